@@ -1,0 +1,109 @@
+#include "engine/async/parking.h"
+
+#include <vector>
+
+#include "engine/async/routine.h"
+#include "engine/console/log.h"
+#include "engine/objects/time.h"
+
+namespace engine {
+namespace {
+
+struct Parked {
+    Wait wait;
+    std::coroutine_handle<> coroutine;
+    std::shared_ptr<RoutineRun> run;
+};
+
+std::vector<Parked> frameWaits;
+std::vector<Parked> fixedStepWaits;
+std::vector<Parked> endOfFrameWaits;
+
+std::vector<Parked>& PlaceOf(Wait::Kind kind) {
+    if (kind == Wait::FIXED_STEP) return fixedStepWaits;
+    return kind == Wait::END_OF_FRAME ? endOfFrameWaits : frameWaits;
+}
+
+void Abandon(const Parked& parked) {
+    if (parked.run) {
+        RoutineHandle(parked.run).Stop();
+    } else {
+        parked.coroutine.destroy();
+    }
+}
+
+// A condition that fails would fail in every frame: what waits for it ends.
+bool IsOver(const Parked& parked, bool& isAbandoned) {
+    try {
+        return parked.wait.IsOver();
+    } catch (const std::exception& error) {
+        Log::Exception(std::string("A wait's condition failed: ") + error.what());
+        Abandon(parked);
+        isAbandoned = true;
+        return false;
+    }
+}
+
+void Resume(const Parked& parked) {
+    if (parked.run) {
+        Routines::Step(parked.run, parked.coroutine);
+    } else {
+        parked.coroutine.resume();
+    }
+}
+
+void RunWaits(std::vector<Parked>& waits) {
+    std::vector<Parked> asItStood;
+    asItStood.swap(waits);
+    for (Parked& parked : asItStood) {
+        if (parked.run && parked.run->isOver) continue;
+        bool isAbandoned = false;
+        if (IsOver(parked, isAbandoned)) {
+            Resume(parked);
+        } else if (!isAbandoned) {
+            waits.push_back(std::move(parked));
+        }
+    }
+}
+
+} // namespace
+
+bool Wait::IsOver() const {
+    switch (kind) {
+        case SCALED_TIME:
+            return Time::now >= due;
+        case REAL_TIME:
+            return Time::realNow >= due;
+        case CONDITION:
+            return condition();
+        default:
+            return true;
+    }
+}
+
+Wait NextFrame() { return {}; }
+Wait Seconds(double seconds) { return {.kind = Wait::SCALED_TIME, .due = Time::now + seconds}; }
+Wait RealSeconds(double seconds) { return {.kind = Wait::REAL_TIME, .due = Time::realNow + seconds}; }
+Wait Until(std::function<bool()> condition) { return {.kind = Wait::CONDITION, .condition = std::move(condition)}; }
+Wait NextFixedStep() { return {.kind = Wait::FIXED_STEP}; }
+Wait EndOfFrame() { return {.kind = Wait::END_OF_FRAME}; }
+
+void Parking::Park(Wait wait, std::coroutine_handle<> coroutine, std::shared_ptr<RoutineRun> run) {
+    PlaceOf(wait.kind).push_back({std::move(wait), coroutine, std::move(run)});
+}
+
+void Parking::RunFrameWaits() { RunWaits(frameWaits); }
+void Parking::RunFixedStepWaits() { RunWaits(fixedStepWaits); }
+void Parking::RunEndOfFrameWaits() { RunWaits(endOfFrameWaits); }
+
+void Parking::Clear() {
+    for (auto* waits : {&frameWaits, &fixedStepWaits, &endOfFrameWaits}) {
+        while (!waits->empty()) {
+            const Parked parked = std::move(waits->back());
+            waits->pop_back();
+            Abandon(parked);
+        }
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// What a routine or a task can wait for with co_await, besides each other. None of them is over before the next time
+// that its phase of the frame runs.
+struct Wait {
+    enum Kind { FRAME, SCALED_TIME, REAL_TIME, CONDITION, FIXED_STEP, END_OF_FRAME };
+    Kind kind = FRAME;
+    double due = 0;
+    std::function<bool()> condition = nullptr;
+
+    bool IsOver() const;
+};
+
+Wait NextFrame();
+Wait Seconds(double seconds); // scaled: stands still while the game is paused
+Wait RealSeconds(double seconds);
+Wait Until(std::function<bool()> condition); // asked once a frame
+Wait NextFixedStep();                        // after its physics
+Wait EndOfFrame();                           // after drawing, also in runs that draw nothing
+
+} // namespace engine

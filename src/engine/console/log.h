@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+enum class LogLevel { INFORMATION, WARNING, ERROR, ASSERTION, EXCEPTION };
+
+struct LogLine {
+    LogLevel level;
+    std::string text;
+};
+
+// Where every line goes: the engine's own and the game's. Lines are kept whether or not they are printed, so that
+// tests, the driver and the console can read them.
+class Log {
+public:
+    static void Write(LogLevel level, std::string text);
+    static void Information(std::string text) { Write(LogLevel::INFORMATION, std::move(text)); }
+    static void Warning(std::string text) { Write(LogLevel::WARNING, std::move(text)); }
+    static void Error(std::string text) { Write(LogLevel::ERROR, std::move(text)); }
+    static void Exception(std::string text) { Write(LogLevel::EXCEPTION, std::move(text)); }
+
+    // The lines since the last call. The oldest of many are dropped.
+    static std::vector<LogLine> Take();
+
+    static inline bool isPrinted = true;
+};
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#include "engine/engine.h"
+
+#include "engine/assets/asset.h"
+#include "engine/async/parking.h"
+#include "engine/async/timed_calls.h"
+#include "engine/objects/frame.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/objects/scene.h"
+#include "engine/objects/types.h"
+
+namespace engine {
+namespace {
+
+void AddTypes() { AddObjectTypes(); }
+
+// Within a phase, services run in the order in which they stand here.
+void AddSteps() {
+    Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
+    Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
+    Frame::Add(FramePhase::FIXED_STEPS, &Lifecycle::RunFixedSteps);
+    Frame::Add(FramePhase::FIXED_ROUTINES, &Parking::RunFixedStepWaits);
+    Frame::Add(FramePhase::UPDATES, &Lifecycle::RunUpdates);
+    Frame::Add(FramePhase::ROUTINES, &Parking::RunFrameWaits);
+    Frame::Add(FramePhase::TIMED_CALLS, &TimedCalls::Run);
+    Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
+    Frame::Add(FramePhase::DESTROYS, &Lifecycle::RunDestroys);
+    Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
+    Frame::Add(FramePhase::CLEAN_UP, &Lifecycle::FreeMemory);
+}
+
+} // namespace
+
+void Start(const EngineOptions& /*options*/) {
+    AddTypes();
+    AddSteps();
+}
+
+void Stop() {
+    Scenes::DestroyAll();
+    Parking::Clear();
+    Lifecycle::FreeMemory();
+}
+
+} // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/ext/quaternion_float.hpp>
+#include <glm/ext/vector_float2.hpp>
+#include <glm/ext/vector_float3.hpp>
+#include <glm/ext/vector_float4.hpp>
+#include <glm/ext/vector_int2.hpp>
+#include <glm/ext/vector_int3.hpp>
+
+// Left-handed space in metres: x to the right, y up, z ahead. Angles are degrees; positive ones turn clockwise as
+// seen from the tip of their axis.
+namespace engine {
+
+using Vector2 = glm::vec2;
+using Vector3 = glm::vec3;
+using Vector4 = glm::vec4;
+using IntVector2 = glm::ivec2;
+using IntVector3 = glm::ivec3;
+using Quaternion = glm::quat;
+
+// Red, green, blue and opacity. Channels may exceed 1.
+struct Colour {
+    float r = 1, g = 1, b = 1, a = 1;
+    bool operator==(const Colour&) const = default;
+};
+
+inline constexpr Vector3 right{1, 0, 0};
+inline constexpr Vector3 up{0, 1, 0};
+inline constexpr Vector3 forward{0, 0, 1};
+
+} // namespace engine

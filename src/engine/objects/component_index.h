@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/component.h"
+
+namespace engine {
+
+// All components of the loaded scenes, by class, so that nobody walks the scenes to find one.
+class ComponentIndex {
+public:
+    static void Add(Component& component);
+    static void Remove(Component& component);
+
+    // The oldest first. matches is asked once a class.
+    static std::vector<Component*> Matching(bool (*matches)(Component&));
+    static std::vector<Component*> All();
+};
+
+// As the class's description says, or as the compiler does.
+std::string ClassNameOf(const Component& component);
+
+} // namespace engine

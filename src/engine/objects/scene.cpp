@@ -1,0 +1,151 @@
+#include "engine/objects/scene.h"
+
+#include <algorithm>
+
+#include "engine/objects/component_index.h"
+#include "engine/objects/lifecycle.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::unique_ptr<Scene>> scenes;
+Ref<Scene> active;
+
+// Outlives all others and is not listed among them.
+Scene& Lasting() {
+    static Scene lasting;
+    return lasting;
+}
+
+struct Unloading {
+    Ref<Scene> scene;
+    Callback<> completed;
+};
+std::vector<Unloading> unloading;
+
+Ref<SceneObject> FindBelow(const std::vector<Ref<SceneObject>>& objects, std::string_view name, bool includeInactive) {
+    for (const auto& object : objects) {
+        if (!object->IsActive() && !includeInactive) continue;
+        if (object->name == name) return object;
+        if (auto found = FindBelow(object->Children(), name, includeInactive)) return found;
+    }
+    return {};
+}
+
+void AddTagged(std::vector<Ref<SceneObject>>& found, const std::vector<Ref<SceneObject>>& objects,
+               std::string_view tag) {
+    for (const auto& object : objects) {
+        if (!object->IsActive()) continue;
+        if (object->tag == tag) found.push_back(object);
+        AddTagged(found, object->Children(), tag);
+    }
+}
+
+std::vector<Ref<SceneObject>> AllRoots() {
+    std::vector<Ref<SceneObject>> roots = Lasting().Roots();
+    for (const auto& scene : scenes) {
+        for (auto& root : scene->Roots()) roots.push_back(std::move(root));
+    }
+    return roots;
+}
+
+} // namespace
+
+std::vector<Ref<SceneObject>> Scene::Roots() const {
+    std::vector<Ref<SceneObject>> all;
+    for (const auto& root : roots) all.emplace_back(root.get());
+    return all;
+}
+
+Ref<Scene> Scenes::Make(std::string name) {
+    scenes.push_back(std::make_unique<Scene>());
+    Scene& made = *scenes.back();
+    made.name = std::move(name);
+    made.isLoaded = true;
+    if (!active) active = made;
+    return made;
+}
+
+void Scenes::Unload(Ref<Scene> scene, Callback<> completed) {
+    unloading.push_back({std::move(scene), std::move(completed)});
+}
+
+void Scenes::RunUnloads() {
+    for (const auto& [scene, completed] : std::exchange(unloading, {})) {
+        if (!scene) continue;
+        scene->isLoaded = false;
+        scene->DestroyObjects();
+        const std::string name = scene->name;
+        std::erase_if(scenes, [&](const auto& one) { return scene.Get() == one.get(); });
+        if (!active && !scenes.empty()) active = scenes.front().get();
+        unloaded.Raise(name);
+        completed();
+    }
+}
+
+void Scene::DestroyObjects() {
+    while (!roots.empty()) Lifecycle::DestroyNow(*roots.back());
+}
+
+void Scenes::DestroyAll() {
+    for (const auto& scene : scenes) scene->DestroyObjects();
+    Lasting().DestroyObjects();
+    scenes.clear();
+}
+
+std::vector<Ref<Scene>> Scenes::Loaded() {
+    std::vector<Ref<Scene>> loaded;
+    for (const auto& scene : scenes) {
+        if (scene->isLoaded) loaded.emplace_back(scene.get());
+    }
+    return loaded;
+}
+
+Ref<Scene> Scenes::Find(std::string_view name) {
+    for (const auto& scene : Loaded()) {
+        if (scene->name == name) return scene;
+    }
+    return {};
+}
+
+Ref<Scene> Scenes::Active() {
+    if (!active) Make("Main");
+    return active;
+}
+
+void Scenes::SetActive(Ref<Scene> scene) {
+    if (scene) active = std::move(scene);
+}
+
+void Scenes::KeepAcrossScenes(SceneObject& object) {
+    object.SetParent({});
+    object.MoveTo(Lasting());
+}
+
+Ref<SceneObject> Scenes::FindObject(std::string_view name, bool includeInactive) {
+    const auto roots = AllRoots();
+    if (!name.starts_with('/')) return FindBelow(roots, name, includeInactive);
+    name.remove_prefix(1);
+    const auto slash = name.find('/');
+    for (const auto& root : roots) {
+        if (root->name != name.substr(0, slash)) continue;
+        const auto found = slash == name.npos ? root : root->FindChild(name.substr(slash + 1));
+        if (found && (includeInactive || found->IsActive())) return found;
+    }
+    return {};
+}
+
+std::vector<Ref<SceneObject>> Scenes::FindTagged(std::string_view tag) {
+    std::vector<Ref<SceneObject>> found;
+    AddTagged(found, AllRoots(), tag);
+    return found;
+}
+
+std::vector<Component*> Scenes::AllComponents(bool (*matches)(Component&), bool includeInactive) {
+    auto found = ComponentIndex::Matching(matches);
+    if (!includeInactive)
+        std::erase_if(found, [](const Component* component) { return !component->object->IsActive(); });
+    return found;
+}
+
+} // namespace engine

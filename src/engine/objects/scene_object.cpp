@@ -1,0 +1,135 @@
+#include "engine/objects/scene_object.h"
+
+#include <algorithm>
+
+#include "engine/objects/component_index.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/objects/scene.h"
+
+namespace engine {
+
+SceneObject::~SceneObject() = default;
+
+Ref<SceneObject> SceneObject::Make(std::string name, Ref<SceneObject> parent) {
+    SceneObject& made =
+        Lifecycle::Make(std::move(name), parent.Get(), Scenes::Active().Get(), Types::Get(typeid(Transform)));
+    Lifecycle::Start({&made});
+    return made;
+}
+
+Component& SceneObject::Add(const TypeInfo& type) {
+    Component& added = Lifecycle::AddComponent(*this, type);
+    Lifecycle::SwitchOnAdded(added);
+    return added;
+}
+
+void SceneObject::SetActive(bool active) { Lifecycle::SetActive(*this, active); }
+
+std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() { return parent ? parent->children : scene->roots; }
+
+std::unique_ptr<SceneObject> SceneObject::LeaveSiblings() {
+    auto& siblings = Siblings();
+    const auto place = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
+    auto self = std::move(*place);
+    siblings.erase(place);
+    return self;
+}
+
+void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
+    if (newParent.Get() == parent || isDestroyed) return;
+    if (newParent && newParent->IsBelow(*this)) throw std::logic_error(name + " can't lie below itself");
+    const Vector3 position = transform->Position();
+    const Quaternion rotation = transform->Rotation();
+
+    auto self = LeaveSiblings();
+    parent = newParent.Get();
+    if (parent) EnterScene(parent->scene);
+    Siblings().push_back(std::move(self));
+
+    transform->MarkMoved();
+    if (keepWorldPose) {
+        transform->SetPosition(position);
+        transform->SetRotation(rotation);
+    }
+    Lifecycle::RefreshActive(*this);
+}
+
+void SceneObject::MoveTo(Scene& newScene) {
+    auto self = LeaveSiblings();
+    EnterScene(&newScene);
+    newScene.roots.push_back(std::move(self));
+}
+
+void SceneObject::EnterScene(Scene* newScene) {
+    if (scene == newScene) return;
+    scene = newScene;
+    for (const auto& child : children) child->EnterScene(newScene);
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+    for (const SceneObject* at = this; at; at = at->parent) {
+        if (at == &other) return true;
+    }
+    return false;
+}
+
+Ref<SceneObject> SceneObject::Child(std::size_t index) const {
+    return index < children.size() ? Ref<SceneObject>(children[index].get()) : Ref<SceneObject>();
+}
+
+std::vector<Ref<SceneObject>> SceneObject::Children() const {
+    std::vector<Ref<SceneObject>> all;
+    for (const auto& child : children) all.emplace_back(child.get());
+    return all;
+}
+
+Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
+    const auto slash = path.find('/');
+    const auto first = path.substr(0, slash);
+    for (const auto& child : children) {
+        if (child->name != first) continue;
+        if (slash == path.npos) return child.get();
+        if (auto found = child->FindChild(path.substr(slash + 1))) return found;
+    }
+    return {};
+}
+
+std::size_t SceneObject::SiblingIndex() const {
+    const auto& siblings = const_cast<SceneObject*>(this)->Siblings();
+    const auto place =
+        std::find_if(siblings.begin(), siblings.end(), [this](auto& sibling) { return sibling.get() == this; });
+    return static_cast<std::size_t>(place - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(std::size_t index) {
+    auto& siblings = Siblings();
+    const auto from = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
+    const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
+    if (from < to) {
+        std::rotate(from, from + 1, to + 1);
+    } else {
+        std::rotate(to, from, from + 1);
+    }
+}
+
+Ref<Scene> SceneObject::InScene() const { return scene; }
+
+std::string SceneObject::Path() const { return (parent ? parent->Path() : std::string()) + "/" + name; }
+
+bool SceneObject::IsPinnedBelow() const {
+    return IsPinned() || std::any_of(components.begin(), components.end(), [](auto& one) { return one->IsPinned(); }) ||
+           std::any_of(children.begin(), children.end(), [](auto& child) { return child->IsPinnedBelow(); });
+}
+
+void Destroy(Ref<SceneObject> object, float delay) { Lifecycle::DestroyLater(std::move(object), delay); }
+void Destroy(Ref<Component> component) { Lifecycle::DestroyLater(std::move(component), 0); }
+
+void DestroyNow(Ref<SceneObject> object) {
+    if (object) Lifecycle::DestroyNow(*object);
+}
+
+void DestroyChildren(SceneObject& object) {
+    for (const auto& child : object.Children()) Destroy(child);
+}
+
+} // namespace engine

@@ -1,0 +1,95 @@
+#include "engine/reflection/type_info.h"
+
+#include <stdexcept>
+#include <unordered_map>
+
+namespace engine {
+namespace {
+
+struct Registry {
+    std::vector<const TypeInfo*> all;
+    std::unordered_map<std::string_view, const TypeInfo*> byName;
+    std::unordered_map<std::type_index, const TypeInfo*> byId;
+};
+
+Registry& TheRegistry() {
+    static Registry registry;
+    return registry;
+}
+
+// Looks through a class and its bases, from the derived one up.
+template <class Member>
+const Member* FindMember(const TypeInfo& type, std::vector<Member> TypeInfo::*members, std::string_view name,
+                         void*& object) {
+    for (const TypeInfo* at = &type; at;) {
+        for (const Member& member : at->*members) {
+            if (member.name == name) return &member;
+        }
+        const TypeInfo* base = at->Base();
+        if (base && object) object = at->toBase(object);
+        at = base;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+void WiredCall::operator()() const { method->call(object, argument.get()); }
+
+bool TypeInfo::IsA(const TypeInfo& other) const {
+    for (const TypeInfo* at = this; at; at = at->Base()) {
+        if (at->id == other.id) return true;
+    }
+    return false;
+}
+
+void* TypeInfo::Upcast(void* object, const TypeInfo& to) const {
+    for (const TypeInfo* at = this; at; at = at->Base()) {
+        if (at->id == to.id) return object;
+        if (at->base) object = at->toBase(object);
+    }
+    return nullptr;
+}
+
+const FieldInfo* TypeInfo::FindField(std::string_view name, void*& object) const {
+    return FindMember(*this, &TypeInfo::fields, name, object);
+}
+
+const MethodInfo* TypeInfo::FindMethod(std::string_view name, void*& object) const {
+    return FindMember(*this, &TypeInfo::methods, name, object);
+}
+
+const PropertyInfo* TypeInfo::FindProperty(std::string_view name, void*& object) const {
+    return FindMember(*this, &TypeInfo::properties, name, object);
+}
+
+void Types::Add(const TypeInfo& type) {
+    Registry& registry = TheRegistry();
+    const auto [place, added] = registry.byName.emplace(type.name, &type);
+    if (!added) {
+        if (place->second == &type) return;
+        throw std::logic_error("two classes are called " + type.name);
+    }
+    registry.byId.emplace(type.id, &type);
+    registry.all.push_back(&type);
+}
+
+const TypeInfo* Types::Find(std::string_view name) {
+    const auto found = TheRegistry().byName.find(name);
+    return found == TheRegistry().byName.end() ? nullptr : found->second;
+}
+
+const TypeInfo* Types::Find(std::type_index id) {
+    const auto found = TheRegistry().byId.find(id);
+    return found == TheRegistry().byId.end() ? nullptr : found->second;
+}
+
+const TypeInfo& Types::Get(std::type_index id) {
+    const TypeInfo* type = Find(id);
+    if (!type) throw std::logic_error(std::string("no types.cpp lists the class ") + id.name());
+    return *type;
+}
+
+const std::vector<const TypeInfo*>& Types::All() { return TheRegistry().all; }
+
+} // namespace engine

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/reflection/value_type.h"
+
+namespace engine {
+
+// A described member of a class.
+struct FieldInfo {
+    std::string name;
+    std::string storedName; // its name in save files
+    const ValueType& (*type)();
+    void* (*address)(void* object);
+    bool isSaved = true;
+    bool isPrivate = false; // save files of derived classes put the class's name before it
+
+    void* In(void* object) const { return address(object); }
+    const void* In(const void* object) const { return address(const_cast<void*>(object)); }
+};
+
+// An operation that content can call by name, with at most one argument.
+struct MethodInfo {
+    std::string name;
+    const ValueType* (*parameter)(); // nullptr when it takes none
+    void (*call)(void* object, const void* argument);
+};
+
+// A value that is computed when somebody asks for it, such as the driver.
+struct PropertyInfo {
+    std::string name;
+    const ValueType& (*type)();
+    std::shared_ptr<void> (*read)(void* object);
+};
+
+// What the frame needs to know of a component's class.
+struct ComponentTraits {
+    enum Callbacks : std::uint8_t { FRAME = 1, LATE_FRAME = 2, FIXED_STEP = 4 };
+    bool isComponent = false;
+    int order = 0;
+    std::uint8_t callbacks = 0;
+};
+
+// The one description of a class, made by its Describe. Content, scenes, saves, copies and the driver all use it.
+// "object" always means a pointer to a whole object of this class.
+class TypeInfo {
+public:
+    std::string name;
+    std::type_index id = typeid(void);
+    const TypeInfo* (*base)() = nullptr; // nullptr when it has none
+    void* (*toBase)(void* object) = nullptr;
+    std::vector<FieldInfo> fields; // its own only
+    std::vector<MethodInfo> methods;
+    std::vector<PropertyInfo> properties;
+    bool isSaveable = false;
+    ComponentTraits component;
+    // Not set for abstract classes.
+    std::shared_ptr<void> (*makeShared)() = nullptr;
+    Trackable* (*makeTrackable)() = nullptr; // for components and assets: owned by whoever called
+    // From a trackable that is known to be of this class.
+    void* (*fromTrackable)(Trackable* trackable) = nullptr;
+
+    const TypeInfo* Base() const { return base ? base() : nullptr; }
+    bool IsA(const TypeInfo& other) const;
+    // The object as one of its base classes, or nullptr.
+    void* Upcast(void* object, const TypeInfo& to) const;
+
+    // They search the base classes too; object is moved to the class that has the member. Empty when there is none.
+    const FieldInfo* FindField(std::string_view name, void*& object) const;
+    const MethodInfo* FindMethod(std::string_view name, void*& object) const;
+    const PropertyInfo* FindProperty(std::string_view name, void*& object) const;
+};
+
+template <class T>
+const TypeInfo& TypeInfoOf();
+
+// The classes that content, saves and the driver can name. Each folder adds its own in its types.cpp.
+class Types {
+public:
+    template <class T>
+    static void Add() {
+        Add(TypeInfoOf<T>());
+    }
+    static void Add(const TypeInfo& type);
+    static const TypeInfo* Find(std::string_view name);
+    static const TypeInfo* Find(std::type_index id);
+    static const TypeInfo& Get(std::type_index id); // throws when nobody has added it
+    static const std::vector<const TypeInfo*>& All();
+};
+
+} // namespace engine

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/reflection/enum_table.h"
+
+namespace engine {
+
+class Trackable;
+class TypeInfo;
+struct MethodInfo;
+
+enum class ValueKind {
+    BOOL,
+    INT32,
+    INT64,
+    FLOAT,
+    DOUBLE,
+    DECIMAL,
+    STRING,
+    OPTIONAL_STRING, // null differs from empty
+    ENUMERATION,     // enumeration: 32 bits
+    FLOATS,          // count floats in a row: vectors, rotations, colours
+    INTEGERS,        // count 32-bit integers in a row
+    TEXT_FORM,       // text: a small type with a written form of its own
+    LIST,            // list, element
+    SET,             // list, element; the elements can't be changed in place
+    DICTIONARY,      // dictionary, key, element
+    RECORD,          // record: an object that lies inside its owner
+    SHARED,          // pointer, record: the declared class
+    ASSET,           // pointer
+    ASSET_REFERENCE, // text: the address, empty when unset
+    REFERENCE,       // pointer: a scene object, a component or an interface of one
+    EVENT,           // event: calls wired in content are added to it
+};
+
+struct ValueType;
+
+struct ListOperations {
+    std::size_t (*count)(const void* list);
+    const void* (*at)(const void* list, std::size_t index); // walk sets in ascending order only
+    void* (*append)(void* list);                            // a new element at its defaults; lists and arrays
+    bool (*add)(void* set, const void* element);            // sets; false when it was there already
+    void (*clear)(void* list);
+    std::size_t fixedCount = 0; // of an array, whose append fills the places in turn
+};
+
+struct DictionaryOperations {
+    std::size_t (*count)(const void* dictionary);
+    // Calls visit for each entry in order.
+    void (*visit)(const void* dictionary, void* context,
+                  void (*visit)(void* context, const void* key, const void* value));
+    void* (*add)(void* dictionary, const void* key); // the key's value, new or not
+    void (*clear)(void* dictionary);
+};
+
+struct TextOperations {
+    bool (*parse)(void* value, std::string_view text);
+    std::string (*format)(const void* value);
+};
+
+// What shared records, assets and references have in common.
+struct PointerOperations {
+    const void* (*get)(const void* value);        // the whole object, as its own class; nullptr when empty
+    const TypeInfo* (*typeOf)(const void* value); // the class it was made as
+    void (*clear)(void* value);
+    // The first is for shared records, the second for assets and references. False when the class does not fit.
+    bool (*setShared)(void* value, const std::shared_ptr<void>& object, const TypeInfo& type) = nullptr;
+    bool (*setTarget)(void* value, Trackable* target) = nullptr;
+};
+
+// A call that content binds to an event, an animation notice or a timeline signal.
+struct WiredCall {
+    Trackable* owner;
+    void* object; // the owner as the class that has the method
+    const MethodInfo* method;
+    std::shared_ptr<const void> argument; // a value of the method's parameter type, or none
+
+    void operator()() const;
+};
+
+struct EventOperations {
+    void (*add)(void* event, const WiredCall& call);
+};
+
+// How the engine handles values of one C++ type without knowing it at compile time. Get it with ValueTypeOf<T>().
+struct ValueType {
+    ValueKind kind;
+    std::size_t size;
+    std::shared_ptr<void> (*make)();          // a new value at its defaults
+    void (*copy)(void* to, const void* from); // shared records are shared, not copied
+    std::size_t count = 0;                    // FLOATS, INTEGERS
+    const EnumTable* enumeration = nullptr;   // ENUMERATION
+    const ValueType& (*key)() = nullptr;      // DICTIONARY
+    const ValueType& (*element)() = nullptr;  // LIST, SET, DICTIONARY
+    const TypeInfo& (*record)() = nullptr;    // RECORD, SHARED
+    const ListOperations* list = nullptr;     // LIST, SET
+    const DictionaryOperations* dictionary = nullptr;
+    const TextOperations* text = nullptr;       // TEXT_FORM, ASSET_REFERENCE
+    const PointerOperations* pointer = nullptr; // SHARED, ASSET, REFERENCE
+    const EventOperations* event = nullptr;     // EVENT
+};
+
+template <class T>
+const ValueType& ValueTypeOf();
+
+} // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/events/event.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/objects/shared.h"
+
+using namespace engine;
+
+namespace {
+
+class Listener : public Trackable {
+public:
+    explicit Listener(std::string& heard, std::string name = "a") : heard(heard), name(std::move(name)) {}
+    void Hear(int number) { heard += name + std::to_string(number) + " "; }
+    void HearPlainly() { heard += name + " "; }
+
+private:
+    std::string& heard;
+    std::string name;
+};
+
+} // namespace
+
+TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualEntry) {
+    std::string heard;
+    Listener a(heard, "a"), b(heard, "b");
+    Event<int> event;
+    event.Add(&a, &Listener::Hear);
+    event.Add(&b, &Listener::HearPlainly);
+    event.Add(&a, &Listener::Hear);
+    event.Raise(1);
+    event.Remove(&a, &Listener::Hear);
+    event.Remove(&b, &Listener::Hear);
+    event.Raise(2);
+    EXPECT_EQ(heard, "a1 b a1 a2 b ");
+}
+
+TEST(Event, WorksOnTheListAsItStood) {
+    std::string heard;
+    Listener first(heard, "first"), removed(heard, "removed"), added(heard, "added");
+    Event<> event;
+    event.Add(&first, [&] {
+        event.Remove(&removed, &Listener::HearPlainly);
+        event.Add(&added, &Listener::HearPlainly);
+    });
+    event.Add(&removed, &Listener::HearPlainly);
+    event.Raise();
+    EXPECT_EQ(heard, "removed ");
+    event.Raise();
+    EXPECT_EQ(heard, "removed added ");
+}
+
+TEST(Event, KeepsPlainOwnersAliveWhileItRaises) {
+    std::string heard;
+    Listener first(heard, "first");
+    auto record = MakeShared<Listener>(heard, "record");
+    Event<> event;
+    event.Add(&first, [&] { record = {}; });
+    event.Add(record.Get(), &Listener::HearPlainly);
+    event.Raise();
+    EXPECT_EQ(heard, "record ");
+    event.Raise();
+    EXPECT_EQ(heard, "record ");
+}
+
+TEST(Event, LetsAFailingHandlerEndTheRaise) {
+    std::string heard;
+    Listener a(heard);
+    Event<> event;
+    event.Add(&a, [] { throw std::runtime_error("failed"); });
+    event.Add(&a, &Listener::HearPlainly);
+    EXPECT_THROW(event.Raise(), std::runtime_error);
+    EXPECT_EQ(heard, "");
+}

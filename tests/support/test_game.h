@@ -1,0 +1,31 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/console/log.h"
+#include "engine/engine.h"
+#include "engine/objects/scene.h"
+#include "engine/objects/time.h"
+
+// A running engine on a clock that the test steps. Errors in the log that the test did not expect fail it.
+class TestEngine {
+public:
+    // content is a folder below tests/content, or empty for none.
+    explicit TestEngine(const std::string& content = "");
+    ~TestEngine();
+
+    void RunFrames(int count);
+    void RunSeconds(double seconds);
+    // The errors logged since the last call; asking for them is to expect them.
+    std::vector<std::string> TakeErrors();
+
+    const std::filesystem::path dataFolder;
+
+private:
+    std::vector<std::string> errors;
+    void Collect();
+};

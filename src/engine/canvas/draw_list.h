@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/math/vectors.h"
+
+namespace engine {
+
+class Material;
+class Texture;
+
+struct CanvasVertex {
+    Vector2 position;                  // screen pixels from the lower left corner
+    Vector2 uv;                        // (0, 0) is the texture's lower left corner
+    std::uint32_t colour = 0xffffffff; // opacity in the highest byte, then blue, green, red
+};
+
+// Triangles that are drawn together. Pointers stay valid until the canvas is laid out again.
+struct CanvasBatch {
+    const Texture* texture = nullptr;   // none is white
+    const Material* material = nullptr; // none is the plain canvas shader
+    bool isGlyphs = false;              // only the texture's opacity counts
+    Vector4 clip{0, 0, 0, 0};           // left, bottom, right, top in pixels; nothing outside is drawn
+    std::uint32_t firstIndex = 0;
+    std::uint32_t indexCount = 0;
+};
+
+// What a canvas shows, in drawing order. The canvas service keeps one for each canvas and makes it anew only where
+// something changed; the renderer draws it.
+struct CanvasDrawList {
+    std::vector<CanvasVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<CanvasBatch> batches;
+    std::uint32_t version = 0; // grows with every change
+};
+
+} // namespace engine

@@ -49,6 +49,8 @@ public:
     bool operator==(const Decimal& other) const { return (*this <=> other) == 0; }
 
 private:
+    struct Arithmetic;
+
     std::uint64_t low = 0;
     std::uint32_t high = 0;
     std::uint8_t scale = 0;

@@ -3,6 +3,7 @@
 #include "engine/assets/asset.h"
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
+#include "engine/input/devices.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
@@ -15,6 +16,7 @@ void AddTypes() { AddObjectTypes(); }
 
 // Within a phase, services run in the order in which they stand here.
 void AddSteps() {
+    Frame::Add(FramePhase::DEVICES, &Devices::RunFrame);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
     Frame::Add(FramePhase::FIXED_STEPS, &Lifecycle::RunFixedSteps);

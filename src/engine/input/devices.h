@@ -5,14 +5,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/input/control.h"
 #include "engine/math/vectors.h"
 
 namespace engine {
-
-// A key, a mouse button or wheel, or a control of a controller, by its place in the table of devices.cpp. Names are
-// "Space", "A", "LeftArrow", "Mouse.Left", "Mouse.WheelUp", "Pad.South", "Pad.LeftStick.Up", ...
-using Control = std::uint16_t;
-inline constexpr Control noControl = 0;
 
 struct Touch {
     enum Phase { BEGAN, MOVED, STATIONARY, ENDED, CANCELLED };
@@ -28,14 +24,15 @@ public:
     static Control FindControl(std::string_view name); // noControl when there is none
     static std::string_view NameOf(Control control);
 
-    // From 0 to 1, for buttons and axes alike.
+    // From 0 to 1 for buttons and axes alike. The wheel counts notches; mouse movement is in screen heights a second.
+    // Both fall back to 0 by themselves.
     static float Value(Control control);
     static bool IsPressed(Control control) { return Value(control) > 0.5f; }
     static bool WasPressed(Control control); // since the last frame
     static bool WasReleased(Control control);
 
-    static Vector2 PointerPosition();
-    static const std::vector<Touch>& Touches();
+    static Vector2 PointerPosition();           // of the mouse or the first finger; fingers press no mouse button
+    static const std::vector<Touch>& Touches(); // ended ones for one more frame
     // What was typed in this frame, with its keyboard layout.
     static const std::string& TypedText();
 
@@ -45,6 +42,10 @@ public:
     static void SetTouch(std::int64_t id, const Vector2& position, bool isDown);
     static void TypeText(std::string_view text);
     static void ReleaseAll(); // the window lost its focus
+
+    // Nothing reads as pressed or released for the rest of this frame. What is still held afterwards is no new press.
+    static void ClearState();
+    static void ResetMouse(); // its buttons have to be pressed anew
 
     static void RunFrame(); // the frame's step
 };

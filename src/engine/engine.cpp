@@ -8,6 +8,8 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/types.h"
+#include "engine/services/application.h"
+#include "engine/services/preferences.h"
 
 namespace engine {
 namespace {
@@ -17,6 +19,7 @@ void AddTypes() { AddObjectTypes(); }
 // Within a phase, services run in the order in which they stand here.
 void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Devices::RunFrame);
+    Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
     Frame::Add(FramePhase::FIXED_STEPS, &Lifecycle::RunFixedSteps);
@@ -27,20 +30,26 @@ void AddSteps() {
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::RunDestroys);
     Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
+    Frame::Add(FramePhase::END_OF_FRAME, &Application::TellQuitting);
+    Frame::Add(FramePhase::END_OF_FRAME, &Preferences::Save);
     Frame::Add(FramePhase::CLEAN_UP, &Lifecycle::FreeMemory);
 }
 
 } // namespace
 
-void Start(const EngineOptions& /*options*/) {
+void Start(const EngineOptions& options) {
     AddTypes();
     AddSteps();
+    Application::Start(options.dataFolder);
+    Preferences::Start();
 }
 
 void Stop() {
     Scenes::DestroyAll();
     Parking::Clear();
     Lifecycle::FreeMemory();
+    Preferences::Save();
+    Frame::Clear();
 }
 
 } // namespace engine

@@ -56,6 +56,7 @@ public:
 
     virtual void OnApplicationPaused(bool /*paused*/) {}
     virtual void OnApplicationFocus(bool /*focused*/) {}
+    virtual void OnApplicationQuit() {}
 
     virtual void OnCollisionEntered(const Contact& /*contact*/) {}
     virtual void OnCollisionLeft(const Contact& /*contact*/) {}

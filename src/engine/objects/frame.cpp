@@ -36,6 +36,10 @@ void RunFixedSteps() {
 
 void Frame::Add(FramePhase phase, void (*step)()) { steps[static_cast<std::size_t>(phase)].push_back(step); }
 
+void Frame::Clear() {
+    for (auto& phase : steps) phase.clear();
+}
+
 void Frame::Run(double realSeconds) {
     ++Time::frame;
     Time::realNow += realSeconds;

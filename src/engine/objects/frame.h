@@ -31,6 +31,7 @@ enum class FramePhase {
 class Frame {
 public:
     static void Add(FramePhase phase, void (*step)());
+    static void Clear(); // the engine stops
     // One frame, so many seconds after the last.
     static void Run(double realSeconds);
 

@@ -1,16 +1,42 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/math/vectors.h"
+#include "engine/reflection/enum_table.h"
 
 namespace engine {
 
-// The window's drawing area in pixels. Headless runs have 1280 × 720.
+enum class ScreenMode { FULL_SCREEN, FULL_SCREEN_WINDOW, WINDOWED };
+inline EnumTable Describe(ScreenMode) {
+    return {"ScreenMode",
+            {{"FULL_SCREEN", ScreenMode::FULL_SCREEN},
+             {"FULL_SCREEN_WINDOW", ScreenMode::FULL_SCREEN_WINDOW},
+             {"WINDOWED", ScreenMode::WINDOWED}}};
+}
+
+// The window's drawing area in pixels, and the display that shows it. Headless runs have 1280 × 720.
 class Screen {
 public:
     static inline int width = 1280;
     static inline int height = 720;
+    static inline ScreenMode mode = ScreenMode::WINDOWED;
     // The part that nothing covers: left, bottom, right, top.
     static Vector4 SafeArea() { return {0, 0, width, height}; }
+
+    // A full-screen window always has the display's size.
+    static void SetSize(int width, int height, ScreenMode mode);
+    // Counts in full screen; 0 and below leave it to the display.
+    static void SetRefreshRate(int rate);
+    static void MoveToDisplay(int display);
+
+    // What the display is, and the sizes and rates that it can change to, the smallest first.
+    static inline IntVector2 displaySize{1280, 720};
+    static inline std::vector<IntVector2> sizes{{1280, 720}};
+    static inline std::vector<int> refreshRates{60};
+
+    // The window tells of a change.
+    static void ReadWindow();
 };
 
 } // namespace engine

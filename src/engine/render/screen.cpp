@@ -1,0 +1,89 @@
+#include "engine/render/screen.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+int refreshRate = 0;
+
+// None in headless runs, where nothing is shown.
+SDL_Window* ShownWindow() {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    return window && !(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN) ? window : nullptr;
+}
+
+int DisplayOf(SDL_Window* window) { return std::max(0, SDL_GetWindowDisplayIndex(window)); }
+
+template <class Values, class IsLess>
+void SortUnique(Values& values, IsLess isLess) {
+    std::ranges::sort(values, isLess);
+    values.erase(std::ranges::unique(values).begin(), values.end());
+}
+
+void ReadDisplay(int display) {
+    SDL_DisplayMode mode;
+    if (SDL_GetDesktopDisplayMode(display, &mode) != 0) return;
+    Screen::displaySize = {mode.w, mode.h};
+    Screen::sizes = {Screen::displaySize};
+    Screen::refreshRates = {mode.refresh_rate > 0 ? mode.refresh_rate : 60};
+    for (int index = 0; index < SDL_GetNumDisplayModes(display); ++index) {
+        if (SDL_GetDisplayMode(display, index, &mode) != 0) continue;
+        Screen::sizes.emplace_back(mode.w, mode.h);
+        if (mode.refresh_rate > 0) Screen::refreshRates.push_back(mode.refresh_rate);
+    }
+    SortUnique(Screen::sizes, [](auto& a, auto& b) { return std::pair(a.x, a.y) < std::pair(b.x, b.y); });
+    SortUnique(Screen::refreshRates, std::less());
+}
+
+void GoFullScreen(SDL_Window* window, int width, int height) {
+    const SDL_DisplayMode wanted{0, width, height, std::max(0, refreshRate), nullptr};
+    SDL_DisplayMode closest;
+    if (SDL_GetClosestDisplayMode(DisplayOf(window), &wanted, &closest)) SDL_SetWindowDisplayMode(window, &closest);
+    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
+}
+
+} // namespace
+
+void Screen::SetSize(int newWidth, int newHeight, ScreenMode newMode) {
+    mode = newMode;
+    SDL_Window* window = ShownWindow();
+    if (!window) {
+        width = newWidth;
+        height = newHeight;
+        return;
+    }
+    if (mode == ScreenMode::FULL_SCREEN) {
+        GoFullScreen(window, newWidth, newHeight);
+    } else if (mode == ScreenMode::FULL_SCREEN_WINDOW) {
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+    } else {
+        SDL_SetWindowFullscreen(window, 0);
+        SDL_SetWindowSize(window, newWidth, newHeight);
+    }
+    ReadWindow();
+}
+
+void Screen::SetRefreshRate(int rate) {
+    refreshRate = rate;
+    SDL_Window* window = ShownWindow();
+    if (window && mode == ScreenMode::FULL_SCREEN) GoFullScreen(window, width, height);
+}
+
+void Screen::MoveToDisplay(int display) {
+    SDL_Window* window = ShownWindow();
+    if (!window) return;
+    SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+    ReadWindow();
+}
+
+void Screen::ReadWindow() {
+    SDL_Window* window = ShownWindow();
+    if (!window) return;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    ReadDisplay(DisplayOf(window));
+}
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+// What the game draws on: a window with OpenGL ES 3 or, for runs without a screen, a surface that nobody sees. The
+// thread that opens it has the drawing context from then on.
+class Window {
+public:
+    enum class Kind { VISIBLE, HIDDEN };
+
+    // Throws when the machine can't draw.
+    static void Open(const std::string& title, Kind kind);
+    static bool IsOpen();
+    static void Close();
+
+    // Shows what was drawn.
+    static void Show();
+
+    // Hands on what the player and the system did since the last call: to the devices, the screen and the application.
+    static void ReadEvents();
+};
+
+} // namespace engine

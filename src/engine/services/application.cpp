@@ -1,0 +1,86 @@
+#include "engine/services/application.h"
+
+#include <sys/utsname.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/objects/lifecycle.h"
+
+namespace engine {
+namespace {
+
+// A state that components hear of between frames' work, not while the window reports it.
+struct Notice {
+    bool latest;
+    bool told;
+
+    bool HasChanged() {
+        const bool changed = latest != told;
+        told = latest;
+        return changed;
+    }
+};
+
+Notice paused{false, false};
+Notice focused{true, true};
+Notice quit{false, false};
+std::string folder;
+
+std::string SystemName() {
+    std::ifstream release("/etc/os-release");
+    constexpr std::string_view key = "PRETTY_NAME=";
+    for (std::string line; std::getline(release, line);) {
+        if (!line.starts_with(key)) continue;
+        line.erase(0, key.size());
+        std::erase(line, '"');
+        return line;
+    }
+    return "Linux";
+}
+
+} // namespace
+
+void Application::Start(std::string dataFolder) {
+    folder = std::move(dataFolder);
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    paused = quit = {false, false};
+    focused = {true, true};
+}
+
+void Application::Quit() { quit.latest = true; }
+bool Application::IsQuitting() { return quit.latest; }
+bool Application::IsPaused() { return paused.told; }
+bool Application::IsFocused() { return focused.told; }
+void Application::SetPaused(bool now) { paused.latest = now; }
+void Application::SetFocused(bool now) { focused.latest = now; }
+
+const std::string& Application::DataFolder() { return folder; }
+
+std::string Application::SystemDescription() {
+    utsname kernel{};
+    uname(&kernel);
+    return SystemName() + ", " + kernel.sysname + " " + kernel.release + " " + kernel.machine;
+}
+
+void Application::TellPauseAndFocus() {
+    if (focused.HasChanged()) {
+        Lifecycle::ForEachRunning([](Component& component) {
+            Guarded(component, "OnApplicationFocus", [&] { component.OnApplicationFocus(focused.told); });
+        });
+    }
+    if (paused.HasChanged()) {
+        Lifecycle::ForEachRunning([](Component& component) {
+            Guarded(component, "OnApplicationPaused", [&] { component.OnApplicationPaused(paused.told); });
+        });
+    }
+}
+
+void Application::TellQuitting() {
+    if (!quit.HasChanged()) return;
+    quitting.Raise();
+    Lifecycle::ForEachRunning(
+        [](Component& component) { Guarded(component, "OnApplicationQuit", [&] { component.OnApplicationQuit(); }); });
+}
+
+} // namespace engine

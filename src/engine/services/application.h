@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/events/event.h"
+
+namespace engine {
+
+// The program as the system sees it: in front or not, paused, about to end, and the machine that it runs on.
+class Application {
+public:
+    static inline bool runsInBackground = false; // else no frame runs while the window is minimised
+    static inline int targetFrameRate = -1;      // frames a second; 0 and below leave it to the display
+    static inline int verticalSync = 1;          // pictures of the display a frame, or 0 not to wait for it
+
+    // Ends the run in an orderly way when this frame is over: first quitting is raised, then the components are told.
+    static void Quit();
+    static bool IsQuitting();
+    static inline Event<> quitting;
+
+    static bool IsPaused();
+    static bool IsFocused();
+
+    // Where saves, preferences and settings lie. It exists.
+    static const std::string& DataFolder();
+    static std::string SystemDescription(); // such as "Debian GNU/Linux 12 (bookworm), Linux 6.1 x86_64"
+    static inline bool isDevelopmentBuild = false;
+
+    // What the window and the driver say. The components hear of it at the start of the next frame.
+    static void SetPaused(bool paused);
+    static void SetFocused(bool focused);
+
+    static void Start(std::string dataFolder);
+    // The frame's steps.
+    static void TellPauseAndFocus();
+    static void TellQuitting();
+};
+
+} // namespace engine

@@ -1,0 +1,64 @@
+#include "engine/services/files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <fstream>
+#include <system_error>
+
+namespace engine {
+namespace {
+
+class OpenFile {
+public:
+    OpenFile(const std::filesystem::path& path, int use) : path(path), number(open(path.c_str(), use, 0644)) {
+        if (number < 0) Fail();
+    }
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile() { close(number); }
+
+    void Write(std::string_view content) const {
+        while (!content.empty()) {
+            const ssize_t written = write(number, content.data(), content.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written < 0) Fail();
+            content.remove_prefix(static_cast<std::size_t>(written));
+        }
+    }
+    void Flush() const {
+        if (fsync(number) != 0) Fail();
+    }
+
+private:
+    [[noreturn]] void Fail() const { throw std::system_error(errno, std::generic_category(), path.string()); }
+
+    std::filesystem::path path;
+    int number;
+};
+
+} // namespace
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+    std::error_code error;
+    const auto size = std::filesystem::file_size(path, error);
+    if (error) return std::nullopt;
+    std::string content(size, '\0');
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
+    return content;
+}
+
+void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
+    std::filesystem::path fresh = path;
+    fresh += ".new";
+    {
+        const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+        file.Write(content);
+        file.Flush();
+    }
+    std::filesystem::rename(fresh, path);
+    OpenFile(std::filesystem::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+} // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// Empty when there is no such file or it can't be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& path);
+
+// The file has either its old content or all of the new one, also when the machine stops meanwhile. Throws
+// std::system_error when it can't be written.
+void ReplaceFile(const std::filesystem::path& path, std::string_view content);
+
+} // namespace engine

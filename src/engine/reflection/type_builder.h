@@ -18,7 +18,7 @@
 // Everything that a class needs to describe itself:
 //     void Lamp::Describe(TypeBuilder<Lamp>& type) {
 //         type.Base<Fixture>();
-//         type.Field<&Lamp::brightness>("brightness");
+//         type.Fields<&Lamp::brightness, &Lamp::colour>();
 //         type.Method<&Lamp::SwitchOff>("SwitchOff");
 //     }
 // Headers only declare it, static and with a forward declaration of TypeBuilder: this file is for sources.
@@ -38,6 +38,14 @@ constexpr std::string_view ClassName() {
     text = text.substr(0, text.find_first_of(";]"));
     if (const auto colons = text.rfind("::"); colons != text.npos) text.remove_prefix(colons + 2);
     return text;
+}
+
+// Of a pointer to a member, as it is written in its class.
+template <auto member>
+constexpr std::string_view MemberName() {
+    std::string_view text = __PRETTY_FUNCTION__;
+    text = text.substr(0, text.find_last_of(']'));
+    return text.substr(text.rfind(':') + 1);
 }
 
 template <class Member>
@@ -104,6 +112,12 @@ public:
                  return &(static_cast<T*>(object)->*member);
              }});
         return FieldOptions(info.fields.back());
+    }
+
+    // Several fields under the names that they have in the class.
+    template <auto... members>
+    void Fields() {
+        (Field<members>(std::string(detail::MemberName<members>())), ...);
     }
 
     template <auto method>

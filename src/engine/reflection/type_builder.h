@@ -44,7 +44,8 @@ constexpr std::string_view ClassName() {
 template <auto member>
 constexpr std::string_view MemberName() {
     std::string_view text = __PRETTY_FUNCTION__;
-    text = text.substr(0, text.find_last_of(']'));
+    text.remove_prefix(text.find("member = ") + 9);
+    text = text.substr(0, text.find_first_of(";]"));
     return text.substr(text.rfind(':') + 1);
 }
 

@@ -3,6 +3,10 @@
 #include "engine/assets/asset.h"
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/layouts.h"
+#include "engine/canvas/tint_fades.h"
+#include "engine/canvas/types.h"
 #include "engine/input/devices.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/lifecycle.h"
@@ -14,21 +18,28 @@
 namespace engine {
 namespace {
 
-void AddTypes() { AddObjectTypes(); }
+void AddTypes() {
+    AddObjectTypes();
+    AddCanvasTypes();
+}
 
 // Within a phase, services run in the order in which they stand here.
 void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Devices::RunFrame);
     Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
+    Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
     Frame::Add(FramePhase::FIXED_STEPS, &Lifecycle::RunFixedSteps);
     Frame::Add(FramePhase::FIXED_ROUTINES, &Parking::RunFixedStepWaits);
     Frame::Add(FramePhase::UPDATES, &Lifecycle::RunUpdates);
     Frame::Add(FramePhase::ROUTINES, &Parking::RunFrameWaits);
     Frame::Add(FramePhase::TIMED_CALLS, &TimedCalls::Run);
+    Frame::Add(FramePhase::TWEENS, &TintFades::Run);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::RunDestroys);
+    Frame::Add(FramePhase::LAYOUT, &Canvases::RebuildNow);
+    Frame::Add(FramePhase::LAYOUT, &Canvases::Draw);
     Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
     Frame::Add(FramePhase::END_OF_FRAME, &Application::TellQuitting);
     Frame::Add(FramePhase::END_OF_FRAME, &Preferences::Save);

@@ -22,8 +22,15 @@ struct CanvasBatch {
     const Material* material = nullptr; // none is the plain canvas shader
     bool isGlyphs = false;              // only the texture's opacity counts
     Vector4 clip{0, 0, 0, 0};           // left, bottom, right, top in pixels; nothing outside is drawn
+    const Texture* mask = nullptr;      // its opacity counts too; it covers maskArea: left, bottom, right, top
+    Vector4 maskArea{0, 0, 0, 0};
     std::uint32_t firstIndex = 0;
     std::uint32_t indexCount = 0;
+
+    bool LooksLike(const CanvasBatch& other) const {
+        return texture == other.texture && material == other.material && isGlyphs == other.isGlyphs &&
+               clip == other.clip && mask == other.mask && maskArea == other.maskArea;
+    }
 };
 
 // What a canvas shows, in drawing order. The canvas service keeps one for each canvas and makes it anew only where

@@ -24,6 +24,21 @@ struct Colour {
     bool operator==(const Colour&) const = default;
 };
 
+// An upright rectangle: its lower left corner and its size.
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+
+    Vector2 Min() const { return {x, y}; }
+    Vector2 Max() const { return {x + width, y + height}; }
+    Vector2 Size() const { return {width, height}; }
+    Vector2 Centre() const { return {x + width / 2, y + height / 2}; }
+    // The left and the lower edge belong to it, the others to its neighbours.
+    bool Contains(const Vector2& point) const {
+        return point.x >= x && point.y >= y && point.x < x + width && point.y < y + height;
+    }
+    bool operator==(const Rect&) const = default;
+};
+
 inline constexpr Vector3 right{1, 0, 0};
 inline constexpr Vector3 up{0, 1, 0};
 inline constexpr Vector3 forward{0, 0, 1};

@@ -11,8 +11,8 @@ namespace engine {
 SceneObject::~SceneObject() = default;
 
 Ref<SceneObject> SceneObject::Make(std::string name, Ref<SceneObject> parent) {
-    SceneObject& made =
-        Lifecycle::Make(std::move(name), parent.Get(), Scenes::Active().Get(), Types::Get(typeid(Transform)));
+    const TypeInfo& transformType = Types::Get(parent ? typeid(*parent->transform) : typeid(Transform));
+    SceneObject& made = Lifecycle::Make(std::move(name), parent.Get(), Scenes::Active().Get(), transformType);
     Lifecycle::Start({&made});
     return made;
 }
@@ -41,11 +41,13 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     const Vector3 position = transform->Position();
     const Quaternion rotation = transform->Rotation();
 
+    transform->MarkTreeChanged();
     auto self = LeaveSiblings();
     parent = newParent.Get();
     if (parent) EnterScene(parent->scene);
     Siblings().push_back(std::move(self));
 
+    transform->MarkTreeChanged();
     transform->MarkMoved();
     if (keepWorldPose) {
         transform->SetPosition(position);
@@ -110,6 +112,7 @@ void SceneObject::SetSiblingIndex(std::size_t index) {
     } else {
         std::rotate(to, from, from + 1);
     }
+    transform->MarkTreeChanged();
 }
 
 Ref<Scene> SceneObject::InScene() const { return scene; }

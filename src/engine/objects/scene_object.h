@@ -22,7 +22,7 @@ public:
 
     ~SceneObject() override;
 
-    // An empty object in the active scene, or below a parent.
+    // An empty object in the active scene, or below a parent, whose kind of transform it gets.
     static Ref<SceneObject> Make(std::string name, Ref<SceneObject> parent = {});
 
     bool IsActiveSelf() const { return isActiveSelf; }

@@ -9,7 +9,7 @@ namespace engine {
 // Where an object is, relative to its parent. Every object has one.
 class Transform : public Component {
 public:
-    const Vector3& LocalPosition() const { return localPosition; }
+    virtual const Vector3& LocalPosition() const { return localPosition; }
     const Quaternion& LocalRotation() const { return localRotation; }
     const Vector3& LocalScale() const { return localScale; }
     virtual void SetLocalPosition(const Vector3& position);
@@ -46,7 +46,9 @@ public:
 
 protected:
     // Whoever changes the pose calls it: the world poses of this object and all below it are worked out again.
-    void MarkMoved();
+    virtual void MarkMoved();
+    // Told before and after its object gets another parent or another place among its siblings.
+    virtual void MarkTreeChanged() {}
 
     Vector3 localPosition{0, 0, 0};
     Quaternion localRotation{1, 0, 0, 0};

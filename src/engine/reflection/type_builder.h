@@ -250,6 +250,8 @@ struct ValueTraits<Quaternion> : PlainTraits<Quaternion, ValueKind::FLOATS, 4> {
 template <>
 struct ValueTraits<Colour> : PlainTraits<Colour, ValueKind::FLOATS, 4> {};
 template <>
+struct ValueTraits<Rect> : PlainTraits<Rect, ValueKind::FLOATS, 4> {};
+template <>
 struct ValueTraits<IntVector2> : PlainTraits<IntVector2, ValueKind::INTEGERS, 2> {};
 template <>
 struct ValueTraits<IntVector3> : PlainTraits<IntVector3, ValueKind::INTEGERS, 3> {};

@@ -1,0 +1,260 @@
+#include "engine/canvas/canvas_contents.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/mat4x4.hpp>
+#include <utility>
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/mask.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/render/screen.h"
+
+namespace engine {
+namespace {
+
+// The upright area of the screen around a part of a rectangle's space.
+Vector4 AreaOf(const RectTransform& rectangle, const Rect& part) {
+    const glm::mat4& toScreen = rectangle.LocalToWorld();
+    const Vector2 centre(toScreen * Vector4(part.Centre(), 0, 1));
+    const Vector2 reach = (glm::abs(Vector2(toScreen[0])) * std::abs(part.width) +
+                           glm::abs(Vector2(toScreen[1])) * std::abs(part.height)) /
+                          2.0f;
+    return {centre - reach, centre + reach};
+}
+
+Vector4 Overlap(const Vector4& a, const Vector4& b) {
+    return {std::max(a.x, b.x), std::max(a.y, b.y), std::min(a.z, b.z), std::min(a.w, b.w)};
+}
+
+bool IsInside(const Vector4& area, const Vector2& point) {
+    return point.x >= area.x && point.y >= area.y && point.x < area.z && point.y < area.w;
+}
+
+Rect Padded(const Rect& rect, const Vector4& padding) {
+    return {rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.z,
+            rect.height - padding.y - padding.w};
+}
+
+std::uint32_t Multiplied(std::uint32_t colour, const Colour& tint) {
+    const Colour own = Unpack(colour);
+    return Pack({own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a * tint.a});
+}
+
+bool HaveSameShape(const CanvasMesh& a, const CanvasMesh& b) {
+    return a.vertices.size() == b.vertices.size() && a.indices == b.indices && a.parts == b.parts;
+}
+
+} // namespace
+
+void CanvasContents::MarkChanged(Graphic& graphic) {
+    if (std::exchange(graphic.isListed, true)) return;
+    changed.push_back(&graphic);
+}
+
+void CanvasContents::Forget(Graphic& graphic) {
+    if (std::exchange(graphic.isListed, false)) std::erase(changed, &graphic);
+    graphic.contents = nullptr;
+    items[graphic.place].graphic = nullptr;
+    isTreeChanged = true;
+}
+
+void CanvasContents::Clear() {
+    for (const Item& item : items) {
+        if (!item.graphic) continue;
+        item.graphic->contents = nullptr;
+        item.graphic->isListed = false;
+    }
+    items.clear();
+    scopes.clear();
+    changed.clear();
+}
+
+void CanvasContents::Refresh() {
+    if (std::exchange(isTreeChanged, false)) {
+        Clear();
+        scopes.push_back({});
+        Collect(*canvas.object, 0);
+        areScopesChanged = mustAssemble = true;
+    }
+    if (std::exchange(areScopesChanged, false)) RefreshScopes();
+    for (const Graphic* graphic : changed) FindTouchArea(items[graphic->place]);
+}
+
+void CanvasContents::Collect(const SceneObject& object, std::uint32_t scope) {
+    if (!object.IsActive()) return;
+    if (const RectTransform* rectangle = RectTransform::Of(&object)) {
+        const auto& here = rectangle->neighbours;
+        if (here.group) scope = AddScope({.parent = scope, .group = here.group});
+        if (here.graphic) Enter(*here.graphic, scope);
+        if (here.mask) scope = AddScope({.parent = scope, .mask = here.mask});
+    }
+    for (std::size_t child = 0; child < object.ChildCount(); ++child) Collect(*object.Child(child), scope);
+}
+
+std::uint32_t CanvasContents::AddScope(const Scope& scope) {
+    scopes.push_back(scope);
+    return static_cast<std::uint32_t>(scopes.size() - 1);
+}
+
+void CanvasContents::Enter(Graphic& graphic, std::uint32_t scope) {
+    if (graphic.contents) graphic.contents->Forget(graphic);
+    graphic.contents = this;
+    graphic.place = static_cast<std::uint32_t>(items.size());
+    graphic.isTouchAreaKnown = false;
+    items.push_back({.graphic = &graphic, .scope = scope});
+    FindTouchArea(items.back());
+}
+
+void CanvasContents::RefreshScopes() {
+    std::vector<bool> looksNew(scopes.size());
+    for (std::size_t at = 0; at < scopes.size(); ++at) {
+        const Scope before = scopes[at];
+        Inherit(scopes[at]);
+        const Scope& now = scopes[at];
+        const bool cutsLikeBefore = now.CutsLike(before);
+        looksNew[at] = !cutsLikeBefore || now.alpha != before.alpha;
+        mustAssemble |= !cutsLikeBefore || (now.alpha > 0) != (before.alpha > 0);
+    }
+    for (const Item& item : items) {
+        if (looksNew[item.scope]) MarkChanged(*item.graphic);
+    }
+}
+
+// Groups and masks come after those around them, whose values are known already.
+void CanvasContents::Inherit(Scope& scope) const {
+    if (!scope.group && !scope.mask) {
+        scope.clip = {0, 0, Screen::width, Screen::height};
+        return;
+    }
+    const Scope& around = scopes[scope.parent];
+    scope.alpha = around.alpha;
+    scope.blocksRaycasts = around.blocksRaycasts;
+    scope.clip = around.clip;
+    scope.shape = around.shape;
+    scope.shapeArea = around.shapeArea;
+    if (scope.group) {
+        scope.alpha *= scope.group->Alpha();
+        scope.blocksRaycasts &= scope.group->BlocksRaycasts();
+        return;
+    }
+    const auto& rectangle = *RectTransform::Of(scope.mask->object.Get());
+    const Vector4 area = AreaOf(rectangle, rectangle.Rect());
+    scope.clip = Overlap(scope.clip, area);
+    if (!scope.mask->IsShaped() || !rectangle.neighbours.graphic) return;
+    scope.shape = rectangle.neighbours.graphic->Shape();
+    scope.shapeArea = area;
+}
+
+void CanvasContents::FindTouchArea(Item& item) const {
+    if (std::exchange(item.graphic->isTouchAreaKnown, true)) return;
+    const RectTransform& rectangle = item.graphic->Rectangle();
+    item.touchArea = AreaOf(rectangle, Padded(rectangle.Rect(), item.graphic->raycastPadding));
+}
+
+bool CanvasContents::IsTouched(const Item& item, const Vector2& point) const {
+    const Graphic& graphic = *item.graphic;
+    const Scope& scope = scopes[item.scope];
+    if (!graphic.isRaycastTarget || !scope.blocksRaycasts) return false;
+    if (!IsInside(item.touchArea, point) || !IsInside(scope.clip, point)) return false;
+    const Vector2 inside = graphic.Rectangle().FromScreen(point);
+    return Padded(graphic.Rectangle().Rect(), graphic.raycastPadding).Contains(inside) && graphic.IsHitAt(inside);
+}
+
+void CanvasContents::Raycast(const Vector2& point, std::vector<RaycastHit>& hits) {
+    Refresh();
+    for (std::size_t at = items.size(); at-- > 0;) {
+        if (IsTouched(items[at], point)) hits.push_back({items[at].graphic->object, items[at].graphic});
+    }
+}
+
+void CanvasContents::Draw(float pixelsPerUnit) {
+    Refresh();
+    if (std::exchange(paintedScale, pixelsPerUnit) != pixelsPerUnit) {
+        for (const Item& item : items) item.graphic->MarkChanged();
+    }
+    if (!mustAssemble && changed.empty()) return;
+    if (!mustAssemble) {
+        for (Graphic* graphic : changed) mustAssemble |= !Paint(*graphic);
+    }
+    if (std::exchange(mustAssemble, false)) {
+        Assemble();
+    } else {
+        for (const Graphic* graphic : changed) PutVertices(items[graphic->place]);
+    }
+    for (Graphic* graphic : changed) graphic->isListed = false;
+    changed.clear();
+    ++drawList.version;
+}
+
+// False when the list needs other batches or more room for it.
+bool CanvasContents::Paint(Graphic& graphic) {
+    const Rect& area = graphic.Rectangle().Rect();
+    if (graphic.isPainted && graphic.paintedSize == area.Size()) return true;
+    graphic.isPainted = true;
+    graphic.paintedSize = area.Size();
+    std::swap(graphic.mesh, before);
+    graphic.mesh.Clear();
+    CanvasPainter painter(graphic.mesh, area, paintedScale);
+    Guarded(graphic, "Paint", [&] { graphic.Paint(painter); });
+    return HaveSameShape(graphic.mesh, before);
+}
+
+void CanvasContents::Assemble() {
+    drawList.vertices.clear();
+    drawList.indices.clear();
+    drawList.batches.clear();
+    for (Item& item : items) {
+        Paint(*item.graphic);
+        item.firstVertex = static_cast<std::uint32_t>(drawList.vertices.size());
+        const CanvasMesh& mesh = item.graphic->mesh;
+        item.isDrawn = scopes[item.scope].alpha > 0 && !mesh.vertices.empty();
+        if (!item.isDrawn) continue;
+        drawList.vertices.resize(drawList.vertices.size() + mesh.vertices.size());
+        PutVertices(item);
+        AddBatches(item);
+    }
+}
+
+void CanvasContents::AddBatches(const Item& item) {
+    const CanvasMesh& mesh = item.graphic->mesh;
+    const Scope& scope = scopes[item.scope];
+    for (const CanvasMesh::Part& part : mesh.parts) {
+        if (part.indexCount == 0) continue;
+        const CanvasBatch batch{.texture = part.texture,
+                                .material = part.material,
+                                .isGlyphs = part.isGlyphs,
+                                .clip = scope.clip,
+                                .mask = scope.shape,
+                                .maskArea = scope.shapeArea,
+                                .firstIndex = static_cast<std::uint32_t>(drawList.indices.size())};
+        auto& batches = drawList.batches;
+        if (batches.empty() || !batches.back().LooksLike(batch)) batches.push_back(batch);
+        batches.back().indexCount += part.indexCount;
+        for (std::uint32_t at = 0; at < part.indexCount; ++at) {
+            drawList.indices.push_back(item.firstVertex + mesh.indices[part.firstIndex + at]);
+        }
+    }
+}
+
+void CanvasContents::PutVertices(const Item& item) {
+    if (!item.isDrawn) return;
+    const Graphic& graphic = *item.graphic;
+    const glm::mat4& toScreen = graphic.Rectangle().LocalToWorld();
+    const Vector2 x(toScreen[0]);
+    const Vector2 y(toScreen[1]);
+    const Vector2 origin(toScreen[3]);
+    Colour tint = graphic.tint;
+    tint.a *= scopes[item.scope].alpha;
+    const bool isTinted = tint != Colour();
+    CanvasVertex* put = &drawList.vertices[item.firstVertex];
+    for (const CanvasVertex& vertex : graphic.mesh.vertices) {
+        *put = {origin + x * vertex.position.x + y * vertex.position.y, vertex.uv,
+                isTinted ? Multiplied(vertex.colour, tint) : vertex.colour};
+        ++put;
+    }
+}
+
+} // namespace engine

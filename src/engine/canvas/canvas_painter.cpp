@@ -1,0 +1,63 @@
+#include "engine/canvas/canvas_painter.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+std::uint32_t Byte(float channel) {
+    return static_cast<std::uint32_t>(std::nearbyint(std::clamp(channel, 0.0f, 1.0f) * 255));
+}
+
+} // namespace
+
+void CanvasMesh::Clear() {
+    vertices.clear();
+    indices.clear();
+    parts.clear();
+}
+
+void CanvasPainter::Use(const Texture* texture, const Material* material) {
+    mesh.parts.push_back({.texture = texture,
+                          .material = material,
+                          .isGlyphs = false,
+                          .firstIndex = static_cast<std::uint32_t>(mesh.indices.size()),
+                          .indexCount = 0});
+}
+
+void CanvasPainter::UseGlyphs(const Texture* texture, const Material* material) {
+    Use(texture, material);
+    mesh.parts.back().isGlyphs = true;
+}
+
+void CanvasPainter::AddQuad(const Rect& place, const Rect& uv, const Colour& colour) {
+    const auto first = AddVertex(place.Min(), uv.Min(), colour);
+    AddVertex({place.x, place.y + place.height}, {uv.x, uv.y + uv.height}, colour);
+    AddVertex(place.Max(), uv.Max(), colour);
+    AddVertex({place.x + place.width, place.y}, {uv.x + uv.width, uv.y}, colour);
+    AddTriangle(first, first + 1, first + 2);
+    AddTriangle(first, first + 2, first + 3);
+}
+
+std::uint32_t CanvasPainter::AddVertex(const Vector2& position, const Vector2& uv, const Colour& colour) {
+    mesh.vertices.push_back({position, uv, Pack(colour)});
+    return static_cast<std::uint32_t>(mesh.vertices.size() - 1);
+}
+
+void CanvasPainter::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+    if (mesh.parts.empty()) Use(nullptr);
+    mesh.indices.insert(mesh.indices.end(), {a, b, c});
+    mesh.parts.back().indexCount += 3;
+}
+
+std::uint32_t Pack(const Colour& colour) {
+    return Byte(colour.r) | Byte(colour.g) << 8 | Byte(colour.b) << 16 | Byte(colour.a) << 24;
+}
+
+Colour Unpack(std::uint32_t colour) {
+    const auto channel = [&](int shift) { return static_cast<float>(colour >> shift & 0xff) / 255; };
+    return {channel(0), channel(8), channel(16), channel(24)};
+}
+
+} // namespace engine

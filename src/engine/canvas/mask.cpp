@@ -1,0 +1,29 @@
+#include "engine/canvas/mask.h"
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/rect_transform.h"
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+
+void Mask::SetShaped(bool shaped) {
+    isShaped = shaped;
+    if (const RectTransform* rectangle = RectTransform::Of(object.Get())) Canvas::MarkScopesChanged(*rectangle);
+}
+
+void Mask::OnEnabled() { Join(this); }
+void Mask::OnDisabled() { Join(nullptr); }
+
+void Mask::Join(Mask* mask) {
+    RectTransform* rectangle = RectTransform::Of(object.Get());
+    if (!rectangle) return;
+    rectangle->neighbours.mask = mask;
+    Canvas::MarkTreeChanged(*rectangle);
+}
+
+void Mask::Describe(TypeBuilder<Mask>& type) {
+    type.Base<Component>();
+    type.Field<&Mask::isShaped>("isShaped");
+}
+
+} // namespace engine

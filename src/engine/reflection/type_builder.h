@@ -256,6 +256,11 @@ struct ValueTraits<IntVector2> : PlainTraits<IntVector2, ValueKind::INTEGERS, 2>
 template <>
 struct ValueTraits<IntVector3> : PlainTraits<IntVector3, ValueKind::INTEGERS, 3> {};
 
+template <class List>
+void VisitElements(const void* list, void* context, void (*visit)(void* context, const void* element)) {
+    for (const auto& element : *static_cast<const List*>(list)) visit(context, &element);
+}
+
 template <class T>
 struct ValueTraits<std::vector<T>> {
     static_assert(!std::is_same_v<T, bool>, "a list of truth values has no elements to point at");
@@ -268,12 +273,42 @@ struct ValueTraits<std::vector<T>> {
             },
             .append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); },
             .add = nullptr,
-            .clear = [](void* list) { static_cast<List*>(list)->clear(); }};
+            .clear = [](void* list) { static_cast<List*>(list)->clear(); },
+            .visit = &VisitElements<List>};
         auto type = Plain<List>(ValueKind::LIST);
         type.element = &ValueTypeOf<T>;
         type.list = &operations;
         return type;
     }
+};
+
+// A list whose null differs from empty.
+template <class T>
+struct ValueTraits<std::optional<std::vector<T>>> {
+    using List = std::optional<std::vector<T>>;
+    static ValueType Make() {
+        static constexpr ListOperations operations{
+            .count = [](const void* list) { return IsNull(list) ? 0 : (*static_cast<const List*>(list))->size(); },
+            .at = [](const void* list, std::size_t index) -> const void* {
+                return &(**static_cast<const List*>(list))[index];
+            },
+            .append = [](void* list) -> void* {
+                if (IsNull(list)) static_cast<List*>(list)->emplace();
+                return &(*static_cast<List*>(list))->emplace_back();
+            },
+            .add = nullptr,
+            .clear = [](void* list) { static_cast<List*>(list)->emplace(); },
+            .visit =
+                [](const void* list, void* context, void (*visit)(void*, const void*)) {
+                    if (!IsNull(list)) VisitElements<std::vector<T>>(&**static_cast<const List*>(list), context, visit);
+                },
+            .isNull = &IsNull};
+        auto type = Plain<List>(ValueKind::LIST);
+        type.element = &ValueTypeOf<T>;
+        type.list = &operations;
+        return type;
+    }
+    static bool IsNull(const void* list) { return !static_cast<const List*>(list)->has_value(); }
 };
 
 template <class T, std::size_t size>
@@ -287,6 +322,7 @@ struct ValueTraits<std::array<T, size>> {
                                                    .append = nullptr,
                                                    .add = nullptr,
                                                    .clear = [](void* list) { *static_cast<Array*>(list) = Array{}; },
+                                                   .visit = &VisitElements<Array>,
                                                    .fixedCount = size};
         auto type = Plain<Array>(ValueKind::LIST);
         type.element = &ValueTypeOf<T>;
@@ -308,7 +344,8 @@ struct ValueTraits<Set<T>> {
             .append = nullptr,
             .add = [](void* set,
                       const void* element) { return static_cast<Set<T>*>(set)->Add(*static_cast<const T*>(element)); },
-            .clear = [](void* set) { static_cast<Set<T>*>(set)->Clear(); }};
+            .clear = [](void* set) { static_cast<Set<T>*>(set)->Clear(); },
+            .visit = &VisitElements<Set<T>>};
         auto type = Plain<Set<T>>(ValueKind::SET);
         type.element = &ValueTypeOf<T>;
         type.list = &operations;

@@ -45,8 +45,12 @@ struct ListOperations {
     const void* (*at)(const void* list, std::size_t index); // walk sets in ascending order only
     void* (*append)(void* list);                            // a new element at its defaults; lists and arrays
     bool (*add)(void* set, const void* element);            // sets; false when it was there already
-    void (*clear)(void* list);
+    void (*clear)(void* list);                              // also makes a list of one that was null
+    // Calls visit for each element in order.
+    void (*visit)(const void* list, void* context, void (*visit)(void* context, const void* element));
     std::size_t fixedCount = 0; // of an array, whose append fills the places in turn
+    // Only for lists whose null differs from empty; they count 0 then.
+    bool (*isNull)(const void* list) = nullptr;
 };
 
 struct DictionaryOperations {

@@ -8,6 +8,7 @@
 #include "engine/canvas/tint_fades.h"
 #include "engine/canvas/types.h"
 #include "engine/input/devices.h"
+#include "engine/input/input_action_set.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
@@ -26,6 +27,7 @@ void AddTypes() {
 // Within a phase, services run in the order in which they stand here.
 void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Devices::RunFrame);
+    Frame::Add(FramePhase::DEVICES, &InputActionSet::RunFrame);
     Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);

@@ -8,28 +8,31 @@
 
 namespace engine {
 
-// The names of all controls. Keys are named by their place on a keyboard with the American layout.
+// The names of all controls. Keys are named by their place on a keyboard with the American layout and stand in the
+// order of the USB key codes.
 inline constexpr auto controlNames = std::to_array<std::string_view>({
     "",
     // clang-format off
     "A", "B", "C", "D", "E", "F", "G", "H", "I", "J", "K", "L", "M",
     "N", "O", "P", "Q", "R", "S", "T", "U", "V", "W", "X", "Y", "Z",
-    "0", "1", "2", "3", "4", "5", "6", "7", "8", "9",
-    "Return", "Escape", "Backspace", "Tab", "Space", "CapsLock",
-    "Minus", "Equals", "LeftBracket", "RightBracket", "Backslash", "Semicolon", "Quote", "Backquote",
-    "Comma", "Period", "Slash", "Oem102",
+    "1", "2", "3", "4", "5", "6", "7", "8", "9", "0",
+    "Return", "Escape", "Backspace", "Tab", "Space",
+    "Minus", "Equals", "LeftBracket", "RightBracket", "Backslash", "NumberSign", "Semicolon", "Quote", "Backquote",
+    "Comma", "Period", "Slash", "CapsLock",
     "F1", "F2", "F3", "F4", "F5", "F6", "F7", "F8", "F9", "F10", "F11", "F12",
-    "PrintScreen", "ScrollLock", "Pause", "Insert", "Delete", "Home", "End", "PageUp", "PageDown",
-    "LeftArrow", "RightArrow", "UpArrow", "DownArrow",
+    "PrintScreen", "ScrollLock", "Pause", "Insert", "Home", "PageUp", "Delete", "End", "PageDown",
+    "RightArrow", "LeftArrow", "DownArrow", "UpArrow",
+    "NumLock", "NumpadDivide", "NumpadMultiply", "NumpadMinus", "NumpadPlus", "NumpadEnter",
+    "Numpad1", "Numpad2", "Numpad3", "Numpad4", "Numpad5", "Numpad6", "Numpad7", "Numpad8", "Numpad9", "Numpad0",
+    "NumpadPeriod", "Oem102", "Menu",
     "LeftControl", "LeftShift", "LeftAlt", "LeftCommand",
-    "RightControl", "RightShift", "RightAlt", "RightCommand", "Menu",
-    "NumLock", "Numpad0", "Numpad1", "Numpad2", "Numpad3", "Numpad4", "Numpad5", "Numpad6", "Numpad7", "Numpad8",
-    "Numpad9", "NumpadDivide", "NumpadMultiply", "NumpadMinus", "NumpadPlus", "NumpadEnter", "NumpadPeriod",
+    "RightControl", "RightShift", "RightAlt", "RightCommand",
 
     "Mouse.Left", "Mouse.Right", "Mouse.Middle", "Mouse.Button4", "Mouse.Button5",
     "Mouse.WheelUp", "Mouse.WheelDown", "Mouse.MoveLeft", "Mouse.MoveRight", "Mouse.MoveUp", "Mouse.MoveDown",
 
-    // South, East, West and North are the action buttons 1 to 4.
+    // South, East, West and North are the action buttons 1 to 4. Where a maker prints A and B the other way round, the
+    // print counts, not the place.
     "Pad.South", "Pad.East", "Pad.West", "Pad.North", "Pad.Action5", "Pad.Action6", "Pad.Action7", "Pad.Action8",
     "Pad.Action9", "Pad.Action10", "Pad.Action11", "Pad.Action12",
     "Pad.LeftStick.Up", "Pad.LeftStick.Down", "Pad.LeftStick.Left", "Pad.LeftStick.Right", "Pad.LeftStick.Click",

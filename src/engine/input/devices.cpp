@@ -16,10 +16,12 @@ struct State {
     float previous = 0;
     bool hasFlipped = false; // pressed or released in this frame
     bool isBehind = false;   // an event of it waits for the next frame, and so do all after it
+    Shared<InputDevice> device;
 };
 struct ControlEvent {
     Control control;
     float value;
+    Shared<InputDevice> device;
 };
 struct TouchEvent {
     std::int64_t id;
@@ -46,11 +48,22 @@ bool IsMomentary(Control control) {
     return control >= ControlNamed("Mouse.WheelUp") && control <= ControlNamed("Mouse.MoveDown");
 }
 
+Shared<InputDevice> UsualDeviceOf(Control control) {
+    const auto kind = control.Kind();
+    if (kind == InputSourceKind::KEY) return AttachedDevices::First(DeviceClass::KEYBOARD);
+    if (kind == InputSourceKind::MOUSE) return AttachedDevices::First(DeviceClass::MOUSE);
+    if (auto controller = AttachedDevices::First(DeviceClass::CONTROLLER)) return controller;
+    auto made = MakeShared<InputDevice>("Controller", DeviceClass::CONTROLLER, DeviceStyle::XBOX_ONE);
+    AttachedDevices::Attach(made);
+    return made;
+}
+
 // False when it has to wait.
 bool Apply(const ControlEvent& event) {
     State& state = states[event.control.place];
     if (IsMomentary(event.control)) {
         state.value += event.value;
+        state.device = event.device;
         return true;
     }
     const bool flips = IsPressedAt(event.value) != IsPressedAt(state.value);
@@ -58,6 +71,10 @@ bool Apply(const ControlEvent& event) {
     if (state.isBehind) return false;
     state.hasFlipped |= flips;
     state.value = event.value;
+    if (event.value > 0) {
+        state.device = event.device;
+        AttachedDevices::SetActive(event.device);
+    }
     return true;
 }
 
@@ -70,7 +87,9 @@ Touch::Phase PhaseAfter(const TouchEvent& event, const Touch& touch) {
 bool Apply(const TouchEvent& event) {
     const auto touch = std::find_if(touches.begin(), touches.end(), [&](auto& one) { return one.id == event.id; });
     if (touch == touches.end()) {
-        if (event.isDown) touches.push_back({event.id, event.position, Touch::BEGAN});
+        if (!event.isDown) return true;
+        touches.push_back({event.id, event.position, Touch::BEGAN});
+        AttachedDevices::SetActive(AttachedDevices::First(DeviceClass::TOUCH_SCREEN));
         return true;
     }
     const bool beginsAnew = event.isDown && touch->phase >= Touch::ENDED;
@@ -138,12 +157,23 @@ bool Devices::WasReleased(Control control) {
     return !isCleared && !IsPressedAt(state.value) && IsPressedAt(state.previous);
 }
 
+float Devices::PreviousValue(Control control) { return isCleared ? 0 : states[control.place].previous; }
+
 Vector2 Devices::PointerPosition() { return pointer; }
 const std::vector<Touch>& Devices::Touches() { return touches; }
 const std::string& Devices::TypedText() { return typedText; }
 
-void Devices::SetValue(Control control, float value) {
-    if (control) controlEvents.push_back({control, value});
+Shared<InputDevice> Devices::DeviceOf(Control control) { return states[control.place].device; }
+
+void Devices::SetValue(Control control, float value, Shared<InputDevice> device) {
+    if (!control) return;
+    controlEvents.push_back({control, value, device ? device : UsualDeviceOf(control)});
+}
+
+void Devices::SetValueNow(Control control, float value, const Shared<InputDevice>& device) {
+    State& state = states[control.place];
+    state.value = value;
+    if (value > 0) state.device = device;
 }
 
 void Devices::MovePointer(const Vector2& position) {
@@ -157,12 +187,15 @@ void Devices::SetTouch(std::int64_t id, const Vector2& position, bool isDown) {
 
 void Devices::TypeText(std::string_view text) { textToCome += text; }
 
-void Devices::ReleaseAll() {
-    controlEvents.clear();
-    touchEvents.clear();
+void Devices::ReleaseAll(const InputDevice* onlyOf) {
+    const auto isMeant = [&](const Shared<InputDevice>& device) { return !onlyOf || device.Get() == onlyOf; };
+    std::erase_if(controlEvents, [&](const ControlEvent& event) { return isMeant(event.device); });
     for (std::uint16_t place = 1; place < states.size(); ++place) {
-        if (states[place].value > 0) controlEvents.push_back({{place}, 0});
+        const State& state = states[place];
+        if (state.value > 0 && isMeant(state.device)) controlEvents.push_back({{place}, 0, state.device});
     }
+    if (onlyOf && onlyOf->deviceClass != DeviceClass::TOUCH_SCREEN) return;
+    touchEvents.clear();
     for (const Touch& touch : touches) touchEvents.push_back({touch.id, touch.position, false, true});
 }
 

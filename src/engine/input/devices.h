@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/input/control.h"
+#include "engine/input/input_device.h"
 #include "engine/math/vectors.h"
 
 namespace engine {
@@ -27,9 +28,12 @@ public:
     // From 0 to 1 for buttons and axes alike. The wheel counts notches; mouse movement is in screen heights a second.
     // Both fall back to 0 by themselves.
     static float Value(Control control);
+    static float PreviousValue(Control control); // in the last frame
     static bool IsPressed(Control control) { return Value(control) > 0.5f; }
     static bool WasPressed(Control control); // since the last frame
     static bool WasReleased(Control control);
+    // The one that worked the control last.
+    static Shared<InputDevice> DeviceOf(Control control);
 
     static Vector2 PointerPosition();           // of the mouse or the first finger; fingers press no mouse button
     static const std::vector<Touch>& Touches(); // ended ones for one more frame
@@ -37,17 +41,20 @@ public:
     static const std::string& TypedText();
 
     // Events wait for the next frame. A press and a release of one frame are two frames apart afterwards.
-    static void SetValue(Control control, float value);
+    // Without a device, it is the keyboard, the mouse or the first controller; one is attached when there is none.
+    static void SetValue(Control control, float value, Shared<InputDevice> device = {});
     static void MovePointer(const Vector2& position);
     static void SetTouch(std::int64_t id, const Vector2& position, bool isDown);
     static void TypeText(std::string_view text);
-    static void ReleaseAll(); // the window lost its focus
+    static void ReleaseAll(const InputDevice* onlyOf = nullptr); // the window lost its focus, or a device is gone
 
     // Nothing reads as pressed or released for the rest of this frame. What is still held afterwards is no new press.
     static void ClearState();
     static void ResetMouse(); // its buttons have to be pressed anew
 
     static void RunFrame(); // the frame's step
+    // For controls that follow touches, whose step comes next: in this frame already.
+    static void SetValueNow(Control control, float value, const Shared<InputDevice>& device);
 };
 
 } // namespace engine

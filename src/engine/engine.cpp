@@ -13,6 +13,10 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/types.h"
+#include "engine/render/drawing.h"
+#include "engine/render/material.h"
+#include "engine/render/types.h"
+#include "engine/render/window.h"
 #include "engine/services/application.h"
 #include "engine/services/preferences.h"
 
@@ -22,6 +26,7 @@ namespace {
 void AddTypes() {
     AddObjectTypes();
     AddCanvasTypes();
+    AddRenderTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.
@@ -42,10 +47,12 @@ void AddSteps() {
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::RunDestroys);
     Frame::Add(FramePhase::LAYOUT, &Canvases::RebuildNow);
     Frame::Add(FramePhase::LAYOUT, &Canvases::Draw);
+    Frame::Add(FramePhase::DRAWING, &Drawing::Run);
     Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
     Frame::Add(FramePhase::END_OF_FRAME, &Application::TellQuitting);
     Frame::Add(FramePhase::END_OF_FRAME, &Preferences::Save);
     Frame::Add(FramePhase::CLEAN_UP, &Lifecycle::FreeMemory);
+    Frame::Add(FramePhase::CLEAN_UP, &Material::FreeCopies);
 }
 
 } // namespace
@@ -55,6 +62,7 @@ void Start(const EngineOptions& options) {
     AddSteps();
     Application::Start(options.dataFolder);
     Preferences::Start();
+    Drawing::Start(options.isHeadless);
 }
 
 void Stop() {
@@ -62,6 +70,8 @@ void Stop() {
     Parking::Clear();
     Lifecycle::FreeMemory();
     Preferences::Save();
+    Drawing::End();
+    Window::Close();
     Frame::Clear();
 }
 

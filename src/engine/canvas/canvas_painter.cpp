@@ -1,16 +1,6 @@
 #include "engine/canvas/canvas_painter.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
-namespace {
-
-std::uint32_t Byte(float channel) {
-    return static_cast<std::uint32_t>(std::nearbyint(std::clamp(channel, 0.0f, 1.0f) * 255));
-}
-
-} // namespace
 
 void CanvasMesh::Clear() {
     vertices.clear();
@@ -49,15 +39,6 @@ void CanvasPainter::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t 
     if (mesh.parts.empty()) Use(nullptr);
     mesh.indices.insert(mesh.indices.end(), {a, b, c});
     mesh.parts.back().indexCount += 3;
-}
-
-std::uint32_t Pack(const Colour& colour) {
-    return Byte(colour.r) | Byte(colour.g) << 8 | Byte(colour.b) << 16 | Byte(colour.a) << 24;
-}
-
-Colour Unpack(std::uint32_t colour) {
-    const auto channel = [&](int shift) { return static_cast<float>(colour >> shift & 0xff) / 255; };
-    return {channel(0), channel(8), channel(16), channel(24)};
 }
 
 } // namespace engine

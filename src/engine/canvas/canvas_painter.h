@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/canvas/draw_list.h"
+#include "engine/math/colours.h"
 
 namespace engine {
 
@@ -48,9 +49,5 @@ private:
     Rect area;
     float pixelsPerUnit;
 };
-
-// As in CanvasVertex: channels are clamped and rounded half to even.
-std::uint32_t Pack(const Colour& colour);
-Colour Unpack(std::uint32_t colour);
 
 } // namespace engine

@@ -4,9 +4,11 @@
 #include <vector>
 
 #include "engine/math/vectors.h"
+#include "engine/render/drawn_slot.h"
 
 namespace engine {
 
+class DrawnMesh;
 class Material;
 class Texture;
 
@@ -40,6 +42,8 @@ struct CanvasDrawList {
     std::vector<std::uint32_t> indices;
     std::vector<CanvasBatch> batches;
     std::uint32_t version = 0; // grows with every change
+
+    mutable DrawnSlot<DrawnMesh> drawn;
 };
 
 } // namespace engine

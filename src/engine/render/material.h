@@ -9,22 +9,54 @@
 
 namespace engine {
 
-// How a surface looks: a shader and the named values that it reads. An asset is shared by all that use it; whoever
-// needs values of its own takes a copy.
-class Material final : public DataAsset {
+// Named values that shaders read. Reading one that nobody has set gives 0, black or none.
+class ShaderValues {
 public:
-    std::string shader = "lit";
-    Dictionary<std::string, float> floats;
-    Dictionary<std::string, Vector4> vectors; // colours too
-    Dictionary<std::string, Asset<Texture>> textures;
-    Set<std::string> keywords;
-    int queue = 2000; // lower ones are drawn first; from 2500 on, the farthest first
-
     float GetFloat(const std::string& name) const { return floats.GetOr(name, 0); }
     void SetFloat(const std::string& name, float value) { floats[name] = value; }
     Vector4 GetVector(const std::string& name) const { return vectors.GetOr(name, Vector4(0)); }
     void SetVector(const std::string& name, const Vector4& value) { vectors[name] = value; }
+    Colour GetColour(const std::string& name) const;
+    void SetColour(const std::string& name, const Colour& value);
+    Asset<Texture> GetTexture(const std::string& name) const { return textures.GetOr(name, nullptr); }
     void SetTexture(const std::string& name, Asset<Texture> texture) { textures[name] = texture; }
+
+    // Keywords switch parts of shaders on.
+    bool HasKeyword(const std::string& name) const { return keywords.Contains(name); }
+    void SetKeyword(const std::string& name, bool isOn);
+
+    // None when nobody has set it.
+    const float* FindFloat(const std::string& name) const { return floats.Find(name); }
+    const Vector4* FindVector(const std::string& name) const { return vectors.Find(name); }
+    const Asset<Texture>* FindTexture(const std::string& name) const { return textures.Find(name); }
+
+protected:
+    Dictionary<std::string, float> floats;
+    Dictionary<std::string, Vector4> vectors; // colours too
+    Dictionary<std::string, Asset<Texture>> textures;
+    Set<std::string> keywords;
+};
+
+// What all shaders can read; a material's own value comes first.
+ShaderValues& GlobalShaderValues();
+
+// How a surface looks: a shader and the named values that it reads. An asset is shared by all that use it; whoever
+// needs values of its own takes a copy.
+class Material final : public DataAsset, public ShaderValues {
+public:
+    std::string shader = "lit";
+    int queue = 2000; // lower ones are drawn first; from 2500 on, the farthest first
+
+    // How far a texture is pushed across the surface, in its own widths and heights.
+    Vector2 GetTextureOffset(const std::string& texture) const { return GetVector(texture + "_Offset"); }
+    void SetTextureOffset(const std::string& texture, const Vector2& offset) {
+        SetVector(texture + "_Offset", {offset, 0, 0});
+    }
+
+    // A new material with the same values. It lives as long as its owner, such as the component that asks for it.
+    Asset<Material> CopyFor(Trackable& owner) const;
+    // Frees the copies whose owners are gone: the frame's step.
+    static void FreeCopies();
 
     static void Describe(TypeBuilder<Material>& type);
 };

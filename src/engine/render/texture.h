@@ -1,12 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/assets/asset.h"
 #include "engine/math/vectors.h"
+#include "engine/render/drawn_slot.h"
 
 namespace engine {
+
+class DrawnTexture;
 
 // A picture in memory: 8 bits a channel, red, green, blue and opacity, rows from the top. The renderer uploads it
 // when it first draws it, and again when version has grown.
@@ -19,9 +23,21 @@ public:
     bool isSmooth = true;
     bool isRepeating = false;
 
+    // Clear black pixels in place of what was there.
+    void SetSize(int width, int height);
     // From (0, 0) at the lower left corner to (1, 1).
     Colour Sample(const Vector2& place) const;
     Colour Texel(int x, int y) const; // y counts from the top; clamped to the edge
+    void SetTexel(int x, int y, const Colour& colour);
+    // Of the whole picture. Worked out once for each version.
+    Colour Average() const;
+
+    // What the renderer keeps for it.
+    mutable DrawnSlot<DrawnTexture> drawn;
+
+private:
+    mutable Colour average{0, 0, 0, 0};
+    mutable std::uint32_t averagedVersion = ~0u;
 };
 
 // A picture for canvases and sprite renderers. Every .png file is one.
@@ -33,5 +49,11 @@ public:
 
     static void Describe(TypeBuilder<Sprite>& type);
 };
+
+// Reads .png, .jpg and .tga files. False when the bytes are none.
+bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into);
+std::vector<std::uint8_t> EncodePng(const Texture& picture);
+// False when the file can't be written.
+bool WritePng(const Texture& picture, const std::string& file);
 
 } // namespace engine

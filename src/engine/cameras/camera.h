@@ -1,0 +1,97 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <optional>
+#include <vector>
+
+#include "engine/events/event.h"
+#include "engine/objects/component.h"
+#include "engine/reflection/enum_table.h"
+#include "engine/render/render_texture.h"
+
+namespace engine {
+
+enum class CameraClear { SKY, COLOUR, DEPTH, NOTHING };
+inline EnumTable Describe(CameraClear) {
+    return {"CameraClear",
+            {{"SKY", CameraClear::SKY},
+             {"COLOUR", CameraClear::COLOUR},
+             {"DEPTH", CameraClear::DEPTH},
+             {"NOTHING", CameraClear::NOTHING}}};
+}
+
+enum class AntiAliasing { NONE, FXAA, SMAA };
+inline EnumTable Describe(AntiAliasing) {
+    return {"AntiAliasing", {{"NONE", AntiAliasing::NONE}, {"FXAA", AntiAliasing::FXAA}, {"SMAA", AntiAliasing::SMAA}}};
+}
+
+enum class AntiAliasingQuality { LOW, MEDIUM, HIGH };
+inline EnumTable Describe(AntiAliasingQuality) {
+    return {"AntiAliasingQuality",
+            {{"LOW", AntiAliasingQuality::LOW},
+             {"MEDIUM", AntiAliasingQuality::MEDIUM},
+             {"HIGH", AntiAliasingQuality::HIGH}}};
+}
+
+// Looks ahead from its object and draws what it sees, on the screen or into a texture.
+class Camera final : public Component {
+public:
+    float fieldOfView = 60; // degrees from the lower to the upper edge
+    float nearClip = 0.3f;
+    float farClip = 5000;
+    bool isOrthographic = false;
+    float orthographicSize = 5; // metres from the middle to the upper edge
+    int cullingMask = -1;       // one bit a layer of objects
+    int depth = 0;              // higher ones are drawn later
+    CameraClear clear = CameraClear::SKY;
+    Colour backgroundColour{0, 0, 0, 1};
+    Asset<RenderTexture> targetTexture; // none is the screen
+
+    bool drawsEffects = true; // volumes and anti-aliasing
+    bool drawsShadows = true;
+    bool allowsMultisampling = true;
+    AntiAliasing antiAliasing = AntiAliasing::NONE;
+    AntiAliasingQuality antiAliasingQuality = AntiAliasingQuality::MEDIUM;
+
+    // The one that was set, or else the first enabled one on an object tagged MainCamera. Empty when there is none.
+    static Ref<Camera> Main();
+    static void SetMain(Ref<Camera> camera);
+    // The one that is drawing now, or the last that was.
+    static Ref<Camera> Current();
+    static void SetCurrent(Ref<Camera> camera);
+    static std::vector<Ref<Camera>> AllEnabled(); // in drawing order
+
+    // Raised before a camera draws, also in runs that draw nothing.
+    static inline Event<Ref<Camera>> begins;
+    // Draws at once into the target texture, whether or not the camera is enabled.
+    void Draw();
+
+    IntVector2 PixelSize() const;
+    // Pixels from the lower left corner, and metres ahead of the camera; negative ones lie behind it.
+    Vector3 WorldToScreen(const Vector3& point) const;
+    Vector3 ScreenToWorld(const Vector3& pixelsAndMetres) const;
+    // The same with (0, 0) at the lower left corner and (1, 1) at the upper right one.
+    Vector3 WorldToViewport(const Vector3& point) const;
+    Vector3 ViewportToWorld(const Vector3& placeAndMetres) const;
+
+    // Camera space has x to the right, y up and z ahead. Setting one replaces what follows from the fields above.
+    glm::mat4 WorldToCamera() const;
+    void SetWorldToCamera(std::optional<glm::mat4> matrix) { worldToCamera = matrix; }
+    glm::mat4 Projection() const;
+    void SetProjection(std::optional<glm::mat4> matrix) { projection = matrix; }
+    // The projection with its near plane moved onto a plane in camera space: normal and distance.
+    glm::mat4 ObliqueProjection(const Vector4& clipPlane) const;
+
+    void ShowLayer(int layer, bool isShown);
+
+    static void Describe(TypeBuilder<Camera>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    std::optional<glm::mat4> worldToCamera;
+    std::optional<glm::mat4> projection;
+};
+
+} // namespace engine

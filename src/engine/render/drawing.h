@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/render/render_texture.h"
+
+namespace engine {
+
+struct View;
+
+// Puts on the screen what cameras see and what canvases show. Runs without a screen do all but the drawing itself,
+// until somebody asks for a picture.
+class Drawing {
+public:
+    static void Start(bool isHeadless);
+    static void End();
+
+    // All cameras in their order, then the canvases: the frame's step.
+    static void Run();
+    // What the screen shows, drawn at this moment.
+    static Texture Shot();
+
+    static bool IsDrawing() { return isDrawing; }
+    // Into the camera's target. Does nothing in frames that nobody looks at.
+    static void Draw(const View& view);
+    // Fetches what cameras drew.
+    static void ReadBack(RenderTexture& texture);
+
+private:
+    static inline bool isDrawing = false;
+    static inline bool isHeadless = true;
+};
+
+} // namespace engine

@@ -1,0 +1,51 @@
+#include "engine/render/gl/canvas_pass.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/canvas/draw_list.h"
+#include "engine/render/gl/drawn_mesh.h"
+#include "engine/render/gl/drawn_texture.h"
+#include "engine/render/gl/program.h"
+
+namespace engine {
+namespace {
+
+void Clip(const Vector4& edges) {
+    const auto left = static_cast<GLint>(std::floor(edges.x)), bottom = static_cast<GLint>(std::floor(edges.y));
+    const auto right = static_cast<GLint>(std::ceil(edges.z)), top = static_cast<GLint>(std::ceil(edges.w));
+    glScissor(left, bottom, std::max(0, right - left), std::max(0, top - bottom));
+}
+
+void Draw(const CanvasBatch& batch) {
+    static const std::string plain = "canvas";
+    const unsigned parts = batch.isGlyphs * GLYPHS | (batch.mask != nullptr) * MASKED;
+    const Program& program = Programs::Get(batch.material ? batch.material->shader : plain, batch.material, parts);
+    program.Use();
+    program.Apply(batch.material);
+    DrawnTexture::Bind(unit::picture, batch.texture);
+    if (batch.mask) {
+        DrawnTexture::Bind(unit::mask, batch.mask);
+        glUniform4fv(program.Find("maskArea"), 1, &batch.maskArea.x);
+    }
+    Clip(batch.clip);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
+}
+
+} // namespace
+
+void DrawCanvases(const std::vector<const CanvasDrawList*>& lists) {
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glEnable(GL_SCISSOR_TEST);
+    for (const CanvasDrawList* list : lists) {
+        DrawnMesh::Use(*list);
+        for (const CanvasBatch& batch : list->batches) Draw(batch);
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+} // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <vector>
+
+namespace engine {
+
+struct CanvasDrawList;
+
+// Draws canvases over what the bound target shows.
+void DrawCanvases(const std::vector<const CanvasDrawList*>& lists);
+
+} // namespace engine

@@ -1,0 +1,76 @@
+#include "engine/render/gl/drawn_mesh.h"
+
+#include "engine/canvas/draw_list.h"
+#include "engine/render/gl/session.h"
+#include "engine/render/mesh.h"
+
+namespace engine {
+namespace {
+
+template <class Vertex>
+void Attribute(GLuint place, GLint count, GLenum type, std::size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offset));
+}
+
+void DescribeMeshVertex() {
+    Attribute<MeshVertex>(0, 3, GL_FLOAT, offsetof(MeshVertex, position));
+    Attribute<MeshVertex>(1, 3, GL_FLOAT, offsetof(MeshVertex, normal));
+    Attribute<MeshVertex>(2, 4, GL_UNSIGNED_BYTE, offsetof(MeshVertex, colour));
+    Attribute<MeshVertex>(3, 2, GL_FLOAT, offsetof(MeshVertex, uv));
+}
+
+void DescribeCanvasVertex() {
+    Attribute<CanvasVertex>(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
+    Attribute<CanvasVertex>(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, colour));
+    Attribute<CanvasVertex>(3, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
+}
+
+template <class Element>
+void Fill(GLenum target, const std::vector<Element>& elements, GLenum use) {
+    glBufferData(target, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data(), use);
+}
+
+} // namespace
+
+DrawnMesh::DrawnMesh() : session(DrawingSession()) {
+    glGenVertexArrays(1, &array);
+    glGenBuffers(1, &vertices);
+    glGenBuffers(1, &indices);
+}
+
+DrawnMesh::~DrawnMesh() {
+    if (session != DrawingSession()) return;
+    glDeleteVertexArrays(1, &array);
+    glDeleteBuffers(1, &vertices);
+    glDeleteBuffers(1, &indices);
+}
+
+template <class Record>
+void DrawnMesh::Use(const Record& record, void (*describeVertex)()) {
+    auto& kept = record.drawn.kept;
+    if (!kept || kept->session != DrawingSession()) kept = std::make_shared<DrawnMesh>();
+    glBindVertexArray(kept->array);
+    if (kept->isFilled && kept->version == record.version) return;
+    const bool isFirst = !kept->isFilled;
+    kept->Upload(record);
+    if (isFirst) describeVertex();
+}
+
+template <class Record>
+void DrawnMesh::Upload(const Record& record) {
+    const GLenum use = isFilled ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    Fill(GL_ARRAY_BUFFER, record.vertices, use);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, record.indices, use);
+    version = record.version;
+    isFilled = true;
+}
+
+void DrawnMesh::Use(const Mesh& mesh) { Use(mesh, &DescribeMeshVertex); }
+
+void DrawnMesh::Use(const CanvasDrawList& list) { Use(list, &DescribeCanvasVertex); }
+
+} // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+#include <cstdint>
+
+namespace engine {
+
+class Mesh;
+struct CanvasDrawList;
+
+// Triangles in the memory of the graphics device.
+class DrawnMesh {
+public:
+    DrawnMesh();
+    ~DrawnMesh();
+    DrawnMesh(const DrawnMesh&) = delete;
+
+    // Both upload what has changed, and bind the triangles for drawing.
+    static void Use(const Mesh& mesh);
+    static void Use(const CanvasDrawList& list);
+
+private:
+    template <class Record>
+    static void Use(const Record& record, void (*describeVertex)());
+    template <class Record>
+    void Upload(const Record& record);
+
+    GLuint array = 0;
+    GLuint vertices = 0;
+    GLuint indices = 0;
+    std::uint32_t version = 0;
+    std::uint32_t session;
+    bool isFilled = false;
+};
+
+} // namespace engine

@@ -1,0 +1,88 @@
+#include "engine/render/gl/drawn_texture.h"
+
+#include <cstring>
+#include <vector>
+
+#include "engine/render/gl/session.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+namespace {
+
+const Texture& White() {
+    static const Texture white = [] {
+        Texture made;
+        made.SetSize(1, 1);
+        made.pixels.assign(4, 255);
+        return made;
+    }();
+    return white;
+}
+
+// The device counts rows from below.
+std::vector<std::uint8_t> UpsideDown(const Texture& texture) {
+    const std::size_t row = texture.width * 4u;
+    std::vector<std::uint8_t> turned(texture.pixels.size());
+    for (int y = 0; y < texture.height; ++y) {
+        std::memcpy(&turned[y * row], &texture.pixels[(texture.height - 1 - y) * row], row);
+    }
+    return turned;
+}
+
+} // namespace
+
+DrawnTexture::~DrawnTexture() {
+    if (session != DrawingSession()) return;
+    glDeleteTextures(1, &id);
+    if (surface) glDeleteFramebuffers(1, &surface);
+}
+
+GLuint DrawnTexture::Surface() {
+    if (surface) return surface;
+    glGenFramebuffers(1, &surface);
+    glBindFramebuffer(GL_FRAMEBUFFER, surface);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id, 0);
+    return surface;
+}
+
+DrawnTexture& DrawnTexture::Of(const Texture& texture) {
+    auto& kept = texture.drawn.kept;
+    if (!kept || kept->session != DrawingSession()) {
+        kept = std::make_shared<DrawnTexture>();
+        kept->session = DrawingSession();
+        kept->version = texture.version - 1;
+        glGenTextures(1, &kept->id);
+    }
+    if (kept->version != texture.version) kept->Upload(texture);
+    return *kept;
+}
+
+void DrawnTexture::Upload(const Texture& texture) {
+    const bool isFirst = width == 0;
+    version = texture.version;
+    glBindTexture(GL_TEXTURE_2D, id);
+    if (width != texture.width || height != texture.height) {
+        width = texture.width;
+        height = texture.height;
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    }
+    if (!texture.pixels.empty()) {
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, UpsideDown(texture).data());
+    }
+    // Smaller copies pay only for pictures that stay as they are.
+    const bool hasCopies = isFirst && texture.isSmooth && !texture.pixels.empty();
+    if (hasCopies) glGenerateMipmap(GL_TEXTURE_2D);
+    const GLint filter = texture.isSmooth ? GL_LINEAR : GL_NEAREST;
+    const GLint wrap = texture.isRepeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasCopies ? GL_LINEAR_MIPMAP_NEAREST : filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
+void DrawnTexture::Bind(GLint unit, const Texture* texture) {
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, Of(texture && texture->width > 0 ? *texture : White()).id);
+}
+
+} // namespace engine

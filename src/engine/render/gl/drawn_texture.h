@@ -1,0 +1,34 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include <cstdint>
+
+namespace engine {
+
+class Texture;
+
+// A picture in the memory of the graphics device.
+class DrawnTexture {
+public:
+    ~DrawnTexture();
+
+    // Uploads what has changed. No picture is white.
+    static void Bind(GLint unit, const Texture* texture);
+    static DrawnTexture& Of(const Texture& texture);
+
+    // To draw on it.
+    GLuint Surface();
+
+private:
+    void Upload(const Texture& texture);
+
+    GLuint id = 0;
+    GLuint surface = 0;
+    int width = 0;
+    int height = 0;
+    std::uint32_t version = 0;
+    std::uint32_t session = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,94 @@
+#include "engine/render/gl/frame_block.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
+#include <vector>
+
+#include "engine/cameras/camera.h"
+#include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+#include "engine/render/environment.h"
+#include "engine/render/gl/session.h"
+#include "engine/render/light.h"
+#include "engine/render/material.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+namespace {
+
+// Shaders work with light; content gives colours as they are shown.
+Vector4 ToLight(const Colour& colour, float intensity = 1) {
+    return Vector4(colour.r * colour.r, colour.g * colour.g, colour.b * colour.b, 0) * intensity;
+}
+
+const Light* BrightestSun() {
+    const Light* brightest = nullptr;
+    for (const Light* light : Light::AllEnabled()) {
+        if (light->kind != LightKind::SUN) continue;
+        if (!brightest || light->intensity > brightest->intensity) brightest = light;
+    }
+    return brightest;
+}
+
+} // namespace
+
+FrameBlock::FrameBlock(const View& view) : worldToClip(view.worldToClip) {
+    const Camera& camera = *view.camera;
+    const Vector2 size = camera.PixelSize();
+    cameraPosition = {view.position, static_cast<float>(std::fmod(Time::now, 1000))};
+    cameraAhead = {view.ahead, 0};
+    clipping = {camera.nearClip, camera.farClip, 1 / size.x, 1 / size.y};
+    SetLight();
+    SetFog();
+    SetLamps(view.position);
+}
+
+void FrameBlock::SetLight() {
+    skyLight = ToLight(Environment::ambientLight);
+    groundLight = skyLight * Vector4(0.62f, 0.55f, 0.5f, 0);
+    const Light* sun = BrightestSun();
+    if (!sun) return;
+    sunwards = {-sun->transform->Forward(), 0};
+    sunColour = ToLight(sun->colour, sun->intensity);
+}
+
+void FrameBlock::SetFog() {
+    const ShaderValues& global = GlobalShaderValues();
+    fogColour = ToLight(Environment::fogColour);
+    fog = {global.GetFloat("_FogDensity"), global.GetFloat("_FogHeight"), global.GetFloat("_FogRemove"), 0};
+    fogCentre = global.GetVector("_FogCenter");
+}
+
+void FrameBlock::SetLamps(const Vector3& seenFrom) {
+    static std::vector<const Light*> lamps;
+    lamps.clear();
+    for (const Light* light : Light::AllEnabled()) {
+        if (light->kind != LightKind::SUN && light->intensity > 0 && light->range > 0) lamps.push_back(light);
+    }
+    const auto distance = [&](const Light* lamp) { return glm::distance(lamp->Position(), seenFrom) - lamp->range; };
+    lampCount.x = std::min<int>(mostLamps, static_cast<int>(lamps.size()));
+    std::ranges::partial_sort(lamps, lamps.begin() + lampCount.x, {}, distance);
+    for (int index = 0; index < lampCount.x; ++index) {
+        const Light& lamp = *lamps[index];
+        const bool isSpot = lamp.kind == LightKind::SPOT;
+        lampPlaces[index] = {lamp.Position(), 1 / (lamp.range * lamp.range)};
+        lampColours[index] = ToLight(lamp.colour, lamp.intensity);
+        lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
+    }
+}
+
+void FrameBlock::Upload() const {
+    static GLuint buffer = 0;
+    static std::uint32_t session = 0;
+    if (session != DrawingSession()) {
+        session = DrawingSession();
+        glGenBuffers(1, &buffer);
+    }
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, buffer);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(FrameBlock), this, GL_STREAM_DRAW);
+}
+
+} // namespace engine

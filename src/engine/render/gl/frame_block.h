@@ -1,0 +1,42 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+
+#include "engine/math/vectors.h"
+
+namespace engine {
+
+struct View;
+
+// What all shaders know of the camera, the light and the air. Laid out as the block Frame in common.glsl.
+struct FrameBlock {
+    static constexpr int mostLamps = 8;
+
+    glm::mat4 worldToClip{1};
+    glm::mat4 worldToShadow{1};
+    Vector4 cameraPosition{0}; // w: seconds, for what moves by itself
+    Vector4 cameraAhead{0};
+    Vector4 clipping{0}; // near, far, 1 / width, 1 / height
+    Vector4 sunwards{0}; // w: how dark shadows are
+    Vector4 sunColour{0};
+    Vector4 skyLight{0};
+    Vector4 groundLight{0};
+    Vector4 fogColour{0};
+    Vector4 fog{0}; // density, height, how much is removed
+    Vector4 fogCentre{0};
+    Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
+    Vector4 lampColours[mostLamps]{};
+    Vector4 lampDirections[mostLamps]{}; // w: cosine of half the cone, -1 for all around
+    IntVector2 lampCount{0, 0};
+    IntVector2 unused{0, 0};
+
+    explicit FrameBlock(const View& view);
+    void Upload() const;
+
+private:
+    void SetLight();
+    void SetFog();
+    void SetLamps(const Vector3& seenFrom);
+};
+
+} // namespace engine

@@ -1,0 +1,172 @@
+#include "engine/render/gl/program.h"
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/console/log.h"
+#include "engine/render/gl/drawn_texture.h"
+#include "engine/render/gl/shader_texts.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED"};
+constexpr int partCount = 3;
+
+struct Shader {
+    std::string name;
+    std::string text;
+    std::vector<std::string> keywords; // those that it knows
+    std::map<unsigned, Program> variants;
+};
+std::map<std::string, std::unique_ptr<Shader>, std::less<>> shaders;
+
+// The words after "// about: " in a shader's text.
+std::vector<std::string> WordsAbout(const std::string& text, const std::string& about) {
+    std::vector<std::string> words;
+    const auto start = text.find("// " + about + ": ");
+    if (start == std::string::npos) return words;
+    std::istringstream line(text.substr(start, text.find('\n', start) - start));
+    std::string word;
+    line >> word >> word;
+    while (line >> word) words.push_back(word);
+    return words;
+}
+
+ShaderTraits ReadTraits(const std::string& text) {
+    const auto isSaid = [&](const char* about, const char* word) {
+        return std::ranges::count(WordsAbout(text, about), word) > 0;
+    };
+    ShaderTraits traits;
+    if (isSaid("blend", "alpha")) traits.blend = Blend::ALPHA;
+    if (isSaid("blend", "add")) traits.blend = Blend::ADD;
+    traits.writesDepth = !isSaid("depth", "read");
+    traits.isTwoSided = isSaid("sides", "both");
+    return traits;
+}
+
+GLint FixedUnit(const std::string& sampler) {
+    static const std::map<std::string, GLint> units{{"mask", unit::mask},
+                                                    {"picture", unit::picture},
+                                                    {"shadowMap", unit::shadow},
+                                                    {"sceneDepth", unit::sceneDepth}};
+    const auto found = units.find(sampler);
+    return found == units.end() ? 0 : found->second;
+}
+
+GLuint Compile(GLenum stage, const std::string& name, const std::string& text) {
+    const GLuint shader = glCreateShader(stage);
+    const char* start = text.c_str();
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    GLint isCompiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
+    if (isCompiled) return shader;
+    std::string reason(2000, '\0');
+    GLsizei length = 0;
+    glGetShaderInfoLog(shader, static_cast<GLsizei>(reason.size()), &length, reason.data());
+    throw std::runtime_error("shader " + name + ": " + reason.substr(0, length));
+}
+
+std::unique_ptr<Shader> Load(const std::string& name) {
+    const auto found = shaderTexts.find(name);
+    if (found == shaderTexts.end()) {
+        Log::Error("[Render] There is no shader " + name);
+        return Load("lit");
+    }
+    return std::make_unique<Shader>(Shader{name, found->second, WordsAbout(found->second, "keywords"), {}});
+}
+
+} // namespace
+
+Program::Program(const std::string& name, const std::string& text, const std::string& switches)
+    : traits(ReadTraits(text)), id(glCreateProgram()) {
+    const std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + switches;
+    const std::string body = shaderTexts.at("common") + text;
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, name, head + "#define VERTEX\n" + body);
+    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, name, head + "#define FRAGMENT\n" + body);
+    glAttachShader(id, vertex);
+    glAttachShader(id, fragment);
+    glLinkProgram(id);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    GLint isLinked = 0;
+    glGetProgramiv(id, GL_LINK_STATUS, &isLinked);
+    if (!isLinked) throw std::runtime_error("shader " + name + " does not link");
+    const GLuint frame = glGetUniformBlockIndex(id, "Frame");
+    if (frame != GL_INVALID_INDEX) glUniformBlockBinding(id, frame, 0);
+    ReadUniforms();
+}
+
+void Program::ReadUniforms() {
+    glUseProgram(id);
+    GLint count = 0, nextUnit = 0;
+    glGetProgramiv(id, GL_ACTIVE_UNIFORMS, &count);
+    for (GLint index = 0; index < count; ++index) {
+        char name[100];
+        GLint size;
+        Uniform uniform{};
+        glGetActiveUniform(id, index, sizeof(name), nullptr, &size, &uniform.type, name);
+        uniform.name = name;
+        uniform.location = glGetUniformLocation(id, name);
+        if (uniform.location < 0) continue;
+        if (const GLint fixed = FixedUnit(uniform.name); fixed > 0) {
+            glUniform1i(uniform.location, fixed);
+        } else if (uniform.name.starts_with("_")) {
+            if (uniform.type == GL_SAMPLER_2D) glUniform1i(uniform.location, uniform.unit = nextUnit++);
+            uniforms.push_back(uniform);
+        }
+    }
+}
+
+void Program::Apply(const ShaderValues* material) const {
+    const ShaderValues& global = GlobalShaderValues();
+    const auto find = [&](auto finder, const std::string& name) {
+        const auto* own = material ? (material->*finder)(name) : nullptr;
+        return own ? own : (global.*finder)(name);
+    };
+    for (const Uniform& uniform : uniforms) {
+        if (uniform.type == GL_FLOAT) {
+            const float* value = find(&ShaderValues::FindFloat, uniform.name);
+            glUniform1f(uniform.location, value ? *value : 0);
+        } else if (uniform.type == GL_FLOAT_VEC4) {
+            const Vector4* value = find(&ShaderValues::FindVector, uniform.name);
+            const Vector4 shown = value ? *value : Vector4(0);
+            glUniform4f(uniform.location, shown.x, shown.y, shown.z, shown.w);
+        } else if (uniform.type == GL_SAMPLER_2D) {
+            const Asset<Texture>* texture = find(&ShaderValues::FindTexture, uniform.name);
+            DrawnTexture::Bind(uniform.unit, texture ? texture->Get() : nullptr);
+        }
+    }
+}
+
+const Program& Programs::Get(const std::string& name, const ShaderValues* material, unsigned parts) {
+    auto found = shaders.find(name);
+    if (found == shaders.end()) found = shaders.emplace(name, Load(name)).first;
+    Shader& shader = *found->second;
+    unsigned variant = parts;
+    for (std::size_t index = 0; index < shader.keywords.size(); ++index) {
+        const std::string& keyword = shader.keywords[index];
+        const bool isOn = GlobalShaderValues().HasKeyword(keyword) || (material && material->HasKeyword(keyword));
+        variant |= isOn << (index + partCount);
+    }
+    const auto program = shader.variants.find(variant);
+    if (program != shader.variants.end()) return program->second;
+
+    std::string switches;
+    const auto define = [&](int bit, const std::string& word) {
+        if (variant >> bit & 1) switches += "#define " + word + "\n";
+    };
+    for (int bit = 0; bit < partCount; ++bit) define(bit, partNames[bit]);
+    for (std::size_t index = 0; index < shader.keywords.size(); ++index) {
+        define(static_cast<int>(index) + partCount, shader.keywords[index]);
+    }
+    return shader.variants.emplace(variant, Program(shader.name, shader.text, switches)).first->second;
+}
+
+void Programs::Clear() { shaders.clear(); }
+
+} // namespace engine

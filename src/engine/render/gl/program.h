@@ -1,0 +1,65 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/render/material.h"
+
+namespace engine {
+
+// How a shader's pixels meet those that are there. The first lines of its text say so: "// blend: alpha".
+enum class Blend { NONE, ALPHA, ADD };
+
+struct ShaderTraits {
+    Blend blend = Blend::NONE;
+    bool writesDepth = true;
+    bool isTwoSided = false;
+};
+
+// A compiled shader. It reads its values by name: from the material, or else from the global ones.
+class Program {
+public:
+    Program(const std::string& name, const std::string& text, const std::string& switches);
+
+    void Use() const { glUseProgram(id); }
+    void Apply(const ShaderValues* material) const;
+    // Textures that passes bind themselves are not looked for by name.
+    GLint Find(const char* uniform) const { return glGetUniformLocation(id, uniform); }
+
+    ShaderTraits traits;
+
+private:
+    struct Uniform {
+        std::string name;
+        GLenum type;
+        GLint location;
+        GLint unit; // of a texture
+    };
+    void ReadUniforms();
+
+    GLuint id;
+    std::vector<Uniform> uniforms;
+};
+
+// Parts of shaders that depend on what is drawn, and not on its material.
+enum ShaderPart : unsigned { FACETED = 1, GLYPHS = 2, MASKED = 4 };
+
+class Programs {
+public:
+    // With those parts on, and those that the material's and the global keywords switch. An unknown shader is logged
+    // once, and "lit" stands in.
+    static const Program& Get(const std::string& shader, const ShaderValues* material, unsigned parts = 0);
+    static void Clear();
+};
+
+// The units of textures that the passes bind for all shaders.
+namespace unit {
+constexpr GLint mask = 6;
+constexpr GLint picture = 7;
+constexpr GLint shadow = 8;
+constexpr GLint sceneDepth = 9;
+} // namespace unit
+
+} // namespace engine

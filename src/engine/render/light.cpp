@@ -1,0 +1,24 @@
+#include "engine/render/light.h"
+
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+namespace {
+
+std::vector<Light*> enabled;
+
+} // namespace
+
+const std::vector<Light*>& Light::AllEnabled() { return enabled; }
+
+void Light::OnEnabled() { enabled.push_back(this); }
+
+void Light::OnDisabled() { std::erase(enabled, this); }
+
+void Light::Describe(TypeBuilder<Light>& type) {
+    type.Base<Component>();
+    type.Fields<&Light::kind, &Light::colour, &Light::intensity, &Light::range, &Light::spotAngle,
+                &Light::castsShadow>();
+}
+
+} // namespace engine

@@ -1,0 +1,60 @@
+#include "engine/render/material.h"
+
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+namespace {
+
+struct OwnedCopy {
+    Ref<Trackable> owner;
+    std::unique_ptr<Material> material;
+};
+std::vector<OwnedCopy> copies;
+
+} // namespace
+
+Colour ShaderValues::GetColour(const std::string& name) const {
+    const Vector4 value = GetVector(name);
+    return {value.x, value.y, value.z, value.w};
+}
+
+void ShaderValues::SetColour(const std::string& name, const Colour& value) {
+    SetVector(name, {value.r, value.g, value.b, value.a});
+}
+
+void ShaderValues::SetKeyword(const std::string& name, bool isOn) {
+    if (isOn) {
+        keywords.Add(name);
+    } else {
+        keywords.Remove(name);
+    }
+}
+
+void Material::Describe(TypeBuilder<Material>& type) {
+    type.Fields<&Material::shader, &Material::floats, &Material::vectors, &Material::textures, &Material::keywords,
+                &Material::queue>();
+}
+
+ShaderValues& GlobalShaderValues() {
+    static ShaderValues values = [] {
+        ShaderValues usual;
+        usual.SetColour("_Color", {1, 1, 1, 1});
+        return usual;
+    }();
+    return values;
+}
+
+Asset<Material> Material::CopyFor(Trackable& owner) const {
+    copies.push_back({Ref<Trackable>(owner), std::make_unique<Material>(*this)});
+    return Asset<Material>(copies.back().material.get());
+}
+
+void Material::FreeCopies() {
+    std::erase_if(copies, [](const OwnedCopy& copy) { return !copy.owner; });
+}
+
+} // namespace engine

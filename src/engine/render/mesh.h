@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/assets/asset.h"
+#include "engine/math/bounds.h"
+#include "engine/render/drawn_slot.h"
+
+namespace engine {
+
+class DrawnMesh;
+
+struct MeshVertex {
+    Vector3 position{0, 0, 0};
+    Vector3 normal{0, 1, 0};
+    std::uint32_t colour = 0xffffffff; // opacity in the highest byte, then blue, green, red
+    Vector2 uv{0, 0};                  // (0, 0) is the texture's lower left corner
+};
+
+// Triangles that go with one material of a renderer.
+struct MeshPart {
+    std::uint32_t firstIndex = 0;
+    std::uint32_t indexCount = 0;
+};
+
+// Another form of a mesh: how far each vertex moves towards it.
+struct BlendShape {
+    std::string name;
+    std::vector<Vector3> offsets;
+};
+
+// Triangles with their corners clockwise as seen from the front.
+class Mesh : public DataAsset {
+public:
+    std::vector<MeshVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<MeshPart> parts;
+    std::vector<BlendShape> blendShapes;
+    bool isFaceted = false; // each triangle is lit as a flat face, whatever the normals say
+    Bounds bounds;
+    std::uint32_t version = 0;
+
+    // After a change: the bounds are worked out, and the renderer uploads it again.
+    void Update();
+
+    // What the renderer keeps for it.
+    mutable DrawnSlot<DrawnMesh> drawn;
+};
+
+} // namespace engine

@@ -1,0 +1,55 @@
+#include <fstream>
+
+#include "engine/render/texture.h"
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_NO_STDIO
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_ONLY_TGA
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#define STBI_WRITE_NO_STDIO
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
+#include <stb/stb_image.h>
+#include <stb/stb_image_write.h>
+#pragma GCC diagnostic pop
+
+namespace engine {
+
+bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into) {
+    int width = 0, height = 0, channels = 0;
+    stbi_uc* read =
+        stbi_load_from_memory(bytes.data(), static_cast<int>(bytes.size()), &width, &height, &channels, STBI_rgb_alpha);
+    if (!read) return false;
+    into.width = width;
+    into.height = height;
+    into.pixels.assign(read, read + static_cast<std::size_t>(width) * height * 4);
+    ++into.version;
+    stbi_image_free(read);
+    return true;
+}
+
+std::vector<std::uint8_t> EncodePng(const Texture& picture) {
+    std::vector<std::uint8_t> bytes;
+    const auto append = [](void* context, void* data, int size) {
+        const auto* start = static_cast<const std::uint8_t*>(data);
+        auto& all = *static_cast<std::vector<std::uint8_t>*>(context);
+        all.insert(all.end(), start, start + size);
+    };
+    if (picture.pixels.empty()) return bytes;
+    stbi_write_png_to_func(append, &bytes, picture.width, picture.height, 4, picture.pixels.data(), picture.width * 4);
+    return bytes;
+}
+
+bool WritePng(const Texture& picture, const std::string& file) {
+    const auto bytes = EncodePng(picture);
+    std::ofstream out(file, std::ios::binary);
+    out.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    return !bytes.empty() && out.flush().good();
+}
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#include "engine/render/renderer.h"
+
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+
+Asset<Material> Renderer::OwnMaterial(std::size_t index) {
+    Asset<Material>& material = materials.at(index);
+    ownMaterials.resize(materials.size());
+    if (material != ownMaterials[index]) ownMaterials[index] = material = material->CopyFor(*this);
+    return material;
+}
+
+const Bounds& Renderer::WorldBounds() const {
+    if (isPlaced && placedVersion == transform->Version()) return worldBounds;
+    worldBounds = FindWorldBounds();
+    placedVersion = transform->Version();
+    isPlaced = true;
+    return worldBounds;
+}
+
+glm::mat4 Renderer::Placement() const { return transform->LocalToWorld(); }
+
+void Renderer::OnEnabled() { Viewing::Add(*this); }
+
+void Renderer::OnDisabled() { Viewing::Remove(*this); }
+
+void Renderer::Describe(TypeBuilder<Renderer>& type) {
+    type.Base<Component>();
+    type.Fields<&Renderer::materials, &Renderer::sortingLayer, &Renderer::sortingOrder, &Renderer::castsShadow,
+                &Renderer::visibilityChanged>();
+    type.Property<&Renderer::IsVisible>("IsVisible");
+}
+
+} // namespace engine

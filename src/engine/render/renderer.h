@@ -1,0 +1,64 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <vector>
+
+#include "engine/events/event.h"
+#include "engine/math/bounds.h"
+#include "engine/objects/component.h"
+#include "engine/render/material.h"
+
+namespace engine {
+
+class Mesh;
+struct View;
+
+// Something that cameras see. Each part of it is drawn with a material of its own.
+class Renderer : public Component {
+public:
+    // Shared with all that use the same assets: a change to one shows on all of them.
+    std::vector<Asset<Material>> materials;
+    // Among transparent things, higher layers and, within a layer, higher orders are drawn later.
+    int sortingLayer = 0;
+    int sortingOrder = 0;
+    bool castsShadow = true;
+
+    // Whether any camera saw it in the last frame, also in runs that draw nothing.
+    bool IsVisible() const { return isVisible; }
+    // Raised with true when the first camera sees it, and with false when none does any more.
+    Event<bool> visibilityChanged;
+
+    // From the first call on it has a copy of the material for itself. Throws when it has none there.
+    Asset<Material> OwnMaterial(std::size_t index = 0);
+
+    // Around all that is drawn.
+    const Bounds& WorldBounds() const;
+
+    // What it is made of as seen by a camera, and where that is. None is nothing.
+    virtual const Mesh* Shape(const View& view) = 0;
+    virtual glm::mat4 Placement() const;
+
+    static void Describe(TypeBuilder<Renderer>& type);
+
+protected:
+    virtual Bounds FindWorldBounds() const = 0;
+    // Whoever changes its form calls it.
+    void MarkReshaped() { isPlaced = false; }
+
+private:
+    friend class Viewing;
+
+    void OnEnabled() final;
+    void OnDisabled() final;
+
+    std::vector<Asset<Material>> ownMaterials;
+    mutable Bounds worldBounds;
+    mutable std::uint32_t placedVersion = 0; // of the transform
+    mutable bool isPlaced = false;
+    std::size_t place = 0; // among all that can be seen
+    bool isVisible = false;
+    bool isSeenNow = false;
+    bool isHiddenByDetail = false; // another level of detail stands in for it
+};
+
+} // namespace engine

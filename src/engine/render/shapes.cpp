@@ -1,0 +1,229 @@
+#include "engine/render/shapes.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/math/colours.h"
+#include "engine/math/rotations.h"
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+namespace {
+
+using Faces = std::vector<std::uint32_t>;
+
+// Corners and triangles of one body within a cube of one metre around the origin.
+struct Body {
+    std::vector<Vector3> corners;
+    Faces faces;
+
+    void Add(std::initializer_list<std::uint32_t> triangles) { faces.insert(faces.end(), triangles); }
+    // A four-sided face, clockwise.
+    void AddQuad(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) { Add({a, b, c, a, c, d}); }
+};
+
+// A point of an outline that is turned about the vertical axis.
+struct Ring {
+    float radius;
+    float height;
+};
+
+// From the lowest ring to the highest. Rings without a radius are single corners; the ends are closed.
+Body Turn(std::vector<Ring> outline, int sides) {
+    if (outline.front().radius > 0) outline.insert(outline.begin(), {0, outline.front().height});
+    if (outline.back().radius > 0) outline.push_back({0, outline.back().height});
+    Body body;
+    std::vector<std::uint32_t> starts;
+    for (const Ring& ring : outline) {
+        starts.push_back(static_cast<std::uint32_t>(body.corners.size()));
+        const int count = ring.radius > 0 ? sides : 1;
+        for (int side = 0; side < count; ++side) {
+            const float angle = (side + 0.5f) * glm::two_pi<float>() / sides;
+            body.corners.emplace_back(std::sin(angle) * ring.radius, ring.height, std::cos(angle) * ring.radius);
+        }
+    }
+    const auto corner = [&](std::size_t ring, int side) {
+        return starts[ring] + (outline[ring].radius > 0 ? static_cast<std::uint32_t>(side % sides) : 0);
+    };
+    for (std::size_t ring = 0; ring + 1 < outline.size(); ++ring) {
+        for (int side = 0; side < sides; ++side) {
+            const auto low = corner(ring, side), lowNext = corner(ring, side + 1);
+            const auto high = corner(ring + 1, side), highNext = corner(ring + 1, side + 1);
+            if (low != lowNext) body.Add({low, lowNext, high});
+            if (high != highNext) body.Add({high, lowNext, highNext});
+        }
+    }
+    return body;
+}
+
+Body MakeBox() {
+    Body box;
+    for (int corner = 0; corner < 8; ++corner) {
+        box.corners.emplace_back((corner & 1) - 0.5f, (corner >> 1 & 1) - 0.5f, (corner >> 2) - 0.5f);
+    }
+    box.AddQuad(0, 2, 3, 1);
+    box.AddQuad(5, 7, 6, 4);
+    box.AddQuad(4, 6, 2, 0);
+    box.AddQuad(1, 3, 7, 5);
+    box.AddQuad(2, 6, 7, 3);
+    box.AddQuad(4, 0, 1, 5);
+    return box;
+}
+
+// Half a circle from below to above, with so many steps.
+std::vector<Ring> RoundOutline(int steps) {
+    std::vector<Ring> outline;
+    for (int step = 0; step <= steps; ++step) {
+        const float angle = glm::pi<float>() * step / steps;
+        const bool isEnd = step == 0 || step == steps;
+        outline.push_back({isEnd ? 0 : std::sin(angle) / 2, -std::cos(angle) / 2});
+    }
+    return outline;
+}
+
+Body MakeCapsule(int sides, const Vector3& size) {
+    const float cap = std::min(1.0f, size.x / std::max(size.y, 0.001f)) / 2;
+    auto outline = RoundOutline(5);
+    for (Ring& ring : outline) ring.height = ring.height * 2 * cap + (ring.height < 0 ? cap - 0.5f : 0.5f - cap);
+    return Turn(outline, sides);
+}
+
+// A ball whose eight parts are moved into the corners of a box.
+Body MakeRoundedBox(const Vector3& size) {
+    const float radius = std::min({size.x, size.y, size.z}) * 0.2f;
+    Body body = Turn(RoundOutline(5), 8);
+    for (Vector3& corner : body.corners) {
+        const Vector3 towards = glm::sign(corner);
+        const Vector3 flat = glm::max(size / 2.0f - radius, Vector3(0));
+        corner = (corner * 2.0f * radius + towards * flat) / size;
+    }
+    return body;
+}
+
+Body MakeRoof() {
+    Body roof;
+    roof.corners = {{-0.5f, -0.5f, -0.5f}, {0.5f, -0.5f, -0.5f}, {0, 0.5f, -0.5f},
+                    {-0.5f, -0.5f, 0.5f},  {0.5f, -0.5f, 0.5f},  {0, 0.5f, 0.5f}};
+    roof.Add({0, 2, 1, 4, 5, 3});
+    roof.AddQuad(3, 5, 2, 0);
+    roof.AddQuad(1, 2, 5, 4);
+    roof.AddQuad(3, 0, 1, 4);
+    return roof;
+}
+
+// Ribs from the flat stern to the pointed, rising bow; each has five corners from the left rim over the keel to the
+// right one.
+Body MakeHull() {
+    struct Rib {
+        float z, width, rim, keel;
+    };
+    constexpr Rib ribs[] = {{-0.5f, 0.36f, 0.2f, -0.42f}, {-0.25f, 0.47f, 0.16f, -0.5f}, {0.05f, 0.5f, 0.17f, -0.5f},
+                            {0.3f, 0.36f, 0.27f, -0.46f}, {0.45f, 0.13f, 0.41f, -0.3f},  {0.5f, 0.01f, 0.5f, 0.1f}};
+    Body hull;
+    for (const Rib& rib : ribs) {
+        const float chine = rib.keel + (rib.rim - rib.keel) * 0.3f;
+        hull.corners.insert(hull.corners.end(), {{-rib.width, rib.rim, rib.z},
+                                                 {-rib.width * 0.7f, chine, rib.z},
+                                                 {0, rib.keel, rib.z},
+                                                 {rib.width * 0.7f, chine, rib.z},
+                                                 {rib.width, rib.rim, rib.z}});
+    }
+    const auto count = static_cast<std::uint32_t>(std::size(ribs));
+    for (std::uint32_t rib = 0; rib + 1 < count; ++rib) {
+        const std::uint32_t here = rib * 5, next = here + 5;
+        for (std::uint32_t side = 0; side < 4; ++side) {
+            hull.AddQuad(here + side, here + side + 1, next + side + 1, next + side);
+        }
+        hull.AddQuad(here, next, next + 4, here + 4);
+    }
+    hull.Add({0, 4, 1, 1, 4, 3, 1, 3, 2});
+    return hull;
+}
+
+float Noise(int seed, int index) {
+    auto bits = static_cast<std::uint32_t>(seed) * 0x9e3779b9u + static_cast<std::uint32_t>(index) * 0x85ebca6bu;
+    bits = (bits ^ bits >> 15) * 0x2c1b3c6du;
+    bits = (bits ^ bits >> 12) * 0x297a2d39u;
+    return static_cast<float>((bits ^ bits >> 15) & 0xffff) / 0xffff;
+}
+
+Body MakeRock(int sides, int seed) {
+    Body rock = Turn(RoundOutline(4), sides);
+    for (std::size_t index = 0; index < rock.corners.size(); ++index) {
+        rock.corners[index] *= 0.72f + 0.28f * Noise(seed, static_cast<int>(index));
+    }
+    return rock;
+}
+
+Body Make(const Shape& shape) {
+    const auto sides = [&](int usual) { return shape.sides >= 3 ? shape.sides : usual; };
+    switch (shape.kind) {
+        case ShapeKind::BOX:
+            return MakeBox();
+        case ShapeKind::ROUNDED_BOX:
+            return MakeRoundedBox(shape.size);
+        case ShapeKind::SPHERE:
+            return Turn(RoundOutline(sides(12) / 2), sides(12));
+        case ShapeKind::CYLINDER:
+            return Turn({{0.5f, -0.5f}, {0.5f, 0.5f}}, sides(12));
+        case ShapeKind::CONE:
+            return Turn({{0.5f, -0.5f}, {0, 0.5f}}, sides(12));
+        case ShapeKind::CAPSULE:
+            return MakeCapsule(sides(12), shape.size);
+        case ShapeKind::PLANE:
+            return {{{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, {0, 1, 2, 0, 2, 3}};
+        case ShapeKind::ROOF:
+            return MakeRoof();
+        case ShapeKind::HULL:
+            return MakeHull();
+        case ShapeKind::ROCK:
+            return MakeRock(sides(7), shape.seed);
+    }
+    return {};
+}
+
+void Append(const Shape& shape, Mesh& mesh) {
+    const Body body = Make(shape);
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    const Quaternion rotation = FromEuler(shape.rotation);
+    for (Vector3 corner : body.corners) {
+        const float width = 1 + (shape.taper - 1) * (corner.y + 0.5f);
+        corner *= Vector3(width, 1, width) * shape.size;
+        MeshVertex vertex;
+        vertex.position = shape.position + rotation * corner;
+        vertex.normal = glm::length(corner) > 0 ? rotation * glm::normalize(corner) : up;
+        vertex.colour = Pack(shape.colour);
+        vertex.uv = {corner.x / shape.size.x + 0.5f, corner.z / shape.size.z + 0.5f};
+        mesh.vertices.push_back(vertex);
+    }
+    for (const std::uint32_t corner : body.faces) mesh.indices.push_back(first + corner);
+}
+
+} // namespace
+
+void Build(const std::vector<Shape>& shapes, Mesh& into) {
+    into.vertices.clear();
+    into.indices.clear();
+    into.parts.clear();
+    into.isFaceted = true;
+    int parts = 1;
+    for (const Shape& shape : shapes) parts = std::max(parts, shape.material + 1);
+    for (int part = 0; part < parts; ++part) {
+        const auto firstIndex = static_cast<std::uint32_t>(into.indices.size());
+        for (const Shape& shape : shapes) {
+            if (std::max(shape.material, 0) == part) Append(shape, into);
+        }
+        into.parts.push_back({firstIndex, static_cast<std::uint32_t>(into.indices.size()) - firstIndex});
+    }
+    into.Update();
+}
+
+void Shape::Describe(TypeBuilder<Shape>& type) {
+    type.Fields<&Shape::kind, &Shape::position, &Shape::rotation, &Shape::size, &Shape::colour, &Shape::taper,
+                &Shape::sides, &Shape::seed, &Shape::material>();
+}
+
+} // namespace engine

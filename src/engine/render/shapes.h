@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/reflection/enum_table.h"
+#include "engine/render/mesh.h"
+
+namespace engine {
+
+enum class ShapeKind { BOX, ROUNDED_BOX, SPHERE, CYLINDER, CONE, CAPSULE, PLANE, ROOF, HULL, ROCK };
+inline EnumTable Describe(ShapeKind) {
+    return {"ShapeKind",
+            {{"BOX", ShapeKind::BOX},
+             {"ROUNDED_BOX", ShapeKind::ROUNDED_BOX},
+             {"SPHERE", ShapeKind::SPHERE},
+             {"CYLINDER", ShapeKind::CYLINDER},
+             {"CONE", ShapeKind::CONE},
+             {"CAPSULE", ShapeKind::CAPSULE},
+             {"PLANE", ShapeKind::PLANE},
+             {"ROOF", ShapeKind::ROOF},
+             {"HULL", ShapeKind::HULL},
+             {"ROCK", ShapeKind::ROCK}}};
+}
+
+// A simple body. Its size is that of the box around it, whose centre is its position.
+struct Shape {
+    ShapeKind kind = ShapeKind::BOX;
+    Vector3 position{0, 0, 0};
+    Vector3 rotation{0, 0, 0}; // degrees
+    Vector3 size{1, 1, 1};
+    Colour colour;
+    float taper = 1;  // how wide the upper end is, compared with the lower one
+    int sides = 0;    // of round bodies; 0 leaves it to their kind
+    int seed = 0;     // of rocks
+    int material = 0; // which of the renderer's materials it takes
+
+    static void Describe(TypeBuilder<Shape>& type);
+};
+
+// Puts the shapes together into one mesh of flat faces.
+void Build(const std::vector<Shape>& shapes, Mesh& into);
+
+} // namespace engine

@@ -1,0 +1,17 @@
+#include "engine/render/types.h"
+
+#include "engine/cameras/camera.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/light.h"
+#include "engine/render/mesh_renderer.h"
+
+namespace engine {
+
+void AddRenderTypes() {
+    Types::Add<Camera>();
+    Types::Add<Light>();
+    Types::Add<Material>();
+    Types::Add<MeshRenderer>();
+}
+
+} // namespace engine

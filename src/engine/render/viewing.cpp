@@ -1,0 +1,94 @@
+#include "engine/render/viewing.h"
+
+#include <glm/matrix.hpp>
+
+#include "engine/cameras/camera.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/objects/scene_object.h"
+#include "engine/render/drawing.h"
+#include "engine/render/renderer.h"
+
+namespace engine {
+namespace {
+
+std::vector<Renderer*> all;
+std::vector<Ref<Renderer>> lost; // switched off since the last frame while somebody saw them
+
+} // namespace
+
+View::View(const Camera& from) : camera(&from), worldToCamera(from.WorldToCamera()), cameraToClip(from.Projection()) {
+    worldToClip = cameraToClip * worldToCamera;
+    const glm::mat4 cameraToWorld = glm::inverse(worldToCamera);
+    position = Vector3(cameraToWorld[3]);
+    ahead = Vector3(cameraToWorld[2]);
+    const glm::mat4 rows = glm::transpose(worldToClip);
+    for (int side = 0; side < 6; ++side) {
+        const Vector4 row = rows[side / 2];
+        sides[side] = side % 2 == 0 ? rows[3] + row : rows[3] - row;
+    }
+}
+
+bool View::Sees(const Bounds& bounds) const {
+    for (const Vector4& side : sides) {
+        const float nearest = glm::dot(Vector3(side), bounds.centre) + side.w;
+        if (nearest + glm::dot(glm::abs(Vector3(side)), bounds.extents) < 0) return false;
+    }
+    return true;
+}
+
+void Viewing::Add(Renderer& renderer) {
+    renderer.place = all.size();
+    all.push_back(&renderer);
+}
+
+void Viewing::Remove(Renderer& renderer) {
+    all[renderer.place] = all.back();
+    all[renderer.place]->place = renderer.place;
+    all.pop_back();
+    if (renderer.isVisible) lost.emplace_back(renderer);
+    renderer.isVisible = false;
+}
+
+void Viewing::FindSeen(View& view) {
+    const int layers = view.camera->cullingMask;
+    for (Renderer* renderer : all) {
+        if (!(layers >> (renderer->object->layer & 31) & 1) || renderer->isHiddenByDetail) continue;
+        if (view.Sees(renderer->WorldBounds())) view.seen.push_back(renderer);
+    }
+}
+
+void Viewing::Run() {
+    for (Renderer* renderer : all) renderer->isSeenNow = false;
+    for (const auto& camera : Camera::AllEnabled()) {
+        if (!camera) continue;
+        Camera::SetCurrent(camera);
+        Camera::begins.Raise(camera);
+        if (!camera) continue;
+        View view(*camera);
+        FindSeen(view);
+        for (Renderer* renderer : view.seen) renderer->isSeenNow = true;
+        Drawing::Draw(view);
+    }
+    TellChanges();
+}
+
+void Viewing::DrawNow(Camera& camera) {
+    View view(camera);
+    FindSeen(view);
+    Drawing::Draw(view);
+}
+
+void Viewing::TellChanges() {
+    std::vector<Ref<Renderer>> changed = std::exchange(lost, {});
+    for (Renderer* renderer : all) {
+        if (renderer->isVisible == renderer->isSeenNow) continue;
+        renderer->isVisible = renderer->isSeenNow;
+        changed.emplace_back(renderer);
+    }
+    for (const auto& renderer : changed) {
+        if (!renderer) continue;
+        Guarded(*renderer, "visibilityChanged", [&] { renderer->visibilityChanged.Raise(renderer->isVisible); });
+    }
+}
+
+} // namespace engine

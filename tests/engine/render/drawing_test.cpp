@@ -1,0 +1,73 @@
+#include "engine/render/drawing.h"
+
+#include "engine/cameras/camera.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/graphic.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/light.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/shapes.h"
+#include "support/test_game.h"
+
+using namespace engine;
+
+namespace {
+
+struct RedTriangle : Graphic {
+    void Paint(CanvasPainter& painter) override {
+        const Rect& area = painter.Area();
+        const auto corner = painter.AddVertex(area.Min(), {}, {1, 0, 0, 1});
+        painter.AddVertex({area.x, area.y + area.height}, {}, {1, 0, 0, 1});
+        painter.AddVertex({area.x + area.width, area.y}, {}, {1, 0, 0, 1});
+        painter.AddTriangle(corner, corner + 1, corner + 2);
+    }
+    static void Describe(TypeBuilder<RedTriangle>& type) { type.Base<Graphic>(); }
+};
+
+// A white box three metres ahead of the camera, lit from the left.
+struct LitBox : TestEngine {
+    Mesh mesh;
+    Ref<Camera> camera;
+    Ref<MeshRenderer> box;
+
+    LitBox() {
+        Types::Add<RedTriangle>();
+        Scenes::Make("test");
+        const auto eye = SceneObject::Make("Camera");
+        eye->tag = "MainCamera";
+        camera = eye->Add<Camera>();
+        camera->clear = CameraClear::COLOUR;
+        const auto sun = SceneObject::Make("Sun");
+        sun->transform->SetEulerAngles({10, 60, 0});
+        sun->Add<Light>()->kind = LightKind::SUN;
+        Build({Shape{}}, mesh);
+        box = SceneObject::Make("Box")->Add<MeshRenderer>();
+        box->SetMesh(Asset<Mesh>(&mesh));
+        box->transform->SetPosition({0, 0, 3});
+        box->transform->SetEulerAngles({0, 45, 0});
+        RunFrames(1);
+    }
+};
+
+float Brightness(const Colour& colour) { return colour.r + colour.g + colour.b; }
+
+} // namespace
+
+TEST(Drawing, ShowsALitMeshUnderACanvas) {
+    LitBox game;
+    const auto canvas = RectTransform::Make("Canvas");
+    canvas->object->Add<Canvas>();
+    const auto corner = RectTransform::Make("Corner", canvas->object);
+    corner->SetAnchors({0, 0}, {0, 0});
+    corner->SetOffsets({0, 0}, {100, 100});
+    corner->object->Add<RedTriangle>();
+    game.RunFrames(1);
+
+    const Texture shown = Drawing::Shot();
+    ASSERT_EQ(shown.width, 1280);
+    const float lit = Brightness(shown.Texel(560, 360)), shaded = Brightness(shown.Texel(720, 360));
+    EXPECT_GT(lit, shaded * 1.5f);
+    EXPECT_GT(shaded, 0.2f);
+    EXPECT_EQ(shown.Texel(640, 100), (Colour{0, 0, 0, 1}));
+    EXPECT_EQ(shown.Texel(10, 710), (Colour{1, 0, 0, 1}));
+}

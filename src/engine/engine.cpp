@@ -7,8 +7,12 @@
 #include "engine/canvas/layouts.h"
 #include "engine/canvas/tint_fades.h"
 #include "engine/canvas/types.h"
+#include "engine/input/controllers.h"
+#include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/input/input_action_set.h"
+#include "engine/input/touch_controls.h"
+#include "engine/input/types.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
@@ -27,12 +31,16 @@ void AddTypes() {
     AddObjectTypes();
     AddCanvasTypes();
     AddRenderTypes();
+    AddInputTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.
 void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Devices::RunFrame);
+    Frame::Add(FramePhase::DEVICES, &TouchControls::RunFrame);
     Frame::Add(FramePhase::DEVICES, &InputActionSet::RunFrame);
+    Frame::Add(FramePhase::DEVICES, &Controllers::KeepVibrating);
+    Frame::Add(FramePhase::DEVICES, &Cursor::Apply);
     Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);

@@ -21,6 +21,8 @@
 #include "engine/render/material.h"
 #include "engine/render/types.h"
 #include "engine/render/window.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/types.h"
 #include "engine/services/application.h"
 #include "engine/services/preferences.h"
 
@@ -32,6 +34,7 @@ void AddTypes() {
     AddCanvasTypes();
     AddRenderTypes();
     AddInputTypes();
+    AddPhysicsTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.
@@ -45,13 +48,19 @@ void AddSteps() {
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
+    Frame::Add(FramePhase::FIXED_STEPS, &Physics::BeginFixedStep);
     Frame::Add(FramePhase::FIXED_STEPS, &Lifecycle::RunFixedSteps);
+    Frame::Add(FramePhase::PHYSICS, &Physics::Simulate);
+    Frame::Add(FramePhase::CONTACTS, &Physics::TellContacts);
     Frame::Add(FramePhase::FIXED_ROUTINES, &Parking::RunFixedStepWaits);
+    Frame::Add(FramePhase::UPDATES, &Physics::ShowBetweenSteps);
     Frame::Add(FramePhase::UPDATES, &Lifecycle::RunUpdates);
     Frame::Add(FramePhase::ROUTINES, &Parking::RunFrameWaits);
     Frame::Add(FramePhase::TIMED_CALLS, &TimedCalls::Run);
     Frame::Add(FramePhase::TWEENS, &TintFades::Run);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
+    Frame::Add(FramePhase::DESTROYS, &Lifecycle::SwitchOffDue);
+    Frame::Add(FramePhase::DESTROYS, &Physics::TellDestroyed);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::RunDestroys);
     Frame::Add(FramePhase::LAYOUT, &Canvases::RebuildNow);
     Frame::Add(FramePhase::LAYOUT, &Canvases::Draw);
@@ -75,6 +84,7 @@ void Start(const EngineOptions& options) {
 
 void Stop() {
     Scenes::DestroyAll();
+    Physics::Clear();
     Parking::Clear();
     Lifecycle::FreeMemory();
     Preferences::Save();

@@ -26,6 +26,7 @@ UpdateList lateFrames(ComponentTraits::LATE_FRAME);
 UpdateList fixedSteps(ComponentTraits::FIXED_STEP);
 std::vector<Ref<Component>> awaitingFirstFrame;
 std::vector<LaterDestroy> laterDestroys;
+std::vector<LaterDestroy> ending; // due in this frame
 std::vector<std::unique_ptr<SceneObject>> endedObjects;
 std::vector<std::unique_ptr<Component>> endedComponents;
 std::uint64_t youngest = 0;
@@ -261,12 +262,22 @@ void Lifecycle::RunLateUpdates() {
     });
 }
 
-void Lifecycle::RunDestroys() {
+void Lifecycle::SwitchOffDue() {
     const auto isDue = [](const LaterDestroy& later) { return !later.target || later.due <= Time::now; };
     const auto firstDue = std::stable_partition(laterDestroys.begin(), laterDestroys.end(), std::not_fn(isDue));
-    const std::vector<LaterDestroy> due(firstDue, laterDestroys.end());
+    ending.assign(std::move_iterator(firstDue), std::move_iterator(laterDestroys.end()));
     laterDestroys.erase(firstDue, laterDestroys.end());
-    for (const LaterDestroy& later : due) {
+    for (const LaterDestroy& later : std::vector(ending)) {
+        if (const auto object = later.target.As<SceneObject>()) {
+            SetActive(*object, false);
+        } else if (const auto component = later.target.As<Component>()) {
+            Disable(*component);
+        }
+    }
+}
+
+void Lifecycle::RunDestroys() {
+    for (const LaterDestroy& later : std::exchange(ending, {})) {
         if (const auto object = later.target.As<SceneObject>()) {
             DestroyNow(*object);
         } else if (const auto component = later.target.As<Component>()) {

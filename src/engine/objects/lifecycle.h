@@ -39,6 +39,8 @@ public:
     static void RunFixedSteps();
     static void RunUpdates();
     static void RunLateUpdates();
+    // What is due is switched off first, all of it; then others can still look at it; then it is destroyed.
+    static void SwitchOffDue();
     static void RunDestroys();
     static void FreeMemory();
 

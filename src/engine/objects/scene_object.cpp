@@ -48,10 +48,10 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     Siblings().push_back(std::move(self));
 
     transform->MarkTreeChanged();
+    ++parentChanges;
     transform->MarkMoved();
     if (keepWorldPose) {
-        transform->SetPosition(position);
-        transform->SetRotation(rotation);
+        transform->SetPose(position, rotation);
     }
     Lifecycle::RefreshActive(*this);
 }

@@ -64,6 +64,12 @@ void Transform::SetRotation(const Quaternion& rotation) {
     SetLocalRotation(parent ? glm::inverse(parent->transform->Rotation()) * rotation : rotation);
 }
 
+void Transform::SetPose(const Vector3& position, const Quaternion& rotation) {
+    const SceneObject* parent = object ? object->parent : nullptr;
+    localRotation = glm::normalize(parent ? glm::inverse(parent->transform->Rotation()) * rotation : rotation);
+    SetPosition(position);
+}
+
 Vector3 Transform::EulerAngles() const { return ToEuler(Rotation()); }
 void Transform::SetEulerAngles(const Vector3& degrees) { SetRotation(FromEuler(degrees)); }
 Vector3 Transform::LocalEulerAngles() const { return ToEuler(localRotation); }

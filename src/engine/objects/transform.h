@@ -20,6 +20,7 @@ public:
     Quaternion Rotation() const;
     void SetPosition(const Vector3& position);
     void SetRotation(const Quaternion& rotation);
+    void SetPose(const Vector3& position, const Quaternion& rotation);
     // Turns about x, y and z in degrees, each from 0 to 360; z is applied first, then x, then y.
     Vector3 EulerAngles() const;
     void SetEulerAngles(const Vector3& degrees);

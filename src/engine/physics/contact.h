@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/physics/collider.h"
+
+namespace engine {
+
+// Two solid colliders that touch, as one of them sees it.
+struct Contact {
+    Collider& own;
+    Collider& other;
+    std::vector<Vector3> points; // none when they part
+    float relativeSpeed = 0;     // just before they touched
+};
+
+} // namespace engine

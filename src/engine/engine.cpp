@@ -80,6 +80,7 @@ void Start(const EngineOptions& options) {
     Application::Start(options.dataFolder);
     Preferences::Start();
     Drawing::Start(options.isHeadless);
+    if (!options.isHeadless) Window::Open(options.title, Window::Kind::VISIBLE);
 }
 
 void Stop() {

@@ -4,10 +4,12 @@
 
 #include <algorithm>
 
+#include "engine/services/preferences.h"
+
 namespace engine {
 namespace {
 
-int refreshRate = 0;
+int wantedRate = 0;
 
 // None in headless runs, where nothing is shown.
 SDL_Window* ShownWindow() {
@@ -25,10 +27,12 @@ void SortUnique(Values& values, IsLess isLess) {
 
 void ReadDisplay(int display) {
     SDL_DisplayMode mode;
+    if (SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0)
+        Screen::refreshRate = mode.refresh_rate;
     if (SDL_GetDesktopDisplayMode(display, &mode) != 0) return;
     Screen::displaySize = {mode.w, mode.h};
     Screen::sizes = {Screen::displaySize};
-    Screen::refreshRates = {mode.refresh_rate > 0 ? mode.refresh_rate : 60};
+    Screen::refreshRates = {Screen::refreshRate};
     for (int index = 0; index < SDL_GetNumDisplayModes(display); ++index) {
         if (SDL_GetDisplayMode(display, index, &mode) != 0) continue;
         Screen::sizes.emplace_back(mode.w, mode.h);
@@ -39,7 +43,7 @@ void ReadDisplay(int display) {
 }
 
 void GoFullScreen(SDL_Window* window, int width, int height) {
-    const SDL_DisplayMode wanted{0, width, height, std::max(0, refreshRate), nullptr};
+    const SDL_DisplayMode wanted{0, width, height, std::max(0, wantedRate), nullptr};
     SDL_DisplayMode closest;
     if (SDL_GetClosestDisplayMode(DisplayOf(window), &wanted, &closest)) SDL_SetWindowDisplayMode(window, &closest);
     SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
@@ -64,10 +68,20 @@ void Screen::SetSize(int newWidth, int newHeight, ScreenMode newMode) {
         SDL_SetWindowSize(window, newWidth, newHeight);
     }
     ReadWindow();
+    Preferences::SetText("screen.mode", NameOf(mode));
+    Preferences::SetInt("screen.width", newWidth);
+    Preferences::SetInt("screen.height", newHeight);
+}
+
+void Screen::Restore() {
+    const auto kept = ParseEnum<ScreenMode>(Preferences::GetText("screen.mode"));
+    if (!kept) return;
+    SetSize(std::max(320, Preferences::GetInt("screen.width", width)),
+            std::max(200, Preferences::GetInt("screen.height", height)), *kept);
 }
 
 void Screen::SetRefreshRate(int rate) {
-    refreshRate = rate;
+    wantedRate = rate;
     SDL_Window* window = ShownWindow();
     if (window && mode == ScreenMode::FULL_SCREEN) GoFullScreen(window, width, height);
 }

@@ -24,7 +24,7 @@ public:
     // The part that nothing covers: left, bottom, right, top.
     static Vector4 SafeArea() { return {0, 0, width, height}; }
 
-    // A full-screen window always has the display's size.
+    // Kept for the next run. A full-screen window always has the display's size.
     static void SetSize(int width, int height, ScreenMode mode);
     // Counts in full screen; 0 and below leave it to the display.
     static void SetRefreshRate(int rate);
@@ -34,9 +34,12 @@ public:
     static inline IntVector2 displaySize{1280, 720};
     static inline std::vector<IntVector2> sizes{{1280, 720}};
     static inline std::vector<int> refreshRates{60};
+    static inline int refreshRate = 60;
 
     // The window tells of a change.
     static void ReadWindow();
+    // As it was when the last run ended.
+    static void Restore();
 };
 
 } // namespace engine

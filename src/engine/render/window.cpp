@@ -2,16 +2,20 @@
 
 #include <SDL.h>
 
+#include <cstdio>
 #include <stdexcept>
 #include <string_view>
 
+#include "engine/input/controllers.h"
 #include "engine/render/screen.h"
+#include "engine/services/application.h"
 
 namespace engine {
 namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
+int swapInterval = -1;
 
 [[noreturn]] void Fail(const std::string& what) {
     const std::string reason = SDL_GetError();
@@ -21,7 +25,10 @@ SDL_GLContext context = nullptr;
 
 void StartVideo(Window::Kind kind) {
     const bool isHidden = kind == Window::Kind::HIDDEN;
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (isHidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_VideoInit(isHidden ? "offscreen" : nullptr) != 0) Fail("There is no screen to draw on");
+    SDL_ClearError();
     // Where no screen answers, SDL takes a driver that draws for nobody.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!isHidden && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
@@ -50,18 +57,34 @@ void Window::Open(const std::string& title, Kind kind) {
     StartVideo(kind);
     OpenWindow(title, kind);
     Screen::ReadWindow();
+    if (kind == Kind::HIDDEN) return;
+    Screen::Restore();
+    Controllers::Start();
 }
 
 bool Window::IsOpen() { return window != nullptr; }
 
 void Window::Close() {
+    Controllers::Stop();
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
     context = nullptr;
     window = nullptr;
     SDL_VideoQuit();
+    SDL_Quit();
 }
 
-void Window::Show() { SDL_GL_SwapWindow(window); }
+void Window::Show() {
+    if (swapInterval != Application::verticalSync) {
+        swapInterval = Application::verticalSync;
+        SDL_GL_SetSwapInterval(swapInterval);
+    }
+    SDL_GL_SwapWindow(window);
+}
+
+void Window::ShowFailure(const std::string& title, const std::string& reason) {
+    std::fprintf(stderr, "%s: %s\n", title.c_str(), reason.c_str());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), window);
+}
 
 } // namespace engine

@@ -20,6 +20,11 @@ public:
 
     // Hands on what the player and the system did since the last call: to the devices, the screen and the application.
     static void ReadEvents();
+    // Runs frames and shows them, as often as the application asks for, until it quits.
+    static void RunFrames();
+
+    // Tells the player why the game ends, with or without an open window.
+    static void ShowFailure(const std::string& title, const std::string& reason);
 };
 
 } // namespace engine

@@ -1,9 +1,11 @@
 #include "engine/services/application.h"
 
+#include <SDL.h>
 #include <sys/utsname.h>
 
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
 
 #include "engine/objects/lifecycle.h"
 
@@ -26,6 +28,13 @@ Notice paused{false, false};
 Notice focused{true, true};
 Notice quit{false, false};
 std::string folder;
+
+std::string TakeText(char* text) {
+    if (!text) throw std::runtime_error(SDL_GetError());
+    std::string taken = text;
+    SDL_free(text);
+    return taken;
+}
 
 std::string SystemName() {
     std::ifstream release("/etc/os-release");
@@ -51,11 +60,18 @@ void Application::Start(std::string dataFolder) {
 void Application::Quit() { quit.latest = true; }
 bool Application::IsQuitting() { return quit.latest; }
 bool Application::IsPaused() { return paused.told; }
+bool Application::IsAsleep() { return paused.told && paused.latest && !quit.latest && !runsInBackground; }
 bool Application::IsFocused() { return focused.told; }
 void Application::SetPaused(bool now) { paused.latest = now; }
 void Application::SetFocused(bool now) { focused.latest = now; }
 
 const std::string& Application::DataFolder() { return folder; }
+
+std::string Application::PersistentFolder(const std::string& program) {
+    return TakeText(SDL_GetPrefPath("", program.c_str()));
+}
+
+std::string Application::ProgramFolder() { return TakeText(SDL_GetBasePath()); }
 
 std::string Application::SystemDescription() {
     utsname kernel{};

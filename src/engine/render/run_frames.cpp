@@ -1,0 +1,48 @@
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/objects/frame.h"
+#include "engine/render/screen.h"
+#include "engine/render/window.h"
+#include "engine/services/application.h"
+
+namespace engine {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using namespace std::chrono_literals;
+
+// Spreads frames evenly. Where the display already keeps the time, it waits for next to nothing.
+class Pace {
+public:
+    void WaitForNextFrame() {
+        const int wanted = Application::targetFrameRate;
+        const int rate = wanted > 0 ? wanted : Screen::refreshRate;
+        next = std::max(next + std::chrono::nanoseconds(1s) / rate, Clock::now());
+        std::this_thread::sleep_until(next - 1ms);
+    }
+
+private:
+    Clock::time_point next = Clock::now();
+};
+
+} // namespace
+
+void Window::RunFrames() {
+    Pace pace;
+    auto last = Clock::now();
+    while (!Application::IsQuitting()) {
+        ReadEvents();
+        if (Application::IsAsleep()) {
+            std::this_thread::sleep_for(50ms);
+            continue;
+        }
+        const auto now = Clock::now();
+        Frame::Run(std::chrono::duration<double>(now - last).count());
+        last = now;
+        pace.WaitForNextFrame();
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,7 @@
+#include "game.h"
+
+namespace murkwell {
+
+void StartGame(const engine::EngineOptions& options) { engine::Start(options); }
+
+} // namespace murkwell

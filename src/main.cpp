@@ -1,0 +1,19 @@
+#include <exception>
+
+#include "engine/render/window.h"
+#include "engine/services/application.h"
+#include "game.h"
+
+int main() {
+    using engine::Application;
+    try {
+        murkwell::StartGame({.title = "Murkwell",
+                             .contentFolder = Application::ProgramFolder() + "content",
+                             .dataFolder = Application::PersistentFolder("murkwell")});
+        engine::Window::RunFrames();
+        engine::Stop();
+    } catch (const std::exception& error) {
+        engine::Window::ShowFailure("Murkwell", error.what());
+        return 1;
+    }
+}

@@ -5,7 +5,7 @@
 namespace engine {
 
 struct EngineOptions {
-    std::string title; // of the window
+    std::string title = {}; // of the window
     std::string contentFolder;
     std::string dataFolder; // where saves, preferences and settings go
     bool isHeadless = false;

@@ -12,11 +12,12 @@ public:
         RunFrames(1);
     }
 
-    // Below the canvas or another rectangle. place is measured from the parent's lower left corner.
+    // Below the canvas or another rectangle. It turns and grows about its lower left corner.
     engine::Ref<engine::RectTransform> Add(const std::string& name, engine::Ref<engine::RectTransform> parent = {},
                                            const engine::Rect& place = {0, 0, 100, 100}) {
         auto made = engine::RectTransform::Make(name, (parent ? parent : root)->object);
         made->SetAnchors({0, 0}, {0, 0});
+        made->SetPivot({0, 0});
         made->SetOffsets(place.Min(), place.Max());
         return made;
     }

@@ -78,10 +78,7 @@ void Canvas::MarkScopesChanged(const RectTransform& rectangle) {
 
 void Canvas::Describe(TypeBuilder<Canvas>& type) {
     type.Base<Component>();
-    type.Field<&Canvas::referenceSize>("referenceSize");
-    type.Field<&Canvas::matchHeight>("matchHeight");
-    type.Field<&Canvas::sortOrder>("sortOrder");
-    type.Field<&Canvas::acceptsPointers>("acceptsPointers");
+    type.Fields<&Canvas::referenceSize, &Canvas::matchHeight, &Canvas::sortOrder, &Canvas::acceptsPointers>();
     type.Property<&Canvas::ScaleFactor>("scaleFactor");
 }
 

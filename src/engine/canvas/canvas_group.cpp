@@ -45,9 +45,7 @@ void CanvasGroup::Join(CanvasGroup* group) {
 
 void CanvasGroup::Describe(TypeBuilder<CanvasGroup>& type) {
     type.Base<Component>();
-    type.Field<&CanvasGroup::alpha>("alpha");
-    type.Field<&CanvasGroup::isInteractable>("isInteractable");
-    type.Field<&CanvasGroup::blocksRaycasts>("blocksRaycasts");
+    type.Fields<&CanvasGroup::alpha, &CanvasGroup::isInteractable, &CanvasGroup::blocksRaycasts>();
 }
 
 } // namespace engine

@@ -59,10 +59,7 @@ void Graphic::MarkMoved() {
 
 void Graphic::Describe(TypeBuilder<Graphic>& type) {
     type.Base<Component>();
-    type.Field<&Graphic::colour>("colour");
-    type.Field<&Graphic::material>("material");
-    type.Field<&Graphic::isRaycastTarget>("isRaycastTarget");
-    type.Field<&Graphic::raycastPadding>("raycastPadding");
+    type.Fields<&Graphic::colour, &Graphic::material, &Graphic::isRaycastTarget, &Graphic::raycastPadding>();
 }
 
 } // namespace engine

@@ -23,7 +23,7 @@ void Mask::Join(Mask* mask) {
 
 void Mask::Describe(TypeBuilder<Mask>& type) {
     type.Base<Component>();
-    type.Field<&Mask::isShaped>("isShaped");
+    type.Fields<&Mask::isShaped>();
 }
 
 } // namespace engine

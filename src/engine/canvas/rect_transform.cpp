@@ -124,11 +124,8 @@ void RectTransform::MarkTreeChanged() {
 
 void RectTransform::Describe(TypeBuilder<RectTransform>& type) {
     type.Base<Transform>();
-    type.Field<&RectTransform::anchorMin>("anchorMin");
-    type.Field<&RectTransform::anchorMax>("anchorMax");
-    type.Field<&RectTransform::pivot>("pivot");
-    type.Field<&RectTransform::anchoredPosition>("anchoredPosition");
-    type.Field<&RectTransform::sizeDelta>("sizeDelta");
+    type.Fields<&RectTransform::anchorMin, &RectTransform::anchorMax, &RectTransform::pivot,
+                &RectTransform::anchoredPosition, &RectTransform::sizeDelta>();
     type.Property<&RectTransform::Rect>("rect");
 }
 

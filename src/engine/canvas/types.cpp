@@ -2,7 +2,14 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/fitters.h"
+#include "engine/canvas/grid_layout.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/layout_element.h"
+#include "engine/canvas/linear_layout.h"
 #include "engine/canvas/mask.h"
+#include "engine/canvas/polyline.h"
+#include "engine/canvas/raw_image.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/reflection/type_builder.h"
 
@@ -13,6 +20,15 @@ void AddCanvasTypes() {
     Types::Add<Canvas>();
     Types::Add<CanvasGroup>();
     Types::Add<Mask>();
+    Types::Add<Image>();
+    Types::Add<RawImage>();
+    Types::Add<Polyline>();
+    Types::Add<HorizontalLayout>();
+    Types::Add<VerticalLayout>();
+    Types::Add<GridLayout>();
+    Types::Add<LayoutElement>();
+    Types::Add<SizeFitter>();
+    Types::Add<AspectFitter>();
 }
 
 } // namespace engine

@@ -4,7 +4,7 @@
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
 #include "engine/canvas/canvas.h"
-#include "engine/canvas/layouts.h"
+#include "engine/canvas/event_system.h"
 #include "engine/canvas/tint_fades.h"
 #include "engine/canvas/types.h"
 #include "engine/input/controllers.h"
@@ -47,6 +47,7 @@ void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
+    Frame::Add(FramePhase::POINTER_EVENTS, &EventSystem::Run);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
     Frame::Add(FramePhase::FIXED_STEPS, &Physics::BeginFixedStep);
     Frame::Add(FramePhase::FIXED_STEPS, &Lifecycle::RunFixedSteps);

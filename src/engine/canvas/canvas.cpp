@@ -6,6 +6,7 @@
 #include "engine/canvas/canvas_contents.h"
 #include "engine/canvas/layouts.h"
 #include "engine/canvas/rect_transform.h"
+#include "engine/canvas/scroll_view.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/screen.h"
@@ -106,6 +107,7 @@ void Canvases::Raycast(const Vector2& screenPoint, std::vector<RaycastHit>& hits
 void Canvases::RebuildNow() {
     FitScreen();
     Layouts::Run();
+    ScrollView::SettleAll();
 }
 
 void Canvases::FitScreen() {

@@ -192,9 +192,9 @@ void CanvasContents::Draw(float pixelsPerUnit) {
 // False when the list needs other batches or more room for it.
 bool CanvasContents::Paint(Graphic& graphic) {
     const Rect& area = graphic.Rectangle().Rect();
-    if (graphic.isPainted && graphic.paintedSize == area.Size()) return true;
+    if (graphic.isPainted && graphic.paintedArea == area) return true;
     graphic.isPainted = true;
-    graphic.paintedSize = area.Size();
+    graphic.paintedArea = area;
     std::swap(graphic.mesh, before);
     graphic.mesh.Clear();
     CanvasPainter painter(graphic.mesh, area, paintedScale);

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/rect_transform.h"
+#include "engine/canvas/selectable.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 
@@ -13,7 +14,16 @@ void CanvasGroup::SetAlpha(float newAlpha) {
     MarkValuesChanged();
 }
 
-void CanvasGroup::SetInteractable(bool interactable) { isInteractable = interactable; }
+void CanvasGroup::SetInteractable(bool interactable) {
+    if (isInteractable == interactable) return;
+    isInteractable = interactable;
+    TellSelectables();
+}
+
+void CanvasGroup::TellSelectables() {
+    if (!object) return;
+    for (const auto& selectable : object->GetAllInChildren<Selectable>()) selectable->RefreshState();
+}
 
 void CanvasGroup::SetBlocksRaycasts(bool blocks) {
     if (blocksRaycasts == blocks) return;
@@ -41,6 +51,7 @@ void CanvasGroup::Join(CanvasGroup* group) {
     if (!rectangle) return;
     rectangle->neighbours.group = group;
     Canvas::MarkTreeChanged(*rectangle);
+    if (!isInteractable) TellSelectables();
 }
 
 void CanvasGroup::Describe(TypeBuilder<CanvasGroup>& type) {

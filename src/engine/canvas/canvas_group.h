@@ -24,6 +24,7 @@ private:
     void OnDisabled() override;
     void Join(CanvasGroup* group);
     void MarkValuesChanged();
+    void TellSelectables();
 
     float alpha = 1;
     bool isInteractable = true;

@@ -67,7 +67,7 @@ private:
     Colour tint;
 
     CanvasMesh mesh;
-    Vector2 paintedSize{-1, -1};
+    Rect paintedArea;
     CanvasContents* contents = nullptr; // of the canvas that draws it
     std::uint32_t place = 0;            // there
     bool isPainted = false;

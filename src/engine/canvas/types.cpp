@@ -1,5 +1,6 @@
 #include "engine/canvas/types.h"
 
+#include "engine/canvas/button.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/fitters.h"
@@ -11,6 +12,8 @@
 #include "engine/canvas/polyline.h"
 #include "engine/canvas/raw_image.h"
 #include "engine/canvas/rect_transform.h"
+#include "engine/canvas/scroll_view.h"
+#include "engine/canvas/toggle.h"
 #include "engine/reflection/type_builder.h"
 
 namespace engine {
@@ -29,6 +32,12 @@ void AddCanvasTypes() {
     Types::Add<LayoutElement>();
     Types::Add<SizeFitter>();
     Types::Add<AspectFitter>();
+    Types::Add<Selectable>();
+    Types::Add<Button>();
+    Types::Add<Toggle>();
+    Types::Add<Slider>();
+    Types::Add<ScrollBar>();
+    Types::Add<ScrollView>();
 }
 
 } // namespace engine

@@ -1,0 +1,40 @@
+#include "engine/canvas/toggle.h"
+
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+
+void Toggle::SetOn(bool on) {
+    if (isOn == on) return;
+    SetOnWithoutNotice(on);
+    onValueChanged.Raise(on);
+}
+
+void Toggle::SetOnWithoutNotice(bool on) {
+    isOn = on;
+    if (shownWhileOn) shownWhileOn->SetActive(on);
+    if (on && isOneOfMany) SwitchOffOthers();
+}
+
+void Toggle::OnEnabled() {
+    Pressable::OnEnabled();
+    SetOnWithoutNotice(isOn);
+}
+
+void Toggle::Press() { SetOn(isOneOfMany || !isOn); }
+
+void Toggle::SwitchOffOthers() {
+    const auto parent = object->Parent();
+    if (!parent) return;
+    for (const auto& sibling : parent->Children()) {
+        const auto other = sibling->Get<Toggle>();
+        if (other && other.Get() != this && other->isOneOfMany) other->SetOn(false);
+    }
+}
+
+void Toggle::Describe(TypeBuilder<Toggle>& type) {
+    type.Base<Selectable>();
+    type.Fields<&Toggle::isOn, &Toggle::shownWhileOn, &Toggle::isOneOfMany, &Toggle::onValueChanged>();
+}
+
+} // namespace engine

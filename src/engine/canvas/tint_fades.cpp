@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/math/colours.h"
 #include "engine/objects/time.h"
 
 namespace engine {
@@ -15,11 +16,6 @@ struct Fade {
     float passed = 0;
 };
 std::vector<Fade> fades;
-
-Colour Between(const Colour& a, const Colour& b, float fraction) {
-    const auto mix = [fraction](float from, float to) { return from + (to - from) * fraction; };
-    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
-}
 
 } // namespace
 
@@ -36,7 +32,7 @@ void TintFades::Run() {
     for (Fade& fade : fades) {
         if (!fade.graphic) continue;
         fade.passed += Time::unscaledDelta;
-        Set(*fade.graphic, Between(fade.from, fade.to, std::min(fade.passed / fade.seconds, 1.0f)));
+        Set(*fade.graphic, Blend(fade.from, fade.to, std::min(fade.passed / fade.seconds, 1.0f)));
     }
     std::erase_if(fades, [](const Fade& fade) { return !fade.graphic || fade.passed >= fade.seconds; });
 }

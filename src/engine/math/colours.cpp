@@ -21,4 +21,9 @@ Colour Unpack(std::uint32_t colour) {
     return {channel(0), channel(8), channel(16), channel(24)};
 }
 
+Colour Blend(const Colour& a, const Colour& b, float fraction) {
+    const auto mix = [fraction](float from, float to) { return from + (to - from) * fraction; };
+    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+}
+
 } // namespace engine

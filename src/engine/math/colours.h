@@ -9,5 +9,7 @@ namespace engine {
 // Opacity in the highest byte, then blue, green, red: channels are clamped and rounded half to even.
 std::uint32_t Pack(const Colour& colour);
 Colour Unpack(std::uint32_t colour);
+// From a to b, channel by channel. The fraction is not clamped.
+Colour Blend(const Colour& a, const Colour& b, float fraction);
 
 } // namespace engine

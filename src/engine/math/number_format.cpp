@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "engine/reflection/type_builder.h"
 
@@ -49,7 +50,23 @@ void AddGroups(std::string& whole, const std::string& separator) {
     for (std::size_t at = whole.size(); at > 3;) whole.insert(at -= 3, separator);
 }
 
+template <class Binary>
+std::string FormatBinary(Binary number, std::string_view pattern, const NumberFormat& format) {
+    constexpr Binary limit = 7.9e28f;
+    if (std::isnan(number)) return "NaN";
+    if (std::abs(number) >= limit) return number < 0 ? "-∞" : "∞";
+    return FormatNumber(Decimal(number), pattern, format);
+}
+
 } // namespace
+
+std::string FormatNumber(float number, std::string_view pattern, const NumberFormat& format) {
+    return FormatBinary(number, pattern, format);
+}
+
+std::string FormatNumber(double number, std::string_view pattern, const NumberFormat& format) {
+    return FormatBinary(number, pattern, format);
+}
 
 std::string FormatNumber(const Decimal& number, std::string_view pattern, const NumberFormat& format) {
     const DigitCounts counts = ReadPattern(pattern);

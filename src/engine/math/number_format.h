@@ -23,9 +23,9 @@ struct NumberFormat {
 // there, # only where the number has one ("0.#" and "#,##0.00"; ".#" writes 0 as nothing). None writes all that the
 // number has. Halves are rounded away from zero.
 std::string FormatNumber(const Decimal& number, std::string_view pattern = {}, const NumberFormat& format = {});
-inline std::string FormatNumber(float number, std::string_view pattern = {}, const NumberFormat& format = {}) {
-    return FormatNumber(Decimal(number), pattern, format);
-}
+// With 7 and 15 significant digits; "∞" for what no decimal can hold.
+std::string FormatNumber(float number, std::string_view pattern = {}, const NumberFormat& format = {});
+std::string FormatNumber(double number, std::string_view pattern = {}, const NumberFormat& format = {});
 inline std::string FormatNumber(int number, std::string_view pattern = {}, const NumberFormat& format = {}) {
     return FormatNumber(Decimal(number), pattern, format);
 }

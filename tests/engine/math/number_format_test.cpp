@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 using namespace engine;
 
 TEST(FormatNumber, FollowsPatternAndLanguage) {
@@ -33,4 +35,6 @@ TEST(FormatNumber, FollowsPatternAndLanguage) {
         EXPECT_EQ(FormatNumber(value, pattern, german), inGerman) << number << " " << pattern;
     }
     EXPECT_EQ(FormatNumber(0.1f, "0.#####"), "0.1");
+    EXPECT_EQ(FormatNumber(1234.5678, "n1"), "1,234.6");
+    EXPECT_EQ(FormatNumber(-std::numeric_limits<float>::infinity(), "n2"), "-∞");
 }

@@ -1,6 +1,7 @@
 #include "engine/physics/types.h"
 
 #include "engine/physics/joint.h"
+#include "engine/physics/mesh_collider.h"
 #include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
 
@@ -11,6 +12,7 @@ void AddPhysicsTypes() {
     Types::Add<BoxCollider>();
     Types::Add<SphereCollider>();
     Types::Add<CapsuleCollider>();
+    Types::Add<MeshCollider>();
     Types::Add<Joint>();
 }
 

@@ -1,5 +1,6 @@
 #include <glm/geometric.hpp>
 
+#include "engine/physics/mesh_collider.h"
 #include "physics_fixture.h"
 
 using namespace engine;
@@ -88,4 +89,26 @@ TEST_F(QueriesTest, SizesCanChangeAllTheTime) {
         game.RunFrames(1);
     }
     EXPECT_THAT(witness->heard, ElementsAre("in ball"));
+}
+
+TEST_F(QueriesTest, MeshesAreSurfacesOrHulls) {
+    // A valley: two slopes that meet in the middle.
+    Mesh valley;
+    for (const Vector3& corner : {Vector3(-4, 4, -9), Vector3(-4, 4, 9), Vector3(0, 0, -9), Vector3(0, 0, 9),
+                                  Vector3(4, 4, -9), Vector3(4, 4, 9)}) {
+        valley.vertices.push_back({.position = corner});
+    }
+    valley.indices = {0, 1, 2, 2, 1, 3, 2, 3, 4, 4, 3, 5};
+    const auto collider = MakeAt("valley", {0, 0, 0})->Add<MeshCollider>();
+    collider->mesh = Asset<Mesh>(&valley);
+    const Ray down{.origin = {0.5f, 50, 0}, .direction = {0, -1, 0}};
+    ASSERT_TRUE(Physics::Cast(down));
+    EXPECT_NEAR(Physics::Cast(down)->point.y, 0.5, 0.01);
+    const auto ball = MakeBall("ball", {1, 3, 0}, true);
+    ball->drag = 0.5f;
+    game.RunSeconds(8);
+    EXPECT_NEAR(ball->Position().x, 0, 0.1);
+    collider->isConvex = true;
+    game.RunFrames(2);
+    EXPECT_NEAR(Physics::Cast({.origin = {3, 50, 0}, .direction = {0, -1, 0}})->point.y, 4, 0.05);
 }

@@ -119,7 +119,7 @@ GlyphPicture Draw(const FontFace& face, std::uint32_t glyph, int halfPixels, int
     const int width = static_cast<int>(bitmap->width);
     const int height = static_cast<int>(bitmap->rows);
     if (std::max(width, height) + border > pageSize) return {};
-    IntVector2 place;
+    IntVector2 place{0, 0};
     Page& page = PageWithRoom(width + border, height + border, place);
     page.Draw(*bitmap, place);
     const FT_GlyphSlot slot = face.file->Drawer()->glyph;

@@ -25,6 +25,7 @@
 #include "engine/physics/types.h"
 #include "engine/services/application.h"
 #include "engine/services/preferences.h"
+#include "engine/tweens/tween.h"
 
 namespace engine {
 namespace {
@@ -59,6 +60,7 @@ void AddSteps() {
     Frame::Add(FramePhase::ROUTINES, &Parking::RunFrameWaits);
     Frame::Add(FramePhase::TIMED_CALLS, &TimedCalls::Run);
     Frame::Add(FramePhase::TWEENS, &TintFades::Run);
+    Frame::Add(FramePhase::TWEENS, &Tweens::Run);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::SwitchOffDue);
     Frame::Add(FramePhase::DESTROYS, &Physics::TellDestroyed);
@@ -88,6 +90,7 @@ void Stop() {
     Scenes::DestroyAll();
     Physics::Clear();
     Parking::Clear();
+    Tweens::Clear();
     Lifecycle::FreeMemory();
     Preferences::Save();
     Drawing::End();

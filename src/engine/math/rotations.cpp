@@ -11,7 +11,8 @@ namespace {
 
 float FullTurn(float degrees) {
     const float turned = std::fmod(degrees, 360.0f);
-    return turned < 0 ? turned + 360 : turned;
+    const float positive = turned < 0 ? turned + 360 : turned;
+    return positive < 360 ? positive : 0; // a tiny negative angle is rounded to a full turn
 }
 
 } // namespace

@@ -142,6 +142,7 @@ TEST(Rotations, KeepTheirEulerAngles) {
     for (const Vector3 degrees : {Vector3(10, 350, 20), Vector3(300, 45, 359), Vector3(0, 180, 0)}) {
         ExpectNear(ToEuler(FromEuler(degrees)), degrees);
     }
+    EXPECT_EQ(ToEuler(FromEuler({0, 0, -1e-6f})).z, 0);
     const Quaternion steep = FromEuler({90, 30, 0});
     EXPECT_LT(AngleBetween(FromEuler(ToEuler(steep)), steep), 0.1f);
 }

@@ -8,6 +8,7 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/mask.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/render/screen.h"
@@ -77,6 +78,7 @@ void CanvasContents::Refresh() {
         Clear();
         scopes.push_back({});
         Collect(*canvas.object, 0);
+        CollectOverlays();
         areScopesChanged = mustAssemble = true;
     }
     if (std::exchange(areScopesChanged, false)) RefreshScopes();
@@ -91,7 +93,31 @@ void CanvasContents::Collect(const SceneObject& object, std::uint32_t scope) {
         if (here.graphic) Enter(*here.graphic, scope);
         if (here.mask) scope = AddScope({.parent = scope, .mask = here.mask});
     }
-    for (std::size_t child = 0; child < object.ChildCount(); ++child) Collect(*object.Child(child), scope);
+    for (std::size_t at = 0; at < object.ChildCount(); ++at) {
+        const SceneObject* child = object.Child(at).Get();
+        const RectTransform* rectangle = RectTransform::Of(child);
+        if (rectangle && rectangle->neighbours.isOverlay) {
+            overlays.emplace_back(child, scope);
+        } else {
+            Collect(*child, scope);
+        }
+    }
+}
+
+// In front of all others. They may hold overlays themselves.
+void CanvasContents::CollectOverlays() {
+    for (std::size_t at = 0; at < overlays.size(); ++at) {
+        const auto [object, scope] = overlays[at];
+        Collect(*object, WithoutMasks(scope));
+    }
+    overlays.clear();
+}
+
+std::uint32_t CanvasContents::WithoutMasks(std::uint32_t scope) {
+    if (scope == 0) return 0;
+    const Scope masked = scopes[scope];
+    const std::uint32_t around = WithoutMasks(masked.parent);
+    return masked.group ? AddScope({.parent = around, .group = masked.group}) : around;
 }
 
 std::uint32_t CanvasContents::AddScope(const Scope& scope) {
@@ -199,6 +225,7 @@ bool CanvasContents::Paint(Graphic& graphic) {
     graphic.mesh.Clear();
     CanvasPainter painter(graphic.mesh, area, paintedScale);
     Guarded(graphic, "Paint", [&] { graphic.Paint(painter); });
+    for (GraphicEffect* effect : graphic.Rectangle().neighbours.effects) effect->Change(graphic.mesh, area);
     return HaveSameShape(graphic.mesh, before);
 }
 

@@ -57,6 +57,8 @@ private:
 
     void Refresh();
     void Collect(const SceneObject& object, std::uint32_t scope);
+    void CollectOverlays();
+    std::uint32_t WithoutMasks(std::uint32_t scope);
     std::uint32_t AddScope(const Scope& scope);
     void Enter(Graphic& graphic, std::uint32_t scope);
     void RefreshScopes();
@@ -72,6 +74,7 @@ private:
     Canvas& canvas;
     std::vector<Item> items;
     std::vector<Scope> scopes;
+    std::vector<std::pair<const SceneObject*, std::uint32_t>> overlays; // while the tree is collected
     std::vector<Graphic*> changed;
     CanvasMesh before; // what a graphic looked like before it is painted again
     CanvasDrawList drawList;

@@ -8,6 +8,26 @@ void CanvasMesh::Clear() {
     parts.clear();
 }
 
+void CanvasMesh::Append(const CanvasMesh& other, const Vector2& offset, const Colour* silhouette) {
+    const auto firstVertex = static_cast<std::uint32_t>(vertices.size());
+    const auto firstIndex = static_cast<std::uint32_t>(indices.size());
+    for (CanvasVertex vertex : other.vertices) {
+        vertex.position += offset;
+        if (silhouette) {
+            Colour colour = *silhouette;
+            colour.a *= Unpack(vertex.colour).a;
+            vertex.colour = Pack(colour);
+        }
+        vertices.push_back(vertex);
+    }
+    for (const std::uint32_t index : other.indices) indices.push_back(firstVertex + index);
+    for (Part part : other.parts) {
+        part.firstIndex += firstIndex;
+        part.isGlyphs |= silhouette != nullptr;
+        parts.push_back(part);
+    }
+}
+
 void CanvasPainter::Use(const Texture* texture, const Material* material) {
     mesh.parts.push_back({.texture = texture,
                           .material = material,

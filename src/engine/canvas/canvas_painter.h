@@ -24,6 +24,8 @@ struct CanvasMesh {
     std::vector<Part> parts;
 
     void Clear();
+    // Adds another mesh, moved; as a silhouette when there is a colour.
+    void Append(const CanvasMesh& other, const Vector2& offset, const Colour* silhouette);
 };
 
 // What a graphic draws itself with.

@@ -56,6 +56,7 @@ protected:
 
 private:
     friend class CanvasContents;
+    friend class GraphicEffect;
     friend class RectTransform;
     friend class TintFades;
 

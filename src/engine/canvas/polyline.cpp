@@ -1,6 +1,7 @@
 #include "engine/canvas/polyline.h"
 
 #include <algorithm>
+#include <array>
 #include <glm/geometric.hpp>
 
 #include "engine/reflection/type_builder.h"
@@ -38,19 +39,22 @@ void Polyline::SetThickness(float units) {
 void Polyline::Paint(CanvasPainter& painter) {
     if (points.size() < 2) return;
     painter.Use(nullptr, GetMaterial().Get());
-    std::uint32_t last = 0;
+    const float softness = 1 / painter.PixelsPerUnit();
+    const std::array reaches{thickness / 2 + softness, thickness / 2, -thickness / 2, -thickness / 2 - softness};
+    Colour faded = GetColour();
+    faded.a = 0;
     for (std::size_t at = 0; at < points.size(); ++at) {
         const Vector2 before = at > 0 ? SideOf(points[at - 1], points[at]) : SideOf(points[0], points[1]);
         const Vector2 after = at + 1 < points.size() ? SideOf(points[at], points[at + 1]) : before;
         const Vector2 middle = (before + after) / 2.0f;
-        const Vector2 side = middle * (thickness / 2 / std::max(glm::dot(middle, middle), sharpestCorner));
-        const auto left = painter.AddVertex(points[at] + side, {0, 1}, GetColour());
-        painter.AddVertex(points[at] - side, {0, 0}, GetColour());
-        if (at > 0) {
-            painter.AddTriangle(last, left, last + 1);
-            painter.AddTriangle(left, left + 1, last + 1);
+        const Vector2 side = middle / std::max(glm::dot(middle, middle), sharpestCorner);
+        for (std::uint32_t edge = 0; edge < reaches.size(); ++edge) {
+            const bool isOuter = edge == 0 || edge == 3;
+            const auto added = painter.AddVertex(points[at] + side * reaches[edge], {}, isOuter ? faded : GetColour());
+            if (at == 0 || edge == 0) continue;
+            painter.AddTriangle(added - 5, added - 1, added);
+            painter.AddTriangle(added - 5, added, added - 4);
         }
-        last = left;
     }
 }
 

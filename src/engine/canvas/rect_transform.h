@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "engine/objects/transform.h"
 
@@ -10,6 +11,7 @@ class AspectFitter;
 class Canvas;
 class CanvasGroup;
 class Graphic;
+class GraphicEffect;
 class LayoutElement;
 class LayoutGroup;
 class Mask;
@@ -74,6 +76,8 @@ public:
         LayoutElement* element = nullptr;
         SizeFitter* sizeFitter = nullptr;
         AspectFitter* aspectFitter = nullptr;
+        std::vector<GraphicEffect*> effects;
+        bool isOverlay = false;
     } neighbours;
 
 private:

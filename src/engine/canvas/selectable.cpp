@@ -163,13 +163,13 @@ Ref<Selectable> Selectable::FindNeighbour(MoveDirection direction) const {
 
 // The nearest one, where a way to the side counts for more than a way ahead.
 Ref<Selectable> Selectable::FindAutomatic(const Vector2& direction) const {
-    const auto& own = static_cast<const RectTransform&>(*transform);
+    const auto& own = Rectangle();
     const Vector2 start = EdgeTowards(own, direction);
     Selectable* best = nullptr;
     float bestScore = 0;
     for (Selectable* other : switchedOn) {
         if (other == this || other->navigation.mode == Navigation::NONE || !other->IsUsable()) continue;
-        const Vector2 way = CentreOf(static_cast<const RectTransform&>(*other->transform)) - start;
+        const Vector2 way = CentreOf(other->Rectangle()) - start;
         const float ahead = glm::dot(way, direction);
         if (ahead <= 0) continue;
         const float score = ahead / glm::dot(way, way);

@@ -52,6 +52,7 @@ public:
     ColourBlock colours;
     engine::Navigation navigation;
 
+    RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool interactable);
     // Interactable, and so are all canvas groups around it.

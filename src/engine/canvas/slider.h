@@ -13,6 +13,8 @@ class Slide : public Selectable, public DragHandler {
 public:
     Ref<RectTransform> handle; // lies in its track
 
+    void SetDirection(SlideDirection newDirection) { direction = newDirection; }
+
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     bool DragsAtOnce() const override { return true; }
@@ -31,11 +33,10 @@ protected:
     virtual float Step() const = 0;        // of one key press
     virtual float HandleShare() const = 0; // of the track's length
 
-    SlideDirection direction = SlideDirection::TO_RIGHT;
-
 private:
     float PlaceAt(const PointerEvent& event) const;
 
+    SlideDirection direction = SlideDirection::TO_RIGHT;
     float grabbedAt = 0; // from the handle's start to the pointer, as a share of the track
 };
 

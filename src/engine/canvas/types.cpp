@@ -4,11 +4,13 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/fitters.h"
+#include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/grid_layout.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/layout_element.h"
 #include "engine/canvas/linear_layout.h"
 #include "engine/canvas/mask.h"
+#include "engine/canvas/overlay.h"
 #include "engine/canvas/polyline.h"
 #include "engine/canvas/raw_image.h"
 #include "engine/canvas/rect_transform.h"
@@ -23,9 +25,13 @@ void AddCanvasTypes() {
     Types::Add<Canvas>();
     Types::Add<CanvasGroup>();
     Types::Add<Mask>();
+    Types::Add<Overlay>();
     Types::Add<Image>();
     Types::Add<RawImage>();
     Types::Add<Polyline>();
+    Types::Add<Outline>();
+    Types::Add<ShineEffect>();
+    Types::Add<TransitionEffect>();
     Types::Add<HorizontalLayout>();
     Types::Add<VerticalLayout>();
     Types::Add<GridLayout>();

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-class Drawing : public testing::Test {
+class CanvasDrawing : public testing::Test {
 protected:
     Ref<Image> AddImage(const std::string& name, Ref<RectTransform> parent = {}, const Rect& place = {0, 0, 100, 100}) {
         return canvas.Add(name, parent, place)->object->Add<Image>();
@@ -31,7 +31,7 @@ protected:
 
 } // namespace
 
-TEST_F(Drawing, FollowsTheOrderOfObjects) {
+TEST_F(CanvasDrawing, FollowsTheOrderOfObjects) {
     auto parent = AddImage("parent", {}, {1, 0, 10, 10});
     auto child = AddImage("child", parent->transform.As<RectTransform>(), {1, 0, 10, 10});
     auto last = AddImage("last", {}, {3, 0, 10, 10});
@@ -45,7 +45,7 @@ TEST_F(Drawing, FollowsTheOrderOfObjects) {
     EXPECT_EQ(DrawnAtX(), (std::vector<float>{2}));
 }
 
-TEST_F(Drawing, ChangesOnlyWithItsGraphics) {
+TEST_F(CanvasDrawing, ChangesOnlyWithItsGraphics) {
     auto panel = canvas.Add("panel");
     auto image = AddImage("image", panel);
     const auto version = Drawn().version;
@@ -61,7 +61,7 @@ TEST_F(Drawing, ChangesOnlyWithItsGraphics) {
     EXPECT_EQ(Drawn().vertices[2].position, Vector2(230, 240));
 }
 
-TEST_F(Drawing, FadesAndCutsWhatLiesBelowGroupsAndMasks) {
+TEST_F(CanvasDrawing, FadesAndCutsWhatLiesBelowGroupsAndMasks) {
     auto outer = canvas.Add("outer", {}, {100, 100, 400, 400});
     auto inner = canvas.Add("inner", outer, {300, 300, 500, 500});
     auto outerGroup = outer->object->Add<CanvasGroup>();
@@ -80,7 +80,7 @@ TEST_F(Drawing, FadesAndCutsWhatLiesBelowGroupsAndMasks) {
     EXPECT_EQ(Drawn().vertices[0].colour >> 24, 128u);
 }
 
-TEST_F(Drawing, JoinsWhatLooksAlike) {
+TEST_F(CanvasDrawing, JoinsWhatLooksAlike) {
     Texture texture;
     AddImage("a");
     AddImage("b");
@@ -92,7 +92,7 @@ TEST_F(Drawing, JoinsWhatLooksAlike) {
     EXPECT_EQ(Drawn().batches.size(), 2u);
 }
 
-TEST_F(Drawing, ShowsSpritesAsTheirModeSays) {
+TEST_F(CanvasDrawing, ShowsSpritesAsTheirModeSays) {
     Sprite sprite;
     sprite.width = sprite.height = 30;
     sprite.border = {10, 10, 10, 10};
@@ -119,7 +119,7 @@ TEST_F(Drawing, ShowsSpritesAsTheirModeSays) {
     EXPECT_EQ(image->Rectangle().Rect().Size(), Vector2(30, 30));
 }
 
-TEST_F(Drawing, FillsClockwiseFromTheTopOfTheTurnedImage) {
+TEST_F(CanvasDrawing, FillsClockwiseFromTheTopOfTheTurnedImage) {
     auto image = AddImage("image", {}, {0, 0, 100, 100});
     image->SetMode(ImageMode::FILL_RADIAL);
     image->SetFillAmount(0.25f);

@@ -1,6 +1,7 @@
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/mask.h"
+#include "engine/canvas/overlay.h"
 #include "support/test_canvas.h"
 
 using namespace engine;
@@ -54,6 +55,19 @@ TEST(Raycast, RespectsTurnsMasksAndGroups) {
     EXPECT_EQ(canvas.TouchedAt({145, 150}), "image");
     panel->object->Add<CanvasGroup>()->SetBlocksRaycasts(false);
     EXPECT_EQ(canvas.TouchedAt({145, 150}), "");
+}
+
+TEST(Raycast, MeetsOverlaysFirst) {
+    TestCanvas canvas;
+    auto panel = canvas.Add("panel", {}, {0, 0, 50, 50});
+    panel->object->Add<Mask>();
+    auto list = AddImage(canvas, "list", {0, 0, 100, 100}, panel);
+    AddImage(canvas, "after", {0, 0, 100, 100});
+    EXPECT_EQ(canvas.TouchedAt({10, 10}), "after list");
+    auto overlay = list->object->Add<Overlay>();
+    EXPECT_EQ(canvas.TouchedAt({90, 90}), "list after");
+    panel->object->Add<CanvasGroup>()->SetBlocksRaycasts(false);
+    EXPECT_EQ(canvas.TouchedAt({90, 90}), "after");
 }
 
 TEST(Raycast, PassesThroughTransparentParts) {

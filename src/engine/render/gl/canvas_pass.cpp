@@ -7,6 +7,7 @@
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/screen.h"
 
 namespace engine {
 namespace {
@@ -23,6 +24,7 @@ void Draw(const CanvasBatch& batch) {
     const Program& program = Programs::Get(batch.material ? batch.material->shader : plain, batch.material, parts);
     program.Use();
     program.Apply(batch.material);
+    glUniform2f(program.Find("pixelSize"), 1.0f / Screen::width, 1.0f / Screen::height);
     DrawnTexture::Bind(unit::picture, batch.texture);
     if (batch.mask) {
         DrawnTexture::Bind(unit::mask, batch.mask);
@@ -36,6 +38,8 @@ void Draw(const CanvasBatch& batch) {
 } // namespace
 
 void DrawCanvases(const std::vector<const CanvasDrawList*>& lists) {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, Screen::width, Screen::height);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);

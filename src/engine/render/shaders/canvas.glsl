@@ -8,11 +8,12 @@ layout(location = 2) in vec4 vertexColour;
 layout(location = 3) in vec2 vertexUv;
 
 uniform vec4 _MainTex_Offset;
+uniform vec2 pixelSize; // as a share of the screen
 
 void main() {
     colour = vertexColour;
     uv = vertexUv + _MainTex_Offset.xy;
-    gl_Position = vec4(vertexPosition * clipping.zw * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4(vertexPosition * pixelSize * 2.0 - 1.0, 0.0, 1.0);
 }
 #else
 uniform sampler2D picture;

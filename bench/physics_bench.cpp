@@ -3,7 +3,10 @@
 #include <cmath>
 
 #include "engine/engine.h"
+#include "engine/navigation/navigation_agent.h"
+#include "engine/navigation/navigation_surface.h"
 #include "engine/objects/frame.h"
+#include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/physics.h"
@@ -68,6 +71,47 @@ void StandingColliders(benchmark::State& state) {
     Stop();
 }
 BENCHMARK(StandingColliders)->Arg(5000)->Unit(benchmark::kMillisecond);
+
+// A wide sea with islands in it.
+void MakeSea() {
+    SceneObject::Make("sea")->Add<NavigationSurface>()->size = {1000, 1000};
+    for (int index = 0; index < 60; ++index) {
+        const auto island = SceneObject::Make("island");
+        island->transform->SetPosition(
+            {static_cast<float>(index * 37 % 100) * 10 - 500, 0, static_cast<float>(index * 61 % 100) * 10 - 500});
+        island->Add<SphereCollider>()->radius = 25;
+    }
+}
+
+// A frame with so many creatures under way, ten of which choose a new goal.
+void Agents(benchmark::State& state) {
+    Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
+    MakeSea();
+    std::vector<Ref<NavigationAgent>> agents;
+    for (int index = 0; index < state.range(0); ++index) {
+        const auto object = SceneObject::Make("agent");
+        object->transform->SetPosition({static_cast<float>(index) * 4 - 400, 0, 0});
+        agents.push_back(object->Add<NavigationAgent>());
+    }
+    std::size_t next = 0;
+    for (auto _ : state) {
+        for (int count = 0; count < 10; ++count, ++next) {
+            const float angle = static_cast<float>(next);
+            agents[next % agents.size()]->SetDestination({450 * std::sin(angle), 0, 450 * std::cos(angle)});
+        }
+        Frame::Run(1 / 60.0);
+    }
+    Stop();
+}
+BENCHMARK(Agents)->Arg(200)->Unit(benchmark::kMillisecond);
+
+void BuildingTheSea(benchmark::State& state) {
+    Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
+    MakeSea();
+    for (auto _ : state) Scenes::FindFirst<NavigationSurface>()->Build();
+    Stop();
+}
+BENCHMARK(BuildingTheSea)->Unit(benchmark::kMillisecond);
 
 } // namespace
 

@@ -13,6 +13,8 @@
 #include "engine/input/input_action_set.h"
 #include "engine/input/touch_controls.h"
 #include "engine/input/types.h"
+#include "engine/navigation/navigation.h"
+#include "engine/navigation/types.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
@@ -36,6 +38,7 @@ void AddTypes() {
     AddRenderTypes();
     AddInputTypes();
     AddPhysicsTypes();
+    AddNavigationTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.
@@ -57,6 +60,7 @@ void AddSteps() {
     Frame::Add(FramePhase::FIXED_ROUTINES, &Parking::RunFixedStepWaits);
     Frame::Add(FramePhase::UPDATES, &Physics::ShowBetweenSteps);
     Frame::Add(FramePhase::UPDATES, &Lifecycle::RunUpdates);
+    Frame::Add(FramePhase::UPDATES, &Navigation::RunAgents);
     Frame::Add(FramePhase::ROUTINES, &Parking::RunFrameWaits);
     Frame::Add(FramePhase::TIMED_CALLS, &TimedCalls::Run);
     Frame::Add(FramePhase::TWEENS, &TintFades::Run);

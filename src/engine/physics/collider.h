@@ -18,6 +18,8 @@ struct Piece;
 // the collider, and those of its body's object. Components that are switched off hear it too.
 class Collider : public Component {
 public:
+    static constexpr int order = -100; // it is there when others look around
+
     bool isTrigger = false;
 
     Ref<RigidBody> Body() const;

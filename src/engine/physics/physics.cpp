@@ -151,6 +151,18 @@ void Physics::OverlapSphere(const Vector3& centre, float radius, LayerMask layer
     for (Piece* piece : pieces) found.emplace_back(piece->collider);
 }
 
+std::vector<Vector3> Physics::StandingTriangles(LayerMask layers) {
+    PhysicsWorld& world = PhysicsWorld::Get();
+    world.UpdateOnce();
+    std::vector<Vector3> corners;
+    for (const auto& piece : world.Pieces()) {
+        if (piece->shape && !piece->form.body && IsAskedFor(*piece, layers, false)) {
+            AddTriangles(piece->Placed(), corners);
+        }
+    }
+    return corners;
+}
+
 void Physics::BeginFixedStep() { PhysicsWorld::Get().BeginStep(); }
 void Physics::Simulate() { PhysicsWorld::Get().Step(Time::fixedDelta); }
 void Physics::TellContacts() { PhysicsWorld::Get().touches.Tell(); }

@@ -42,6 +42,9 @@ public:
     static void OverlapSphere(const Vector3& centre, float radius, LayerMask layers, std::vector<Ref<Collider>>& found,
                               bool findsTriggers = true);
 
+    // Of all solid colliders without a body: three corners a triangle.
+    static std::vector<Vector3> StandingTriangles(LayerMask layers);
+
     // The frame's steps.
     static void BeginFixedStep(); // objects stand where physics has them
     static void Simulate();

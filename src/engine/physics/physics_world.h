@@ -36,6 +36,7 @@ public:
     void WakeNeighbours(const Actor& actor);
     btDiscreteDynamicsWorld& Dynamics() { return dynamics; }
 
+    const std::vector<std::unique_ptr<Piece>>& Pieces() const { return pieces; } // the oldest first
     btDbvtBroadphase& Broadphase() { return broadphase; }
 
     Touches touches;

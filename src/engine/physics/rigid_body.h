@@ -45,6 +45,8 @@ inline EnumTable Describe(FrozenAxes) {
 // the body. Switched off and on it starts at rest from where its object stands.
 class RigidBody final : public Component {
 public:
+    static constexpr int order = -100;
+
     float mass = 1;
     float drag = 0; // the part of its speed that it loses a second
     float angularDrag = 0.05f;

@@ -83,6 +83,22 @@ std::unique_ptr<btCollisionShape> MakeSurface(std::span<const Vector3> corners,
     return std::make_unique<Surface>(corners, indices);
 }
 
+void AddTriangles(const PlacedShape& placed, std::vector<Vector3>& corners) {
+    if (placed.shape.isConvex()) {
+        btShapeHull hull(static_cast<const btConvexShape*>(&placed.shape));
+        hull.buildHull(0);
+        for (int index = 0; index < hull.numIndices(); ++index) {
+            corners.push_back(FromBullet(placed.pose * hull.getVertexPointer()[hull.getIndexPointer()[index]]));
+        }
+        return;
+    }
+    const btVector3 far(BT_LARGE_FLOAT, BT_LARGE_FLOAT, BT_LARGE_FLOAT);
+    ForEachTriangle(placed, -far, far, [&](const btTriangleShape& triangle) {
+        for (const btVector3& corner : triangle.m_vertices1) corners.push_back(FromBullet(placed.pose * corner));
+        return true;
+    });
+}
+
 bool Overlap(const PlacedShape& a, const PlacedShape& b) {
     if (!a.shape.isConvex()) return b.shape.isConvex() && Overlap(b, a);
     const auto& convex = static_cast<const btConvexShape&>(a.shape);

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <span>
+#include <vector>
 
 #include "engine/physics/bullet.h"
 
@@ -16,6 +17,9 @@ struct PlacedShape {
     const btCollisionShape& shape;
     btTransform pose;
 };
+
+// Adds three corners a triangle.
+void AddTriangles(const PlacedShape& placed, std::vector<Vector3>& corners);
 
 bool Overlap(const PlacedShape& a, const PlacedShape& b);
 // The point itself when it lies inside.

@@ -1,0 +1,141 @@
+#include "engine/navigation/navigation_agent.h"
+
+#include <recastnavigation/DetourPathCorridor.h>
+
+#include <array>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/math/rotations.h"
+#include "engine/navigation/navigation_mesh.h"
+#include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+namespace {
+
+constexpr int longestRoute = 2048;
+std::vector<Ref<NavigationAgent>> agents;
+
+} // namespace
+
+// An agent's place on the mesh and the way that it follows.
+class AgentRoute {
+public:
+    AgentRoute(std::shared_ptr<NavigationMesh> onMesh, const MeshPlace& place) : mesh(std::move(onMesh)) {
+        corridor.init(longestRoute);
+        corridor.reset(place.polygon, &place.point.x);
+    }
+
+    void Follow(const NavigationPath& path) {
+        status = path.status;
+        if (path.polygons.empty()) return;
+        corridor.setCorridor(&path.corners.back().x, path.polygons.data(), static_cast<int>(path.polygons.size()));
+    }
+
+    // The next corner, and how far it is to the end if that is near.
+    struct Ahead {
+        Vector3 corner;
+        float distance;
+    };
+    Ahead LookAhead(const dtQueryFilter& filter) {
+        std::array<Vector3, 4> corners;
+        std::array<unsigned char, 4> flags;
+        std::array<dtPolyRef, 4> polygons;
+        const int count = corridor.findCorners(&corners[0].x, flags.data(), polygons.data(),
+                                               static_cast<int>(corners.size()), &mesh->Query(), &filter);
+        if (count == 0) return {Place(), 0};
+        float distance = glm::distance(Place(), corners[0]);
+        for (std::size_t index = 1; index < static_cast<std::size_t>(count); ++index) {
+            distance += glm::distance(corners[index - 1], corners[index]);
+        }
+        return {corners[0], distance};
+    }
+
+    Vector3 Place() const { return {corridor.getPos()[0], corridor.getPos()[1], corridor.getPos()[2]}; }
+    void MoveTo(const Vector3& point, const dtQueryFilter& filter) {
+        corridor.movePosition(&point.x, &mesh->Query(), &filter);
+    }
+
+    const std::shared_ptr<NavigationMesh> mesh;
+    PathStatus status = PathStatus::INVALID;
+
+private:
+    dtPathCorridor corridor;
+};
+
+NavigationAgent::NavigationAgent() = default;
+NavigationAgent::~NavigationAgent() = default;
+
+void NavigationAgent::OnEnabled() {
+    agents.emplace_back(*this);
+    StepOntoMesh();
+}
+
+void NavigationAgent::OnDisabled() {
+    std::erase(agents, Ref<NavigationAgent>(*this));
+    route = nullptr;
+    velocity = {0, 0, 0};
+}
+
+void NavigationAgent::StepOntoMesh() {
+    route = nullptr;
+    const auto mesh = NavigationMesh::Current();
+    const auto place = mesh ? mesh->Nearest(Position(), farthestStep, areas) : std::nullopt;
+    if (!place) return;
+    route = std::make_unique<AgentRoute>(mesh, *place);
+    transform->SetPosition(place->point);
+}
+
+bool NavigationAgent::IsOnMesh() const { return route != nullptr; }
+
+PathStatus NavigationAgent::Status() const { return route ? route->status : PathStatus::INVALID; }
+
+NavigationPath NavigationAgent::FindPath(const Vector3& to, std::int32_t throughAreas) const {
+    return Navigation::FindPath(Position(), to, throughAreas);
+}
+
+void NavigationAgent::SetDestination(const Vector3& destination) { SetPath(FindPath(destination, areas)); }
+
+void NavigationAgent::SetPath(const NavigationPath& path) {
+    if (route) route->Follow(path);
+}
+
+void NavigationAgent::Move(float seconds) {
+    if (!route || route->mesh != NavigationMesh::Current()) StepOntoMesh();
+    if (!route) return;
+    const dtQueryFilter filter = FilterFor(areas);
+    const Vector3 position = Position();
+    route->MoveTo({position.x, route->Place().y, position.z}, filter);
+    const auto [corner, distance] = route->LookAhead(filter);
+    const float left = distance - stoppingDistance;
+    // Slow enough to come to a stand at the end.
+    const float most = left > 0 ? std::min(speed, std::sqrt(2 * acceleration * left)) : 0;
+    const Vector3 way = corner - route->Place();
+    const Vector3 wanted = glm::length(way) > 1e-4f ? glm::normalize(way) * most : Vector3(0);
+    const Vector3 change = wanted - velocity;
+    const float mostChange = acceleration * seconds;
+    velocity = glm::length(change) <= mostChange ? wanted : velocity + glm::normalize(change) * mostChange;
+    if (velocity == Vector3(0)) return;
+    route->MoveTo(route->Place() + velocity * seconds, filter);
+    transform->SetPosition({route->Place().x, position.y, route->Place().z});
+    if (turns && most > 0) {
+        transform->SetRotation(RotateTowards(transform->Rotation(), LookRotation(velocity), turningSpeed * seconds));
+    }
+}
+
+void Navigation::RunAgents() {
+    if (Time::delta <= 0) return;
+    for (const auto& agent : agents) agent->Move(Time::delta);
+}
+
+void NavigationAgent::Describe(TypeBuilder<NavigationAgent>& type) {
+    type.Base<Component>();
+    type.Fields<&NavigationAgent::speed, &NavigationAgent::acceleration, &NavigationAgent::stoppingDistance,
+                &NavigationAgent::turns, &NavigationAgent::turningSpeed, &NavigationAgent::areas>();
+    type.Property<&NavigationAgent::IsOnMesh>("isOnMesh");
+    type.Property<&NavigationAgent::Status>("status");
+}
+
+} // namespace engine

@@ -2,11 +2,11 @@
 #include <bit>
 #include <cstring>
 #include <optional>
-#include <unordered_map>
 #include <utility>
 
 #include "engine/math/decimal.h"
 #include "engine/reflection/stream.h"
+#include "engine/reflection/stream_ids.h"
 #include "engine/reflection/stream_plan.h"
 
 namespace engine {
@@ -34,7 +34,7 @@ public:
 
 private:
     std::uint8_t* Grow(std::size_t count) {
-        if (used + count > bytes.size()) bytes.resize(std::max(2 * bytes.size(), used + count + 4096));
+        if (used + count > bytes.size()) bytes.resize(std::max(4 * bytes.size(), used + count + 16384));
         return bytes.data() + std::exchange(used, used + count);
     }
 
@@ -141,10 +141,10 @@ private:
     }
 
     void WriteText(std::string_view text) {
-        const auto [known, isNew] = texts.try_emplace(text, nextId);
-        if (!isNew) return ReferAgain(known->second);
+        std::int32_t& known = texts[text];
+        if (known) return ReferAgain(known);
         AddKind(RecordKind::TEXT);
-        output.Add(NewId());
+        output.Add(known = NewId());
         output.AddText(text);
     }
 
@@ -278,11 +278,11 @@ private:
     }
 
     void BeginObjectArray(const TypeMark& elementMark, std::int32_t id, std::int32_t length) {
-        constexpr std::uint8_t plainArray = 0;
+        const bool isOfArrays = elementMark.type >= MemberType::OBJECT_ARRAY;
         constexpr std::int32_t dimensions = 1;
         AddKind(RecordKind::ARRAY);
         output.Add(id);
-        output.Add(plainArray);
+        output.Add(isOfArrays);
         output.Add(dimensions);
         output.Add(length);
         output.Add(elementMark.type);
@@ -354,8 +354,8 @@ private:
     Ids classIds;    // by shape: the object that defines it
     Ids comparerIds; // by shape
     Ids emptyIds;    // by shape: the items of all empty lists of a type
-    std::unordered_map<std::string_view, std::int32_t> texts;
-    std::unordered_map<const void*, std::int32_t> sharedIds;
+    IdTable<std::string_view> texts;
+    IdTable<const void*> sharedIds;
 };
 
 } // namespace

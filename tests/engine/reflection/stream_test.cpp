@@ -149,6 +149,45 @@ TEST_F(Stream, LeavesOutWhatEmptyCollectionsDoNotHave) {
     EXPECT_EQ(record->pair, Vector2(0, 0));
 }
 
+TEST_F(Stream, KeepsValuesOfEveryKind) {
+    struct Mixture {
+        std::vector<Vector2> points;
+        std::array<int, 3> numbers{};
+        std::array<std::string, 2> names;
+        std::vector<Kind> kinds;
+        std::vector<std::vector<int>> rows;
+        std::vector<Decimal> prices;
+        std::vector<std::optional<std::string>> texts;
+        std::vector<History> histories;
+        Dictionary<int, std::vector<Shared<Item>>> items;
+        Set<Kind> seen;
+        IntVector3 cell{0, 0, 0};
+        bool operator==(const Mixture& other) const {
+            return points == other.points && numbers == other.numbers && names == other.names && kinds == other.kinds &&
+                   rows == other.rows && prices == other.prices && texts == other.texts && items == other.items &&
+                   histories.at(0).days == other.histories.at(0).days && seen == other.seen && cell == other.cell;
+        }
+        static void Describe(TypeBuilder<Mixture>& type) {
+            type.Saveable();
+            type.Fields<&Mixture::points, &Mixture::numbers, &Mixture::names, &Mixture::kinds, &Mixture::rows,
+                        &Mixture::prices, &Mixture::texts, &Mixture::histories, &Mixture::items, &Mixture::seen,
+                        &Mixture::cell>();
+        }
+    };
+    const Mixture mixture{.points = {{1, 2}, {3, 4}},
+                          .numbers = {7, 8, 9},
+                          .names = {"a", "b"},
+                          .kinds = {Kind::STORE, Kind::NONE},
+                          .rows = {{1}, {}, {2, 3, 4, 5, 6}},
+                          .prices = {Decimal(5) / 2, 7, 8},
+                          .texts = {std::nullopt, "", "x", std::nullopt},
+                          .histories = {{"market", 1, {2}}},
+                          .items = {{-3, {nullptr}}},
+                          .seen = {Kind::CARGO},
+                          .cell = {1, -2, 3}};
+    EXPECT_EQ(*Read<Mixture>(Write(mixture)), mixture);
+}
+
 TEST_F(Stream, ReadsFilesOfOtherVersions) {
     History history;
     history.id = "market";

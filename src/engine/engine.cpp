@@ -1,5 +1,7 @@
 #include "engine/engine.h"
 
+#include "engine/console/console.h"
+
 #include "engine/assets/asset.h"
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
@@ -19,12 +21,12 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/types.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/types.h"
 #include "engine/render/drawing.h"
 #include "engine/render/material.h"
 #include "engine/render/types.h"
 #include "engine/render/window.h"
-#include "engine/physics/physics.h"
-#include "engine/physics/types.h"
 #include "engine/services/application.h"
 #include "engine/services/preferences.h"
 #include "engine/tweens/tween.h"
@@ -86,6 +88,7 @@ void Start(const EngineOptions& options) {
     AddSteps();
     Application::Start(options.dataFolder);
     Preferences::Start();
+    Console::Start();
     Drawing::Start(options.isHeadless);
     if (!options.isHeadless) Window::Open(options.title, Window::Kind::VISIBLE);
 }

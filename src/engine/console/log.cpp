@@ -1,38 +1,39 @@
 #include "engine/console/log.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <deque>
-#include <iterator>
 
 namespace engine {
 namespace {
 
 constexpr std::size_t mostKeptLines = 10000;
 std::deque<LogLine> lines;
-
-const char* Mark(LogLevel level) {
-    switch (level) {
-        case LogLevel::INFORMATION:
-            return "";
-        case LogLevel::WARNING:
-            return "warning: ";
-        default:
-            return "error: ";
-    }
-}
+std::uint64_t writtenCount = 0;
 
 } // namespace
 
+std::string LogLine::Marked() const {
+    if (level == LogLevel::INFORMATION) return text;
+    return (level == LogLevel::WARNING ? "warning: " : "error: ") + text;
+}
+
 void Log::Write(LogLevel level, std::string text) {
-    if (isPrinted) std::fprintf(stderr, "%s%s\n", Mark(level), text.c_str());
     if (lines.size() == mostKeptLines) lines.pop_front();
     lines.push_back({level, std::move(text)});
+    ++writtenCount;
+    if (isPrinted) std::fprintf(stderr, "%s\n", lines.back().Marked().c_str());
 }
 
 std::vector<LogLine> Log::Take() {
-    std::vector<LogLine> taken(std::make_move_iterator(lines.begin()), std::make_move_iterator(lines.end()));
-    lines.clear();
-    return taken;
+    static std::uint64_t taken = 0;
+    return ReadFrom(taken);
+}
+
+std::vector<LogLine> Log::ReadFrom(std::uint64_t& place) {
+    const auto count = std::min<std::uint64_t>(writtenCount - place, lines.size());
+    place = writtenCount;
+    return {lines.end() - static_cast<std::ptrdiff_t>(count), lines.end()};
 }
 
 } // namespace engine

@@ -11,6 +11,8 @@ enum class LogLevel { INFORMATION, WARNING, ERROR, ASSERTION, EXCEPTION };
 struct LogLine {
     LogLevel level;
     std::string text;
+
+    std::string Marked() const; // the text after "warning: " or "error: "
 };
 
 // Where every line goes: the engine's own and the game's. Lines are kept whether or not they are printed, so that
@@ -25,6 +27,8 @@ public:
 
     // The lines since the last call. The oldest of many are dropped.
     static std::vector<LogLine> Take();
+    // For readers that keep a place of their own: the lines written since, and the place moves on. 0 is the start.
+    static std::vector<LogLine> ReadFrom(std::uint64_t& place);
 
     static inline bool isPrinted = true;
 };

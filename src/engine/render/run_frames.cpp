@@ -2,6 +2,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/console/console.h"
 #include "engine/objects/frame.h"
 #include "engine/render/screen.h"
 #include "engine/render/window.h"
@@ -34,6 +35,7 @@ void Window::RunFrames() {
     auto last = Clock::now();
     while (!Application::IsQuitting()) {
         ReadEvents();
+        Console::RunStandardInput();
         if (Application::IsAsleep()) {
             std::this_thread::sleep_for(50ms);
             continue;

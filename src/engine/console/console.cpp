@@ -1,0 +1,163 @@
+#include "engine/console/console.h"
+
+#include <algorithm>
+#include <charconv>
+#include <iterator>
+#include <map>
+#include <sstream>
+
+namespace engine {
+namespace {
+
+struct Command {
+    std::string name;
+    Callback<const ConsoleArguments&> run;
+    int leastArguments;
+    int mostArguments;
+    std::string help;
+
+    bool Takes(std::size_t count) const {
+        const int number = static_cast<int>(count);
+        return number >= leastArguments && (mostArguments == Console::anyCount || number <= mostArguments);
+    }
+};
+
+constexpr std::size_t mostKeptLines = 2000;
+std::map<std::string, Command> commands; // by name in lower case
+std::vector<LogLine> lines;
+std::uint64_t logPlace = 0;
+ConsoleWindow window = ConsoleWindow::CLOSED;
+Trackable builtIn;
+
+std::string Lower(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower) {
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    }
+    return lower;
+}
+
+void TakeLog() {
+    for (auto& line : Log::ReadFrom(logPlace)) lines.push_back(std::move(line));
+    if (lines.size() > mostKeptLines) lines.erase(lines.begin(), lines.end() - mostKeptLines);
+}
+
+void Say(LogLevel level, std::string text) {
+    TakeLog();
+    lines.push_back({level, std::move(text)});
+}
+
+void Complain(std::string text) { Say(LogLevel::ERROR, std::move(text)); }
+
+// The command of that name whose owner is still there.
+const Command* Find(const std::string& name) {
+    const auto found = commands.find(Lower(name));
+    return found != commands.end() && found->second.run ? &found->second : nullptr;
+}
+
+std::string Counted(int count) { return std::to_string(count) + (count == 1 ? " argument" : " arguments"); }
+
+std::string ExpectedCount(const Command& command) {
+    if (command.mostArguments == Console::anyCount) return "at least " + Counted(command.leastArguments);
+    if (command.leastArguments == command.mostArguments) return Counted(command.leastArguments);
+    return std::to_string(command.leastArguments) + " to " + Counted(command.mostArguments);
+}
+
+void RunCommand(const std::string& name, const ConsoleArguments& arguments) {
+    const Command* found = Find(name);
+    if (!found) return Complain("There is no command " + name + ". Try help.");
+    if (!found->Takes(arguments.size())) return Complain(found->name + " takes " + ExpectedCount(*found) + ".");
+    try {
+        const auto run = found->run;
+        run(arguments);
+    } catch (const std::exception& error) {
+        Log::Exception("[Console] " + name + ": " + error.what());
+    }
+}
+
+void PrintHelp(const ConsoleArguments& arguments) {
+    const std::string beginning = arguments.empty() ? "" : arguments[0].Text();
+    const auto names = Console::Completions(beginning);
+    if (names.empty()) Console::Print("No command begins with " + beginning + ".");
+    for (const auto& name : names) {
+        const std::string& help = commands.at(Lower(name)).help;
+        Console::Print(help.empty() ? name : name + ": " + help);
+    }
+}
+
+template <class Number>
+Number Read(const std::string& text, const char* kind) {
+    Number number = 0;
+    const char* end = text.data() + text.size();
+    const auto result = std::from_chars(text.data() + text.starts_with('+'), end, number);
+    if (result.ec == std::errc() && result.ptr == end) return number;
+    Complain(text + " is no " + kind + ".");
+    return 0;
+}
+
+} // namespace
+
+std::int32_t ConsoleArgument::Int() const { return Read<std::int32_t>(text, "whole number"); }
+float ConsoleArgument::Float() const { return Read<float>(text, "number"); }
+
+bool ConsoleArgument::Bool() const {
+    const std::string lower = Lower(text);
+    if (lower != "true" && lower != "false") Complain(text + " is neither true nor false.");
+    return lower == "true";
+}
+
+void Console::Add(std::string_view name, Callback<const ConsoleArguments&> run, int leastArguments, int mostArguments,
+                  std::string help) {
+    if (Find(std::string(name))) return Print("The command " + std::string(name) + " is already defined.");
+    commands.insert_or_assign(
+        Lower(name), Command{std::string(name), std::move(run), leastArguments, mostArguments, std::move(help)});
+}
+
+void Console::Remove(std::string_view name) { commands.erase(Lower(name)); }
+
+std::string Console::Run(std::string_view line) {
+    std::istringstream words{std::string(line)};
+    std::string name;
+    if (!(words >> name)) return "";
+    const std::vector<std::string> texts{std::istream_iterator<std::string>(words), {}};
+    TakeLog();
+    const auto before = std::exchange(lines, {});
+    RunCommand(name, ConsoleArguments(texts.begin(), texts.end()));
+    TakeLog();
+    std::string said;
+    for (const auto& one : lines) said += one.Marked() + "\n";
+    lines.insert(lines.begin(), before.begin(), before.end());
+    return said;
+}
+
+void Console::Print(std::string text) { Say(LogLevel::INFORMATION, std::move(text)); }
+
+ConsoleWindow Console::Window() { return window; }
+
+void Console::SetWindow(ConsoleWindow size) {
+    if (size == window) return;
+    window = size;
+    windowChanged.Raise(size);
+}
+
+const std::vector<LogLine>& Console::Lines() {
+    TakeLog();
+    return lines;
+}
+
+std::vector<std::string> Console::Completions(std::string_view beginning) {
+    const std::string lower = Lower(beginning);
+    std::vector<std::string> names;
+    for (auto at = commands.lower_bound(lower); at != commands.end() && at->first.starts_with(lower); ++at) {
+        if (at->second.run) names.push_back(at->second.name);
+    }
+    return names;
+}
+
+void Console::Start() {
+    commands.clear();
+    window = ConsoleWindow::CLOSED;
+    Add("help", {&builtIn, &PrintHelp}, 0, 1, "Lists the commands, or those that begin with a text.");
+}
+
+} // namespace engine

@@ -4,10 +4,10 @@
 #include <array>
 #include <span>
 
+#include "engine/canvas/key_repeat.h"
 #include "engine/canvas/pointers.h"
 #include "engine/input/control_table.h"
 #include "engine/input/devices.h"
-#include "engine/objects/time.h"
 
 namespace engine {
 namespace {
@@ -28,28 +28,8 @@ constexpr std::array submitControls{ControlNamed("Return"), ControlNamed("Numpad
                                     ControlNamed("Pad.South")};
 constexpr std::array cancelControls{ControlNamed("Escape"), ControlNamed("Pad.East")};
 
-constexpr double firstRepeat = 0.5;
-constexpr double nextRepeats = 0.1;
-double repeatsAt = 0;
-
 bool WasPressed(std::span<const Control> controls) {
     return std::any_of(controls.begin(), controls.end(), Devices::WasPressed);
-}
-
-// The direction that the player asks for in this frame; again and again while it is held.
-const Direction* AskedDirection() {
-    for (const Direction& one : directions) {
-        if (!WasPressed(one.controls)) continue;
-        repeatsAt = Time::unscaledNow + firstRepeat;
-        return &one;
-    }
-    for (const Direction& one : directions) {
-        if (!std::any_of(one.controls.begin(), one.controls.end(), Devices::IsPressed)) continue;
-        if (Time::unscaledNow < repeatsAt) return nullptr;
-        repeatsAt = Time::unscaledNow + nextRepeats;
-        return &one;
-    }
-    return nullptr;
 }
 
 } // namespace
@@ -71,9 +51,11 @@ void EventSystem::Run() {
 
 void EventSystem::RunKeys() {
     if (!selected || !selected->IsActive()) return;
-    if (const Direction* asked = AskedDirection()) {
+    static std::array<KeyRepeat, directions.size()> repeats;
+    for (std::size_t at = 0; at < directions.size(); ++at) {
+        if (!repeats[at].Acts(directions[at].controls)) continue;
         MoveEvent event;
-        event.direction = asked->direction;
+        event.direction = directions[at].direction;
         Tell(selected, &MoveHandler::OnMove, event);
     }
     if (WasPressed(submitControls)) Tell(selected, &SubmitHandler::OnSubmit, CanvasEvent());

@@ -57,6 +57,7 @@ void CanvasGroup::Join(CanvasGroup* group) {
 void CanvasGroup::Describe(TypeBuilder<CanvasGroup>& type) {
     type.Base<Component>();
     type.Fields<&CanvasGroup::alpha, &CanvasGroup::isInteractable, &CanvasGroup::blocksRaycasts>();
+    type.Method<&CanvasGroup::SetInteractable>("SetInteractable");
 }
 
 } // namespace engine

@@ -6,6 +6,7 @@
 
 #include "engine/canvas/key_repeat.h"
 #include "engine/canvas/pointers.h"
+#include "engine/canvas/selectable.h"
 #include "engine/input/control_table.h"
 #include "engine/input/devices.h"
 
@@ -50,16 +51,20 @@ void EventSystem::Run() {
 }
 
 void EventSystem::RunKeys() {
-    if (!selected || !selected->IsActive()) return;
     static std::array<KeyRepeat, directions.size()> repeats;
     for (std::size_t at = 0; at < directions.size(); ++at) {
         if (!repeats[at].Acts(directions[at].controls)) continue;
+        if (!selected) return SelectFirstChoice();
         MoveEvent event;
         event.direction = directions[at].direction;
         Tell(selected, &MoveHandler::OnMove, event);
     }
     if (WasPressed(submitControls)) Tell(selected, &SubmitHandler::OnSubmit, CanvasEvent());
     if (WasPressed(cancelControls)) Tell(selected, &CancelHandler::OnCancel, CanvasEvent());
+}
+
+void EventSystem::SelectFirstChoice() {
+    if (const auto first = Selectable::FirstChoice()) Select(first->object);
 }
 
 } // namespace engine

@@ -33,6 +33,7 @@ private:
     template <class Handler>
     static std::vector<Ref<Component>> HandlersOn(const SceneObject& object);
     static void RunKeys();
+    static void SelectFirstChoice();
 
     static inline Ref<SceneObject> selected;
 };

@@ -52,6 +52,12 @@ bool Selectable::IsUsable() const {
     return isInteractable && IsActiveAndEnabled() && CanvasGroup::IsInteractable(*object);
 }
 
+Ref<Selectable> Selectable::FirstChoice() {
+    const auto isOne = [](const Selectable* one) { return one->isFirstChoice && one->IsUsable(); };
+    const auto latest = std::find_if(switchedOn.rbegin(), switchedOn.rend(), isOne);
+    return latest == switchedOn.rend() ? Ref<Selectable>() : Ref<Selectable>(*latest);
+}
+
 void Selectable::Select() { EventSystem::Select(object); }
 
 SelectionState Selectable::State() const {
@@ -121,22 +127,22 @@ void Selectable::OnDeselect(const CanvasEvent&) {
     RefreshState();
 }
 
-void Selectable::OnMove(const MoveEvent& event) {
-    Ref<Selectable> next;
-    switch (event.direction) {
+Ref<Selectable> Selectable::FindSelectable(MoveDirection direction) {
+    switch (direction) {
         case MoveDirection::UP:
-            next = FindSelectableOnUp();
-            break;
+            return FindSelectableOnUp();
         case MoveDirection::DOWN:
-            next = FindSelectableOnDown();
-            break;
+            return FindSelectableOnDown();
         case MoveDirection::LEFT:
-            next = FindSelectableOnLeft();
-            break;
+            return FindSelectableOnLeft();
         case MoveDirection::RIGHT:
-            next = FindSelectableOnRight();
-            break;
+            return FindSelectableOnRight();
     }
+    return {};
+}
+
+void Selectable::OnMove(const MoveEvent& event) {
+    const Ref<Selectable> next = FindSelectable(event.direction);
     if (next && next->IsActiveAndEnabled()) EventSystem::Select(next->object, event);
 }
 
@@ -200,8 +206,8 @@ void Navigation::Describe(TypeBuilder<Navigation>& type) {
 
 void Selectable::Describe(TypeBuilder<Selectable>& type) {
     type.Base<Component>();
-    type.Fields<&Selectable::targetGraphic, &Selectable::colours, &Selectable::navigation,
-                &Selectable::isInteractable>();
+    type.Fields<&Selectable::targetGraphic, &Selectable::colours, &Selectable::navigation, &Selectable::isInteractable,
+                &Selectable::isFirstChoice>();
     type.Method<&Selectable::Select>("Select");
 }
 

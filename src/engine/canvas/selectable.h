@@ -51,6 +51,8 @@ public:
     Ref<Graphic> targetGraphic; // the one beside it when it is left empty
     ColourBlock colours;
     engine::Navigation navigation;
+    // Keys select it when nothing is selected. Of several, the one that was switched on last.
+    bool isFirstChoice = false;
 
     RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }
     bool IsInteractable() const { return isInteractable; }
@@ -58,12 +60,15 @@ public:
     // Interactable, and so are all canvas groups around it.
     bool IsUsable() const;
 
+    static Ref<Selectable> FirstChoice();
+
     void Select();
     SelectionState State() const;
     // Shows the state that it is in, as after a change of its colours.
     void RefreshState(bool instant = false);
 
     // The neighbours to which the selection goes; none where it stays.
+    Ref<Selectable> FindSelectable(MoveDirection direction);
     virtual Ref<Selectable> FindSelectableOnUp() { return FindNeighbour(MoveDirection::UP); }
     virtual Ref<Selectable> FindSelectableOnDown() { return FindNeighbour(MoveDirection::DOWN); }
     virtual Ref<Selectable> FindSelectableOnLeft() { return FindNeighbour(MoveDirection::LEFT); }

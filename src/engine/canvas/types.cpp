@@ -15,6 +15,7 @@
 #include "engine/canvas/raw_image.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/canvas/scroll_view.h"
+#include "engine/canvas/sortable.h"
 #include "engine/canvas/toggle.h"
 #include "engine/reflection/type_builder.h"
 
@@ -41,6 +42,7 @@ void AddCanvasTypes() {
     Types::Add<Selectable>();
     Types::Add<Button>();
     Types::Add<Toggle>();
+    Types::Add<Sortable>();
     Types::Add<Slider>();
     Types::Add<ScrollBar>();
     Types::Add<ScrollView>();

@@ -98,11 +98,14 @@ Vector3 Transform::DirectionToLocal(const Vector3& worldDirection) const {
     return glm::inverse(Rotation()) * worldDirection;
 }
 
+void Transform::SetActive(bool active) { object->SetActive(active); }
+
 void Transform::Describe(TypeBuilder<Transform>& type) {
     type.Base<Component>();
     type.Field<&Transform::localPosition>("localPosition");
     type.Field<&Transform::localRotation>("localRotation");
     type.Field<&Transform::localScale>("localScale");
+    type.Method<&Transform::SetActive>("SetActive");
     type.Property<&Transform::Position>("position");
     type.Property<&Transform::EulerAngles>("rotation");
 }

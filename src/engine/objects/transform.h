@@ -40,6 +40,9 @@ public:
     Vector3 DirectionToLocal(const Vector3& worldDirection) const;
     const glm::mat4& LocalToWorld() const;
 
+    // Switches its object on or off, for calls that content wires.
+    void SetActive(bool active);
+
     // Grows whenever the world pose may have changed, so that services redo only what moved.
     std::uint32_t Version() const { return version; }
 

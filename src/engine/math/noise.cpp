@@ -32,4 +32,12 @@ float Noise(float x, float y) {
     return std::clamp(std::lerp(lower, upper, Smooth(awayY)) / highest / 2 + 0.5f, 0.0f, 1.0f);
 }
 
+float Speckle(int seed, int x, int y) {
+    auto bits = static_cast<std::uint32_t>(seed) * 0x9e3779b9u + static_cast<std::uint32_t>(x) * 0x85ebca6bu +
+                static_cast<std::uint32_t>(y) * 0xc2b2ae35u;
+    bits = (bits ^ bits >> 15) * 0x2c1b3c6du;
+    bits = (bits ^ bits >> 12) * 0x297a2d39u;
+    return static_cast<float>((bits ^ bits >> 15) & 0xffffff) / 0xffffff;
+}
+
 } // namespace engine

@@ -21,20 +21,11 @@
 namespace engine {
 namespace {
 
-std::unique_ptr<Target> scene;
+std::unique_ptr<Target> scene, behind;
 
-Target& SceneTarget(const IntVector2& size) {
-    if (!scene || scene->size != size) scene = std::make_unique<Target>(size);
-    return *scene;
-}
-
-void Clear(const Camera& camera) {
-    const Colour& colour = camera.backgroundColour;
-    glClearColor(colour.r, colour.g, colour.b, colour.a);
-    glDepthMask(GL_TRUE);
-    const bool hasColour = camera.clear == CameraClear::SKY || camera.clear == CameraClear::COLOUR;
-    const GLbitfield depth = camera.clear == CameraClear::NOTHING ? 0 : GL_DEPTH_BUFFER_BIT;
-    glClear(depth | (hasColour ? GL_COLOR_BUFFER_BIT : 0));
+const Target& Sized(std::unique_ptr<Target>& target, const IntVector2& size) {
+    if (!target || target->size != size) target = std::make_unique<Target>(size);
+    return *target;
 }
 
 void Copy(const Target& from, GLuint to, const IntVector2& size) {
@@ -71,6 +62,7 @@ void Drawing::Start(bool headless) { isHeadless = headless; }
 
 void Drawing::End() {
     scene.reset();
+    behind.reset();
     Programs::Clear();
     EndDrawingSession();
     isDrawing = false;
@@ -99,11 +91,9 @@ Texture Drawing::Shot() {
 void Drawing::Draw(const View& view) {
     if (!isDrawing) return;
     const Camera& camera = *view.camera;
-    const Target& target = SceneTarget(camera.PixelSize());
-    target.Use();
-    Clear(camera);
-    FrameBlock(view).Upload();
-    DrawScene(view);
+    const IntVector2 size = camera.PixelSize();
+    const Target& target = Sized(scene, size);
+    DrawScene(view, target, Sized(behind, size));
     if (RenderTexture* texture = camera.targetTexture.Get(); texture && !texture->IsReleased()) {
         texture->wasDrawn = true;
         Copy(target, DrawnTexture::Of(*texture).Surface(), target.size);

@@ -43,6 +43,17 @@ ShaderValues& GlobalShaderValues() {
     static ShaderValues values = [] {
         ShaderValues usual;
         usual.SetColour("_Color", {1, 1, 1, 1});
+        usual.SetFloat("_FogDensity", 0.0032f);
+        usual.SetFloat("_FogHeight", 80);
+        usual.SetFloat("_WaveSteepness", 0.07f);
+        usual.SetFloat("_WaveLength", 12);
+        usual.SetFloat("_WaveSpeed", 0.1f);
+        usual.SetVector("_WaveDirections", {0.1f, 0.45f, 0.6f, 0.3f});
+        usual.SetFloat("_Depth", 8);
+        usual.SetFloat("_FoamAmount", 0.3f);
+        usual.SetColour("_FoamColor", {0.93f, 0.97f, 0.97f, 1});
+        usual.SetColour("_ShallowColor", {0.38f, 0.8f, 0.74f, 1});
+        usual.SetColour("_DeepColor", {0.06f, 0.4f, 0.5f, 1});
         return usual;
     }();
     return values;

@@ -38,15 +38,19 @@ public:
     std::vector<std::uint32_t> indices;
     std::vector<MeshPart> parts;
     std::vector<BlendShape> blendShapes;
-    bool isFaceted = false; // each triangle is lit as a flat face, whatever the normals say
+    bool isFaceted = false; // each triangle is a flat face, with the normal and the colour of its last corner
     Bounds bounds;
     std::uint32_t version = 0;
 
-    // After a change: the bounds are worked out, and the renderer uploads it again.
+    // After a change: the bounds and the normals of flat faces are worked out, and the renderer uploads it again. No
+    // two flat faces share their last corner from then on.
     void Update();
 
     // What the renderer keeps for it.
     mutable DrawnSlot<DrawnMesh> drawn;
+
+private:
+    void SeparateFaces();
 };
 
 } // namespace engine

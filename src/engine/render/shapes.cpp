@@ -7,6 +7,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/math/colours.h"
+#include "engine/math/noise.h"
 #include "engine/math/rotations.h"
 #include "engine/reflection/type_builder.h"
 
@@ -143,17 +144,10 @@ Body MakeHull() {
     return hull;
 }
 
-float Noise(int seed, int index) {
-    auto bits = static_cast<std::uint32_t>(seed) * 0x9e3779b9u + static_cast<std::uint32_t>(index) * 0x85ebca6bu;
-    bits = (bits ^ bits >> 15) * 0x2c1b3c6du;
-    bits = (bits ^ bits >> 12) * 0x297a2d39u;
-    return static_cast<float>((bits ^ bits >> 15) & 0xffff) / 0xffff;
-}
-
 Body MakeRock(int sides, int seed) {
     Body rock = Turn(RoundOutline(4), sides);
     for (std::size_t index = 0; index < rock.corners.size(); ++index) {
-        rock.corners[index] *= 0.72f + 0.28f * Noise(seed, static_cast<int>(index));
+        rock.corners[index] *= 0.72f + 0.28f * Speckle(seed, static_cast<int>(index));
     }
     return rock;
 }

@@ -4,6 +4,7 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/light.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/render/sea.h"
 
 namespace engine {
 
@@ -12,6 +13,7 @@ void AddRenderTypes() {
     Types::Add<Light>();
     Types::Add<Material>();
     Types::Add<MeshRenderer>();
+    Types::Add<Sea>();
 }
 
 } // namespace engine

@@ -16,7 +16,10 @@ std::vector<Ref<Renderer>> lost; // switched off since the last frame while some
 
 } // namespace
 
-View::View(const Camera& from) : camera(&from), worldToCamera(from.WorldToCamera()), cameraToClip(from.Projection()) {
+View::View(const Camera& from) : View(from.WorldToCamera(), from.Projection()) { camera = &from; }
+
+View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
+    : worldToCamera(worldToCamera), cameraToClip(cameraToClip) {
     worldToClip = cameraToClip * worldToCamera;
     const glm::mat4 cameraToWorld = glm::inverse(worldToCamera);
     position = Vector3(cameraToWorld[3]);
@@ -49,8 +52,7 @@ void Viewing::Remove(Renderer& renderer) {
     renderer.isVisible = false;
 }
 
-void Viewing::FindSeen(View& view) {
-    const int layers = view.camera->cullingMask;
+void Viewing::FindSeen(View& view, int layers) {
     for (Renderer* renderer : all) {
         if (!(layers >> (renderer->object->layer & 31) & 1) || renderer->isHiddenByDetail) continue;
         if (view.Sees(renderer->WorldBounds())) view.seen.push_back(renderer);
@@ -65,7 +67,7 @@ void Viewing::Run() {
         Camera::begins.Raise(camera);
         if (!camera) continue;
         View view(*camera);
-        FindSeen(view);
+        FindSeen(view, camera->cullingMask);
         for (Renderer* renderer : view.seen) renderer->isSeenNow = true;
         Drawing::Draw(view);
     }
@@ -74,7 +76,7 @@ void Viewing::Run() {
 
 void Viewing::DrawNow(Camera& camera) {
     View view(camera);
-    FindSeen(view);
+    FindSeen(view, camera.cullingMask);
     Drawing::Draw(view);
 }
 

@@ -10,9 +10,9 @@ namespace engine {
 class Camera;
 class Renderer;
 
-// What a camera sees at this moment.
+// What can be seen from somewhere at this moment.
 struct View {
-    const Camera* camera;
+    const Camera* camera = nullptr; // none for the views of lights
     glm::mat4 worldToCamera;
     glm::mat4 cameraToClip;
     glm::mat4 worldToClip;
@@ -21,6 +21,7 @@ struct View {
     std::vector<Renderer*> seen;
 
     explicit View(const Camera& camera);
+    View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
     bool Sees(const Bounds& bounds) const;
 
 private:
@@ -36,9 +37,10 @@ public:
     // All cameras, in their order: the frame's step.
     static void Run();
     static void DrawNow(Camera& camera);
+    // Those on the layers that lie within the view.
+    static void FindSeen(View& view, int layers);
 
 private:
-    static void FindSeen(View& view);
     static void TellChanges();
 };
 

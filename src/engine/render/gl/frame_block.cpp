@@ -14,6 +14,7 @@
 #include "engine/render/gl/session.h"
 #include "engine/render/light.h"
 #include "engine/render/material.h"
+#include "engine/render/sea.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -35,7 +36,7 @@ const Light* BrightestSun() {
 
 } // namespace
 
-FrameBlock::FrameBlock(const View& view) : worldToClip(view.worldToClip) {
+FrameBlock::FrameBlock(const View& view) : worldToClip(view.worldToClip), clipToWorld(glm::inverse(view.worldToClip)) {
     const Camera& camera = *view.camera;
     const Vector2 size = camera.PixelSize();
     cameraPosition = {view.position, static_cast<float>(std::fmod(Time::now, 1000))};
@@ -44,15 +45,22 @@ FrameBlock::FrameBlock(const View& view) : worldToClip(view.worldToClip) {
     SetLight();
     SetFog();
     SetLamps(view.position);
+    std::ranges::copy(Sea::Waves(), waves);
 }
 
 void FrameBlock::SetLight() {
     skyLight = ToLight(Environment::ambientLight);
-    groundLight = skyLight * Vector4(0.62f, 0.55f, 0.5f, 0);
+    groundLight = skyLight * Vector4(0.5f, 0.46f, 0.42f, 0);
+    // The sky is as bright as its light, and bluer.
+    const float brightness = (skyLight.x + skyLight.y + skyLight.z) / 3;
+    zenith = glm::max(skyLight * 2.3f - brightness * 1.3f, Vector4(0));
     const Light* sun = BrightestSun();
     if (!sun) return;
-    sunwards = {-sun->transform->Forward(), 0};
-    sunColour = ToLight(sun->colour, sun->intensity);
+    // Below the horizon, the moon stands opposite to it.
+    const Vector3 towards = -sun->transform->Forward();
+    const float height = std::abs(towards.y);
+    sunwards = {towards.y < 0 ? -towards : towards, sun->castsShadow ? 1 : 0};
+    sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
 }
 
 void FrameBlock::SetFog() {

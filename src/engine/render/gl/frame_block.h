@@ -13,6 +13,7 @@ struct FrameBlock {
     static constexpr int mostLamps = 8;
 
     glm::mat4 worldToClip{1};
+    glm::mat4 clipToWorld{1};
     glm::mat4 worldToShadow{1};
     Vector4 cameraPosition{0}; // w: seconds, for what moves by itself
     Vector4 cameraAhead{0};
@@ -21,15 +22,18 @@ struct FrameBlock {
     Vector4 sunColour{0};
     Vector4 skyLight{0};
     Vector4 groundLight{0};
+    Vector4 zenith{0}; // of the sky
     Vector4 fogColour{0};
     Vector4 fog{0}; // density, height, how much is removed
     Vector4 fogCentre{0};
+    Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
     Vector4 lampColours[mostLamps]{};
     Vector4 lampDirections[mostLamps]{}; // w: cosine of half the cone, -1 for all around
     IntVector2 lampCount{0, 0};
     IntVector2 unused{0, 0};
 
+    FrameBlock() = default;
     explicit FrameBlock(const View& view);
     void Upload() const;
 

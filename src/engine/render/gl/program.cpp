@@ -85,7 +85,9 @@ std::unique_ptr<Shader> Load(const std::string& name) {
 Program::Program(const std::string& name, const std::string& text, const std::string& switches)
     : traits(ReadTraits(text)), id(glCreateProgram()) {
     const std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + switches;
-    const std::string body = shaderTexts.at("common") + text;
+    std::string body = shaderTexts.at("common");
+    for (const std::string& included : WordsAbout(text, "include")) body += shaderTexts.at(included);
+    body += text;
     const GLuint vertex = Compile(GL_VERTEX_SHADER, name, head + "#define VERTEX\n" + body);
     const GLuint fragment = Compile(GL_FRAGMENT_SHADER, name, head + "#define FRAGMENT\n" + body);
     glAttachShader(id, vertex);

@@ -1,142 +1,78 @@
 #include "engine/render/gl/scene_pass.h"
 
 #include <algorithm>
-#include <array>
-#include <glm/geometric.hpp>
-#include <tuple>
-#include <vector>
+#include <memory>
 
 #include "engine/cameras/camera.h"
-#include "engine/render/gl/drawn_mesh.h"
+#include "engine/render/gl/frame_block.h"
+#include "engine/render/gl/pieces.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/session.h"
-#include "engine/render/mesh.h"
+#include "engine/render/gl/shadow_pass.h"
+#include "engine/render/gl/target.h"
 #include "engine/render/renderer.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
 namespace {
 
-constexpr int firstTransparentQueue = 2500;
-
-using InstanceRows = std::array<Vector4, 3>;
-
-// One part of a renderer.
-struct Piece {
-    const Renderer* renderer;
-    const Mesh* mesh;
-    const Material* material;
-    std::uint32_t part;
-    float distance;
-    InstanceRows rows;
-
-    auto Kind() const { return std::tuple(material, mesh, part); }
-};
-
 std::vector<Piece> solid, transparent;
-std::vector<InstanceRows> instances;
-GLuint instanceBuffer = 0;
 
-const Material& Fallback() {
-    static const Material material;
-    return material;
+void Clear(const Camera& camera) {
+    const Colour& colour = camera.backgroundColour;
+    glClearColor(colour.r, colour.g, colour.b, colour.a);
+    glDepthMask(GL_TRUE);
+    const GLbitfield colours = camera.clear == CameraClear::COLOUR ? GL_COLOR_BUFFER_BIT : 0;
+    const GLbitfield depth = camera.clear == CameraClear::NOTHING ? 0 : GL_DEPTH_BUFFER_BIT;
+    glClear(depth | colours);
 }
 
-const Material& MaterialOf(const Renderer& renderer, std::size_t part) {
-    if (renderer.materials.empty()) return Fallback();
-    const auto& material = renderer.materials[std::min(part, renderer.materials.size() - 1)];
-    return material ? *material : Fallback();
-}
-
-void Collect(const View& view) {
-    solid.clear();
-    transparent.clear();
-    for (Renderer* renderer : view.seen) {
-        const Mesh* mesh = renderer->Shape(view);
-        if (!mesh) continue;
-        const glm::mat4 rows = glm::transpose(renderer->Placement());
-        const float distance = glm::distance(renderer->WorldBounds().centre, view.position);
-        for (std::uint32_t part = 0; part < mesh->parts.size(); ++part) {
-            const Material& material = MaterialOf(*renderer, part);
-            auto& pieces = material.queue < firstTransparentQueue ? solid : transparent;
-            pieces.push_back({renderer, mesh, &material, part, distance, {rows[0], rows[1], rows[2]}});
-        }
-    }
-}
-
-void UploadInstances(const std::vector<Piece>& pieces) {
-    static std::uint32_t session = 0;
-    if (session != DrawingSession()) {
-        session = DrawingSession();
-        glGenBuffers(1, &instanceBuffer);
-    }
-    instances.clear();
-    for (const Piece& piece : pieces) instances.push_back(piece.rows);
-    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(instances.size() * sizeof(InstanceRows)), instances.data(),
-                 GL_STREAM_DRAW);
-}
-
-void PointAtInstance(std::size_t index) {
-    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    for (GLuint row = 0; row < 3; ++row) {
-        const std::size_t offset = index * sizeof(InstanceRows) + row * sizeof(Vector4);
-        glEnableVertexAttribArray(4 + row);
-        glVertexAttribPointer(4 + row, 4, GL_FLOAT, GL_FALSE, sizeof(InstanceRows),
-                              reinterpret_cast<const void*>(offset));
-        glVertexAttribDivisor(4 + row, 1);
-    }
-}
-
-void Apply(const ShaderTraits& traits) {
-    const auto set = [](GLenum what, bool isOn) { isOn ? glEnable(what) : glDisable(what); };
-    set(GL_BLEND, traits.blend != Blend::NONE);
-    glBlendFunc(GL_SRC_ALPHA, traits.blend == Blend::ADD ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
-    set(GL_CULL_FACE, !traits.isTwoSided);
-    glDepthMask(traits.writesDepth);
-}
-
-// Neighbours of one kind are drawn together.
-void Draw(const std::vector<Piece>& pieces) {
-    UploadInstances(pieces);
-    const Program* program = nullptr;
-    const Material* material = nullptr;
-    for (std::size_t first = 0, next; first < pieces.size(); first = next) {
-        const Piece& piece = pieces[first];
-        for (next = first + 1; next < pieces.size() && pieces[next].Kind() == piece.Kind();) ++next;
-
-        const Program& needed = Programs::Get(piece.material->shader, piece.material, piece.mesh->isFaceted * FACETED);
-        if (&needed != program) {
-            needed.Use();
-            Apply(needed.traits);
-        }
-        if (&needed != program || piece.material != material) needed.Apply(piece.material);
-        program = &needed;
-        material = piece.material;
-
-        DrawnMesh::Use(*piece.mesh);
-        PointAtInstance(first);
-        const MeshPart& part = piece.mesh->parts[piece.part];
-        glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
-                                reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)),
-                                static_cast<GLsizei>(next - first));
-    }
+// Where nothing else is.
+void DrawSky() {
+    const Program& sky = Programs::Get("sky", nullptr);
+    sky.Use();
+    sky.Apply(nullptr);
+    glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
+    glDepthMask(GL_FALSE);
+    glDepthFunc(GL_LEQUAL);
+    static GLuint none = 0;
+    if (!glIsVertexArray(none)) glGenVertexArrays(1, &none);
+    glBindVertexArray(none);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
 } // namespace
 
-void DrawScene(const View& view) {
-    Collect(view);
+void DrawScene(const View& view, const Target& target, const Target& behind) {
+    const Camera& camera = *view.camera;
+    FrameBlock block(view);
+    if (camera.drawsShadows && block.sunwards.w > 0) {
+        block.worldToShadow = DrawShadows(view, block.sunwards);
+    } else {
+        block.sunwards.w = 0;
+    }
+    block.Upload();
+    Collect(view, solid, transparent);
     std::ranges::sort(solid, {}, [](const Piece& piece) { return std::tuple(piece.material->queue, piece.Kind()); });
     std::ranges::sort(transparent, {}, [](const Piece& piece) {
-        return std::tuple(piece.renderer->sortingLayer, piece.renderer->sortingOrder, piece.material->queue,
-                          -piece.distance);
+        return std::tuple(piece.material->queue >= 2500, piece.renderer->sortingLayer, piece.renderer->sortingOrder,
+                          piece.material->queue, -piece.distance);
     });
+
+    target.Use();
+    Clear(camera);
     glEnable(GL_DEPTH_TEST);
     glFrontFace(GL_CW);
-    Draw(solid);
-    Draw(transparent);
+    DrawPieces(solid);
+    if (camera.clear == CameraClear::SKY) DrawSky();
+    if (!transparent.empty()) {
+        target.CopyDepth(behind);
+        glActiveTexture(GL_TEXTURE0 + unit::sceneDepth);
+        glBindTexture(GL_TEXTURE_2D, behind.depth);
+        DrawPieces(transparent);
+    }
     glDepthMask(GL_TRUE);
+    glDepthFunc(GL_LESS);
 }
 
 } // namespace engine

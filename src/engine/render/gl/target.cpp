@@ -41,4 +41,11 @@ void Target::Use() const {
     glViewport(0, 0, size.x, size.y);
 }
 
+void Target::CopyDepth(const Target& to) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, id);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.id);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, id);
+}
+
 } // namespace engine

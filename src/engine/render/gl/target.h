@@ -15,6 +15,7 @@ public:
 
     // Draws go here from now on.
     void Use() const;
+    void CopyDepth(const Target& to) const;
 
     const IntVector2 size;
     GLuint colour = 0;

@@ -1,6 +1,7 @@
-// Known to all shaders. Positions are metres in the world; light is linear and shown colours are its square root.
+// Known to all shaders. Positions are metres in the world; light is linear, and shown colours are its square root.
 layout(std140) uniform Frame {
     mat4 worldToClip;
+    mat4 clipToWorld;
     mat4 worldToShadow;
     vec4 cameraPosition; // w: seconds
     vec4 cameraAhead;
@@ -9,9 +10,11 @@ layout(std140) uniform Frame {
     vec4 sunColour;
     vec4 skyLight;
     vec4 groundLight;
+    vec4 zenith;
     vec4 fogColour;
     vec4 fog; // density, height, how much is removed
     vec4 fogCentre;
+    vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];
     vec4 lampDirections[8]; // w: cosine of half the cone, -1 for all around
@@ -25,12 +28,54 @@ layout(std140) uniform Frame {
 out vec4 shown;
 #endif
 
+// Faces that are lit as a whole take what their last corner says.
+#ifdef FACETED
+#define FACE flat BETWEEN
+#else
+#define FACE BETWEEN
+#endif
+
+float Square(float value) { return value * value; }
+
 float Fog(vec3 position) {
 #ifdef _FOGOFF
     return 0.0;
 #else
     float away = distance(position.xz, fogCentre.xz) * fog.x;
-    float low = exp(-max(position.y, 0.0) / max(fog.y, 0.001));
+    float low = exp(-max(position.y, 0.0) / fog.y);
     return (1.0 - exp(-away * away)) * low * (1.0 - fog.z);
 #endif
 }
+
+// The sky without what stands in it.
+vec3 SkyLight(vec3 direction) {
+    float low = 1.0 - clamp(direction.y, 0.0, 1.0);
+    float glow = Square(Square(max(dot(direction, sunwards.xyz), 0.0))) * low;
+    return mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
+}
+
+vec3 LampLight(vec3 position, vec3 facing) {
+    vec3 light = vec3(0.0);
+    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - position;
+        float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
+        towards = normalize(towards);
+        float cone = clamp((dot(lampDirections[lamp].xyz, -towards) - lampDirections[lamp].w) * 6.0, 0.0, 1.0);
+        light += lampColours[lamp].rgb * (near * near * cone * (dot(facing, towards) * 0.5 + 0.5));
+    }
+    return light;
+}
+
+// Where a place lies in the shadow map, and from 0 to 1 how far its edge is behind.
+vec4 ShadowPlace(vec3 position) {
+    vec3 place = (worldToShadow * vec4(position, 1.0)).xyz;
+    vec2 fromMiddle = abs(place.xy - 0.5) * 2.0;
+    return vec4(place, clamp(max(fromMiddle.x, fromMiddle.y) * 6.0 - 5.0, 1.0 - sunwards.w, 1.0));
+}
+
+#ifdef FRAGMENT
+uniform highp sampler2DShadow shadowMap;
+
+// How much of the sun arrives there.
+float Sunshine(vec4 shadowPlace) { return max(texture(shadowMap, shadowPlace.xyz), shadowPlace.w); }
+#endif

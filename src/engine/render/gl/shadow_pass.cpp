@@ -1,0 +1,96 @@
+#include "engine/render/gl/shadow_pass.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/math/rotations.h"
+#include "engine/render/gl/frame_block.h"
+#include "engine/render/gl/pieces.h"
+#include "engine/render/gl/program.h"
+#include "engine/render/gl/session.h"
+#include "engine/render/quality.h"
+#include "engine/render/renderer.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+namespace {
+
+constexpr float reach = 75; // metres from the middle of the shaded area to its edges
+constexpr float height = 250;
+
+struct ShadowMap {
+    GLuint texture = 0;
+    GLuint surface = 0;
+    int size = 0;
+    std::uint32_t session = 0;
+} map;
+
+void Resize(int size) {
+    if (map.session == DrawingSession() && map.size == size) return;
+    if (map.session == DrawingSession()) {
+        glDeleteTextures(1, &map.texture);
+        glDeleteFramebuffers(1, &map.surface);
+    }
+    map.session = DrawingSession();
+    map.size = size;
+    glActiveTexture(GL_TEXTURE0 + unit::shadow);
+    glGenTextures(1, &map.texture);
+    glBindTexture(GL_TEXTURE_2D, map.texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, size, size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glGenFramebuffers(1, &map.surface);
+    glBindFramebuffer(GL_FRAMEBUFFER, map.surface);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, map.texture, 0);
+}
+
+// The area moves by whole points of the map, so that the edges of shadows stay where they are.
+glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
+    const glm::mat4 turn = glm::mat4_cast(glm::conjugate(LookRotation(-sunwards)));
+    const Vector3 ahead = glm::normalize(Vector3(view.ahead.x, 0, view.ahead.z) + Vector3(0, 0, 1e-4f));
+    Vector3 middle = turn * Vector4(view.position + ahead * (reach * 0.75f), 1);
+    const float point = 2 * reach / static_cast<float>(map.size);
+    middle.x = std::round(middle.x / point) * point;
+    middle.y = std::round(middle.y / point) * point;
+    return glm::translate(glm::mat4(1), -middle) * turn;
+}
+
+} // namespace
+
+glm::mat4 DrawShadows(const View& view, const Vector3& sunwards) {
+    Resize(Quality::shadowSize);
+    View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
+    Viewing::FindSeen(sun, ~0);
+    std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
+
+    static std::vector<Piece> solid, transparent;
+    Collect(sun, solid, transparent);
+    std::ranges::sort(solid, {}, &Piece::Kind);
+    glBindFramebuffer(GL_FRAMEBUFFER, map.surface);
+    glViewport(0, 0, map.size, map.size);
+    glEnable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    FrameBlock block;
+    block.worldToClip = sun.worldToClip;
+    block.Upload();
+    // So that faces don't shade themselves.
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(2.5f, 8);
+    DrawDepth(solid);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+
+    glActiveTexture(GL_TEXTURE0 + unit::shadow);
+    glBindTexture(GL_TEXTURE_2D, map.texture);
+    const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));
+    return toHalf * sun.worldToClip;
+}
+
+} // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/math/vectors.h"
+#include "engine/render/mesh.h"
+
+namespace engine {
+
+// An island: hills that rise from the sea floor around their middle. The sea's surface is at 0.
+struct Land {
+    Vector2 size{120, 120}; // metres along x and z, down to the sea floor
+    float height = 18;      // of the highest hills
+    float floor = -10;
+    float roughness = 0.5f; // 0 is one round hill
+    float cell = 4;         // metres from one corner of the ground to the next
+    int seed = 1;
+    Colour sand{0.88f, 0.8f, 0.6f, 1};
+    Colour grass{0.47f, 0.62f, 0.33f, 1};
+    Colour rock{0.5f, 0.48f, 0.46f, 1};
+
+    float HeightAt(const Vector2& place) const;
+
+    static void Describe(TypeBuilder<Land>& type);
+};
+
+void Build(const Land& land, Mesh& into);
+
+} // namespace engine

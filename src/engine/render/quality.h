@@ -1,0 +1,15 @@
+#pragma once
+
+namespace engine {
+
+// How much work goes into a picture. Tests read here what the settings did.
+class Quality {
+public:
+    static inline int shadowSize = 2048;    // of the sun's shadows: 1024, 2048 or 4096
+    static inline int multisampleCount = 1; // 1, 2, 4 or 8
+    static inline float renderScale = 1;    // of the cameras' pictures, along each side
+    static inline float detailBias = 1;     // above 1, objects keep their fine forms for longer
+    static inline int coarsestDetail = 0;   // finer levels than this one are not shown
+};
+
+} // namespace engine

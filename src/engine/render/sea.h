@@ -1,0 +1,36 @@
+#pragma once
+
+#include <array>
+
+#include "engine/render/mesh.h"
+#include "engine/render/renderer.h"
+
+namespace engine {
+
+// The surface of the water, from the camera to the horizon: the sum of four waves that run in directions of their own.
+// The global shader values _WaveSteepness, _WaveLength, _WaveSpeed, _WaveDirections and _GameTime say how they run. Its
+// material's shader is "sea".
+class Sea final : public Renderer {
+public:
+    bool keepsTime = false; // sets _GameTime itself, for scenes where nobody else does
+
+    // Above the world's zero. strength is 1 on the open sea and less where something shelters it.
+    static float Height(const Vector3& position, float strength = 1);
+    static Vector3 Normal(const Vector3& position, float strength = 1);
+
+    // As height, slope and shaders need them: radians a metre along x and z, radians at the world's middle, height.
+    static std::array<Vector4, 4> Waves();
+
+    const Mesh* Shape(const View& view) override;
+    glm::mat4 Placement() const override { return glm::mat4(1); }
+
+    static void Describe(TypeBuilder<Sea>& type);
+
+protected:
+    Bounds FindWorldBounds() const override;
+
+private:
+    void OnFrame() override;
+};
+
+} // namespace engine

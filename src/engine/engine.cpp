@@ -3,6 +3,8 @@
 #include "engine/console/console.h"
 
 #include "engine/assets/asset.h"
+#include "engine/assets/object_pool.h"
+#include "engine/assets/types.h"
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
 #include "engine/canvas/canvas.h"
@@ -36,6 +38,7 @@ namespace {
 
 void AddTypes() {
     AddObjectTypes();
+    AddAssetTypes();
     AddCanvasTypes();
     AddRenderTypes();
     AddInputTypes();
@@ -52,6 +55,7 @@ void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Cursor::Apply);
     Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
+    Frame::Add(FramePhase::LOADS, &Assets::RunLoads);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
     Frame::Add(FramePhase::POINTER_EVENTS, &EventSystem::Run);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
@@ -91,6 +95,8 @@ void Start(const EngineOptions& options) {
     Console::Start();
     Drawing::Start(options.isHeadless);
     if (!options.isHeadless) Window::Open(options.title, Window::Kind::VISIBLE);
+    // Last, since services say which files they can read.
+    if (!options.contentFolder.empty()) Assets::ReadAll(options.contentFolder);
 }
 
 void Stop() {
@@ -98,6 +104,8 @@ void Stop() {
     Physics::Clear();
     Parking::Clear();
     Tweens::Clear();
+    ObjectPool::Clear();
+    Assets::Clear();
     Lifecycle::FreeMemory();
     Preferences::Save();
     Drawing::End();

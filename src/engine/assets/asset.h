@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -20,19 +22,23 @@ public:
     std::string address; // the file's path below the content folder, without ending
 
     static void Describe(TypeBuilder<DataAsset>& type);
+
+protected:
+    DataAsset() = default;
 };
 
-// Holds a data asset. T may be an interface that the asset implements.
+// Holds a data asset. T may be an interface that the asset implements. A copy that was made of an asset lives as long
+// as somebody holds it.
 template <class T>
 class Asset {
 public:
     Asset() = default;
     Asset(std::nullptr_t) {}
-    explicit Asset(T* asset) : asset(asset) {}
+    explicit Asset(T* asset) : asset(OwnerOf(asset), asset) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Asset(const Asset<U>& other) : asset(other.Get()) {}
+    requires std::is_convertible_v<U*, T*> Asset(const Asset<U>& other) : asset(other.asset) {}
 
-    T* Get() const { return asset; }
+    T* Get() const { return asset.get(); }
     explicit operator bool() const { return asset != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
@@ -41,17 +47,26 @@ public:
     }
     template <class U>
     Asset<U> As() const {
-        return Asset<U>(dynamic_cast<U*>(asset));
+        return Asset<U>(dynamic_cast<U*>(Get()));
     }
 
     template <class U>
     bool operator==(const Asset<U>& other) const {
-        return asset == other.Get();
+        return Get() == other.Get();
     }
     bool operator==(std::nullptr_t) const { return !asset; }
 
 private:
-    T* asset = nullptr;
+    template <class U>
+    friend class Asset;
+
+    // None for those that the registry owns.
+    static std::shared_ptr<const Trackable> OwnerOf(T* asset) {
+        const auto* owned = dynamic_cast<const Trackable*>(asset);
+        return owned ? owned->weak_from_this().lock() : nullptr;
+    }
+
+    std::shared_ptr<T> asset;
 };
 
 // What a load by address says: the asset, or none when it does not exist or is of another class.
@@ -68,6 +83,12 @@ public:
     bool operator==(const AssetReference&) const = default;
 };
 
+// Lets a test decide how a load goes.
+struct LoadTrouble {
+    int framesLate = 0;
+    bool fails = false;
+};
+
 // All assets are read when the engine starts, in the order of their addresses. Loads on request still answer in a
 // later frame, never inside the call.
 class Assets {
@@ -76,7 +97,7 @@ public:
     static void ReadAll(const std::string& folder);
     static const std::string& Folder();
     // Lets files with another ending than .json be assets, such as ".png". read makes the asset from the file's bytes,
-    // or returns nullptr after logging why it can't.
+    // or returns nullptr after logging why it can't. A .json file with the same address may set the asset's fields.
     using Importer = DataAsset* (*)(const std::string& address, const std::vector<std::uint8_t>& bytes);
     static void AddImporter(std::string ending, Importer read);
     // Adds an asset that no file describes. The registry owns it from now on.
@@ -96,10 +117,17 @@ public:
     }
     static DataAsset* Find(std::string_view address);
 
+    // A copy with values of its own: the described fields of the asset, and the rest at its defaults.
+    template <class T>
+    static Asset<T> CopyOf(const Asset<T>& source) {
+        const auto copy = Copy(dynamic_cast<const DataAsset&>(*source));
+        return Asset<T>(dynamic_cast<T*>(copy.get()));
+    }
+
     template <class T>
     static Task<Asset<T>> Load(AssetReference<T> reference) {
-        co_await NextLoads();
-        co_return Get<T>(reference.address);
+        const bool isLoaded = co_await Await(reference.address);
+        co_return isLoaded ? Get<T>(reference.address) : Asset<T>();
     }
     template <class T>
     static void Load(AssetReference<T> reference, AssetLoaded<T> completed) {
@@ -115,11 +143,16 @@ public:
         }
         return assets;
     }
+    // Throws when they can't be loaded.
     template <class T>
     static Task<std::vector<Asset<T>>> LoadLabelled(std::string label) {
-        co_await NextLoads();
+        const bool areLoaded = co_await Await(label);
+        if (!areLoaded) throw std::runtime_error("The assets labelled " + label + " can't be loaded");
         co_return GetLabelled<T>(label);
     }
+
+    // By address or label.
+    static inline std::map<std::string, LoadTrouble> troubles;
 
     // Everything is forgotten, when the engine stops.
     static void Clear();
@@ -127,14 +160,19 @@ public:
     static void RunLoads();
 
 private:
-    static Task<void> NextLoads();
+    friend class ContentReader;
+
+    static void AddLabel(const std::string& label, DataAsset& asset);
+    // Until the load of an address or a label is over. False when it failed, which is logged.
+    static Task<bool> Await(std::string what);
+    static std::shared_ptr<DataAsset> Copy(const DataAsset& source);
     static const std::vector<DataAsset*>& FindLabelled(std::string_view label);
     static void LogMissing(std::string_view address, const DataAsset* found);
 
     template <class T>
     static Task<void> LoadInto(AssetReference<T> reference, AssetLoaded<T> completed) {
-        co_await NextLoads();
-        completed(Get<T>(reference.address));
+        const Asset<T> asset = co_await Load(std::move(reference));
+        completed(asset);
     }
 };
 

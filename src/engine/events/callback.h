@@ -51,6 +51,12 @@ public:
         }
     }
 
+    // The function object, when it is of that type.
+    template <class Type>
+    const Type* FunctionAs() const {
+        return function ? function->template target<Type>() : nullptr;
+    }
+
     bool operator==(const Callback& other) const {
         return owner == other.owner && object == other.object && invoke == other.invoke && method == other.method &&
                function == other.function;

@@ -43,6 +43,8 @@ public:
                std::any_of(callbacks->begin(), callbacks->end(), [](auto& callback) { return bool(callback); });
     }
 
+    std::vector<Callback<Args...>> Callbacks() const { return callbacks ? *callbacks : List(); }
+
     void Raise(Args... args) const {
         const auto asItStood = callbacks;
         if (!asItStood) return;

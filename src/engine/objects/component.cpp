@@ -26,8 +26,8 @@ void Component::StopAllRoutines() { Routines::StopAll(*this); }
 void Component::Describe(TypeBuilder<Component>& type) {
     type.Field<&Component::isEnabled>("enabled").NotSaved();
     type.Property<&Component::IsActiveAndEnabled>("isActiveAndEnabled");
-    type.Field<&Component::object>("object").NotSaved();
-    type.Field<&Component::transform>("transform").NotSaved();
+    type.Property<&Component::object>("object");
+    type.Property<&Component::transform>("transform");
 }
 
 } // namespace engine

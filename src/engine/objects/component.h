@@ -34,6 +34,7 @@ public:
     // Runs OnEnabled or OnDisabled inside the call when the object is active.
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return isRunning; }
+    const TypeInfo& Type() const { return *type; } // the class that it was made as
 
     Vector3 Position() const;
     const std::string& Name() const; // of its object
@@ -82,6 +83,9 @@ public:
                                                        (hasLateFrame ? ComponentTraits::LATE_FRAME : 0) |
                                                        (hasFixedStep ? ComponentTraits::FIXED_STEP : 0))};
     }
+
+protected:
+    Component() = default;
 
 private:
     friend class ComponentIndex;

@@ -43,9 +43,4 @@ std::vector<Component*> ComponentIndex::All() {
     return Matching([](Component&) { return true; });
 }
 
-std::string ClassNameOf(const Component& component) {
-    const TypeInfo* type = Types::Find(typeid(component));
-    return type ? type->name : typeid(component).name();
-}
-
 } // namespace engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/objects/component.h"
@@ -17,8 +16,5 @@ public:
     static std::vector<Component*> Matching(bool (*matches)(Component&));
     static std::vector<Component*> All();
 };
-
-// As the class's description says, or as the compiler does.
-std::string ClassNameOf(const Component& component);
 
 } // namespace engine

@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 std::vector<std::string> names{"Default"};
+bool isComplete = false;
 
 std::string_view WithoutSpaces(std::string_view text) {
     const auto first = text.find_first_not_of(' ');
@@ -17,15 +18,23 @@ std::string_view WithoutSpaces(std::string_view text) {
 
 } // namespace
 
-int Layers::Named(std::string_view name) {
+void Layers::SetNames(std::vector<std::string> newNames) {
+    names = std::move(newNames);
+    isComplete = true;
+}
+
+std::optional<int> Layers::Find(std::string_view name) {
     const auto found = std::find(names.begin(), names.end(), name);
     if (found != names.end()) return static_cast<int>(found - names.begin());
-    if (names.size() == 32) {
-        Log::Error("there are 32 layers already: " + std::string(name) + " becomes " + names[0]);
-        return 0;
-    }
+    if (isComplete || names.size() == 32) return std::nullopt;
     names.emplace_back(name);
     return static_cast<int>(names.size()) - 1;
+}
+
+int Layers::Named(std::string_view name) {
+    const auto layer = Find(name);
+    if (!layer) Log::Error("There is no layer " + std::string(name));
+    return layer.value_or(0);
 }
 
 std::string Layers::NameOf(int layer) {
@@ -39,7 +48,9 @@ std::optional<LayerMask> LayerMask::Parse(std::string_view text) {
     while (!text.empty()) {
         const auto comma = text.find(',');
         const auto name = WithoutSpaces(text.substr(0, comma));
-        if (!name.empty()) mask.Add(Layers::Named(name));
+        const auto layer = name.empty() ? std::nullopt : Layers::Find(name);
+        if (!layer) return std::nullopt;
+        mask.Add(*layer);
         text = comma == text.npos ? std::string_view() : text.substr(comma + 1);
     }
     return mask;

@@ -4,14 +4,17 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
-// The 32 layers that objects lie on. Content names them; a name gets the next free number when it is first read, and
-// "Default" is 0.
+// The 32 layers that objects lie on; "Default" is 0. Content names them all in one place. Where it doesn't, as in small
+// tests, a name gets the next free number when it is first read.
 class Layers {
 public:
-    static int Named(std::string_view name);
+    static void SetNames(std::vector<std::string> names);
+    static std::optional<int> Find(std::string_view name);
+    static int Named(std::string_view name); // 0, with an error in the log, when there is none
     static std::string NameOf(int layer);
 };
 
@@ -23,7 +26,7 @@ public:
 
     constexpr LayerMask() = default;
     explicit constexpr LayerMask(std::uint32_t bits) : bits(bits) {}
-    static LayerMask Of(std::string_view names) { return *Parse(names); }
+    static LayerMask Of(std::string_view names) { return Parse(names).value(); }
 
     // Numbers beyond 31 start again from 0.
     bool Contains(int layer) const { return bits & Bit(layer); }

@@ -41,7 +41,7 @@ std::vector<Ref<Component>> SortedByOrder(std::vector<Ref<Component>> components
 
 void LogFailure(const Component& component, const char* callback) {
     const std::string where =
-        std::string("[") + ClassNameOf(component) + "] " + callback + " of " + component.Name() + ": ";
+        std::string("[") + component.Type().name + "] " + callback + " of " + component.Name() + ": ";
     try {
         throw;
     } catch (const std::exception& error) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/scene_content.h"
 #include "engine/objects/component_index.h"
 #include "engine/objects/lifecycle.h"
 
@@ -10,11 +11,26 @@ namespace {
 
 std::vector<std::unique_ptr<Scene>> scenes;
 Ref<Scene> active;
+Ref<Scene> creating; // the one whose first components are being created
 
 // Outlives all others and is not listed among them.
 Scene& Lasting() {
     static Scene lasting;
     return lasting;
+}
+
+void Forget(const Ref<Scene>& scene) {
+    std::erase_if(scenes, [&](const auto& one) { return scene.Get() == one.get(); });
+}
+
+// What others do when scenes come and go does not stop the scenes.
+template <class Call>
+void CallSafely(Call call) {
+    try {
+        call();
+    } catch (...) {
+        LogTaskFailure(std::current_exception());
+    }
 }
 
 struct Unloading {
@@ -66,6 +82,31 @@ Ref<Scene> Scenes::Make(std::string name) {
     return made;
 }
 
+Ref<Scene> Scenes::Load(std::string_view address, Callback<Ref<Scene>> completed) {
+    scenes.push_back(std::make_unique<Scene>());
+    const Ref<Scene> scene = scenes.back().get();
+    scene->name = address.substr(address.rfind('/') + 1);
+    Fill(scene, std::string(address), std::move(completed));
+    return scene;
+}
+
+Task<void> Scenes::Fill(Ref<Scene> scene, std::string address, Callback<Ref<Scene>> completed) {
+    const AssetReference<SceneContent> reference{address};
+    const auto content = co_await Assets::Load(reference);
+    if (!content) Forget(scene);
+    if (!scene) {
+        completed({});
+        co_return;
+    }
+    if (!active) active = scene;
+    creating = scene;
+    content->MakeObjectsIn(*scene);
+    creating = {};
+    CallSafely([&] { loaded.Raise(scene); });
+    CallSafely([&] { completed(scene); });
+    if (scene) scene->isLoaded = true;
+}
+
 void Scenes::Unload(Ref<Scene> scene, Callback<> completed) {
     unloading.push_back({std::move(scene), std::move(completed)});
 }
@@ -73,13 +114,13 @@ void Scenes::Unload(Ref<Scene> scene, Callback<> completed) {
 void Scenes::RunUnloads() {
     for (const auto& [scene, completed] : std::exchange(unloading, {})) {
         if (!scene) continue;
-        scene->isLoaded = false;
+        const bool wasLoaded = std::exchange(scene->isLoaded, false);
         scene->DestroyObjects();
         const std::string name = scene->name;
-        std::erase_if(scenes, [&](const auto& one) { return scene.Get() == one.get(); });
+        Forget(scene);
         if (!active && !scenes.empty()) active = scenes.front().get();
-        unloaded.Raise(name);
-        completed();
+        if (wasLoaded) CallSafely([&] { unloaded.Raise(name); });
+        CallSafely([&] { completed(); });
     }
 }
 
@@ -107,6 +148,8 @@ Ref<Scene> Scenes::Find(std::string_view name) {
     }
     return {};
 }
+
+Ref<Scene> Scenes::ForNewObjects() { return creating ? creating : Active(); }
 
 Ref<Scene> Scenes::Active() {
     if (!active) Make("Main");

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/async/task.h"
 #include "engine/events/event.h"
 #include "engine/objects/scene_object.h"
 
@@ -34,8 +35,9 @@ class Scenes {
 public:
     // Starts an empty scene; the first one becomes the active scene.
     static Ref<Scene> Make(std::string name);
-    // Reads a scene's content in a later frame: its components are created, then loaded is raised, then completed is
-    // called, and only then IsLoaded is true. An address that can't be read logs an error and completes with none.
+    // Makes the objects of a scene asset in a later frame: its components are created, then loaded is raised, then
+    // completed is called, and only then IsLoaded is true. A load that fails or whose scene is unloaded before its end
+    // completes with none.
     static Ref<Scene> Load(std::string_view address, Callback<Ref<Scene>> completed = {});
     // In a later frame: its objects are destroyed, references to the scene become empty, then unloaded is raised.
     static void Unload(Ref<Scene> scene, Callback<> completed = {});
@@ -45,6 +47,8 @@ public:
     // New objects without a parent belong to it.
     static Ref<Scene> Active();
     static void SetActive(Ref<Scene> scene);
+    // The active scene, or the one that is being loaded while its components are created.
+    static Ref<Scene> ForNewObjects();
     // The object and all below it outlive the scene.
     static void KeepAcrossScenes(SceneObject& object);
 
@@ -68,6 +72,7 @@ public:
     static void DestroyAll();
 
 private:
+    static Task<void> Fill(Ref<Scene> scene, std::string address, Callback<Ref<Scene>> completed);
     // The oldest first. matches is asked once a class.
     static std::vector<Component*> AllComponents(bool (*matches)(Component&), bool includeInactive);
 };

@@ -12,7 +12,7 @@ SceneObject::~SceneObject() = default;
 
 Ref<SceneObject> SceneObject::Make(std::string name, Ref<SceneObject> parent) {
     const TypeInfo& transformType = Types::Get(parent ? typeid(*parent->transform) : typeid(Transform));
-    SceneObject& made = Lifecycle::Make(std::move(name), parent.Get(), Scenes::Active().Get(), transformType);
+    SceneObject& made = Lifecycle::Make(std::move(name), parent.Get(), Scenes::ForNewObjects().Get(), transformType);
     Lifecycle::Start({&made});
     return made;
 }

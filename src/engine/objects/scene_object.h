@@ -75,6 +75,7 @@ public:
 
 private:
     friend class Lifecycle;
+    friend class ObjectCopier;
     friend class Scene;
     friend class Scenes;
     friend class Transform;

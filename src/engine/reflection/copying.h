@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <typeinfo>
 
 #include "engine/objects/shared.h"
 #include "engine/reflection/type_info.h"
@@ -11,10 +12,20 @@ namespace engine {
 // Fields that are not saved keep their defaults, as if the record had been saved and read back. Assets and scene
 // references stay what they are.
 std::shared_ptr<void> DeepCopy(const TypeInfo& type, const void* record);
-template <class T>
-Shared<T> DeepCopy(const T& record);
 
-// Whether two records hold the same, described field by described field. Says where they first differ.
+template <class T>
+Shared<T> DeepCopy(const T& record) {
+    const TypeInfo& type = Types::Get(typeid(record));
+    const auto copy = DeepCopy(type, WholeObject(&record));
+    return Shared<T>(std::shared_ptr<T>(copy, static_cast<T*>(type.Upcast(copy.get(), Types::Get(typeid(T))))));
+}
+
+// Whether two records hold the same saved values, field by field. Says where they first differ.
 bool AreEqual(const TypeInfo& type, const void* a, const void* b, std::string* difference = nullptr);
+
+template <class T>
+bool AreEqual(const T& a, const T& b, std::string* difference = nullptr) {
+    return typeid(a) == typeid(b) && AreEqual(Types::Get(typeid(a)), WholeObject(&a), WholeObject(&b), difference);
+}
 
 } // namespace engine

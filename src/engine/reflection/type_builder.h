@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <optional>
 #include <string>
 #include <type_traits>
@@ -60,7 +61,6 @@ template <class Method>
 struct MethodOf;
 template <class Result, class Class, class... Args>
 struct MethodOf<Result (Class::*)(Args...)> {
-    using Returned = std::remove_cvref_t<Result>;
     using Parameters = std::tuple<std::remove_cvref_t<Args>...>;
 };
 template <class Result, class Class, class... Args>
@@ -137,11 +137,12 @@ public:
         }
     }
 
+    // A getter, or a member that content can't set.
     template <auto getter>
     void Property(std::string name) {
-        using Value = typename detail::MethodOf<decltype(getter)>::Returned;
+        using Value = std::remove_cvref_t<std::invoke_result_t<decltype(getter), T&>>;
         info.properties.push_back({std::move(name), &ValueTypeOf<Value>, [](void* object) -> std::shared_ptr<void> {
-                                       return std::make_shared<Value>((static_cast<T*>(object)->*getter)());
+                                       return std::make_shared<Value>(std::invoke(getter, *static_cast<T*>(object)));
                                    }});
     }
 
@@ -246,7 +247,13 @@ struct ValueTraits<Vector3> : PlainTraits<Vector3, ValueKind::FLOATS, 3> {};
 template <>
 struct ValueTraits<Vector4> : PlainTraits<Vector4, ValueKind::FLOATS, 4> {};
 template <>
-struct ValueTraits<Quaternion> : PlainTraits<Quaternion, ValueKind::FLOATS, 4> {};
+struct ValueTraits<Quaternion> {
+    static ValueType Make() {
+        auto type = Plain<Quaternion>(ValueKind::FLOATS, 4);
+        type.isRotation = true;
+        return type;
+    }
+};
 template <>
 struct ValueTraits<Colour> : PlainTraits<Colour, ValueKind::FLOATS, 4> {};
 template <>
@@ -385,12 +392,13 @@ const TypeInfo* MadeAs(const T* object) {
         return &TypeInfoOf<T>();
     }
 }
-template <class T>
-const void* WholeObject(const T* object) {
-    if constexpr (std::is_polymorphic_v<T>) {
-        return dynamic_cast<const void*>(object);
+template <class Holder>
+Trackable* TargetOf(const void* value) {
+    auto* target = static_cast<const Holder*>(value)->Get();
+    if constexpr (std::is_convertible_v<decltype(target), Trackable*>) {
+        return target;
     } else {
-        return object;
+        return dynamic_cast<Trackable*>(target);
     }
 }
 template <class Holder>
@@ -431,6 +439,7 @@ struct ValueTraits<Ref<T>> {
                 if (found) *static_cast<Ref<T>*>(value) = found;
                 return found != nullptr;
             };
+            made.target = &TargetOf<Ref<T>>;
             return made;
         }();
         auto type = Plain<Ref<T>>(ValueKind::REFERENCE);
@@ -449,6 +458,7 @@ struct ValueTraits<Asset<T>> {
                 if (found) *static_cast<Asset<T>*>(value) = Asset<T>(found);
                 return found != nullptr;
             };
+            made.target = &TargetOf<Asset<T>>;
             return made;
         }();
         auto type = Plain<Asset<T>>(ValueKind::ASSET);
@@ -466,19 +476,40 @@ struct ValueTraits<AssetReference<T>> {
                     static_cast<AssetReference<T>*>(value)->address = text;
                     return true;
                 },
-            .format = [](const void* value) { return static_cast<const AssetReference<T>*>(value)->address; }};
+            .format = [](const void* value) { return static_cast<const AssetReference<T>*>(value)->address; },
+            .fits = [](Trackable* asset) { return dynamic_cast<T*>(asset) != nullptr; }};
         auto type = Plain<AssetReference<T>>(ValueKind::ASSET_REFERENCE);
         type.text = &operations;
         return type;
     }
 };
 
+// What an event holds for a call that content wired to it.
+template <class... Args>
+struct WiredListener {
+    WiredCall call;
+    void operator()(Args...) const { call(); }
+};
 template <class... Args>
 struct ValueTraits<Event<Args...>> {
+    using Listener = WiredListener<Args...>;
     static ValueType Make() {
-        static constexpr EventOperations operations{.add = [](void* event, const WiredCall& call) {
-            static_cast<Event<Args...>*>(event)->Add(call.owner, [call](Args...) { call(); });
-        }};
+        static constexpr EventOperations operations{
+            .add = [](void* event,
+                      const WiredCall& call) { static_cast<Event<Args...>*>(event)->Add(call.owner, Listener{call}); },
+            .visit =
+                [](const void* event, void* context, void (*visit)(void*, const WiredCall&)) {
+                    for (const auto& callback : static_cast<const Event<Args...>*>(event)->Callbacks()) {
+                        if (const auto* wired = callback.template FunctionAs<Listener>()) visit(context, wired->call);
+                    }
+                },
+            .clear =
+                [](void* event) {
+                    for (const auto& callback : static_cast<Event<Args...>*>(event)->Callbacks()) {
+                        if (callback.template FunctionAs<Listener>())
+                            static_cast<Event<Args...>*>(event)->Remove(callback);
+                    }
+                }};
         auto type = Plain<Event<Args...>>(ValueKind::EVENT);
         type.event = &operations;
         return type;

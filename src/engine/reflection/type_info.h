@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <typeindex>
 #include <vector>
 
@@ -78,6 +79,16 @@ public:
 
 template <class T>
 const TypeInfo& TypeInfoOf();
+
+// The object as the class that it was made as.
+template <class T>
+const void* WholeObject(const T* object) {
+    if constexpr (std::is_polymorphic_v<T>) {
+        return dynamic_cast<const void*>(object);
+    } else {
+        return object;
+    }
+}
 
 // The classes that content, saves and the driver can name. Each folder adds its own in its types.cpp.
 class Types {

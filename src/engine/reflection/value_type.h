@@ -43,12 +43,12 @@ struct ValueType;
 struct ListOperations {
     std::size_t (*count)(const void* list);
     const void* (*at)(const void* list, std::size_t index); // walk sets in ascending order only
-    void* (*append)(void* list);                            // a new element at its defaults; lists and arrays
+    void* (*append)(void* list);                            // a new element at its defaults; lists only
     bool (*add)(void* set, const void* element);            // sets; false when it was there already
     void (*clear)(void* list);                              // also makes a list of one that was null
     // Calls visit for each element in order.
     void (*visit)(const void* list, void* context, void (*visit)(void* context, const void* element));
-    std::size_t fixedCount = 0; // of an array, whose append fills the places in turn
+    std::size_t fixedCount = 0; // of an array: its elements are always there
     // Only for lists whose null differs from empty; they count 0 then.
     bool (*isNull)(const void* list) = nullptr;
 };
@@ -65,6 +65,7 @@ struct DictionaryOperations {
 struct TextOperations {
     bool (*parse)(void* value, std::string_view text);
     std::string (*format)(const void* value);
+    bool (*fits)(Trackable* asset) = nullptr; // ASSET_REFERENCE: whether the asset is of its class
 };
 
 // What shared records, assets and references have in common.
@@ -75,6 +76,7 @@ struct PointerOperations {
     // The first is for shared records, the second for assets and references. False when the class does not fit.
     bool (*setShared)(void* value, const std::shared_ptr<void>& object, const TypeInfo& type) = nullptr;
     bool (*setTarget)(void* value, Trackable* target) = nullptr;
+    Trackable* (*target)(const void* value) = nullptr; // of assets and references
 };
 
 // A call that content binds to an event, an animation notice or a timeline signal.
@@ -89,6 +91,8 @@ struct WiredCall {
 
 struct EventOperations {
     void (*add)(void* event, const WiredCall& call);
+    void (*visit)(const void* event, void* context, void (*visit)(void* context, const WiredCall& call));
+    void (*clear)(void* event); // only the wired calls go
 };
 
 // How the engine handles values of one C++ type without knowing it at compile time. Get it with ValueTypeOf<T>().
@@ -98,6 +102,7 @@ struct ValueType {
     std::shared_ptr<void> (*make)();          // a new value at its defaults
     void (*copy)(void* to, const void* from); // shared records are shared, not copied
     std::size_t count = 0;                    // FLOATS, INTEGERS
+    bool isRotation = false;                  // FLOATS: content may give the turns in degrees
     const EnumTable* enumeration = nullptr;   // ENUMERATION
     const ValueType& (*key)() = nullptr;      // DICTIONARY
     const ValueType& (*element)() = nullptr;  // LIST, SET, DICTIONARY

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void AddAssetTypes();
+
+} // namespace engine

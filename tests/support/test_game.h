@@ -11,6 +11,8 @@
 #include "engine/engine.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
+#include "engine/services/files.h"
+#include "support/logged_errors.h"
 
 // A running engine on a clock that the test steps. Errors in the log that the test did not expect fail it.
 class TestEngine {
@@ -22,11 +24,12 @@ public:
     void RunFrames(int count);
     void RunSeconds(double seconds);
     // The errors logged since the last call; asking for them is to expect them.
-    std::vector<std::string> TakeErrors();
-
-    const std::filesystem::path dataFolder;
+    std::vector<std::string> TakeErrors() { return LoggedErrors::Take(); }
 
 private:
-    std::vector<std::string> errors;
-    void Collect();
+    engine::TemporaryFolder folder;
+    LoggedErrors errors;
+
+public:
+    const std::filesystem::path dataFolder = folder.path;
 };

@@ -61,4 +61,15 @@ void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
     OpenFile(std::filesystem::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
 }
 
+TemporaryFolder::TemporaryFolder() {
+    std::string name = (std::filesystem::temp_directory_path() / "run-XXXXXX").string();
+    if (!mkdtemp(name.data())) throw std::system_error(errno, std::generic_category(), name);
+    path = name;
+}
+
+TemporaryFolder::~TemporaryFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+}
+
 } // namespace engine

@@ -14,4 +14,14 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // std::system_error when it can't be written.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);
 
+// A new folder, which goes with all that is in it.
+class TemporaryFolder {
+public:
+    TemporaryFolder();
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    ~TemporaryFolder();
+
+    std::filesystem::path path;
+};
+
 } // namespace engine

@@ -1,0 +1,33 @@
+#include "support/drive.h"
+
+#include "engine/console/log.h"
+
+Drive::Drive(const std::string& content) : contentFolder(content.empty() ? "content" : "tests/content/" + content) {
+    engine::Log::isPrinted = false;
+    Restart();
+}
+
+std::string Drive::operator()(std::string_view line) {
+    try {
+        return driver->Obey(line);
+    } catch (const std::exception& error) {
+        ADD_FAILURE() << line << ": " << error.what();
+        return "";
+    }
+}
+
+std::string Drive::Refusal(std::string_view line) {
+    try {
+        const std::string answer = driver->Obey(line);
+        ADD_FAILURE() << line << " answers " << answer;
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    return "";
+}
+
+void Drive::Restart() {
+    driver.reset();
+    driver = std::make_unique<driving::Driver>(
+        engine::EngineOptions{.contentFolder = contentFolder, .dataFolder = folder.path, .isHeadless = true}, 1);
+}

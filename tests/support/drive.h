@@ -1,0 +1,39 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "driving/driver.h"
+#include "engine/services/files.h"
+#include "support/logged_errors.h"
+
+// The real game, played by the lines that tools/drive takes:
+//     Drive game;
+//     game("until 20 GameManager.IsPlaying");
+//     game("press W 2");
+//     EXPECT_EQ(game("get Player.isMoving"), "true");
+// A line that can't be obeyed fails the test, and so does an error in the log that it did not expect.
+class Drive {
+public:
+    // content is a folder below tests/content, or empty for the game's own.
+    explicit Drive(const std::string& content = "");
+
+    std::string operator()(std::string_view line);
+    // Why the line can't be obeyed. Fails the test when it can.
+    std::string Refusal(std::string_view line);
+    // Ends the game and starts it anew, with what it has saved.
+    void Restart();
+    // The errors logged since the last call; asking for them is to expect them.
+    std::vector<std::string> TakeErrors() { return LoggedErrors::Take(); }
+
+private:
+    engine::TemporaryFolder folder;
+    std::string contentFolder;
+    LoggedErrors errors;
+    std::unique_ptr<driving::Driver> driver;
+};

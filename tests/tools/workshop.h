@@ -1,0 +1,112 @@
+#pragma once
+
+#include <filesystem>
+#include <span>
+
+#include "engine/input/devices.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/stream.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/shapes.h"
+#include "engine/services/application.h"
+#include "engine/services/files.h"
+
+// The components of the scene in tests/content/workshop.
+namespace workshop {
+
+using namespace engine;
+
+// Carries a box and turns it.
+class Turntable final : public Component {
+public:
+    float degreesPerSecond = 90;
+
+    static void Describe(TypeBuilder<Turntable>& type) {
+        type.Base<Component>();
+        type.Fields<&Turntable::degreesPerSecond>();
+    }
+
+private:
+    void OnCreated() override {
+        Build({{.size = {2, 2, 2}, .colour = {1, 0.5f, 0, 1}}}, box);
+        if (const auto renderer = object->Get<MeshRenderer>()) {
+            renderer->SetMesh(Asset<Mesh>(&box));
+            renderer->materials = {Asset<Material>(&paint)};
+        }
+    }
+    void OnFrame() override {
+        transform->SetLocalEulerAngles(transform->LocalEulerAngles() + up * degreesPerSecond * Time::delta);
+    }
+
+    Mesh box;
+    Material paint;
+};
+
+// Goes to the right as long as the key is held.
+class Slider final : public Component {
+public:
+    float metresPerSecond = 1;
+    Control key;
+
+    static void Describe(TypeBuilder<Slider>& type) {
+        type.Base<Component>();
+        type.Fields<&Slider::metresPerSecond, &Slider::key>();
+    }
+
+private:
+    void OnFrame() override {
+        if (Devices::IsPressed(key)) transform->SetPosition(Position() + right * metresPerSecond * Time::delta);
+    }
+};
+
+struct Entry {
+    float place = 0;
+    Dictionary<std::string, int> visits;
+
+    static void Describe(TypeBuilder<Entry>& type) {
+        type.Saveable();
+        type.Fields<&Entry::place, &Entry::visits>();
+    }
+};
+
+// Writes down where the slider is when the game ends, and puts it there when the next one begins.
+class Logbook final : public Component {
+public:
+    Ref<Slider> slider;
+    Shared<Entry> entry;
+
+    static void Describe(TypeBuilder<Logbook>& type) {
+        type.Base<Component>();
+        type.Fields<&Logbook::slider, &Logbook::entry>();
+    }
+
+private:
+    static std::filesystem::path File() { return std::filesystem::path(Application::DataFolder()) / "logbook"; }
+
+    void OnCreated() override {
+        const auto saved = ReadFile(File());
+        entry = saved ? Read(*saved) : MakeShared<Entry>();
+        ++entry->visits["bench 1.5"];
+        slider->transform->SetPosition(right * entry->place);
+    }
+    void OnApplicationQuit() override {
+        entry->place = slider->Position().x;
+        const auto bytes = WriteStream(TypeInfoOf<Entry>(), entry.Get());
+        ReplaceFile(File(), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    }
+    static Shared<Entry> Read(const std::string& text) {
+        const std::span bytes(reinterpret_cast<const std::uint8_t*>(text.data()), text.size());
+        return Shared<Entry>(std::static_pointer_cast<Entry>(ReadStream(TypeInfoOf<Entry>(), bytes)));
+    }
+};
+
+inline void AddTypes() {
+    Types::Add<Turntable>();
+    Types::Add<Slider>();
+    Types::Add<Logbook>();
+    Types::Add<Entry>();
+}
+
+} // namespace workshop

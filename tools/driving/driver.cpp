@@ -1,0 +1,205 @@
+#include "driving/driver.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <stdexcept>
+
+#include "driving/condition.h"
+#include "driving/path.h"
+#include "driving/tree.h"
+#include "engine/console/console.h"
+#include "engine/input/control_table.h"
+#include "engine/input/devices.h"
+#include "engine/math/random.h"
+#include "engine/objects/frame.h"
+#include "engine/render/drawing.h"
+#include "engine/services/application.h"
+#include "game.h"
+
+using namespace engine;
+
+namespace driving {
+namespace {
+
+constexpr double frameSeconds = 1 / 60.0;
+
+int FramesIn(double seconds) { return std::max(1, static_cast<int>(std::lround(seconds / frameSeconds))); }
+
+std::string Trimmed(std::string_view text) {
+    const auto first = text.find_first_not_of(" \t\r");
+    if (first == std::string_view::npos) return "";
+    return std::string(text.substr(first, text.find_last_not_of(" \t\r") - first + 1));
+}
+
+} // namespace
+
+// A line, word by word.
+class Driver::Words {
+public:
+    explicit Words(std::string_view line) : rest(Trimmed(line)) {}
+
+    bool AreOver() const { return rest.empty(); }
+    std::string Rest() { return std::exchange(rest, ""); }
+    std::string Next() {
+        const auto end = rest.find_first_of(" \t");
+        const std::string word = rest.substr(0, end);
+        rest = end == std::string::npos ? "" : Trimmed(std::string_view(rest).substr(end));
+        return word;
+    }
+    double Number() {
+        const std::string word = Next();
+        double number = 0;
+        const auto result = std::from_chars(word.data(), word.data() + word.size(), number);
+        const bool isWhole = result.ec == std::errc() && result.ptr == word.data() + word.size();
+        if (!isWhole || !std::isfinite(number)) throw std::runtime_error("\"" + word + "\" is no number");
+        return number;
+    }
+    Control ControlName() {
+        const std::string name = Next();
+        const Control control = Devices::FindControl(name);
+        if (!control) throw std::runtime_error("there is no control \"" + name + "\"");
+        return control;
+    }
+
+private:
+    std::string rest;
+};
+
+struct Driver::Command {
+    std::string (Driver::*obey)(Words&);
+    std::string_view form;
+};
+
+const std::map<std::string_view, Driver::Command>& Driver::Commands() {
+    static const std::map<std::string_view, Command> commands{
+        {"frames", {&Driver::Frames, "frames N"}},
+        {"until", {&Driver::Until, "until SECONDS PATH [= != < > VALUE]"}},
+        {"press", {&Driver::Press, "press CONTROL [SECONDS]"}},
+        {"release", {&Driver::Release, "release CONTROL"}},
+        {"pointer", {&Driver::Pointer, "pointer X Y [down|up|click]"}},
+        {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
+        {"console", {&Driver::Console, "console LINE"}},
+        {"get", {&Driver::Get, "get PATH"}},
+        {"tree", {&Driver::Tree, "tree [PATH]"}},
+        {"log", {&Driver::Log, "log"}},
+        {"shot", {&Driver::Shot, "shot FILE.png"}},
+    };
+    return commands;
+}
+
+Driver::Driver(const EngineOptions& options, std::optional<std::uint64_t> seed) {
+    if (seed) Random::Seed(*seed);
+    murkwell::StartGame(options);
+}
+
+// As when a player closes the window.
+Driver::~Driver() {
+    if (!Application::IsQuitting()) {
+        Application::SetPaused(true);
+        Application::Quit();
+        Frame::Run(frameSeconds);
+    }
+    Stop();
+}
+
+std::string Driver::Obey(std::string_view line) {
+    Words words(line);
+    const std::string name = words.Next();
+    const auto command = Commands().find(name);
+    if (command == Commands().end()) {
+        std::string forms;
+        for (const auto& [key, one] : Commands()) forms += "\n  " + std::string(one.form);
+        throw std::runtime_error("there is no command \"" + name + "\", but these:" + forms);
+    }
+    std::string answer = (this->*command->second.obey)(words);
+    if (!words.AreOver()) throw std::runtime_error("too many words, it is: " + std::string(command->second.form));
+    while (answer.ends_with('\n')) answer.pop_back();
+    return answer;
+}
+
+void Driver::RunFrame() {
+    if (Application::IsQuitting()) throw std::runtime_error("the game has ended");
+    std::erase_if(framesHeld, [](auto& held) {
+        if (held.second-- > 0) return false;
+        Devices::SetValue(held.first, 0);
+        return true;
+    });
+    Frame::Run(frameSeconds);
+}
+
+std::string Driver::Frames(Words& words) {
+    for (double left = words.Number(); left > 0; --left) RunFrame();
+    return "";
+}
+
+std::string Driver::Until(Words& words) {
+    const int frames = FramesIn(words.Number());
+    const Condition condition(words.Rest());
+    for (int frame = 0; !condition.IsMet(); ++frame) {
+        if (frame == frames) throw std::runtime_error("in time it never came true: " + condition.Found());
+        RunFrame();
+    }
+    return "";
+}
+
+std::string Driver::Press(Words& words) {
+    const Control control = words.ControlName();
+    framesHeld.erase(control);
+    if (!words.AreOver()) framesHeld[control] = FramesIn(words.Number());
+    Devices::SetValue(control, 1);
+    return "";
+}
+
+std::string Driver::Release(Words& words) {
+    const Control control = words.ControlName();
+    framesHeld.erase(control);
+    Devices::SetValue(control, 0);
+    return "";
+}
+
+std::string Driver::Pointer(Words& words) {
+    const auto x = static_cast<float>(words.Number());
+    const auto y = static_cast<float>(words.Number());
+    const std::string action = words.Next();
+    if (!action.empty() && action != "down" && action != "up" && action != "click") {
+        throw std::runtime_error("\"" + action + "\" is none of down, up and click");
+    }
+    constexpr Control button = ControlNamed("Mouse.Left");
+    Devices::MovePointer({x, y});
+    if (action == "down" || action == "click") Devices::SetValue(button, 1);
+    if (action == "up" || action == "click") Devices::SetValue(button, 0);
+    return "";
+}
+
+std::string Driver::Touch(Words& words) {
+    const auto finger = static_cast<std::int64_t>(words.Number());
+    const auto x = static_cast<float>(words.Number());
+    const auto y = static_cast<float>(words.Number());
+    const std::string action = words.Next();
+    if (!action.empty() && action != "down" && action != "up") {
+        throw std::runtime_error("\"" + action + "\" is neither down nor up");
+    }
+    Devices::SetTouch(finger, {x, y}, action != "up");
+    return "";
+}
+
+std::string Driver::Console(Words& words) { return engine::Console::Run(words.Rest()); }
+
+std::string Driver::Get(Words& words) { return Place::Find(words.Rest()).Json(); }
+
+std::string Driver::Tree(Words& words) { return TreeText(words.Rest()); }
+
+std::string Driver::Log(Words&) {
+    std::string text;
+    for (const auto& line : engine::Log::ReadFrom(logPlace)) text += line.Marked() + "\n";
+    return text;
+}
+
+std::string Driver::Shot(Words& words) {
+    const std::string file = words.Rest();
+    if (!WritePng(Drawing::Shot(), file)) throw std::runtime_error("can't write " + file);
+    return "";
+}
+
+} // namespace driving

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/engine.h"
+#include "engine/input/control.h"
+
+namespace driving {
+
+// Runs the real game without a screen, on a clock of its own, and obeys lines such as "press Space 0.5", "frames 60"
+// and "get Boat.speed". Time passes only in "frames" and "until".
+class Driver {
+public:
+    Driver(const engine::EngineOptions& options, std::optional<std::uint64_t> seed);
+    Driver(const Driver&) = delete;
+    ~Driver();
+
+    // Answers without a line end at the close. Throws std::runtime_error when the line can't be obeyed.
+    std::string Obey(std::string_view line);
+
+private:
+    class Words;
+    struct Command;
+    static const std::map<std::string_view, Command>& Commands();
+
+    std::string Frames(Words& words);
+    std::string Until(Words& words);
+    std::string Press(Words& words);
+    std::string Release(Words& words);
+    std::string Pointer(Words& words);
+    std::string Touch(Words& words);
+    std::string Console(Words& words);
+    std::string Get(Words& words);
+    std::string Tree(Words& words);
+    std::string Log(Words& words);
+    std::string Shot(Words& words);
+
+    void RunFrame();
+
+    std::map<engine::Control, int> framesHeld; // how much longer a press goes on
+    std::uint64_t logPlace = 0;
+};
+
+} // namespace driving

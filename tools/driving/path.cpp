@@ -1,0 +1,216 @@
+#include "driving/path.h"
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/assets/asset.h"
+#include "engine/objects/component_index.h"
+#include "engine/objects/scene.h"
+#include "engine/reflection/json.h"
+#include "engine/reflection/type_builder.h"
+
+using namespace engine;
+
+namespace driving {
+namespace {
+
+// What a path to an object itself shows.
+struct ObjectFacts {
+    std::string name;
+    std::string tag;
+    bool active = false;
+    std::vector<std::string> components;
+
+    static void Describe(TypeBuilder<ObjectFacts>& facts) {
+        facts.Fields<&ObjectFacts::name, &ObjectFacts::tag, &ObjectFacts::active, &ObjectFacts::components>();
+    }
+};
+
+[[noreturn]] void Fail(const std::string& reason) { throw std::runtime_error(reason); }
+
+Component* FindComponent(const std::vector<Component*>& components, std::string_view className) {
+    const auto isOne = [&](const Component* one) { return one->Type().name == className; };
+    const auto isActive = [&](const Component* one) { return isOne(one) && one->IsActiveAndEnabled(); };
+    const auto active = std::ranges::find_if(components, isActive);
+    if (active != components.end()) return *active;
+    const auto any = std::ranges::find_if(components, isOne);
+    return any == components.end() ? nullptr : *any;
+}
+
+std::vector<Component*> ComponentsOf(const SceneObject& object) {
+    std::vector<Component*> components;
+    for (const auto& component : object.Components()) components.push_back(component.get());
+    return components;
+}
+
+// Takes the next name from the path: up to a dot, or between brackets.
+std::string TakeName(std::string_view& path) {
+    if (path.starts_with('.')) path.remove_prefix(1);
+    const bool hasBrackets = path.starts_with('[');
+    if (hasBrackets) path.remove_prefix(1);
+    const auto length = std::min(path.find_first_of(hasBrackets ? "]" : ".["), path.size());
+    const std::string name(path.substr(0, length));
+    path.remove_prefix(std::min(length + (hasBrackets ? 1 : 0), path.size()));
+    return name;
+}
+
+std::optional<std::size_t> ReadIndex(const std::string& text) {
+    std::size_t index = 0;
+    const auto result = std::from_chars(text.data(), text.data() + text.size(), index);
+    return result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(index) : std::nullopt;
+}
+
+std::size_t IndexOfChannel(const std::string& name) {
+    for (const std::string_view channels : {"xyzw", "rgba"}) {
+        if (name.size() == 1 && channels.find(name) != std::string_view::npos) return channels.find(name);
+    }
+    return ReadIndex(name).value_or(std::string::npos);
+}
+
+// nullptr when the dictionary has no such key.
+void* ValueOfKey(const ValueType& type, const void* dictionary, const std::string& name) {
+    struct Search {
+        const ValueType& key;
+        const std::string& name;
+        const void* found = nullptr;
+    } search{type.key(), name};
+    type.dictionary->visit(dictionary, &search, [](void* context, const void* key, const void* value) {
+        auto& one = *static_cast<Search*>(context);
+        if (ParseJson(WriteJson(one.key, key)).text == one.name) one.found = value;
+    });
+    return const_cast<void*>(search.found);
+}
+
+} // namespace
+
+Place Place::Of(const TypeInfo& record, void* address) {
+    Place place;
+    place.record = &record;
+    place.address = address;
+    return place;
+}
+
+Place Place::Of(SceneObject& object) {
+    const auto facts = std::make_shared<ObjectFacts>(ObjectFacts{object.name, object.tag, object.IsActive(), {}});
+    for (const auto& component : object.Components()) facts->components.push_back(component->Type().name);
+    Place place = Of(TypeInfoOf<ObjectFacts>(), facts.get());
+    place.object = &object;
+    place.kept = facts;
+    return place;
+}
+
+Place Place::Of(Trackable* target) {
+    if (auto* object = dynamic_cast<SceneObject*>(target)) return Of(*object);
+    const auto* component = dynamic_cast<Component*>(target);
+    const TypeInfo* type = component ? &component->Type() : Types::Find(typeid(*target));
+    if (!type) Fail("its class is not described");
+    return Of(*type, type->fromTrackable(target));
+}
+
+Place Place::Begin(std::string_view& path) {
+    if (!path.starts_with('/')) {
+        const std::string name = TakeName(path);
+        Component* component = FindComponent(ComponentIndex::All(), name);
+        if (!component) Fail("there is no " + name);
+        return Of(component);
+    }
+    // Names of objects may have dots too: the longest one that exists counts.
+    for (auto end = path.size(); end != std::string_view::npos; end = path.find_last_of(".[", end - 1)) {
+        const auto object = Scenes::FindObject(path.substr(0, end), true);
+        if (!object) continue;
+        path.remove_prefix(end);
+        return Of(*object);
+    }
+    Fail("there is no object " + std::string(path));
+}
+
+Place Place::Find(std::string_view path) {
+    std::string_view rest = path;
+    Place place = Begin(rest);
+    while (!rest.empty()) {
+        const std::string before(path.substr(0, path.size() - rest.size()));
+        const std::string name = TakeName(rest);
+        try {
+            place = place.Next(name);
+        } catch (const std::exception& error) {
+            Fail(before + ": " + error.what());
+        }
+    }
+    return place;
+}
+
+Place Place::Next(const std::string& name) const {
+    const Place inside = Inside();
+    Place next = inside.record ? inside.Member(name) : inside.Element(name);
+    if (!next.kept) next.kept = inside.kept;
+    return next;
+}
+
+// What the value holds or points at, when that has described members.
+Place Place::Inside() const {
+    if (record) return *this;
+    switch (type->kind) {
+        case ValueKind::RECORD:
+            return Of(type->record(), address);
+        case ValueKind::SHARED: {
+            const TypeInfo* made = type->pointer->typeOf(address);
+            if (!made) Fail("it is null");
+            return Of(*made, const_cast<void*>(type->pointer->get(address)));
+        }
+        case ValueKind::ASSET:
+        case ValueKind::REFERENCE: {
+            Trackable* target = type->pointer->target(address);
+            if (!target) Fail("it is null");
+            return Of(target);
+        }
+        default:
+            return *this;
+    }
+}
+
+Place Place::Member(const std::string& name) const {
+    Place member;
+    member.address = address;
+    if (const FieldInfo* field = record->FindField(name, member.address)) {
+        member.type = &field->type();
+        member.address = field->In(member.address);
+        return member;
+    }
+    if (const PropertyInfo* property = record->FindProperty(name, member.address)) {
+        member.type = &property->type();
+        member.kept = property->read(member.address);
+        member.address = member.kept.get();
+        return member;
+    }
+    Component* component = object ? FindComponent(ComponentsOf(*object), name) : nullptr;
+    if (!component) Fail("there is no " + name);
+    return Of(component);
+}
+
+Place Place::Element(const std::string& name) const {
+    Place element;
+    if (type->kind == ValueKind::LIST || type->kind == ValueKind::SET) {
+        const auto index = ReadIndex(name);
+        const std::size_t count = type->list->count(address);
+        if (!index || *index >= count) Fail("it has " + std::to_string(count) + " elements and no " + name);
+        element.type = &type->element();
+        element.address = const_cast<void*>(type->list->at(address, *index));
+    } else if (type->kind == ValueKind::DICTIONARY) {
+        element.type = &type->element();
+        element.address = ValueOfKey(*type, address, name);
+    } else if (type->kind == ValueKind::FLOATS && IndexOfChannel(name) < type->count) {
+        element.type = &ValueTypeOf<float>();
+        element.address = static_cast<float*>(address) + IndexOfChannel(name);
+    } else if (type->kind == ValueKind::INTEGERS && IndexOfChannel(name) < type->count) {
+        element.type = &ValueTypeOf<std::int32_t>();
+        element.address = static_cast<std::int32_t*>(address) + IndexOfChannel(name);
+    }
+    if (!element.address) Fail("there is no " + name);
+    return element;
+}
+
+std::string Place::Json() const { return record ? WriteJson(*record, address) : WriteJson(*type, address); }
+
+} // namespace driving

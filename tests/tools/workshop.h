@@ -45,14 +45,14 @@ private:
 };
 
 // Goes to the right as long as the key is held.
-class Slider final : public Component {
+class Sledge final : public Component {
 public:
     float metresPerSecond = 1;
     Control key;
 
-    static void Describe(TypeBuilder<Slider>& type) {
+    static void Describe(TypeBuilder<Sledge>& type) {
         type.Base<Component>();
-        type.Fields<&Slider::metresPerSecond, &Slider::key>();
+        type.Fields<&Sledge::metresPerSecond, &Sledge::key>();
     }
 
 private:
@@ -71,15 +71,15 @@ struct Entry {
     }
 };
 
-// Writes down where the slider is when the game ends, and puts it there when the next one begins.
+// Writes down where the sledge is when the game ends, and puts it there when the next one begins.
 class Logbook final : public Component {
 public:
-    Ref<Slider> slider;
+    Ref<Sledge> sledge;
     Shared<Entry> entry;
 
     static void Describe(TypeBuilder<Logbook>& type) {
         type.Base<Component>();
-        type.Fields<&Logbook::slider, &Logbook::entry>();
+        type.Fields<&Logbook::sledge, &Logbook::entry>();
     }
 
 private:
@@ -89,10 +89,10 @@ private:
         const auto saved = ReadFile(File());
         entry = saved ? Read(*saved) : MakeShared<Entry>();
         ++entry->visits["bench 1.5"];
-        slider->transform->SetPosition(right * entry->place);
+        sledge->transform->SetPosition(right * entry->place);
     }
     void OnApplicationQuit() override {
-        entry->place = slider->Position().x;
+        entry->place = sledge->Position().x;
         const auto bytes = WriteStream(TypeInfoOf<Entry>(), entry.Get());
         ReplaceFile(File(), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     }
@@ -104,7 +104,7 @@ private:
 
 inline void AddTypes() {
     Types::Add<Turntable>();
-    Types::Add<Slider>();
+    Types::Add<Sledge>();
     Types::Add<Logbook>();
     Types::Add<Entry>();
 }

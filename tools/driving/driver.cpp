@@ -120,11 +120,10 @@ std::string Driver::Obey(std::string_view line) {
 
 void Driver::RunFrame() {
     if (Application::IsQuitting()) throw std::runtime_error("the game has ended");
-    std::erase_if(framesHeld, [](auto& held) {
-        if (held.second-- > 0) return false;
-        Devices::SetValue(held.first, 0);
-        return true;
-    });
+    for (auto& [control, left] : framesHeld) {
+        if (left-- == 0) Devices::SetValue(control, 0);
+    }
+    std::erase_if(framesHeld, [](const auto& held) { return held.second < 0; });
     Frame::Run(frameSeconds);
 }
 

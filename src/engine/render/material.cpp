@@ -35,6 +35,7 @@ void ShaderValues::SetKeyword(const std::string& name, bool isOn) {
 }
 
 void Material::Describe(TypeBuilder<Material>& type) {
+    type.Base<DataAsset>();
     type.Fields<&Material::shader, &Material::floats, &Material::vectors, &Material::textures, &Material::keywords,
                 &Material::queue>();
 }

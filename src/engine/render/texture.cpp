@@ -78,6 +78,7 @@ Colour Texture::Average() const {
 }
 
 void Sprite::Describe(TypeBuilder<Sprite>& type) {
+    type.Base<DataAsset>();
     type.Fields<&Sprite::border, &Sprite::pivot, &Sprite::pixelsPerUnit>();
 }
 

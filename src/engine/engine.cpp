@@ -17,6 +17,8 @@
 #include "engine/input/input_action_set.h"
 #include "engine/input/touch_controls.h"
 #include "engine/input/types.h"
+#include "engine/localisation/localisation.h"
+#include "engine/localisation/types.h"
 #include "engine/navigation/navigation.h"
 #include "engine/navigation/types.h"
 #include "engine/objects/frame.h"
@@ -31,6 +33,8 @@
 #include "engine/render/window.h"
 #include "engine/services/application.h"
 #include "engine/services/preferences.h"
+#include "engine/text/text.h"
+#include "engine/text/types.h"
 #include "engine/tweens/tween.h"
 
 namespace engine {
@@ -44,6 +48,8 @@ void AddTypes() {
     AddInputTypes();
     AddPhysicsTypes();
     AddNavigationTypes();
+    AddTextTypes();
+    AddLocalisationTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.
@@ -54,6 +60,7 @@ void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Controllers::KeepVibrating);
     Frame::Add(FramePhase::DEVICES, &Cursor::Apply);
     Frame::Add(FramePhase::DEVICES, &Application::TellPauseAndFocus);
+    Frame::Add(FramePhase::LOADS, &Localisation::RunLoads);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::LOADS, &Assets::RunLoads);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
@@ -71,6 +78,7 @@ void AddSteps() {
     Frame::Add(FramePhase::TIMED_CALLS, &TimedCalls::Run);
     Frame::Add(FramePhase::TWEENS, &TintFades::Run);
     Frame::Add(FramePhase::TWEENS, &Tweens::Run);
+    Frame::Add(FramePhase::ANIMATORS, &Text::RunFrame);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::SwitchOffDue);
     Frame::Add(FramePhase::DESTROYS, &Physics::TellDestroyed);
@@ -95,6 +103,7 @@ void Start(const EngineOptions& options) {
     Console::Start();
     Drawing::Start(options.isHeadless);
     if (!options.isHeadless) Window::Open(options.title, Window::Kind::VISIBLE);
+    Localisation::Start(!options.isHeadless);
     // Last, since services say which files they can read.
     if (!options.contentFolder.empty()) Assets::ReadAll(options.contentFolder);
 }
@@ -102,6 +111,7 @@ void Start(const EngineOptions& options) {
 void Stop() {
     Scenes::DestroyAll();
     Physics::Clear();
+    Localisation::Stop();
     Parking::Clear();
     Tweens::Clear();
     ObjectPool::Clear();

@@ -7,7 +7,10 @@
 // A canvas on which a unit is a pixel of the 1280 × 720 screen.
 class TestCanvas : public TestEngine {
 public:
-    TestCanvas() : root(engine::RectTransform::Make("canvas")), canvas(root->object->Add<engine::Canvas>()) {
+    explicit TestCanvas(const std::string& content = "")
+        : TestEngine(content),
+          root(engine::RectTransform::Make("canvas")),
+          canvas(root->object->Add<engine::Canvas>()) {
         canvas->referenceSize = {1280, 720};
         RunFrames(1);
     }

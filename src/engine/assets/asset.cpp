@@ -59,6 +59,12 @@ DataAsset* Assets::Find(std::string_view address) {
     return found == assets.end() ? nullptr : found->second.get();
 }
 
+std::vector<DataAsset*> Assets::All() {
+    std::vector<DataAsset*> all;
+    for (const auto& [address, asset] : assets) all.push_back(asset.get());
+    return all;
+}
+
 const std::vector<DataAsset*>& Assets::FindLabelled(std::string_view label) {
     static const std::vector<DataAsset*> none;
     const auto found = byLabel.find(std::string(label));

@@ -143,6 +143,15 @@ public:
         }
         return assets;
     }
+    // All assets of the class, by address.
+    template <class T>
+    static std::vector<Asset<T>> GetAll() {
+        std::vector<Asset<T>> found;
+        for (DataAsset* asset : All()) {
+            if (auto* match = dynamic_cast<T*>(asset)) found.emplace_back(match);
+        }
+        return found;
+    }
     // Throws when they can't be loaded.
     template <class T>
     static Task<std::vector<Asset<T>>> LoadLabelled(std::string label) {
@@ -166,6 +175,7 @@ private:
     // Until the load of an address or a label is over. False when it failed, which is logged.
     static Task<bool> Await(std::string what);
     static std::shared_ptr<DataAsset> Copy(const DataAsset& source);
+    static std::vector<DataAsset*> All();
     static const std::vector<DataAsset*>& FindLabelled(std::string_view label);
     static void LogMissing(std::string_view address, const DataAsset* found);
 

@@ -272,7 +272,8 @@ void CanvasContents::PutVertices(const Item& item) {
     const glm::mat4& toScreen = graphic.Rectangle().LocalToWorld();
     const Vector2 x(toScreen[0]);
     const Vector2 y(toScreen[1]);
-    const Vector2 origin(toScreen[3]);
+    const Vector2 pivot(toScreen[3]);
+    const Vector2 origin = graphic.mesh.hasGlyphs ? glm::round(pivot) : pivot;
     Colour tint = graphic.tint;
     tint.a *= scopes[item.scope].alpha;
     const bool isTinted = tint != Colour();

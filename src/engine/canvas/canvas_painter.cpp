@@ -6,6 +6,7 @@ void CanvasMesh::Clear() {
     vertices.clear();
     indices.clear();
     parts.clear();
+    hasGlyphs = false;
 }
 
 void CanvasMesh::Append(const CanvasMesh& other, const Vector2& offset, const Colour* silhouette) {
@@ -38,7 +39,7 @@ void CanvasPainter::Use(const Texture* texture, const Material* material) {
 
 void CanvasPainter::UseGlyphs(const Texture* texture, const Material* material) {
     Use(texture, material);
-    mesh.parts.back().isGlyphs = true;
+    mesh.parts.back().isGlyphs = mesh.hasGlyphs = true;
 }
 
 void CanvasPainter::AddQuad(const Rect& place, const Rect& uv, const Colour& colour) {

@@ -22,6 +22,7 @@ struct CanvasMesh {
     std::vector<CanvasVertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<Part> parts;
+    bool hasGlyphs = false; // they are only sharp on whole pixels
 
     void Clear();
     // Adds another mesh, moved; as a silhouette when there is a colour.

@@ -21,6 +21,12 @@ Colour Mix(const Colour& a, const Colour& b, float t) {
 
 } // namespace
 
+void Texture::MarkRows(int first, int end) {
+    const bool isFirst = newRows.x == newRows.y;
+    newRows = isFirst ? IntVector2(first, end) : IntVector2(std::min(newRows.x, first), std::max(newRows.y, end));
+    ++version;
+}
+
 void Texture::SetSize(int newWidth, int newHeight) {
     width = newWidth;
     height = newHeight;

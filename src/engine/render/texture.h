@@ -23,6 +23,8 @@ public:
     bool isSmooth = true;
     bool isRepeating = false;
 
+    // In place of version, for pictures that grow bit by bit: the renderer then uploads only these rows.
+    void MarkRows(int first, int end);
     // Clear black pixels in place of what was there.
     void SetSize(int width, int height);
     // From (0, 0) at the lower left corner to (1, 1).
@@ -32,8 +34,9 @@ public:
     // Of the whole picture. Worked out once for each version.
     Colour Average() const;
 
-    // What the renderer keeps for it.
+    // What the renderer keeps for it, and the marked rows that it has not uploaded; without any it takes all.
     mutable DrawnSlot<DrawnTexture> drawn;
+    mutable IntVector2 newRows{0, 0};
 
 private:
     mutable Colour average{0, 0, 0, 0};

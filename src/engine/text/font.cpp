@@ -82,7 +82,7 @@ const Font& Font::Default() {
 
 void Font::Describe(TypeBuilder<Font>& type) {
     type.Base<DataAsset>();
-    type.Fields<&Font::families, &Font::weight>();
+    type.Fields<&Font::families, &Font::weight, &Font::lineHeight>();
 }
 
 } // namespace engine

@@ -21,12 +21,12 @@ struct FontFace {
     bool operator==(const FontFace&) const = default;
 };
 
-// A typeface for texts. Each character is drawn with the first of the installed families that has it; the first one
-// also says how far lines are apart.
+// A typeface for texts. Each character is drawn with the first of the installed families that has it.
 class Font final : public DataAsset {
 public:
-    std::vector<std::string> families{"Noto Sans"};
-    int weight = 400; // 300 is light, 700 bold
+    std::vector<std::string> families{"Andika", "DejaVu Sans"};
+    int weight = 400;        // 300 is light, 700 bold
+    float lineHeight = 1.3f; // times the size; capital letters stand in the middle of it
 
     // Never empty.
     const std::vector<FontFace>& Faces(bool isBold, bool isItalic) const;

@@ -52,11 +52,9 @@ FontFile::FontFile(std::uint16_t id, FT_Face face, hb_font_t* font)
       unitsPerSize(static_cast<float>(hb_face_get_upem(hb_font_get_face(font)))),
       shaper(font, &hb_font_destroy),
       drawer(face, &FT_Done_Face) {
-    hb_font_extents_t extents{};
-    hb_font_get_h_extents(font, &extents);
-    ascent = static_cast<float>(extents.ascender) / unitsPerSize;
-    descent = static_cast<float>(-extents.descender) / unitsPerSize;
-    gap = static_cast<float>(extents.line_gap) / unitsPerSize;
+    hb_position_t height = 0;
+    hb_ot_metrics_get_position_with_fallback(font, HB_OT_METRICS_TAG_CAP_HEIGHT, &height);
+    capitalHeight = static_cast<float>(height) / unitsPerSize;
 }
 
 std::uint32_t FontFile::GlyphOf(char32_t character) const {

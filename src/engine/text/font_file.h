@@ -18,9 +18,7 @@ public:
     static const FontFile* Get(const std::string& path, int index);
 
     std::uint16_t id; // small, for keys
-    float ascent;     // from the baseline to the top of a line
-    float descent;    // from the baseline down to its bottom
-    float gap;        // between two lines
+    float capitalHeight;
     float unitsPerSize;
 
     hb_font_t* Shaper() const { return shaper.get(); }

@@ -48,13 +48,13 @@ public:
             std::uint8_t* to = &texture.pixels[4 * ((place.y + y) * std::size_t{pageSize} + place.x)];
             for (unsigned x = 0; x < bitmap.width; ++x) to[4 * x + 3] = from[x];
         }
-        ++texture.version;
+        texture.MarkRows(place.y, place.y + static_cast<int>(bitmap.rows));
     }
 
     void Clear() {
         rows.clear();
         std::fill(texture.pixels.begin(), texture.pixels.end(), 0);
-        ++texture.version;
+        texture.MarkRows(0, pageSize);
     }
 
     bool IsEmpty() const { return rows.empty(); }

@@ -19,7 +19,7 @@ struct TextStyle {
     bool isItalic = false;
     float size = 1;    // times the text's own
     float spacing = 0; // from each character to the next, times the text's size; 0 is the font's own
-    float shake = 0;   // how far characters tremble, times the text's size
+    float shake = 0;   // how strongly characters tremble, from 0 to 1
 
     bool operator==(const TextStyle&) const = default;
 };

@@ -68,6 +68,7 @@ public:
         }
         MarkBreaks();
         AddEllipsis();
+        for (const TextSpan& span : text.marked.spans) text.isTrembling |= span.style.shake > 0;
         text.characterCount = static_cast<std::uint32_t>(characters.size());
         return std::move(text);
     }
@@ -77,10 +78,9 @@ private:
     const TextStyle& StyleOf(const Character& character) const { return text.marked.spans[character.span].style; }
 
     void ReadLineHeight() {
-        const FontFile& file = *font.Faces(false, false).front().file;
-        text.ascent = file.ascent;
-        text.descent = file.descent;
-        text.gap = file.gap;
+        const float capitals = font.Faces(false, false).front().file->capitalHeight;
+        text.ascent = (font.lineHeight + capitals) / 2;
+        text.descent = font.lineHeight - text.ascent;
     }
 
     void ReadCharacters() {
@@ -214,6 +214,6 @@ private:
 
 } // namespace
 
-ShapedText Shape(MarkedText marked, const Font& font) { return Shaper(std::move(marked), font).Run(); }
+ShapedText ShapeText(MarkedText marked, const Font& font) { return Shaper(std::move(marked), font).Run(); }
 
 } // namespace engine

@@ -30,11 +30,11 @@ struct ShapedText {
     std::vector<ShapedGlyph> glyphs;
     ShapedGlyph ellipsis;
     std::uint32_t characterCount = 0;
-    float ascent = 0; // of the first face
+    bool isTrembling = false;
+    float ascent = 0; // from the baseline to the top of a line
     float descent = 0;
-    float gap = 0;
 };
 
-ShapedText Shape(MarkedText marked, const Font& font);
+ShapedText ShapeText(MarkedText marked, const Font& font);
 
 } // namespace engine

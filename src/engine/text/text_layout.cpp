@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <span>
 
 namespace engine {
 namespace {
@@ -57,10 +58,10 @@ TextLayout::BrokenText TextLayout::Break(float width) const {
 }
 
 float TextLayout::HeightOf(const std::vector<BrokenLine>& broken, float lineSpacing) const {
-    float height = 0;
-    for (const BrokenLine& line : broken) height += line.height;
-    const float pitch = (text.ascent + text.descent + text.gap) * lineSpacing;
-    return (height - broken.front().height) * pitch + broken.front().height * (text.ascent + text.descent);
+    float below = 0;
+    for (const BrokenLine& line : std::span(broken).subspan(1)) below += line.height;
+    const float pitch = (text.ascent + text.descent) * lineSpacing;
+    return text.ascent * broken.front().height + below * pitch + text.descent * broken.back().height;
 }
 
 Vector2 TextLayout::Measure(const TextBox& box, float width) const {
@@ -120,7 +121,7 @@ void TextLayout::Arrange(const TextBox& box) {
     lines.clear();
     std::vector<BrokenLine> broken = Break(box.isWrapped ? box.area.x / size : unlimited).lines;
     const bool isCut = DropLines(broken, box);
-    const float pitch = (text.ascent + text.descent + text.gap) * box.lineSpacing * size;
+    const float pitch = (text.ascent + text.descent) * box.lineSpacing * size;
     float baseline = -text.ascent * broken.front().height * size;
     for (const BrokenLine& line : broken) {
         if (&line != &broken.front()) baseline -= pitch * line.height;

@@ -1,6 +1,7 @@
 #include "engine/render/gl/drawn_texture.h"
 
 #include <cstring>
+#include <utility>
 #include <vector>
 
 #include "engine/render/gl/session.h"
@@ -20,13 +21,12 @@ const Texture& White() {
 }
 
 // The device counts rows from below.
-std::vector<std::uint8_t> UpsideDown(const Texture& texture) {
+void UploadRows(const Texture& texture, int first, int end) {
     const std::size_t row = texture.width * 4u;
-    std::vector<std::uint8_t> turned(texture.pixels.size());
-    for (int y = 0; y < texture.height; ++y) {
-        std::memcpy(&turned[y * row], &texture.pixels[(texture.height - 1 - y) * row], row);
-    }
-    return turned;
+    std::vector<std::uint8_t> turned(row * (end - first));
+    for (int y = first; y < end; ++y) std::memcpy(&turned[(end - 1 - y) * row], &texture.pixels[y * row], row);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.height - end, texture.width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
+                    turned.data());
 }
 
 } // namespace
@@ -59,16 +59,17 @@ DrawnTexture& DrawnTexture::Of(const Texture& texture) {
 
 void DrawnTexture::Upload(const Texture& texture) {
     const bool isFirst = width == 0;
+    const bool isResized = width != texture.width || height != texture.height;
     version = texture.version;
+    IntVector2 rows = std::exchange(texture.newRows, {0, 0});
+    if (isResized || rows.x == rows.y) rows = {0, texture.height};
     glBindTexture(GL_TEXTURE_2D, id);
-    if (width != texture.width || height != texture.height) {
+    if (isResized) {
         width = texture.width;
         height = texture.height;
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     }
-    if (!texture.pixels.empty()) {
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, UpsideDown(texture).data());
-    }
+    if (!texture.pixels.empty()) UploadRows(texture, rows.x, rows.y);
     // Smaller copies pay only for pictures that stay as they are.
     const bool hasCopies = isFirst && texture.isSmooth && !texture.pixels.empty();
     if (hasCopies) glGenerateMipmap(GL_TEXTURE_2D);

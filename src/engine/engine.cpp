@@ -1,6 +1,7 @@
 #include "engine/engine.h"
 
 #include "engine/console/console.h"
+#include "engine/console/console_view.h"
 
 #include "engine/assets/asset.h"
 #include "engine/assets/object_pool.h"
@@ -55,6 +56,7 @@ void AddTypes() {
 // Within a phase, services run in the order in which they stand here.
 void AddSteps() {
     Frame::Add(FramePhase::DEVICES, &Devices::RunFrame);
+    Frame::Add(FramePhase::DEVICES, &ConsoleView::RunFrame);
     Frame::Add(FramePhase::DEVICES, &TouchControls::RunFrame);
     Frame::Add(FramePhase::DEVICES, &InputActionSet::RunFrame);
     Frame::Add(FramePhase::DEVICES, &Controllers::KeepVibrating);

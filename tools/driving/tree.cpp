@@ -32,9 +32,12 @@ std::string TreeText(const std::string& path) {
         Add(text, *object, 0);
         return text;
     }
-    for (const auto& scene : Scenes::Loaded()) {
-        text += "scene " + scene->name + "\n";
-        for (const auto& root : scene->Roots()) Add(text, *root, 1);
+    Ref<Scene> before;
+    for (const auto& root : Scenes::AllRoots()) {
+        const auto scene = root->InScene();
+        if (scene != before) text += scene->name.empty() ? "in all scenes\n" : "scene " + scene->name + "\n";
+        before = scene;
+        Add(text, *root, 1);
     }
     return text;
 }

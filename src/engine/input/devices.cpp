@@ -201,6 +201,11 @@ void Devices::ReleaseAll(const InputDevice* onlyOf) {
 
 void Devices::ClearState() { isCleared = true; }
 
+void Devices::ClearAll() {
+    ClearState();
+    typedText.clear();
+}
+
 void Devices::ResetMouse() {
     for (std::uint16_t place = 1; place < states.size(); ++place) {
         if (Control{place}.Kind() == InputSourceKind::MOUSE) states[place] = {};

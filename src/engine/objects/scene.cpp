@@ -57,15 +57,15 @@ void AddTagged(std::vector<Ref<SceneObject>>& found, const std::vector<Ref<Scene
     }
 }
 
-std::vector<Ref<SceneObject>> AllRoots() {
+} // namespace
+
+std::vector<Ref<SceneObject>> Scenes::AllRoots() {
     std::vector<Ref<SceneObject>> roots = Lasting().Roots();
     for (const auto& scene : scenes) {
         for (auto& root : scene->Roots()) roots.push_back(std::move(root));
     }
     return roots;
 }
-
-} // namespace
 
 std::vector<Ref<SceneObject>> Scene::Roots() const {
     std::vector<Ref<SceneObject>> all;

@@ -43,6 +43,8 @@ public:
     static void Unload(Ref<Scene> scene, Callback<> completed = {});
 
     static std::vector<Ref<Scene>> Loaded();
+    // Of all scenes. Those that outlive them come first.
+    static std::vector<Ref<SceneObject>> AllRoots();
     static Ref<Scene> Find(std::string_view name);
     // New objects without a parent belong to it.
     static Ref<Scene> Active();

@@ -27,8 +27,10 @@ public:
         const StreamObject& root = index.Root();
         if (NameOf(root) != type.name) Refuse(NameOf(root), type.name);
         const auto record = Make(root, type).object;
-        for (std::size_t at = 0; at < unfilled.size(); ++at)
-            Fill(unfilled[at].plan, unfilled[at].from, unfilled[at].object);
+        for (std::size_t at = 0; at < unfilled.size(); ++at) {
+            const Unfilled next = unfilled[at];
+            Fill(next.plan, next.from, next.object);
+        }
         return record;
     }
 
@@ -61,8 +63,8 @@ private:
 
     ClassUse& UseOf(const StreamObject& object, const ClassPlan& plan) {
         ClassUse& use = classes[object.count];
-        if (use.plan) return use;
-        use.plan = &plan;
+        if (use.plan == &plan) return use;
+        use = {&plan, {}, {}};
         const auto& members = index.Classes()[object.count].members;
         use.fields.resize(members.size());
         for (const FieldPlan& field : plan.fields) {

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/math/approach.h"
 #include "engine/math/rotations.h"
 #include "engine/navigation/navigation_mesh.h"
 #include "engine/objects/time.h"
@@ -112,11 +113,7 @@ void NavigationAgent::Move(float seconds) {
     const float left = distance - stoppingDistance;
     // Slow enough to come to a stand at the end.
     const float most = left > 0 ? std::min(speed, std::sqrt(2 * acceleration * left)) : 0;
-    const Vector3 way = corner - route->Place();
-    const Vector3 wanted = glm::length(way) > 1e-4f ? glm::normalize(way) * most : Vector3(0);
-    const Vector3 change = wanted - velocity;
-    const float mostChange = acceleration * seconds;
-    velocity = glm::length(change) <= mostChange ? wanted : velocity + glm::normalize(change) * mostChange;
+    velocity = MoveTowards(velocity, Normalized(corner - route->Place()) * most, acceleration * seconds);
     if (velocity == Vector3(0)) return;
     route->MoveTo(route->Place() + velocity * seconds, filter);
     transform->SetPosition({route->Place().x, position.y, route->Place().z});

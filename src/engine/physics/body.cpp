@@ -169,10 +169,10 @@ void Body::BeginStep() {
     previous = current;
 }
 
-void Body::ApplyForces(float seconds) {
+void Body::ApplyForces(float seconds, float shareOfWay) {
     btRigidBody& object = actor.object;
     if (IsKinematic()) {
-        actor.RestUnlessMoved();
+        actor.BeginStep(shareOfWay);
         velocityBefore = object.getLinearVelocity();
         return;
     }

@@ -21,7 +21,7 @@ public:
     void TakePlace();
     // What code did since the last step is over: the body moves on from there.
     void BeginStep();
-    void ApplyForces(float seconds);
+    void ApplyForces(float seconds, float shareOfWay);
     void EndStep();
     // Puts the transform between the last two poses. False when it stands there already.
     bool Show(float fraction);

@@ -114,21 +114,17 @@ void Physics::CastAll(const Ray& ray, std::vector<RayHit>& hits, std::size_t mos
     world.UpdateOnce();
     const btVector3 origin = ToBullet(ray.origin);
     const btVector3 direction = ToBullet(glm::normalize(ray.direction));
-    std::vector<std::pair<int, RayHit>> found;
     RayVisitor visitor(direction, ray.length, [&](const Piece& piece) {
         if (!IsAskedFor(piece, ray.layers, ray.hitsTriggers)) return;
-        if (auto hit = Hit(piece, origin, direction, ray.length)) found.emplace_back(piece.id, std::move(*hit));
+        if (auto hit = Hit(piece, origin, direction, ray.length)) hits.push_back(std::move(*hit));
     });
     world.Broadphase().rayTest(origin, origin + direction * ray.length, visitor);
-    std::sort(found.begin(), found.end(), [](const auto& a, const auto& b) {
-        return std::pair(a.second.distance, a.first) < std::pair(b.second.distance, b.first);
-    });
-    if (found.size() > most) found.resize(most);
-    for (auto& [id, hit] : found) hits.push_back(std::move(hit));
+    std::stable_sort(hits.begin(), hits.end(), [](const auto& a, const auto& b) { return a.distance < b.distance; });
+    if (hits.size() > most) hits.resize(most);
 }
 
 std::optional<RayHit> Physics::Cast(const Ray& ray) {
-    std::vector<RayHit> hits;
+    static std::vector<RayHit> hits;
     CastAll(ray, hits, 1);
     return hits.empty() ? std::nullopt : std::optional(hits.front());
 }
@@ -140,7 +136,8 @@ void Physics::OverlapSphere(const Vector3& centre, float radius, LayerMask layer
     world.UpdateOnce();
     const btSphereShape sphere(std::max(radius, 0.0f));
     const PlacedShape space{sphere, At(ToBullet(centre))};
-    std::vector<Piece*> pieces;
+    static std::vector<Piece*> pieces;
+    pieces.clear();
     BoxVisitor visitor([&](Piece& piece) {
         if (IsAskedFor(piece, layers, findsTriggers) && Overlap(space, piece.Placed())) pieces.push_back(&piece);
     });

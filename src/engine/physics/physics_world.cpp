@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
 #include "engine/physics/physics.h"
 
 namespace engine {
@@ -177,8 +178,10 @@ void PhysicsWorld::BeginStep() {
 
 void PhysicsWorld::Step(float seconds) {
     Update();
-    for (const auto& piece : pieces) piece->BeginStep();
-    for (const auto& body : bodies) body->ApplyForces(seconds);
+    const auto sinceLast = static_cast<float>(Time::now - std::exchange(lastStep, Time::now));
+    const float shareOfWay = std::min(seconds / std::max(sinceLast, seconds), 1.0f);
+    for (const auto& piece : pieces) piece->BeginStep(shareOfWay);
+    for (const auto& body : bodies) body->ApplyForces(seconds, shareOfWay);
     dynamics.stepSimulation(seconds, 0);
     for (const auto& body : bodies) body->EndStep();
     ShowBodies(1);

@@ -62,6 +62,7 @@ private:
     std::vector<std::unique_ptr<Piece>> pieces; // by id
     std::vector<std::unique_ptr<Body>> bodies;
     std::vector<std::unique_ptr<JointLink>> joints;
+    double lastStep = 0; // when, in the game's time
     bool isUpToDate = false;
     bool hasChanged = false; // something came or went
 };

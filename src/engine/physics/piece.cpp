@@ -60,11 +60,15 @@ void Actor::Follow(const btTransform& pose) {
     if (isInWorld) PhysicsWorld::Get().Dynamics().updateSingleAabb(&object);
 }
 
-void Actor::RestUnlessMoved() {
-    if (isInWorld && !wasMoved && object.isActive()) {
+void Actor::BeginStep(btScalar share) {
+    if (!isInWorld || !object.isActive()) return;
+    const btTransform& pose = object.getWorldTransform();
+    btTransform before = object.getInterpolationWorldTransform();
+    before.setOrigin(pose.getOrigin().lerp(before.getOrigin(), share));
+    object.setInterpolationWorldTransform(wasMoved ? before : pose);
+    if (!wasMoved) {
         object.setLinearVelocity(btVector3(0, 0, 0));
         object.setAngularVelocity(btVector3(0, 0, 0));
-        object.setInterpolationWorldTransform(object.getWorldTransform());
         object.forceActivationState(ISLAND_SLEEPING);
     }
     wasMoved = false;

@@ -23,8 +23,9 @@ public:
     bool IsInWorld() const { return isInWorld; }
     // Goes where code has moved it. It pushes what is in its way, unless it jumps.
     void Follow(const btTransform& pose);
-    // Before a step: what code has stopped moving stands still.
-    void RestUnlessMoved();
+    // What code has stopped moving stands still. What it has moved did so in more time than a step, at times: then
+    // only a share of the way counts for the speed with which it pushes.
+    void BeginStep(btScalar share);
 
     btRigidBody object;
     std::vector<Piece*> pieces;
@@ -57,7 +58,7 @@ struct Piece {
     // Takes over what has changed on the collider and its transform.
     void Update();
     bool IsSolidPartOfBody() const { return form.body && !form.isTrigger; }
-    void BeginStep() { own.RestUnlessMoved(); }
+    void BeginStep(btScalar share) { own.BeginStep(share); }
     void LoseBody();
     btTransform Pose() const; // as the transform says
     PlacedShape Placed() const { return {*shape, actor->object.getWorldTransform() * inActor}; }

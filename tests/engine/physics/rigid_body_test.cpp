@@ -167,6 +167,22 @@ TEST_F(RigidBodyTest, SleepersWakeWhenTheirSupportGoes) {
     }
 }
 
+TEST_F(RigidBodyTest, IsPushedByWhatCodeMovesButNotByWhatJumps) {
+    for (const float step : {0.05f, 6.0f}) {
+        const float height = step * 100;
+        const auto ball = MakeBall("ball", {3, height, 0});
+        const auto pusher = MakeCollider<BoxCollider>("pusher", {-3.2f, height, 0});
+        game.RunFrames(2);
+        for (float x = -3.2f + step; x < 3; x += step) {
+            pusher->transform->SetPosition({x, height, 0});
+            game.RunFrames(1);
+        }
+        game.RunSeconds(0.5);
+        EXPECT_GT(ball->Position().x, 3.2f) << step;
+        EXPECT_LT(ball->Velocity().x, 4) << step;
+    }
+}
+
 TEST_F(RigidBodyTest, TheSameRunGivesTheSameResult) {
     const auto run = [&] {
         const auto floor = MakeFloor();

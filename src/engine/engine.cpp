@@ -8,6 +8,8 @@
 #include "engine/assets/types.h"
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
+#include "engine/audio/audio.h"
+#include "engine/audio/types.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/tint_fades.h"
@@ -48,6 +50,7 @@ void AddTypes() {
     AddRenderTypes();
     AddInputTypes();
     AddPhysicsTypes();
+    AddAudioTypes();
     AddNavigationTypes();
     AddTextTypes();
     AddLocalisationTypes();
@@ -74,6 +77,7 @@ void AddSteps() {
     Frame::Add(FramePhase::CONTACTS, &Physics::TellContacts);
     Frame::Add(FramePhase::FIXED_ROUTINES, &Parking::RunFixedStepWaits);
     Frame::Add(FramePhase::UPDATES, &Physics::ShowBetweenSteps);
+    Frame::Add(FramePhase::UPDATES, &Audio::Advance);
     Frame::Add(FramePhase::UPDATES, &Lifecycle::RunUpdates);
     Frame::Add(FramePhase::UPDATES, &Navigation::RunAgents);
     Frame::Add(FramePhase::ROUTINES, &Parking::RunFrameWaits);
@@ -88,6 +92,7 @@ void AddSteps() {
     Frame::Add(FramePhase::LAYOUT, &Canvases::RebuildNow);
     Frame::Add(FramePhase::LAYOUT, &Canvases::Draw);
     Frame::Add(FramePhase::DRAWING, &Drawing::Run);
+    Frame::Add(FramePhase::DRAWING, &Audio::Sound);
     Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
     Frame::Add(FramePhase::END_OF_FRAME, &Application::TellQuitting);
     Frame::Add(FramePhase::END_OF_FRAME, &Preferences::Save);
@@ -104,6 +109,7 @@ void Start(const EngineOptions& options) {
     Preferences::Start();
     Console::Start();
     Drawing::Start(options.isHeadless);
+    Audio::Start(options.isHeadless);
     if (!options.isHeadless) Window::Open(options.title, Window::Kind::VISIBLE);
     Localisation::Start(!options.isHeadless);
     // Last, since services say which files they can read.
@@ -114,6 +120,7 @@ void Stop() {
     Scenes::DestroyAll();
     Physics::Clear();
     Localisation::Stop();
+    Audio::Stop();
     Parking::Clear();
     Tweens::Clear();
     ObjectPool::Clear();

@@ -1,0 +1,51 @@
+#include "engine/audio/audio.h"
+
+#include <algorithm>
+
+#include "engine/audio/speakers.h"
+#include "engine/audio/voice.h"
+#include "engine/cameras/camera.h"
+#include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+
+namespace engine {
+namespace {
+
+std::vector<Ref<AudioSource>> sounding;
+double lastNow = 0;
+double delta = 0; // in real seconds, since the last frame
+
+} // namespace
+
+void Audio::Start(bool isHeadless) {
+    lastNow = Time::realNow;
+    if (!isHeadless) Speakers::Open();
+}
+
+void Audio::Stop() {
+    sounding.clear();
+    Speakers::Close();
+}
+
+void Audio::AddSounding(AudioSource& source) {
+    if (std::find(sounding.begin(), sounding.end(), Ref(source)) == sounding.end()) sounding.emplace_back(source);
+}
+
+void Audio::Advance() {
+    delta = Time::realNow - std::exchange(lastNow, Time::realNow);
+    std::erase_if(sounding, [](const auto& source) {
+        if (source) source->Advance(delta);
+        return !source || source->voices.empty();
+    });
+}
+
+void Audio::Sound() {
+    if (!Speakers::AreOpen()) return;
+    const auto camera = Camera::Main();
+    for (const auto& source : sounding) {
+        if (source) source->Sound(camera ? camera->transform.Get() : nullptr, delta);
+    }
+    Speakers::Run();
+}
+
+} // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/audio/speakers.h"
+
+namespace engine {
+
+// One sound of a source. Its position follows the frame's clock; the speakers follow the voice.
+struct Voice {
+    Asset<AudioClip> clip;
+    float scale = 1;
+    double position = 0; // in seconds
+    std::unique_ptr<Playback> playback = nullptr;
+    PlaybackSettings settings = {};
+};
+
+} // namespace engine

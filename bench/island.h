@@ -102,8 +102,8 @@ private:
             const float height = land.HeightAt(place);
             const bool isRock = attempt % 7 == 0;
             if (isRock ? height < -1.5f : height < 3.2f) continue;
-            const auto thing =
-                Place(isRock ? rock : trees[Noise(place.x / 15, place.y / 15) > 0.5f], {place.x, height - 0.1f, place.y});
+            const auto thing = Place(isRock ? rock : trees[Noise(place.x / 15, place.y / 15) > 0.5f],
+                                     {place.x, height - 0.1f, place.y});
             thing->SetEulerAngles({0, Speckle(11, attempt) * 360, 0});
             thing->SetLocalScale(Vector3(0.7f + Speckle(12, attempt) * 0.7f));
             ++count;

@@ -34,7 +34,7 @@ public:
     // No parent puts it at the root of its scene. It keeps its world pose, or else its local one.
     void SetParent(Ref<SceneObject> newParent, bool keepWorldPose = true);
     static inline std::uint32_t parentChanges = 0; // of all objects
-    bool IsBelow(const SceneObject& other) const; // or is the other
+    bool IsBelow(const SceneObject& other) const;  // or is the other
     std::size_t ChildCount() const { return children.size(); }
     Ref<SceneObject> Child(std::size_t index) const;
     std::vector<Ref<SceneObject>> Children() const;

@@ -20,12 +20,12 @@ struct Quad {
 
 constexpr float trembleReach = 0.35f; // of a size, for letters that shake with all their strength
 
-// Letters tremble out of step with each other, in game time.
+// Letters tremble out of step with each other, in game time, and less sideways, so that words stay apart.
 Vector2 TrembleOf(std::uint32_t character) {
     const auto angle = [&](double perSecond, double perCharacter) {
         return std::remainder(Time::now * perSecond + character * perCharacter, 2 * std::numbers::pi);
     };
-    return {std::sin(angle(37, 2.4)), std::sin(angle(43, 4.1))};
+    return {0.4 * std::sin(angle(37, 2.4)), std::sin(angle(43, 4.1))};
 }
 
 class Writer {

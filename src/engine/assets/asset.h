@@ -7,6 +7,7 @@
 
 #include "engine/async/task.h"
 #include "engine/events/callback.h"
+#include "engine/math/dictionary.h"
 #include "engine/objects/trackable.h"
 
 namespace engine {
@@ -67,6 +68,12 @@ private:
     }
 
     std::shared_ptr<T> asset;
+};
+
+// Dictionaries can have assets as keys; content then writes their addresses.
+template <class T>
+struct KeyHash<Asset<T>> {
+    std::size_t operator()(const Asset<T>& asset) const { return std::hash<T*>()(asset.Get()); }
 };
 
 // What a load by address says: the asset, or none when it does not exist or is of another class.

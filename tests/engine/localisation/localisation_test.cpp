@@ -22,6 +22,18 @@ public:
     }
 };
 
+// As a game lists the languages that it offers.
+class LanguageFonts final : public DataAsset {
+public:
+    Dictionary<Asset<Locale>, Asset<Font>> fonts;
+
+    static void Describe(TypeBuilder<LanguageFonts>& type) {
+        type.Base<DataAsset>();
+        type.Fields<&LanguageFonts::fonts>();
+    }
+};
+[[maybe_unused]] const bool isKnown = (Types::Add<LanguageFonts>(), true);
+
 void Select(std::string_view identifier) {
     for (const auto& locale : Localisation::Locales()) {
         if (locale->identifier == identifier) Localisation::Select(locale);
@@ -87,6 +99,8 @@ TEST(Localisation, HasAssetsForEachLanguage) {
     EXPECT_EQ(Localisation::GetAsset<Font>("Fonts", "title")->name, "body");
     EXPECT_EQ(Localisation::GetAsset<Font>("Fonts", "body")->name, "body");
     EXPECT_FALSE(Localisation::GetAsset<Sprite>("Fonts", "title"));
+    const auto offered = Assets::Get<LanguageFonts>("fonts/by-language");
+    EXPECT_EQ(offered->fonts.GetOr(Localisation::SelectedLocale(), {}), Assets::Get<Font>("fonts/body"));
 }
 
 TEST(Message, FillsInWhatItCan) {

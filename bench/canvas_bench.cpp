@@ -51,6 +51,7 @@ void LayoutAndBatches(benchmark::State& state) {
         }
         interface.RunFrame();
     }
+    state.SetLabel(state.range(0) > 0 ? "at most 2 ms" : "at most 0.2 ms");
 }
 BENCHMARK(LayoutAndBatches)->ArgName("changed")->Arg(20)->Arg(0)->Unit(benchmark::kMillisecond);
 

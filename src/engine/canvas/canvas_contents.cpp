@@ -203,7 +203,7 @@ void CanvasContents::Draw(float pixelsPerUnit) {
     }
     if (!mustAssemble && changed.empty()) return;
     if (!mustAssemble) {
-        for (Graphic* graphic : changed) mustAssemble |= !Paint(*graphic);
+        for (std::size_t at = 0; at < changed.size(); ++at) mustAssemble |= !Paint(items[changed[at]->place]);
     }
     if (std::exchange(mustAssemble, false)) {
         Assemble();
@@ -216,16 +216,18 @@ void CanvasContents::Draw(float pixelsPerUnit) {
 }
 
 // False when the list needs other batches or more room for it.
-bool CanvasContents::Paint(Graphic& graphic) {
+bool CanvasContents::Paint(const Item& item) {
+    Graphic& graphic = *item.graphic;
+    if (scopes[item.scope].alpha <= 0) return true;
     const Rect& area = graphic.Rectangle().Rect();
     if (graphic.isPainted && graphic.paintedArea == area) return true;
-    graphic.isPainted = true;
     graphic.paintedArea = area;
     std::swap(graphic.mesh, before);
     graphic.mesh.Clear();
     CanvasPainter painter(graphic.mesh, area, paintedScale);
     Guarded(graphic, "Paint", [&] { graphic.Paint(painter); });
     for (GraphicEffect* effect : graphic.Rectangle().neighbours.effects) effect->Change(graphic.mesh, area);
+    graphic.isPainted = true;
     return HaveSameShape(graphic.mesh, before);
 }
 
@@ -234,7 +236,7 @@ void CanvasContents::Assemble() {
     drawList.indices.clear();
     drawList.batches.clear();
     for (Item& item : items) {
-        Paint(*item.graphic);
+        Paint(item);
         item.firstVertex = static_cast<std::uint32_t>(drawList.vertices.size());
         const CanvasMesh& mesh = item.graphic->mesh;
         item.isDrawn = scopes[item.scope].alpha > 0 && !mesh.vertices.empty();

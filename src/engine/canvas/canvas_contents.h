@@ -66,7 +66,7 @@ private:
     void FindTouchArea(Item& item) const;
     bool IsTouched(const Item& item, const Vector2& point) const;
 
-    bool Paint(Graphic& graphic);
+    bool Paint(const Item& item);
     void PutVertices(const Item& item);
     void Assemble();
     void AddBatches(const Item& item);

@@ -5,6 +5,7 @@
 #include "engine/assets/content_reader.h"
 #include "engine/assets/object_copier.h"
 #include "engine/assets/object_template.h"
+#include "engine/canvas/rect_placement.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/reflection/type_builder.h"
@@ -43,6 +44,9 @@ void ObjectReader::Make(const JsonValue& json, SceneObject* parent) {
         ObjectCopier copier;
         copier.AddTree(*source, object);
         copier.CopyFields();
+    } else if (RectTransform* rectangle = RectTransform::Of(&object)) {
+        rectangle->SetAnchors({0, 0}, {1, 1});
+        rectangle->SetSizeDelta({0, 0});
     }
     ReadObject(json, object);
 }
@@ -88,7 +92,7 @@ void ObjectReader::ReadObject(const JsonValue& json, SceneObject& object) {
 
 void ObjectReader::ReadPlace(const JsonValue& json, SceneObject& object) {
     Transform& transform = *object.transform;
-    const bool hasRect = transform.Type().id != typeid(Transform);
+    RectTransform* rectangle = RectTransform::Of(&object);
     const auto read = [&](const char* name, auto set) {
         const JsonValue* field = json.Find(name);
         Vector3 value;
@@ -96,11 +100,13 @@ void ObjectReader::ReadPlace(const JsonValue& json, SceneObject& object) {
     };
     read("rotation", &Transform::SetLocalEulerAngles);
     read("scale", &Transform::SetLocalScale);
-    if (!hasRect) read("position", &Transform::SetLocalPosition);
+    if (!rectangle) read("position", &Transform::SetLocalPosition);
 
-    const JsonValue* other = json.Find(hasRect ? "position" : "rect");
-    if (other) reader.Complain(*other, hasRect ? "its \"rect\" places this object" : "this object is on no canvas");
-    if (const JsonValue* rect = json.Find("rect"); rect && hasRect) unread.emplace_back(&transform, rect);
+    const JsonValue* rect = json.Find("rect");
+    const JsonValue* other = rectangle ? json.Find("position") : rect;
+    if (other) reader.Complain(*other, rectangle ? "its \"rect\" places this object" : "this object is on no canvas");
+    RectPlacement placement;
+    if (rectangle && rect && reader.Read(ValueTypeOf<RectPlacement>(), &placement, *rect)) placement.Apply(*rectangle);
 }
 
 void ObjectReader::ReadComponents(const JsonValue& json, SceneObject& object) {

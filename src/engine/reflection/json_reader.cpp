@@ -46,6 +46,19 @@ bool ParseInto(const ValueType& type, void* value, std::string_view text) {
     }
 }
 
+// "#rrggbb" or "#rrggbbaa"
+std::optional<Colour> ParseColour(std::string_view text) {
+    if ((text.size() != 7 && text.size() != 9) || text.front() != '#') return {};
+    std::array<float, 4> channels{1, 1, 1, 1};
+    for (std::size_t at = 1; at < text.size(); at += 2) {
+        std::uint8_t byte = 0;
+        const auto [end, error] = std::from_chars(&text[at], &text[at] + 2, byte, 16);
+        if (error != std::errc() || end != &text[at] + 2) return {};
+        channels[at / 2] = byte / 255.0f;
+    }
+    return Colour{channels[0], channels[1], channels[2], channels[3]};
+}
+
 std::string_view NameOf(JsonValue::Kind kind) {
     static constexpr std::array<std::string_view, 6> names{"null",   "true or false", "a number",
                                                            "a text", "a list",        "a record"};
@@ -179,6 +192,12 @@ bool JsonReader::ReadText(const ValueType& type, void* value, const JsonValue& j
 }
 
 bool JsonReader::ReadNumbers(const ValueType& type, void* value, const JsonValue& json) {
+    if (type.isColour && json.kind == JsonValue::TEXT) {
+        const auto colour = ParseColour(json.text);
+        if (!colour) return Complain(json, "\"" + json.text + "\" is no colour like \"#c79a4b\"");
+        *static_cast<Colour*>(value) = *colour;
+        return true;
+    }
     if (!Expect(JsonValue::LIST, json)) return false;
     const bool areTurns = type.isRotation && json.values.size() == 3;
     if (json.values.size() != type.count && !areTurns) {

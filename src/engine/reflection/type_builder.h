@@ -255,7 +255,13 @@ struct ValueTraits<Quaternion> {
     }
 };
 template <>
-struct ValueTraits<Colour> : PlainTraits<Colour, ValueKind::FLOATS, 4> {};
+struct ValueTraits<Colour> {
+    static ValueType Make() {
+        auto type = Plain<Colour>(ValueKind::FLOATS, 4);
+        type.isColour = true;
+        return type;
+    }
+};
 template <>
 struct ValueTraits<Rect> : PlainTraits<Rect, ValueKind::FLOATS, 4> {};
 template <>

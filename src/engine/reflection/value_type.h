@@ -102,6 +102,7 @@ struct ValueType {
     std::shared_ptr<void> (*make)();          // a new value at its defaults
     void (*copy)(void* to, const void* from); // shared records are shared, not copied
     std::size_t count = 0;                    // FLOATS, INTEGERS
+    bool isColour = false;                    // FLOATS: content may give it as "#rrggbb" or "#rrggbbaa"
     bool isRotation = false;                  // FLOATS: content may give the turns in degrees
     const EnumTable* enumeration = nullptr;   // ENUMERATION
     const ValueType& (*key)() = nullptr;      // DICTIONARY

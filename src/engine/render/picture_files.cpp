@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "engine/console/log.h"
 #include "engine/render/texture.h"
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -31,6 +32,13 @@ bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into) {
     ++into.version;
     stbi_image_free(read);
     return true;
+}
+
+DataAsset* ReadSprite(const std::string& address, const std::vector<std::uint8_t>& bytes) {
+    auto sprite = std::make_unique<Sprite>();
+    if (ReadPicture(bytes, *sprite)) return sprite.release();
+    Log::Error(address + " is no picture that can be read");
+    return nullptr;
 }
 
 std::vector<std::uint8_t> EncodePng(const Texture& picture) {

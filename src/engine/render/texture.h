@@ -55,6 +55,8 @@ public:
 
 // Reads .png, .jpg and .tga files. False when the bytes are none.
 bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into);
+// Makes a sprite of a content file, or logs why that can't be done.
+DataAsset* ReadSprite(const std::string& address, const std::vector<std::uint8_t>& bytes);
 std::vector<std::uint8_t> EncodePng(const Texture& picture);
 // False when the file can't be written.
 bool WritePng(const Texture& picture, const std::string& file);

@@ -14,6 +14,8 @@ void AddRenderTypes() {
     Types::Add<Material>();
     Types::Add<MeshRenderer>();
     Types::Add<Sea>();
+    Types::Add<Sprite>();
+    for (const char* ending : {".png", ".jpg", ".tga"}) Assets::AddImporter(ending, &ReadSprite);
 }
 
 } // namespace engine

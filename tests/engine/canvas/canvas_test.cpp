@@ -3,6 +3,7 @@
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/graphic.h"
 #include "engine/canvas/mask.h"
+#include "engine/canvas/rect_placement.h"
 #include "engine/render/screen.h"
 #include "support/test_canvas.h"
 
@@ -39,4 +40,25 @@ TEST(RectTransform, ChangesItsPivotInPlace) {
     }
     panel->SetPivot({1, 1});
     EXPECT_GT(std::abs(panel->Corners()[0].y - corners[0].y), 100);
+}
+
+TEST(RectPlacement, SaysWhereARectangleLies) {
+    TestCanvas canvas;
+    const auto placed = [&](const RectPlacement& placement) {
+        auto rectangle = canvas.Add("child", canvas.Add("parent", {}, {0, 0, 400, 200}));
+        rectangle->SetAnchors({0, 0}, {1, 1});
+        rectangle->SetSizeDelta({0, 0});
+        placement.Apply(*rectangle);
+        return Vector4(rectangle->Corners()[0], rectangle->Corners()[2]);
+    };
+    EXPECT_EQ(placed({}), Vector4(0, 0, 400, 200));
+    EXPECT_EQ(placed({.left = 10, .right = 30, .top = 5, .height = 50}), Vector4(10, 145, 370, 195));
+    EXPECT_EQ(placed({.right = 10, .width = 40, .height = 20, .y = 15}), Vector4(350, 105, 390, 125));
+    EXPECT_EQ(placed({.left = 10, .bottom = 0, .width = 40, .height = 20, .pivot = {0.5f, 0.5f}}),
+              Vector4(10, 0, 50, 20));
+
+    auto changed = canvas.Add("changed", canvas.Add("parent", {}, {0, 0, 400, 200}));
+    RectPlacement{.left = 10, .top = 20, .width = 40, .height = 30}.Apply(*changed);
+    RectPlacement{.width = 100}.Apply(*changed);
+    EXPECT_EQ(Vector4(changed->Corners()[0], changed->Corners()[2]), Vector4(10, 150, 110, 180));
 }

@@ -56,6 +56,22 @@ constexpr const char* fullZoo = R"({
     "animals": [{"type": "Spider", "name": "Thekla", "legs": 7, "friendOf": {"type": "Spider"}}, null]
 })";
 
+TEST_F(Json, TakesColoursAsDesignersWriteThem) {
+    const auto read = [](std::string_view text) {
+        Colour colour{0, 0, 0, 0};
+        JsonReader("paint.json").Read(ValueTypeOf<Colour>(), &colour, ParseJson(text));
+        return colour;
+    };
+    EXPECT_EQ(read("\"#ff0033\""), (Colour{1, 0, 0.2f, 1}));
+    EXPECT_EQ(read("\"#FF003300\""), (Colour{1, 0, 0.2f, 0}));
+    EXPECT_EQ(read("[2, 0, 0.5, 1]"), (Colour{2, 0, 0.5f, 1}));
+    EXPECT_TRUE(Complaints().empty());
+    for (const char* wrong : {"\"#ff00\"", "\"#ff00zz\"", "\"red\""}) {
+        EXPECT_EQ(read(wrong), (Colour{0, 0, 0, 0}));
+        EXPECT_THAT(Complaints(), ElementsAre(HasSubstr("is no colour")));
+    }
+}
+
 TEST_F(Json, FillsEveryKindOfField) {
     const Zoo zoo = Read(fullZoo);
     EXPECT_THAT(Complaints(), ElementsAre());

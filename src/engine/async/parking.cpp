@@ -32,16 +32,18 @@ void Abandon(const Parked& parked) {
     }
 }
 
-// A condition that fails would fail in every frame: what waits for it ends.
-bool IsOver(const Parked& parked, bool& isAbandoned) {
+// What waits may be gone afterwards: the condition can stop it, and one that fails would fail in every frame.
+bool IsOver(const Parked& parked, bool& isGone) {
+    bool isOver = false;
     try {
-        return parked.wait.IsOver();
-    } catch (const std::exception& error) {
-        Log::Exception(std::string("A wait's condition failed: ") + error.what());
+        isOver = parked.wait.IsOver();
+    } catch (...) {
+        Log::Caught("A wait's condition failed");
         Abandon(parked);
-        isAbandoned = true;
-        return false;
+        isGone = true;
     }
+    isGone = isGone || (parked.run && parked.run->isOver);
+    return isOver;
 }
 
 void Resume(const Parked& parked) {
@@ -56,11 +58,12 @@ void RunWaits(std::vector<Parked>& waits) {
     std::vector<Parked> asItStood;
     asItStood.swap(waits);
     for (Parked& parked : asItStood) {
-        if (parked.run && parked.run->isOver) continue;
-        bool isAbandoned = false;
-        if (IsOver(parked, isAbandoned)) {
+        bool isGone = parked.run && parked.run->isOver;
+        const bool isOver = !isGone && IsOver(parked, isGone);
+        if (isGone) continue;
+        if (isOver) {
             Resume(parked);
-        } else if (!isAbandoned) {
+        } else {
             waits.push_back(std::move(parked));
         }
     }

@@ -5,13 +5,7 @@
 namespace engine {
 
 void LogTaskFailure(std::exception_ptr error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& failure) {
-        Log::Exception(std::string("A task failed: ") + failure.what());
-    } catch (...) {
-        Log::Exception("A task failed");
-    }
+    Guarded("A task failed", [&] { std::rethrow_exception(error); });
 }
 
 Task<void> WhenAll(std::vector<Task<void>> tasks) {

@@ -71,10 +71,11 @@ class Task {
 public:
     struct promise_type : detail::TaskPromiseValue<T> {
         promise_type() = default;
-        // Of a member function: its object comes first.
+        // Of a member function: its object comes first. GCC 12 passes it as a reference type, hence remove_cvref.
         template <class Owner, class... Args>
-        requires std::is_base_of_v<Trackable, Owner>
-        explicit promise_type(Owner& owner, Args&&...) : owner(std::in_place, owner) {}
+        requires std::is_convertible_v < std::remove_cvref_t<Owner>
+        *, Trackable* > explicit promise_type(Owner& owner, Args&&...)
+            : owner(std::in_place, const_cast<std::remove_cvref_t<Owner>&>(owner)) {}
         ~promise_type() {
             if (!this->state->IsDone()) this->state->Abandon();
         }
@@ -129,29 +130,36 @@ private:
     std::shared_ptr<detail::TaskState<T>> state;
 };
 
-// A task that is finished from outside, such as by a service's answer. Only the first answer counts.
+// A task that is finished from outside, such as by a service's answer. Only the first answer counts. Once the last copy
+// is gone without one, whoever waits for it ends there.
 template <class T>
 class TaskSource {
 public:
-    Task<T> GetTask() const { return Task<T>(state); }
-    bool IsDone() const { return state->IsDone(); }
+    Task<T> GetTask() const { return Task<T>(answer->state); }
+    bool IsDone() const { return answer->state->IsDone(); }
 
     template <class... Value>
     void Finish(Value&&... value) {
-        if (state->IsDone()) return;
+        if (IsDone()) return;
+        const auto state = answer->state;
         state->value.emplace(std::forward<Value>(value)...);
         state->Finish();
     }
     // Nobody will answer: those who wait for it end here.
     void Abandon() { state->Abandon(); }
     void Fail(std::exception_ptr error) {
-        if (state->IsDone()) return;
+        if (IsDone()) return;
+        const auto state = answer->state;
         state->error = std::move(error);
         state->Finish();
     }
 
 private:
-    std::shared_ptr<detail::TaskState<T>> state = std::make_shared<detail::TaskState<T>>();
+    struct Answer {
+        std::shared_ptr<detail::TaskState<T>> state = std::make_shared<detail::TaskState<T>>();
+        ~Answer() { state->Abandon(); }
+    };
+    std::shared_ptr<Answer> answer = std::make_shared<Answer>();
 };
 
 // Done when all are; the first error is thrown then.

@@ -15,14 +15,7 @@ struct TimedCall {
     double interval; // 0 when it comes only once
 };
 std::vector<TimedCall> calls;
-
-void CallSafely(const Callback<>& call) {
-    try {
-        call();
-    } catch (const std::exception& error) {
-        Log::Exception(std::string("A timed call failed: ") + error.what());
-    }
-}
+std::vector<TimedCall> dueNow;
 
 } // namespace
 
@@ -34,20 +27,22 @@ void TimedCalls::Repeat(Callback<> call, double delay, double interval) {
 
 void TimedCalls::Cancel(const Callback<>& call) {
     std::erase_if(calls, [&](const TimedCall& timed) { return timed.call == call; });
+    for (TimedCall& timed : dueNow) {
+        if (timed.call == call) timed.call = {};
+    }
 }
 
 void TimedCalls::Run() {
-    std::vector<Callback<>> due;
     for (TimedCall& timed : calls) {
         for (; timed.call && timed.due <= Time::now; timed.due += timed.interval) {
-            due.push_back(timed.call);
-            if (timed.interval > 0) continue;
-            timed.call = {};
-            break;
+            dueNow.push_back(timed);
+            if (timed.interval == 0) timed.call = {};
         }
     }
     std::erase_if(calls, [](const TimedCall& timed) { return !timed.call; });
-    for (const auto& call : due) CallSafely(call);
+    std::ranges::stable_sort(dueNow, {}, &TimedCall::due);
+    for (const TimedCall& timed : dueNow) Guarded("A timed call failed", Callback<>(timed.call));
+    dueNow.clear();
 }
 
 } // namespace engine

@@ -1,8 +1,11 @@
 #include "engine/console/log.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <deque>
+#include <exception>
 
 namespace engine {
 namespace {
@@ -23,6 +26,18 @@ void Log::Write(LogLevel level, std::string text) {
     lines.push_back({level, std::move(text)});
     ++writtenCount;
     if (isPrinted) std::fprintf(stderr, "%s\n", lines.back().Marked().c_str());
+}
+
+void Log::Caught(const std::string& where) {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Exception(where + ": " + error.what());
+    } catch (const abi::__forced_unwind&) {
+        throw;
+    } catch (...) {
+        Exception(where + ": unknown failure");
+    }
 }
 
 std::vector<LogLine> Log::Take() {

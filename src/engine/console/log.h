@@ -24,6 +24,8 @@ public:
     static void Warning(std::string text) { Write(LogLevel::WARNING, std::move(text)); }
     static void Error(std::string text) { Write(LogLevel::ERROR, std::move(text)); }
     static void Exception(std::string text) { Write(LogLevel::EXCEPTION, std::move(text)); }
+    // Inside a catch block: what was caught, after where it was.
+    static void Caught(const std::string& where);
 
     // The lines since the last call. The oldest of many are dropped.
     static std::vector<LogLine> Take();
@@ -32,5 +34,15 @@ public:
 
     static inline bool isPrinted = true;
 };
+
+// Runs a call into code that isn't ours; what it throws is logged, and we go on.
+template <class Call>
+void Guarded(const char* where, Call call) {
+    try {
+        call();
+    } catch (...) {
+        Log::Caught(where);
+    }
+}
 
 } // namespace engine

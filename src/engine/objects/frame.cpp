@@ -5,6 +5,7 @@
 #include <chrono>
 #include <vector>
 
+#include "engine/console/log.h"
 #include "engine/objects/time.h"
 
 namespace engine {
@@ -15,7 +16,7 @@ double untilNextFixedStep = 0;
 
 void RunPhases(FramePhase first, FramePhase last) {
     for (auto phase = static_cast<std::size_t>(first); phase <= static_cast<std::size_t>(last); ++phase) {
-        for (const auto step : steps[phase]) step();
+        for (const auto step : steps[phase]) Guarded("A step of the frame failed", step);
     }
 }
 

@@ -1,7 +1,5 @@
 #include "engine/objects/lifecycle.h"
 
-#include <cxxabi.h>
-
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -40,17 +38,7 @@ std::vector<Ref<Component>> SortedByOrder(std::vector<Ref<Component>> components
 } // namespace
 
 void LogFailure(const Component& component, const char* callback) {
-    const std::string where =
-        std::string("[") + component.Type().name + "] " + callback + " of " + component.Name() + ": ";
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Exception(where + error.what());
-    } catch (const abi::__forced_unwind&) {
-        throw;
-    } catch (...) {
-        Log::Exception(where + "unknown failure");
-    }
+    Log::Caught(std::string("[") + component.Type().name + "] " + callback + " of " + component.Name());
 }
 
 std::unique_ptr<SceneObject> Lifecycle::MakePrototype(std::string name, const TypeInfo& transformType) {
@@ -197,10 +185,22 @@ void Lifecycle::DestroyNow(SceneObject& object) {
         }
     }
     for (SceneObject* ended : tree) {
-        for (const auto& component : ended->components) End(*component);
+        // Callbacks may add components, and ask where they are: the transforms, which come first, end last.
+        for (std::size_t place = 1; place < ended->components.size(); ++place) End(*ended->components[place]);
+    }
+    for (SceneObject* ended : tree) {
+        DestroyNewcomers(*ended);
+        End(*ended->transform);
     }
     for (SceneObject* ended : tree) ended->EndLife();
     endedObjects.push_back(std::move(owned));
+}
+
+// What a callback put below an object that was being destroyed.
+void Lifecycle::DestroyNewcomers(SceneObject& ended) {
+    for (const auto& child : ended.Children()) {
+        if (child && !child->isDestroyed) DestroyNow(*child);
+    }
 }
 
 void Lifecycle::DestroyNow(Component& component) {

@@ -27,6 +27,7 @@ public:
     // After a change of parent.
     static void RefreshActive(SceneObject& object);
 
+    static void DestroyNewcomers(SceneObject& ended);
     static void DestroyLater(Ref<Trackable> target, float delay);
     static void DestroyNow(SceneObject& object);
     static void DestroyNow(Component& component);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/scene_content.h"
+#include "engine/console/log.h"
 #include "engine/objects/component_index.h"
 #include "engine/objects/lifecycle.h"
 
@@ -21,16 +22,6 @@ Scene& Lasting() {
 
 void Forget(const Ref<Scene>& scene) {
     std::erase_if(scenes, [&](const auto& one) { return scene.Get() == one.get(); });
-}
-
-// What others do when scenes come and go does not stop the scenes.
-template <class Call>
-void CallSafely(Call call) {
-    try {
-        call();
-    } catch (...) {
-        LogTaskFailure(std::current_exception());
-    }
 }
 
 struct Unloading {
@@ -102,8 +93,8 @@ Task<void> Scenes::Fill(Ref<Scene> scene, std::string address, Callback<Ref<Scen
     creating = scene;
     content->MakeObjectsIn(*scene);
     creating = {};
-    CallSafely([&] { loaded.Raise(scene); });
-    CallSafely([&] { completed(scene); });
+    Guarded("Scenes::loaded", [&] { loaded.Raise(scene); });
+    Guarded("The end of a load", [&] { completed(scene); });
     if (scene) scene->isLoaded = true;
 }
 
@@ -119,8 +110,8 @@ void Scenes::RunUnloads() {
         const std::string name = scene->name;
         Forget(scene);
         if (!active && !scenes.empty()) active = scenes.front().get();
-        if (wasLoaded) CallSafely([&] { unloaded.Raise(name); });
-        CallSafely([&] { completed(); });
+        if (wasLoaded) Guarded("Scenes::unloaded", [&] { unloaded.Raise(name); });
+        Guarded("The end of an unload", completed);
     }
 }
 
@@ -129,7 +120,7 @@ void Scene::DestroyObjects() {
 }
 
 void Scenes::DestroyAll() {
-    for (const auto& scene : scenes) scene->DestroyObjects();
+    for (std::size_t place = 0; place < scenes.size(); ++place) scenes[place]->DestroyObjects();
     Lasting().DestroyObjects();
     scenes.clear();
 }

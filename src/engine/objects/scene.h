@@ -54,7 +54,7 @@ public:
     // The object and all below it outlive the scene.
     static void KeepAcrossScenes(SceneObject& object);
 
-    // In scene order. T may be an interface.
+    // The oldest first. T may be an interface.
     template <class T>
     static std::vector<Ref<T>> FindAll(bool includeInactive = false);
     template <class T>

@@ -129,6 +129,7 @@ void Stop() {
     Preferences::Save();
     Drawing::End();
     Window::Close();
+    Devices::Forget();
     Frame::Clear();
 }
 

@@ -30,17 +30,20 @@ struct TouchEvent {
     bool isCancelled = false;
 };
 
-std::array<State, controlNames.size()> states;
-std::vector<ControlEvent> controlEvents;
-std::vector<TouchEvent> touchEvents;
-std::vector<Touch> touches;
-std::string typedText;
-std::string textToCome;
-Vector2 pointer{0, 0};
-Vector2 pointerToCome{0, 0};
-bool hasPointerMoved = false;
-bool isPointerKnown = false;
-bool isCleared = false;
+struct Everything {
+    std::array<State, controlNames.size()> states;
+    std::vector<ControlEvent> controlEvents;
+    std::vector<TouchEvent> touchEvents;
+    std::vector<Touch> touches;
+    std::string typedText;
+    std::string textToCome;
+    Vector2 pointer{0, 0};
+    Vector2 pointerToCome{0, 0};
+    bool hasPointerMoved = false;
+    bool isPointerKnown = false;
+    bool isCleared = false;
+};
+Everything now;
 
 constexpr bool IsPressedAt(float value) { return value > 0.5f; }
 
@@ -60,7 +63,7 @@ Shared<InputDevice> UsualDeviceOf(Control control) {
 
 // False when it has to wait.
 bool Apply(const ControlEvent& event) {
-    State& state = states[event.control.place];
+    State& state = now.states[event.control.place];
     if (IsMomentary(event.control)) {
         state.value += event.value;
         state.device = event.device;
@@ -85,10 +88,11 @@ Touch::Phase PhaseAfter(const TouchEvent& event, const Touch& touch) {
 }
 
 bool Apply(const TouchEvent& event) {
-    const auto touch = std::find_if(touches.begin(), touches.end(), [&](auto& one) { return one.id == event.id; });
-    if (touch == touches.end()) {
+    const auto touch =
+        std::find_if(now.touches.begin(), now.touches.end(), [&](auto& one) { return one.id == event.id; });
+    if (touch == now.touches.end()) {
         if (!event.isDown) return true;
-        touches.push_back({event.id, event.position, Touch::BEGAN});
+        now.touches.push_back({event.id, event.position, Touch::BEGAN});
         AttachedDevices::SetActive(AttachedDevices::First(DeviceClass::TOUCH_SCREEN));
         return true;
     }
@@ -103,39 +107,39 @@ bool Apply(const TouchEvent& event) {
 void SetMovement(const Vector2& pixels) {
     if (Time::unscaledDelta <= 0) return;
     const Vector2 speed = pixels / (static_cast<float>(Screen::height) * Time::unscaledDelta);
-    states[ControlNamed("Mouse.MoveLeft").place].value += std::max(-speed.x, 0.0f);
-    states[ControlNamed("Mouse.MoveRight").place].value += std::max(speed.x, 0.0f);
-    states[ControlNamed("Mouse.MoveDown").place].value += std::max(-speed.y, 0.0f);
-    states[ControlNamed("Mouse.MoveUp").place].value += std::max(speed.y, 0.0f);
+    now.states[ControlNamed("Mouse.MoveLeft").place].value += std::max(-speed.x, 0.0f);
+    now.states[ControlNamed("Mouse.MoveRight").place].value += std::max(speed.x, 0.0f);
+    now.states[ControlNamed("Mouse.MoveDown").place].value += std::max(-speed.y, 0.0f);
+    now.states[ControlNamed("Mouse.MoveUp").place].value += std::max(speed.y, 0.0f);
 }
 
 void RunPointer() {
-    if (hasPointerMoved) {
-        if (isPointerKnown) SetMovement(pointerToCome - pointer);
-        pointer = pointerToCome;
-        isPointerKnown = true;
-        hasPointerMoved = false;
+    if (now.hasPointerMoved) {
+        if (now.isPointerKnown) SetMovement(now.pointerToCome - now.pointer);
+        now.pointer = now.pointerToCome;
+        now.isPointerKnown = true;
+        now.hasPointerMoved = false;
     }
-    if (touches.empty()) return;
-    pointer = touches.front().position;
-    isPointerKnown = false;
+    if (now.touches.empty()) return;
+    now.pointer = now.touches.front().position;
+    now.isPointerKnown = false;
 }
 
 void RunControls() {
-    for (std::uint16_t place = 1; place < states.size(); ++place) {
-        State& state = states[place];
+    for (std::uint16_t place = 1; place < now.states.size(); ++place) {
+        State& state = now.states[place];
         state.previous = state.value;
         state.hasFlipped = state.isBehind = false;
         if (IsMomentary({place})) state.value = 0;
     }
-    std::erase_if(controlEvents, [](const ControlEvent& event) { return Apply(event); });
+    std::erase_if(now.controlEvents, [](const ControlEvent& event) { return Apply(event); });
 }
 
 void RunTouches() {
-    std::erase_if(touches, [](const Touch& touch) { return touch.phase >= Touch::ENDED; });
-    for (Touch& touch : touches) touch.phase = Touch::STATIONARY;
+    std::erase_if(now.touches, [](const Touch& touch) { return touch.phase >= Touch::ENDED; });
+    for (Touch& touch : now.touches) touch.phase = Touch::STATIONARY;
     std::vector<std::int64_t> behind;
-    std::erase_if(touchEvents, [&](const TouchEvent& event) {
+    std::erase_if(now.touchEvents, [&](const TouchEvent& event) {
         if (std::find(behind.begin(), behind.end(), event.id) != behind.end()) return false;
         if (Apply(event)) return true;
         behind.push_back(event.id);
@@ -145,61 +149,61 @@ void RunTouches() {
 
 } // namespace
 
-float Devices::Value(Control control) { return isCleared ? 0 : states[control.place].value; }
+float Devices::Value(Control control) { return now.isCleared ? 0 : now.states[control.place].value; }
 
 bool Devices::WasPressed(Control control) {
-    const State& state = states[control.place];
-    return !isCleared && IsPressedAt(state.value) && !IsPressedAt(state.previous);
+    const State& state = now.states[control.place];
+    return !now.isCleared && IsPressedAt(state.value) && !IsPressedAt(state.previous);
 }
 
 bool Devices::WasReleased(Control control) {
-    const State& state = states[control.place];
-    return !isCleared && !IsPressedAt(state.value) && IsPressedAt(state.previous);
+    const State& state = now.states[control.place];
+    return !now.isCleared && !IsPressedAt(state.value) && IsPressedAt(state.previous);
 }
 
-float Devices::PreviousValue(Control control) { return isCleared ? 0 : states[control.place].previous; }
+float Devices::PreviousValue(Control control) { return now.isCleared ? 0 : now.states[control.place].previous; }
 
-Vector2 Devices::PointerPosition() { return pointer; }
-const std::vector<Touch>& Devices::Touches() { return touches; }
-const std::string& Devices::TypedText() { return typedText; }
+Vector2 Devices::PointerPosition() { return now.pointer; }
+const std::vector<Touch>& Devices::Touches() { return now.touches; }
+const std::string& Devices::TypedText() { return now.typedText; }
 
-Shared<InputDevice> Devices::DeviceOf(Control control) { return states[control.place].device; }
+Shared<InputDevice> Devices::DeviceOf(Control control) { return now.states[control.place].device; }
 
 void Devices::SetValue(Control control, float value, Shared<InputDevice> device) {
     if (!control) return;
-    controlEvents.push_back({control, value, device ? device : UsualDeviceOf(control)});
+    now.controlEvents.push_back({control, value, device ? device : UsualDeviceOf(control)});
 }
 
 void Devices::SetValueNow(Control control, float value, const Shared<InputDevice>& device) {
-    State& state = states[control.place];
+    State& state = now.states[control.place];
     state.value = value;
     if (value > 0) state.device = device;
 }
 
 void Devices::MovePointer(const Vector2& position) {
-    pointerToCome = position;
-    hasPointerMoved = true;
+    now.pointerToCome = position;
+    now.hasPointerMoved = true;
 }
 
 void Devices::SetTouch(std::int64_t id, const Vector2& position, bool isDown) {
-    touchEvents.push_back({id, position, isDown});
+    now.touchEvents.push_back({id, position, isDown});
 }
 
-void Devices::TypeText(std::string_view text) { textToCome += text; }
+void Devices::TypeText(std::string_view text) { now.textToCome += text; }
 
 void Devices::ReleaseAll(const InputDevice* onlyOf) {
     const auto isMeant = [&](const Shared<InputDevice>& device) { return !onlyOf || device.Get() == onlyOf; };
-    std::erase_if(controlEvents, [&](const ControlEvent& event) { return isMeant(event.device); });
-    for (std::uint16_t place = 1; place < states.size(); ++place) {
-        const State& state = states[place];
-        if (state.value > 0 && isMeant(state.device)) controlEvents.push_back({{place}, 0, state.device});
+    std::erase_if(now.controlEvents, [&](const ControlEvent& event) { return isMeant(event.device); });
+    for (std::uint16_t place = 1; place < now.states.size(); ++place) {
+        const State& state = now.states[place];
+        if (state.value > 0 && isMeant(state.device)) now.controlEvents.push_back({{place}, 0, state.device});
     }
     if (onlyOf && onlyOf->deviceClass != DeviceClass::TOUCH_SCREEN) return;
-    touchEvents.clear();
-    for (const Touch& touch : touches) touchEvents.push_back({touch.id, touch.position, false, true});
+    now.touchEvents.clear();
+    for (const Touch& touch : now.touches) now.touchEvents.push_back({touch.id, touch.position, false, true});
 }
 
-void Devices::ClearState() { isCleared = true; }
+void Devices::ClearState() { now.isCleared = true; }
 
 void Devices::ClearAll() {
     ClearState();
@@ -207,17 +211,22 @@ void Devices::ClearAll() {
 }
 
 void Devices::ResetMouse() {
-    for (std::uint16_t place = 1; place < states.size(); ++place) {
-        if (Control{place}.Kind() == InputSourceKind::MOUSE) states[place] = {};
+    for (std::uint16_t place = 1; place < now.states.size(); ++place) {
+        if (Control{place}.Kind() == InputSourceKind::MOUSE) now.states[place] = {};
     }
 }
 
+void Devices::Forget() {
+    now = {};
+    AttachedDevices::Forget();
+}
+
 void Devices::RunFrame() {
-    isCleared = false;
+    now.isCleared = false;
     RunControls();
     RunTouches();
     RunPointer();
-    typedText = std::exchange(textToCome, {});
+    now.typedText = std::exchange(now.textToCome, {});
 }
 
 } // namespace engine

@@ -53,6 +53,7 @@ public:
     static void ClearAll(); // nor was anything typed
     static void ResetMouse(); // its buttons have to be pressed anew
 
+    static void Forget();   // the engine stops
     static void RunFrame(); // the frame's step
     // For controls that follow touches, whose step comes next: in this frame already.
     static void SetValueNow(Control control, float value, const Shared<InputDevice>& device);

@@ -7,11 +7,14 @@
 namespace engine {
 namespace {
 
+std::vector<Shared<InputDevice>> AlwaysThere() {
+    return {MakeShared<InputDevice>("Keyboard", DeviceClass::KEYBOARD, DeviceStyle::GENERIC),
+            MakeShared<InputDevice>("Mouse", DeviceClass::MOUSE, DeviceStyle::GENERIC),
+            MakeShared<InputDevice>("Touch screen", DeviceClass::TOUCH_SCREEN, DeviceStyle::TOUCH)};
+}
+
 std::vector<Shared<InputDevice>>& Attached() {
-    static std::vector<Shared<InputDevice>> devices{
-        MakeShared<InputDevice>("Keyboard", DeviceClass::KEYBOARD, DeviceStyle::GENERIC),
-        MakeShared<InputDevice>("Mouse", DeviceClass::MOUSE, DeviceStyle::GENERIC),
-        MakeShared<InputDevice>("Touch screen", DeviceClass::TOUCH_SCREEN, DeviceStyle::TOUCH)};
+    static std::vector<Shared<InputDevice>> devices = AlwaysThere();
     return devices;
 }
 
@@ -43,6 +46,11 @@ void AttachedDevices::SetActive(Shared<InputDevice> device) {
     if (active == device) return;
     if (active) active->StopVibration();
     active = std::move(device);
+}
+
+void AttachedDevices::Forget() {
+    Attached() = AlwaysThere();
+    active = {};
 }
 
 void AttachedDevices::Attach(Shared<InputDevice> device) {

@@ -83,6 +83,7 @@ public:
     static void Attach(Shared<InputDevice> device);
     static void Detach(Shared<InputDevice> device); // lets go of what was held on it
     static void SetActive(Shared<InputDevice> device);
+    static void Forget(); // the engine stops
 };
 
 } // namespace engine

@@ -25,7 +25,7 @@ const Touch* FindTouch(std::int64_t finger) {
 }
 
 void Hold(const Values& values) {
-    static const auto touchScreen = AttachedDevices::First(DeviceClass::TOUCH_SCREEN);
+    const auto touchScreen = AttachedDevices::First(DeviceClass::TOUCH_SCREEN);
     for (std::uint16_t place = 1; place < values.size(); ++place) {
         if (values[place] != lastValues[place]) Devices::SetValueNow({place}, values[place], touchScreen);
     }

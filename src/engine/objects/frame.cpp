@@ -39,6 +39,8 @@ void Frame::Add(FramePhase phase, void (*step)()) { steps[static_cast<std::size_
 
 void Frame::Clear() {
     for (auto& phase : steps) phase.clear();
+    untilNextFixedStep = 0;
+    Time::scale = 1;
 }
 
 void Frame::Run(double realSeconds) {

@@ -70,8 +70,9 @@ TEST_F(ControllerTest, ButtonsAndSticksArrive) {
 
 TEST_F(ControllerTest, LetsGoOfEverythingWhenItIsUnplugged) {
     int gone = 0;
-    auto device = AttachedDevices::First(DeviceClass::CONTROLLER);
-    AttachedDevices::detached.Add(device.Get(), [&](const Shared<InputDevice>& /*device*/) { ++gone; });
+    Trackable listener;
+    const auto device = AttachedDevices::First(DeviceClass::CONTROLLER);
+    AttachedDevices::detached.Add(&listener, [&](const Shared<InputDevice>& /*device*/) { ++gone; });
     SDL_JoystickSetVirtualButton(joystick, SDL_CONTROLLER_BUTTON_A, SDL_PRESSED);
     Run();
     EXPECT_EQ(&AttachedDevices::Active(), device.Get());

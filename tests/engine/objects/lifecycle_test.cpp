@@ -14,6 +14,7 @@ protected:
     void SetUp() override {
         Types::Add<Recorder>();
         Types::Add<EarlyRecorder>();
+        Recorder::Take();
     }
     template <class T = Recorder>
     Ref<T> Add(const std::string& name, Ref<SceneObject> parent = {}) {

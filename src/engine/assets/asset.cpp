@@ -103,7 +103,7 @@ void Assets::RunLoads() {
 }
 
 void Assets::Clear() {
-    for (PendingLoad& load : std::exchange(pendingLoads, {})) load.source.Abandon();
+    pendingLoads.clear();
     byLabel.clear();
     assets.clear();
 }

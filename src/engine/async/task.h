@@ -145,8 +145,6 @@ public:
         state->value.emplace(std::forward<Value>(value)...);
         state->Finish();
     }
-    // Nobody will answer: those who wait for it end here.
-    void Abandon() { state->Abandon(); }
     void Fail(std::exception_ptr error) {
         if (IsDone()) return;
         const auto state = answer->state;

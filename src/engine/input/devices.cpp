@@ -207,7 +207,7 @@ void Devices::ClearState() { now.isCleared = true; }
 
 void Devices::ClearAll() {
     ClearState();
-    typedText.clear();
+    now.typedText.clear();
 }
 
 void Devices::ResetMouse() {

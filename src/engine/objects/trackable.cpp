@@ -2,6 +2,9 @@
 
 namespace engine {
 
+// Not in the header: where the compiler sees it, it warns of uses after it that can't happen.
+void Trackable::Free(Life* life) { delete life; }
+
 Trackable::Life* Trackable::ShareLife() const {
     if (!life) {
         life = new Life{.alive = !ended, .holders = 1};

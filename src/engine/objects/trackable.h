@@ -46,8 +46,9 @@ private:
 
     Life* ShareLife() const;
     static void Release(Life* life) {
-        if (--life->holders == 0) delete life;
+        if (--life->holders == 0) Free(life);
     }
+    static void Free(Life* life);
 
     mutable Life* life = nullptr;
     std::uint32_t pins = 0;

@@ -1,6 +1,6 @@
-#include <gmock/gmock.h>
+#include <fstream>
 
-#include "engine/assets/harbour.h"
+#include "engine/assets/harbour_fixture.h"
 
 namespace harbour {
 namespace {

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <fstream>
-
 #include "engine/assets/object_template.h"
 #include "engine/events/event.h"
 #include "engine/objects/layers.h"
 #include "engine/reflection/type_builder.h"
-#include "support/test_game.h"
 
 // The classes that the content in tests/content/harbour is made of.
 namespace harbour {
@@ -108,18 +105,5 @@ inline void AddTypes() {
     Types::Add<Keeper>();
     Assets::AddImporter(".txt", &Note::Import);
 }
-
-// The engine with the harbour's content.
-class Harbour : public testing::Test {
-protected:
-    struct AddedTypes {
-        AddedTypes() { AddTypes(); }
-    } types;
-    TestEngine engine{"harbour"};
-
-    static Asset<ObjectTemplate> Template(const std::string& name) {
-        return Assets::Get<ObjectTemplate>("templates/" + name);
-    }
-};
 
 } // namespace harbour

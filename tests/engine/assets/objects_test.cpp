@@ -1,6 +1,4 @@
-#include <gmock/gmock.h>
-
-#include "engine/assets/harbour.h"
+#include "engine/assets/harbour_fixture.h"
 #include "engine/assets/object_pool.h"
 
 namespace harbour {

@@ -46,22 +46,24 @@ void MakeFloatingBody(const Vector3& position) {
 }
 
 // A frame with so many bodies on the waves, each close enough to its neighbours to bump into them.
-void FloatingBodies(benchmark::State& state) {
+void FrameOf500FloatingBodies(benchmark::State& state) {
+    state.SetLabel("at most 2 ms");
     Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
     Types::Add<Float>();
-    for (int index = 0; index < state.range(0); ++index) {
+    for (int index = 0; index < 500; ++index) {
         MakeFloatingBody({static_cast<float>(index % 25) * 2.5f, 0, static_cast<float>(index / 25) * 2.5f});
     }
     for (int frame = 0; frame < 120; ++frame) Frame::Run(1 / 60.0);
     for (auto _ : state) Frame::Run(1 / 60.0);
     Stop();
 }
-BENCHMARK(FloatingBodies)->Arg(500)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameOf500FloatingBodies)->Unit(benchmark::kMillisecond);
 
 // Colliders that stand still should cost next to nothing.
-void StandingColliders(benchmark::State& state) {
+void FrameOf5000StandingColliders(benchmark::State& state) {
+    state.SetLabel("at most 0.5 ms");
     Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
-    for (int index = 0; index < state.range(0); ++index) {
+    for (int index = 0; index < 5000; ++index) {
         const auto object = SceneObject::Make("rock");
         object->transform->SetPosition({static_cast<float>(index % 100) * 3, 0, static_cast<float>(index / 100) * 3});
         object->Add<BoxCollider>()->isTrigger = index % 2 == 0;
@@ -70,7 +72,7 @@ void StandingColliders(benchmark::State& state) {
     for (auto _ : state) Frame::Run(1 / 60.0);
     Stop();
 }
-BENCHMARK(StandingColliders)->Arg(5000)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameOf5000StandingColliders)->Unit(benchmark::kMillisecond);
 
 // A wide sea with islands in it.
 void MakeSea() {
@@ -84,11 +86,12 @@ void MakeSea() {
 }
 
 // A frame with so many creatures under way, ten of which choose a new goal.
-void Agents(benchmark::State& state) {
+void FrameOf200Agents(benchmark::State& state) {
+    state.SetLabel("at most 2 ms");
     Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
     MakeSea();
     std::vector<Ref<NavigationAgent>> agents;
-    for (int index = 0; index < state.range(0); ++index) {
+    for (int index = 0; index < 200; ++index) {
         const auto object = SceneObject::Make("agent");
         object->transform->SetPosition({static_cast<float>(index) * 4 - 400, 0, 0});
         agents.push_back(object->Add<NavigationAgent>());
@@ -103,15 +106,16 @@ void Agents(benchmark::State& state) {
     }
     Stop();
 }
-BENCHMARK(Agents)->Arg(200)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameOf200Agents)->Unit(benchmark::kMillisecond);
 
-void BuildingTheSea(benchmark::State& state) {
+void MeshOfASquareKilometre(benchmark::State& state) {
+    state.SetLabel("at most 1000 ms");
     Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
     MakeSea();
     for (auto _ : state) Scenes::FindFirst<NavigationSurface>()->Build();
     Stop();
 }
-BENCHMARK(BuildingTheSea)->Unit(benchmark::kMillisecond);
+BENCHMARK(MeshOfASquareKilometre)->Unit(benchmark::kMillisecond);
 
 } // namespace
 

@@ -50,7 +50,7 @@ public:
 
     // Nothing reads as pressed or released for the rest of this frame. What is still held afterwards is no new press.
     static void ClearState();
-    static void ClearAll(); // nor was anything typed
+    static void ClearAll();   // nor was anything typed
     static void ResetMouse(); // its buttons have to be pressed anew
 
     static void Forget();   // the engine stops

@@ -25,6 +25,9 @@ enum class FrozenAxes {
     ROTATION = 56,
     ALL = 63,
 };
+constexpr FrozenAxes operator|(FrozenAxes a, FrozenAxes b) {
+    return static_cast<FrozenAxes>(static_cast<int>(a) | static_cast<int>(b));
+}
 inline EnumTable Describe(FrozenAxes) {
     return {"FrozenAxes",
             {{"NONE", FrozenAxes::NONE},

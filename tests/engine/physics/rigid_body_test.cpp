@@ -53,7 +53,7 @@ TEST_F(RigidBodyTest, AForceBesideTheCentreTurnsIt) {
 TEST_F(RigidBodyTest, DragAndFrozenAxesHoldItBack) {
     const auto body = MakeBall("body", {0, 0, 0});
     body->drag = 10;
-    body->frozenAxes = FrozenAxes::POSITION_X;
+    body->frozenAxes = FrozenAxes::POSITION_X | FrozenAxes::ROTATION_Y;
     const auto witness = body->object->Add<Witness>();
     witness->step = [&] { body->AddForce({50, 0, 50}); };
     game.RunSeconds(3);

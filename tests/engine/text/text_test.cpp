@@ -53,6 +53,24 @@ TEST(Text, StaysReadableWhenTooManyGlyphsPiledUp) {
     }
 }
 
+TEST(Text, ShowsPicturesAmongItsLetters) {
+    TestCanvas canvas("letters");
+    auto text = canvas.Add("text", {}, {0, 0, 400, 50})->object->Add<Text>();
+    text->SetColour({0, 0, 1, 0.5f});
+    text->SetText(
+        "A<sprite name=\"cog-icon\"/>B<color=#FF0000><sprite name=\"cog-icon\" tint=1></color><sprite name=none>");
+    canvas.RunFrames(1);
+    EXPECT_EQ(text->CharacterCount(), 4);
+    const CanvasDrawList& list = canvas.canvas->DrawList();
+    ASSERT_EQ(list.batches.size(), 2u);
+    EXPECT_TRUE(list.batches[0].isGlyphs);
+    EXPECT_EQ(list.batches[1].texture, Assets::Get<Sprite>("cog").Get());
+    EXPECT_EQ(list.vertices[8].colour, 0x80ffffff);
+    EXPECT_EQ(list.vertices[12].colour, 0x800000ff);
+    EXPECT_GT(list.vertices[8].position.x, list.vertices[0].position.x);
+    EXPECT_LT(list.vertices[8].position.x, list.vertices[4].position.x);
+}
+
 TEST(Text, TellsOfNewTexts) {
     TestCanvas canvas;
     auto text = canvas.Add("text")->object->Add<Text>();

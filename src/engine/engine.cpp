@@ -10,6 +10,7 @@
 #include "engine/async/timed_calls.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/types.h"
+#include "engine/cameras/culling_group.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/tint_fades.h"
@@ -68,6 +69,7 @@ void AddSteps() {
     Frame::Add(FramePhase::LOADS, &Localisation::RunLoads);
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::LOADS, &Assets::RunLoads);
+    Frame::Add(FramePhase::LOADS, &RenderTexture::FinishReadBacks);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
     Frame::Add(FramePhase::POINTER_EVENTS, &EventSystem::Run);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
@@ -91,6 +93,7 @@ void AddSteps() {
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::RunDestroys);
     Frame::Add(FramePhase::LAYOUT, &Canvases::RebuildNow);
     Frame::Add(FramePhase::LAYOUT, &Canvases::Draw);
+    Frame::Add(FramePhase::DRAWING, &CullingGroup::Run);
     Frame::Add(FramePhase::DRAWING, &Drawing::Run);
     Frame::Add(FramePhase::DRAWING, &Audio::Sound);
     Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
@@ -128,6 +131,7 @@ void Stop() {
     Lifecycle::FreeMemory();
     Preferences::Save();
     Drawing::End();
+    RenderTexture::FreeAll();
     Window::Close();
     Devices::Forget();
     Frame::Clear();

@@ -6,7 +6,7 @@ foreach(file IN LISTS files)
   file(READ ${file} text)
   string(APPEND entries "    {\"${name}\", R\"glsl(${text})glsl\"},\n")
 endforeach()
-file(WRITE ${OUTPUT} "#include \"engine/render/gl/shader_texts.h\"
+file(WRITE ${OUTPUT} "#include \"engine/render/shader_texts.h\"
 
 namespace engine {
 

@@ -47,7 +47,7 @@ public:
     Colour backgroundColour{0, 0, 0, 1};
     Asset<RenderTexture> targetTexture; // none is the screen
 
-    bool drawsEffects = true; // volumes and anti-aliasing
+    bool drawsEffects = true; // volumes and anti-aliasing, on the screen only
     bool drawsShadows = true;
     bool allowsMultisampling = true;
     AntiAliasing antiAliasing = AntiAliasing::NONE;

@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 
@@ -9,11 +10,13 @@
 #include "engine/canvas/canvas.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/drawn_texture.h"
-#include "engine/render/gl/frame_block.h"
+#include "engine/render/gl/effects_pass.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
+#include "engine/render/quality.h"
+#include "engine/render/renderer.h"
 #include "engine/render/screen.h"
 #include "engine/render/viewing.h"
 #include "engine/render/window.h"
@@ -21,19 +24,15 @@
 namespace engine {
 namespace {
 
-std::unique_ptr<Target> scene, behind;
+// Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
+struct Surfaces {
+    std::unique_ptr<Target> drawn, resolved, behind;
+};
+Surfaces forScreen, forTextures;
 
-const Target& Sized(std::unique_ptr<Target>& target, const IntVector2& size) {
-    if (!target || target->size != size) target = std::make_unique<Target>(size);
-    return *target;
-}
-
-void Copy(const Target& from, GLuint to, const IntVector2& size) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.id);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    const bool isSameSize = from.size == size;
-    glBlitFramebuffer(0, 0, from.size.x, from.size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT,
-                      isSameSize ? GL_NEAREST : GL_LINEAR);
+IntVector2 Scaled(const IntVector2& size) {
+    const auto scale = [](int pixels) { return std::max(1, static_cast<int>(pixels * Quality::renderScale)); };
+    return {scale(size.x), scale(size.y)};
 }
 
 // From the bound surface, whose rows count from below.
@@ -61,8 +60,8 @@ Texture ReadScreen() {
 void Drawing::Start(bool headless) { isHeadless = headless; }
 
 void Drawing::End() {
-    scene.reset();
-    behind.reset();
+    forScreen = {};
+    forTextures = {};
     Programs::Clear();
     EndDrawingSession();
     isDrawing = false;
@@ -91,15 +90,40 @@ Texture Drawing::Shot() {
 void Drawing::Draw(const View& view) {
     if (!isDrawing) return;
     const Camera& camera = *view.camera;
-    const IntVector2 size = camera.PixelSize();
-    const Target& target = Sized(scene, size);
-    DrawScene(view, target, Sized(behind, size));
-    if (RenderTexture* texture = camera.targetTexture.Get(); texture && !texture->IsReleased()) {
-        texture->wasDrawn = true;
-        Copy(target, DrawnTexture::Of(*texture).Surface(), target.size);
-    } else {
-        Copy(target, 0, {Screen::width, Screen::height});
+    RenderTexture* texture = camera.targetTexture.Get();
+    if (texture && texture->IsReleased()) texture = nullptr;
+    Surfaces& surfaces = texture ? forTextures : forScreen;
+    const IntVector2 size = texture ? camera.PixelSize() : Scaled(camera.PixelSize());
+    const int samples = camera.allowsMultisampling ? Quality::multisampleCount : 1;
+
+    const Target& behind = Target::Sized(surfaces.behind, size);
+    const Target* picture = &Target::Sized(surfaces.drawn, size, samples);
+    DrawScene(view, *picture, behind);
+    if (samples > 1) {
+        const Target& resolved = Target::Sized(surfaces.resolved, size);
+        picture->CopyColour(resolved.id, size);
+        picture = &resolved;
     }
+    if (texture) {
+        texture->wasDrawn = true;
+        picture->CopyColour(DrawnTexture::Of(*texture).Surface(), size);
+    } else {
+        FinishPicture(view, *picture, 0, {Screen::width, Screen::height});
+    }
+}
+
+void Drawing::DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::mat4& worldToCamera,
+                        const glm::mat4& projection, RenderTexture& texture) {
+    if (!isDrawing || texture.IsReleased()) return;
+    View view(worldToCamera, projection);
+    for (const auto& renderer : renderers) {
+        if (renderer && renderer->IsActiveAndEnabled()) view.seen.push_back(renderer.Get());
+    }
+    const IntVector2 size{texture.width, texture.height};
+    const Target& target = Target::Sized(forTextures.drawn, size);
+    engine::DrawAlone(view, target, Target::Sized(forTextures.behind, size));
+    target.CopyColour(DrawnTexture::Of(texture).Surface(), size);
+    texture.wasDrawn = true;
 }
 
 void Drawing::ReadBack(RenderTexture& texture) {

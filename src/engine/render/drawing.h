@@ -1,9 +1,13 @@
 #pragma once
 
+#include <glm/mat4x4.hpp>
+#include <vector>
+
 #include "engine/render/render_texture.h"
 
 namespace engine {
 
+class Renderer;
 struct View;
 
 // Puts on the screen what cameras see and what canvases show. Runs without a screen do all but the drawing itself,
@@ -21,6 +25,9 @@ public:
     static bool IsDrawing() { return isDrawing; }
     // Into the camera's target. Does nothing in frames that nobody looks at.
     static void Draw(const View& view);
+    // Only these, in the order of their sorting, on a clear ground. Camera space has z ahead.
+    static void DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::mat4& worldToCamera,
+                          const glm::mat4& projection, RenderTexture& texture);
     // Fetches what cameras drew.
     static void ReadBack(RenderTexture& texture);
 

@@ -44,6 +44,9 @@ ShaderValues& GlobalShaderValues() {
     static ShaderValues values = [] {
         ShaderValues usual;
         usual.SetColour("_Color", {1, 1, 1, 1});
+        usual.SetFloat("_Alpha", 1);
+        usual.SetFloat("_Opacity", 1);
+        usual.SetFloat("_IceOpacity", 1);
         usual.SetFloat("_FogDensity", 0.0032f);
         usual.SetFloat("_FogHeight", 80);
         usual.SetFloat("_WaveSteepness", 0.07f);

@@ -23,6 +23,7 @@ public:
 
     // Keywords switch parts of shaders on.
     bool HasKeyword(const std::string& name) const { return keywords.Contains(name); }
+    bool HasKeywords() const { return !keywords.IsEmpty(); }
     void SetKeyword(const std::string& name, bool isOn);
 
     // None when nobody has set it.
@@ -40,12 +41,18 @@ protected:
 // What all shaders can read; a material's own value comes first.
 ShaderValues& GlobalShaderValues();
 
+// Where a shader is usually drawn: 2000 for what hides others, more for what shines through.
+int UsualQueue(const std::string& shader);
+
 // How a surface looks: a shader and the named values that it reads. An asset is shared by all that use it; whoever
 // needs values of its own takes a copy.
 class Material final : public DataAsset, public ShaderValues {
 public:
     std::string shader = "lit";
-    int queue = 2000; // lower ones are drawn first; from 2500 on, the farthest first
+    // Lower ones are drawn first; from 2500 on, the farthest first. 0 leaves it to the shader.
+    int queue = 0;
+
+    int Queue() const { return queue != 0 ? queue : UsualQueue(shader); }
 
     // How far a texture is pushed across the surface, in its own widths and heights.
     Vector2 GetTextureOffset(const std::string& texture) const { return GetVector(texture + "_Offset"); }

@@ -26,9 +26,11 @@ void Mesh::SeparateFaces() {
         const auto corners = indices.begin() + static_cast<std::ptrdiff_t>(face);
         for (int turn = 0; turn < 3 && isTaken[corners[2]]; ++turn) std::rotate(corners, corners + 1, corners + 3);
         if (isTaken[corners[2]]) {
-            const MeshVertex copy = vertices[corners[2]];
+            const std::uint32_t original = corners[2];
+            const MeshVertex copy = vertices[original];
             corners[2] = static_cast<std::uint32_t>(vertices.size());
             vertices.push_back(copy);
+            for (BlendShape& shape : blendShapes) shape.offsets.push_back(Vector3(shape.offsets[original]));
             isTaken.push_back(false);
         }
         isTaken[corners[2]] = true;

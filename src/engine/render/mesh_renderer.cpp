@@ -1,5 +1,7 @@
 #include "engine/render/mesh_renderer.h"
 
+#include <algorithm>
+
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 
@@ -7,16 +9,48 @@ namespace engine {
 
 void MeshRenderer::SetMesh(Asset<Mesh> newMesh) {
     mesh = newMesh;
+    isBlended = false;
     MarkReshaped();
 }
 
+void MeshRenderer::SetBlendShapeWeight(std::size_t index, float weight) {
+    if (BlendShapeWeight(index) == weight) return;
+    if (weights.size() <= index) weights.resize(index + 1);
+    weights[index] = weight;
+    isBlended = false;
+    MarkReshaped();
+}
+
+const Mesh* MeshRenderer::Formed() const {
+    if (!mesh || std::ranges::all_of(weights, [](float weight) { return weight == 0; })) return mesh.Get();
+    if (isBlended) return blended.get();
+    if (!blended) blended = std::make_unique<Mesh>();
+    blended->vertices = mesh->vertices;
+    blended->indices = mesh->indices;
+    blended->parts = mesh->parts;
+    blended->isFaceted = mesh->isFaceted;
+    for (std::size_t index = 0; index < std::min(weights.size(), mesh->blendShapes.size()); ++index) {
+        const auto& offsets = mesh->blendShapes[index].offsets;
+        const float share = weights[index] / 100;
+        for (std::size_t vertex = 0; vertex < offsets.size(); ++vertex) {
+            blended->vertices[vertex].position += offsets[vertex] * share;
+        }
+    }
+    blended->Update();
+    isBlended = true;
+    return blended.get();
+}
+
+const Mesh* MeshRenderer::Shape(const View& /*view*/) { return Formed(); }
+
 Bounds MeshRenderer::FindWorldBounds() const {
-    return mesh ? mesh->bounds.Moved(transform->LocalToWorld()) : Bounds{Position(), {}};
+    const Mesh* formed = Formed();
+    return formed ? formed->bounds.Moved(transform->LocalToWorld()) : Bounds{Position(), {}};
 }
 
 void MeshRenderer::Describe(TypeBuilder<MeshRenderer>& type) {
     type.Base<Renderer>();
-    type.Fields<&MeshRenderer::mesh>();
+    type.Fields<&MeshRenderer::mesh, &MeshRenderer::weights>();
 }
 
 } // namespace engine

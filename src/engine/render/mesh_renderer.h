@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
 
@@ -12,7 +14,11 @@ public:
     Asset<Mesh> GetMesh() const { return mesh; }
     void SetMesh(Asset<Mesh> newMesh);
 
-    const Mesh* Shape(const View& /*view*/) override { return mesh.Get(); }
+    // How much of the mesh's other forms is mixed in, from 0 to 100.
+    float BlendShapeWeight(std::size_t index) const { return index < weights.size() ? weights[index] : 0; }
+    void SetBlendShapeWeight(std::size_t index, float weight);
+
+    const Mesh* Shape(const View& view) override;
 
     static void Describe(TypeBuilder<MeshRenderer>& type);
 
@@ -20,7 +26,12 @@ protected:
     Bounds FindWorldBounds() const override;
 
 private:
+    const Mesh* Formed() const; // with the blend shapes
+
     Asset<Mesh> mesh;
+    std::vector<float> weights;
+    mutable std::unique_ptr<Mesh> blended;
+    mutable bool isBlended = false; // as the weights say
 };
 
 } // namespace engine

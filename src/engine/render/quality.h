@@ -9,7 +9,7 @@ public:
     static inline int multisampleCount = 1; // 1, 2, 4 or 8
     static inline float renderScale = 1;    // of the cameras' pictures, along each side
     static inline float detailBias = 1;     // above 1, objects keep their fine forms for longer
-    static inline int coarsestDetail = 0;   // finer levels than this one are not shown
+    static inline int finestDetail = 0;     // finer levels than this one are not shown
 };
 
 } // namespace engine

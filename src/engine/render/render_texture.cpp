@@ -23,6 +23,7 @@ Asset<RenderTexture> RenderTexture::Make(int width, int height, std::string name
     made->name = std::move(name);
     made->width = width;
     made->height = height;
+    made->isPremultiplied = true;
     textures.push_back(std::move(made));
     return Asset<RenderTexture>(textures.back().get());
 }

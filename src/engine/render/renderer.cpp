@@ -1,5 +1,7 @@
 #include "engine/render/renderer.h"
 
+#include <algorithm>
+
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/viewing.h"
@@ -22,6 +24,26 @@ const Bounds& Renderer::WorldBounds() const {
 }
 
 glm::mat4 Renderer::Placement() const { return transform->LocalToWorld(); }
+
+const Material& Renderer::UsualMaterial() const {
+    static const Material material;
+    return material;
+}
+
+const Material& Renderer::MaterialOf(std::size_t part) const {
+    if (materials.empty()) return UsualMaterial();
+    const auto& material = materials[std::min(part, materials.size() - 1)];
+    return material ? *material : UsualMaterial();
+}
+
+const Material& PlainSpriteMaterial() {
+    static const Material material = [] {
+        Material made;
+        made.shader = "sprite";
+        return made;
+    }();
+    return material;
+}
 
 void Renderer::OnEnabled() { Viewing::Add(*this); }
 

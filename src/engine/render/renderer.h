@@ -37,6 +37,11 @@ public:
     // What it is made of as seen by a camera, and where that is. None is nothing.
     virtual const Mesh* Shape(const View& view) = 0;
     virtual glm::mat4 Placement() const;
+    // A picture of its own, for shaders that show one.
+    virtual const Texture* Picture() const { return nullptr; }
+    // For parts that have no material.
+    virtual const Material& UsualMaterial() const;
+    const Material& MaterialOf(std::size_t part) const;
 
     static void Describe(TypeBuilder<Renderer>& type);
 
@@ -46,6 +51,7 @@ protected:
     void MarkReshaped() { isPlaced = false; }
 
 private:
+    friend class DetailLevels;
     friend class Viewing;
 
     void OnEnabled() final;
@@ -60,5 +66,8 @@ private:
     bool isSeenNow = false;
     bool isHiddenByDetail = false; // another level of detail stands in for it
 };
+
+// Pictures and lines in the scene, unlit and in the colours that they have.
+const Material& PlainSpriteMaterial();
 
 } // namespace engine

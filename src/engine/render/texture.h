@@ -22,6 +22,7 @@ public:
     std::uint32_t version = 0;
     bool isSmooth = true;
     bool isRepeating = false;
+    bool isPremultiplied = false; // its colours are darkened by its opacity already, as cameras draw them
 
     // In place of version, for pictures that grow bit by bit: the renderer then uploads only these rows.
     void MarkRows(int first, int end);

@@ -2,20 +2,31 @@
 
 #include "engine/cameras/camera.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/detail_levels.h"
 #include "engine/render/light.h"
+#include "engine/render/line_renderer.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/sea.h"
+#include "engine/render/sorting_group.h"
+#include "engine/render/sprite_renderer.h"
+#include "engine/render/volume.h"
 
 namespace engine {
 
 void AddRenderTypes() {
     Types::Add<Camera>();
+    Types::Add<DetailLevels>();
     Types::Add<Light>();
     Types::Add<Material>();
     Types::Add<MeshRenderer>();
     Types::Add<Sea>();
     Types::Add<Sprite>();
     for (const char* ending : {".png", ".jpg", ".tga"}) Assets::AddImporter(ending, &ReadSprite);
+    Types::Add<SpriteRenderer>();
+    Types::Add<LineRenderer>();
+    Types::Add<SortingGroup>();
+    Types::Add<Volume>();
+    Types::Add<VolumeProfile>();
 }
 
 } // namespace engine

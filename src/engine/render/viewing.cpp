@@ -1,10 +1,12 @@
 #include "engine/render/viewing.h"
 
+#include <algorithm>
 #include <glm/matrix.hpp>
 
 #include "engine/cameras/camera.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene_object.h"
+#include "engine/render/detail_levels.h"
 #include "engine/render/drawing.h"
 #include "engine/render/renderer.h"
 
@@ -27,7 +29,8 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     const glm::mat4 rows = glm::transpose(worldToClip);
     for (int side = 0; side < 6; ++side) {
         const Vector4 row = rows[side / 2];
-        sides[side] = side % 2 == 0 ? rows[3] + row : rows[3] - row;
+        const Vector4 plane = side % 2 == 0 ? rows[3] + row : rows[3] - row;
+        sides[side] = plane / glm::length(Vector3(plane));
     }
 }
 
@@ -37,6 +40,11 @@ bool View::Sees(const Bounds& bounds) const {
         if (nearest + glm::dot(glm::abs(Vector3(side)), bounds.extents) < 0) return false;
     }
     return true;
+}
+
+bool View::Sees(const Vector3& centre, float radius) const {
+    return std::ranges::all_of(
+        sides, [&](const Vector4& side) { return glm::dot(Vector3(side), centre) + side.w >= -radius; });
 }
 
 void Viewing::Add(Renderer& renderer) {
@@ -67,6 +75,7 @@ void Viewing::Run() {
         Camera::begins.Raise(camera);
         if (!camera) continue;
         View view(*camera);
+        DetailLevels::Choose(view);
         FindSeen(view, camera->cullingMask);
         for (Renderer* renderer : view.seen) renderer->isSeenNow = true;
         Drawing::Draw(view);
@@ -76,6 +85,7 @@ void Viewing::Run() {
 
 void Viewing::DrawNow(Camera& camera) {
     View view(camera);
+    DetailLevels::Choose(view);
     FindSeen(view, camera.cullingMask);
     Drawing::Draw(view);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <glm/mat4x4.hpp>
 #include <vector>
 
@@ -12,7 +13,7 @@ class Renderer;
 
 // What can be seen from somewhere at this moment.
 struct View {
-    const Camera* camera = nullptr; // none for the views of lights
+    const Camera* camera = nullptr; // none for other points of view
     glm::mat4 worldToCamera;
     glm::mat4 cameraToClip;
     glm::mat4 worldToClip;
@@ -23,9 +24,10 @@ struct View {
     explicit View(const Camera& camera);
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
     bool Sees(const Bounds& bounds) const;
+    bool Sees(const Vector3& centre, float radius) const;
 
 private:
-    Vector4 sides[6]; // planes that face inwards
+    std::array<Vector4, 6> sides; // planes that face inwards
 };
 
 // Finds out which renderers each camera sees, tells them, and has it drawn when there is something to draw on.

@@ -6,6 +6,7 @@
 #include "engine/canvas/draw_list.h"
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/drawn_texture.h"
+#include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/screen.h"
 
@@ -20,7 +21,8 @@ void Clip(const Vector4& edges) {
 
 void Draw(const CanvasBatch& batch) {
     static const std::string plain = "canvas";
-    const unsigned parts = batch.isGlyphs * GLYPHS | (batch.mask != nullptr) * MASKED;
+    const unsigned parts = batch.isGlyphs * GLYPHS | (batch.mask != nullptr) * MASKED |
+                           (batch.texture && batch.texture->isPremultiplied) * PREMULTIPLIED;
     const Program& program = Programs::Get(batch.material ? batch.material->shader : plain, batch.material, parts);
     program.Use();
     program.Apply(batch.material);
@@ -40,10 +42,13 @@ void Draw(const CanvasBatch& batch) {
 void DrawCanvases(const std::vector<const CanvasDrawList*>& lists) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Screen::width, Screen::height);
+    FrameBlock({Screen::width, Screen::height}).Upload();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, Screen::width, Screen::height);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     for (const CanvasDrawList* list : lists) {
         DrawnMesh::Use(*list);

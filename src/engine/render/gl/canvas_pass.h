@@ -6,7 +6,7 @@ namespace engine {
 
 struct CanvasDrawList;
 
-// Draws canvases over what the bound target shows.
+// Draws canvases over what the screen shows.
 void DrawCanvases(const std::vector<const CanvasDrawList*>& lists);
 
 } // namespace engine

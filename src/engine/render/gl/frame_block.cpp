@@ -7,7 +7,6 @@
 #include <glm/trigonometric.hpp>
 #include <vector>
 
-#include "engine/cameras/camera.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/render/environment.h"
@@ -36,12 +35,13 @@ const Light* BrightestSun() {
 
 } // namespace
 
-FrameBlock::FrameBlock(const View& view) : worldToClip(view.worldToClip), clipToWorld(glm::inverse(view.worldToClip)) {
-    const Camera& camera = *view.camera;
-    const Vector2 size = camera.PixelSize();
+FrameBlock::FrameBlock(const IntVector2& size) : pixel(1.0f / Vector2(size), size) {}
+
+FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(size) {
+    worldToClip = view.worldToClip;
+    clipToWorld = glm::inverse(view.worldToClip);
     cameraPosition = {view.position, static_cast<float>(std::fmod(Time::now, 1000))};
     cameraAhead = {view.ahead, 0};
-    clipping = {camera.nearClip, camera.farClip, 1 / size.x, 1 / size.y};
     SetLight();
     SetFog();
     SetLamps(view.position);

@@ -17,7 +17,7 @@ struct FrameBlock {
     glm::mat4 worldToShadow{1};
     Vector4 cameraPosition{0}; // w: seconds, for what moves by itself
     Vector4 cameraAhead{0};
-    Vector4 clipping{0}; // near, far, 1 / width, 1 / height
+    Vector4 pixel{0};    // its width and height in shares of the picture, and the picture's in pixels
     Vector4 sunwards{0}; // w: how dark shadows are
     Vector4 sunColour{0};
     Vector4 skyLight{0};
@@ -34,7 +34,8 @@ struct FrameBlock {
     IntVector2 unused{0, 0};
 
     FrameBlock() = default;
-    explicit FrameBlock(const View& view);
+    FrameBlock(const View& view, const IntVector2& size);
+    explicit FrameBlock(const IntVector2& size); // for flat pictures
     void Upload() const;
 
 private:

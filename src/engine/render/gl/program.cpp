@@ -3,18 +3,17 @@
 #include <algorithm>
 #include <map>
 #include <memory>
-#include <sstream>
 #include <stdexcept>
 
 #include "engine/console/log.h"
 #include "engine/render/gl/drawn_texture.h"
-#include "engine/render/gl/shader_texts.h"
+#include "engine/render/shader_texts.h"
 
 namespace engine {
 namespace {
 
-constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED"};
-constexpr int partCount = 3;
+constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED"};
+constexpr int partCount = 4;
 
 struct Shader {
     std::string name;
@@ -23,18 +22,6 @@ struct Shader {
     std::map<unsigned, Program> variants;
 };
 std::map<std::string, std::unique_ptr<Shader>, std::less<>> shaders;
-
-// The words after "// about: " in a shader's text.
-std::vector<std::string> WordsAbout(const std::string& text, const std::string& about) {
-    std::vector<std::string> words;
-    const auto start = text.find("// " + about + ": ");
-    if (start == std::string::npos) return words;
-    std::istringstream line(text.substr(start, text.find('\n', start) - start));
-    std::string word;
-    line >> word >> word;
-    while (line >> word) words.push_back(word);
-    return words;
-}
 
 ShaderTraits ReadTraits(const std::string& text) {
     const auto isSaid = [&](const char* about, const char* word) {

@@ -9,4 +9,7 @@ struct View;
 // how far away the former are.
 void DrawScene(const View& view, const Target& target, const Target& behind);
 
+// Without sky, fog and shadows, on a clear ground.
+void DrawAlone(const View& view, const Target& target, const Target& behind);
+
 } // namespace engine

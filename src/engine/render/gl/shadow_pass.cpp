@@ -8,8 +8,8 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/math/rotations.h"
+#include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/frame_block.h"
-#include "engine/render/gl/pieces.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/quality.h"
@@ -68,9 +68,9 @@ glm::mat4 DrawShadows(const View& view, const Vector3& sunwards) {
     Viewing::FindSeen(sun, ~0);
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
 
-    static std::vector<Piece> solid, transparent;
+    static std::vector<DrawnPart> solid, transparent;
     Collect(sun, solid, transparent);
-    std::ranges::sort(solid, {}, &Piece::Kind);
+    std::ranges::sort(solid, {}, &DrawnPart::Kind);
     glBindFramebuffer(GL_FRAMEBUFFER, map.surface);
     glViewport(0, 0, map.size, map.size);
     glEnable(GL_DEPTH_TEST);

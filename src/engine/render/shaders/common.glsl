@@ -5,7 +5,7 @@ layout(std140) uniform Frame {
     mat4 worldToShadow;
     vec4 cameraPosition; // w: seconds
     vec4 cameraAhead;
-    vec4 clipping; // near, far, 1 / width, 1 / height
+    vec4 pixel; // its width and height in shares of the picture, and the picture's in pixels
     vec4 sunwards; // w: how dark shadows are
     vec4 sunColour;
     vec4 skyLight;

@@ -1,5 +1,6 @@
 // keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
 // blend: alpha
+// queue: 2450
 // sides: both
 BETWEEN vec3 position;
 BETWEEN vec4 shadowPlace;
@@ -41,7 +42,7 @@ uniform vec4 _DeepColor;
 
 // How far the ground lies below the surface, straight down.
 float WaterDepth() {
-    vec2 there = gl_FragCoord.xy * clipping.zw;
+    vec2 there = gl_FragCoord.xy * pixel.xy;
     vec4 ground = vec4(vec3(there, texture(sceneDepth, there).r) * 2.0 - 1.0, 1.0);
     float height = dot(vec4(clipToWorld[0].y, clipToWorld[1].y, clipToWorld[2].y, clipToWorld[3].y), ground);
     float w = dot(vec4(clipToWorld[0].w, clipToWorld[1].w, clipToWorld[2].w, clipToWorld[3].w), ground);

@@ -29,7 +29,7 @@ float Puffs(vec2 place) {
 void main() {
     vec3 direction = normalize(farAway);
     vec3 light = SkyLight(direction);
-    float night = clamp(1.0 - zenith.b * 12.0, 0.0, 1.0);
+    float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0);
 
     float disc = dot(direction, sunwards.xyz);
     light += sunColour.rgb * smoothstep(0.9993, 0.9996, disc) * 2.0;

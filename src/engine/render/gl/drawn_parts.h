@@ -12,26 +12,29 @@ namespace engine {
 class Material;
 class Mesh;
 class Renderer;
+class Texture;
 struct View;
 
 // A part of a renderer that is drawn in one go.
-struct Piece {
+struct DrawnPart {
     const Renderer* renderer;
     const Mesh* mesh;
     const Material* material;
-    std::uint32_t part;
+    const Texture* picture;
+    std::uint32_t index; // among the mesh's parts
+    bool isMirrored;     // its corners run the other way round
     float distance;
     std::array<Vector4, 3> rows; // of the matrix that places it in the world
 
-    auto Kind() const { return std::tuple(material, mesh, part); }
+    auto Kind() const { return std::tuple(material, mesh, picture, index, isMirrored); }
 };
 
 // Adds the parts of what a view sees.
-void Collect(const View& view, std::vector<Piece>& solid, std::vector<Piece>& transparent);
+void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnPart>& transparent);
 
 // Neighbours of one kind are drawn together.
-void DrawPieces(const std::vector<Piece>& pieces);
+void DrawParts(const std::vector<DrawnPart>& parts);
 // Only how far away they are, for shadows.
-void DrawDepth(const std::vector<Piece>& pieces);
+void DrawDepth(const std::vector<DrawnPart>& parts);
 
 } // namespace engine

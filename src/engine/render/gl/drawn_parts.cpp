@@ -1,0 +1,129 @@
+#include "engine/render/gl/drawn_parts.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/render/gl/drawn_mesh.h"
+#include "engine/render/gl/drawn_texture.h"
+#include "engine/render/gl/program.h"
+#include "engine/render/gl/session.h"
+#include "engine/render/mesh.h"
+#include "engine/render/renderer.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+namespace {
+
+constexpr int firstTransparentQueue = 2450;
+
+using InstanceRows = std::array<Vector4, 3>;
+
+GLuint instanceBuffer = 0;
+
+void UploadInstances(const std::vector<DrawnPart>& parts) {
+    static std::uint32_t session = 0;
+    if (session != DrawingSession()) {
+        session = DrawingSession();
+        glGenBuffers(1, &instanceBuffer);
+    }
+    static std::vector<InstanceRows> instances;
+    instances.clear();
+    for (const DrawnPart& part : parts) instances.push_back(part.rows);
+    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(instances.size() * sizeof(InstanceRows)), instances.data(),
+                 GL_STREAM_DRAW);
+}
+
+void PointAtInstance(std::size_t index) {
+    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+    for (GLuint row = 0; row < 3; ++row) {
+        const std::size_t offset = index * sizeof(InstanceRows) + row * sizeof(Vector4);
+        glEnableVertexAttribArray(4 + row);
+        glVertexAttribPointer(4 + row, 4, GL_FLOAT, GL_FALSE, sizeof(InstanceRows),
+                              reinterpret_cast<const void*>(offset));
+        glVertexAttribDivisor(4 + row, 1);
+    }
+}
+
+void Apply(const ShaderTraits& traits) {
+    const auto set = [](GLenum what, bool isOn) { isOn ? glEnable(what) : glDisable(what); };
+    set(GL_BLEND, traits.blend != Blend::NONE);
+    glBlendFuncSeparate(GL_SRC_ALPHA, traits.blend == Blend::ADD ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
+                        GL_ONE_MINUS_SRC_ALPHA);
+    set(GL_CULL_FACE, !traits.isTwoSided);
+    glDepthMask(traits.writesDepth);
+}
+
+void DrawInstances(const DrawnPart& part, std::size_t first, std::size_t count) {
+    DrawnMesh::Use(*part.mesh);
+    PointAtInstance(first);
+    glFrontFace(part.isMirrored ? GL_CCW : GL_CW);
+    const MeshPart& triangles = part.mesh->parts[part.index];
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(triangles.indexCount), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(triangles.firstIndex * sizeof(std::uint32_t)),
+                            static_cast<GLsizei>(count));
+}
+
+// Calls prepare before each run of one kind, and draws it.
+template <class Prepare>
+void DrawRuns(const std::vector<DrawnPart>& parts, Prepare prepare) {
+    UploadInstances(parts);
+    for (std::size_t first = 0, next; first < parts.size(); first = next) {
+        const auto kind = parts[first].Kind();
+        for (next = first + 1; next < parts.size() && parts[next].Kind() == kind;) ++next;
+        prepare(parts[first]);
+        DrawInstances(parts[first], first, next - first);
+    }
+}
+
+} // namespace
+
+void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnPart>& transparent) {
+    solid.clear();
+    transparent.clear();
+    const bool isViewMirrored = glm::determinant(glm::mat3(view.worldToCamera)) < 0;
+    for (Renderer* renderer : view.seen) {
+        const Mesh* mesh = renderer->Shape(view);
+        if (!mesh) continue;
+        const glm::mat4 placement = renderer->Placement();
+        const glm::mat4 rows = glm::transpose(placement);
+        const bool isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored;
+        const float distance = glm::distance(renderer->WorldBounds().centre, view.position);
+        for (std::uint32_t index = 0; index < mesh->parts.size(); ++index) {
+            const Material& material = renderer->MaterialOf(index);
+            auto& parts = material.Queue() < firstTransparentQueue ? solid : transparent;
+            parts.push_back({renderer,
+                             mesh,
+                             &material,
+                             renderer->Picture(),
+                             index,
+                             isMirrored,
+                             distance,
+                             {rows[0], rows[1], rows[2]}});
+        }
+    }
+}
+
+void DrawParts(const std::vector<DrawnPart>& parts) {
+    const Program* program = nullptr;
+    const Material* material = nullptr;
+    DrawRuns(parts, [&](const DrawnPart& part) {
+        const Program& needed = Programs::Get(part.material->shader, part.material, part.mesh->isFaceted * FACETED);
+        if (&needed != program) {
+            needed.Use();
+            Apply(needed.traits);
+        }
+        if (&needed != program || part.material != material) needed.Apply(part.material);
+        program = &needed;
+        material = part.material;
+        const Asset<Texture>* shared = part.material->FindTexture("_MainTex");
+        DrawnTexture::Bind(unit::picture, part.picture || !shared ? part.picture : shared->Get());
+    });
+}
+
+void DrawDepth(const std::vector<DrawnPart>& parts) {
+    Programs::Get("depth", nullptr).Use();
+    DrawRuns(parts, [](const DrawnPart& /*part*/) {});
+}
+
+} // namespace engine

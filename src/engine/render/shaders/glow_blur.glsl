@@ -1,0 +1,27 @@
+// keywords: FIRST
+BETWEEN vec2 place;
+
+#ifdef VERTEX
+void main() {
+    vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0;
+    place = corner;
+    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
+}
+#else
+uniform sampler2D picture;
+uniform vec4 _Step; // between the points that are mixed
+
+vec3 At(float steps) {
+    vec3 colour = texture(picture, place + _Step.xy * steps).rgb;
+#ifdef FIRST
+    // Only what is brighter than a lit white wall glows.
+    colour *= smoothstep(0.94, 1.0, max(colour.r, max(colour.g, colour.b)));
+#endif
+    return colour;
+}
+
+void main() {
+    vec3 sum = At(0.0) * 0.28 + (At(-1.4) + At(1.4)) * 0.26 + (At(-3.3) + At(3.3)) * 0.1;
+    shown = vec4(sum, 1.0);
+}
+#endif

@@ -38,9 +38,8 @@ public:
         sea->castsShadow = false;
 
         land.seed = 4;
-        auto ground = std::make_unique<Mesh>();
-        Build(land, *ground);
-        Place(Keep(std::move(ground)), {0, 0, 0});
+        land.OnRead();
+        Place(engine::Asset<engine::Mesh>(&land), {0, 0, 0});
         AddTrees();
         AddHouses();
         boat = Place(MakeBoat(), {-18, 0.1f, -78});
@@ -60,9 +59,7 @@ private:
         return engine::Asset<T>(static_cast<T*>(kept.back().get()));
     }
     engine::Asset<engine::Mesh> Form(const std::vector<engine::Shape>& shapes) {
-        auto mesh = std::make_unique<engine::Mesh>();
-        engine::Build(shapes, *mesh);
-        return Keep(std::move(mesh));
+        return Keep(std::make_unique<engine::ShapeMesh>(shapes));
     }
     engine::Ref<engine::Transform> Place(engine::Asset<engine::Mesh> mesh, const engine::Vector3& place) {
         auto renderer = engine::SceneObject::Make("Thing")->Add<engine::MeshRenderer>();

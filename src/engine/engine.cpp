@@ -32,7 +32,7 @@
 #include "engine/physics/physics.h"
 #include "engine/physics/types.h"
 #include "engine/render/drawing.h"
-#include "engine/render/material.h"
+#include "engine/render/shapes.h"
 #include "engine/render/types.h"
 #include "engine/render/window.h"
 #include "engine/services/application.h"
@@ -100,7 +100,6 @@ void AddSteps() {
     Frame::Add(FramePhase::END_OF_FRAME, &Application::TellQuitting);
     Frame::Add(FramePhase::END_OF_FRAME, &Preferences::Save);
     Frame::Add(FramePhase::CLEAN_UP, &Lifecycle::FreeMemory);
-    Frame::Add(FramePhase::CLEAN_UP, &Material::FreeCopies);
 }
 
 } // namespace
@@ -116,6 +115,7 @@ void Start(const EngineOptions& options) {
     if (!options.isHeadless) Window::Open(options.title, Window::Kind::VISIBLE);
     Localisation::Start(!options.isHeadless);
     // Last, since services say which files they can read.
+    AddShapeAssets();
     if (!options.contentFolder.empty()) Assets::ReadAll(options.contentFolder);
 }
 

@@ -81,6 +81,7 @@ std::shared_ptr<DataAsset> Assets::Copy(const DataAsset& source) {
     auto* copy = static_cast<DataAsset*>(type.Upcast(record.get(), TypeInfoOf<DataAsset>()));
     copy->name = source.name;
     copy->address = source.address;
+    copy->OnRead();
     return {record, copy};
 }
 

@@ -22,6 +22,9 @@ public:
     std::string name;    // the file's, without folders and ending
     std::string address; // the file's path below the content folder, without ending
 
+    // Its fields have been read or copied; those of other assets may follow later.
+    virtual void OnRead() {}
+
     static void Describe(TypeBuilder<DataAsset>& type);
 
 protected:

@@ -123,7 +123,7 @@ void ContentReader::Complete(Entry& entry) {
         const TypeInfo& type = Types::Get(typeid(*entry.asset));
         reader.ReadFields(type, type.fromTrackable(entry.asset), entry.json, {"type", "labels"});
     }
-    if (const auto* layers = dynamic_cast<LayerNames*>(entry.asset)) layers->Use();
+    entry.asset->OnRead();
     entry.state = READ;
 }
 

@@ -15,7 +15,7 @@ LayerMask MaskOf(const std::string& names) {
 
 } // namespace
 
-void LayerNames::Use() const {
+void LayerNames::OnRead() {
     Layers::SetNames(names);
     for (const auto& [some, others] : apart) Physics::SetMeeting(MaskOf(some), MaskOf(others), false);
 }

@@ -12,7 +12,7 @@ public:
     std::vector<std::string> names;
     Dictionary<std::string, std::string> apart;
 
-    void Use() const;
+    void OnRead() override; // from then on they are used
 
     static void Describe(TypeBuilder<LayerNames>& type);
 };

@@ -89,11 +89,6 @@ glm::mat4 Camera::ObliqueProjection(const Vector4& clipPlane) const {
     return oblique;
 }
 
-void Camera::ShowLayer(int layer, bool isShown) {
-    const int bit = 1 << (layer & 31);
-    cullingMask = isShown ? cullingMask | bit : cullingMask & ~bit;
-}
-
 void Camera::Draw() { Viewing::DrawNow(*this); }
 
 void Camera::Describe(TypeBuilder<Camera>& type) {

@@ -6,6 +6,7 @@
 
 #include "engine/events/event.h"
 #include "engine/objects/component.h"
+#include "engine/objects/layers.h"
 #include "engine/reflection/enum_table.h"
 #include "engine/render/render_texture.h"
 
@@ -41,8 +42,8 @@ public:
     float farClip = 5000;
     bool isOrthographic = false;
     float orthographicSize = 5; // metres from the middle to the upper edge
-    int cullingMask = -1;       // one bit a layer of objects
-    int depth = 0;              // higher ones are drawn later
+    LayerMask cullingMask{LayerMask::all};
+    int depth = 0; // higher ones are drawn later
     CameraClear clear = CameraClear::SKY;
     Colour backgroundColour{0, 0, 0, 1};
     Asset<RenderTexture> targetTexture; // none is the screen
@@ -81,8 +82,6 @@ public:
     void SetProjection(std::optional<glm::mat4> matrix) { projection = matrix; }
     // The projection with its near plane moved onto a plane in camera space: normal and distance.
     glm::mat4 ObliqueProjection(const Vector4& clipPlane) const;
-
-    void ShowLayer(int layer, bool isShown);
 
     static void Describe(TypeBuilder<Camera>& type);
 

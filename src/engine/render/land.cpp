@@ -32,37 +32,38 @@ float Land::HeightAt(const Vector2& place) const {
                    : floor * std::min(-rise * 2.2f, 1.0f) - 0.4f;
 }
 
-void Build(const Land& land, Mesh& into) {
-    into.vertices.clear();
-    into.indices.clear();
-    into.isFaceted = true;
-    const int columns = std::max(2, static_cast<int>(land.size.x / land.cell));
-    const int rows = std::max(2, static_cast<int>(land.size.y / land.cell));
+void Land::OnRead() {
+    vertices.clear();
+    indices.clear();
+    isFaceted = true;
+    const int columns = std::max(2, static_cast<int>(size.x / cell));
+    const int rows = std::max(2, static_cast<int>(size.y / cell));
     for (int row = 0; row <= rows; ++row) {
         for (int column = 0; column <= columns; ++column) {
-            const Vector2 shift{Speckle(land.seed + 5, column, row), Speckle(land.seed + 6, column, row)};
+            const Vector2 shift{Speckle(seed + 5, column, row), Speckle(seed + 6, column, row)};
             const Vector2 corner = Vector2(column, row) + (shift - 0.5f) * 0.6f;
-            const Vector2 place = (corner / Vector2(columns, rows) - 0.5f) * land.size;
-            into.vertices.emplace_back().position = {place.x, land.HeightAt(place), place.y};
+            const Vector2 place = (corner / Vector2(columns, rows) - 0.5f) * size;
+            vertices.emplace_back().position = {place.x, HeightAt(place), place.y};
         }
     }
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
             const auto near = static_cast<std::uint32_t>(row * (columns + 1) + column);
             const auto far = near + static_cast<std::uint32_t>(columns) + 1;
-            into.indices.insert(into.indices.end(), {near + 1, near, far, near + 1, far, far + 1});
+            indices.insert(indices.end(), {near + 1, near, far, near + 1, far, far + 1});
         }
     }
-    into.parts = {{0, static_cast<std::uint32_t>(into.indices.size())}};
-    into.Update();
-    for (std::size_t face = 0; face < into.indices.size(); face += 3) {
-        const auto corner = [&](int index) -> MeshVertex& { return into.vertices[into.indices[face + index]]; };
+    parts = {{0, static_cast<std::uint32_t>(indices.size())}};
+    Update();
+    for (std::size_t face = 0; face < indices.size(); face += 3) {
+        const auto corner = [&](int index) -> MeshVertex& { return vertices[indices[face + index]]; };
         const Vector3 middle = (corner(0).position + corner(1).position + corner(2).position) / 3.0f;
-        corner(2).colour = Pack(ColourOf(land, middle, corner(2).normal, static_cast<int>(face)));
+        corner(2).colour = Pack(ColourOf(*this, middle, corner(2).normal, static_cast<int>(face)));
     }
 }
 
 void Land::Describe(TypeBuilder<Land>& type) {
+    type.Base<DataAsset>();
     type.Fields<&Land::size, &Land::height, &Land::floor, &Land::roughness, &Land::cell, &Land::seed, &Land::sand,
                 &Land::grass, &Land::rock>();
 }

@@ -6,7 +6,8 @@
 namespace engine {
 
 // An island: hills that rise from the sea floor around their middle. The sea's surface is at 0.
-struct Land {
+class Land final : public Mesh {
+public:
     Vector2 size{120, 120}; // metres along x and z, down to the sea floor
     float height = 18;      // of the highest hills
     float floor = -10;
@@ -18,10 +19,9 @@ struct Land {
     Colour rock{0.5f, 0.48f, 0.46f, 1};
 
     float HeightAt(const Vector2& place) const;
+    void OnRead() override; // builds the mesh
 
     static void Describe(TypeBuilder<Land>& type);
 };
-
-void Build(const Land& land, Mesh& into);
 
 } // namespace engine

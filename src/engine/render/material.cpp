@@ -1,21 +1,8 @@
 #include "engine/render/material.h"
 
-#include <algorithm>
-#include <memory>
-#include <vector>
-
 #include "engine/reflection/type_builder.h"
 
 namespace engine {
-namespace {
-
-struct OwnedCopy {
-    Ref<Trackable> owner;
-    std::unique_ptr<Material> material;
-};
-std::vector<OwnedCopy> copies;
-
-} // namespace
 
 Colour ShaderValues::GetColour(const std::string& name) const {
     const Vector4 value = GetVector(name);
@@ -61,15 +48,6 @@ ShaderValues& GlobalShaderValues() {
         return usual;
     }();
     return values;
-}
-
-Asset<Material> Material::CopyFor(Trackable& owner) const {
-    copies.push_back({Ref<Trackable>(owner), std::make_unique<Material>(*this)});
-    return Asset<Material>(copies.back().material.get());
-}
-
-void Material::FreeCopies() {
-    std::erase_if(copies, [](const OwnedCopy& copy) { return !copy.owner; });
 }
 
 } // namespace engine

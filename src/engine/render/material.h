@@ -45,7 +45,7 @@ ShaderValues& GlobalShaderValues();
 int UsualQueue(const std::string& shader);
 
 // How a surface looks: a shader and the named values that it reads. An asset is shared by all that use it; whoever
-// needs values of its own takes a copy.
+// needs values of its own takes a copy: Assets::CopyOf.
 class Material final : public DataAsset, public ShaderValues {
 public:
     std::string shader = "lit";
@@ -59,11 +59,6 @@ public:
     void SetTextureOffset(const std::string& texture, const Vector2& offset) {
         SetVector(texture + "_Offset", {offset, 0, 0});
     }
-
-    // A new material with the same values. It lives as long as its owner, such as the component that asks for it.
-    Asset<Material> CopyFor(Trackable& owner) const;
-    // Frees the copies whose owners are gone: the frame's step.
-    static void FreeCopies();
 
     static void Describe(TypeBuilder<Material>& type);
 };

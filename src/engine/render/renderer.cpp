@@ -11,7 +11,7 @@ namespace engine {
 Asset<Material> Renderer::OwnMaterial(std::size_t index) {
     Asset<Material>& material = materials.at(index);
     ownMaterials.resize(materials.size());
-    if (material != ownMaterials[index]) ownMaterials[index] = material = material->CopyFor(*this);
+    if (material != ownMaterials[index]) ownMaterials[index] = material = Assets::CopyOf(material);
     return material;
 }
 

@@ -198,26 +198,43 @@ void Append(const Shape& shape, Mesh& mesh) {
 
 } // namespace
 
-void Build(const std::vector<Shape>& shapes, Mesh& into) {
-    into.vertices.clear();
-    into.indices.clear();
-    into.parts.clear();
-    into.isFaceted = true;
-    int parts = 1;
-    for (const Shape& shape : shapes) parts = std::max(parts, shape.material + 1);
-    for (int part = 0; part < parts; ++part) {
-        const auto firstIndex = static_cast<std::uint32_t>(into.indices.size());
+ShapeMesh::ShapeMesh(std::vector<Shape> shapes) : shapes(std::move(shapes)) { OnRead(); }
+
+void ShapeMesh::OnRead() {
+    vertices.clear();
+    indices.clear();
+    parts.clear();
+    isFaceted = true;
+    int partCount = 1;
+    for (const Shape& shape : shapes) partCount = std::max(partCount, shape.material + 1);
+    for (int part = 0; part < partCount; ++part) {
+        const auto firstIndex = static_cast<std::uint32_t>(indices.size());
         for (const Shape& shape : shapes) {
-            if (std::max(shape.material, 0) == part) Append(shape, into);
+            if (std::max(shape.material, 0) == part) Append(shape, *this);
         }
-        into.parts.push_back({firstIndex, static_cast<std::uint32_t>(into.indices.size()) - firstIndex});
+        parts.push_back({firstIndex, static_cast<std::uint32_t>(indices.size()) - firstIndex});
     }
-    into.Update();
+    Update();
+}
+
+void AddShapeAssets() {
+    for (const auto& [name, kind] : EnumTableOf<ShapeKind>().members) {
+        std::string address = "shapes/";
+        for (const char letter : name) address += letter == '_' ? '-' : static_cast<char>(letter | 0x20);
+        Shape shape;
+        shape.kind = static_cast<ShapeKind>(kind);
+        Assets::Add(address, std::make_unique<ShapeMesh>(std::vector{shape}));
+    }
 }
 
 void Shape::Describe(TypeBuilder<Shape>& type) {
     type.Fields<&Shape::kind, &Shape::position, &Shape::rotation, &Shape::size, &Shape::colour, &Shape::taper,
                 &Shape::sides, &Shape::seed, &Shape::material>();
+}
+
+void ShapeMesh::Describe(TypeBuilder<ShapeMesh>& type) {
+    type.Base<DataAsset>();
+    type.Fields<&ShapeMesh::shapes>();
 }
 
 } // namespace engine

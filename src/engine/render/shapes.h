@@ -38,7 +38,19 @@ struct Shape {
     static void Describe(TypeBuilder<Shape>& type);
 };
 
-// Puts the shapes together into one mesh of flat faces.
-void Build(const std::vector<Shape>& shapes, Mesh& into);
+// Shapes put together into one mesh of flat faces.
+class ShapeMesh final : public Mesh {
+public:
+    std::vector<Shape> shapes;
+
+    ShapeMesh() = default;
+    explicit ShapeMesh(std::vector<Shape> shapes);
+    void OnRead() override; // builds the mesh
+
+    static void Describe(TypeBuilder<ShapeMesh>& type);
+};
+
+// Each kind as a mesh of one metre, for content: "shapes/box", "shapes/rounded-box" and so on.
+void AddShapeAssets();
 
 } // namespace engine

@@ -3,10 +3,13 @@
 #include "engine/cameras/camera.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/detail_levels.h"
+#include "engine/render/land.h"
 #include "engine/render/light.h"
 #include "engine/render/line_renderer.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/render/model_file.h"
 #include "engine/render/sea.h"
+#include "engine/render/shapes.h"
 #include "engine/render/sorting_group.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/volume.h"
@@ -16,17 +19,20 @@ namespace engine {
 void AddRenderTypes() {
     Types::Add<Camera>();
     Types::Add<DetailLevels>();
+    Types::Add<Land>();
     Types::Add<Light>();
     Types::Add<Material>();
     Types::Add<MeshRenderer>();
     Types::Add<Sea>();
     Types::Add<Sprite>();
-    for (const char* ending : {".png", ".jpg", ".tga"}) Assets::AddImporter(ending, &ReadSprite);
     Types::Add<SpriteRenderer>();
     Types::Add<LineRenderer>();
+    Types::Add<ShapeMesh>();
     Types::Add<SortingGroup>();
     Types::Add<Volume>();
     Types::Add<VolumeProfile>();
+    for (const char* ending : {".png", ".jpg", ".tga"}) Assets::AddImporter(ending, &ReadSprite);
+    Assets::AddImporter(".glb", &ReadModel);
 }
 
 } // namespace engine

@@ -60,9 +60,9 @@ void Viewing::Remove(Renderer& renderer) {
     renderer.isVisible = false;
 }
 
-void Viewing::FindSeen(View& view, int layers) {
+void Viewing::FindSeen(View& view, LayerMask layers) {
     for (Renderer* renderer : all) {
-        if (!(layers >> (renderer->object->layer & 31) & 1) || renderer->isHiddenByDetail) continue;
+        if (!layers.Contains(renderer->object->layer) || renderer->isHiddenByDetail) continue;
         if (view.Sees(renderer->WorldBounds())) view.seen.push_back(renderer);
     }
 }

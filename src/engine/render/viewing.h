@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/math/bounds.h"
+#include "engine/objects/layers.h"
 
 namespace engine {
 
@@ -40,7 +41,7 @@ public:
     static void Run();
     static void DrawNow(Camera& camera);
     // Those on the layers that lie within the view.
-    static void FindSeen(View& view, int layers);
+    static void FindSeen(View& view, LayerMask layers);
 
 private:
     static void TellChanges();

@@ -62,7 +62,10 @@ void VolumeEffect::Describe(TypeBuilder<VolumeEffect>& type) {
     type.Fields<&VolumeEffect::kind, &VolumeEffect::isActive, &VolumeEffect::intensity, &VolumeEffect::colour>();
 }
 
-void VolumeProfile::Describe(TypeBuilder<VolumeProfile>& type) { type.Fields<&VolumeProfile::effects>(); }
+void VolumeProfile::Describe(TypeBuilder<VolumeProfile>& type) {
+    type.Base<DataAsset>();
+    type.Fields<&VolumeProfile::effects>();
+}
 
 void Volume::Describe(TypeBuilder<Volume>& type) {
     type.Base<Component>();

@@ -26,7 +26,7 @@ struct RedTriangle : Graphic {
 
 // A white box three metres ahead of the camera, lit from the left.
 struct LitBox : TestEngine {
-    Mesh mesh;
+    ShapeMesh mesh{{Shape{}}};
     Ref<Camera> camera;
     Ref<MeshRenderer> box;
 
@@ -40,7 +40,6 @@ struct LitBox : TestEngine {
         const auto sun = SceneObject::Make("Sun");
         sun->transform->SetEulerAngles({10, 60, 0});
         sun->Add<Light>()->kind = LightKind::SUN;
-        Build({Shape{}}, mesh);
         box = SceneObject::Make("Box")->Add<MeshRenderer>();
         box->SetMesh(Asset<Mesh>(&mesh));
         box->transform->SetPosition({0, 0, 3});

@@ -104,7 +104,7 @@ void Program::ReadUniforms() {
         if (uniform.location < 0) continue;
         if (const GLint fixed = FixedUnit(uniform.name); fixed > 0) {
             glUniform1i(uniform.location, fixed);
-        } else if (uniform.name.starts_with("_")) {
+        } else {
             if (uniform.type == GL_SAMPLER_2D) glUniform1i(uniform.location, uniform.unit = nextUnit++);
             uniforms.push_back(uniform);
         }

@@ -65,7 +65,7 @@ glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
 glm::mat4 DrawShadows(const View& view, const Vector3& sunwards) {
     Resize(Quality::shadowSize);
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
-    Viewing::FindSeen(sun, ~0);
+    Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
 
     static std::vector<DrawnPart> solid, transparent;

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class DataAsset;
+
+// Makes a template from a glTF 2.0 file. Its meshes and materials become assets below the template's address.
+DataAsset* ReadModel(const std::string& address, const std::vector<std::uint8_t>& bytes);
+
+} // namespace engine

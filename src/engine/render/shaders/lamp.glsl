@@ -1,0 +1,12 @@
+// keywords: _FOGOFF _MAINTEX
+// include: placed lit_parts
+#ifdef VERTEX
+uniform vec4 _Color;
+uniform float _LightStrength;
+
+vec3 SurfaceColour() { return vertexColour.rgb * _Color.rgb; }
+float Glow() { return _LightStrength * 1.5; }
+void main() { PlaceLit(); }
+#else
+void main() { ShowLit(1.0); }
+#endif

@@ -1,0 +1,43 @@
+// A shader says what a surface is like: vec3 SurfaceColour() and float Glow() of a corner.
+FACE vec3 shadeLight;
+FACE vec3 sunLight;
+BETWEEN vec4 shadowPlace;
+BETWEEN float haze;
+#ifdef _MAINTEX
+BETWEEN vec2 uv;
+#endif
+
+#ifdef VERTEX
+vec3 SurfaceColour();
+float Glow();
+
+void PlaceLit() {
+    vec3 position = PlacedPosition();
+    vec3 facing = PlacedNormal();
+    vec3 colour = SurfaceColour();
+    colour *= colour;
+    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) + LampLight(position, facing) + Glow();
+    shadeLight *= colour;
+    sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
+    shadowPlace = ShadowPlace(position);
+    haze = Fog(position);
+#ifdef _MAINTEX
+    uv = vertexUv;
+#endif
+    gl_Position = worldToClip * vec4(position, 1.0);
+}
+#else
+#ifdef _MAINTEX
+uniform sampler2D picture;
+#endif
+
+void ShowLit(float opacity) {
+    vec3 light = shadeLight + sunLight * Sunshine(shadowPlace);
+#ifdef _MAINTEX
+    vec4 texel = texture(picture, uv);
+    light *= texel.rgb * texel.rgb;
+    opacity *= texel.a;
+#endif
+    shown = vec4(sqrt(mix(light, fogColour.rgb, haze)), opacity);
+}
+#endif

@@ -1,0 +1,17 @@
+// keywords: _FOGOFF _MAINTEX
+// include: placed lit_parts
+#ifdef VERTEX
+uniform vec4 _Hull_Color;
+uniform vec4 _Roof_Color;
+
+// Pure red corners take the hull's paint, pure green ones the roof's.
+vec3 SurfaceColour() {
+    vec3 own = vertexColour.rgb;
+    float hull = step(0.9, own.r - own.g - own.b), roof = step(0.9, own.g - own.r - own.b);
+    return mix(mix(own, _Hull_Color.rgb, hull), _Roof_Color.rgb, roof);
+}
+float Glow() { return 0.0; }
+void main() { PlaceLit(); }
+#else
+void main() { ShowLit(1.0); }
+#endif

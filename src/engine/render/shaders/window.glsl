@@ -1,0 +1,12 @@
+// keywords: _FOGOFF _MAINTEX
+// include: placed lit_parts
+#ifdef VERTEX
+uniform vec4 _Color;
+uniform float _SceneLightness; // 1 while lamps burn
+
+vec3 SurfaceColour() { return vertexColour.rgb * mix(_Color.rgb * 0.5, _Color.rgb, _SceneLightness); }
+float Glow() { return _SceneLightness * 1.3; }
+void main() { PlaceLit(); }
+#else
+void main() { ShowLit(1.0); }
+#endif

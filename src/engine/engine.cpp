@@ -3,6 +3,9 @@
 #include "engine/console/console.h"
 #include "engine/console/console_view.h"
 
+#include "engine/animation/animator.h"
+#include "engine/animation/timeline_player.h"
+#include "engine/animation/types.h"
 #include "engine/assets/asset.h"
 #include "engine/assets/object_pool.h"
 #include "engine/assets/types.h"
@@ -53,6 +56,7 @@ void AddTypes() {
     AddPhysicsTypes();
     AddAudioTypes();
     AddNavigationTypes();
+    AddAnimationTypes();
     AddTextTypes();
     AddLocalisationTypes();
 }
@@ -87,6 +91,8 @@ void AddSteps() {
     Frame::Add(FramePhase::TWEENS, &TintFades::Run);
     Frame::Add(FramePhase::TWEENS, &Tweens::Run);
     Frame::Add(FramePhase::ANIMATORS, &Text::RunFrame);
+    Frame::Add(FramePhase::ANIMATORS, &Animator::RunFrame);
+    Frame::Add(FramePhase::TIMELINES, &TimelinePlayer::RunFrame);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::SwitchOffDue);
     Frame::Add(FramePhase::DESTROYS, &Physics::TellDestroyed);

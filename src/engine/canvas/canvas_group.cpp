@@ -46,6 +46,11 @@ void CanvasGroup::MarkValuesChanged() {
 void CanvasGroup::OnEnabled() { Join(this); }
 void CanvasGroup::OnDisabled() { Join(nullptr); }
 
+void CanvasGroup::OnFieldsAnimated() {
+    MarkValuesChanged();
+    TellSelectables();
+}
+
 void CanvasGroup::Join(CanvasGroup* group) {
     RectTransform* rectangle = RectTransform::Of(object.Get());
     if (!rectangle) return;

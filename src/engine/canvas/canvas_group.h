@@ -22,6 +22,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFieldsAnimated() override;
     void Join(CanvasGroup* group);
     void MarkValuesChanged();
     void TellSelectables();

@@ -43,6 +43,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFieldsAnimated() override { MarkSizeChanged(); }
 
     static void Describe(TypeBuilder<Graphic>& type);
 

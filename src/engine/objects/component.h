@@ -34,6 +34,7 @@ public:
     // Runs OnEnabled or OnDisabled inside the call when the object is active.
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return isRunning; }
+    bool HadFirstFrame() const { return hadFirstFrame; }
     const TypeInfo& Type() const { return *type; } // the class that it was made as
 
     Vector3 Position() const;
@@ -54,6 +55,9 @@ public:
     virtual void OnFixedStep() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
+
+    // After an animation has set described fields.
+    virtual void OnFieldsAnimated() {}
 
     virtual void OnApplicationPaused(bool /*paused*/) {}
     virtual void OnApplicationFocus(bool /*focused*/) {}

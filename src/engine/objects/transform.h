@@ -46,6 +46,8 @@ public:
     // Grows whenever the world pose may have changed, so that services redo only what moved.
     std::uint32_t Version() const { return version; }
 
+    void OnFieldsAnimated() override { MarkMoved(); }
+
     static void Describe(TypeBuilder<Transform>& type);
 
 protected:

@@ -183,7 +183,7 @@ bool JsonReader::ReadNumber(const ValueType& type, void* value, const JsonValue&
 }
 
 bool JsonReader::ReadText(const ValueType& type, void* value, const JsonValue& json) {
-    const bool isText = json.kind == JsonValue::TEXT || json.kind == JsonValue::NUMBER || json.kind == JsonValue::LIST;
+    const bool isText = json.kind != JsonValue::EMPTY && json.kind != JsonValue::RECORD;
     if (!isText) return Expect(JsonValue::TEXT, json);
     const std::string text = Joined(json);
     if (ParseInto(type, value, text)) return true;

@@ -13,7 +13,9 @@
 #include "engine/async/timed_calls.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/types.h"
+#include "engine/cameras/camera_brain.h"
 #include "engine/cameras/culling_group.h"
+#include "engine/cameras/types.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/tint_fades.h"
@@ -52,6 +54,7 @@ void AddTypes() {
     AddAssetTypes();
     AddCanvasTypes();
     AddRenderTypes();
+    AddCameraTypes();
     AddInputTypes();
     AddPhysicsTypes();
     AddAudioTypes();
@@ -93,6 +96,7 @@ void AddSteps() {
     Frame::Add(FramePhase::ANIMATORS, &Text::RunFrame);
     Frame::Add(FramePhase::ANIMATORS, &Animator::RunFrame);
     Frame::Add(FramePhase::TIMELINES, &TimelinePlayer::RunFrame);
+    Frame::Add(FramePhase::VIRTUAL_CAMERAS, &CameraBrain::RunFrame);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);
     Frame::Add(FramePhase::DESTROYS, &Lifecycle::SwitchOffDue);
     Frame::Add(FramePhase::DESTROYS, &Physics::TellDestroyed);

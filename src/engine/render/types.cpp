@@ -1,6 +1,5 @@
 #include "engine/render/types.h"
 
-#include "engine/cameras/camera.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/detail_levels.h"
 #include "engine/render/land.h"
@@ -17,7 +16,6 @@
 namespace engine {
 
 void AddRenderTypes() {
-    Types::Add<Camera>();
     Types::Add<DetailLevels>();
     Types::Add<Land>();
     Types::Add<Light>();

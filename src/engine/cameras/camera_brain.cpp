@@ -1,0 +1,89 @@
+#include "engine/cameras/camera_brain.h"
+
+#include <cmath>
+#include <glm/common.hpp>
+
+#include "engine/cameras/camera.h"
+#include "engine/cameras/camera_target_group.h"
+#include "engine/cameras/impulse.h"
+#include "engine/math/rotations.h"
+#include "engine/objects/enabled_list.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/tweens/easing.h"
+
+namespace engine {
+namespace {
+
+EnabledList<CameraBrain> brains;
+
+} // namespace
+
+void CameraBrain::OnEnabled() { brains.Add(*this); }
+
+void CameraBrain::OnDisabled() {
+    brains.Remove(*this);
+    views.clear();
+}
+
+Ref<VirtualCamera> CameraBrain::Live() const { return views.empty() ? nullptr : views.back().camera; }
+
+float CameraBrain::View::Share() const {
+    return seconds < blendSeconds ? Ease(Easing::IN_OUT_SINE, seconds / blendSeconds) : 1;
+}
+
+void CameraBrain::RunFrame() {
+    CameraTargetGroup::RunFrame();
+    brains.ForEach([](CameraBrain& brain) { brain.Look(brain.ignoresTimeScale ? Time::unscaledDelta : Time::delta); });
+}
+
+void CameraBrain::Look(float seconds) {
+    if (VirtualCamera* first = VirtualCamera::First()) TakeView(first->Shown(seconds));
+    if (views.empty()) return;
+    for (View& view : views) {
+        view.seconds += seconds;
+        if (!view.camera) continue;
+        view.camera->Move(seconds);
+        view.shot = {view.camera->Position(), view.camera->transform->Rotation(), view.camera->lens};
+    }
+    if (views.back().Share() == 1) views.erase(views.begin(), views.end() - 1);
+    Shot shot = views.front().shot;
+    for (std::size_t index = 1; index < views.size(); ++index) {
+        shot = Between(shot, views[index].shot, views[index].Share());
+    }
+    Show(shot);
+}
+
+void CameraBrain::TakeView(VirtualCamera& camera) {
+    if (!views.empty() && views.back().camera == Ref<VirtualCamera>(camera)) return;
+    const float blend = camera.blendSeconds < 0 ? blendSeconds : camera.blendSeconds;
+    views.push_back({camera, {}, views.empty() ? 0 : blend, 0});
+}
+
+void CameraBrain::Show(const Shot& shot) {
+    const auto camera = object->Get<Camera>();
+    if (!camera) return;
+    const auto listener = object->Get<ImpulseListener>();
+    const Vector3 shaken = listener && listener->IsActiveAndEnabled() ? listener->Shift(shot.position) : Vector3(0);
+    transform->SetPose(shot.position + shaken, shot.rotation * FromEuler({0, 0, shot.lens.roll}));
+    camera->fieldOfView = shot.lens.fieldOfView;
+    camera->nearClip = shot.lens.nearClip;
+    camera->farClip = shot.lens.farClip;
+}
+
+CameraBrain::Shot CameraBrain::Between(const Shot& from, const Shot& to, float share) {
+    return {glm::mix(from.position, to.position, share),
+            Slerp(from.rotation, to.rotation, share),
+            {std::lerp(from.lens.fieldOfView, to.lens.fieldOfView, share),
+             std::lerp(from.lens.nearClip, to.lens.nearClip, share),
+             std::lerp(from.lens.farClip, to.lens.farClip, share), std::lerp(from.lens.roll, to.lens.roll, share)}};
+}
+
+void CameraBrain::Describe(TypeBuilder<CameraBrain>& type) {
+    type.Base<Component>();
+    type.Fields<&CameraBrain::ignoresTimeScale, &CameraBrain::blendSeconds>();
+    type.Property<&CameraBrain::Live>("Live");
+}
+
+} // namespace engine

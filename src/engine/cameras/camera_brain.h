@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/cameras/virtual_camera.h"
+
+namespace engine {
+
+// Lets a real camera, on the same object, show what the virtual camera that has the view sees, and moves it there when
+// the view changes hands.
+class CameraBrain final : public Component {
+public:
+    bool ignoresTimeScale = false; // cameras go on moving while the game is paused
+    float blendSeconds = 2;
+
+    Ref<VirtualCamera> Live() const;
+    bool IsBlending() const { return views.size() > 1; }
+
+    static void RunFrame(); // the frame's step
+
+    static void Describe(TypeBuilder<CameraBrain>& type);
+
+private:
+    struct Shot {
+        Vector3 position;
+        Quaternion rotation;
+        CameraLens lens;
+    };
+    // Each one comes over those before it.
+    struct View {
+        Ref<VirtualCamera> camera;
+        Shot shot; // the last one, should its camera be destroyed
+        float blendSeconds = 0;
+        float seconds = 0; // since it has the view
+
+        float Share() const;
+    };
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Look(float seconds);
+    void TakeView(VirtualCamera& camera);
+    void Show(const Shot& shot);
+    static Shot Between(const Shot& from, const Shot& to, float share);
+
+    std::vector<View> views;
+};
+
+} // namespace engine

@@ -1,0 +1,130 @@
+#include "engine/cameras/virtual_camera.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+#include <limits>
+
+#include "engine/cameras/best_shot_camera.h"
+#include "engine/cameras/camera_target_group.h"
+#include "engine/math/approach.h"
+#include "engine/math/rotations.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/screen.h"
+
+namespace engine {
+namespace {
+
+std::vector<VirtualCamera*> enabled; // the last one switched on comes last
+
+float Heading(const Vector3& direction) { return glm::degrees(std::atan2(direction.x, direction.z)); }
+
+// Degrees about the upright axis and below the horizon that bring a point of a view without roll to its place there.
+Vector2 AnglesTo(const Vector3& towards, const Vector2& screenPosition, float fieldOfView) {
+    const float top = std::tan(glm::radians(fieldOfView) / 2);
+    const float aspect = static_cast<float>(Screen::width) / static_cast<float>(std::max(Screen::height, 1));
+    const Vector2 fromMiddle = (screenPosition * 2.0f - 1.0f) * Vector2(top * aspect, top);
+    const Vector3 seen = glm::normalize(Vector3(fromMiddle, 1));
+    const float height = glm::normalize(towards).y;
+    const float reach = glm::length(Vector2(seen.y, seen.z));
+    const float pitch = std::acos(std::clamp(height / reach, -1.0f, 1.0f)) - std::atan2(seen.z, seen.y);
+    const float ahead = seen.y * std::sin(pitch) + seen.z * std::cos(pitch);
+    return {Heading(towards) - glm::degrees(std::atan2(seen.x, ahead)), glm::degrees(pitch)};
+}
+
+} // namespace
+
+VirtualCamera::VirtualCamera() {
+    vertical.min = -70;
+    vertical.max = 70;
+    vertical.isRound = false;
+}
+
+VirtualCamera* VirtualCamera::First() {
+    const auto found = std::max_element(enabled.rbegin(), enabled.rend(),
+                                        [](const auto* a, const auto* b) { return a->priority < b->priority; });
+    return found == enabled.rend() ? nullptr : *found;
+}
+
+void VirtualCamera::OnEnabled() {
+    const auto above = object->Parent();
+    if (!above || !above->GetInParents<BestShotCamera>(true)) enabled.push_back(this);
+}
+
+void VirtualCamera::OnDisabled() { std::erase(enabled, this); }
+
+void VirtualCamera::TellWarped(const Transform& target, const Vector3& by) {
+    if (follow.Get() == &target) transform->SetPosition(Position() + by);
+}
+
+void VirtualCamera::Move(float seconds) {
+    if (lastFrame == Time::frame) return;
+    const bool wasAway = lastFrame + 1 != Time::frame;
+    lastFrame = Time::frame;
+    Steer(seconds);
+    const float catchingUp = wasAway ? std::numeric_limits<float>::infinity() : seconds;
+    if (follow) Follow(catchingUp);
+    if (aimsByAngles) {
+        TurnByAngles();
+    } else if (lookAt) {
+        TurnTo(lookAt->Position(), catchingUp);
+    }
+}
+
+void VirtualCamera::Steer(float seconds) {
+    if (!aimsByAngles) return;
+    horizontal.Steer(seconds);
+    vertical.Steer(seconds);
+}
+
+Quaternion VirtualCamera::BindingRotation() const {
+    if (binding == CameraBinding::WORLD) return {1, 0, 0, 0};
+    if (binding == CameraBinding::TARGET) return follow->Rotation();
+    return FromEuler({0, Heading(follow->Forward()), 0});
+}
+
+void VirtualCamera::Follow(float seconds) {
+    Vector3 beside = BindingRotation() * OffsetNow();
+    if (const auto group = follow->object->Get<CameraTargetGroup>()) {
+        beside = Normalized(beside) * std::max(glm::length(beside), group->DistanceToFit(lens.fieldOfView));
+    }
+    transform->SetPosition(Approach(Position(), follow->Position() + beside, ShareOfWay(followDamping, seconds)));
+}
+
+void VirtualCamera::TurnByAngles() {
+    const auto above = object->Parent();
+    const float heading = above ? Heading(above->transform->Forward()) : 0;
+    transform->SetRotation(FromEuler({vertical.value, heading + horizontal.value, 0}));
+}
+
+void VirtualCamera::TurnTo(const Vector3& point, float seconds) {
+    const Vector3 towards = point - Position();
+    if (glm::length(towards) < 1e-4f) return;
+    const CameraAim now = AimNow();
+    const Vector2 wanted = AnglesTo(towards, now.screenPosition, lens.fieldOfView);
+    const Vector3 turned = transform->EulerAngles();
+    const float yaw = turned.y + AngleTo(turned.y, wanted.x) * ShareOfWay(now.horizontalDamping, seconds);
+    const float pitch = turned.x + AngleTo(turned.x, wanted.y) * ShareOfWay(now.verticalDamping, seconds);
+    transform->SetRotation(FromEuler({pitch, yaw, 0}));
+}
+
+void CameraLens::Describe(TypeBuilder<CameraLens>& type) {
+    type.Fields<&CameraLens::fieldOfView, &CameraLens::nearClip, &CameraLens::farClip, &CameraLens::roll>();
+}
+
+void CameraAim::Describe(TypeBuilder<CameraAim>& type) {
+    type.Fields<&CameraAim::screenPosition, &CameraAim::horizontalDamping, &CameraAim::verticalDamping>();
+}
+
+void VirtualCamera::Describe(TypeBuilder<VirtualCamera>& type) {
+    type.Base<Component>();
+    type.Fields<&VirtualCamera::priority, &VirtualCamera::lens, &VirtualCamera::blendSeconds, &VirtualCamera::follow,
+                &VirtualCamera::offset, &VirtualCamera::binding, &VirtualCamera::followDamping, &VirtualCamera::lookAt,
+                &VirtualCamera::aim, &VirtualCamera::aimsByAngles, &VirtualCamera::horizontal,
+                &VirtualCamera::vertical>();
+}
+
+} // namespace engine

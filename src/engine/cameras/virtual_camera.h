@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/cameras/camera_axis.h"
+#include "engine/math/vectors.h"
+#include "engine/objects/component.h"
+#include "engine/reflection/enum_table.h"
+
+namespace engine {
+
+struct CameraLens {
+    float fieldOfView = 40; // degrees from the lower to the upper edge
+    float nearClip = 0.3f;
+    float farClip = 5000;
+    float roll = 0; // degrees
+
+    static void Describe(TypeBuilder<CameraLens>& type);
+};
+
+// How a camera turns towards what it looks at.
+struct CameraAim {
+    Vector2 screenPosition{0.5f, 0.5f}; // where it keeps the target; (0, 0) is the screen's lower left corner
+    float horizontalDamping = 0;        // seconds that it lags behind
+    float verticalDamping = 0;
+
+    static void Describe(TypeBuilder<CameraAim>& type);
+};
+
+// What the place of a camera beside its target turns with.
+enum class CameraBinding { WORLD, TARGET, TARGET_UPRIGHT };
+inline EnumTable Describe(CameraBinding) {
+    return {"CameraBinding",
+            {{"WORLD", CameraBinding::WORLD},
+             {"TARGET", CameraBinding::TARGET},
+             {"TARGET_UPRIGHT", CameraBinding::TARGET_UPRIGHT}}};
+}
+
+// A place and a direction that the real camera can take. Of those that are switched on, the one with the highest
+// priority has the view; of equals, the one that was switched on last. It moves its own object.
+class VirtualCamera : public Component {
+public:
+    int priority = 10;
+    CameraLens lens;
+    float blendSeconds = -1; // until it has the whole view; below 0 the brain decides
+
+    Ref<Transform> follow; // without one it stays where its object is
+    Vector3 offset{0, 3, -10};
+    CameraBinding binding = CameraBinding::TARGET_UPRIGHT;
+    float followDamping = 0;
+
+    Ref<Transform> lookAt; // without one it keeps its direction
+    CameraAim aim;
+
+    // Turned by the player in place of looking at something: degrees from the heading of the object above, and below
+    // the horizon.
+    bool aimsByAngles = false;
+    CameraAxis horizontal;
+    CameraAxis vertical;
+
+    VirtualCamera();
+
+    // What it follows was put somewhere else: it goes along without a sweep across the world.
+    void TellWarped(const Transform& target, const Vector3& by);
+
+    // The one that shows the best view of it, for cameras that choose among others.
+    virtual VirtualCamera& Shown(float /*seconds*/) { return *this; }
+    // Moves on once a frame. One that had no part in the last frame goes right to its place.
+    void Move(float seconds);
+
+    // Who has the view now, or nullptr.
+    static VirtualCamera* First();
+
+    static void Describe(TypeBuilder<VirtualCamera>& type);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    virtual void Steer(float seconds);
+    virtual Vector3 OffsetNow() const { return offset; }
+    virtual CameraAim AimNow() const { return aim; }
+
+private:
+    Quaternion BindingRotation() const;
+    void Follow(float seconds);
+    void TurnByAngles();
+    void TurnTo(const Vector3& point, float seconds);
+
+    std::uint64_t lastFrame = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,291 @@
+#include <glm/geometric.hpp>
+
+#include "engine/cameras/best_shot_camera.h"
+#include "engine/cameras/camera.h"
+#include "engine/cameras/camera_brain.h"
+#include "engine/cameras/camera_target_group.h"
+#include "engine/cameras/dolly.h"
+#include "engine/cameras/free_look_camera.h"
+#include "engine/cameras/impulse.h"
+#include "engine/objects/scene_object.h"
+#include "engine/physics/collider.h"
+#include "support/test_game.h"
+
+using namespace engine;
+
+namespace {
+
+class VirtualCameras : public testing::Test {
+protected:
+    VirtualCameras() {
+        const auto object = SceneObject::Make("Camera");
+        camera = object->Add<Camera>();
+        brain = object->Add<CameraBrain>();
+        brain->blendSeconds = 1;
+        boat = SceneObject::Make("Boat")->transform;
+    }
+    ~VirtualCameras() override { Time::scale = 1; }
+
+    template <class Kind = VirtualCamera>
+    Ref<Kind> Make(const Vector3& place, int priority = 10) {
+        const auto object = SceneObject::Make("Shot");
+        object->transform->SetPosition(place);
+        const auto made = object->Add<Kind>();
+        made->priority = priority;
+        return made;
+    }
+    float Away(const Vector3& place) const { return glm::distance(camera->Position(), place); }
+
+    TestEngine game;
+    Ref<Camera> camera;
+    Ref<CameraBrain> brain;
+    Ref<Transform> boat;
+};
+
+} // namespace
+
+TEST_F(VirtualCameras, TheHighestPriorityHasTheViewAndOfEqualsTheLatest) {
+    const auto sailing = Make({1, 0, 0}), dock = Make({2, 0, 0}), speaker = Make({3, 0, 0}),
+               scene = Make({4, 0, 0}, 20);
+    const auto live = [&] {
+        game.RunFrames(1);
+        return brain->Live();
+    };
+    EXPECT_EQ(live(), scene);
+    scene->object->SetActive(false);
+    EXPECT_EQ(live(), speaker);
+    dock->SetEnabled(false);
+    dock->SetEnabled(true);
+    EXPECT_EQ(live(), dock);
+    DestroyNow(dock->object);
+    EXPECT_EQ(live(), speaker);
+    speaker->SetEnabled(false);
+    EXPECT_EQ(live(), sailing);
+}
+
+TEST_F(VirtualCameras, TheViewMovesSmoothlyAlsoWhenItChangesHandsOnTheWay) {
+    const auto sailing = Make({0, 0, 0});
+    sailing->lens.fieldOfView = 60;
+    game.RunFrames(1);
+    EXPECT_EQ(Away({0, 0, 0}), 0);
+    const auto dock = Make({10, 0, 0});
+    float last = 0, longestStep = 0;
+    const auto run = [&](double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            game.RunFrames(1);
+            const float now = camera->Position().x;
+            longestStep = std::max(longestStep, std::abs(now - std::exchange(last, now)));
+        }
+    };
+    run(0.5);
+    EXPECT_NEAR(camera->Position().x, 5, 0.01);
+    EXPECT_NEAR(camera->fieldOfView, 50, 0.1);
+    dock->SetEnabled(false);
+    run(1.1);
+    EXPECT_EQ(Away({0, 0, 0}), 0);
+    EXPECT_LT(longestStep, 0.4);
+    EXPECT_FALSE(brain->IsBlending());
+}
+
+TEST_F(VirtualCameras, APausedGameCanStillMoveTheView) {
+    Make({0, 0, 0});
+    game.RunFrames(1);
+    Make({10, 0, 0});
+    Time::scale = 0;
+    game.RunSeconds(2);
+    EXPECT_EQ(Away({0, 0, 0}), 0);
+    brain->ignoresTimeScale = true;
+    game.RunSeconds(2);
+    EXPECT_EQ(Away({10, 0, 0}), 0);
+}
+
+TEST_F(VirtualCameras, ACameraKeepsItsPlaceBesideWhatItFollows) {
+    const auto shot = Make({0, 0, 0});
+    shot->follow = boat;
+    shot->offset = {0, 2, -10};
+    boat->SetPosition({100, 0, 0});
+    boat->SetEulerAngles({30, 90, 0});
+    const auto tilted = boat->ToWorld(shot->offset);
+    for (const auto& [binding, place] : {std::pair{CameraBinding::WORLD, Vector3(100, 2, -10)},
+                                         {CameraBinding::TARGET_UPRIGHT, Vector3(90, 2, 0)},
+                                         {CameraBinding::TARGET, tilted}}) {
+        shot->binding = binding;
+        game.RunFrames(1);
+        EXPECT_LT(Away(place), 0.001) << NameOf(binding);
+    }
+}
+
+TEST_F(VirtualCameras, WhatItLooksAtStandsWhereItShouldOnTheScreen) {
+    const auto shot = Make({3, 4, -5});
+    shot->lookAt = boat;
+    for (const Vector2 place : {Vector2(0.5f, 0.5f), Vector2(0.3f, 0.5f), Vector2(0.75f, 0.2f)}) {
+        for (const Vector3 target : {Vector3(0, 0, 0), Vector3(-20, 1, -30), Vector3(3, 12, 0)}) {
+            boat->SetPosition(target);
+            shot->aim.screenPosition = place;
+            game.RunFrames(1);
+            EXPECT_LT(glm::distance(Vector2(camera->WorldToViewport(target)), place), 0.001f);
+        }
+    }
+}
+
+TEST_F(VirtualCameras, AJumpOfTheTargetIsNoSweep) {
+    const auto shot = Make({0, 0, 0});
+    shot->follow = boat;
+    shot->offset = {0, 0, -10};
+    shot->followDamping = 2;
+    game.RunFrames(1);
+    EXPECT_EQ(Away({0, 0, -10}), 0); // at first it does not lag
+    boat->SetPosition({0, 0, 5});
+    game.RunFrames(1);
+    EXPECT_GT(Away({0, 0, -5}), 4);
+    const Vector3 jump{1000, 0, 0};
+    const Vector3 before = camera->Position();
+    shot->TellWarped(*boat, jump);
+    boat->SetPosition(boat->Position() + jump);
+    game.RunFrames(1);
+    EXPECT_LT(Away(before + jump), 0.5);
+}
+
+TEST_F(VirtualCameras, ThePlayerTurnsTheFreeLookRoundTheBoat) {
+    Dictionary<std::string, float> input;
+    CameraInput::Set(boat.Get(), [&](const std::string& axis) { return input.GetOr(axis, 0); });
+    const auto look = Make<FreeLookCamera>({0, 0, 0});
+    look->follow = boat;
+    look->rigs = {CameraRig{10, 1, {}}, CameraRig{5, 10, {}}, CameraRig{0, 4, {}}};
+    look->horizontal.input = "Mouse X";
+    look->horizontal.speed = 90;
+    look->horizontal.smoothing = 0;
+    for (const auto& [height, place] :
+         {std::pair{0.0f, Vector3(0, 0, -4)}, {0.5f, Vector3(0, 5, -10)}, {1.0f, Vector3(0, 10, -1)}}) {
+        look->vertical.value = height;
+        game.RunFrames(1);
+        EXPECT_LT(Away(place), 0.001f) << height;
+    }
+    look->vertical.value = 0;
+    input["Mouse X"] = 1;
+    game.RunSeconds(1);
+    EXPECT_NEAR(look->horizontal.value, 90, 0.01);
+    EXPECT_LT(Away({-4, 0, 0}), 0.001f);
+    look->horizontal.isInverted = true;
+    game.RunSeconds(3.5);
+    EXPECT_NEAR(look->horizontal.value, 135, 0.01); // all the way round
+}
+
+TEST_F(VirtualCameras, TheFreeLookComesBackBehindTheBoatAndThenLeavesThePlayerAlone) {
+    float input = 0;
+    CameraInput::Set(boat.Get(), [&](const std::string&) { return input; });
+    boat->SetEulerAngles({0, 200, 0});
+    const auto look = Make<FreeLookCamera>({0, 0, 0});
+    look->follow = boat;
+    look->horizontal.input = "Mouse X";
+    look->horizontal.smoothing = 0;
+    look->recentering.waitSeconds = 1;
+    look->recentering.seconds = 1;
+    for (const auto& [binding, centre] : {std::pair{CameraBinding::TARGET_UPRIGHT, 0}, {CameraBinding::WORLD, -160}}) {
+        look->binding = binding;
+        look->horizontal.value = 100;
+        look->recentering.isEnabled = true;
+        game.RunSeconds(0.9);
+        EXPECT_EQ(look->horizontal.value, 100);
+        input = 0.0001f;
+        game.RunFrames(1); // the wait begins anew
+        input = 0;
+        game.RunSeconds(0.9);
+        EXPECT_NEAR(look->horizontal.value, 100, 0.01);
+        game.RunSeconds(1.2);
+        EXPECT_NEAR(look->horizontal.value, centre, 0.01) << NameOf(binding);
+        EXPECT_FALSE(look->recentering.isEnabled);
+    }
+}
+
+TEST_F(VirtualCameras, AimingByAnglesCountsFromTheHeadingOfWhatCarriesIt) {
+    boat->SetEulerAngles({20, 90, 10});
+    const auto spyglass = Make({0, 0, 0});
+    spyglass->object->SetParent(boat->object);
+    spyglass->aimsByAngles = true;
+    spyglass->horizontal.value = 30;
+    spyglass->vertical.value = -10;
+    game.RunFrames(1);
+    EXPECT_LT(glm::distance(camera->transform->EulerAngles(), {350, 120, 0}), 0.01f);
+}
+
+TEST_F(VirtualCameras, AGroupIsSeenAsAWhole) {
+    const auto group = SceneObject::Make("Group")->Add<CameraTargetGroup>();
+    const auto shot = Make({0, 0, 0});
+    shot->follow = shot->lookAt = group->transform;
+    shot->offset = {0, 1, -1};
+    const auto spot = SceneObject::Make("Spot")->transform;
+    spot->SetPosition({60, 0, 30});
+    group->Add(boat);
+    group->Add(spot, 1, 2);
+    game.RunFrames(1);
+    for (const auto& target : {boat, spot}) {
+        const Vector3 seen = camera->WorldToViewport(target->Position());
+        EXPECT_TRUE(seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1 && seen.z > 0) << seen.x << " " << seen.y;
+    }
+}
+
+TEST_F(VirtualCameras, TheBestShotIsOneThatNothingHides) {
+    const auto best = Make<BestShotCamera>({0, 0, 0}, 20);
+    const auto front = Make({0, 0, -20}, 12), side = Make({20, 0, 0}, 11);
+    for (const auto& shot : {front, side}) {
+        shot->object->SetParent(best->object);
+        shot->SetEnabled(false);
+        shot->SetEnabled(true);
+        shot->lookAt = boat;
+    }
+    boat->object->Add<BoxCollider>();
+    game.RunFrames(1);
+    EXPECT_EQ(brain->Live(), front);
+    const auto rock = SceneObject::Make("Rock");
+    rock->transform->SetPosition({0, 0, -10});
+    rock->Add<BoxCollider>();
+    game.RunFrames(2);
+    EXPECT_EQ(brain->Live(), side);
+    DestroyNow(rock);
+    game.RunFrames(2);
+    EXPECT_EQ(brain->Live(), side);
+}
+
+TEST_F(VirtualCameras, ACartRunsEvenlyAlongItsTrack) {
+    const auto track = SceneObject::Make("Track")->Add<DollyTrack>();
+    track->points = {{0, 0, 0}, {0, 0, 10}, {10, 0, 10}};
+    const auto cart = boat->object->Add<DollyCart>();
+    cart->track = track;
+    cart->speed = 5;
+    game.RunFrames(1);
+    Vector3 last = boat->Position();
+    for (int second = 0; second < 3; ++second) {
+        game.RunSeconds(1);
+        EXPECT_NEAR(glm::distance(std::exchange(last, boat->Position()), boat->Position()), 5, 0.6);
+    }
+    game.RunSeconds(10);
+    EXPECT_LT(glm::distance(boat->Position(), {10, 0, 10}), 0.001f);
+    EXPECT_EQ(cart->position, track->Length());
+    EXPECT_GT(boat->Forward().x, 0.9f);
+}
+
+TEST_F(VirtualCameras, ABlowShakesTheViewByTheListenersGain) {
+    Make({0, 0, 0});
+    const auto listener = camera->object->Add<ImpulseListener>();
+    const auto source = boat->object->Add<ImpulseSource>();
+    source->range = 100;
+    const auto shake = [&](float gain, float metres) {
+        listener->gain = gain;
+        boat->SetPosition({metres, 0, 0});
+        source->FireWith({0, 1, 0});
+        float most = 0;
+        for (int frame = 0; frame < 60; ++frame) {
+            game.RunFrames(1);
+            most = std::max(most, camera->Position().y);
+        }
+        EXPECT_EQ(Away({0, 0, 0}), 0);
+        return most;
+    };
+    const float near = shake(1, 0);
+    EXPECT_GT(near, 0.5f);
+    EXPECT_NEAR(shake(0.5f, 0), near / 2, 0.01);
+    EXPECT_NEAR(shake(1, 50), near / 2, 0.01);
+    EXPECT_EQ(shake(0, 0), 0);
+    EXPECT_EQ(shake(1, 100), 0);
+}

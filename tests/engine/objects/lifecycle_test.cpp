@@ -131,6 +131,19 @@ TEST_F(LifecycleTest, DestroysAtTheEndOfTheFrame) {
     EXPECT_THROW(child->Name(), NullReference);
 }
 
+TEST_F(LifecycleTest, WhoDestroysItselfFinishesItsCall) {
+    auto a = Add("a");
+    engine.RunFrames(1);
+    a->reactions["Frame"] = [self = a.Get()] {
+        DestroyNow(self->object);
+        EXPECT_FALSE(self->IsAlive());
+        EXPECT_EQ(self->reactions.size(), 1u) << "its memory is still there";
+    };
+    Recorder::Take();
+    engine.RunFrames(2);
+    EXPECT_TRUE(Recorder::Take().ends_with("a.Frame a.Disabled a.Destroyed "));
+}
+
 TEST_F(LifecycleTest, WhatIsAddedDuringADestroyIsDestroyedToo) {
     auto parent = Add("parent");
     auto child = Add("child", parent->object);

@@ -21,10 +21,14 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     return Routines::Start(*this, std::move(routine));
 }
 
+void Component::SetObjectActive(bool active) { object->SetActive(active); }
+
 void Component::StopAllRoutines() { Routines::StopAll(*this); }
 
 void Component::Describe(TypeBuilder<Component>& type) {
     type.Field<&Component::isEnabled>("enabled").NotSaved();
+    type.Method<&Component::SetEnabled>("SetEnabled");
+    type.Method<&Component::SetObjectActive>("SetActive");
     type.Property<&Component::IsActiveAndEnabled>("isActiveAndEnabled");
     type.Property<&Component::object>("object");
     type.Property<&Component::transform>("transform");

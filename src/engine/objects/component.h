@@ -97,6 +97,8 @@ private:
     friend class SceneObject;
     friend class UpdateList;
 
+    void SetObjectActive(bool active); // for calls that content wires to an object
+
     const TypeInfo* type = nullptr;
     std::uint64_t age = 0;          // grows with every component made
     std::uint32_t placeInClass = 0; // among all components of its class

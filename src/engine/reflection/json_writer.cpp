@@ -50,13 +50,14 @@ public:
     std::string text;
 
     void WriteRecord(const TypeInfo& type, const void* object, bool withType) {
-        const auto around =
-            std::find_if(open.begin(), open.end(), [&](const auto& one) { return one.first == object; });
+        // A record's first field has the same address, but is of another class.
+        const auto around = std::find_if(
+            open.begin(), open.end(), [&](const OpenRecord& one) { return one.object == object && one.type == &type; });
         if (around != open.end()) {
-            text += QuoteJson(around->second.empty() ? "." : around->second);
+            text += QuoteJson(around->path.empty() ? "." : around->path);
             return;
         }
-        open.emplace_back(object, path);
+        open.push_back({&type, object, path});
         Begin('{');
         if (withType) WriteMember("type", [&] { text += QuoteJson(type.name); });
         WriteFields(type, object);
@@ -232,7 +233,12 @@ private:
     std::size_t depth = 0;
     bool isFirst = true;
     std::string path;
-    std::vector<std::pair<const void*, std::string>> open; // the records around the present one, with their places
+    struct OpenRecord {
+        const TypeInfo* type;
+        const void* object;
+        std::string path;
+    };
+    std::vector<OpenRecord> open; // the records around the present one
 };
 
 } // namespace

@@ -40,6 +40,12 @@ TEST_F(Harbour, ATemplateCanChangeAndExtendAnother) {
     EXPECT_EQ(lantern->FindChild("Bulb")->Get<Bulb>()->lamp, lantern->Get<Lamp>());
 }
 
+TEST_F(Harbour, AWiredCallCanSwitchAnObjectOff) {
+    const auto sign = Instantiate(Template("sign"));
+    sign->Get<Bulb>()->broken.Raise(1);
+    EXPECT_FALSE(sign->FindChild("Text")->IsActive());
+}
+
 TEST_F(Harbour, ASceneIsWiredThenCreatedThenAnnounced) {
     const auto main = Scenes::Make("Main");
     Component& owner = *SceneObject::Make("Owner")->transform;

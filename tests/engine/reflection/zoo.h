@@ -52,6 +52,7 @@ private:
 };
 
 struct Zoo {
+    Size size;
     bool isOpen = false;
     std::int32_t visitors = 0;
     std::int64_t founded = 0;
@@ -72,7 +73,6 @@ struct Zoo {
     Dictionary<Diet, int> byDiet;
     Dictionary<std::int32_t, std::string> byNumber;
     std::optional<std::vector<Size>> plans;
-    Size size;
     std::vector<Shared<Animal>> animals;
     int cachedCount = 0;
 

@@ -20,6 +20,7 @@
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/tint_fades.h"
 #include "engine/canvas/types.h"
+#include "engine/dialogue/types.h"
 #include "engine/input/controllers.h"
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
@@ -62,6 +63,7 @@ void AddTypes() {
     AddAnimationTypes();
     AddTextTypes();
     AddLocalisationTypes();
+    AddDialogueTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.

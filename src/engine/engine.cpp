@@ -38,6 +38,7 @@
 #include "engine/physics/physics.h"
 #include "engine/physics/types.h"
 #include "engine/render/drawing.h"
+#include "engine/render/particle_system.h"
 #include "engine/render/shapes.h"
 #include "engine/render/types.h"
 #include "engine/render/window.h"
@@ -97,6 +98,7 @@ void AddSteps() {
     Frame::Add(FramePhase::TWEENS, &Tweens::Run);
     Frame::Add(FramePhase::ANIMATORS, &Text::RunFrame);
     Frame::Add(FramePhase::ANIMATORS, &Animator::RunFrame);
+    Frame::Add(FramePhase::ANIMATORS, &ParticleSystem::RunFrame);
     Frame::Add(FramePhase::TIMELINES, &TimelinePlayer::RunFrame);
     Frame::Add(FramePhase::VIRTUAL_CAMERAS, &CameraBrain::RunFrame);
     Frame::Add(FramePhase::LATE_UPDATES, &Lifecycle::RunLateUpdates);

@@ -14,6 +14,7 @@ class Mesh;
 struct View;
 
 // Something that cameras see. Each part of it is drawn with a material of its own.
+// Who overrides OnEnabled or OnDisabled calls the base's too.
 class Renderer : public Component {
 public:
     // Shared with all that use the same assets: a change to one shows on all of them.
@@ -46,6 +47,9 @@ public:
     static void Describe(TypeBuilder<Renderer>& type);
 
 protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
     virtual Bounds FindWorldBounds() const = 0;
     // Whoever changes its form calls it.
     void MarkReshaped() { isPlaced = false; }
@@ -53,9 +57,6 @@ protected:
 private:
     friend class DetailLevels;
     friend class Viewing;
-
-    void OnEnabled() final;
-    void OnDisabled() final;
 
     std::vector<Asset<Material>> ownMaterials;
     mutable Bounds worldBounds;

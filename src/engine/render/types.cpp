@@ -7,6 +7,7 @@
 #include "engine/render/line_renderer.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/model_file.h"
+#include "engine/render/particle_system.h"
 #include "engine/render/sea.h"
 #include "engine/render/shapes.h"
 #include "engine/render/sorting_group.h"
@@ -21,6 +22,7 @@ void AddRenderTypes() {
     Types::Add<Light>();
     Types::Add<Material>();
     Types::Add<MeshRenderer>();
+    Types::Add<ParticleSystem>();
     Types::Add<Sea>();
     Types::Add<Sprite>();
     Types::Add<SpriteRenderer>();

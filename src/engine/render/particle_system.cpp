@@ -1,0 +1,257 @@
+#include "engine/render/particle_system.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/math/approach.h"
+#include "engine/math/noise.h"
+#include "engine/objects/enabled_list.h"
+#include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+#include "engine/physics/physics.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/billboards.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+namespace {
+
+EnabledList<ParticleSystem> systems;
+
+const Texture& SoftDisc() {
+    static const Texture disc = [] {
+        constexpr int size = 64;
+        Texture made;
+        made.SetSize(size, size);
+        for (int y = 0; y < size; ++y) {
+            for (int x = 0; x < size; ++x) {
+                const float away = glm::length(Vector2(x, y) + 0.5f - size / 2.0f) / (size / 2.0f);
+                const float left = std::max(1 - away, 0.0f);
+                made.SetTexel(x, y, {1, 1, 1, left * left * (3 - 2 * left)});
+            }
+        }
+        return made;
+    }();
+    return disc;
+}
+
+// Swirls that stand still in space.
+Vector3 Whirl(const Vector3& at) {
+    return Vector3(Noise(at.y, at.z), Noise(at.z + 17, at.x), Noise(at.x + 31, at.y)) * 2.0f - 1.0f;
+}
+
+Colour Product(const Colour& a, const Colour& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+
+} // namespace
+
+ParticleSystem::ParticleSystem() {
+    static int made = 0;
+    seed = ++made;
+    castsShadow = false;
+}
+
+// The game's own source of chance stays as it is, whatever effects play.
+float ParticleSystem::Chance() { return Speckle(seed, ++draws); }
+
+void ParticleSystem::OnEnabled() {
+    Renderer::OnEnabled();
+    systems.Add(*this);
+    if (playsWhenEnabled) Play();
+}
+
+void ParticleSystem::OnDisabled() {
+    Renderer::OnDisabled();
+    systems.Remove(*this);
+    Stop();
+    Clear();
+}
+
+void ParticleSystem::Play() {
+    if (isPlaying || !IsActiveAndEnabled()) return;
+    isPlaying = true;
+    played = owed = 0;
+}
+
+void ParticleSystem::Stop() { isPlaying = false; }
+
+void ParticleSystem::Clear() {
+    particles.clear();
+    MarkReshaped();
+}
+
+void ParticleSystem::RunFrame() {
+    systems.ForEach([](ParticleSystem& system) { system.Advance(Time::delta * system.speedFactor); });
+}
+
+void ParticleSystem::Advance(float seconds) {
+    if (!isPlaying && particles.empty()) return;
+    for (Particle& particle : particles) Move(particle, seconds);
+    EndOldOnes();
+    if (isPlaying) EmitInTime(seconds);
+    MarkReshaped();
+}
+
+void ParticleSystem::EmitInTime(float seconds) {
+    const float left = isLooping ? seconds : std::clamp(duration - played, 0.0f, seconds);
+    played += seconds;
+    if (isEmitting) owed += std::max(emissionRate, 0.0f) * left;
+    const float due = std::floor(owed + 0.001f); // sums of fractions fall a little short
+    owed -= due;
+    Emit(static_cast<int>(due));
+    if (!isLooping && played >= duration) isPlaying = false;
+}
+
+void ParticleSystem::Move(Particle& particle, float seconds) const {
+    particle.remainingLife -= seconds;
+    if (gravity != 0) particle.velocity += Physics::gravity * (gravity * seconds);
+    particle.position += particle.velocity * seconds;
+    if (noiseStrength == 0) return;
+    particle.position += Whirl(particle.position / std::max(noiseSize, 0.01f)) * (noiseStrength * seconds);
+}
+
+void ParticleSystem::EndOldOnes() {
+    static std::vector<Vector3> ends; // of all systems, for no longer than this call
+    const auto isOver = [&](const Particle& particle) {
+        if (particle.remainingLife > 0) return false;
+        if (!subEmitters.empty()) ends.push_back(isInWorld ? particle.position : transform->ToWorld(particle.position));
+        return true;
+    };
+    std::erase_if(particles, isOver);
+    for (const SubEmitter& emitter : subEmitters) {
+        for (const Vector3& end : ends) {
+            if (emitter.system && Chance() < emitter.chance) emitter.system->EmitAt(end);
+        }
+    }
+    ends.clear();
+}
+
+void ParticleSystem::Emit(int count) {
+    for (int made = 0; made < count; ++made) {
+        const Start start = DrawStart();
+        if (isInWorld) {
+            Begin(transform->ToWorld(start.place), transform->DirectionToWorld(start.direction));
+        } else {
+            Begin(start.place, start.direction);
+        }
+    }
+}
+
+void ParticleSystem::EmitAt(const Vector3& place) {
+    const Vector3 direction = DrawStart().direction;
+    if (isInWorld) {
+        Begin(place, transform->DirectionToWorld(direction));
+    } else {
+        Begin(transform->ToLocal(place), direction);
+    }
+}
+
+void ParticleSystem::Begin(const Vector3& place, const Vector3& direction) {
+    if (!IsActiveAndEnabled() || ParticleCount() >= maxParticles) return;
+    const float life = Draw(startLifetime) * startLifetimeMultiplier;
+    const float width = Draw(startSize);
+    const float height = startHeight.max > 0 ? Draw(startHeight) : width;
+    particles.push_back({.position = place,
+                         .velocity = direction * Draw(startSpeed),
+                         .size = {width, height},
+                         .rotation = Draw(startRotation),
+                         .colour = startColour,
+                         .life = life,
+                         .remainingLife = life});
+}
+
+ParticleSystem::Start ParticleSystem::DrawStart() {
+    const float turn = Chance() * glm::two_pi<float>();
+    const Vector3 around{std::sin(turn), 0, std::cos(turn)};
+    const float inner = 1 - std::clamp(shape.thickness, 0.0f, 1.0f);
+    const float share = Chance(); // of the area or the room between the inner and the outer edge
+    const float fromMiddle = std::sqrt(inner * inner + (1 - inner * inner) * share);
+    switch (shape.form) {
+        case EmissionForm::SPHERE: {
+            const float height = Chance() * 2 - 1;
+            const Vector3 outwards = around * std::sqrt(1 - height * height) + up * height;
+            const float away = std::cbrt(inner * inner * inner + (1 - inner * inner * inner) * share);
+            return {shape.position + outwards * (away * shape.radius), outwards};
+        }
+        case EmissionForm::CIRCLE:
+            return {shape.position + around * (fromMiddle * shape.radius), around};
+        case EmissionForm::CONE: {
+            const float tilt = glm::radians(shape.angle) * fromMiddle;
+            return {shape.position + around * (fromMiddle * shape.radius),
+                    up * std::cos(tilt) + around * std::sin(tilt)};
+        }
+        default:
+            return {shape.position + (Vector3(Chance(), Chance(), Chance()) - 0.5f) * shape.size, up};
+    }
+}
+
+Bounds ParticleSystem::FindWorldBounds() const {
+    if (particles.empty()) return {Position(), {}};
+    Vector3 low = particles.front().position, high = low;
+    float largest = 0;
+    for (const Particle& particle : particles) {
+        low = glm::min(low, particle.position);
+        high = glm::max(high, particle.position);
+        largest = std::max({largest, particle.size.x, particle.size.y});
+    }
+    const Bounds around = Bounds::Between(low, high);
+    Bounds world = isInWorld ? around : around.Moved(transform->LocalToWorld());
+    world.extents += largest;
+    return world;
+}
+
+const Texture* ParticleSystem::Picture() const {
+    if (picture) return picture.Get();
+    return materials.empty() ? &SoftDisc() : nullptr;
+}
+
+const Mesh* ParticleSystem::Shape(const View& view) {
+    if (particles.empty()) return nullptr;
+    StartQuads(mesh);
+    for (const Particle& particle : particles) AddPicture(particle, view);
+    ++mesh.version;
+    return &mesh;
+}
+
+ParticleSystem::Sides ParticleSystem::SidesOf(const Particle& particle, const Vector3& place, const View& view) const {
+    if (facing == ParticleFacing::SKY) return {right, forward};
+    if (facing == ParticleFacing::MOVEMENT) {
+        const Vector3 way = isInWorld ? particle.velocity : transform->DirectionToWorld(particle.velocity);
+        const Vector3 across = glm::cross(way, place - view.position);
+        if (glm::dot(across, across) > 0) return {glm::normalize(across), glm::normalize(way)};
+    }
+    const glm::mat4 sides = glm::transpose(view.worldToCamera);
+    return {Vector3(sides[0]), Vector3(sides[1])};
+}
+
+void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
+    const float lived = particle.life > 0 ? std::clamp(1 - particle.remainingLife / particle.life, 0.0f, 1.0f) : 1;
+    const Vector3 place = isInWorld ? particle.position : transform->ToWorld(particle.position);
+    const auto [toRight, toTop] = SidesOf(particle, place, view);
+    const float turn = glm::radians(particle.rotation);
+    const float scale = sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
+    const Vector2 half = particle.size * (scale / 2);
+    AddQuad(mesh, place, (toRight * std::cos(turn) - toTop * std::sin(turn)) * half.x,
+            (toTop * std::cos(turn) + toRight * std::sin(turn)) * half.y,
+            Product(particle.colour, colourOverLife.Evaluate(lived)));
+}
+
+void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
+    type.Base<Renderer>();
+    type.Fields<&ParticleSystem::duration, &ParticleSystem::isLooping, &ParticleSystem::playsWhenEnabled,
+                &ParticleSystem::speedFactor, &ParticleSystem::isInWorld, &ParticleSystem::maxParticles,
+                &ParticleSystem::isEmitting, &ParticleSystem::emissionRate, &ParticleSystem::shape,
+                &ParticleSystem::startLifetime, &ParticleSystem::startLifetimeMultiplier, &ParticleSystem::startSpeed,
+                &ParticleSystem::startSize, &ParticleSystem::startHeight, &ParticleSystem::startRotation,
+                &ParticleSystem::startColour, &ParticleSystem::gravity, &ParticleSystem::noiseStrength,
+                &ParticleSystem::noiseSize, &ParticleSystem::colourOverLife, &ParticleSystem::sizeOverLife,
+                &ParticleSystem::subEmitters, &ParticleSystem::picture, &ParticleSystem::facing>();
+    type.Method<&ParticleSystem::Play>("Play");
+    type.Method<&ParticleSystem::Stop>("Stop");
+    type.Method<&ParticleSystem::Emit>("Emit");
+    type.Property<&ParticleSystem::ParticleCount>("ParticleCount");
+}
+
+} // namespace engine

@@ -1,8 +1,6 @@
 #include "engine/canvas/canvas_contents.h"
 
 #include <algorithm>
-#include <cmath>
-#include <glm/common.hpp>
 #include <glm/mat4x4.hpp>
 #include <utility>
 
@@ -15,16 +13,6 @@
 
 namespace engine {
 namespace {
-
-// The upright area of the screen around a part of a rectangle's space.
-Vector4 AreaOf(const RectTransform& rectangle, const Rect& part) {
-    const glm::mat4& toScreen = rectangle.LocalToWorld();
-    const Vector2 centre(toScreen * Vector4(part.Centre(), 0, 1));
-    const Vector2 reach = (glm::abs(Vector2(toScreen[0])) * std::abs(part.width) +
-                           glm::abs(Vector2(toScreen[1])) * std::abs(part.height)) /
-                          2.0f;
-    return {centre - reach, centre + reach};
-}
 
 Vector4 Overlap(const Vector4& a, const Vector4& b) {
     return {std::max(a.x, b.x), std::max(a.y, b.y), std::min(a.z, b.z), std::min(a.w, b.w)};
@@ -167,7 +155,7 @@ void CanvasContents::Inherit(Scope& scope) const {
         return;
     }
     const auto& rectangle = *RectTransform::Of(scope.mask->object.Get());
-    const Vector4 area = AreaOf(rectangle, rectangle.Rect());
+    const Vector4 area = rectangle.AreaOnScreen();
     scope.clip = Overlap(scope.clip, area);
     if (!scope.mask->IsShaped() || !rectangle.neighbours.graphic) return;
     scope.shape = rectangle.neighbours.graphic->Shape();
@@ -177,7 +165,7 @@ void CanvasContents::Inherit(Scope& scope) const {
 void CanvasContents::FindTouchArea(Item& item) const {
     if (std::exchange(item.graphic->isTouchAreaKnown, true)) return;
     const RectTransform& rectangle = item.graphic->Rectangle();
-    item.touchArea = AreaOf(rectangle, Padded(rectangle.Rect(), item.graphic->raycastPadding));
+    item.touchArea = rectangle.AreaOnScreen(Padded(rectangle.Rect(), item.graphic->raycastPadding));
 }
 
 bool CanvasContents::IsTouched(const Item& item, const Vector2& point) const {

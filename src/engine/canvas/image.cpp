@@ -19,10 +19,8 @@ Rect Share(const Rect& area, const Rect& share) {
             area.height * share.height};
 }
 
-// Borders shrink together when there is no room for them.
 std::array<float, 4> CutPlaces(float start, float length, float low, float high) {
-    const float fitting = low + high > length ? std::max(length, 0.0f) / (low + high) : 1;
-    return {start, start + low * fitting, start + length - high * fitting, start + length};
+    return {start, start + low, start + length - high, start + length};
 }
 
 // Where the hand of a clock that has made this share of a turn leaves the area, from 0 to 1.
@@ -99,22 +97,31 @@ float Image::Cuts::PictureAt(float point) const {
     return picture[part] + inside * (picture[part + 1] - picture[part]);
 }
 
+Vector4 Image::Borders(const Rect& area) const {
+    const Vector4 border = sprite->border * UnitsPerPixel();
+    const float across = border.x + border.z;
+    const float upwards = border.y + border.w;
+    const float fitting = std::min(across > area.width ? std::max(area.width, 0.0f) / across : 1,
+                                   upwards > area.height ? std::max(area.height, 0.0f) / upwards : 1);
+    return border * fitting;
+}
+
 Image::Cuts Image::CutsAlongX(const Rect& area) const {
     if (mode != ImageMode::SLICED || !sprite || sprite->width == 0) {
         return {{area.x, area.x, area.x + area.width, area.x + area.width}, {0, 0, 1, 1}};
     }
-    const Vector4& border = sprite->border;
-    return {CutPlaces(area.x, area.width, border.x * UnitsPerPixel(), border.z * UnitsPerPixel()),
-            {0, border.x / sprite->width, 1 - border.z / sprite->width, 1}};
+    const Vector4 borders = Borders(area);
+    return {CutPlaces(area.x, area.width, borders.x, borders.z),
+            {0, sprite->border.x / sprite->width, 1 - sprite->border.z / sprite->width, 1}};
 }
 
 Image::Cuts Image::CutsAlongY(const Rect& area) const {
     if (mode != ImageMode::SLICED || !sprite || sprite->height == 0) {
         return {{area.y, area.y, area.y + area.height, area.y + area.height}, {0, 0, 1, 1}};
     }
-    const Vector4& border = sprite->border;
-    return {CutPlaces(area.y, area.height, border.y * UnitsPerPixel(), border.w * UnitsPerPixel()),
-            {0, border.y / sprite->height, 1 - border.w / sprite->height, 1}};
+    const Vector4 borders = Borders(area);
+    return {CutPlaces(area.y, area.height, borders.y, borders.w),
+            {0, sprite->border.y / sprite->height, 1 - sprite->border.w / sprite->height, 1}};
 }
 
 void Image::Paint(CanvasPainter& painter) {

@@ -64,6 +64,7 @@ private:
 
     float UnitsPerPixel() const { return 100 / sprite->pixelsPerUnit; }
     Rect PictureArea() const;
+    Vector4 Borders(const Rect& area) const; // in canvas units; they shrink together when there is no room for them
     Cuts CutsAlongX(const Rect& area) const;
     Cuts CutsAlongY(const Rect& area) const;
     void PaintSlices(CanvasPainter& painter, const Rect& area) const;

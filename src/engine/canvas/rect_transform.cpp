@@ -1,5 +1,6 @@
 #include "engine/canvas/rect_transform.h"
 
+#include <glm/common.hpp>
 #include <glm/matrix.hpp>
 
 #include "engine/canvas/canvas.h"
@@ -100,6 +101,14 @@ std::array<Vector2, 4> RectTransform::Corners() const {
     const Vector2 min = own.Min();
     const Vector2 max = own.Max();
     return {corner(min.x, min.y), corner(min.x, max.y), corner(max.x, max.y), corner(max.x, min.y)};
+}
+
+Vector4 RectTransform::AreaOnScreen(const engine::Rect& part) const {
+    const glm::mat4& toScreen = LocalToWorld();
+    const Vector2 centre(toScreen * Vector4(part.Centre(), 0, 1));
+    const Vector2 reach =
+        (glm::abs(Vector2(toScreen[0])) * part.width + glm::abs(Vector2(toScreen[1])) * part.height) / 2.0f;
+    return {centre - reach, centre + reach};
 }
 
 Vector2 RectTransform::FromScreen(const Vector2& point) const { return Vector2(ToLocal(Vector3(point, Position().z))); }

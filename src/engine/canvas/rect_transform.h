@@ -56,6 +56,9 @@ public:
 
     // In screen pixels: lower left, upper left, upper right, lower right.
     std::array<Vector2, 4> Corners() const;
+    // The upright area around it, or around a part of its space: left, bottom, right, top in screen pixels.
+    Vector4 AreaOnScreen() const { return AreaOnScreen(Rect()); }
+    Vector4 AreaOnScreen(const engine::Rect& part) const;
     // A point of the screen in its own space.
     Vector2 FromScreen(const Vector2& point) const;
 

@@ -1,7 +1,8 @@
 #include "engine/canvas/selectable.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
+#include <cmath>
+#include <limits>
 
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/event_system.h"
@@ -12,16 +13,20 @@ namespace {
 
 std::vector<Selectable*> switchedOn;
 
-// Where a ray from the centre in this direction leaves the rectangle, on the screen.
-Vector2 EdgeTowards(const RectTransform& rectangle, const Vector2& direction) {
-    const Vector2 local(rectangle.DirectionToLocal(Vector3(direction, 0)));
-    const Vector2 share = local / std::max(std::abs(local.x), std::abs(local.y));
-    const Rect& rect = rectangle.Rect();
-    return Vector2(rectangle.ToWorld(Vector3(rect.Centre() + rect.Size() / 2.0f * share, 0)));
-}
-
-Vector2 CentreOf(const RectTransform& rectangle) {
-    return Vector2(rectangle.ToWorld(Vector3(rectangle.Rect().Centre(), 0)));
+// How far it is from one area to another one in a direction; infinite when it doesn't lie there. A way to the side
+// counts twice, and of two that are equally far the one whose middle is nearer is taken.
+float WayTo(const Vector4& from, const Vector4& to, MoveDirection direction) {
+    const bool isVertical = direction == MoveDirection::UP || direction == MoveDirection::DOWN;
+    const bool isUpwards = direction == MoveDirection::UP || direction == MoveDirection::RIGHT;
+    const int along = isVertical;
+    const int across = !isVertical;
+    const float edge = isUpwards ? from[along + 2] : -from[along];
+    const float nearEdge = isUpwards ? to[along] : -to[along + 2];
+    const float middle = (isUpwards ? 1 : -1) * (to[along] + to[along + 2]) / 2;
+    if (middle <= edge) return std::numeric_limits<float>::infinity();
+    const float aside = std::max({to[across] - from[across + 2], from[across] - to[across + 2], 0.0f});
+    const float offset = std::abs(to[across] + to[across + 2] - from[across] - from[across + 2]) / 2;
+    return std::max(nearEdge - edge, 0.0f) + 2 * aside + 0.1f * offset;
 }
 
 } // namespace
@@ -153,37 +158,32 @@ Ref<Selectable> Selectable::FindNeighbour(MoveDirection direction) const {
         navigation.mode != wanted) {
         return {};
     }
-    const bool isExplicit = navigation.mode == Navigation::EXPLICIT;
+    if (navigation.mode != Navigation::EXPLICIT) return FindAutomatic(direction);
     switch (direction) {
         case MoveDirection::UP:
-            return isExplicit ? navigation.up : FindAutomatic({0, 1});
+            return navigation.up;
         case MoveDirection::DOWN:
-            return isExplicit ? navigation.down : FindAutomatic({0, -1});
+            return navigation.down;
         case MoveDirection::LEFT:
-            return isExplicit ? navigation.left : FindAutomatic({-1, 0});
+            return navigation.left;
         case MoveDirection::RIGHT:
-            return isExplicit ? navigation.right : FindAutomatic({1, 0});
+            return navigation.right;
     }
     return {};
 }
 
-// The nearest one, where a way to the side counts for more than a way ahead.
-Ref<Selectable> Selectable::FindAutomatic(const Vector2& direction) const {
-    const auto& own = Rectangle();
-    const Vector2 start = EdgeTowards(own, direction);
-    Selectable* best = nullptr;
-    float bestScore = 0;
+Ref<Selectable> Selectable::FindAutomatic(MoveDirection direction) const {
+    const Vector4 own = Rectangle().AreaOnScreen();
+    Selectable* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::infinity();
     for (Selectable* other : switchedOn) {
         if (other == this || other->navigation.mode == Navigation::NONE || !other->IsUsable()) continue;
-        const Vector2 way = CentreOf(other->Rectangle()) - start;
-        const float ahead = glm::dot(way, direction);
-        if (ahead <= 0) continue;
-        const float score = ahead / glm::dot(way, way);
-        if (score <= bestScore) continue;
-        best = other;
-        bestScore = score;
+        const float way = WayTo(own, other->Rectangle().AreaOnScreen(), direction);
+        if (way >= shortest) continue;
+        nearest = other;
+        shortest = way;
     }
-    return best;
+    return nearest;
 }
 
 EnumTable Describe(Navigation::Mode) {

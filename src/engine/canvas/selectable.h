@@ -92,7 +92,7 @@ protected:
 
 private:
     Ref<Selectable> FindNeighbour(MoveDirection direction) const;
-    Ref<Selectable> FindAutomatic(const Vector2& direction) const;
+    Ref<Selectable> FindAutomatic(MoveDirection direction) const;
 
     bool isInteractable = true;
     bool isPointerInside = false;

@@ -12,7 +12,9 @@ void Toggle::SetOn(bool on) {
 
 void Toggle::SetOnWithoutNotice(bool on) {
     isOn = on;
-    if (shownWhileOn) shownWhileOn->SetActive(on);
+    for (const auto& shown : std::vector(shownWhileOn)) {
+        if (shown) shown->SetActive(on);
+    }
     if (on && isOneOfMany) SwitchOffOthers();
 }
 

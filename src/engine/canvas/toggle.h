@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// Is on or off. Can show something while it is on: its tick, or the page of a tab.
+// Is on or off. Shows some things only while it is on: its tick, the page of a tab.
 class Toggle : public Pressable {
 public:
     Event<bool> onValueChanged;
-    Ref<SceneObject> shownWhileOn;
+    std::vector<Ref<SceneObject>> shownWhileOn;
     // Like the tabs of a window: one of those beside it is on, and only switching on another one switches it off.
     bool isOneOfMany = false;
 

@@ -3,6 +3,7 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/dropdown.h"
 #include "engine/canvas/fitters.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/grid_layout.h"
@@ -16,6 +17,7 @@
 #include "engine/canvas/rect_transform.h"
 #include "engine/canvas/scroll_view.h"
 #include "engine/canvas/sortable.h"
+#include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/reflection/type_builder.h"
 
@@ -42,6 +44,9 @@ void AddCanvasTypes() {
     Types::Add<Selectable>();
     Types::Add<Button>();
     Types::Add<Toggle>();
+    Types::Add<Dropdown>();
+    Types::Add<DropdownRow>();
+    Types::Add<TextInput>();
     Types::Add<Sortable>();
     Types::Add<Slider>();
     Types::Add<ScrollBar>();

@@ -3,6 +3,7 @@
 #include "engine/canvas/mask.h"
 #include "engine/canvas/scroll_view.h"
 #include "engine/canvas/slider.h"
+#include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/input/devices.h"
 #include "support/test_canvas.h"
@@ -65,19 +66,45 @@ TEST_F(Controls, TabsShowOnePageAtATime) {
     for (const char* name : {"one", "two"}) {
         auto tab = canvas.Add(name, bar)->object->Add<Toggle>();
         tab->isOneOfMany = true;
-        tab->shownWhileOn = canvas.Add("page")->object;
+        tab->shownWhileOn = {canvas.Add("page")->object};
         tab->SetOnWithoutNotice(false);
         tabs.push_back(tab);
     }
     tabs[0]->SetOn(true);
-    EXPECT_TRUE(tabs[0]->shownWhileOn->IsActive());
+    EXPECT_TRUE(tabs[0]->shownWhileOn[0]->IsActive());
     tabs[1]->Select();
     Press("Return");
     Press("Return");
     EXPECT_TRUE(tabs[1]->IsOn());
     EXPECT_FALSE(tabs[0]->IsOn());
-    EXPECT_FALSE(tabs[0]->shownWhileOn->IsActive());
-    EXPECT_TRUE(tabs[1]->shownWhileOn->IsActive());
+    EXPECT_FALSE(tabs[0]->shownWhileOn[0]->IsActive());
+    EXPECT_TRUE(tabs[1]->shownWhileOn[0]->IsActive());
+}
+
+TEST_F(Controls, PlayersWriteWhereTheCaretStands) {
+    auto input = canvas.Add("input")->object->Add<TextInput>();
+    input->mostCharacters = 6;
+    std::string submitted;
+    input->onSubmit.Add(input.Get(), [&](const std::string& value) { submitted = value; });
+    const auto write = [&](const char* words) {
+        Devices::TypeText(words);
+        canvas.RunFrames(1);
+        return input->Value();
+    };
+    EXPECT_EQ(write("nobody listens"), "");
+    input->Select();
+    EXPECT_EQ(write("möwe"), "möwe");
+    for (int step = 0; step < 3; ++step) Press("LeftArrow");
+    Press("Backspace");
+    Press("Delete");
+    EXPECT_EQ(write(" ä"), " äwe");
+    EXPECT_EQ(write("123"), " äwe");
+    Press("End");
+    EXPECT_EQ(write("n!"), " äwen!");
+    Press("Space");
+    EXPECT_EQ(submitted, "");
+    Press("Return");
+    EXPECT_EQ(submitted, " äwen!");
 }
 
 class Scrolling : public Controls {

@@ -1,5 +1,7 @@
 #include "engine/render/render_texture.h"
 
+#include <map>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/render/drawing.h"
@@ -14,6 +16,7 @@ struct ReadBackRequest {
 
 std::vector<std::unique_ptr<RenderTexture>> textures;
 std::vector<ReadBackRequest> requests;
+std::map<std::string, RenderTexture::Operation> operations;
 
 } // namespace
 
@@ -38,6 +41,36 @@ void RenderTexture::Release() {
     pixels = {};
     drawn = {};
     wasDrawn = false;
+}
+
+void RenderTexture::PrepareForBlit() {
+    wasDrawn = false;
+    if (pixels.empty()) SetSize(width, height);
+    ++version;
+}
+
+void RenderTexture::CopyFrom(const Texture& source) {
+    PrepareForBlit();
+    if (source.width == width && source.height == height && !source.pixels.empty()) {
+        pixels = source.pixels;
+        return;
+    }
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            SetTexel(x, y, source.Sample({(x + 0.5f) / width, 1 - (y + 0.5f) / height}));
+        }
+    }
+}
+
+void RenderTexture::BlitFrom(const Texture& source, const Material& material) {
+    const auto operation = operations.find(material.shader);
+    if (operation == operations.end()) throw std::logic_error("no operation for blits through " + material.shader);
+    PrepareForBlit();
+    operation->second(material, source, *this);
+}
+
+void RenderTexture::AddOperation(std::string shader, Operation operation) {
+    operations[std::move(shader)] = operation;
 }
 
 void RenderTexture::ReadBack() {

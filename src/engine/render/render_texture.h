@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/events/callback.h"
-#include "engine/render/texture.h"
+#include "engine/render/material.h"
 
 namespace engine {
 
@@ -16,6 +16,14 @@ public:
     void Release();
     bool IsReleased() const { return width == 0; }
 
+    // Every point takes the source's colour there.
+    void CopyFrom(const Texture& source);
+    // Draws the source into it through a material: the work of the operation that belongs to the material's shader. It
+    // runs on the processor, so that runs without a screen have the same picture. Throws when there is no operation.
+    void BlitFrom(const Texture& source, const Material& material);
+    using Operation = void (*)(const ShaderValues& values, const Texture& source, Texture& target);
+    static void AddOperation(std::string shader, Operation operation);
+
     void ReadBack();
     // In the next frame; then tells whether it worked. It fails when the texture was released meanwhile.
     void ReadBackLater(Callback<bool> completed);
@@ -26,6 +34,8 @@ public:
 
 private:
     friend class Drawing;
+    void PrepareForBlit();
+
     bool wasDrawn = false; // since it was last read back
 };
 

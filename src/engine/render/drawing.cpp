@@ -98,7 +98,7 @@ void Drawing::Draw(const View& view) {
 
     const Target& behind = Target::Sized(surfaces.behind, size);
     const Target* picture = &Target::Sized(surfaces.drawn, size, samples);
-    DrawScene(view, *picture, behind);
+    ScenePass(view, *picture, behind).DrawAll();
     if (samples > 1) {
         const Target& resolved = Target::Sized(surfaces.resolved, size);
         picture->CopyColour(resolved.id, size);
@@ -121,7 +121,7 @@ void Drawing::DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::
     }
     const IntVector2 size{texture.width, texture.height};
     const Target& target = Target::Sized(forTextures.drawn, size);
-    engine::DrawAlone(view, target, Target::Sized(forTextures.behind, size));
+    ScenePass(view, target, Target::Sized(forTextures.behind, size)).DrawThings();
     target.CopyColour(DrawnTexture::Of(texture).Surface(), size);
     texture.wasDrawn = true;
 }

@@ -69,9 +69,7 @@ void RenderTexture::BlitFrom(const Texture& source, const Material& material) {
     operation->second(material, source, *this);
 }
 
-void RenderTexture::AddOperation(std::string shader, Operation operation) {
-    operations[std::move(shader)] = operation;
-}
+void RenderTexture::AddOperation(std::string shader, Operation operation) { operations[std::move(shader)] = operation; }
 
 void RenderTexture::ReadBack() {
     if (std::exchange(wasDrawn, false)) Drawing::ReadBack(*this);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/canvas/draw_list.h"
+#include "engine/objects/time.h"
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/frame_block.h"
@@ -42,7 +43,9 @@ void Draw(const CanvasBatch& batch) {
 void DrawCanvases(const std::vector<const CanvasDrawList*>& lists) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Screen::width, Screen::height);
-    FrameBlock({Screen::width, Screen::height}).Upload();
+    FrameBlock block({Screen::width, Screen::height});
+    block.cameraPosition.w = static_cast<float>(std::fmod(Time::unscaledNow, 1000));
+    block.Upload();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Screen::width, Screen::height);
     glDisable(GL_DEPTH_TEST);

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/objects/scene_object.h"
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
+#include "engine/render/sorting_group.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -87,19 +89,21 @@ void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnP
         if (!mesh) continue;
         const glm::mat4 placement = renderer->Placement();
         const glm::mat4 rows = glm::transpose(placement);
-        const bool isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored;
-        const float distance = glm::distance(renderer->WorldBounds().centre, view.position);
-        for (std::uint32_t index = 0; index < mesh->parts.size(); ++index) {
-            const Material& material = renderer->MaterialOf(index);
-            auto& parts = material.Queue() < firstTransparentQueue ? solid : transparent;
-            parts.push_back({renderer,
-                             mesh,
-                             &material,
-                             renderer->Picture(),
-                             index,
-                             isMirrored,
-                             distance,
-                             {rows[0], rows[1], rows[2]}});
+        const auto group = renderer->object->Get<SortingGroup>();
+        DrawnPart part{.mesh = mesh,
+                       .material = nullptr,
+                       .picture = renderer->Picture(),
+                       .index = 0,
+                       .isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored,
+                       .queue = 0,
+                       .sortingLayer = group ? group->sortingLayer : renderer->sortingLayer,
+                       .sortingOrder = group ? group->sortingOrder : renderer->sortingOrder,
+                       .distance = glm::distance(renderer->WorldBounds().centre, view.position),
+                       .rows = {rows[0], rows[1], rows[2]}};
+        for (; part.index < mesh->parts.size(); ++part.index) {
+            part.material = &renderer->MaterialOf(part.index);
+            part.queue = part.material->Queue();
+            (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);
         }
     }
 }

@@ -11,21 +11,24 @@ namespace engine {
 
 class Material;
 class Mesh;
-class Renderer;
 class Texture;
 struct View;
 
 // A part of a renderer that is drawn in one go.
 struct DrawnPart {
-    const Renderer* renderer;
     const Mesh* mesh;
     const Material* material;
     const Texture* picture;
     std::uint32_t index; // among the mesh's parts
     bool isMirrored;     // its corners run the other way round
+    int queue;
+    int sortingLayer;
+    int sortingOrder;
     float distance;
     std::array<Vector4, 3> rows; // of the matrix that places it in the world
 
+    // Water comes before all that is sorted by hand.
+    auto PlaceInOrder() const { return std::tuple(queue >= 2500, sortingLayer, sortingOrder, queue, -distance); }
     auto Kind() const { return std::tuple(material, mesh, picture, index, isMirrored); }
 };
 

@@ -42,6 +42,9 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     clipToWorld = glm::inverse(view.worldToClip);
     cameraPosition = {view.position, static_cast<float>(std::fmod(Time::now, 1000))};
     cameraAhead = {view.ahead, 0};
+    const glm::mat4 sides = glm::transpose(view.worldToCamera);
+    toRightEdge = Vector4(Vector3(sides[0]) / view.cameraToClip[0][0], 0);
+    toTopEdge = Vector4(Vector3(sides[1]) / view.cameraToClip[1][1], 0);
     SetLight();
     SetFog();
     SetLamps(view.position);

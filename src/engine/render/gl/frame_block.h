@@ -17,6 +17,8 @@ struct FrameBlock {
     glm::mat4 worldToShadow{1};
     Vector4 cameraPosition{0}; // w: seconds, for what moves by itself
     Vector4 cameraAhead{0};
+    Vector4 toRightEdge{0}; // from the middle of the picture, one metre ahead of the camera
+    Vector4 toTopEdge{0};
     Vector4 pixel{0};    // its width and height in shares of the picture, and the picture's in pixels
     Vector4 sunwards{0}; // w: how dark shadows are
     Vector4 sunColour{0};

@@ -1,15 +1,36 @@
 #pragma once
 
+#include "engine/render/gl/drawn_parts.h"
+#include "engine/render/gl/frame_block.h"
+
 namespace engine {
 
 class Target;
 struct View;
 
-// Draws what a camera sees: first what hides others, then what shines through, from the back. behind is for looking up
-// how far away the former are.
-void DrawScene(const View& view, const Target& target, const Target& behind);
+// Draws what a view sees, step by step: what hides others first, then what shines through, from the back.
+class ScenePass {
+public:
+    // behind is for looking up how far away is what the transparent parts are drawn over.
+    ScenePass(const View& view, const Target& target, const Target& behind);
 
-// Without sky, fog and shadows, on a clear ground.
-void DrawAlone(const View& view, const Target& target, const Target& behind);
+    void DrawShadows();
+    void DrawSolid();
+    void DrawSky();
+    void DrawTransparent();
+
+    // As its camera wants it.
+    void DrawAll();
+    // Only the things themselves, without air and shadows, on a clear ground.
+    void DrawThings();
+
+private:
+    const View& view;
+    const Target& target;
+    const Target& behind;
+    FrameBlock block;
+    std::vector<DrawnPart>& solid;
+    std::vector<DrawnPart>& transparent;
+};
 
 } // namespace engine

@@ -5,6 +5,8 @@ layout(std140) uniform Frame {
     mat4 worldToShadow;
     vec4 cameraPosition; // w: seconds
     vec4 cameraAhead;
+    vec4 toRightEdge; // from the middle of the picture, one metre ahead of the camera
+    vec4 toTopEdge;
     vec4 pixel; // its width and height in shares of the picture, and the picture's in pixels
     vec4 sunwards; // w: how dark shadows are
     vec4 sunColour;

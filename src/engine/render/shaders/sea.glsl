@@ -40,6 +40,10 @@ uniform vec4 _FoamColor;
 uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
 
+#ifdef _REFLECTIONS
+uniform sampler2D _PlanarReflectionTexture;
+#endif
+
 // How far the ground lies below the surface, straight down.
 float WaterDepth() {
     vec2 there = gl_FragCoord.xy * pixel.xy;
@@ -76,7 +80,12 @@ void main() {
     mirrored.y = abs(mirrored.y);
     float glint = Square(Square(Square(max(dot(mirrored, sunwards.xyz), 0.0))));
     glint = Square(Square(Square(glint)));
+#ifdef _REFLECTIONS
+    vec3 image = texture(_PlanarReflectionTexture, gl_FragCoord.xy * pixel.xy + slope * 0.12).rgb;
+    water = mix(water, image * image, 0.1 + 0.65 * glancing) + sun * glint;
+#else
     water = mix(water, SkyLight(mirrored), 0.02 + 0.7 * glancing) + sun * glint;
+#endif
 
     // Foam runs along what the water touches, in lines that come and go, and lies on high waves.
     float line = smoothstep(0.6, 0.8, sin(depth * 5.0 - cameraPosition.w * 1.2 + ripple.x * 1.5));

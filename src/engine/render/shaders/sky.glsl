@@ -4,8 +4,7 @@ BETWEEN vec3 farAway;
 #ifdef VERTEX
 void main() {
     vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 4.0 - 1.0;
-    vec4 place = clipToWorld * vec4(corner, 1.0, 1.0);
-    farAway = place.xyz / place.w - cameraPosition.xyz;
+    farAway = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else

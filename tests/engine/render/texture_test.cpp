@@ -1,0 +1,44 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/render_texture.h"
+
+using namespace engine;
+
+TEST(Texture, MixesNeighboursBetweenTheirMiddles) {
+    Texture texture;
+    texture.SetSize(2, 2);
+    texture.SetTexel(0, 0, {1, 0, 0, 1}); // upper left
+    for (const auto& [place, repeats, red] : {std::tuple{Vector2(0.25f, 0.75f), false, 1.0f},
+                                              {Vector2(0.5f, 0.75f), false, 0.5f},
+                                              {Vector2(0.5f, 0.5f), false, 0.25f},
+                                              {Vector2(-3, 9), false, 1.0f},
+                                              {Vector2(0, 0.75f), true, 0.5f},
+                                              {Vector2(1.25f, -0.25f), true, 1.0f}}) {
+        texture.isRepeating = repeats;
+        EXPECT_NEAR(texture.Sample(place).r, red, 0.001f) << place.x << ' ' << place.y;
+    }
+    EXPECT_EQ(texture.Texel(-5, -5), (Colour{1, 0, 0, 1}));
+    EXPECT_FLOAT_EQ(texture.Average().r, 0.25f);
+    texture.SetTexel(1, 1, {1, 0, 0, 1});
+    EXPECT_FLOAT_EQ(texture.Average().r, 0.5f);
+}
+
+TEST(RenderTexture, TakesPicturesThroughOperations) {
+    Texture source;
+    source.SetSize(4, 4);
+    source.SetTexel(0, 0, {1, 1, 1, 1});
+    const auto target = RenderTexture::Make(4, 4, "target");
+    Material material;
+    material.shader = "brighten";
+    material.SetFloat("_Amount", 0.5f);
+    EXPECT_THROW(target->BlitFrom(source, material), std::logic_error);
+
+    RenderTexture::AddOperation("brighten", [](const ShaderValues& values, const Texture& from, Texture& to) {
+        to.SetTexel(1, 0, {from.Texel(0, 0).r * values.GetFloat("_Amount"), 0, 0, 1});
+    });
+    target->CopyFrom(source);
+    target->BlitFrom(source, material);
+    EXPECT_EQ(target->Texel(0, 0).r, 1);
+    EXPECT_NEAR(target->Texel(1, 0).r, 0.5f, 0.01f);
+    EXPECT_FALSE(RenderTexture::Make(0, 4, "none"));
+}

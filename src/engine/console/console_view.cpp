@@ -94,9 +94,8 @@ struct Key {
 };
 
 void ReadKeys() {
+    // In slow frames several come at once: a line is whole before it runs.
     static Key keys[] = {
-        {ControlNamed("Return"), [] { line.Enter(); }},
-        {ControlNamed("NumpadEnter"), [] { line.Enter(); }},
         {ControlNamed("Tab"), [] { line.Complete(); }},
         {ControlNamed("Backspace"), [] { line.Erase(); }},
         {ControlNamed("LeftArrow"), [] { line.MoveCaret(-1); }},
@@ -107,6 +106,8 @@ void ReadKeys() {
         {ControlNamed("DownArrow"), [] { line.Recall(1); }},
         {ControlNamed("PageUp"), [] { linesBelow += linesOfAPage; }},
         {ControlNamed("PageDown"), [] { linesBelow -= std::min(linesBelow, linesOfAPage); }},
+        {ControlNamed("Return"), [] { line.Enter(); }},
+        {ControlNamed("NumpadEnter"), [] { line.Enter(); }},
         {ControlNamed("Escape"), [] { Console::SetWindow(ConsoleWindow::CLOSED); }},
     };
     line.Type(Devices::TypedText());

@@ -1,4 +1,6 @@
 #include "support/drive.h"
+
+#include "engine/render/texture.h"
 #include "tools/workshop.h"
 
 using testing::HasSubstr;

@@ -8,8 +8,6 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/stream.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/mesh_renderer.h"
-#include "engine/render/shapes.h"
 #include "engine/services/application.h"
 #include "engine/services/files.h"
 
@@ -18,7 +16,7 @@ namespace workshop {
 
 using namespace engine;
 
-// Carries a box and turns it.
+// Turns.
 class Turntable final : public Component {
 public:
     float degreesPerSecond = 90;
@@ -29,19 +27,9 @@ public:
     }
 
 private:
-    void OnCreated() override {
-        Build({{.size = {2, 2, 2}, .colour = {1, 0.5f, 0, 1}}}, box);
-        if (const auto renderer = object->Get<MeshRenderer>()) {
-            renderer->SetMesh(Asset<Mesh>(&box));
-            renderer->materials = {Asset<Material>(&paint)};
-        }
-    }
     void OnFrame() override {
         transform->SetLocalEulerAngles(transform->LocalEulerAngles() + up * degreesPerSecond * Time::delta);
     }
-
-    Mesh box;
-    Material paint;
 };
 
 // Goes to the right as long as the key is held.

@@ -109,6 +109,12 @@ void Speakers::Open() {
     if (!AreOpen()) Log::Information("no sound device: the game plays in silence");
 }
 
+void Speakers::SetPaused(bool isPaused) {
+    if (!device || !alcIsExtensionPresent(device, "ALC_SOFT_pause_device")) return;
+    const char* name = isPaused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
+    reinterpret_cast<void (*)(ALCdevice*)>(alcGetProcAddress(device, name))(device);
+}
+
 void Speakers::Use(ALCdevice* toUse, const ALCint* attributes) {
     device = toUse;
     context = device ? alcCreateContext(device, attributes) : nullptr;

@@ -52,6 +52,8 @@ public:
     static void Use(ALCdevice* device, const ALCint* attributes = nullptr);
     static void Close();
     static bool AreOpen();
+    // Everything stands still, while the game does.
+    static void SetPaused(bool isPaused);
 
     // What the game has done with plays to its end.
     static void LetEnd(std::unique_ptr<Playback> playback, const PlaybackSettings& settings);

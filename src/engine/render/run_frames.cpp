@@ -2,6 +2,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/audio/speakers.h"
 #include "engine/console/console.h"
 #include "engine/objects/frame.h"
 #include "engine/render/screen.h"
@@ -28,6 +29,16 @@ private:
     Clock::time_point next = Clock::now();
 };
 
+// Nothing moves, sounds or ages until the window is back.
+void SleepWhilePaused() {
+    Speakers::SetPaused(true);
+    while (Application::IsAsleep()) {
+        std::this_thread::sleep_for(50ms);
+        Window::ReadEvents();
+    }
+    Speakers::SetPaused(false);
+}
+
 } // namespace
 
 void Window::RunFrames() {
@@ -37,8 +48,8 @@ void Window::RunFrames() {
         ReadEvents();
         Console::RunStandardInput();
         if (Application::IsAsleep()) {
-            std::this_thread::sleep_for(50ms);
-            continue;
+            SleepWhilePaused();
+            last = Clock::now();
         }
         const auto now = Clock::now();
         Frame::Run(std::chrono::duration<double>(now - last).count());

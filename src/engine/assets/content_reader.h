@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class JsonReader;
 class ObjectTemplate;
 
 // Makes the assets of a content folder. First all are made, then their fields are read, so that they can refer to each
@@ -19,8 +20,8 @@ public:
     static inline std::map<std::string, Assets::Importer> importers; // by the file's ending
 
     void Read(const std::string& folder);
-    // Reads the template's objects now if that has not been done yet. False, with an error logged, when they are being
-    // read already: then the template lies within itself.
+    // Reads the template's objects now if that has not been done yet. False when they are just being read: then the
+    // template lies within itself.
     bool Complete(const ObjectTemplate& source);
 
 private:
@@ -34,7 +35,7 @@ private:
 
     void Import(const std::string& file, const std::string& address, Assets::Importer importer);
     void Make(const std::string& file, const std::string& address);
-    DataAsset* MakeOrFind(const std::string& address, const JsonValue& json, class JsonReader& reader);
+    DataAsset* MakeOrFind(const std::string& address, const JsonValue& json, JsonReader& reader);
     void ReadLabels(const Entry& entry);
     void Complete(Entry& entry);
 

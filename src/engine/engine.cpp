@@ -32,6 +32,7 @@
 #include "engine/navigation/navigation.h"
 #include "engine/navigation/types.h"
 #include "engine/objects/frame.h"
+#include "engine/objects/layers.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/types.h"
@@ -142,6 +143,7 @@ void Stop() {
     Tweens::Clear();
     ObjectPool::Clear();
     Assets::Clear();
+    Layers::Clear();
     Lifecycle::FreeMemory();
     Preferences::Save();
     Drawing::End();

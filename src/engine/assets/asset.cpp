@@ -105,6 +105,7 @@ void Assets::RunLoads() {
 
 void Assets::Clear() {
     pendingLoads.clear();
+    troubles.clear();
     byLabel.clear();
     assets.clear();
 }

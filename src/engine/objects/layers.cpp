@@ -23,6 +23,11 @@ void Layers::SetNames(std::vector<std::string> newNames) {
     isComplete = true;
 }
 
+void Layers::Clear() {
+    names = {"Default"};
+    isComplete = false;
+}
+
 std::optional<int> Layers::Find(std::string_view name) {
     const auto found = std::find(names.begin(), names.end(), name);
     if (found != names.end()) return static_cast<int>(found - names.begin());

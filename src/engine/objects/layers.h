@@ -13,6 +13,7 @@ namespace engine {
 class Layers {
 public:
     static void SetNames(std::vector<std::string> names);
+    static void Clear(); // the engine stops
     static std::optional<int> Find(std::string_view name);
     static int Named(std::string_view name); // 0, with an error in the log, when there is none
     static std::string NameOf(int layer);

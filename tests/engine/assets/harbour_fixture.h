@@ -8,9 +8,9 @@ namespace harbour {
 // The engine with the harbour's content.
 class Harbour : public testing::Test {
 protected:
-    struct AddedTypes {
-        AddedTypes() { AddTypes(); }
-    } types;
+    static void SetUpTestSuite() { AddTypes(); }
+    void SetUp() override { diary.clear(); }
+
     TestEngine engine{"harbour"};
 
     static Asset<ObjectTemplate> Template(const std::string& name) {

@@ -3,6 +3,7 @@
 #include "engine/assets/scene_content.h"
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
+#include "types.h"
 
 namespace murkwell {
 namespace {
@@ -22,6 +23,7 @@ public:
 
 void StartGame(const engine::EngineOptions& options) {
     engine::Types::Add<GameStart>();
+    AddGameTypes();
     engine::Start(options);
     if (const auto start = engine::Assets::Get<GameStart>("start")) engine::Scenes::Load(start->scene.address);
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+
+namespace murkwell {
+
+// The boat.
+class Player final : public Component {
+public:
+    bool CanMoveInstalledItems = true; // the shown grid says so
+
+    static void Describe(TypeBuilder<Player>& type);
+
+private:
+    void OnCreated() override;
+    void OnDisabled() override;
+};
+
+} // namespace murkwell

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "core/prelude.h"
+
+namespace murkwell {
+
+// Where the game writes its log lines. A line begins with the class in brackets and goes on with what it does:
+// "[ItemManager] CreateFishItem(cod)". Editor lines trace how things go; this build has them, but for warnings.
+class CustomDebug {
+public:
+    static void Log(std::string message);
+    static void LogWarning(std::string message);
+    static void LogError(std::string message);
+    static void EditorLog(std::string message);
+    static void EditorLogError(std::string message);
+};
+
+} // namespace murkwell

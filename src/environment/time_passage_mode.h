@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/reflection/enum_table.h"
+
+namespace murkwell {
+
+enum class TimePassageMode {
+    NONE,
+    SLEEP,
+    INSTALL,
+    RESEARCH,
+    OTHER,
+};
+inline EnumTable Describe(TimePassageMode) {
+    using enum TimePassageMode;
+    return {"TimePassageMode",
+            {{"NONE", NONE}, {"SLEEP", SLEEP}, {"INSTALL", INSTALL}, {"RESEARCH", RESEARCH}, {"OTHER", OTHER}}};
+}
+
+} // namespace murkwell

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/assets/asset.h"
+#include "engine/reflection/enum_table.h"
+
+namespace murkwell {
+
+enum class MapMarkerType { MAIN, SIDE, IRONHAVEN_WRECK };
+inline EnumTable Describe(MapMarkerType) {
+    using enum MapMarkerType;
+    return {"MapMarkerType", {{"MAIN", MAIN}, {"SIDE", SIDE}, {"IRONHAVEN_WRECK", IRONHAVEN_WRECK}}};
+}
+
+// A place of the world that quests and characters mark on the map.
+class MapMarkerData final : public DataAsset {
+public:
+    float x = 0;
+    float z = 0;
+    MapMarkerType mapMarkerType = MapMarkerType::MAIN;
+
+    static void Describe(TypeBuilder<MapMarkerData>& type);
+};
+
+} // namespace murkwell

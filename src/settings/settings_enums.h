@@ -1,0 +1,113 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/reflection/enum_table.h"
+
+namespace murkwell {
+
+enum class SettingType {
+    NONE = 0,
+    CAMERA_FREELOOK = 1,
+    CAMERA_RECENTER = 2,
+    CAMERA_INVERT_X = 3,
+    CAMERA_INVERT_Y = 4,
+    CAMERA_SENSITIVITY_X = 5,
+    CAMERA_SENSITIVITY_Y = 6,
+    CAMERA_FOLLOW_MODE = 7,
+    CAMERA_SHAKE_AMOUNT = 9,
+    SPYGLASS_CAMERA_SENSITIVITY_X = 10,
+    SPYGLASS_CAMERA_SENSITIVITY_Y = 11,
+    CAMERA_VIEW_DISTANCE = 12,
+    RADIAL_TRIGGER_MODE = 31,
+    NO_FAIL_BEHAVIOUR = 32,
+    TURNING_DEADZONE_X = 33,
+    MOTION_SICKNESS_AMOUNT = 34,
+    CONSTRAIN_CURSOR = 35,
+    PANIC_VISUALS = 36,
+    NOTIFICATION_DURATION = 37,
+    TEXT_SPEED = 38,
+    HASTE_VFX = 39,
+    GAME_MODE = 40,
+    LANGUAGE = 41,
+    TUTORIALS = 42,
+    UNITS = 43,
+    CLOCK_STYLE = 44,
+    ANTI_ALIASING = 45,
+    SHADOW_QUALITY = 46,
+    REFLECTIONS = 47,
+    PAUSE_ON_FOCUS_LOSS = 48,
+    VSYNC = 49,
+    CONTROL_ICON_STYLE = 50,
+    TITLE_THEME = 51,
+    VOLUME = 60,
+    VOLUME_MASTER = 61,
+    VOLUME_SFX = 62,
+    VOLUME_MUSIC = 63,
+    VOLUME_UI = 64,
+    HEARTBEAT_SFX = 71,
+    CONTROL_BINDINGS = 81,
+    FRAME_RATE = 91,
+    RENDER_RESOLUTION = 92,
+    BLOOM = 93,
+    ADAPTIVE_PERFORMANCE = 94,
+};
+inline EnumTable Describe(SettingType) {
+    using enum SettingType;
+    return {"SettingType",
+            {{"NONE", NONE},
+             {"CAMERA_FREELOOK", CAMERA_FREELOOK},
+             {"CAMERA_RECENTER", CAMERA_RECENTER},
+             {"CAMERA_INVERT_X", CAMERA_INVERT_X},
+             {"CAMERA_INVERT_Y", CAMERA_INVERT_Y},
+             {"CAMERA_SENSITIVITY_X", CAMERA_SENSITIVITY_X},
+             {"CAMERA_SENSITIVITY_Y", CAMERA_SENSITIVITY_Y},
+             {"CAMERA_FOLLOW_MODE", CAMERA_FOLLOW_MODE},
+             {"CAMERA_SHAKE_AMOUNT", CAMERA_SHAKE_AMOUNT},
+             {"SPYGLASS_CAMERA_SENSITIVITY_X", SPYGLASS_CAMERA_SENSITIVITY_X},
+             {"SPYGLASS_CAMERA_SENSITIVITY_Y", SPYGLASS_CAMERA_SENSITIVITY_Y},
+             {"CAMERA_VIEW_DISTANCE", CAMERA_VIEW_DISTANCE},
+             {"RADIAL_TRIGGER_MODE", RADIAL_TRIGGER_MODE},
+             {"NO_FAIL_BEHAVIOUR", NO_FAIL_BEHAVIOUR},
+             {"TURNING_DEADZONE_X", TURNING_DEADZONE_X},
+             {"MOTION_SICKNESS_AMOUNT", MOTION_SICKNESS_AMOUNT},
+             {"CONSTRAIN_CURSOR", CONSTRAIN_CURSOR},
+             {"PANIC_VISUALS", PANIC_VISUALS},
+             {"NOTIFICATION_DURATION", NOTIFICATION_DURATION},
+             {"TEXT_SPEED", TEXT_SPEED},
+             {"HASTE_VFX", HASTE_VFX},
+             {"GAME_MODE", GAME_MODE},
+             {"LANGUAGE", LANGUAGE},
+             {"TUTORIALS", TUTORIALS},
+             {"UNITS", UNITS},
+             {"CLOCK_STYLE", CLOCK_STYLE},
+             {"ANTI_ALIASING", ANTI_ALIASING},
+             {"SHADOW_QUALITY", SHADOW_QUALITY},
+             {"REFLECTIONS", REFLECTIONS},
+             {"PAUSE_ON_FOCUS_LOSS", PAUSE_ON_FOCUS_LOSS},
+             {"VSYNC", VSYNC},
+             {"CONTROL_ICON_STYLE", CONTROL_ICON_STYLE},
+             {"TITLE_THEME", TITLE_THEME},
+             {"VOLUME", VOLUME},
+             {"VOLUME_MASTER", VOLUME_MASTER},
+             {"VOLUME_SFX", VOLUME_SFX},
+             {"VOLUME_MUSIC", VOLUME_MUSIC},
+             {"VOLUME_UI", VOLUME_UI},
+             {"HEARTBEAT_SFX", HEARTBEAT_SFX},
+             {"CONTROL_BINDINGS", CONTROL_BINDINGS},
+             {"FRAME_RATE", FRAME_RATE},
+             {"RENDER_RESOLUTION", RENDER_RESOLUTION},
+             {"BLOOM", BLOOM},
+             {"ADAPTIVE_PERFORMANCE", ADAPTIVE_PERFORMANCE}}};
+}
+
+enum class GameMode {
+    NORMAL,
+    PASSIVE,
+    NIGHTMARE,
+};
+inline EnumTable Describe(GameMode) {
+    using enum GameMode;
+    return {"GameMode", {{"NORMAL", NORMAL}, {"PASSIVE", PASSIVE}, {"NIGHTMARE", NIGHTMARE}}};
+}
+
+} // namespace murkwell

@@ -1,0 +1,16 @@
+#include "settings/types.h"
+
+#include "engine/reflection/type_builder.h"
+#include "settings/settings_save_data.h"
+#include "settings/vibration_data.h"
+
+namespace murkwell {
+
+void AddSettingsTypes() {
+    Types::Add<SettingsSaveData>();
+    Types::Add<SettingsSaveDataTemplate>();
+    Types::Add<VibrationParams>();
+    Types::Add<VibrationData>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,83 @@
+// What items are worth, and what repairs cost.
+#include <algorithm>
+
+#include "boat/player_stats.h"
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/localisation/localisation.h"
+#include "state/item_manager.h"
+#include "state/save_data.h"
+#include "ui/language_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+template <class Value>
+bool Holds(const std::vector<Value>& values, const Value& value) {
+    return std::find(values.begin(), values.end(), value) != values.end();
+}
+
+void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
+    const SaveData& save = *GameManager::Instance->SaveData();
+    for (const GridKey key : {GridKey::INVENTORY, save.GetCurrentTrawlNetGridKey()}) {
+        const auto grid = save.GetGridByKey(key);
+        if (grid && Holds(grid->spatialItems, item)) return grid->RemoveObjectFromGridData(item, true);
+    }
+}
+
+void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Decimal& total) {
+    const GameManager& game = *GameManager::Instance;
+    if (items.size() == 1) {
+        const auto data = items.front()->GetItemData();
+        return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
+                                                           false);
+    }
+    const std::string income = "<color=#" + game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::POSITIVE) +
+                               ">+$" + FormatNumber(total, "n2", Localisation::SelectedLocale()->numberFormat) +
+                               "</color>";
+    game.UI->ShowNotification(NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
+                              {static_cast<int>(items.size()), income});
+}
+
+} // namespace
+
+Decimal ItemManager::GetItemValue(const SpatialItemInstance& item, BuySellMode mode, float sellValueModifier) const {
+    const auto data = item.GetItemData<SpatialItemData>();
+    const bool isSale = mode == BuySellMode::SELL;
+    const float bartering = GameManager::Instance->PlayerStats->ResearchedBarteringModifier;
+    const Decimal haggling(isSale ? bartering : 2 - bartering);
+    const auto* fish = dynamic_cast<const FishItemInstance*>(&item);
+    if (fish && data->itemSubtype == ItemSubtype::FISH) {
+        return (data->value * Decimal(std::max(sellValueModifier, 1.0f)) * fish->GetSaleModifierForSize() *
+                fish->GetSaleModifierForFreshness() * haggling)
+            .Rounded(2);
+    }
+    Decimal value = (isSale && data->hasSellOverride ? data->sellOverrideValue : data->value) * haggling;
+    if (isSale) value *= Decimal(sellValueModifier);
+    if (const float most = item.GetMaxDurability(); most > 0) {
+        value *= Decimal(std::clamp(item.durability / most, 0.1f, 1.0f));
+    }
+    // Prices have as many digits as a float.
+    return Decimal(std::max(value.ToFloat(), 0.0f)).Rounded(2);
+}
+
+void ItemManager::SellItems(std::vector<Shared<SpatialItemInstance>> items, float valueMultiplier,
+                            bool tryRemoveFromGrids) {
+    if (items.empty()) return;
+    Decimal total;
+    for (const auto& item : items) {
+        total += GetItemValue(*item, BuySellMode::SELL, valueMultiplier);
+        SetItemSeen(item);
+        if (tryRemoveFromGrids) RemoveFromBoat(item);
+        GameManager::Instance->SaveData()->RecordItemTransaction(item->id, true);
+        GameEvents::Instance->TriggerItemSold(item->GetItemData<SpatialItemData>());
+    }
+    TellOfSale(items, total);
+    GameEvents::Instance->TriggerItemInventoryChanged(nullptr);
+    GameManager::Instance->AddFunds(total);
+}
+
+} // namespace murkwell

@@ -1,0 +1,53 @@
+#include "state/types.h"
+
+#include "engine/reflection/type_builder.h"
+#include "state/grid_configuration.h"
+#include "state/grid_manager.h"
+#include "state/item_data.h"
+#include "state/item_instance.h"
+#include "state/item_manager.h"
+#include "state/save_data.h"
+#include "state/save_data_template.h"
+#include "state/serializable_grid.h"
+
+namespace murkwell {
+
+void AddStateTypes() {
+    Types::Add<CellGroupConfiguration>();
+    Types::Add<GridConfiguration>();
+    Types::Add<GridManager>();
+    Types::Add<ItemData>();
+    Types::Add<NonSpatialItemData>();
+    Types::Add<MessageItemData>();
+    Types::Add<ResearchableItemData>();
+    Types::Add<SpatialItemData>();
+    Types::Add<DamageItemData>();
+    Types::Add<DurableItemData>();
+    Types::Add<EngineItemData>();
+    Types::Add<GadgetItemData>();
+    Types::Add<LightItemData>();
+    Types::Add<HarvestableItemData>();
+    Types::Add<FishItemData>();
+    Types::Add<RelicItemData>();
+    Types::Add<HarvesterItemData>();
+    Types::Add<DeployableItemData>();
+    Types::Add<MurkwellItemData>();
+    Types::Add<RodItemData>();
+    Types::Add<ItemInstance>();
+    Types::Add<NonSpatialItemInstance>();
+    Types::Add<ResearchableItemInstance>();
+    Types::Add<SpatialItemInstance>();
+    Types::Add<FishItemInstance>();
+    Types::Add<ItemManager>();
+    Types::Add<SerializedQuestEntry>();
+    Types::Add<SerializedTemporalMarker>();
+    Types::Add<SerializedItemTransaction>();
+    Types::Add<SerializedShopHistory>();
+    Types::Add<SerializedMapMarker>();
+    Types::Add<SerializedMapStamp>();
+    Types::Add<SaveData>();
+    Types::Add<SaveDataTemplate>();
+    Types::Add<SerializableGrid>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,161 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/reflection/enum_table.h"
+
+namespace murkwell {
+
+enum class UIWindowType {
+    NONE = 0,
+    INVENTORY = 1,
+    DOCK = 2,
+    STORAGE = 3,
+    MARKET = 4,
+    SHIPYARD = 5,
+    PLAYER_COMBINED_PANEL = 6,
+    SHIPYARD_COMBINED_PANEL = 7,
+    SETTINGS = 8,
+    GENERIC = 9,
+    CABIN = 10,
+    DIALOGUE = 11,
+    HOME = 12,
+    TRAWL_NET = 13,
+    REST = 14,
+    CHARACTER_DESTINATION = 15,
+    RESEARCH = 16,
+    PURSUITS = 17,
+    MAP = 18,
+    MESSAGES = 19,
+    ENCYCLOPEDIA = 20,
+    UPGRADES = 21,
+    SAVE_SLOTS = 23,
+    OVERFLOW_STORAGE = 24,
+    CONSTRUCTABLE_COMBINED_PANEL = 25,
+    CONSTRUCTABLE_PANEL = 26,
+    RECIPE_LIST_PANEL = 27,
+    RESOLVE_SAVE = 29,
+    QUEST_GRID = 30,
+};
+inline EnumTable Describe(UIWindowType) {
+    using enum UIWindowType;
+    return {"UIWindowType",
+            {{"NONE", NONE},
+             {"INVENTORY", INVENTORY},
+             {"DOCK", DOCK},
+             {"STORAGE", STORAGE},
+             {"MARKET", MARKET},
+             {"SHIPYARD", SHIPYARD},
+             {"PLAYER_COMBINED_PANEL", PLAYER_COMBINED_PANEL},
+             {"SHIPYARD_COMBINED_PANEL", SHIPYARD_COMBINED_PANEL},
+             {"SETTINGS", SETTINGS},
+             {"GENERIC", GENERIC},
+             {"CABIN", CABIN},
+             {"DIALOGUE", DIALOGUE},
+             {"HOME", HOME},
+             {"TRAWL_NET", TRAWL_NET},
+             {"REST", REST},
+             {"CHARACTER_DESTINATION", CHARACTER_DESTINATION},
+             {"RESEARCH", RESEARCH},
+             {"PURSUITS", PURSUITS},
+             {"MAP", MAP},
+             {"MESSAGES", MESSAGES},
+             {"ENCYCLOPEDIA", ENCYCLOPEDIA},
+             {"UPGRADES", UPGRADES},
+             {"SAVE_SLOTS", SAVE_SLOTS},
+             {"OVERFLOW_STORAGE", OVERFLOW_STORAGE},
+             {"CONSTRUCTABLE_COMBINED_PANEL", CONSTRUCTABLE_COMBINED_PANEL},
+             {"CONSTRUCTABLE_PANEL", CONSTRUCTABLE_PANEL},
+             {"RECIPE_LIST_PANEL", RECIPE_LIST_PANEL},
+             {"RESOLVE_SAVE", RESOLVE_SAVE},
+             {"QUEST_GRID", QUEST_GRID}}};
+}
+
+enum class NotificationType {
+    NONE,
+    MONEY_GAINED,
+    MONEY_LOST,
+    BOOK_ADDED,
+    BOOK_COMPLETED,
+    ITEM_ADDED,
+    ITEM_REMOVED,
+    ERROR,
+    SPOOKY_EVENT,
+    QUEST_STARTED,
+    QUEST_UPDATED,
+    QUEST_COMPLETED,
+    EQUIPMENT_DAMAGED,
+    EQUIPMENT_REPAIRED,
+    DURABILITY_LOST,
+    CRAB_POT_DEPLOYED,
+    DAMAGE_TAKEN,
+    ITEM_HANDED_IN,
+    DEBT_REPAID,
+    ROT,
+    TELEPORT_ANCHOR_PLACED,
+    TELEPORT_ANCHOR_RETRIEVED,
+    DARK_SPLASH_ADDED,
+    ANY_REPAIR_KIT_USED,
+};
+inline EnumTable Describe(NotificationType) {
+    using enum NotificationType;
+    return {"NotificationType",
+            {{"NONE", NONE},
+             {"MONEY_GAINED", MONEY_GAINED},
+             {"MONEY_LOST", MONEY_LOST},
+             {"BOOK_ADDED", BOOK_ADDED},
+             {"BOOK_COMPLETED", BOOK_COMPLETED},
+             {"ITEM_ADDED", ITEM_ADDED},
+             {"ITEM_REMOVED", ITEM_REMOVED},
+             {"ERROR", ERROR},
+             {"SPOOKY_EVENT", SPOOKY_EVENT},
+             {"QUEST_STARTED", QUEST_STARTED},
+             {"QUEST_UPDATED", QUEST_UPDATED},
+             {"QUEST_COMPLETED", QUEST_COMPLETED},
+             {"EQUIPMENT_DAMAGED", EQUIPMENT_DAMAGED},
+             {"EQUIPMENT_REPAIRED", EQUIPMENT_REPAIRED},
+             {"DURABILITY_LOST", DURABILITY_LOST},
+             {"CRAB_POT_DEPLOYED", CRAB_POT_DEPLOYED},
+             {"DAMAGE_TAKEN", DAMAGE_TAKEN},
+             {"ITEM_HANDED_IN", ITEM_HANDED_IN},
+             {"DEBT_REPAID", DEBT_REPAID},
+             {"ROT", ROT},
+             {"TELEPORT_ANCHOR_PLACED", TELEPORT_ANCHOR_PLACED},
+             {"TELEPORT_ANCHOR_RETRIEVED", TELEPORT_ANCHOR_RETRIEVED},
+             {"DARK_SPLASH_ADDED", DARK_SPLASH_ADDED},
+             {"ANY_REPAIR_KIT_USED", ANY_REPAIR_KIT_USED}}};
+}
+
+enum class MurkwellColorTypeEnum {
+    NEUTRAL,
+    EMPHASIS,
+    POSITIVE,
+    NEGATIVE,
+    CRITICAL,
+    WARNING,
+    VALUABLE,
+    DISABLED,
+};
+inline EnumTable Describe(MurkwellColorTypeEnum) {
+    using enum MurkwellColorTypeEnum;
+    return {"MurkwellColorTypeEnum",
+            {{"NEUTRAL", NEUTRAL},
+             {"EMPHASIS", EMPHASIS},
+             {"POSITIVE", POSITIVE},
+             {"NEGATIVE", NEGATIVE},
+             {"CRITICAL", CRITICAL},
+             {"WARNING", WARNING},
+             {"VALUABLE", VALUABLE},
+             {"DISABLED", DISABLED}}};
+}
+
+enum class ScreenSide {
+    NONE,
+    LEFT,
+    RIGHT,
+};
+inline EnumTable Describe(ScreenSide) {
+    using enum ScreenSide;
+    return {"ScreenSide", {{"NONE", NONE}, {"LEFT", LEFT}, {"RIGHT", RIGHT}}};
+}
+
+} // namespace murkwell

@@ -1,0 +1,10 @@
+#include "world/types.h"
+
+#include "engine/reflection/type_builder.h"
+#include "world/world_event_data.h"
+
+namespace murkwell {
+
+void AddWorldTypes() { Types::Add<WorldEventData>(); }
+
+} // namespace murkwell

@@ -40,6 +40,10 @@ public:
         land.seed = 4;
         land.OnRead();
         Place(engine::Asset<engine::Mesh>(&land), {0, 0, 0});
+        mask.SetSize(256, 256);
+        engine::PaintWaveMask({{&land, {0, 0, 0}}}, 512, mask);
+        water->SetTexture("_WaveMask", engine::Asset<engine::Texture>(&mask));
+        water->SetFloat("_WorldSize", 512);
         AddTrees();
         AddHouses();
         boat = Place(MakeBoat(), {-18, 0.1f, -78});
@@ -115,17 +119,26 @@ private:
                  {.kind = ShapeKind::ROOF, .position = {0, 3.9f, 0}, .size = {4.8f, 1.9f, 5.6f}, .colour = roof},
                  {.position = {1.2f, 4.6f, 1}, .size = {0.6f, 1.8f, 0.6f}, .colour = {0.5f, 0.42f, 0.4f, 1}},
                  {.position = {0, 0.9f, -2.51f}, .size = {1, 2, 0.1f}, .colour = {0.36f, 0.25f, 0.2f, 1}},
-                 {.position = {-1.3f, 1.6f, -2.51f}, .size = {0.8f, 0.8f, 0.1f}, .colour = {1, 0.88f, 0.55f, 1}},
-                 {.position = {1.3f, 1.6f, -2.51f}, .size = {0.8f, 0.8f, 0.1f}, .colour = {1, 0.88f, 0.55f, 1}}});
+                 {.position = {-1.3f, 1.6f, -2.51f},
+                  .size = {0.8f, 0.8f, 0.1f},
+                  .colour = {1, 0.88f, 0.55f, 1},
+                  .material = 1},
+                 {.position = {1.3f, 1.6f, -2.51f},
+                  .size = {0.8f, 0.8f, 0.1f},
+                  .colour = {1, 0.88f, 0.55f, 1},
+                  .material = 1}});
         };
         const Asset<Mesh> houses[] = {house({0.93f, 0.89f, 0.8f, 1}, {0.72f, 0.32f, 0.25f, 1}),
                                       house({0.62f, 0.74f, 0.78f, 1}, {0.3f, 0.36f, 0.44f, 1})};
+        const Asset<Material> glass = Keep(std::make_unique<Material>());
+        glass->shader = "window";
         for (int index = 0; index < 12; ++index) {
             const float along = index * 6.4f - 34;
             float z = -58;
             while (z < 0 && land.HeightAt({along, z}) < 2.2f) z += 1;
-            Place(houses[index % 2], {along, land.HeightAt({along, z + 1}) + 0.6f, z + 2})
-                ->SetEulerAngles({0, Speckle(3, index) * 30 - 15, 0});
+            const auto placed = Place(houses[index % 2], {along, land.HeightAt({along, z + 1}) + 0.6f, z + 2});
+            placed->SetEulerAngles({0, Speckle(3, index) * 30 - 15, 0});
+            placed->object->Get<MeshRenderer>()->materials = {nullptr, glass};
         }
     }
 
@@ -146,5 +159,6 @@ private:
     }
 
     engine::Land land;
+    engine::Texture mask;
     std::vector<std::unique_ptr<engine::DataAsset>> kept;
 };

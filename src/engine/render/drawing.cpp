@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstring>
 #include <memory>
+#include <utility>
 
 #include "engine/cameras/camera.h"
 #include "engine/canvas/canvas.h"
@@ -29,6 +30,7 @@ struct Surfaces {
     std::unique_ptr<Target> drawn, resolved, behind;
 };
 Surfaces forScreen, forTextures;
+bool isWarm = false;
 
 IntVector2 Scaled(const IntVector2& size) {
     const auto scale = [](int pixels) { return std::max(1, static_cast<int>(pixels * Quality::renderScale)); };
@@ -62,6 +64,7 @@ void Drawing::Start(bool headless) { isHeadless = headless; }
 void Drawing::End() {
     forScreen = {};
     forTextures = {};
+    isWarm = false;
     Programs::Clear();
     EndDrawingSession();
     isDrawing = false;
@@ -99,6 +102,7 @@ void Drawing::Draw(const View& view) {
     const Target& behind = Target::Sized(surfaces.behind, size);
     const Target* picture = &Target::Sized(surfaces.drawn, size, samples);
     ScenePass(view, *picture, behind).DrawAll();
+    if (!isHeadless && !std::exchange(isWarm, true)) WarmUpShaders();
     if (samples > 1) {
         const Target& resolved = Target::Sized(surfaces.resolved, size);
         picture->CopyColour(resolved.id, size);

@@ -2,6 +2,7 @@
 
 #include "engine/math/vectors.h"
 #include "engine/render/mesh.h"
+#include "engine/render/texture.h"
 
 namespace engine {
 
@@ -23,5 +24,14 @@ public:
 
     static void Describe(TypeBuilder<Land>& type);
 };
+
+struct PlacedLand {
+    const Land* land;
+    Vector3 position;
+};
+
+// Paints what the sea needs to know of a square world around its middle: green is how deep the water is, from 0 to 1 at
+// 20 metres, and opacity how strong the waves are.
+void PaintWaveMask(const std::vector<PlacedLand>& lands, float worldSize, Texture& mask);
 
 } // namespace engine

@@ -85,7 +85,7 @@ Colour Texture::Average() const {
 
 void Sprite::Describe(TypeBuilder<Sprite>& type) {
     type.Base<DataAsset>();
-    type.Fields<&Sprite::border, &Sprite::pivot, &Sprite::pixelsPerUnit>();
+    type.Fields<&Sprite::border, &Sprite::pivot, &Sprite::pixelsPerUnit, &Sprite::isSmooth, &Sprite::isRepeating>();
 }
 
 } // namespace engine

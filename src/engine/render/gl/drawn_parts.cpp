@@ -10,6 +10,8 @@
 #include "engine/render/gl/session.h"
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
+#include "engine/render/shader_texts.h"
+#include "engine/render/shapes.h"
 #include "engine/render/sorting_group.h"
 #include "engine/render/viewing.h"
 
@@ -123,6 +125,21 @@ void DrawParts(const std::vector<DrawnPart>& parts) {
         const Asset<Texture>* shared = part.material->FindTexture("_MainTex");
         DrawnTexture::Bind(unit::picture, part.picture || !shared ? part.picture : shared->Get());
     });
+}
+
+void WarmUpShaders() {
+    const ShapeMesh mesh({Shape()});
+    std::vector<Material> materials;
+    for (const auto& [name, text] : shaderTexts) {
+        if (std::ranges::count(WordsAbout(text, "include"), "placed") > 0) materials.emplace_back().shader = name;
+    }
+    std::vector<DrawnPart> parts;
+    for (const Material& material : materials) {
+        DrawnPart& part = parts.emplace_back();
+        part.mesh = &mesh;
+        part.material = &material;
+    }
+    DrawParts(parts);
 }
 
 void DrawDepth(const std::vector<DrawnPart>& parts) {

@@ -16,16 +16,16 @@ struct View;
 
 // A part of a renderer that is drawn in one go.
 struct DrawnPart {
-    const Mesh* mesh;
-    const Material* material;
-    const Texture* picture;
-    std::uint32_t index; // among the mesh's parts
-    bool isMirrored;     // its corners run the other way round
-    int queue;
-    int sortingLayer;
-    int sortingOrder;
-    float distance;
-    std::array<Vector4, 3> rows; // of the matrix that places it in the world
+    const Mesh* mesh = nullptr;
+    const Material* material = nullptr;
+    const Texture* picture = nullptr;
+    std::uint32_t index = 0; // among the mesh's parts
+    bool isMirrored = false; // its corners run the other way round
+    int queue = 0;
+    int sortingLayer = 0;
+    int sortingOrder = 0;
+    float distance = 0;
+    std::array<Vector4, 3> rows{}; // of the matrix that places it in the world
 
     // Water comes before all that is sorted by hand.
     auto PlaceInOrder() const { return std::tuple(queue >= 2500, sortingLayer, sortingOrder, queue, -distance); }
@@ -37,6 +37,9 @@ void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnP
 
 // Neighbours of one kind are drawn together.
 void DrawParts(const std::vector<DrawnPart>& parts);
+// Draws nothing with each shader for things in the scene: the device translates a shader when it first draws with it,
+// which takes a while.
+void WarmUpShaders();
 // Only how far away they are, for shadows.
 void DrawDepth(const std::vector<DrawnPart>& parts);
 

@@ -54,9 +54,10 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
 void FrameBlock::SetLight() {
     skyLight = ToLight(Environment::ambientLight);
     groundLight = skyLight * Vector4(0.5f, 0.46f, 0.42f, 0);
-    // The sky is as bright as its light, and bluer.
+    // The sky is as bright as its light, and by day bluer.
     const float brightness = (skyLight.x + skyLight.y + skyLight.z) / 3;
-    zenith = glm::max(skyLight * 2.3f - brightness * 1.3f, Vector4(0));
+    const float blueness = std::min(0.3f + brightness * 2.8f, 1.3f);
+    zenith = glm::max(skyLight * (1 + blueness) - brightness * blueness, Vector4(0));
     const Light* sun = BrightestSun();
     if (!sun) return;
     // Below the horizon, the moon stands opposite to it.

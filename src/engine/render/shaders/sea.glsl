@@ -12,11 +12,20 @@ layout(location = 0) in vec3 vertexPosition;
 
 uniform sampler2D _WaveMask;
 uniform float _WorldSize;
+#ifdef _DLC1_WAVEMASK
+uniform sampler2D _DLC1WaveMask;
+uniform vec4 _DLC1BiomeCenter;
+uniform float _DLC1BiomeScale;
+#endif
 
 // 0 where something shelters the water, 1 on the open sea.
 float Strength(vec2 place) {
-    if (_WorldSize <= 0.0) return 1.0;
-    return clamp(textureLod(_WaveMask, place / _WorldSize + 0.5, 0.0).a * 10.0, 0.0, 1.0);
+    float mask = textureLod(_WaveMask, place / max(_WorldSize, 1.0) + 0.5, 0.0).a;
+#ifdef _DLC1_WAVEMASK
+    vec2 region = (place - _DLC1BiomeCenter.xz) / max(_DLC1BiomeScale, 1.0) + 0.5;
+    mask = min(mask, textureLod(_DLC1WaveMask, region, 0.0).a);
+#endif
+    return clamp(mask * 10.0, 0.0, 1.0);
 }
 
 void main() {

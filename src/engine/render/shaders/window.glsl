@@ -5,7 +5,7 @@ uniform vec4 _Color;
 uniform float _SceneLightness; // 1 while lamps burn
 
 vec3 SurfaceColour() { return vertexColour.rgb * mix(_Color.rgb * 0.5, _Color.rgb, _SceneLightness); }
-float Glow() { return _SceneLightness * 1.3; }
+float Glow() { return _SceneLightness * 0.9; }
 void main() { PlaceLit(); }
 #else
 void main() { ShowLit(1.0); }

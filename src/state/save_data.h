@@ -212,6 +212,11 @@ public:
     void SetHasChangedBoatColors(bool value) { SetBoolVariable("has-changed-boat-colors", value); }
     bool IsBoatBuntingEnabled() const { return GetBoolVariable("is-boat-bunting-enabled", false); }
     void SetIsBoatBuntingEnabled(bool value) { SetBoolVariable("is-boat-bunting-enabled", value); }
+    // Stamped on each save, so that players see which expansions it needs.
+    bool UsesFirstExpansion() const { return GetBoolVariable("uses-expansion-1", false); }
+    void SetUsesFirstExpansion(bool value) { SetBoolVariable("uses-expansion-1", value); }
+    bool UsesSecondExpansion() const { return GetBoolVariable("uses-expansion-2", false); }
+    void SetUsesSecondExpansion(bool value) { SetBoolVariable("uses-expansion-2", value); }
 
     // Grids. The first four fail when the record has no such grid.
     SerializableGrid& Inventory() const;

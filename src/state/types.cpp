@@ -1,6 +1,7 @@
 #include "state/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "state/aberration_enabler.h"
 #include "state/grid_configuration.h"
 #include "state/grid_manager.h"
 #include "state/item_data.h"
@@ -13,6 +14,7 @@
 namespace murkwell {
 
 void AddStateTypes() {
+    Types::Add<AberrationEnabler>();
     Types::Add<CellGroupConfiguration>();
     Types::Add<GridConfiguration>();
     Types::Add<GridManager>();

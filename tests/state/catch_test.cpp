@@ -1,3 +1,4 @@
+#include "state/aberration_enabler.h"
 #include "state/harbour.h"
 
 using namespace murkwell;
@@ -103,4 +104,15 @@ TEST(Catches, CountWhenTheyAreSeenFirst) {
     EXPECT_EQ(harbour.Save().GetCaughtCountById("cod"), 1);
     EXPECT_EQ(harbour.Save().GetLargestFishRecordById("cod"), fish->size);
     EXPECT_EQ(trophies, 1);
+}
+
+TEST(Aberrations, EnterTheSeaOnTheirDay) {
+    Harbour harbour;
+    harbour.Config().aberrationStartDay = 5;
+    const auto enabler = SceneObject::Make("Enabler")->Add<AberrationEnabler>();
+    GameEvents::Instance->TriggerDayChanged(3);
+    EXPECT_FALSE(harbour.Save().CanCatchAberrations());
+    GameEvents::Instance->TriggerDayChanged(4);
+    EXPECT_TRUE(harbour.Save().CanCatchAberrations());
+    EXPECT_FALSE(enabler->object->IsActive());
 }

@@ -21,12 +21,19 @@ struct Workshop : testing::Test {
 
 TEST_F(Workshop, PathsLeadThroughDescriptions) {
     const std::pair<const char*, const char*> cases[] = {
-        {"Turntable.degreesPerSecond", "90"},     {"Sledge.transform.position.y", "0"},
-        {"Sledge.transform.position[0]", "0"},    {"Sledge.isActiveAndEnabled", "true"},
-        {"Logbook.sledge", "\"/Bench No. 1\""},   {"Logbook.sledge.metresPerSecond", "3"},
-        {"Logbook.entry.visits[bench 1.5]", "1"}, {"/Bench No. 1.Sledge.metresPerSecond", "3"},
-        {"/Bench No. 1/Spare.active", "false"},   {"/Bench No. 1/Spare.Turntable.enabled", "false"},
-        {"/Camera.components[1]", "\"Camera\""},  {"Camera.backgroundColour.g", "0.2"},
+        {"Turntable.degreesPerSecond", "90"},
+        {"Sledge.transform.position.y", "0"},
+        {"Sledge.transform.position[0]", "0"},
+        {"Sledge.isActiveAndEnabled", "true"},
+        {"Logbook.sledge", "\"/Bench No. 1\""},
+        {"Logbook.sledge.metresPerSecond", "3"},
+        {"Logbook.entry.visits[bench 1.5]", "1"},
+        {"/Bench No. 1.Sledge.metresPerSecond", "3"},
+        {"/Desk.transform.position.x", "0"},
+        {"/Bench No. 1/Spare.active", "false"},
+        {"/Bench No. 1/Spare.Turntable.enabled", "false"},
+        {"/Camera.components[1]", "\"Camera\""},
+        {"Camera.backgroundColour.g", "0.2"},
     };
     for (const auto& [path, json] : cases) EXPECT_EQ(game(std::string("get ") + path), json) << path;
 }

@@ -184,6 +184,7 @@ Place Place::Member(const std::string& name) const {
         member.address = member.kept.get();
         return member;
     }
+    if (object && name == "transform") return Of(object->transform.Get());
     Component* component = object ? FindComponent(ComponentsOf(*object), name) : nullptr;
     if (!component) Fail("there is no " + name);
     return Of(component);

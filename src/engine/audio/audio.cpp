@@ -40,12 +40,11 @@ void Audio::Advance() {
 }
 
 void Audio::Sound() {
-    if (!Speakers::AreOpen()) return;
     const auto camera = Camera::Main();
     for (const auto& source : sounding) {
         if (source) source->Sound(camera ? camera->transform.Get() : nullptr, delta);
     }
-    Speakers::Run();
+    if (Speakers::AreOpen()) Speakers::Run();
 }
 
 } // namespace engine

@@ -95,6 +95,8 @@ float AudioSource::GainAt(float distance) const {
     return within > 0 ? minDistance / within : 1;
 }
 
+float AudioSource::Loudness() const { return isClipPlaying ? voices.front()->settings.gain : 0; }
+
 void AudioSource::Sound(const Transform* listener, double seconds) {
     const Vector3 place = listener ? listener->DirectionToLocal(Position() - listener->Position()) : Position();
     const float distance = glm::length(place);
@@ -111,6 +113,7 @@ void AudioSource::Sound(const Transform* listener, double seconds) {
                            .isLooping = isLooping && isClipPlaying && voice == voices.front(),
                            .isPaused = IsFrozen() || pitch <= 0,
                            .direction = direction};
+        if (!Speakers::AreOpen()) continue;
         if (!voice->playback) {
             voice->playback = std::make_unique<Playback>(*voice->clip, voice->position, spatialBlend > 0);
         }
@@ -127,6 +130,7 @@ void AudioSource::Describe(TypeBuilder<AudioSource>& type) {
     type.Method<&AudioSource::Play>("Play");
     type.Method<&AudioSource::Stop>("Stop");
     type.Property<&AudioSource::IsPlaying>("isPlaying");
+    type.Property<&AudioSource::Loudness>("loudness");
     type.Property<&AudioSource::PlaybackPosition>("playbackPosition");
 }
 

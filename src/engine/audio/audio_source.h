@@ -55,6 +55,8 @@ public:
 
     // How loud it is at a distance, besides its volume.
     float GainAt(float distance) const;
+    // How loud the clip was in the last frame where the listener is, with everything that counts.
+    float Loudness() const;
 
     static void Describe(TypeBuilder<AudioSource>& type);
 

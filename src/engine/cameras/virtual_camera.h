@@ -85,7 +85,7 @@ private:
     void TurnByAngles();
     void TurnTo(const Vector3& point, float seconds);
 
-    std::uint64_t lastFrame = 0;
+    std::uint64_t lastFrame = ~0ull; // none yet
 };
 
 } // namespace engine

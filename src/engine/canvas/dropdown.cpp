@@ -82,9 +82,9 @@ void Dropdown::AddRows(const Ref<RectTransform>& content) {
 // The selection stays in the list while it is open.
 void Dropdown::LinkRows() {
     for (std::size_t at = 0; at < rows.size(); ++at) {
-        engine::Navigation& way = rows[at]->navigation;
+        SelectionLinks& way = rows[at]->navigation;
         way = {};
-        way.mode = Navigation::EXPLICIT;
+        way.mode = SelectionLinks::EXPLICIT;
         if (at > 0) way.up = rows[at - 1];
         if (at + 1 < rows.size()) way.down = rows[at + 1];
     }

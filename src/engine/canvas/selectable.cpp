@@ -112,7 +112,7 @@ void Selectable::OnPointerExit(const PointerEvent& event) {
 void Selectable::OnPointerDown(const PointerEvent& event) {
     if (event.button != PointerButton::LEFT) return;
     isPointerDown = true;
-    if (IsUsable() && navigation.mode != Navigation::NONE) EventSystem::Select(object, event);
+    if (IsUsable() && navigation.mode != SelectionLinks::NONE) EventSystem::Select(object, event);
     RefreshState();
 }
 
@@ -153,12 +153,12 @@ void Selectable::OnMove(const MoveEvent& event) {
 
 Ref<Selectable> Selectable::FindNeighbour(MoveDirection direction) const {
     const bool isVertical = direction == MoveDirection::UP || direction == MoveDirection::DOWN;
-    const auto wanted = isVertical ? Navigation::VERTICAL : Navigation::HORIZONTAL;
-    if (navigation.mode != Navigation::EXPLICIT && navigation.mode != Navigation::AUTOMATIC &&
+    const auto wanted = isVertical ? SelectionLinks::VERTICAL : SelectionLinks::HORIZONTAL;
+    if (navigation.mode != SelectionLinks::EXPLICIT && navigation.mode != SelectionLinks::AUTOMATIC &&
         navigation.mode != wanted) {
         return {};
     }
-    if (navigation.mode != Navigation::EXPLICIT) return FindAutomatic(direction);
+    if (navigation.mode != SelectionLinks::EXPLICIT) return FindAutomatic(direction);
     switch (direction) {
         case MoveDirection::UP:
             return navigation.up;
@@ -177,7 +177,7 @@ Ref<Selectable> Selectable::FindAutomatic(MoveDirection direction) const {
     Selectable* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (Selectable* other : switchedOn) {
-        if (other == this || other->navigation.mode == Navigation::NONE || !other->IsUsable()) continue;
+        if (other == this || other->navigation.mode == SelectionLinks::NONE || !other->IsUsable()) continue;
         const float way = WayTo(own, other->Rectangle().AreaOnScreen(), direction);
         if (way >= shortest) continue;
         nearest = other;
@@ -186,13 +186,13 @@ Ref<Selectable> Selectable::FindAutomatic(MoveDirection direction) const {
     return nearest;
 }
 
-EnumTable Describe(Navigation::Mode) {
+EnumTable Describe(SelectionLinks::Mode) {
     return {"Mode",
-            {{"NONE", Navigation::NONE},
-             {"HORIZONTAL", Navigation::HORIZONTAL},
-             {"VERTICAL", Navigation::VERTICAL},
-             {"AUTOMATIC", Navigation::AUTOMATIC},
-             {"EXPLICIT", Navigation::EXPLICIT}}};
+            {{"NONE", SelectionLinks::NONE},
+             {"HORIZONTAL", SelectionLinks::HORIZONTAL},
+             {"VERTICAL", SelectionLinks::VERTICAL},
+             {"AUTOMATIC", SelectionLinks::AUTOMATIC},
+             {"EXPLICIT", SelectionLinks::EXPLICIT}}};
 }
 
 void ColourBlock::Describe(TypeBuilder<ColourBlock>& type) {
@@ -200,8 +200,9 @@ void ColourBlock::Describe(TypeBuilder<ColourBlock>& type) {
                 &ColourBlock::disabled, &ColourBlock::multiplier, &ColourBlock::fadeSeconds>();
 }
 
-void Navigation::Describe(TypeBuilder<Navigation>& type) {
-    type.Fields<&Navigation::mode, &Navigation::up, &Navigation::down, &Navigation::left, &Navigation::right>();
+void SelectionLinks::Describe(TypeBuilder<SelectionLinks>& type) {
+    type.Fields<&SelectionLinks::mode, &SelectionLinks::up, &SelectionLinks::down, &SelectionLinks::left,
+                &SelectionLinks::right>();
 }
 
 void Selectable::Describe(TypeBuilder<Selectable>& type) {

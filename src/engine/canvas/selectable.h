@@ -25,7 +25,7 @@ struct ColourBlock {
 class Selectable;
 
 // Where the selection goes from a selectable when the player presses a direction.
-struct Navigation {
+struct SelectionLinks {
     enum Mode { NONE, HORIZONTAL, VERTICAL, AUTOMATIC, EXPLICIT };
     Mode mode = AUTOMATIC;
     Ref<Selectable> up; // the four count in EXPLICIT
@@ -33,9 +33,9 @@ struct Navigation {
     Ref<Selectable> left;
     Ref<Selectable> right;
 
-    static void Describe(TypeBuilder<Navigation>& type);
+    static void Describe(TypeBuilder<SelectionLinks>& type);
 };
-EnumTable Describe(Navigation::Mode);
+EnumTable Describe(SelectionLinks::Mode);
 
 // Base of what players can select and use. It shows its state as the tint of a graphic.
 // Who overrides OnEnabled, OnDisabled or a handler calls the base's too.
@@ -50,7 +50,7 @@ class Selectable : public Component,
 public:
     Ref<Graphic> targetGraphic; // the one beside it when it is left empty
     ColourBlock colours;
-    engine::Navigation navigation;
+    SelectionLinks navigation;
     // Keys select it when nothing is selected. Of several, the one that was switched on last.
     bool isFirstChoice = false;
 

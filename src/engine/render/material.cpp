@@ -36,6 +36,7 @@ ShaderValues& GlobalShaderValues() {
         usual.SetFloat("_IceOpacity", 1);
         usual.SetFloat("_FogDensity", 0.0032f);
         usual.SetFloat("_FogHeight", 80);
+        usual.SetFloat("_Cloudiness", 0.35f);
         usual.SetFloat("_WaveSteepness", 0.07f);
         usual.SetFloat("_WaveLength", 12);
         usual.SetFloat("_WaveSpeed", 0.1f);

@@ -47,6 +47,7 @@ void Typewriter::Describe(TypeBuilder<Typewriter>& type) {
     type.Fields<&Typewriter::text, &Typewriter::charactersPerSecond, &Typewriter::onTypingStarted,
                 &Typewriter::onFullyShown>();
     type.Method<&Typewriter::Skip>("Skip");
+    type.Property<&Typewriter::IsTyping>("isTyping");
 }
 
 } // namespace engine

@@ -180,7 +180,7 @@ TEST_F(Events, ButtonsAreWorkedByPointersKeysAndControllers) {
     Set("RightArrow", 1);
     EXPECT_EQ(EventSystem::Selected(), right->object);
     EXPECT_EQ(Set("Pad.South", 1), "right");
-    right->navigation = {.mode = Navigation::EXPLICIT, .up = below, .down = {}, .left = {}, .right = {}};
+    right->navigation = {.mode = SelectionLinks::EXPLICIT, .up = below, .down = {}, .left = {}, .right = {}};
     Set("Pad.Up", 1);
     EXPECT_EQ(EventSystem::Selected(), below->object);
 

@@ -8,8 +8,8 @@
 using namespace engine;
 
 TEST(PhysicsContent, ASceneSaysWhatFallsWhatHangsAndWhatSwims) {
-    TestEngine game("bay");
-    Scenes::Load("scenes/bay");
+    TestEngine game("cove");
+    Scenes::Load("scenes/cove");
     game.RunFrames(2);
     const auto boat = Scenes::FindObject("Boat")->Get<RigidBody>();
     const auto lamp = Scenes::FindObject("Lamp");

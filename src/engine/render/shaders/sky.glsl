@@ -37,8 +37,8 @@ void main() {
     vec2 drift = overhead * 1.6 + cameraPosition.w * 0.004;
     float clouds = Puffs(drift) * 0.6 + Puffs(drift * 2.3 + 7.0) * 0.4;
     float cover = smoothstep(0.78 - _Cloudiness * 0.6, 0.95 - _Cloudiness * 0.4, clouds) * clamp(direction.y * 6.0, 0.0, 1.0);
-    vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * 0.35) * (1.0 - _CloudDarkness * 0.75);
-    light = mix(light, cloud, cover * 0.75);
+    vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * 0.7) * (1.0 - _CloudDarkness * 0.75);
+    light = mix(light, cloud, cover * 0.85);
 
     vec2 starCell = floor(overhead * 60.0);
     float star = step(0.992, Grain(starCell)) * smoothstep(0.35, 0.1, length(fract(overhead * 60.0) - 0.5));

@@ -165,6 +165,9 @@ void Physics::Simulate() { PhysicsWorld::Get().Step(Time::fixedDelta); }
 void Physics::TellContacts() { PhysicsWorld::Get().touches.Tell(); }
 void Physics::TellDestroyed() { PhysicsWorld::Get().touches.TellEnded(); }
 void Physics::ShowBetweenSteps() { PhysicsWorld::Get().ShowBetweenSteps(Frame::fixedFraction); }
-void Physics::Clear() { PhysicsWorld::End(); }
+void Physics::Clear() {
+    PhysicsWorld::End();
+    apart = {};
+}
 
 } // namespace engine

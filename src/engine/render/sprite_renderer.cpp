@@ -19,6 +19,11 @@ void SpriteRenderer::SetColour(const Colour& newColour) {
     isShaped = false;
 }
 
+void SpriteRenderer::OnFieldsAnimated() {
+    isShaped = false;
+    MarkReshaped();
+}
+
 Rect SpriteRenderer::Area() const {
     if (!sprite) return {};
     const Vector2 size = Vector2(sprite->width, sprite->height) / std::max(sprite->pixelsPerUnit, 0.001f);

@@ -19,6 +19,8 @@ public:
     const Texture* Picture() const override { return sprite.Get(); }
     const Material& UsualMaterial() const override { return PlainSpriteMaterial(); }
 
+    void OnFieldsAnimated() override;
+
     static void Describe(TypeBuilder<SpriteRenderer>& type);
 
 protected:

@@ -115,3 +115,17 @@ TEST_F(Beach, ContentCanBeAskedWhatItOffersAndLacks) {
     controller->states[1].values[0].object = "Third claw";
     EXPECT_THAT(animator->Problems(), ElementsAre(testing::HasSubstr("nowhere"), testing::HasSubstr("Third claw")));
 }
+
+TEST_F(Beach, ATransitionCanTakeItsTimeToReachTheNewPose) {
+    const auto controller = Assets::Get<AnimatorController>("animators/crab");
+    controller->states[3].values = {{"Belly", "Transform.localPosition.y", {Curve::Constant(8)}, ""}};
+    controller->states[0].transitions[2].blend = 1;
+    animator->SetFloat("proximity", 1);
+    game.RunFrames(1);
+    const auto belly = crab->object->FindChild("Belly")->transform;
+    EXPECT_EQ(belly->LocalPosition().y, 0);
+    game.RunSeconds(0.5);
+    EXPECT_NEAR(belly->LocalPosition().y, 4, 0.01);
+    game.RunSeconds(0.6);
+    EXPECT_EQ(belly->LocalPosition().y, 8);
+}

@@ -43,8 +43,11 @@
 #include "engine/render/shapes.h"
 #include "engine/render/types.h"
 #include "engine/render/window.h"
+#include "engine/services/adaptive_performance.h"
 #include "engine/services/application.h"
+#include "engine/services/game_services.h"
 #include "engine/services/preferences.h"
+#include "engine/services/types.h"
 #include "engine/text/text.h"
 #include "engine/text/types.h"
 #include "engine/tweens/tween.h"
@@ -66,6 +69,7 @@ void AddTypes() {
     AddTextTypes();
     AddLocalisationTypes();
     AddDialogueTypes();
+    AddServiceTypes();
 }
 
 // Within a phase, services run in the order in which they stand here.
@@ -89,6 +93,7 @@ void AddSteps() {
     Frame::Add(FramePhase::PHYSICS, &Physics::Simulate);
     Frame::Add(FramePhase::CONTACTS, &Physics::TellContacts);
     Frame::Add(FramePhase::FIXED_ROUTINES, &Parking::RunFixedStepWaits);
+    Frame::Add(FramePhase::UPDATES, &AdaptivePerformance::RunFrame);
     Frame::Add(FramePhase::UPDATES, &Physics::ShowBetweenSteps);
     Frame::Add(FramePhase::UPDATES, &Audio::Advance);
     Frame::Add(FramePhase::UPDATES, &Lifecycle::RunUpdates);
@@ -140,6 +145,8 @@ void Stop() {
     Localisation::Stop();
     Audio::Stop();
     Parking::Clear();
+    GameServices::Stop();
+    AdaptivePerformance::Clear();
     Tweens::Clear();
     ObjectPool::Clear();
     Assets::Clear();

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "engine/console/log.h"
 #include "engine/input/controllers.h"
 #include "engine/render/screen.h"
 #include "engine/services/application.h"
@@ -80,6 +81,12 @@ void Window::Show() {
         SDL_GL_SetSwapInterval(swapInterval);
     }
     SDL_GL_SwapWindow(window);
+}
+
+void Window::ShowNote(const std::string& title, const std::string& text) {
+    Log::Information(title + ": " + text);
+    const bool isSeen = window && !(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN);
+    if (isSeen) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), window);
 }
 
 void Window::ShowFailure(const std::string& title, const std::string& reason) {

@@ -23,6 +23,8 @@ public:
     // Runs frames and shows them, as often as the application asks for, until it quits.
     static void RunFrames();
 
+    // Over the game, until the player closes it. Runs without a screen only log it.
+    static void ShowNote(const std::string& title, const std::string& text);
     // Tells the player why the game ends, with or without an open window.
     static void ShowFailure(const std::string& title, const std::string& reason);
 };

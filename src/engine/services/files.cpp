@@ -10,10 +10,19 @@
 namespace engine {
 namespace {
 
+std::optional<FileTrouble> TroubleWith(const std::filesystem::path& path) {
+    const auto found = fileTroubles.find(path.filename().string());
+    return found == fileTroubles.end() ? std::nullopt : std::optional(found->second);
+}
+
+[[noreturn]] void Fail(int error, const std::filesystem::path& path) {
+    throw std::system_error(error, std::generic_category(), path.string());
+}
+
 class OpenFile {
 public:
     OpenFile(const std::filesystem::path& path, int use) : path(path), number(open(path.c_str(), use, 0644)) {
-        if (number < 0) Fail();
+        if (number < 0) Fail(errno, path);
     }
     OpenFile(const OpenFile&) = delete;
     ~OpenFile() { close(number); }
@@ -22,24 +31,42 @@ public:
         while (!content.empty()) {
             const ssize_t written = write(number, content.data(), content.size());
             if (written < 0 && errno == EINTR) continue;
-            if (written < 0) Fail();
+            if (written < 0) Fail(errno, path);
             content.remove_prefix(static_cast<std::size_t>(written));
         }
     }
     void Flush() const {
-        if (fsync(number) != 0) Fail();
+        if (fsync(number) != 0) Fail(errno, path);
     }
 
 private:
-    [[noreturn]] void Fail() const { throw std::system_error(errno, std::generic_category(), path.string()); }
-
     std::filesystem::path path;
     int number;
 };
 
+// What can't be written whole leaves nothing behind.
+void WriteNewFile(const std::filesystem::path& path, std::string_view content, bool isDiskFull) {
+    try {
+        const OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+        file.Write(content);
+        if (isDiskFull) Fail(ENOSPC, path);
+        file.Flush();
+    } catch (...) {
+        std::error_code ignored;
+        std::filesystem::remove(path, ignored);
+        throw;
+    }
+}
+
 } // namespace
 
+bool FileExists(const std::filesystem::path& path) {
+    std::error_code ignored;
+    return std::filesystem::exists(path, ignored);
+}
+
 std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+    if (TroubleWith(path) == FileTrouble::DENIED) return std::nullopt;
     std::error_code error;
     const auto size = std::filesystem::file_size(path, error);
     if (error) return std::nullopt;
@@ -50,15 +77,19 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
 }
 
 void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
+    const auto trouble = TroubleWith(path);
+    if (trouble == FileTrouble::DENIED) Fail(EACCES, path);
+    if (trouble) content = content.substr(0, content.size() / 2);
     std::filesystem::path fresh = path;
     fresh += ".new";
-    {
-        const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
-        file.Write(content);
-        file.Flush();
-    }
+    WriteNewFile(fresh, content, trouble == FileTrouble::DISK_FULL);
     std::filesystem::rename(fresh, path);
     OpenFile(std::filesystem::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+void DeleteFile(const std::filesystem::path& path) {
+    if (TroubleWith(path) == FileTrouble::DENIED) Fail(EACCES, path);
+    std::filesystem::remove(path);
 }
 
 TemporaryFolder::TemporaryFolder() {

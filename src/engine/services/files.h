@@ -1,11 +1,14 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
 
 namespace engine {
+
+bool FileExists(const std::filesystem::path& path);
 
 // Empty when there is no such file or it can't be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
@@ -13,6 +16,17 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // The file has either its old content or all of the new one, also when the machine stops meanwhile. Throws
 // std::system_error when it can't be written.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);
+
+// Throws std::system_error when the file can't be deleted; one that isn't there needn't be.
+void DeleteFile(const std::filesystem::path& path);
+
+// Lets a test decide how the functions above fare with a file, by its name without folders.
+enum class FileTrouble {
+    DENIED,      // nothing can be done with it
+    DISK_FULL,   // half of it is written before this shows
+    SHORT_WRITE, // half of it is written, and nobody says so
+};
+inline std::map<std::string, FileTrouble> fileTroubles;
 
 // A new folder, which goes with all that is in it.
 class TemporaryFolder {

@@ -1,0 +1,92 @@
+#include "engine/services/feedback_form.h"
+
+#include <ctime>
+
+#include "engine/console/log.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/json.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/services/application.h"
+#include "engine/services/files.h"
+
+namespace engine {
+namespace {
+
+void TellElements(const FeedbackForm& form, const char* callback, void (FeedbackFormElement::*step)()) {
+    for (const auto& element : form.object->GetAllInChildren<FeedbackFormElement>(true)) {
+        Guarded(*element, callback, [&] { ((*element).*step)(); });
+    }
+}
+
+std::filesystem::path NewFolder() {
+    const std::time_t now = Time::UnixSeconds();
+    char name[32];
+    std::strftime(name, sizeof name, "%Y-%m-%d-%H-%M-%S", std::gmtime(&now));
+    std::filesystem::path folder = std::filesystem::path(Application::DataFolder()) / "feedback" / name;
+    while (!std::filesystem::create_directories(folder)) folder += "-2";
+    return folder;
+}
+
+void Write(const FeedbackReport& report) {
+    const auto folder = NewFolder();
+    ReplaceFile(folder / "report.json", "{\n  \"category\": " + QuoteJson(report.categoryName) +
+                                            ",\n  \"categoryId\": " + QuoteJson(report.categoryId) +
+                                            ",\n  \"message\": " + QuoteJson(report.message) + "\n}\n");
+    for (const auto& [name, bytes] : report.attachments) {
+        ReplaceFile(folder / std::filesystem::path(name).filename(),
+                    {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    }
+}
+
+} // namespace
+
+void FeedbackForm::OnCreated() {
+    if (window) window->SetActive(isOpen);
+}
+
+void FeedbackForm::Show() {
+    if (isOpen) return;
+    isOpen = true;
+    if (window) window->SetActive(true);
+    TellElements(*this, "FormOpened", &FeedbackFormElement::FormOpened);
+    onOpened.Raise();
+}
+
+void FeedbackForm::Submit() {
+    if (!isOpen) return;
+    report = {};
+    if (message) report.message = message->GetText();
+    TellElements(*this, "FormSubmitted", &FeedbackFormElement::FormSubmitted);
+    try {
+        Write(report);
+    } catch (const std::exception& error) {
+        return Log::Error(std::string("The feedback can't be written: ") + error.what());
+    }
+    if (message) message->SetText("");
+    Hide();
+}
+
+void FeedbackForm::Hide() {
+    if (!isOpen) return;
+    isOpen = false;
+    if (window) window->SetActive(false);
+    TellElements(*this, "FormClosed", &FeedbackFormElement::FormClosed);
+    onClosed.Raise();
+}
+
+void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
+    type.Base<Component>();
+    type.Fields<&FeedbackForm::window, &FeedbackForm::message, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
+                &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
+    type.Property<&FeedbackForm::IsOpen>("IsOpen");
+    type.Method<&FeedbackForm::Show>("Show");
+    type.Method<&FeedbackForm::Submit>("Submit");
+    type.Method<&FeedbackForm::Hide>("Hide");
+}
+
+FeedbackForm& FeedbackFormElement::Form() const { return *object->GetInParents<FeedbackForm>(true); }
+
+void FeedbackFormElement::Describe(TypeBuilder<FeedbackFormElement>& type) { type.Base<Component>(); }
+
+} // namespace engine

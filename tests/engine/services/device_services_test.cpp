@@ -1,0 +1,82 @@
+#include "engine/render/texture.h"
+#include "engine/services/adaptive_performance.h"
+#include "engine/services/gallery.h"
+#include "support/test_game.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST(Gallery, KeepsEachPicture) {
+    TestEngine engine;
+    Texture picture;
+    picture.SetSize(3, 2);
+    std::vector<std::string> saved;
+    Trackable owner;
+    const auto save = [&] {
+        return Gallery::SavePicture(picture, "ALBUM", "dawn.png", {&owner, [&](bool isSaved, const std::string& path) {
+                                                                       saved.push_back(isSaved ? path : "not saved");
+                                                                   }});
+    };
+    EXPECT_EQ(save(), GalleryPermission::GRANTED);
+    save();
+    Gallery::permission = GalleryPermission::DENIED;
+    EXPECT_EQ(save(), GalleryPermission::DENIED);
+    Gallery::permission = GalleryPermission::GRANTED;
+    EXPECT_THAT(saved, IsEmpty());
+    engine.RunFrames(1);
+    const std::string folder = (engine.dataFolder / "gallery" / "ALBUM").string();
+    EXPECT_THAT(saved, ElementsAre(folder + "/dawn.png", folder + "/dawn-2.png", "not saved"));
+
+    const std::string bytes = *ReadFile(saved[1]);
+    Texture read;
+    EXPECT_TRUE(ReadPicture({bytes.begin(), bytes.end()}, read));
+    EXPECT_EQ(read.width, 3);
+}
+
+namespace {
+
+std::vector<std::string> heard;
+
+class Shadows final : public AdaptiveScaler {
+public:
+    Shadows() {
+        maxLevel = 2;
+        minBound = 0.5f;
+    }
+
+private:
+    void OnCreated() override { heard.push_back("created"); }
+    void OnEnabled() override { heard.push_back("enabled"); }
+    void OnDisabled() override { heard.push_back("disabled"); }
+    void OnLevelIncrease() override { heard.push_back("worse"); }
+    void OnLevelDecrease() override { heard.push_back("better"); }
+    void OnLevel() override {
+        if (ScaleChanged()) heard.push_back(std::to_string(scale).substr(0, 4));
+    }
+};
+
+} // namespace
+
+TEST(AdaptivePerformance, MovesScalersLevelByLevel) {
+    TestEngine engine;
+    EXPECT_EQ(AdaptivePerformance::Instance(), nullptr);
+    AdaptivePerformance::AddScaler<Shadows>();
+    AdaptivePerformance& device = AdaptivePerformance::Provide();
+    AdaptiveScaler& shadows = *device.UnappliedScalers().at(0);
+    device.SetLevel(shadows, 7);
+    device.SetLevel(shadows, 1);
+    EXPECT_THAT(device.AppliedScalers(), ElementsAre(&shadows));
+    EXPECT_THAT(std::exchange(heard, {}),
+                ElementsAre("created", "enabled", "worse", "0.75", "worse", "0.50", "better", "0.75"));
+
+    shadows.isEnabled = false;
+    engine.RunFrames(2);
+    EXPECT_THAT(device.DisabledScalers(), ElementsAre(&shadows));
+    shadows.isEnabled = true;
+    engine.RunFrames(2);
+    device.Stop();
+    engine.RunFrames(2);
+    device.Start();
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("disabled", "enabled", "disabled", "enabled"));
+}

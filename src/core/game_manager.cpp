@@ -73,6 +73,7 @@ void GameManager::SetFeature(bool murkwell::BuildInfo::*feature, const ConsoleAr
         return CustomDebug::EditorLogError(
             "Please don't run this command during gameplay! Return to the main menu and apply it there.");
     }
+    if (!BuildInfo) return;
     (*BuildInfo).*feature = arguments.front().Int() == 1;
     ApplicationEvents::Instance->TriggerBuildInfoChanged();
 }

@@ -58,6 +58,7 @@ void ItemManager::OnDisabled() {
 
 Task<void> ItemManager::Load() {
     CustomDebug::EditorLog("[ItemManager] Load()");
+    hasLoaded = false;
     const std::string label = itemDataAssetLabelReference;
     auto items = co_await Assets::LoadLabelled<ItemData>(label);
     allItems = std::move(items);

@@ -46,6 +46,7 @@ void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Dec
 
 Decimal ItemManager::GetItemValue(const SpatialItemInstance& item, BuySellMode mode, float sellValueModifier) const {
     const auto data = item.GetItemData<SpatialItemData>();
+    if (!data) return 0;
     const bool isSale = mode == BuySellMode::SELL;
     const float bartering = GameManager::Instance->PlayerStats->ResearchedBarteringModifier;
     const Decimal haggling(isSale ? bartering : 2 - bartering);

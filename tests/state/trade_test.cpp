@@ -11,12 +11,12 @@ namespace {
 
 Decimal Price(const char* text) { return *Decimal::Parse(text); }
 
-// A spot of the sea where shells lie.
-class ShellBank final : public Trackable, public IHarvestable {
+// Where cod swim.
+class Shoal final : public Trackable, public IHarvestable {
 public:
     float stock;
 
-    explicit ShellBank(float stock) : stock(stock) {}
+    explicit Shoal(float stock) : stock(stock) {}
     bool ContainsItem(const ItemData& itemData) const override { return itemData.id == "cod"; }
     float GetStockCount(bool) const override { return stock; }
     void AddStock(float count, bool) override { stock += count; }
@@ -137,16 +137,16 @@ TEST(Rot, TakesTheFirstCellOfAFish) {
 TEST(Items, ComeBackToTheEmptiestSpotWhenTheyMustNotRunOut) {
     Harbour harbour;
     harbour.Game().POIManager = MakeShared<POIManager>();
-    const auto banks = {MakeShared<ShellBank>(2.0f), MakeShared<ShellBank>(1.0f), MakeShared<ShellBank>(1.0f)};
-    for (const auto& bank : banks) {
-        const auto spot = SceneObject::Make("Bank")->Add<HarvestPOI>();
-        spot->harvestable = bank;
+    const auto shoals = {MakeShared<Shoal>(2.0f), MakeShared<Shoal>(1.0f), MakeShared<Shoal>(1.0f)};
+    for (const auto& shoal : shoals) {
+        const auto spot = SceneObject::Make("Shoal")->Add<HarvestPOI>();
+        spot->harvestable = shoal;
         harbour.Game().POIManager->GetHarvestPOIs().push_back(spot);
     }
     const auto destroy = [&] {
         GameEvents::Instance->TriggerItemDestroyed(harbour.Kind<SpatialItemData>("cod"), true);
         std::vector<float> stocks;
-        for (const auto& bank : banks) stocks.push_back(bank->stock);
+        for (const auto& shoal : shoals) stocks.push_back(shoal->stock);
         return stocks;
     };
     EXPECT_THAT(destroy(), ElementsAre(2, 1, 1));

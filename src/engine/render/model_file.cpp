@@ -131,10 +131,7 @@ private:
         material->SetColour("_Color", colour);
         material->SetFloat("_Opacity", colour.a);
         const int texture = source.pbrMetallicRoughness.baseColorTexture.index;
-        if (texture >= 0) {
-            material->SetTexture("_MainTex", textures.at(texture));
-            material->SetKeyword("_MAINTEX", true);
-        }
+        if (texture >= 0) material->SetTexture("_MainTex", textures.at(texture));
         const auto brightest = std::ranges::max_element(source.emissiveFactor);
         if (brightest != source.emissiveFactor.end()) material->SetFloat("_Glow", static_cast<float>(*brightest));
         materials.push_back(Keep(source.name, "material", materials.size(), std::move(material)));

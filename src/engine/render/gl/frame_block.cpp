@@ -47,6 +47,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     toTopEdge = Vector4(Vector3(sides[1]) / view.cameraToClip[1][1], 0);
     SetLight();
     SetFog();
+    TintLight();
     SetLamps(view.position);
     std::ranges::copy(Sea::Waves(), waves);
 }
@@ -72,6 +73,14 @@ void FrameBlock::SetFog() {
     fogColour = ToLight(Environment::fogColour);
     fog = {global.GetFloat("_FogDensity"), global.GetFloat("_FogHeight"), global.GetFloat("_FogRemove"), 0};
     fogCentre = global.GetVector("_FogCenter");
+}
+
+void FrameBlock::TintLight() {
+    const ShaderValues& global = GlobalShaderValues();
+    const float strength = global.GetFloat("_LightingTintStrength");
+    if (strength == 0) return;
+    const Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
+    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
 }
 
 void FrameBlock::SetLamps(const Vector3& seenFrom) {

@@ -43,6 +43,7 @@ struct FrameBlock {
 private:
     void SetLight();
     void SetFog();
+    void TintLight();
     void SetLamps(const Vector3& seenFrom);
 };
 

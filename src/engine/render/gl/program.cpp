@@ -18,7 +18,8 @@ constexpr int partCount = 4;
 struct Shader {
     std::string name;
     std::string text;
-    std::vector<std::string> keywords; // those that it knows
+    std::vector<std::string> keywords; // that it knows
+    std::vector<std::string> textures; // that it can do without
     std::map<unsigned, Program> variants;
 };
 std::map<std::string, std::unique_ptr<Shader>, std::less<>> shaders;
@@ -58,13 +59,28 @@ GLuint Compile(GLenum stage, const std::string& name, const std::string& text) {
     throw std::runtime_error("shader " + name + ": " + reason.substr(0, length));
 }
 
+// One bit for each keyword that is on, then one for each texture that is set.
+unsigned Switches(const Shader& shader, const ShaderValues* material) {
+    const ShaderValues& global = GlobalShaderValues();
+    unsigned switches = 0;
+    int bit = 0;
+    for (const std::string& keyword : shader.keywords) {
+        switches |= (global.HasKeyword(keyword) || (material && material->HasKeyword(keyword))) << bit++;
+    }
+    for (const std::string& texture : shader.textures) {
+        switches |= (global.GetTexture(texture) || (material && material->GetTexture(texture))) << bit++;
+    }
+    return switches;
+}
+
 std::unique_ptr<Shader> Load(const std::string& name) {
     const auto found = shaderTexts.find(name);
     if (found == shaderTexts.end()) {
         Log::Error("[Render] There is no shader " + name);
         return Load("lit");
     }
-    return std::make_unique<Shader>(Shader{name, found->second, WordsAbout(found->second, "keywords"), {}});
+    const std::string& text = found->second;
+    return std::make_unique<Shader>(Shader{name, text, WordsAbout(text, "keywords"), WordsAbout(text, "textures"), {}});
 }
 
 } // namespace
@@ -136,24 +152,19 @@ const Program& Programs::Get(const std::string& name, const ShaderValues* materi
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, Load(name)).first;
     Shader& shader = *found->second;
-    unsigned variant = parts;
-    for (std::size_t index = 0; index < shader.keywords.size(); ++index) {
-        const std::string& keyword = shader.keywords[index];
-        const bool isOn = GlobalShaderValues().HasKeyword(keyword) || (material && material->HasKeyword(keyword));
-        variant |= isOn << (index + partCount);
-    }
+    const unsigned variant = parts | Switches(shader, material) << partCount;
     const auto program = shader.variants.find(variant);
     if (program != shader.variants.end()) return program->second;
 
-    std::string switches;
-    const auto define = [&](int bit, const std::string& word) {
-        if (variant >> bit & 1) switches += "#define " + word + "\n";
+    std::string definitions;
+    int bit = 0;
+    const auto define = [&](const std::string& word) {
+        if (variant >> bit++ & 1) definitions += "#define " + word + "\n";
     };
-    for (int bit = 0; bit < partCount; ++bit) define(bit, partNames[bit]);
-    for (std::size_t index = 0; index < shader.keywords.size(); ++index) {
-        define(static_cast<int>(index) + partCount, shader.keywords[index]);
-    }
-    return shader.variants.emplace(variant, Program(shader.name, shader.text, switches)).first->second;
+    for (const char* part : partNames) define(part);
+    for (const std::string& keyword : shader.keywords) define(keyword);
+    for (const std::string& texture : shader.textures) define("HAS" + texture);
+    return shader.variants.emplace(variant, Program(shader.name, shader.text, definitions)).first->second;
 }
 
 void Programs::Clear() { shaders.clear(); }

@@ -1,7 +1,8 @@
 // What can fade, dissolve, turn grey or glow.
 // blend: alpha
 // queue: 2600
-// keywords: _FOGOFF _MAINTEX
+// keywords: _FOGOFF
+// textures: _MainTex
 // include: placed lit_parts
 BETWEEN vec3 within;
 

@@ -3,7 +3,7 @@ FACE vec3 shadeLight;
 FACE vec3 sunLight;
 BETWEEN vec4 shadowPlace;
 BETWEEN float haze;
-#ifdef _MAINTEX
+#ifdef HAS_MainTex
 BETWEEN vec2 uv;
 #endif
 
@@ -21,19 +21,19 @@ void PlaceLit() {
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
     shadowPlace = ShadowPlace(position);
     haze = Fog(position);
-#ifdef _MAINTEX
+#ifdef HAS_MainTex
     uv = vertexUv;
 #endif
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-#ifdef _MAINTEX
+#ifdef HAS_MainTex
 uniform sampler2D picture;
 #endif
 
 void ShowLit(float opacity) {
     vec3 light = shadeLight + sunLight * Sunshine(shadowPlace);
-#ifdef _MAINTEX
+#ifdef HAS_MainTex
     vec4 texel = texture(picture, uv);
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;

@@ -1,4 +1,5 @@
-// keywords: _FOGOFF _MAINTEX
+// keywords: _FOGOFF
+// textures: _MainTex
 // include: placed lit_parts
 #ifdef VERTEX
 uniform vec4 _Hull_Color;

@@ -1,17 +1,20 @@
 // keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
+// textures: _WaveMask _FoamTexture
 // blend: alpha
 // queue: 2450
 // sides: both
 BETWEEN vec3 position;
 BETWEEN vec4 shadowPlace;
-BETWEEN vec3 wave; // height, slope along x and z
+BETWEEN vec3 wave; // height from -1 to 1, slope along x and z
 BETWEEN vec3 lampLight;
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
 
+#ifdef HAS_WaveMask
 uniform sampler2D _WaveMask;
 uniform float _WorldSize;
+#endif
 #ifdef _DLC1_WAVEMASK
 uniform sampler2D _DLC1WaveMask;
 uniform vec4 _DLC1BiomeCenter;
@@ -20,7 +23,10 @@ uniform float _DLC1BiomeScale;
 
 // 0 where something shelters the water, 1 on the open sea.
 float Strength(vec2 place) {
-    float mask = textureLod(_WaveMask, place / max(_WorldSize, 1.0) + 0.5, 0.0).a;
+    float mask = 1.0;
+#ifdef HAS_WaveMask
+    mask = textureLod(_WaveMask, place / max(_WorldSize, 1.0) + 0.5, 0.0).a;
+#endif
 #ifdef _DLC1_WAVEMASK
     vec2 region = (place - _DLC1BiomeCenter.xz) / max(_DLC1BiomeScale, 1.0) + 0.5;
     mask = min(mask, textureLod(_DLC1WaveMask, region, 0.0).a);
@@ -37,6 +43,7 @@ void main() {
     }
     wave *= Strength(place);
     position = vec3(place.x, wave.x, place.y);
+    wave.x /= waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001;
     shadowPlace = ShadowPlace(position);
     lampLight = LampLight(position, vec3(0.0, 1.0, 0.0));
     gl_Position = worldToClip * vec4(position, 1.0);
@@ -51,6 +58,9 @@ uniform vec4 _DeepColor;
 
 #ifdef _REFLECTIONS
 uniform sampler2D _PlanarReflectionTexture;
+#endif
+#ifdef HAS_FoamTexture
+uniform sampler2D _FoamTexture; // what makes foam, as the camera sees it
 #endif
 
 // How far the ground lies below the surface, straight down.
@@ -99,7 +109,10 @@ void main() {
     // Foam runs along what the water touches, in lines that come and go, and lies on high waves.
     float line = smoothstep(0.6, 0.8, sin(depth * 5.0 - cameraPosition.w * 1.2 + ripple.x * 1.5));
     float foam = smoothstep(0.3, 0.2, depth - ripple.y * 0.06) + line * clamp(1.1 - depth * 0.7, 0.0, 0.6);
-    foam += smoothstep(0.9, 1.0, wave.x * 0.6 + ripple.x * ripple.y * 0.3 + _FoamAmount - 0.6) * near;
+    foam += smoothstep(0.8, 0.9, wave.x * 0.7 + ripple.x * ripple.y * 0.45 + _FoamAmount * 0.35 - 0.15) * sqrt(near);
+#ifdef HAS_FoamTexture
+    foam += texture(_FoamTexture, gl_FragCoord.xy * pixel.xy).r;
+#endif
     foam = min(foam, 1.0);
     water = mix(water, _FoamColor.rgb * _FoamColor.rgb * light, foam);
     shown = vec4(sqrt(mix(water, fogColour.rgb, Fog(position))), max(1.0 - 0.75 * clear, max(foam, glancing)));

@@ -11,6 +11,7 @@ void main() {
 uniform float _Cloudiness;
 uniform float _CloudDarkness;
 uniform float _AuroraAmount;
+uniform float _WindSpeed;
 
 float Grain(vec2 cell) {
     vec2 mixed = fract(cell * 0.1031);
@@ -34,7 +35,7 @@ void main() {
     light += sunColour.rgb * smoothstep(0.9993, 0.9996, disc) * 2.0;
 
     vec2 overhead = direction.xz / (abs(direction.y) + 0.12);
-    vec2 drift = overhead * 1.6 + cameraPosition.w * 0.004;
+    vec2 drift = overhead * 1.6 + cameraPosition.w * 0.004 + _WindSpeed * 0.1;
     float clouds = Puffs(drift) * 0.6 + Puffs(drift * 2.3 + 7.0) * 0.4;
     float cover = smoothstep(0.78 - _Cloudiness * 0.6, 0.95 - _Cloudiness * 0.4, clouds) * clamp(direction.y * 6.0, 0.0, 1.0);
     vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * 0.7) * (1.0 - _CloudDarkness * 0.75);

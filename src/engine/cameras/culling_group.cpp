@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/objects/lifecycle.h"
 #include "engine/objects/transform.h"
 #include "engine/render/viewing.h"
 
@@ -55,8 +56,8 @@ void CullingGroup::Watch() {
     const KeepAlive watching(*this);
     const std::uint32_t watched = generation;
     for (const SphereState& state : news) {
-        if (generation != watched) return;
-        changed.Raise(state);
+        if (generation != watched || !camera) return;
+        Guarded(*camera, "a culling group", [&] { changed.Raise(state); });
     }
 }
 

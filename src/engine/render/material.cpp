@@ -4,18 +4,18 @@
 
 namespace engine {
 
-Colour ShaderValues::GetColour(const std::string& name) const {
+Colour ShaderValues::GetColour(std::string_view name) const {
     const Vector4 value = GetVector(name);
     return {value.x, value.y, value.z, value.w};
 }
 
-void ShaderValues::SetColour(const std::string& name, const Colour& value) {
+void ShaderValues::SetColour(std::string_view name, const Colour& value) {
     SetVector(name, {value.r, value.g, value.b, value.a});
 }
 
-void ShaderValues::SetKeyword(const std::string& name, bool isOn) {
+void ShaderValues::SetKeyword(std::string_view name, bool isOn) {
     if (isOn) {
-        keywords.Add(name);
+        keywords.Add(std::string(name));
     } else {
         keywords.Remove(name);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/assets/asset.h"
 #include "engine/math/dictionary.h"
@@ -12,26 +13,33 @@ namespace engine {
 // Named values that shaders read. Reading one that nobody has set gives 0, black or none.
 class ShaderValues {
 public:
-    float GetFloat(const std::string& name) const { return floats.GetOr(name, 0); }
-    void SetFloat(const std::string& name, float value) { floats[name] = value; }
-    Vector4 GetVector(const std::string& name) const { return vectors.GetOr(name, Vector4(0)); }
-    void SetVector(const std::string& name, const Vector4& value) { vectors[name] = value; }
-    Colour GetColour(const std::string& name) const;
-    void SetColour(const std::string& name, const Colour& value);
-    Asset<Texture> GetTexture(const std::string& name) const { return textures.GetOr(name, nullptr); }
-    void SetTexture(const std::string& name, Asset<Texture> texture) { textures[name] = texture; }
+    float GetFloat(std::string_view name) const { return floats.GetOr(name, 0); }
+    void SetFloat(std::string_view name, float value) { Put(floats, name, value); }
+    Vector4 GetVector(std::string_view name) const { return vectors.GetOr(name, Vector4(0)); }
+    void SetVector(std::string_view name, const Vector4& value) { Put(vectors, name, value); }
+    Colour GetColour(std::string_view name) const;
+    void SetColour(std::string_view name, const Colour& value);
+    Asset<Texture> GetTexture(std::string_view name) const { return textures.GetOr(name, nullptr); }
+    void SetTexture(std::string_view name, const Asset<Texture>& texture) { Put(textures, name, texture); }
 
     // Keywords switch parts of shaders on.
-    bool HasKeyword(const std::string& name) const { return keywords.Contains(name); }
+    bool HasKeyword(std::string_view name) const { return keywords.Contains(name); }
     bool HasKeywords() const { return !keywords.IsEmpty(); }
-    void SetKeyword(const std::string& name, bool isOn);
+    void SetKeyword(std::string_view name, bool isOn);
 
     // None when nobody has set it.
-    const float* FindFloat(const std::string& name) const { return floats.Find(name); }
-    const Vector4* FindVector(const std::string& name) const { return vectors.Find(name); }
-    const Asset<Texture>* FindTexture(const std::string& name) const { return textures.Find(name); }
+    const float* FindFloat(std::string_view name) const { return floats.Find(name); }
+    const Vector4* FindVector(std::string_view name) const { return vectors.Find(name); }
+    const Asset<Texture>* FindTexture(std::string_view name) const { return textures.Find(name); }
 
 protected:
+    // Most values are set again and again, which needs no new text.
+    template <class Value>
+    static void Put(Dictionary<std::string, Value>& values, std::string_view name, const Value& value) {
+        Value* known = values.Find(name);
+        (known ? *known : values[std::string(name)]) = value;
+    }
+
     Dictionary<std::string, float> floats;
     Dictionary<std::string, Vector4> vectors; // colours too
     Dictionary<std::string, Asset<Texture>> textures;

@@ -72,7 +72,7 @@ void Viewing::Run() {
     for (const auto& camera : Camera::AllEnabled()) {
         if (!camera) continue;
         Camera::SetCurrent(camera);
-        Camera::begins.Raise(camera);
+        Guarded(*camera, "begins", [&] { Camera::begins.Raise(camera); });
         if (!camera) continue;
         View view(*camera);
         DetailLevels::Choose(view);

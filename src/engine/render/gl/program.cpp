@@ -129,7 +129,7 @@ void Program::ReadUniforms() {
 
 void Program::Apply(const ShaderValues* material) const {
     const ShaderValues& global = GlobalShaderValues();
-    const auto find = [&](auto finder, const std::string& name) {
+    const auto find = [&](auto finder, std::string_view name) {
         const auto* own = material ? (material->*finder)(name) : nullptr;
         return own ? own : (global.*finder)(name);
     };

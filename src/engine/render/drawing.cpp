@@ -59,7 +59,10 @@ Texture ReadScreen() {
 
 } // namespace
 
-void Drawing::Start(bool headless) { isHeadless = headless; }
+void Drawing::Start(bool headless) {
+    isHeadless = headless;
+    isDrawing = !headless;
+}
 
 void Drawing::End() {
     forScreen = {};
@@ -71,22 +74,24 @@ void Drawing::End() {
 }
 
 void Drawing::Run() {
-    isDrawing = !isHeadless;
-    Viewing::Run();
-    if (!isDrawing) return;
-    DrawCanvases(Canvases::DrawLists());
+    if (isHeadless) return Viewing::Run();
+    DrawFrame();
     Window::Show();
 }
 
-Texture Drawing::Shot() {
-    if (!Window::IsOpen()) Window::Open("", Window::Kind::HIDDEN);
-    isDrawing = true;
+void Drawing::DrawFrame() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     Viewing::Run();
     DrawCanvases(Canvases::DrawLists());
-    isDrawing = false;
+}
+
+Texture Drawing::Shot() {
+    if (!Window::IsOpen()) Window::Open("", Window::Kind::HIDDEN);
+    isDrawing = true;
+    DrawFrame();
+    isDrawing = !isHeadless;
     return ReadScreen();
 }
 

@@ -22,8 +22,7 @@ public:
     // What the screen shows, drawn at this moment.
     static Texture Shot();
 
-    static bool IsDrawing() { return isDrawing; }
-    // Into the camera's target. Does nothing in frames that nobody looks at.
+    // Into the camera's target. Like all that follows, it does nothing while nobody looks.
     static void Draw(const View& view);
     // Only these, in the order of their sorting, on a clear ground. Camera space has z ahead.
     static void DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::mat4& worldToCamera,
@@ -32,7 +31,9 @@ public:
     static void ReadBack(RenderTexture& texture);
 
 private:
-    static inline bool isDrawing = false;
+    static void DrawFrame();
+
+    static inline bool isDrawing = false; // somebody will look at it
     static inline bool isHeadless = true;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/render/light.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/shapes.h"
+#include "engine/render/sprite_renderer.h"
 #include "support/test_game.h"
 
 using namespace engine;
@@ -69,4 +70,50 @@ TEST(Drawing, ShowsALitMeshUnderACanvas) {
     EXPECT_GT(shaded, 0.2f);
     EXPECT_EQ(shown.Texel(640, 100), (Colour{0, 0, 0, 1}));
     EXPECT_EQ(shown.Texel(10, 710), (Colour{1, 0, 0, 1}));
+}
+
+TEST(Drawing, FillsTexturesThatCanBeReadLater) {
+    LitBox game;
+    const auto texture = RenderTexture::Make(64, 32, "small");
+    const auto second = SceneObject::Make("Second")->Add<Camera>();
+    second->clear = CameraClear::COLOUR;
+    second->backgroundColour = {0, 0, 1, 1};
+    second->targetTexture = texture;
+    Drawing::Shot();
+    std::string told;
+    texture->ReadBackLater({second.Get(), [&](bool worked) { told += worked ? "read " : "failed "; }});
+    EXPECT_EQ(told, "");
+    game.RunFrames(1);
+    EXPECT_EQ(told, "read ");
+    EXPECT_EQ(texture->Texel(2, 2), (Colour{0, 0, 1, 1}));
+    EXPECT_GT(texture->Texel(28, 16).r, 0.5f);
+
+    texture->ReadBackLater({second.Get(), [&](bool worked) { told += worked ? "read " : "failed "; }});
+    texture->Release();
+    game.RunFrames(1);
+    EXPECT_EQ(told, "read failed ");
+}
+
+TEST(Drawing, SortsWhatShinesThroughByLayerOrderAndDistance) {
+    LitBox game;
+    game.box->object->SetActive(false);
+    Sprite white;
+    white.SetSize(1, 1);
+    white.SetTexel(0, 0, {1, 1, 1, 1});
+    white.pixelsPerUnit = 1;
+    const auto add = [&](const Colour& colour, float distance) {
+        const auto sprite = SceneObject::Make("Sprite")->Add<SpriteRenderer>();
+        sprite->SetSprite(Asset<Sprite>(&white));
+        sprite->SetColour(colour);
+        sprite->transform->SetPosition({0, 0, distance});
+        return sprite;
+    };
+    const auto near = add({1, 0, 0, 1}, 2), far = add({0, 1, 0, 1}, 3);
+    GlobalShaderValues().SetFloat("_FogDensity", 0);
+    const auto middle = [] { return Drawing::Shot().Texel(640, 360); };
+    EXPECT_EQ(middle(), (Colour{1, 0, 0, 1}));
+    far->sortingOrder = 1;
+    EXPECT_EQ(middle(), (Colour{0, 1, 0, 1}));
+    near->sortingLayer = 1;
+    EXPECT_EQ(middle(), (Colour{1, 0, 0, 1}));
 }

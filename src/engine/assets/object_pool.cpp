@@ -46,9 +46,9 @@ void ResetPose(const SceneObject& prototype, SceneObject& object) {
 void PooledObject::Return() {
     if (isFree) return;
     isFree = true;
-    freeObjects[source.Get()].emplace_back(this);
     object->SetActive(false);
     object->SetParent({}, false);
+    freeObjects[source.Get()].emplace_back(this);
 }
 
 Ref<SceneObject> ObjectPool::Take(const Asset<ObjectTemplate>& source, Ref<SceneObject> parent) {

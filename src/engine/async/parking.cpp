@@ -13,6 +13,8 @@ struct Parked {
     Wait wait;
     std::coroutine_handle<> coroutine;
     std::shared_ptr<RoutineRun> run;
+    double due;
+    std::uint64_t beganInFrame;
 };
 
 std::vector<Parked> frameWaits;
@@ -22,6 +24,20 @@ std::vector<Parked> endOfFrameWaits;
 std::vector<Parked>& PlaceOf(Wait::Kind kind) {
     if (kind == Wait::FIXED_STEP) return fixedStepWaits;
     return kind == Wait::END_OF_FRAME ? endOfFrameWaits : frameWaits;
+}
+
+double Now(Wait::Kind kind) { return kind == Wait::REAL_TIME ? Time::realNow : Time::now; }
+
+bool IsMet(const Parked& parked) {
+    switch (parked.wait.kind) {
+        case Wait::CONDITION:
+            return parked.wait.condition();
+        case Wait::FIXED_STEP:
+        case Wait::END_OF_FRAME:
+            return true;
+        default:
+            return Time::frame > parked.beganInFrame && Now(parked.wait.kind) >= parked.due;
+    }
 }
 
 void Abandon(const Parked& parked) {
@@ -36,7 +52,7 @@ void Abandon(const Parked& parked) {
 bool IsOver(const Parked& parked, bool& isGone) {
     bool isOver = false;
     try {
-        isOver = parked.wait.IsOver();
+        isOver = IsMet(parked);
     } catch (...) {
         Log::Caught("A wait's condition failed");
         Abandon(parked);
@@ -71,28 +87,16 @@ void RunWaits(std::vector<Parked>& waits) {
 
 } // namespace
 
-bool Wait::IsOver() const {
-    switch (kind) {
-        case SCALED_TIME:
-            return Time::now >= due;
-        case REAL_TIME:
-            return Time::realNow >= due;
-        case CONDITION:
-            return condition();
-        default:
-            return true;
-    }
-}
-
 Wait NextFrame() { return {}; }
-Wait Seconds(double seconds) { return {.kind = Wait::SCALED_TIME, .due = Time::now + seconds}; }
-Wait RealSeconds(double seconds) { return {.kind = Wait::REAL_TIME, .due = Time::realNow + seconds}; }
+Wait Seconds(double seconds) { return {.kind = Wait::SCALED_TIME, .seconds = seconds}; }
+Wait RealSeconds(double seconds) { return {.kind = Wait::REAL_TIME, .seconds = seconds}; }
 Wait Until(std::function<bool()> condition) { return {.kind = Wait::CONDITION, .condition = std::move(condition)}; }
 Wait NextFixedStep() { return {.kind = Wait::FIXED_STEP}; }
 Wait EndOfFrame() { return {.kind = Wait::END_OF_FRAME}; }
 
 void Parking::Park(Wait wait, std::coroutine_handle<> coroutine, std::shared_ptr<RoutineRun> run) {
-    PlaceOf(wait.kind).push_back({std::move(wait), coroutine, std::move(run)});
+    const double due = Now(wait.kind) + wait.seconds;
+    PlaceOf(wait.kind).push_back({std::move(wait), coroutine, std::move(run), due, Time::frame});
 }
 
 void Parking::RunFrameWaits() { RunWaits(frameWaits); }

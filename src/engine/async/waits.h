@@ -4,15 +4,13 @@
 
 namespace engine {
 
-// What a routine or a task can wait for with co_await, besides each other. None of them is over before the next time
-// that its phase of the frame runs.
+// What a routine or a task can wait for with co_await, besides each other. A frame or a time is never over in the
+// frame in which the wait for it began. One Wait can be used again and again.
 struct Wait {
     enum Kind { FRAME, SCALED_TIME, REAL_TIME, CONDITION, FIXED_STEP, END_OF_FRAME };
     Kind kind = FRAME;
-    double due = 0;
+    double seconds = 0;
     std::function<bool()> condition = nullptr;
-
-    bool IsOver() const;
 };
 
 Wait NextFrame();

@@ -17,7 +17,7 @@ const std::string& Component::Name() const {
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-    if (!object || !object->IsActive()) return {};
+    if (isDestroyed || !object->IsActive()) return {};
     return Routines::Start(*this, std::move(routine));
 }
 

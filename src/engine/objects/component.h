@@ -36,6 +36,8 @@ public:
     bool IsActiveAndEnabled() const { return isRunning; }
     bool HadFirstFrame() const { return hadFirstFrame; }
     const TypeInfo& Type() const { return *type; } // the class that it was made as
+    // Differs from that of every other component of the run, and is never 0.
+    int InstanceId() const { return static_cast<int>(age); }
 
     Vector3 Position() const;
     const std::string& Name() const; // of its object
@@ -106,6 +108,7 @@ private:
     bool isEnabled = true;
     bool isCreated = false;
     bool isRunning = false; // enabled, on an active object
+    bool isDestroyed = false;
     bool hadFirstFrame = false;
 };
 

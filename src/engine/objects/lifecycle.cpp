@@ -123,21 +123,23 @@ void Lifecycle::SwitchOn(const std::vector<Ref<Component>>& components) {
 
 void Lifecycle::SwitchOff(const std::vector<Ref<Component>>& components) {
     for (const auto& component : components) {
-        if (!component) continue;
+        // One that was switched off before may have switched the object on again.
+        if (!component || component->object->isActive) continue;
         Disable(*component);
-        if (component) component->StopAllRoutines();
+        if (component && !component->object->isActive) component->StopAllRoutines();
     }
 }
 
 void Lifecycle::Create(Component& component) {
-    if (component.isCreated || !component.object->isActive) return;
+    if (component.isCreated || component.isDestroyed || !component.object->isActive) return;
     component.isCreated = true;
     KeepAlive running(component);
     Guarded(component, "OnCreated", [&] { component.OnCreated(); });
 }
 
 void Lifecycle::Enable(Component& component) {
-    if (component.isRunning || !component.isEnabled || !component.isCreated || !component.object->isActive) return;
+    if (component.isRunning || component.isDestroyed) return;
+    if (!component.isEnabled || !component.isCreated || !component.object->isActive) return;
     component.isRunning = true;
     const auto callbacks = component.type->component.callbacks;
     if (callbacks & ComponentTraits::FRAME) frames.Add(component);
@@ -175,6 +177,7 @@ void Lifecycle::DestroyNow(SceneObject& object) {
     if (object.isDestroyed) return;
     object.isDestroyed = true;
     RefreshActive(object);
+    if (!object.IsAlive()) return; // a callback has destroyed what it lies below
     auto owned = object.LeaveSiblings();
 
     std::vector<SceneObject*> tree{&object};
@@ -215,7 +218,7 @@ void Lifecycle::DestroyNow(Component& component) {
 }
 
 void Lifecycle::End(Component& component) {
-    if (!component.IsAlive()) return;
+    if (std::exchange(component.isDestroyed, true)) return;
     component.StopAllRoutines();
     if (component.isCreated) Guarded(component, "OnDestroyed", [&] { component.OnDestroyed(); });
     ComponentIndex::Remove(component);

@@ -68,7 +68,7 @@ Ref<Scene> Scenes::Make(std::string name) {
     scenes.push_back(std::make_unique<Scene>());
     Scene& made = *scenes.back();
     made.name = std::move(name);
-    made.isLoaded = true;
+    made.isThere = made.isLoaded = true;
     if (!active) active = made;
     return made;
 }
@@ -91,6 +91,7 @@ Task<void> Scenes::Fill(Ref<Scene> scene, std::string address, Callback<Ref<Scen
     }
     if (!active) active = scene;
     creating = scene;
+    scene->isThere = true;
     content->MakeObjectsIn(*scene);
     creating = {};
     Guarded("Scenes::loaded", [&] { loaded.Raise(scene); });
@@ -106,6 +107,7 @@ void Scenes::RunUnloads() {
     for (const auto& [scene, completed] : std::exchange(unloading, {})) {
         if (!scene) continue;
         const bool wasLoaded = std::exchange(scene->isLoaded, false);
+        scene->isThere = false;
         scene->DestroyObjects();
         const std::string name = scene->name;
         Forget(scene);
@@ -134,8 +136,8 @@ std::vector<Ref<Scene>> Scenes::Loaded() {
 }
 
 Ref<Scene> Scenes::Find(std::string_view name) {
-    for (const auto& scene : Loaded()) {
-        if (scene->name == name) return scene;
+    for (const auto& scene : scenes) {
+        if (scene->isThere && scene->name == name) return scene.get();
     }
     return {};
 }

@@ -28,6 +28,7 @@ private:
     void DestroyObjects();
 
     std::vector<std::unique_ptr<SceneObject>> roots;
+    bool isThere = false; // from before its objects are created until they are destroyed
     bool isLoaded = false;
 };
 
@@ -45,6 +46,7 @@ public:
     static std::vector<Ref<Scene>> Loaded();
     // Of all scenes. Those that outlive them come first.
     static std::vector<Ref<SceneObject>> AllRoots();
+    // Also one whose objects are just being created.
     static Ref<Scene> Find(std::string_view name);
     // New objects without a parent belong to it.
     static Ref<Scene> Active();

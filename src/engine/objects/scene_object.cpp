@@ -7,6 +7,15 @@
 #include "engine/objects/scene.h"
 
 namespace engine {
+namespace {
+
+// How much the local scale has to grow so that the object keeps its size. What was flattened stays as it is.
+Vector3 Ratio(const Vector3& before, const Vector3& after) {
+    const auto part = [](float was, float is) { return was > 0 && is > 0 ? was / is : 1; };
+    return {part(before.x, after.x), part(before.y, after.y), part(before.z, after.z)};
+}
+
+} // namespace
 
 SceneObject::~SceneObject() = default;
 
@@ -40,6 +49,7 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     if (newParent && newParent->IsBelow(*this)) throw std::logic_error(name + " can't lie below itself");
     const Vector3 position = transform->Position();
     const Quaternion rotation = transform->Rotation();
+    const Vector3 size = transform->Scale();
 
     transform->MarkTreeChanged();
     auto self = LeaveSiblings();
@@ -52,6 +62,7 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     transform->MarkMoved();
     if (keepWorldPose) {
         transform->SetPose(position, rotation);
+        transform->SetLocalScale(transform->LocalScale() * Ratio(size, transform->Scale()));
     }
     Lifecycle::RefreshActive(*this);
 }
@@ -125,7 +136,10 @@ bool SceneObject::IsPinnedBelow() const {
 }
 
 void Destroy(Ref<SceneObject> object, float delay) { Lifecycle::DestroyLater(std::move(object), delay); }
-void Destroy(Ref<Component> component) { Lifecycle::DestroyLater(std::move(component), 0); }
+void Destroy(Ref<Component> component) {
+    if (component && component == component->transform) throw std::logic_error("an object can't lose its transform");
+    Lifecycle::DestroyLater(std::move(component), 0);
+}
 
 void DestroyNow(Ref<SceneObject> object) {
     if (object) Lifecycle::DestroyNow(*object);
@@ -133,6 +147,10 @@ void DestroyNow(Ref<SceneObject> object) {
 
 void DestroyChildren(SceneObject& object) {
     for (const auto& child : object.Children()) Destroy(child);
+}
+
+void DestroyChildrenNow(SceneObject& object) {
+    for (const auto& child : object.Children()) DestroyNow(child);
 }
 
 } // namespace engine

@@ -31,7 +31,8 @@ public:
     void SetActive(bool active);
 
     Ref<SceneObject> Parent() const { return parent; }
-    // No parent puts it at the root of its scene. It keeps its world pose, or else its local one.
+    // No parent puts it at the root of its scene. It keeps its place, rotation and size in the world, or else its
+    // local ones.
     void SetParent(Ref<SceneObject> newParent, bool keepWorldPose = true);
     static inline std::uint32_t parentChanges = 0; // of all objects
     bool IsBelow(const SceneObject& other) const;  // or is the other
@@ -101,6 +102,7 @@ void Destroy(Ref<SceneObject> object, float delay = 0);
 void Destroy(Ref<Component> component);
 void DestroyNow(Ref<SceneObject> object);
 void DestroyChildren(SceneObject& object);
+void DestroyChildrenNow(SceneObject& object);
 
 template <class T>
 Ref<T> SceneObject::GetInChildren(bool includeInactive) const {

@@ -14,19 +14,25 @@ Trackable::Life* Trackable::ShareLife() const {
 
 void Trackable::EndLife() {
     ended = true;
-    if (!life) return;
-    life->alive = false;
-    Release(std::exchange(life, nullptr));
+    if (life) life->alive = false;
+}
+
+Trackable::~Trackable() {
+    EndLife();
+    if (life) Release(life);
 }
 
 KeepAlive::KeepAlive(Trackable& owner) : record(owner.weak_from_this().lock()) {
     if (record) return;
-    pinned = &owner;
-    ++pinned->pins;
+    life = owner.ShareLife();
+    ++life->holders;
+    ++life->pins;
 }
 
 KeepAlive::~KeepAlive() {
-    if (pinned) --pinned->pins;
+    if (!life) return;
+    --life->pins;
+    Trackable::Release(life);
 }
 
 } // namespace engine

@@ -22,7 +22,7 @@ public:
     Trackable() = default;
     Trackable(const Trackable&) : std::enable_shared_from_this<Trackable>() {}
     Trackable& operator=(const Trackable&) { return *this; }
-    virtual ~Trackable() { EndLife(); }
+    virtual ~Trackable();
 
     bool IsAlive() const { return !ended; }
 
@@ -31,7 +31,7 @@ protected:
     void EndLife();
 
     // Somebody keeps its memory.
-    bool IsPinned() const { return pins > 0; }
+    bool IsPinned() const { return life && life->pins > 0; }
 
 private:
     friend class Lifecycle;
@@ -42,6 +42,7 @@ private:
     struct Life {
         bool alive = true;
         std::uint32_t holders = 0;
+        std::uint32_t pins = 0;
     };
 
     Life* ShareLife() const;
@@ -51,7 +52,6 @@ private:
     static void Free(Life* life);
 
     mutable Life* life = nullptr;
-    std::uint32_t pins = 0;
     bool ended = false;
 };
 
@@ -123,18 +123,18 @@ private:
 };
 
 // Keeps the memory of an owner while one of its own functions still runs or waits: a plain record lives on, a
-// component's memory is not freed before the last one has gone.
+// component's memory is not freed before the last one has gone. Whoever owns another kind of trackable may still
+// delete it meanwhile.
 class KeepAlive {
 public:
     explicit KeepAlive(Trackable& owner);
-    KeepAlive(KeepAlive&& other) noexcept
-        : record(std::move(other.record)), pinned(std::exchange(other.pinned, nullptr)) {}
+    KeepAlive(KeepAlive&& other) noexcept : record(std::move(other.record)), life(std::exchange(other.life, nullptr)) {}
     KeepAlive& operator=(KeepAlive&&) = delete;
     ~KeepAlive();
 
 private:
     std::shared_ptr<Trackable> record;
-    Trackable* pinned = nullptr;
+    Trackable::Life* life = nullptr;
 };
 
 } // namespace engine

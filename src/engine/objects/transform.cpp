@@ -54,6 +54,11 @@ Quaternion Transform::Rotation() const {
     return parent ? parent->transform->Rotation() * localRotation : localRotation;
 }
 
+Vector3 Transform::Scale() const {
+    const glm::mat4& matrix = LocalToWorld();
+    return {glm::length(Vector3(matrix[0])), glm::length(Vector3(matrix[1])), glm::length(Vector3(matrix[2]))};
+}
+
 void Transform::SetPosition(const Vector3& position) {
     const SceneObject* parent = object ? object->parent : nullptr;
     SetLocalPosition(parent ? parent->transform->ToLocal(position) : position);

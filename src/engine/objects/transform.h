@@ -18,6 +18,7 @@ public:
 
     Vector3 Position() const;
     Quaternion Rotation() const;
+    Vector3 Scale() const; // its own and that of all above it, never negative
     void SetPosition(const Vector3& position);
     void SetRotation(const Quaternion& rotation);
     void SetPose(const Vector3& position, const Quaternion& rotation);

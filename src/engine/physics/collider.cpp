@@ -32,7 +32,7 @@ engine::Bounds Collider::Bounds() const {
 
 Vector3 Collider::ClosestPoint(const Vector3& point) const {
     if (piece) piece->Update();
-    const auto made = piece ? nullptr : MakeShape(ScaleOf(*transform), false);
+    const auto made = piece ? nullptr : MakeShape(ShapeScale(*transform), false);
     const btCollisionShape* shape = piece ? piece->shape.get() : made.get();
     if (!shape) return Position();
     const btTransform pose = ToBullet(transform->ToWorld(Measure().centre), transform->Rotation());

@@ -18,12 +18,7 @@ int youngest = 0;
 
 } // namespace
 
-Vector3 ScaleOf(const Transform& transform) {
-    const glm::mat4& matrix = transform.LocalToWorld();
-    const Vector3 scale(glm::length(Vector3(matrix[0])), glm::length(Vector3(matrix[1])),
-                        glm::length(Vector3(matrix[2])));
-    return glm::max(scale, 1e-4f);
-}
+Vector3 ShapeScale(const Transform& transform) { return glm::max(transform.Scale(), 1e-4f); }
 
 Actor::Actor() : object(btRigidBody::btRigidBodyConstructionInfo(0, nullptr, nullptr)) {
     object.setUserPointer(this);
@@ -89,7 +84,7 @@ Piece::Form Piece::NewForm(bool hasMoved) {
     now.layer = collider.object->layer;
     now.isTrigger = collider.isTrigger;
     if (hasMoved) {
-        const Vector3 scale = ScaleOf(*collider.transform);
+        const Vector3 scale = ShapeScale(*collider.transform);
         const bool isSame = glm::all(glm::lessThan(glm::abs(scale - form.scale), form.scale * 1e-3f));
         if (!isSame) now.scale = scale;
     }

@@ -81,7 +81,7 @@ private:
     std::uint32_t seenParentChanges = 0;
 };
 
-// Its own and that of all above it.
-Vector3 ScaleOf(const Transform& transform);
+// No shape can be flat.
+Vector3 ShapeScale(const Transform& transform);
 
 } // namespace engine

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "engine/console/log.h"
 #include "engine/objects/lifecycle.h"
 
 namespace engine {
@@ -94,7 +95,7 @@ void Application::TellPauseAndFocus() {
 
 void Application::TellQuitting() {
     if (!quit.HasChanged()) return;
-    quitting.Raise();
+    Guarded("Application::quitting", [] { quitting.Raise(); });
     Lifecycle::ForEachRunning(
         [](Component& component) { Guarded(component, "OnApplicationQuit", [&] { component.OnApplicationQuit(); }); });
 }

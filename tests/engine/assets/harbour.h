@@ -3,6 +3,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/events/event.h"
 #include "engine/objects/layers.h"
+#include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
 
 // The classes that the content in tests/content/harbour is made of.
@@ -93,7 +94,7 @@ public:
 private:
     void OnCreated() override {
         diary.push_back("keeper of " + lamps.at(1)->Name());
-        SceneObject::Make("Cat");
+        if (Scenes::Find("pier")) SceneObject::Make("Cat");
     }
 };
 

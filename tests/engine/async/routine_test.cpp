@@ -56,6 +56,22 @@ TEST_F(RoutineTest, RunsAtOnceUpToItsFirstWait) {
     EXPECT_FALSE(routine.IsRunning());
 }
 
+TEST_F(RoutineTest, AFrameIsNotOverInTheFrameInWhichTheWaitBegan) {
+    for (const Wait& wait : {NextFrame(), Seconds(0), RealSeconds(0)}) {
+        owner->reactions["Frame"] = [&] {
+            owner->reactions.clear();
+            owner->StartRoutine(Count("count", wait, 1));
+        };
+        EXPECT_EQ(Run(), "count ");
+        EXPECT_EQ(Run(), "count over count gone ");
+    }
+}
+
+TEST_F(RoutineTest, CanUseOneWaitAgainAndAgain) {
+    owner->StartRoutine(Count("count", Seconds(0.1)));
+    EXPECT_EQ(Run(21), "count count count count ");
+}
+
 TEST_F(RoutineTest, EndsWithTheActivityOfItsObject) {
     RoutineHandle routine;
     const std::tuple<const char*, std::function<void()>, bool> cases[] = {

@@ -63,6 +63,20 @@ TEST(Event, KeepsPlainOwnersAliveWhileItRaises) {
     EXPECT_EQ(heard, "record ");
 }
 
+TEST(Event, AListenerMayBeDeletedWhileItHears) {
+    std::string heard;
+    auto first = std::make_unique<Listener>(heard), second = std::make_unique<Listener>(heard);
+    Event<> event;
+    event.Add(first.get(), [&] {
+        first.reset();
+        second.reset();
+    });
+    event.Add(second.get(), &Listener::HearPlainly);
+    event.Raise();
+    EXPECT_EQ(heard, "");
+    EXPECT_FALSE(event.HasListeners());
+}
+
 TEST(Event, LetsAFailingHandlerEndTheRaise) {
     std::string heard;
     Listener a(heard);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/async/timed_calls.h"
+#include "engine/tweens/tween.h"
 #include "support/recorder.h"
 #include "support/test_game.h"
 
@@ -35,10 +36,11 @@ TEST_F(FrameTest, PhasesFollowEachOther) {
     recorder->StartRoutine(WriteAfter("end", EndOfFrame()));
     recorder->StartRoutine(WriteAfter("routine", NextFrame()));
     recorder->StartRoutine(WriteAfter("step", NextFixedStep()));
+    TweenBetween(*recorder, 0.0f, 1, 1, [](float) { Recorder::Write("tween"); });
     TimedCalls::Once(Callback<>(recorder.Get(), [] { Recorder::Write("timed"); }), 0);
     Recorder::Take();
     Frame::Run(0.02);
-    EXPECT_EQ(Recorder::Take(), "a.FixedStep step a.Frame routine timed a.LateFrame a.Disabled a.Destroyed ");
+    EXPECT_EQ(Recorder::Take(), "a.FixedStep step a.Frame routine timed tween a.LateFrame a.Disabled a.Destroyed ");
 }
 
 TEST_F(FrameTest, FixedStepsKeepTheirPace) {

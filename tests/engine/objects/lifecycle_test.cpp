@@ -60,6 +60,18 @@ TEST_F(LifecycleTest, SwitchesInsideTheCall) {
     }
 }
 
+TEST_F(LifecycleTest, WhoSwitchesItsObjectOnAgainLeavesNobodyOff) {
+    auto a = Add("a");
+    auto b = a->object->Add<Recorder>();
+    a->reactions["Disabled"] = [&] {
+        a->reactions.clear();
+        a->object->SetActive(true);
+    };
+    a->object->SetActive(false);
+    EXPECT_TRUE(a->IsActiveAndEnabled());
+    EXPECT_TRUE(b->IsActiveAndEnabled());
+}
+
 TEST_F(LifecycleTest, WhoSwitchesOffDuringCreationIsNotEnabled) {
     auto root = MakeInactive();
     auto a = Add("a", root);
@@ -142,6 +154,36 @@ TEST_F(LifecycleTest, WhoDestroysItselfFinishesItsCall) {
     Recorder::Take();
     engine.RunFrames(2);
     EXPECT_TRUE(Recorder::Take().ends_with("a.Frame a.Disabled a.Destroyed "));
+}
+
+TEST_F(LifecycleTest, ADestroyedComponentCannotComeBack) {
+    const auto wait = [](Recorder& recorder) -> Routine {
+        co_await NextFrame();
+        Recorder::Write("woke " + recorder.Name());
+    };
+    auto a = Add("a");
+    a->reactions["Destroyed"] = [&, self = a.Get()] {
+        self->SetEnabled(true);
+        self->object->SetActive(false);
+        self->object->SetActive(true);
+        self->StartRoutine(wait(*self));
+    };
+    Destroy(a);
+    engine.RunFrames(1);
+    Recorder::Take();
+    engine.RunFrames(2);
+    EXPECT_EQ(Recorder::Take(), "");
+    EXPECT_THROW(Destroy(SceneObject::Make("b")->transform), std::logic_error);
+}
+
+TEST_F(LifecycleTest, ACallbackMayDestroyWhatItLiesBelow) {
+    auto parent = Add("parent");
+    auto child = Add("child", parent->object);
+    child->reactions["Disabled"] = [&] { DestroyNow(parent->object); };
+    Recorder::Take();
+    DestroyNow(child->object);
+    EXPECT_EQ(Recorder::Take(), "child.Disabled parent.Disabled parent.Destroyed child.Destroyed ");
+    engine.RunFrames(1);
 }
 
 TEST_F(LifecycleTest, WhatIsAddedDuringADestroyIsDestroyedToo) {

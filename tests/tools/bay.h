@@ -17,6 +17,7 @@
 #include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/particle_system.h"
 #include "engine/render/sea.h"
 #include "engine/text/typewriter.h"
 
@@ -53,16 +54,18 @@ private:
 };
 
 // Keys push it.
-class Oars final : public Component {
+class Helm final : public Component {
 public:
     Control ahead, astern, left, right;
     float push = 4; // metres a second, each second
     float turn = 1; // radians a second, each second
     float keel = 2; // the part of its speed to the side that it loses each second
+    Ref<ParticleSystem> wake;
 
-    static void Describe(TypeBuilder<Oars>& type) {
+    static void Describe(TypeBuilder<Helm>& type) {
         type.Base<Component>();
-        type.Fields<&Oars::ahead, &Oars::astern, &Oars::left, &Oars::right, &Oars::push, &Oars::turn, &Oars::keel>();
+        type.Fields<&Helm::ahead, &Helm::astern, &Helm::left, &Helm::right, &Helm::push, &Helm::turn, &Helm::keel,
+                    &Helm::wake>();
     }
 
 private:
@@ -73,6 +76,7 @@ private:
         body->AddForce(bow * push * (Devices::Value(ahead) - Devices::Value(astern)), ForceMode::ACCELERATION);
         body->AddForce(side * -keel * glm::dot(body->Velocity(), side), ForceMode::ACCELERATION);
         body->AddTorque(up * turn * (Devices::Value(right) - Devices::Value(left)), ForceMode::ACCELERATION);
+        wake->isEmitting = glm::length(body->Velocity()) > 1.5f;
     }
 };
 
@@ -190,7 +194,7 @@ private:
 
 inline void AddTypes() {
     Types::Add<Floater>();
-    Types::Add<Oars>();
+    Types::Add<Helm>();
     Types::Add<Hunter>();
     Types::Add<Keeper>();
     Types::Add<TalkPanel>();

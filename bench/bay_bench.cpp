@@ -1,0 +1,91 @@
+#include <benchmark/benchmark.h>
+
+#include <array>
+#include <chrono>
+
+#include "engine/engine.h"
+#include "engine/objects/frame.h"
+#include "engine/render/drawing.h"
+#include "game.h"
+#include "tools/bay.h"
+
+using namespace bay;
+
+namespace {
+
+enum Part { UPDATE, PHYSICS, LAYOUT, DRAWING, partCount };
+using Clock = std::chrono::steady_clock;
+std::array<double, partCount> seconds; // of this frame
+Clock::time_point last;
+
+template <Part part>
+void Book() {
+    const auto now = Clock::now();
+    seconds[part] += std::chrono::duration<double>(now - std::exchange(last, now)).count();
+}
+
+void StartBay() {
+    bay::AddTypes();
+    murkwell::StartGame({.contentFolder = "tests/content/bay", .dataFolder = "", .isHeadless = true});
+    Frame::Add(FramePhase::FIXED_STEPS, &Book<UPDATE>);
+    Frame::Add(FramePhase::CONTACTS, &Book<PHYSICS>);
+    Frame::Add(FramePhase::DESTROYS, &Book<UPDATE>);
+    Frame::Add(FramePhase::LAYOUT, &Book<LAYOUT>);
+    for (int frame = 0; frame < 60; ++frame) Frame::Run(1 / 60.0);
+}
+
+void RunFrame() {
+    seconds = {};
+    last = Clock::now();
+    Frame::Run(1 / 60.0);
+    Book<UPDATE>();
+}
+
+// The boat, the serpent and the gulls move, and somebody talks without an end. Drawing is that of a whole picture of
+// 1280 × 720 that is then read.
+void FrameOfTheBay(benchmark::State& state, Part part, const char* goal) {
+    state.SetLabel(goal);
+    StartBay();
+    const auto panel = Scenes::FindFirst<TalkPanel>();
+    if (part == DRAWING) Drawing::Shot();
+    for (auto _ : state) {
+        if (!panel->line->IsTyping()) panel->RunLine({.text = std::string(200, 'o')}, {});
+        RunFrame();
+        if (part == DRAWING) {
+            Drawing::Shot();
+            Book<DRAWING>();
+        }
+        state.SetIterationTime(seconds[part]);
+    }
+    Stop();
+}
+BENCHMARK_CAPTURE(FrameOfTheBay, update, UPDATE, "at most 1 ms")
+    ->Iterations(600)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FrameOfTheBay, physics, PHYSICS, "at most 0.5 ms")
+    ->Iterations(600)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FrameOfTheBay, layout, LAYOUT, "at most 0.2 ms")
+    ->Iterations(600)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FrameOfTheBay, drawing, DRAWING, "at most 16 ms")
+    ->Iterations(100)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
+// All but the drawing, while the game's time stands still.
+void FrameInWhichNothingChanges(benchmark::State& state) {
+    state.SetLabel("at most 0.1 ms");
+    StartBay();
+    Time::scale = 0;
+    for (auto _ : state) Frame::Run(1 / 60.0);
+    Stop();
+}
+BENCHMARK(FrameInWhichNothingChanges)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+BENCHMARK_MAIN();

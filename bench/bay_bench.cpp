@@ -5,6 +5,7 @@
 
 #include "engine/engine.h"
 #include "engine/objects/frame.h"
+#include "engine/objects/scene.h"
 #include "engine/render/drawing.h"
 #include "game.h"
 #include "tools/bay.h"
@@ -34,11 +35,15 @@ void StartBay() {
     for (int frame = 0; frame < 60; ++frame) Frame::Run(1 / 60.0);
 }
 
-void RunFrame() {
+void RunFrame(TalkPanel& panel, bool isDrawn) {
+    if (!panel.line->IsTyping()) panel.RunLine({"", "KEEPER", std::string(200, 'o'), {}, {}}, {});
     seconds = {};
     last = Clock::now();
     Frame::Run(1 / 60.0);
     Book<UPDATE>();
+    if (!isDrawn) return;
+    Drawing::Shot();
+    Book<DRAWING>();
 }
 
 // The boat, the serpent and the gulls move, and somebody talks without an end. Drawing is that of a whole picture of
@@ -47,23 +52,18 @@ void FrameOfTheBay(benchmark::State& state, Part part, const char* goal) {
     state.SetLabel(goal);
     StartBay();
     const auto panel = Scenes::FindFirst<TalkPanel>();
-    if (part == DRAWING) Drawing::Shot();
+    RunFrame(*panel, part == DRAWING); // reads fonts and shaders
     for (auto _ : state) {
-        if (!panel->line->IsTyping()) panel->RunLine({.text = std::string(200, 'o')}, {});
-        RunFrame();
-        if (part == DRAWING) {
-            Drawing::Shot();
-            Book<DRAWING>();
-        }
+        RunFrame(*panel, part == DRAWING);
         state.SetIterationTime(seconds[part]);
     }
     Stop();
 }
-BENCHMARK_CAPTURE(FrameOfTheBay, update, UPDATE, "at most 1 ms")
+BENCHMARK_CAPTURE(FrameOfTheBay, update, UPDATE, "at most 0.5 ms")
     ->Iterations(600)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(FrameOfTheBay, physics, PHYSICS, "at most 0.5 ms")
+BENCHMARK_CAPTURE(FrameOfTheBay, physics, PHYSICS, "at most 0.2 ms")
     ->Iterations(600)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);

@@ -68,7 +68,7 @@ struct ScrollHandler {
     virtual ~ScrollHandler() = default;
     virtual void OnScroll(const PointerEvent& event) = 0;
 };
-// A drag takes the click away from what lies inside its object.
+// Fingers and the left button drag. A drag takes the click away from what lies inside its object.
 struct DragHandler {
     virtual ~DragHandler() = default;
     virtual void OnDragBegin(const PointerEvent& /*event*/) {}

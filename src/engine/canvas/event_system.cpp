@@ -29,6 +29,8 @@ constexpr std::array submitControls{ControlNamed("Return"), ControlNamed("Numpad
                                     ControlNamed("Pad.South")};
 constexpr std::array cancelControls{ControlNamed("Escape"), ControlNamed("Pad.East")};
 
+std::array<KeyRepeat, directions.size()> repeats;
+
 bool WasPressed(std::span<const Control> controls) {
     return std::any_of(controls.begin(), controls.end(), Devices::WasPressed);
 }
@@ -43,7 +45,10 @@ void EventSystem::Select(Ref<SceneObject> object, const CanvasEvent& event) {
     Tell(object, &SelectHandler::OnSelect, event);
 }
 
-void EventSystem::Reset() { Pointers::Reset(); }
+void EventSystem::Reset() {
+    Pointers::Reset();
+    repeats = {};
+}
 
 void EventSystem::Run() {
     Pointers::Run();
@@ -51,7 +56,6 @@ void EventSystem::Run() {
 }
 
 void EventSystem::RunKeys() {
-    static std::array<KeyRepeat, directions.size()> repeats;
     for (std::size_t at = 0; at < directions.size(); ++at) {
         if (!repeats[at].Acts(directions[at].controls)) continue;
         if (!selected) return SelectFirstChoice();

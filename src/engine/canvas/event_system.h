@@ -16,7 +16,7 @@ public:
     // another one in between; then that one stands. None clears the selection.
     static void Select(Ref<SceneObject> object, const CanvasEvent& event = {});
 
-    // Lets go of all pointers and held keys: what was pressed is released without a click.
+    // Lets go of all pointers, without clicks, and of held directions.
     static void Reset();
 
     // The frame's step.

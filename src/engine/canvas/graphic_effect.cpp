@@ -95,12 +95,13 @@ void ShineEffect::OnEnabled() {
 
 void ShineEffect::OnFrame() {
     if (!isPlaying) return;
+    const bool wasSeen = passed >= 0;
     passed += Time::unscaledDelta;
     if (passed >= duration) {
         isPlaying = isLooping;
         passed = -loopDelay;
     }
-    MarkChanged();
+    if (wasSeen || passed >= 0) MarkChanged();
 }
 
 void ShineEffect::Change(CanvasMesh& mesh, const Rect& area) {

@@ -15,10 +15,11 @@ constexpr double untilNext = 0.1;
 
 bool KeyRepeat::Acts(std::span<const Control> controls) {
     if (std::any_of(controls.begin(), controls.end(), Devices::WasPressed)) {
+        isHeld = true;
         next = Time::unscaledNow + untilFirst;
         return true;
     }
-    const bool isHeld = std::any_of(controls.begin(), controls.end(), Devices::IsPressed);
+    isHeld = isHeld && std::any_of(controls.begin(), controls.end(), Devices::IsPressed);
     if (!isHeld || Time::unscaledNow < next) return false;
     next = Time::unscaledNow + untilNext;
     return true;

@@ -13,6 +13,7 @@ public:
     bool Acts(Control control) { return Acts(std::span(&control, 1)); }
 
 private:
+    bool isHeld = false; // since it acted first
     double next = 0;
 };
 

@@ -87,7 +87,7 @@ void Pointer::MoveTo(const Vector2& newPosition) {
     for (const auto& object : std::vector(inside)) {
         EventSystem::Tell(object, &PointerMoveHandler::OnPointerMove, EventFor(PointerButton::LEFT));
     }
-    for (const PointerButton button : buttons) Drag(button);
+    Drag();
 }
 
 void Pointer::Enter(const Ref<SceneObject>& front) {
@@ -119,27 +119,27 @@ void Pointer::Press(PointerButton button) {
     const auto down = EventSystem::HandlerAround<PointerDownHandler>(hold.pressed);
     hold.up = down ? down : EventSystem::HandlerAround<PointerUpHandler>(hold.pressed);
     hold.click = EventSystem::HandlerAround<PointerClickHandler>(hold.pressed);
-    hold.drag = EventSystem::HandlerAround<DragHandler>(hold.pressed);
+    if (button == PointerButton::LEFT) hold.drag = EventSystem::HandlerAround<DragHandler>(hold.pressed);
     EventSystem::Tell(down, &PointerDownHandler::OnPointerDown, EventFor(button));
     const auto dragged = hold.drag ? hold.drag->Get<DragHandler>() : nullptr;
-    if (dragged && dragged->DragsAtOnce()) BeginDrag(button);
+    if (dragged && dragged->DragsAtOnce()) BeginDrag();
 }
 
-void Pointer::Drag(PointerButton button) {
-    Hold& hold = HoldOf(button);
+void Pointer::Drag() {
+    const Hold& hold = HoldOf(PointerButton::LEFT);
     if (!hold.isDown || !hold.drag) return;
-    if (!hold.isDragging && glm::distance(position, hold.position) >= dragThreshold) BeginDrag(button);
-    if (hold.isDragging) EventSystem::Tell(hold.drag, &DragHandler::OnDrag, EventFor(button));
+    if (!hold.isDragging && glm::distance(position, hold.position) >= dragThreshold) BeginDrag();
+    if (hold.isDragging) EventSystem::Tell(hold.drag, &DragHandler::OnDrag, EventFor(PointerButton::LEFT));
 }
 
-void Pointer::BeginDrag(PointerButton button) {
-    Hold& hold = HoldOf(button);
+void Pointer::BeginDrag() {
+    Hold& hold = HoldOf(PointerButton::LEFT);
     hold.isDragging = true;
     if (hold.drag != hold.up) {
-        TellUp(button);
+        TellUp(PointerButton::LEFT);
         hold.click = {};
     }
-    EventSystem::Tell(hold.drag, &DragHandler::OnDragBegin, EventFor(button));
+    EventSystem::Tell(hold.drag, &DragHandler::OnDragBegin, EventFor(PointerButton::LEFT));
 }
 
 void Pointer::TellUp(PointerButton button) {

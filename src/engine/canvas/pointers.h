@@ -34,8 +34,8 @@ private:
 
     PointerEvent EventFor(PointerButton button) const;
     void Enter(const Ref<SceneObject>& front);
-    void Drag(PointerButton button);
-    void BeginDrag(PointerButton button);
+    void Drag();
+    void BeginDrag();
     void TellUp(PointerButton button);
     Hold& HoldOf(PointerButton button) { return holds[static_cast<std::size_t>(button)]; }
     const Hold& HoldOf(PointerButton button) const { return holds[static_cast<std::size_t>(button)]; }

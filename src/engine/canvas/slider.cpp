@@ -47,7 +47,7 @@ void Slide::OnPointerDown(const PointerEvent& event) {
 }
 
 void Slide::OnDrag(const PointerEvent& event) {
-    if (event.button != PointerButton::LEFT || !IsUsable()) return;
+    if (!IsUsable()) return;
     const float room = 1 - HandleShare();
     if (room > 0) SetPlace(std::clamp((PlaceAt(event) - grabbedAt) / room, 0.0f, 1.0f));
 }

@@ -11,6 +11,8 @@ constexpr float liftedScale = 1.15f;
 
 } // namespace
 
+bool Sortable::CanBeLifted() const { return IsUsable() && picture && picture->object->IsActive(); }
+
 void Sortable::SetLifted(bool lifted) {
     if (isLifted == lifted) return;
     isLifted = lifted;
@@ -31,7 +33,7 @@ void Sortable::ChangePlaces(const Ref<SceneObject>& other) {
     other->SetSiblingIndex(own);
 }
 
-void Sortable::OnDragBegin(const PointerEvent&) { SetLifted(IsUsable()); }
+void Sortable::OnDragBegin(const PointerEvent&) { SetLifted(CanBeLifted()); }
 
 void Sortable::OnDrag(const PointerEvent& event) {
     if (isLifted && picture) picture->SetPosition(picture->Position() + Vector3(event.delta, 0));
@@ -47,7 +49,7 @@ void Sortable::OnDragEnd(const PointerEvent& event) {
     }
 }
 
-void Sortable::OnSubmit(const CanvasEvent&) { SetLifted(!isLifted && IsUsable()); }
+void Sortable::OnSubmit(const CanvasEvent&) { SetLifted(!isLifted && CanBeLifted()); }
 void Sortable::OnCancel(const CanvasEvent&) { SetLifted(false); }
 
 void Sortable::OnMove(const MoveEvent& event) {

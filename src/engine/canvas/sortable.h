@@ -8,7 +8,7 @@ namespace engine {
 // lifts it, directions carry it on, and another submit puts it down.
 class Sortable final : public Selectable, public DragHandler, public SubmitHandler, public CancelHandler {
 public:
-    Ref<RectTransform> picture; // what moves with the pointer
+    Ref<RectTransform> picture; // what moves with the pointer; a place without one is empty
 
     bool IsLifted() const { return isLifted; }
 
@@ -24,6 +24,7 @@ public:
     static void Describe(TypeBuilder<Sortable>& type);
 
 private:
+    bool CanBeLifted() const;
     void SetLifted(bool lifted);
     void ChangePlaces(const Ref<SceneObject>& other);
 

@@ -5,17 +5,18 @@
 namespace engine {
 
 void Toggle::SetOn(bool on) {
-    if (isOn == on) return;
-    SetOnWithoutNotice(on);
-    onValueChanged.Raise(on);
+    if (isOn != on) Switch(on, true);
 }
 
-void Toggle::SetOnWithoutNotice(bool on) {
+void Toggle::SetOnWithoutNotice(bool on) { Switch(on, false); }
+
+void Toggle::Switch(bool on, bool withNotice) {
     isOn = on;
     for (const auto& shown : std::vector(shownWhileOn)) {
         if (shown) shown->SetActive(on);
     }
-    if (on && isOneOfMany) SwitchOffOthers();
+    if (on && isOneOfMany) SwitchOffOthers(withNotice);
+    if (withNotice) onValueChanged.Raise(on);
 }
 
 void Toggle::OnEnabled() {
@@ -25,12 +26,12 @@ void Toggle::OnEnabled() {
 
 void Toggle::Press() { SetOn(isOneOfMany || !isOn); }
 
-void Toggle::SwitchOffOthers() {
+void Toggle::SwitchOffOthers(bool withNotice) {
     const auto parent = object->Parent();
     if (!parent) return;
     for (const auto& sibling : parent->Children()) {
         const auto other = sibling->Get<Toggle>();
-        if (other && other.Get() != this && other->isOneOfMany) other->SetOn(false);
+        if (other && other.Get() != this && other->isOneOfMany && other->isOn) other->Switch(false, withNotice);
     }
 }
 

@@ -24,7 +24,8 @@ protected:
     void Press() override;
 
 private:
-    void SwitchOffOthers();
+    void Switch(bool on, bool withNotice);
+    void SwitchOffOthers(bool withNotice);
 
     bool isOn = false;
 };

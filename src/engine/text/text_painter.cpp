@@ -45,8 +45,10 @@ private:
         const float baseline = std::round((area.y + area.height + line.baseline) * scale);
         float x = (area.x + line.left) * scale;
         const float pixels = layout.Size() * scale;
+        bool isVisible = look.visibleCharacters > 0;
         for (std::uint32_t at = line.begin; at < line.end; ++at) {
             const ShapedGlyph& glyph = layout.Text().glyphs[at];
+            isVisible = IsVisible(glyph.character);
             const TextSpan& span = layout.Text().marked.spans[glyph.span];
             const std::size_t first = quads.size();
             const Vector2 place = Vector2(x, baseline) + glyph.offset * pixels;
@@ -58,15 +60,21 @@ private:
             if (quads.size() > first) Finish(quads.back(), glyph, span, pixels);
             x += glyph.advance * pixels;
         }
-        if (line.hasEllipsis) AddGlyph(layout.Text().ellipsis, {x, baseline}, pixels, look.colour);
+        if (line.hasEllipsis && isVisible) {
+            AddGlyph(layout.Text().ellipsis, {x, baseline}, pixels, look.colour);
+        }
     }
 
     void Finish(Quad& quad, const ShapedGlyph& glyph, const TextSpan& span, float pixels) const {
-        if (static_cast<std::int64_t>(glyph.character) >= look.visibleCharacters) quad.colour.a = 0;
+        if (!IsVisible(glyph.character)) quad.colour.a = 0;
         if (span.style.shake <= 0) return;
         const Vector2 moved = TrembleOf(glyph.character) * (trembleReach * span.style.shake * pixels);
         quad.place.x += moved.x;
         quad.place.y += moved.y;
+    }
+
+    bool IsVisible(std::uint32_t character) const {
+        return static_cast<std::int64_t>(character) < look.visibleCharacters;
     }
 
     Colour ColourOf(const TextSpan& span) const {

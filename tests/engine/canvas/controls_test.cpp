@@ -3,6 +3,7 @@
 #include "engine/canvas/mask.h"
 #include "engine/canvas/scroll_view.h"
 #include "engine/canvas/slider.h"
+#include "engine/canvas/sortable.h"
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/input/devices.h"
@@ -79,6 +80,26 @@ TEST_F(Controls, TabsShowOnePageAtATime) {
     EXPECT_FALSE(tabs[0]->IsOn());
     EXPECT_FALSE(tabs[0]->shownWhileOn[0]->IsActive());
     EXPECT_TRUE(tabs[1]->shownWhileOn[0]->IsActive());
+
+    int notices = 0;
+    for (const auto& tab : tabs) tab->onValueChanged.Add(tab.Get(), [&](bool) { ++notices; });
+    tabs[0]->SetOnWithoutNotice(true);
+    EXPECT_FALSE(tabs[1]->IsOn());
+    EXPECT_EQ(notices, 0);
+    tabs[1]->SetOn(true);
+    EXPECT_EQ(notices, 2);
+}
+
+TEST_F(Controls, OnlyFullPlacesCanBeLifted) {
+    auto place = canvas.Add("place")->object->Add<Sortable>();
+    place->picture = canvas.Add("picture", place->transform.As<RectTransform>());
+    place->Select();
+    place->picture->object->SetActive(false);
+    Press("Return");
+    EXPECT_FALSE(place->IsLifted());
+    place->picture->object->SetActive(true);
+    Press("Return");
+    EXPECT_TRUE(place->IsLifted());
 }
 
 TEST_F(Controls, PlayersWriteWhereTheCaretStands) {

@@ -135,6 +135,8 @@ TEST_F(Events, ADragTakesTheClickAwayFromWhatLiesInside) {
     EXPECT_EQ(MoveTo({165, 160}), "");
     EXPECT_EQ(MoveTo({180, 160}), "up:inner begin drag");
     EXPECT_EQ(Set("Mouse.Left", 0), "end");
+    Set("Mouse.Right", 1);
+    EXPECT_EQ(MoveTo({160, 160}), "");
 }
 
 TEST_F(Events, FollowsSeveralFingers) {
@@ -158,6 +160,16 @@ TEST_F(Events, OneObjectIsSelectedAndHandlersMayChooseAnother) {
     EXPECT_EQ(EventSystem::Selected(), outer->object);
     DestroyNow(outer->object);
     EXPECT_FALSE(EventSystem::Selected());
+}
+
+TEST_F(Events, DirectionsThatWereHeldBeforeDoNotMoveTheSelection) {
+    auto left = canvas.Add("left", {}, {600, 300, 100, 50})->object->Add<Selectable>();
+    canvas.Add("right", {}, {800, 300, 100, 50})->object->Add<Selectable>();
+    left->Select();
+    Devices::SetValue(ControlNamed("RightArrow"), 1);
+    Devices::RunFrame();
+    canvas.RunSeconds(1);
+    EXPECT_EQ(EventSystem::Selected(), left->object);
 }
 
 TEST_F(Events, ButtonsAreWorkedByPointersKeysAndControllers) {

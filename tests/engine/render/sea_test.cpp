@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/cameras/camera.h"
+#include "engine/render/drawing.h"
 #include "support/test_game.h"
 
 using namespace engine;
@@ -27,4 +29,37 @@ TEST(Sea, AddsFourWavesOfTheirOwnLengthAndSpeed) {
     EXPECT_NEAR(Sea::Height({7, 0, 0}), wave(7, 0.2, 8, 0.09) + wave(7, 0.15, 16, 0.08) + wave(7, 0.1, 24, 0.07), 1e-4);
     global.SetFloat("_WaveLength", 1.3f);
     EXPECT_EQ(Sea::Height({7, 0, 0}), 0);
+}
+
+// Looks down on the part of the surface that lies above the world's zero.
+TEST(Sea, IsDrawnWhereTheProcessorPutsIt) {
+    TestEngine game;
+    Scenes::Make("test");
+    GlobalShaderValues().SetFloat("_GameTime", 7);
+    GlobalShaderValues().SetFloat("_WaveSteepness", 0.2f);
+    GlobalShaderValues().SetFloat("_WaveLength", 12);
+    Material water;
+    water.shader = "sea";
+    SceneObject::Make("Sea")->Add<Sea>()->materials = {Asset<Material>(&water)};
+    const auto camera = SceneObject::Make("Camera")->Add<Camera>();
+    camera->transform->SetPosition({100, 10, -40});
+    camera->transform->SetEulerAngles({90, 0, 0});
+    camera->isOrthographic = true;
+    camera->orthographicSize = 20;
+    camera->farClip = 10;
+    camera->clear = CameraClear::COLOUR;
+    camera->backgroundColour = {1, 0, 0, 1};
+
+    const Texture shown = Drawing::Shot();
+    int compared = 0;
+    for (int x = 20; x < 1280; x += 40) {
+        for (int y = 20; y < 720; y += 40) {
+            const float height = Sea::Height(camera->ScreenToWorld({x + 0.5f, y + 0.5f, 5}));
+            if (std::abs(height) < 0.2f) continue; // the surface is drawn in triangles
+            const bool isDrawn = shown.Texel(x, 719 - y) != Colour{1, 0, 0, 1};
+            EXPECT_EQ(isDrawn, height > 0) << x << ' ' << y;
+            ++compared;
+        }
+    }
+    EXPECT_GT(compared, 200);
 }

@@ -72,7 +72,8 @@ void FrameBlock::SetFog() {
     const ShaderValues& global = GlobalShaderValues();
     fogColour = ToLight(Environment::fogColour);
     fog = {global.GetFloat("_FogDensity"), global.GetFloat("_FogHeight"), global.GetFloat("_FogRemove"), 0};
-    fogCentre = global.GetVector("_FogCenter");
+    const Vector4* centre = global.FindVector("_FogCenter");
+    fogCentre = centre ? *centre : cameraPosition;
 }
 
 void FrameBlock::TintLight() {

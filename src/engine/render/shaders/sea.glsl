@@ -78,10 +78,10 @@ void main() {
     vec3 ray = away * inversesqrt(squared);
     float near = 1.0 / (1.0 + squared * 0.0004);
 
-    // The surface is made of small flat faces; far away they run into each other.
-    vec2 place = position.xz * 0.7;
+    // The surface is made of small triangles, each a flat face; far away they run into each other.
+    vec2 place = vec2(position.x - position.z * 0.577, position.z * 1.155) * 0.55;
     vec2 cell = floor(place), within = place - cell;
-    cell += within.x + within.y > 1.0 ? 0.67 : 0.33;
+    cell += within.x + within.y > 1.0 ? vec2(0.9, 0.5) : vec2(0.1);
     vec2 ripple = sin(cell * vec2(2.1, 2.6) + cell.yx * vec2(1.3, -1.1) + cameraPosition.w * vec2(1.4, 1.1));
     vec2 slope = wave.yz * (0.25 + 0.75 * near) + ripple * 0.04 * near;
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
@@ -109,7 +109,7 @@ void main() {
     // Foam runs along what the water touches, in lines that come and go, and lies on high waves.
     float line = smoothstep(0.6, 0.8, sin(depth * 5.0 - cameraPosition.w * 1.2 + ripple.x * 1.5));
     float foam = smoothstep(0.3, 0.2, depth - ripple.y * 0.06) + line * clamp(1.1 - depth * 0.7, 0.0, 0.6);
-    foam += smoothstep(0.8, 0.9, wave.x * 0.7 + ripple.x * ripple.y * 0.45 + _FoamAmount * 0.35 - 0.15) * sqrt(near);
+    foam += smoothstep(0.8, 0.9, wave.x * 0.7 + ripple.x * ripple.y * 0.45 + _FoamAmount * 0.5 - 0.35) * near;
 #ifdef HAS_FoamTexture
     foam += texture(_FoamTexture, gl_FragCoord.xy * pixel.xy).r;
 #endif

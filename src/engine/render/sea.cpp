@@ -1,5 +1,6 @@
 #include "engine/render/sea.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 #include <memory>
@@ -11,13 +12,13 @@
 namespace engine {
 namespace {
 
-// Rings around the camera; each is wider than the one within.
+// Rings around the camera: close together where bodies float, and then wider and wider up to the horizon.
 std::unique_ptr<Mesh> MakeRings() {
-    constexpr std::uint32_t sides = 72, rings = 44;
-    constexpr float first = 2, growth = 1.2f;
+    constexpr std::uint32_t sides = 96, rings = 61;
+    constexpr float step = 1.6f, growth = 0.21f;
     auto mesh = std::make_unique<Mesh>();
-    float radius = first;
-    for (std::uint32_t ring = 0; ring < rings; ++ring, radius *= growth) {
+    float radius = step;
+    for (std::uint32_t ring = 0; ring < rings; ++ring, radius += std::max(step, (radius - 36) * growth)) {
         for (std::uint32_t side = 0; side < sides; ++side) {
             const float angle = static_cast<float>(side) * glm::two_pi<float>() / sides;
             mesh->vertices.emplace_back().position = {std::sin(angle) * radius, 0, std::cos(angle) * radius};

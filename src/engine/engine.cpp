@@ -148,6 +148,7 @@ void Stop() {
     GameServices::Stop();
     AdaptivePerformance::Clear();
     Tweens::Clear();
+    Cursor::Forget();
     ObjectPool::Clear();
     Assets::Clear();
     Layers::Clear();

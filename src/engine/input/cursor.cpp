@@ -2,16 +2,48 @@
 
 #include <SDL.h>
 
+#include "engine/canvas/draw_list.h"
+#include "engine/input/devices.h"
+#include "engine/render/screen.h"
+
 namespace engine {
+namespace {
+
+CanvasDrawList drawList;
+
+} // namespace
+
+const CanvasDrawList* Cursor::DrawList() {
+    if (!image || !isVisible || isOutside || lock == CursorLock::LOCKED || !Devices::IsMouseInUse()) return nullptr;
+    const Vector2 corner = Devices::PointerPosition();
+    const Vector2 size(image->width, image->height);
+    drawList.vertices = {{corner, {0, 1}},
+                         {corner + Vector2(size.x, 0), {1, 1}},
+                         {corner + Vector2(size.x, -size.y), {1, 0}},
+                         {corner + Vector2(0, -size.y), {0, 0}}};
+    drawList.indices = {0, 1, 2, 0, 2, 3};
+    drawList.batches = {{.texture = image.Get(), .clip = {0, 0, Screen::width, Screen::height}, .indexCount = 6}};
+    ++drawList.version;
+    return &drawList;
+}
 
 void Cursor::Apply() {
     SDL_Window* window = SDL_GetKeyboardFocus();
     if (!window) return;
+    isOutside = !SDL_GetMouseFocus();
     const bool isLocked = lock == CursorLock::LOCKED;
     const bool isConfined = lock == CursorLock::CONFINED;
     if (isLocked != bool(SDL_GetRelativeMouseMode())) SDL_SetRelativeMouseMode(SDL_bool(isLocked));
     if (isConfined != bool(SDL_GetWindowMouseGrab(window))) SDL_SetWindowMouseGrab(window, SDL_bool(isConfined));
-    if (isVisible != (SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE)) SDL_ShowCursor(isVisible ? SDL_ENABLE : SDL_DISABLE);
+    const bool hasArrow = isVisible && !image;
+    if (hasArrow != (SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE)) SDL_ShowCursor(hasArrow ? SDL_ENABLE : SDL_DISABLE);
+}
+
+void Cursor::Forget() {
+    lock = CursorLock::FREE;
+    isVisible = true;
+    image = {};
+    drawList = {};
 }
 
 } // namespace engine

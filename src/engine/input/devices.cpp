@@ -164,6 +164,7 @@ bool Devices::WasReleased(Control control) {
 float Devices::PreviousValue(Control control) { return now.isCleared ? 0 : now.states[control.place].previous; }
 
 Vector2 Devices::PointerPosition() { return now.pointer; }
+bool Devices::IsMouseInUse() { return now.isPointerKnown; }
 const std::vector<Touch>& Devices::Touches() { return now.touches; }
 const std::string& Devices::TypedText() { return now.typedText; }
 

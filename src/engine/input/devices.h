@@ -36,6 +36,7 @@ public:
     static Shared<InputDevice> DeviceOf(Control control);
 
     static Vector2 PointerPosition();           // of the mouse or the first finger; fingers press no mouse button
+    static bool IsMouseInUse();                 // it has moved since the last finger
     static const std::vector<Touch>& Touches(); // ended ones for one more frame
     // What was typed in this frame, with its keyboard layout.
     static const std::string& TypedText();

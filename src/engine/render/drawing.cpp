@@ -9,6 +9,8 @@
 
 #include "engine/cameras/camera.h"
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/draw_list.h"
+#include "engine/input/cursor.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/effects_pass.h"
@@ -84,7 +86,9 @@ void Drawing::DrawFrame() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     Viewing::Run();
-    DrawCanvases(Canvases::DrawLists());
+    auto lists = Canvases::DrawLists();
+    if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
+    DrawCanvases(lists);
 }
 
 Texture Drawing::Shot() {

@@ -1,6 +1,10 @@
+#include <cmath>
+#include <set>
+
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/mask.h"
+#include "engine/canvas/polyline.h"
 #include "engine/canvas/raw_image.h"
 #include "support/test_canvas.h"
 
@@ -142,4 +146,20 @@ TEST_F(CanvasDrawing, FillsClockwiseFromTheTopOfTheTurnedImage) {
     image->Rectangle().SetLocalEulerAngles({0, 0, 90});
     EXPECT_TRUE(covers({6, 95}));
     EXPECT_FALSE(covers({95, 95}));
+}
+
+TEST_F(CanvasDrawing, LinesKeepTheirWidthAroundCorners) {
+    auto line = canvas.Add("line", {}, {200, 200, 100, 100})->object->Add<Polyline>();
+    line->SetThickness(10);
+    line->SetPoints({{0, 0}, {100, 0}, {100, 0}});
+    line->SetPoint(2, {100, 100});
+    line->SetPoint(7, {0, 0});
+    std::set<std::pair<float, float>> corners;
+    for (const CanvasVertex& vertex : Drawn().vertices) {
+        if (vertex.colour >> 24 != 0) corners.emplace(std::round(vertex.position.x), std::round(vertex.position.y));
+    }
+    EXPECT_EQ(corners, (std::set<std::pair<float, float>>{
+                           {200, 195}, {200, 205}, {295, 205}, {305, 195}, {295, 300}, {305, 300}}));
+    line->SetPoints({{0, 0}});
+    EXPECT_TRUE(Drawn().vertices.empty());
 }

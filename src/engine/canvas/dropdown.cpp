@@ -16,6 +16,7 @@ namespace engine {
 
 void Dropdown::SetOptions(std::vector<std::string> newOptions) {
     options = std::move(newOptions);
+    if (value >= static_cast<int>(options.size()) && !options.empty()) value = 0;
     RefreshCaption();
 }
 
@@ -79,14 +80,14 @@ void Dropdown::AddRows(const Ref<RectTransform>& content) {
     if (!rows.empty()) rows[std::clamp(value, 0, static_cast<int>(rows.size()) - 1)]->Select();
 }
 
-// The selection stays in the list while it is open.
+// The selection stays in the list while it is open. Lists may be grids, whose rows lie beside each other.
 void Dropdown::LinkRows() {
     for (std::size_t at = 0; at < rows.size(); ++at) {
         SelectionLinks& way = rows[at]->navigation;
         way = {};
         way.mode = SelectionLinks::EXPLICIT;
-        if (at > 0) way.up = rows[at - 1];
-        if (at + 1 < rows.size()) way.down = rows[at + 1];
+        if (at > 0) way.up = way.left = rows[at - 1];
+        if (at + 1 < rows.size()) way.down = way.right = rows[at + 1];
     }
 }
 

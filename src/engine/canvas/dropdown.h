@@ -21,7 +21,7 @@ public:
     Asset<ObjectTemplate> rowTemplate;
 
     const std::vector<std::string>& Options() const { return options; }
-    void SetOptions(std::vector<std::string> newOptions);
+    void SetOptions(std::vector<std::string> newOptions); // the first one is chosen when the old choice is gone
     int Value() const { return value; }
     void SetValue(int newValue);
     void SetValueWithoutNotice(int newValue);

@@ -1,3 +1,4 @@
+#include "engine/canvas/dropdown.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/mask.h"
@@ -7,6 +8,7 @@
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/input/devices.h"
+#include "engine/text/text.h"
 #include "support/test_canvas.h"
 
 using namespace engine;
@@ -88,6 +90,16 @@ TEST_F(Controls, TabsShowOnePageAtATime) {
     EXPECT_EQ(notices, 0);
     tabs[1]->SetOn(true);
     EXPECT_EQ(notices, 2);
+}
+
+TEST_F(Controls, DropdownsShowAnOptionOfTheirNewList) {
+    auto dropdown = canvas.Add("dropdown")->object->Add<Dropdown>();
+    dropdown->caption = canvas.Add("caption")->object->Add<engine::Text>();
+    dropdown->SetValueWithoutNotice(2);
+    dropdown->SetOptions({"cod", "eel", "squid"});
+    EXPECT_EQ(dropdown->caption->GetText(), "squid");
+    dropdown->SetOptions({"lamp", "torch"});
+    EXPECT_EQ(dropdown->caption->GetText(), "lamp");
 }
 
 TEST_F(Controls, OnlyFullPlacesCanBeLifted) {

@@ -8,6 +8,7 @@ namespace murkwell {
 // The boat.
 class Player final : public Component {
 public:
+    bool IsDocked = false;
     bool CanMoveInstalledItems = true; // the shown grid says so
 
     static void Describe(TypeBuilder<Player>& type);

@@ -4,7 +4,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "harvest/harvest_difficulty_config_data.h"
-#include "settings/settings_save_data.h"
+#include "settings/settings_save_data_template.h"
 #include "state/grid_configuration.h"
 #include "state/save_data_template.h"
 

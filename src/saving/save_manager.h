@@ -1,22 +1,94 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "core/prelude.h"
+#include "engine/async/task.h"
+#include "engine/events/event.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 
 namespace murkwell {
 
+class ISaveStrategy;
 class SaveData;
 class SettingsSaveData;
 
+// Owns the state that outlives a run: the settings, and the game being played, which is kept in one of four slots.
 class SaveManager final : public Component {
 public:
-    static constexpr int order = -999;
+    enum class LOAD_STATUS { SUCCESS, NO_SAVE, VERSION_MISMATCH, CORRUPT_DATA };
 
-    Shared<SaveData> activeSaveData;
+    static constexpr int order = -999;
+    static constexpr int numSlots = 4;
+
+    int activeSaveSlot = 0;
+    Shared<murkwell::SaveData> activeSaveData; // empty until a game was loaded or created
     Shared<SettingsSaveData> activeSettingsData;
+    bool allowSave = true;
+    bool DidDeleteCorruptData = false; // until the title has told the player
+
+    // Failures for tests and developers.
+    bool forceCrashDuringSave = false;
+    bool forceSaveBadData = false;
+    bool forceLoadBadData = false; // once isLoadingForReal
+    bool isLoadingForReal = false;
+
+    Event<> OnSaveDelete;
+    // For each file. A refused save is complete at once, without a start.
+    Event<> OnSaveStart;
+    Event<> OnSaveComplete;
+
+    // Loads the settings. Nothing else works before.
+    Task<void> InitAsync();
+
+    // The game and the settings.
+    void Save();
+    void SaveSettings();
+    void SaveGameFile(bool useBackupHistory);
+    void CreateMetaData(); // settings as they begin
+    void CreateSaveData(int slot);
+
+    bool HasSaveFile(int slot) const;
+    bool HasAnySaveFiles() const;
+    void DeleteSaveFile(int slot);
+
+    // Copies of the slots for the list in which the player chooses one.
+    void LoadAllIntoMemory();
+    Shared<murkwell::SaveData> GetInMemorySaveDataForSlot(int slot) const { return allSaveData.at(slot); }
+    void RemoveInMemorySaveDataForSlot(int slot);
+    // The callback gets nothing when there is no readable save. The active game stays.
+    void LoadIntoMemory(int slot, const Callback<Shared<murkwell::SaveData>>& callback);
+    Task<Shared<murkwell::SaveData>> LoadIntoMemoryAsync(int slot);
+
+    // Makes the slot's game the active one, if it can be read.
+    void Load(int slot, const Callback<LOAD_STATUS>& onLoaded);
+    bool CanLoadLast() const;
+    // Throws std::out_of_range when there is no game to play then. A new one is never put in place of a damaged one.
+    void LoadLast(const Callback<>& onLoaded, bool canCreateNew);
+    // Sets saves aside that can't be read.
+    Task<void> CheckForCorruptData();
 
     static void Describe(TypeBuilder<SaveManager>& type);
+
+private:
+    void OnDestroyed() override;
+    void OnApplicationPaused(bool paused) override;
+
+    template <class Record>
+    void SaveData(
+        const Record& record, const std::string& filePath, bool useBackupHistory,
+        const std::function<void()>& onFailure = [] {});
+    void ApplyMetaFileFixes();
+    LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);
+    void ReplaceUnknownLastSlot();
+
+    std::array<Shared<murkwell::SaveData>, numSlots> allSaveData;
+    Shared<ISaveStrategy> saveStrategy;
 };
 
 } // namespace murkwell

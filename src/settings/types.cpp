@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "settings/settings_save_data.h"
+#include "settings/settings_save_data_template.h"
 #include "settings/vibration_data.h"
 
 namespace murkwell {

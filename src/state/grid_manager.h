@@ -11,6 +11,7 @@
 namespace murkwell {
 
 class GridCell;
+class GridObject;
 class SerializableGrid;
 class SpatialItemInstance;
 
@@ -21,7 +22,8 @@ public:
 
     std::string shipwrightDestinationKey; // equipment takes damage once this destination is there to repair it
     Ref<GridCell> lastSelectedCell;
-    int maxMigrateAttempts = 100; // to lay out a whole cargo, before parts of it go elsewhere
+    Ref<GridObject> currentlyHeldObject; // on the cursor
+    int maxMigrateAttempts = 100;        // to lay out a whole cargo, before parts of it go elsewhere
 
     // False when neither the grid nor the backup has room.
     bool AddItemInstanceToGrid(Shared<SpatialItemInstance> instance, bool prioritizeRotation,

@@ -27,6 +27,8 @@ void MurkwellDialogueRunner::RepayDebt(const std::string& dockProgressType, Deci
          FormatNumber(amount, "n2", Localisation::SelectedLocale()->numberFormat) + "</color>"});
 }
 
-void MurkwellDialogueRunner::Describe(TypeBuilder<MurkwellDialogueRunner>& type) { type.Base<Component>(); }
+void MurkwellDialogueRunner::Describe(TypeBuilder<MurkwellDialogueRunner>& type) {
+    type.Base<engine::DialogueRunner>();
+}
 
 } // namespace murkwell

@@ -3,13 +3,13 @@
 #include <string>
 
 #include "core/prelude.h"
+#include "engine/dialogue/dialogue_runner.h"
 #include "engine/math/decimal.h"
-#include "engine/objects/component.h"
 
 namespace murkwell {
 
 // Runs conversations and the commands in them.
-class MurkwellDialogueRunner final : public Component {
+class MurkwellDialogueRunner final : public engine::DialogueRunner {
 public:
     static constexpr int order = -600;
 

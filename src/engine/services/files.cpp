@@ -83,8 +83,15 @@ void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
     std::filesystem::path fresh = path;
     fresh += ".new";
     WriteNewFile(fresh, content, trouble == FileTrouble::DISK_FULL);
-    std::filesystem::rename(fresh, path);
-    OpenFile(std::filesystem::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+    MoveFile(fresh, path);
+}
+
+void MoveFile(const std::filesystem::path& from, const std::filesystem::path& to) {
+    for (const auto& path : {from, to}) {
+        if (TroubleWith(path) == FileTrouble::DENIED) Fail(EACCES, path);
+    }
+    std::filesystem::rename(from, to);
+    OpenFile(std::filesystem::absolute(to).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
 }
 
 void DeleteFile(const std::filesystem::path& path) {

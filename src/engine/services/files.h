@@ -17,6 +17,10 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // std::system_error when it can't be written.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);
 
+// To another name in the same folder, in place of what has that name. Throws std::system_error when that fails; then
+// both are as they were.
+void MoveFile(const std::filesystem::path& from, const std::filesystem::path& to);
+
 // Throws std::system_error when the file can't be deleted; one that isn't there needn't be.
 void DeleteFile(const std::filesystem::path& path);
 

@@ -2,12 +2,12 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
-#include "engine/canvas/layout_element.h"
 #include "engine/canvas/linear_layout.h"
 #include "engine/engine.h"
 #include "engine/objects/scene_object.h"
+#include "engine/text/text.h"
 
-// A canvas of 2,000 pictures in 40 lists: what its layout and its batches cost in a frame.
+// A canvas with 40 lists of 25 pictures and 25 texts each: what its layout and its batches cost in a frame.
 namespace {
 
 using namespace engine;
@@ -16,16 +16,15 @@ class Interface {
 public:
     Interface() {
         Start({.contentFolder = "", .dataFolder = "", .isHeadless = true});
-        auto root = RectTransform::Make("canvas");
+        const auto root = RectTransform::Make("canvas");
         root->object->Add<Canvas>();
         for (int list = 0; list < 40; ++list) {
-            auto column = RectTransform::Make("list", root->object);
+            const auto column = RectTransform::Make("list", root->object);
             column->object->Add<VerticalLayout>();
-            for (int row = 0; row < 50; ++row) {
-                auto made = RectTransform::Make("row", column->object);
-                made->object->Add<Image>();
-                rows.push_back(made->object->Add<LayoutElement>());
-                rows.back()->SetPreferredSize({100, 20});
+            for (int row = 0; row < 25; ++row) {
+                RectTransform::Make("picture", column->object)->object->Add<Image>();
+                texts.push_back(RectTransform::Make("text", column->object)->object->Add<Text>());
+                texts.back()->SetText("Fair prices for cod");
             }
         }
         RunFrame();
@@ -38,16 +37,16 @@ public:
         Canvases::Draw();
     }
 
-    std::vector<Ref<LayoutElement>> rows;
+    std::vector<Ref<Text>> texts;
 };
 
 void LayoutAndBatches(benchmark::State& state) {
     Interface interface;
-    float height = 20;
+    int day = 0;
     for (auto _ : state) {
-        height = height == 20 ? 21 : 20;
+        ++day;
         for (int change = 0; change < state.range(0); ++change) {
-            interface.rows[change * 97]->SetPreferredSize({100, height});
+            interface.texts[change * 49]->SetText("None for eels on day " + std::to_string(day));
         }
         interface.RunFrame();
     }

@@ -5,6 +5,7 @@
 
 #include "engine/canvas/event_system.h"
 #include "engine/input/control_table.h"
+#include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 
 namespace engine {
@@ -172,9 +173,10 @@ void Pointer::Leave() {
 }
 
 void Pointers::Run() {
+    const bool hasMouse = EventSystem::acceptsMouse && Cursor::lock != CursorLock::LOCKED;
     const bool dropsAll = std::exchange(mustReset, false);
     for (const Pointer& pointer : std::vector(pointers)) {
-        const bool isAccepted = pointer.Id() == mousePointer ? EventSystem::acceptsMouse : EventSystem::acceptsTouch;
+        const bool isAccepted = pointer.Id() == mousePointer ? hasMouse : EventSystem::acceptsTouch;
         if (dropsAll || !isAccepted) Remove(pointer.Id());
     }
     const auto& touches = Devices::Touches();
@@ -185,7 +187,7 @@ void Pointers::Run() {
     if (EventSystem::acceptsTouch) {
         for (const Touch& touch : std::vector(touches)) Follow(touch);
     }
-    if (EventSystem::acceptsMouse && touches.empty()) FollowMouse();
+    if (hasMouse && touches.empty()) FollowMouse();
 }
 
 // Whoever asks may be called by a pointer.

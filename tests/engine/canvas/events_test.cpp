@@ -4,6 +4,7 @@
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/input/control_table.h"
+#include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
 #include "support/test_canvas.h"
@@ -147,6 +148,15 @@ TEST_F(Events, FollowsSeveralFingers) {
     EXPECT_EQ(Touch(2, {410, 110}, false), "up:other2 exit:other2");
     EXPECT_EQ(Touch(3, {410, 110}, true), "");
     EventSystem::acceptsTouch = true;
+}
+
+TEST_F(Events, ALockedMouseTouchesNothing) {
+    MoveTo({410, 110});
+    Cursor::lock = CursorLock::LOCKED;
+    canvas.RunFrames(1);
+    EXPECT_EQ(Heard(), "exit:other");
+    EXPECT_EQ(Set("Mouse.Left", 1), "");
+    Cursor::lock = CursorLock::FREE;
 }
 
 TEST_F(Events, OneObjectIsSelectedAndHandlersMayChooseAnother) {

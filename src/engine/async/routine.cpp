@@ -12,7 +12,7 @@ namespace {
 std::unordered_map<const Component*, std::vector<std::shared_ptr<RoutineRun>>> runsOf;
 
 void Forget(const RoutineRun& run) {
-    const auto found = runsOf.find(run.startedBy);
+    const auto found = runsOf.find(run.owner);
     if (found == runsOf.end()) return;
     std::erase_if(found->second, [&](const auto& one) { return one.get() == &run; });
     if (found->second.empty()) runsOf.erase(found);
@@ -23,8 +23,7 @@ void Forget(const RoutineRun& run) {
 RoutineHandle Routines::Start(Component& owner, Routine routine) {
     auto run = std::make_shared<RoutineRun>();
     const auto coroutine = std::exchange(routine.coroutine, nullptr);
-    run->owner = owner;
-    run->startedBy = &owner;
+    run->owner = &owner;
     run->outermost = coroutine;
     coroutine.promise().run = run;
     runsOf[&owner].push_back(run);
@@ -37,7 +36,7 @@ void Routines::Step(const std::shared_ptr<RoutineRun>& run, std::coroutine_handl
     const bool wasStepping = std::exchange(run->isStepping, true);
     coroutine.resume();
     run->isStepping = wasStepping;
-    if (outermost.done() && outermost.promise().error && run->owner) {
+    if (outermost.done() && outermost.promise().error) {
         Guarded(*run->owner, "routine", [&] { std::rethrow_exception(outermost.promise().error); });
     }
     if (outermost.done() || run->isStopped) End(*run);

@@ -18,8 +18,7 @@ class Task;
 
 // One started routine, with those that it waits for inside.
 struct RoutineRun {
-    Ref<Component> owner;
-    const Component* startedBy = nullptr; // tells whose it is, even when the owner is gone
+    const Component* owner = nullptr; // its memory outlives the run
     std::coroutine_handle<> outermost;
     bool isStepping = false; // its code is running now
     bool isStopped = false;

@@ -1,8 +1,8 @@
 #include "engine/math/curve.h"
 
-#include <algorithm>
 #include <cmath>
 
+#include "engine/math/keys.h"
 #include "engine/reflection/type_builder.h"
 
 namespace engine {
@@ -20,9 +20,7 @@ float Between(const Curve::Key& from, const Curve::Key& to, float time) {
 
 } // namespace
 
-Curve::Curve(std::vector<Key> unsorted) : keys(std::move(unsorted)) {
-    std::stable_sort(keys.begin(), keys.end(), [](const Key& a, const Key& b) { return a.time < b.time; });
-}
+Curve::Curve(std::vector<Key> unsorted) : keys(std::move(unsorted)) { SortByTime(keys); }
 
 Curve Curve::Constant(float value) { return Curve(std::vector{Key{0, value, 0, 0}}); }
 
@@ -37,11 +35,8 @@ Curve Curve::Ease(float fromTime, float fromValue, float toTime, float toValue) 
 
 float Curve::Evaluate(float time) const {
     if (keys.empty()) return 0;
-    const auto next =
-        std::upper_bound(keys.begin(), keys.end(), time, [](float at, const Key& key) { return at < key.time; });
-    if (next == keys.begin()) return keys.front().value;
-    if (next == keys.end()) return keys.back().value;
-    return Between(*(next - 1), *next, time);
+    const auto& [last, next] = KeysAround(keys, time);
+    return &last == &next ? last.value : Between(last, next, time);
 }
 
 void Curve::Key::Describe(TypeBuilder<Key>& type) {

@@ -14,6 +14,7 @@ TEST_F(Harbour, AssetsReferToEachOtherInCircles) {
     EXPECT_EQ(cod->weight, 2);
     EXPECT_EQ(cod->eats->eats, cod);
     EXPECT_EQ(cod->eats->model.address, "templates/lamp");
+    EXPECT_THROW(Asset<Fish>()->weight, NullReference);
 }
 
 TEST_F(Harbour, LabelsListAssetsByAddress) {

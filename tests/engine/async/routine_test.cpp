@@ -163,6 +163,17 @@ TEST_F(RoutineTest, ItsFailureIsLoggedAndOthersGoOn) {
     EXPECT_TRUE(errors[1].ends_with("no answer"));
 }
 
+TEST_F(RoutineTest, ItsFailureIsLoggedEvenWhenItHasDestroyedItsObject) {
+    const auto fail = [](Ref<SceneObject> object) -> Routine {
+        co_await NextFrame();
+        DestroyNow(object);
+        throw std::runtime_error("no luck");
+    };
+    owner->StartRoutine(fail(owner->object));
+    engine.RunFrames(1);
+    EXPECT_EQ(engine.TakeErrors(), std::vector<std::string>{"[Recorder] routine of (destroyed): no luck"});
+}
+
 TEST(Shutdown, DestroysWhatStillWaits) {
     const auto wait = []() -> Task<void> {
         const Marker marker{"task"};

@@ -143,6 +143,18 @@ TEST_F(LifecycleTest, DestroysAtTheEndOfTheFrame) {
     EXPECT_THROW(child->Name(), NullReference);
 }
 
+TEST_F(LifecycleTest, DestroysChildrenAtOnceOrWithTheFrame) {
+    auto parent = Add("parent");
+    for (const auto destroy : {&DestroyChildren, &DestroyChildrenNow}) {
+        auto first = Add("first", parent->object), second = Add("second", parent->object);
+        destroy(*parent->object);
+        EXPECT_EQ(parent->object->ChildCount(), destroy == &DestroyChildren ? 2u : 0u);
+        engine.RunFrames(1);
+        EXPECT_FALSE(first || second);
+    }
+    EXPECT_TRUE(parent);
+}
+
 TEST_F(LifecycleTest, WhoDestroysItselfFinishesItsCall) {
     auto a = Add("a");
     engine.RunFrames(1);

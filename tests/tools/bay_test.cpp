@@ -27,6 +27,7 @@ struct Bay : testing::Test {
 
 TEST_F(Bay, TheBoatRidesTheWavesAndObeysTheKeys) {
     const Vector3 start = PlaceOf("Boat");
+    EXPECT_NEAR(glm::distance(PlaceOf("Camera"), start), 18, 1); // from the first frame on
     float lowest = 0, highest = 0;
     for (int second = 0; second < 10; ++second) {
         game("frames 60");

@@ -5,6 +5,7 @@
 #include "docks/types.h"
 #include "environment/types.h"
 #include "harvest/types.h"
+#include "input/types.h"
 #include "saving/types.h"
 #include "screens/types.h"
 #include "settings/types.h"
@@ -21,6 +22,7 @@ void AddGameTypes() {
     AddDockTypes();
     AddEnvironmentTypes();
     AddHarvestTypes();
+    AddInputTypes();
     AddSavingTypes();
     AddScreenTypes();
     AddSettingsTypes();

@@ -13,6 +13,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
+#include "input/murkwell_input_manager.h"
 #include "saving/save_manager.h"
 #include "settings/settings_save_data.h"
 #include "state/item_manager.h"
@@ -141,7 +142,7 @@ void GameManager::AddFunds(const Decimal& changeAmount) {
 void GameManager::Describe(TypeBuilder<GameManager>& type) {
     type.Base<Component>();
     type.Fields<&GameManager::GameConfigData, &GameManager::SaveManager, &GameManager::LanguageManager,
-                &GameManager::ItemManager, &GameManager::DataLoader, &GameManager::UpgradeManager,
+                &GameManager::ItemManager, &GameManager::DataLoader, &GameManager::UpgradeManager, &GameManager::Input,
                 &GameManager::buildInfoReference>();
     type.Property<&GameManager::IsPaused>("IsPaused");
     type.Property<&GameManager::IsPlaying>("IsPlaying");

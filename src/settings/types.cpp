@@ -1,6 +1,7 @@
 #include "settings/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "settings/audio_player.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
 #include "settings/vibration_data.h"
@@ -8,6 +9,7 @@
 namespace murkwell {
 
 void AddSettingsTypes() {
+    Types::Add<AudioPlayer>();
     Types::Add<SettingsSaveData>();
     Types::Add<SettingsSaveDataTemplate>();
     Types::Add<VibrationParams>();

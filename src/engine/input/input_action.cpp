@@ -23,6 +23,9 @@ float Greatest(const std::vector<Binding>& bindings, float (*read)(Control)) {
 
 } // namespace
 
+InputAction::InputAction(InputActionSet& set, std::string name, std::vector<Binding> defaults)
+    : name(std::move(name)), set(set), defaults(std::move(defaults)), bindings(this->defaults) {}
+
 float InputAction::Value() const { return Greatest(bindings, &Devices::Value); }
 bool InputAction::WasHeld() const { return Greatest(bindings, &Devices::PreviousValue) > 0.5f; }
 

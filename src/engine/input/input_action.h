@@ -41,8 +41,7 @@ class InputAction final : public InputControl {
 public:
     const std::string name;
 
-    InputAction(InputActionSet& set, std::string name, std::vector<Binding> defaults)
-        : name(std::move(name)), set(set), defaults(std::move(defaults)), bindings(this->defaults) {}
+    InputAction(InputActionSet& set, std::string name, std::vector<Binding> defaults);
 
     float Value() const; // of the binding that is pressed most
     bool IsPressed() const override { return Value() > 0.5f; }

@@ -1,0 +1,284 @@
+#include "input/murkwell_input_manager.h"
+
+#include <algorithm>
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/input/cursor.h"
+#include "engine/input/devices.h"
+#include "engine/objects/scene.h"
+#include "engine/reflection/type_builder.h"
+#include "input/on_screen_control_manager.h"
+#include "settings/settings_save_data.h"
+
+namespace murkwell {
+namespace {
+
+bool IsKeyboardOrMouse(InputSourceKind kind) { return kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE; }
+
+bool HasPrompt(const MurkwellInputManager::Actions& actions) {
+    return std::ranges::any_of(
+        actions, [](const auto& action) { return action && (action->showInControlArea || action->showInTooltip); });
+}
+
+bool IsShowingOnScreenControls() {
+    const auto controls = GameManager::Instance->OnScreenControlManager;
+    return controls && controls->IsShowingOnScreenControls();
+}
+
+} // namespace
+
+void MurkwellInputManager::OnCreated() {
+    BuildActionSets();
+    OnInputChanged.Add(this, &MurkwellInputManager::HandleOnInputChanged);
+    auto& events = *ApplicationEvents::Instance;
+    events.OnSettingChanged.Add(this, &MurkwellInputManager::HandleSettingChanged);
+    events.OnFeedbackFormToggled.Add(this, &MurkwellInputManager::HandleFeedbackFormToggled);
+    events.OnSaveManagerInitialized.Add(this, &MurkwellInputManager::HandleSaveManagerInitialized);
+}
+
+void MurkwellInputManager::OnFirstFrame() {
+    CustomDebug::EditorLog("[MurkwellInputManager] Start()");
+    prevInputControlType = InputSourceKind::DEVICE;
+    prevInputDeviceStyle = DeviceStyle::TOUCH;
+    Controls = MakeShared<MurkwellControlBindings>();
+    Controls->SetLastSource(prevInputControlType, prevInputDeviceStyle);
+    GameManager::Instance->OnGameStarted.Add(this, &MurkwellInputManager::HandleGameStarted);
+    GameManager::Instance->OnGameEnded.Add(this, &MurkwellInputManager::HandleGameEnded);
+    Scenes::unloaded.Add(this, &MurkwellInputManager::BuildActionSets);
+}
+
+void MurkwellInputManager::OnFrame() {
+    if (isShowingFeedbackForm) return;
+    DetectTouchAndMouse();
+    TakeInputSource();
+    UpdateActionSets();
+    if (isDirty) {
+        OnPlayerActionSetChanged.Raise(GetActiveActionSet());
+        isDirty = false;
+    }
+    TellNewTouches();
+}
+
+void MurkwellInputManager::OnLateFrame() {
+    SetOf(activeActionLayer)->LateUpdate();
+    if (activeActionLayer > ActionLayer::PERSISTENT) SetOf(ActionLayer::PERSISTENT)->LateUpdate();
+    if (activeActionLayer != ActionLayer::SYSTEM) SetOf(ActionLayer::SYSTEM)->LateUpdate();
+}
+
+// Keys, mouse buttons and controllers are noticed by the bindings.
+void MurkwellInputManager::DetectTouchAndMouse() {
+    const Vector2 pointer = Devices::PointerPosition();
+    const bool hasMouseMoved = pointer != lastMousePos && lastTouchCount == 0;
+    if (!Devices::Touches().empty()) {
+        Controls->SetLastSource(InputSourceKind::DEVICE, DeviceStyle::TOUCH);
+    } else if (hasMouseMoved && !IsKeyboardOrMouse(Controls->LastSource())) {
+        Controls->SetLastSource(InputSourceKind::MOUSE, DeviceStyle::GENERIC);
+    }
+    lastMousePos = pointer;
+}
+
+void MurkwellInputManager::TakeInputSource() {
+    const auto kind = Controls->LastSource();
+    const auto style = Controls->LastStyle();
+    if (kind == prevInputControlType && style == prevInputDeviceStyle) return;
+    hasKeyboardBeenDetected |= kind == InputSourceKind::KEY;
+    const bool isSilent = IsKeyboardOrMouse(kind) && IsKeyboardOrMouse(prevInputControlType);
+    prevInputControlType = kind;
+    prevInputDeviceStyle = style;
+    if (!isSilent) OnInputChanged.Raise(kind, style);
+}
+
+// An action may change the layer, and one that leaves only SYSTEM live ends the frame's updates.
+void MurkwellInputManager::UpdateActionSets() {
+    SetOf(activeActionLayer)->Update();
+    if (activeActionLayer == ActionLayer::SYSTEM) return;
+    if (activeActionLayer > ActionLayer::PERSISTENT) SetOf(ActionLayer::PERSISTENT)->Update();
+    if (activeActionLayer != ActionLayer::SYSTEM) SetOf(ActionLayer::SYSTEM)->Update();
+}
+
+void MurkwellInputManager::TellNewTouches() {
+    if (HasNewTouch()) OnNewTouchStarted.Raise();
+    lastTouchCount = Devices::Touches().size();
+}
+
+const Shared<MurkwellPlayerActionSet>& MurkwellInputManager::SetOf(ActionLayer layer) const {
+    return playerActionSets.at(static_cast<std::size_t>(layer));
+}
+
+void MurkwellInputManager::BuildActionSets() {
+    for (auto& set : playerActionSets) set = MakeShared<MurkwellPlayerActionSet>();
+}
+
+void MurkwellInputManager::AddActionListener(const Actions& actions, ActionLayer actionLayer, bool forceDirty) {
+    bool hasChanged = false;
+    for (const auto& action : actions) {
+        if (!action) continue;
+        action->Reset();
+        action->actionLayer = actionLayer;
+        hasChanged |= SetOf(actionLayer)->AddAction(action);
+    }
+    isDirty |= forceDirty || (hasChanged && actionLayer == activeActionLayer && HasPrompt(actions));
+}
+
+void MurkwellInputManager::RemoveActionListener(const Actions& actions, ActionLayer actionLayer) {
+    bool hasChanged = false;
+    for (const auto& action : actions) {
+        if (!action) continue;
+        action->Reset();
+        hasChanged |= SetOf(actionLayer)->RemoveAction(action);
+    }
+    isDirty |= hasChanged && actionLayer == activeActionLayer && HasPrompt(actions);
+}
+
+void MurkwellInputManager::SetActiveActionLayer(ActionLayer actionLayer, bool forceUpdate) {
+    CustomDebug::EditorLog("[MurkwellInputManager] SetActiveActionLayer(" + NameOf(actionLayer) + ")");
+    const auto previous = std::exchange(activeActionLayer, actionLayer);
+    if (previous == actionLayer && !forceUpdate) return;
+    ApplicationEvents::Instance->TriggerInputActionLayerChanged(actionLayer);
+    RefreshCursorLockState();
+    isDirty = true;
+}
+
+void MurkwellInputManager::DisableGameInput() {
+    if (activeActionLayer != ActionLayer::SYSTEM) cachedActionLayer = activeActionLayer;
+    SetActiveActionLayer(ActionLayer::SYSTEM);
+}
+
+void MurkwellInputManager::ResumeGameInput() {
+    SetOf(cachedActionLayer)->ResetAllActions(); // what is still held from before is no press
+    SetActiveActionLayer(cachedActionLayer);
+}
+
+void MurkwellInputManager::Park(bool park) { park ? DisableGameInput() : ResumeGameInput(); }
+
+void MurkwellInputManager::HandleTimeForcefullyPassing(bool isPassing, std::string, TimePassageMode) {
+    Park(isPassing);
+}
+
+void MurkwellInputManager::HandleGameStarted() {
+    GameEvents::Instance->OnPauseChange.Add(this, &MurkwellInputManager::Park);
+    GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &MurkwellInputManager::HandleTimeForcefullyPassing);
+}
+
+void MurkwellInputManager::HandleGameEnded() {
+    if (!GameEvents::Instance) return;
+    GameEvents::Instance->OnPauseChange.Remove(this, &MurkwellInputManager::Park);
+    GameEvents::Instance->OnTimeForcefullyPassingChanged.Remove(this,
+                                                                &MurkwellInputManager::HandleTimeForcefullyPassing);
+}
+
+bool MurkwellInputManager::GetIsActionHeld(const MurkwellPlayerActionBase& action) const {
+    return action.IsHeld() && action.actionLayer == activeActionLayer;
+}
+
+float MurkwellInputManager::GetValue(const MurkwellPlayerActionAxis& action) const {
+    return action.actionLayer == activeActionLayer ? action.Value() : 0;
+}
+
+Vector2 MurkwellInputManager::GetValue(const MurkwellPlayerActionTwoAxis& action) const {
+    return action.actionLayer == activeActionLayer ? action.Value() : Vector2(0, 0);
+}
+
+bool MurkwellInputManager::IsUsingController() const {
+    return prevInputControlType == InputSourceKind::DEVICE && prevInputDeviceStyle != DeviceStyle::GENERIC &&
+           prevInputDeviceStyle != DeviceStyle::TOUCH;
+}
+
+bool MurkwellInputManager::IsUsingKeyboardMouse() const { return IsKeyboardOrMouse(prevInputControlType); }
+
+bool MurkwellInputManager::IsUsingTouchInput() const {
+    return prevInputDeviceStyle == DeviceStyle::TOUCH || !Devices::Touches().empty();
+}
+
+bool MurkwellInputManager::HasNewTouch() const { return Devices::Touches().size() > lastTouchCount; }
+
+bool MurkwellInputManager::HasDeviceOfClassAttached(DeviceClass deviceClass) const {
+    return AttachedDevices::First(deviceClass) || (deviceClass == DeviceClass::KEYBOARD && hasKeyboardBeenDetected);
+}
+
+void MurkwellInputManager::HandleOnInputChanged(InputSourceKind kind, DeviceStyle style) {
+    CustomDebug::EditorLog("[MurkwellInputManager] HandleOnInputChanged(" + NameOf(kind) + ", " + NameOf(style) + ")");
+    if (Controls && !cancelReloadBindings) style == DeviceStyle::TOUCH ? ResetAllBindings(false) : LoadAllBindings();
+    hasKeyboardBeenDetected |= kind == InputSourceKind::KEY;
+    if (!IsKeyboardOrMouse(kind)) Devices::ResetMouse();
+    RefreshCursorLockState();
+}
+
+void MurkwellInputManager::HandleSettingChanged(SettingType setting) {
+    if (setting == SettingType::CONTROL_ICON_STYLE) RefreshDeviceStyleOverride();
+    if (setting == SettingType::CONSTRAIN_CURSOR) RefreshCursorLockState();
+}
+
+void MurkwellInputManager::HandleSaveManagerInitialized() {
+    ApplicationEvents::Instance->OnSaveManagerInitialized.Remove(this,
+                                                                 &MurkwellInputManager::HandleSaveManagerInitialized);
+    // The player may have moved the mouse before there were settings to load his bindings from.
+    if (Controls && prevInputDeviceStyle != DeviceStyle::TOUCH) LoadAllBindings();
+    RefreshDeviceStyleOverride();
+}
+
+void MurkwellInputManager::RefreshDeviceStyleOverride() {
+    const auto settings = GameManager::Instance->SettingsSaveData();
+    if (!settings) return;
+    static constexpr DeviceStyle styles[] = {DeviceStyle::GENERIC, DeviceStyle::XBOX_ONE, DeviceStyle::PLAYSTATION_5,
+                                             DeviceStyle::NINTENDO_SWITCH};
+    const auto choice = static_cast<std::size_t>(settings->controlIconStyle);
+    if (choice < std::size(styles)) deviceStyleOverride = styles[choice];
+    if (choice != 0) OnInputChanged.Raise(InputSourceKind::DEVICE, deviceStyleOverride);
+}
+
+void MurkwellInputManager::RefreshCursorLockState() {
+    const bool isLocked = IsUsingController() && !IsShowingOnScreenControls();
+    CustomDebug::EditorLog(std::string("RefreshCursorLockState - Using IsUsingController = ") +
+                           (isLocked ? "true" : "false"));
+    if (isLocked) {
+        Cursor::lock = CursorLock::LOCKED;
+        Cursor::isVisible = false;
+        return;
+    }
+    const auto settings = GameManager::Instance->SettingsSaveData();
+    Cursor::lock = settings && settings->constrainCursor == 1 ? CursorLock::CONFINED : CursorLock::FREE;
+    if (const bool* isVisible = cursorVisibilityStates.Find(activeActionLayer)) Cursor::isVisible = *isVisible;
+}
+
+void MurkwellInputManager::ResetBinding(const Shared<InputAction>& control) {
+    control->RestoreDefaults();
+    ApplicationEvents::Instance->TriggerPlayerActionBindingChanged(control.Get());
+}
+
+void MurkwellInputManager::ResetAllBindings(bool saveUpdate) {
+    for (const auto& control : Controls->Actions()) ResetBinding(control);
+    if (saveUpdate) ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
+}
+
+const Binding* MurkwellInputManager::GetBindingForAction(const InputAction& control, InputSourceKind requested,
+                                                         bool combineMouseKeyboard) const {
+    if (requested == InputSourceKind::NONE) requested = InputSourceKind::KEY;
+    const Binding* binding = control.FirstBinding(requested);
+    if (binding || !combineMouseKeyboard || !IsKeyboardOrMouse(requested)) return binding;
+    return control.FirstBinding(requested == InputSourceKind::KEY ? InputSourceKind::MOUSE : InputSourceKind::KEY);
+}
+
+bool MurkwellInputManager::GetHasBindingForAction(const InputAction& control, InputSourceKind requested,
+                                                  bool combineMouseKeyboard) const {
+    return GetBindingForAction(control, requested, combineMouseKeyboard) != nullptr;
+}
+
+std::string MurkwellInputManager::GetControlStringForAction(const InputAction& control,
+                                                            InputSourceKind requested) const {
+    const Binding* binding = control.FirstBinding(requested);
+    return binding ? binding->control.Label() : "-";
+}
+
+void MurkwellInputManager::Describe(TypeBuilder<MurkwellInputManager>& type) {
+    type.Base<Component>();
+    type.Fields<&MurkwellInputManager::cursorVisibilityStates>();
+    type.Property<&MurkwellInputManager::GetActiveActionLayer>("activeActionLayer");
+    type.Property<&MurkwellInputManager::CurrentBindingSource>("CurrentBindingSource");
+    type.Property<&MurkwellInputManager::CurrentDeviceStyle>("CurrentDeviceStyle");
+}
+
+} // namespace murkwell

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "core/prelude.h"
+#include "engine/events/event.h"
+#include "engine/input/input_device.h"
+#include "engine/math/dictionary.h"
+#include "engine/objects/component.h"
+#include "environment/time_passage_mode.h"
+#include "input/interaction_type_enum.h"
+#include "input/murkwell_control_bindings.h"
+#include "input/murkwell_player_action_set.h"
+#include "settings/settings_enums.h"
+
+namespace murkwell {
+
+// Knows what the player can do now and with which device he does it. Whoever offers something to do makes a player
+// action, adds it to a layer and hears from it while that layer is live. The layers PERSISTENT and SYSTEM are live
+// beside all later ones.
+class MurkwellInputManager final : public Component {
+public:
+    static constexpr int order = -950;
+    using Actions = std::vector<Shared<MurkwellPlayerActionBase>>;
+
+    void AddActionListener(const Actions& actions, ActionLayer actionLayer, bool forceDirty = false);
+    void RemoveActionListener(const Actions& actions, ActionLayer actionLayer);
+    void SetActiveActionLayer(ActionLayer actionLayer, bool forceUpdate = false);
+    ActionLayer GetActiveActionLayer() const { return activeActionLayer; }
+    Shared<MurkwellPlayerActionSet> GetActiveActionSet() const { return SetOf(activeActionLayer); }
+    Shared<MurkwellPlayerActionSet> GetPersistentActionSet() const { return SetOf(ActionLayer::PERSISTENT); }
+    void DisableGameInput(); // only SYSTEM is live until it is resumed
+    void ResumeGameInput();
+
+    // They answer for actions of the active layer only.
+    bool GetIsActionHeld(const MurkwellPlayerActionBase& action) const;
+    float GetValue(const MurkwellPlayerActionAxis& action) const;
+    Vector2 GetValue(const MurkwellPlayerActionTwoAxis& action) const;
+
+    InputSourceKind CurrentBindingSource() const { return prevInputControlType; }
+    DeviceStyle CurrentDeviceStyle() const { return prevInputDeviceStyle; }
+    bool IsUsingController() const;
+    bool IsUsingKeyboardMouse() const;
+    bool IsUsingTouchInput() const;
+    bool HasNewTouch() const;
+    bool HasKeyboardBeenDetected() const { return hasKeyboardBeenDetected; }
+    bool HasDeviceOfClassAttached(DeviceClass deviceClass) const;
+    bool HasControllerAttached() const { return HasDeviceOfClassAttached(DeviceClass::CONTROLLER); }
+
+    Event<InputSourceKind, DeviceStyle> OnInputChanged;              // a change between keyboard and mouse is none
+    Event<Shared<MurkwellPlayerActionSet>> OnPlayerActionSetChanged; // prompts have to be shown anew
+    Event<> OnNewTouchStarted;
+    InteractionTypeEnum CurrentTutorialAbility = InteractionTypeEnum::NONE; // taught by the step on screen
+    DeviceStyle deviceStyleOverride = DeviceStyle::GENERIC; // from the settings; GENERIC follows the device
+
+    void RefreshCursorLockState();
+    void OnFocus() { RefreshCursorLockState(); }
+
+    Shared<MurkwellControlBindings> Controls; // from the first frame on
+    void ResetBinding(const Shared<InputAction>& control);
+    void ResetAllBindings(bool saveUpdate);
+    void LoadAllBindings() { Controls->LoadCustomBindings(); }
+    void SetCancelBindingReload(bool cancel) { cancelReloadBindings = cancel; } // while the player rebinds controls
+    // nullptr when there is none. NONE asks for a key.
+    const Binding* GetBindingForAction(const InputAction& control, InputSourceKind requested,
+                                       bool combineMouseKeyboard) const;
+    bool GetHasBindingForAction(const InputAction& control, InputSourceKind requested, bool combineMouseKeyboard) const;
+    std::string GetControlStringForAction(const InputAction& control, InputSourceKind requested) const;
+
+    static void Describe(TypeBuilder<MurkwellInputManager>& type);
+
+private:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+    const Shared<MurkwellPlayerActionSet>& SetOf(ActionLayer layer) const;
+    void BuildActionSets();
+    void DetectTouchAndMouse();
+    void TakeInputSource();
+    void UpdateActionSets();
+    void TellNewTouches();
+    void Park(bool park);
+
+    void HandleOnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void HandleSettingChanged(SettingType setting);
+    void HandleFeedbackFormToggled(bool isShowing) { isShowingFeedbackForm = isShowing; }
+    void HandleSaveManagerInitialized();
+    void HandleTimeForcefullyPassing(bool isPassing, std::string reasonKey, TimePassageMode mode);
+    void HandleGameStarted();
+    void HandleGameEnded();
+    void RefreshDeviceStyleOverride();
+
+    std::array<Shared<MurkwellPlayerActionSet>, static_cast<std::size_t>(ActionLayer::COUNT)> playerActionSets;
+    ActionLayer activeActionLayer = ActionLayer::SYSTEM;
+    ActionLayer cachedActionLayer = ActionLayer::NONE; // to come back to
+    Dictionary<ActionLayer, bool> cursorVisibilityStates;
+    std::size_t lastTouchCount = 0;
+    Vector2 lastMousePos{0, 0};
+    InputSourceKind prevInputControlType = InputSourceKind::NONE;
+    DeviceStyle prevInputDeviceStyle = DeviceStyle::GENERIC;
+    bool isShowingFeedbackForm = false;
+    bool cancelReloadBindings = false;
+    bool hasKeyboardBeenDetected = false;
+    bool isDirty = false;
+};
+
+} // namespace murkwell

@@ -1,0 +1,35 @@
+#include "input/murkwell_player_action_set.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+
+namespace murkwell {
+
+bool MurkwellPlayerActionSet::AddAction(const Shared<MurkwellPlayerActionBase>& action) {
+    if (std::ranges::find(playerActions, action) != playerActions.end()) return false;
+    playerActions.push_back(action);
+    std::ranges::stable_sort(playerActions, {}, [](const auto& one) { return one->priority; });
+    return true;
+}
+
+bool MurkwellPlayerActionSet::RemoveAction(const Shared<MurkwellPlayerActionBase>& action) {
+    return std::erase(playerActions, Shared(action)) > 0;
+}
+
+void MurkwellPlayerActionSet::ResetAllActions() {
+    for (const auto& action : playerActions) action->Reset();
+}
+
+void MurkwellPlayerActionSet::Update() {
+    for (std::size_t index = 0; index < playerActions.size(); ++index) {
+        const auto action = playerActions[index];
+        if (action->evaluateWhenPaused || !GameManager::Instance->IsPaused) action->Update();
+    }
+}
+
+void MurkwellPlayerActionSet::LateUpdate() {
+    for (const auto& action : playerActions) action->LateUpdate();
+}
+
+} // namespace murkwell

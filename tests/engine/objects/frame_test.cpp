@@ -43,6 +43,26 @@ TEST_F(FrameTest, PhasesFollowEachOther) {
     EXPECT_EQ(Recorder::Take(), "a.FixedStep step a.Frame routine timed tween a.LateFrame a.Disabled a.Destroyed ");
 }
 
+TEST_F(FrameTest, ServicesRunInTheOrderOfTheirPhases) {
+    using enum FramePhase;
+    Frame::Add(LAYOUT, [] { Recorder::Write("layout"); });
+    Frame::Add(DRAWING, [] { Recorder::Write("drawing"); });
+    Frame::Add(VIRTUAL_CAMERAS, [] { Recorder::Write("cameras"); });
+    Frame::Add(TIMELINES, [] { Recorder::Write("timelines"); });
+    Frame::Add(ANIMATORS, [] { Recorder::Write("animators"); });
+    Frame::Add(CONTACTS, [] { Recorder::Write("contacts"); });
+    Frame::Add(PHYSICS, [] { Recorder::Write("physics"); });
+    Frame::Add(POINTER_EVENTS, [] { Recorder::Write("pointers"); });
+    Frame::Add(LOADS, [] { Recorder::Write("loads"); });
+    Frame::Add(DEVICES, [] { Recorder::Write("devices"); });
+    recorder->reactions["Frame"] = [&] { Destroy(recorder); };
+    Recorder::Take();
+    engine.RunFrames(1);
+    EXPECT_EQ(Recorder::Take(),
+              "devices loads pointers a.FirstFrame a.FixedStep physics contacts a.Frame animators timelines cameras "
+              "a.LateFrame a.Disabled a.Destroyed layout drawing ");
+}
+
 TEST_F(FrameTest, FixedStepsKeepTheirPace) {
     engine.RunSeconds(1);
     Recorder::Take();

@@ -1,7 +1,6 @@
 #include "input/helm.h"
 
 using namespace murkwell;
-using testing::ElementsAre;
 
 namespace {
 

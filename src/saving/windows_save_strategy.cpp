@@ -96,7 +96,7 @@ void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std:
     ReadStream(type, data);
     const std::string_view content(reinterpret_cast<const char*>(data.data()), data.size());
     const std::string copyPath = filePath + copyExtension;
-    ReplaceFile(copyPath, content);
+    WriteFile(copyPath, content);
     if (IsForced(&SaveManager::forceCrashDuringSave)) throw std::runtime_error("Forcing a save exception.");
     GetData(type, copyPath, [](const std::shared_ptr<void>& record) {
         if (!record) throw std::runtime_error("could not re-read written data. Save must have written bad data.");

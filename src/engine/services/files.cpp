@@ -44,13 +44,15 @@ private:
     int number;
 };
 
-// What can't be written whole leaves nothing behind.
-void WriteNewFile(const std::filesystem::path& path, std::string_view content, bool isDiskFull) {
+// With the trouble that a test has with the file of that other name. What can't be written whole leaves nothing behind.
+void WriteAs(const std::filesystem::path& path, const std::filesystem::path& named, std::string_view content) {
+    const auto trouble = TroubleWith(named);
+    if (trouble == FileTrouble::DENIED) Fail(EACCES, named);
+    if (trouble) content = content.substr(0, content.size() / 2);
     try {
         const OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
         file.Write(content);
-        if (isDiskFull) Fail(ENOSPC, path);
-        file.Flush();
+        if (trouble == FileTrouble::DISK_FULL) Fail(ENOSPC, path);
     } catch (...) {
         std::error_code ignored;
         std::filesystem::remove(path, ignored);
@@ -76,13 +78,13 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     return content;
 }
 
+void WriteFile(const std::filesystem::path& path, std::string_view content) { WriteAs(path, path, content); }
+
 void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
-    const auto trouble = TroubleWith(path);
-    if (trouble == FileTrouble::DENIED) Fail(EACCES, path);
-    if (trouble) content = content.substr(0, content.size() / 2);
     std::filesystem::path fresh = path;
     fresh += ".new";
-    WriteNewFile(fresh, content, trouble == FileTrouble::DISK_FULL);
+    WriteAs(fresh, path, content);
+    OpenFile(fresh, O_RDONLY | O_CLOEXEC).Flush();
     MoveFile(fresh, path);
 }
 

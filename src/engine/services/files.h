@@ -13,6 +13,9 @@ bool FileExists(const std::filesystem::path& path);
 // Empty when there is no such file or it can't be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
+// Quick, but when the machine stops meanwhile the file may be lost. Throws std::system_error when it can't be written.
+void WriteFile(const std::filesystem::path& path, std::string_view content);
+
 // The file has either its old content or all of the new one, also when the machine stops meanwhile. Throws
 // std::system_error when it can't be written.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);

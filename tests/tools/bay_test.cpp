@@ -23,6 +23,17 @@ struct Bay : testing::Test {
     Drive game{"bay"};
 };
 
+int GreenTexels(const Texture& picture, int left, int top, int right, int bottom) {
+    int count = 0;
+    for (int y = top; y < bottom; ++y) {
+        for (int x = left; x < right; ++x) {
+            const Colour colour = picture.Texel(x, y);
+            count += colour.g > colour.b + 0.1f && colour.g > colour.r;
+        }
+    }
+    return count;
+}
+
 } // namespace
 
 TEST_F(Bay, TheBoatRidesTheWavesAndObeysTheKeys) {
@@ -104,10 +115,10 @@ TEST_F(Bay, TheBellIsLouderNearItsBuoy) {
 TEST_F(Bay, PicturesShowTheIslandInTheMovingSea) {
     game("frames 90");
     const Texture early = Drawing::Shot();
-    const Colour sky = early.Texel(60, 60), grass = early.Texel(380, 270), sea = early.Texel(200, 650);
+    const Colour sky = early.Texel(60, 20), sea = early.Texel(200, 650);
     EXPECT_GT(sky.b, sky.r);
-    EXPECT_GT(grass.g, grass.b + 0.1f);
     EXPECT_GT(sea.b, sea.r + 0.1f);
+    EXPECT_GT(GreenTexels(early, 100, 180, 600, 300), 500 * 120 / 4) << "the island's meadows";
     game("frames 30");
     const Texture late = Drawing::Shot();
     int changed = 0;

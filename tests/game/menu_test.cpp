@@ -60,6 +60,8 @@ protected:
 
 struct Keys {
     const char *up, *down, *left, *right, *submit;
+
+    friend void PrintTo(const Keys& keys, std::ostream* out) { *out << keys.up; }
 };
 
 class MenuByKeys : public Menu, public testing::WithParamInterface<Keys> {

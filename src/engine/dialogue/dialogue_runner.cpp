@@ -37,7 +37,8 @@ private:
 } // namespace
 
 void DialogueRunner::StartNode(const std::string& name) {
-    if (IsDialogueRunning()) return Log::Error("The node " + name + " can't start while " + talk->node + " is running");
+    if (IsDialogueRunning())
+        return Log::Error("The node " + name + " can't start while " + talk->nextNode + " is running");
     if (!FindNode(name)) return Log::Error("There is no dialogue node " + name);
     talk = std::make_shared<DialogueTalk>(*this, name);
     routine = StartRoutine(Run(talk));

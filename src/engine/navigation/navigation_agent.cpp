@@ -32,6 +32,7 @@ public:
     void Follow(const NavigationPath& path) {
         status = path.status;
         if (path.polygons.empty()) return;
+        goal = path.corners.back();
         corridor.setCorridor(&path.corners.back().x, path.polygons.data(), static_cast<int>(path.polygons.size()));
     }
 
@@ -61,6 +62,7 @@ public:
 
     const std::shared_ptr<NavigationMesh> mesh;
     PathStatus status = PathStatus::INVALID;
+    Vector3 goal{0, 0, 0}; // also when the path ends before it
 
 private:
     dtPathCorridor corridor;
@@ -89,6 +91,12 @@ void NavigationAgent::StepOntoMesh() {
     transform->SetPosition(place->point);
 }
 
+void NavigationAgent::ChangeMesh() {
+    const auto goal = route && route->status != PathStatus::INVALID ? std::optional(route->goal) : std::nullopt;
+    StepOntoMesh();
+    if (goal) SetDestination(*goal);
+}
+
 bool NavigationAgent::IsOnMesh() const { return route != nullptr; }
 
 PathStatus NavigationAgent::Status() const { return route ? route->status : PathStatus::INVALID; }
@@ -97,14 +105,17 @@ NavigationPath NavigationAgent::FindPath(const Vector3& to, std::int32_t through
     return Navigation::FindPath(Position(), to, throughAreas);
 }
 
-void NavigationAgent::SetDestination(const Vector3& destination) { SetPath(FindPath(destination, areas)); }
+void NavigationAgent::SetDestination(const Vector3& destination) {
+    SetPath(FindPath(destination, areas));
+    if (route) route->goal = destination;
+}
 
 void NavigationAgent::SetPath(const NavigationPath& path) {
     if (route) route->Follow(path);
 }
 
 void NavigationAgent::Move(float seconds) {
-    if (!route || route->mesh != NavigationMesh::Current()) StepOntoMesh();
+    if (!route || route->mesh != NavigationMesh::Current()) ChangeMesh();
     if (!route) return;
     const dtQueryFilter filter = FilterFor(areas);
     const Vector3 position = Position();

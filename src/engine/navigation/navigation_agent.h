@@ -41,6 +41,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void StepOntoMesh();
+    void ChangeMesh(); // on the way to the same goal
     void Move(float seconds);
 
     static constexpr float farthestStep = 10;

@@ -76,7 +76,7 @@ void Body::NoteMoved(Piece& piece) {
 
 void Body::Update() {
     TakePlace();
-    if (isStale || mass != component.mass || wasKinematic != component.isKinematic) Rebuild();
+    if (IsOutdated()) Rebuild();
 }
 
 void Body::TakePlace() {
@@ -169,6 +169,14 @@ void Body::BeginStep() {
     previous = current;
 }
 
+void Body::TakeFrozenAxes() {
+    const FrozenAxes frozen = component.frozenAxes;
+    actor.object.setLinearFactor(
+        Factor(frozen, FrozenAxes::POSITION_X, FrozenAxes::POSITION_Y, FrozenAxes::POSITION_Z));
+    actor.object.setAngularFactor(
+        Factor(frozen, FrozenAxes::ROTATION_X, FrozenAxes::ROTATION_Y, FrozenAxes::ROTATION_Z));
+}
+
 void Body::ApplyForces(float seconds, float shareOfWay) {
     btRigidBody& object = actor.object;
     if (IsKinematic()) {
@@ -180,18 +188,13 @@ void Body::ApplyForces(float seconds, float shareOfWay) {
         velocityBefore.setZero();
         return;
     }
-    const btVector3 moves =
-        Factor(component.frozenAxes, FrozenAxes::POSITION_X, FrozenAxes::POSITION_Y, FrozenAxes::POSITION_Z);
-    const btVector3 turns =
-        Factor(component.frozenAxes, FrozenAxes::ROTATION_X, FrozenAxes::ROTATION_Y, FrozenAxes::ROTATION_Z);
-    object.setLinearFactor(moves);
-    object.setAngularFactor(turns);
+    TakeFrozenAxes();
     object.integrateVelocities(seconds);
     object.clearForces();
     btVector3 velocity = object.getLinearVelocity();
     if (component.usesGravity) velocity += ToBullet(Physics::gravity) * seconds;
-    object.setLinearVelocity(velocity * moves * std::max(0.0f, 1 - component.drag * seconds));
-    object.setAngularVelocity(object.getAngularVelocity() * turns *
+    object.setLinearVelocity(velocity * object.getLinearFactor() * std::max(0.0f, 1 - component.drag * seconds));
+    object.setAngularVelocity(object.getAngularVelocity() * object.getAngularFactor() *
                               std::max(0.0f, 1 - component.angularDrag * seconds));
     velocityBefore = object.getLinearVelocity();
 }

@@ -19,6 +19,8 @@ public:
     // Takes over what has changed on the component, its colliders and its transform.
     void Update();
     void TakePlace();
+    void TakeFrozenAxes();
+    bool IsOutdated() const { return isStale || mass != component.mass || wasKinematic != component.isKinematic; }
     // What code did since the last step is over: the body moves on from there.
     void BeginStep();
     void ApplyForces(float seconds, float shareOfWay);

@@ -15,8 +15,10 @@ void RigidBody::OnDisabled() {
 
 Body* RigidBody::Current() const {
     if (!body) return nullptr;
+    if (body->IsOutdated()) PhysicsWorld::Get().NoteChange();
     PhysicsWorld::Get().UpdateIfChanged();
     body->TakePlace();
+    body->TakeFrozenAxes();
     return body;
 }
 

@@ -143,6 +143,18 @@ TEST_F(NavigationTest, AgentsObeyTheirSettingsAtAnyTime) {
     EXPECT_NEAR(agent->transform->Forward().z, 1, 1e-3);
 }
 
+TEST_F(NavigationTest, AgentsKeepTheirGoalWhenTheSurfaceIsBuiltAnew) {
+    const auto agent = MakeAgent({0, 0, -40});
+    agent->speed = 20;
+    agent->SetDestination({40, 0, -40});
+    game.RunSeconds(0.5f);
+    MakeBlock({20, 0, -40}, {4, 4, 10});
+    surface->Build();
+    game.RunSeconds(8);
+    EXPECT_NEAR(agent->Position().x, 40, 0.5);
+    EXPECT_EQ(agent->Status(), PathStatus::COMPLETE);
+}
+
 TEST_F(NavigationTest, SwitchedOffItIsFreeAndSwitchedOnItIsPutOnTheMesh) {
     const auto agent = MakeAgent({0, 0, -40});
     agent->SetDestination({50, 0, -40});

@@ -41,6 +41,25 @@ TEST_F(RigidBodyTest, ForceModesDifferInMassAndTime) {
     }
 }
 
+TEST_F(RigidBodyTest, ReleasedItCanBePushedAtOnce) {
+    const auto frozen = MakeBall("frozen", {0, 0, 0});
+    const auto kinematic = MakeBall("kinematic", {10, 0, 0});
+    frozen->frozenAxes = FrozenAxes::ALL;
+    kinematic->isKinematic = true;
+    game.RunFrames(3);
+    frozen->frozenAxes = FrozenAxes::NONE;
+    kinematic->isKinematic = false;
+    for (const auto& body : {frozen, kinematic}) {
+        body->AddForce({5, 0, 0}, ForceMode::VELOCITY_CHANGE);
+        body->AddTorque({0, 2, 0}, ForceMode::VELOCITY_CHANGE);
+    }
+    game.RunFrames(3);
+    for (const auto& body : {frozen, kinematic}) {
+        EXPECT_NEAR(body->Velocity().x, 5, 1e-4) << body->Name();
+        EXPECT_NEAR(body->AngularVelocity().y, 2, 1e-3) << body->Name();
+    }
+}
+
 TEST_F(RigidBodyTest, AForceBesideTheCentreTurnsIt) {
     const auto body = MakeBall("body", {0, 0, 0});
     body->AddForceAt({0, 0, 1}, {1, 0, 0}, ForceMode::IMPULSE);

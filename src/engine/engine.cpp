@@ -118,7 +118,7 @@ void AddSteps() {
     Frame::Add(FramePhase::DRAWING, &Audio::Sound);
     Frame::Add(FramePhase::END_OF_FRAME, &Parking::RunEndOfFrameWaits);
     Frame::Add(FramePhase::END_OF_FRAME, &Application::TellQuitting);
-    Frame::Add(FramePhase::END_OF_FRAME, &Preferences::Save);
+    Frame::Add(FramePhase::END_OF_FRAME, &Preferences::RunFrame);
     Frame::Add(FramePhase::CLEAN_UP, &Lifecycle::FreeMemory);
 }
 

@@ -9,6 +9,8 @@ struct Hardware {
     int processorCount = 0;
     int processorMegahertz = 0; // 0 when the system doesn't say
     std::string processorName;
+    int graphicsMegabytes = 0; // 0 when the system doesn't say
+    std::string graphicsInterface = "OpenGL ES 3";
 
     static Hardware& Here();
 };

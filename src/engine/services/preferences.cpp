@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/console/log.h"
+#include "engine/objects/time.h"
 #include "engine/services/application.h"
 #include "engine/services/files.h"
 
@@ -11,6 +12,7 @@ namespace {
 
 nlohmann::json values;
 bool isChanged = false;
+double nextTry = 0; // in real time
 
 std::filesystem::path File() { return std::filesystem::path(Application::DataFolder()) / "preferences.json"; }
 
@@ -45,15 +47,22 @@ void Preferences::Remove(std::string_view key) {
 
 void Preferences::Save() {
     if (!isChanged) return;
-    isChanged = false;
     try {
         ReplaceFile(File(), values.dump(2, ' ', false, nlohmann::json::error_handler_t::replace));
+        isChanged = false;
     } catch (const std::exception& error) {
+        constexpr double pause = 10;
+        nextTry = Time::realNow + pause;
         Log::Error(std::string("Preferences can't be saved: ") + error.what());
     }
 }
 
+void Preferences::RunFrame() {
+    if (Time::realNow >= nextTry) Save();
+}
+
 void Preferences::Start() {
+    nextTry = 0;
     values = nlohmann::json::object();
     isChanged = false;
     const auto text = ReadFile(File());

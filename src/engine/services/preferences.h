@@ -22,6 +22,7 @@ public:
 
     // Reads them from the application's data folder.
     static void Start();
+    static void RunFrame(); // the frame's step; what can't be saved is tried again a little later
 };
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/services/files.h"
 #include "support/test_game.h"
 
 using engine::Preferences;
@@ -33,4 +34,16 @@ TEST(Preferences, StartAnewWhenTheirFileIsDamaged) {
         Preferences::Start();
         EXPECT_EQ(Preferences::GetInt("frames"), 4);
     }
+}
+
+TEST(Preferences, AreSavedOnceTheDiskHasRoomAgain) {
+    TestEngine engine;
+    engine::fileTroubles["preferences.json"] = engine::FileTrouble::DISK_FULL;
+    Preferences::SetInt("frames", 7);
+    engine.RunSeconds(1);
+    engine::fileTroubles.clear();
+    EXPECT_EQ(engine.TakeErrors().size(), 1u);
+    engine.RunSeconds(11);
+    Preferences::Start();
+    EXPECT_EQ(Preferences::GetInt("frames"), 7);
 }

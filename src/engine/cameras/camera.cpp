@@ -95,8 +95,8 @@ void Camera::Describe(TypeBuilder<Camera>& type) {
     type.Base<Component>();
     type.Fields<&Camera::fieldOfView, &Camera::nearClip, &Camera::farClip, &Camera::isOrthographic,
                 &Camera::orthographicSize, &Camera::cullingMask, &Camera::depth, &Camera::clear,
-                &Camera::backgroundColour, &Camera::drawsEffects, &Camera::drawsShadows, &Camera::antiAliasing,
-                &Camera::antiAliasingQuality>();
+                &Camera::backgroundColour, &Camera::drawsEffects, &Camera::drawsShadows, &Camera::allowsMultisampling,
+                &Camera::antiAliasing, &Camera::antiAliasingQuality>();
 }
 
 } // namespace engine

@@ -20,7 +20,9 @@ float Between(const Curve::Key& from, const Curve::Key& to, float time) {
 
 } // namespace
 
-Curve::Curve(std::vector<Key> unsorted) : keys(std::move(unsorted)) { SortByTime(keys); }
+Curve::Curve(std::vector<Key> unsorted) : keys(std::move(unsorted)) { Sort(); }
+
+void Curve::Sort() { SortByTime(keys); }
 
 Curve Curve::Constant(float value) { return Curve(std::vector{Key{0, value, 0, 0}}); }
 
@@ -44,6 +46,9 @@ void Curve::Key::Describe(TypeBuilder<Key>& type) {
     type.Fields<&Key::time, &Key::value, &Key::inTangent, &Key::outTangent>();
 }
 
-void Curve::Describe(TypeBuilder<Curve>& type) { type.Fields<&Curve::keys>(); }
+void Curve::Describe(TypeBuilder<Curve>& type) {
+    type.Fields<&Curve::keys>();
+    type.AfterRead<&Curve::Sort>();
+}
 
 } // namespace engine

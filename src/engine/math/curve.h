@@ -34,6 +34,8 @@ public:
     static void Describe(TypeBuilder<Curve>& type);
 
 private:
+    void Sort();
+
     std::vector<Key> keys; // by time
 };
 

@@ -6,7 +6,9 @@
 
 namespace engine {
 
-Gradient::Gradient(std::vector<Key> unsorted) : keys(std::move(unsorted)) { SortByTime(keys); }
+Gradient::Gradient(std::vector<Key> unsorted) : keys(std::move(unsorted)) { Sort(); }
+
+void Gradient::Sort() { SortByTime(keys); }
 
 Colour Gradient::Evaluate(float time) const {
     if (keys.empty()) return {};
@@ -20,6 +22,9 @@ void Gradient::Key::Describe(TypeBuilder<Key>& type) {
     type.Fields<&Key::time, &Key::colour>();
 }
 
-void Gradient::Describe(TypeBuilder<Gradient>& type) { type.Fields<&Gradient::keys>(); }
+void Gradient::Describe(TypeBuilder<Gradient>& type) {
+    type.Fields<&Gradient::keys>();
+    type.AfterRead<&Gradient::Sort>();
+}
 
 } // namespace engine

@@ -29,6 +29,8 @@ public:
     static void Describe(TypeBuilder<Gradient>& type);
 
 private:
+    void Sort();
+
     std::vector<Key> keys; // by time
 };
 

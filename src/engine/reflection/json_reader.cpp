@@ -154,6 +154,7 @@ void JsonReader::ReadFields(const TypeInfo& type, void* object, const JsonValue&
             Complain(value, type.name + " has no such field");
         }
     }
+    if (type.afterRead) type.afterRead(object);
 }
 
 const TypeInfo* JsonReader::ReadClass(const JsonValue& json, const TypeInfo& expected) {

@@ -137,6 +137,12 @@ public:
         }
     }
 
+    // Called each time content has set the fields.
+    template <auto method>
+    void AfterRead() {
+        info.afterRead = [](void* object) { (static_cast<T*>(object)->*method)(); };
+    }
+
     // A getter, or a member that content can't set.
     template <auto getter>
     void Property(std::string name) {

@@ -60,6 +60,7 @@ public:
     std::vector<PropertyInfo> properties;
     bool isSaveable = false;
     ComponentTraits component;
+    void (*afterRead)(void* object) = nullptr; // brings in order what content says; may be nullptr
     // Not set for abstract classes.
     std::shared_ptr<void> (*makeShared)() = nullptr;
     Trackable* (*makeTrackable)() = nullptr; // for components and assets: owned by whoever called

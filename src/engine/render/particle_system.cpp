@@ -250,6 +250,7 @@ void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
                 &ParticleSystem::subEmitters, &ParticleSystem::picture, &ParticleSystem::facing>();
     type.Method<&ParticleSystem::Play>("Play");
     type.Method<&ParticleSystem::Stop>("Stop");
+    type.Method<&ParticleSystem::Clear>("Clear");
     type.Method<&ParticleSystem::Emit>("Emit");
     type.Property<&ParticleSystem::ParticleCount>("ParticleCount");
 }

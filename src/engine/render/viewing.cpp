@@ -57,7 +57,7 @@ void Viewing::Remove(Renderer& renderer) {
     all[renderer.place]->place = renderer.place;
     all.pop_back();
     if (renderer.isVisible) lost.emplace_back(renderer);
-    renderer.isVisible = false;
+    renderer.isVisible = renderer.isSeenNow = false;
 }
 
 void Viewing::FindSeen(View& view, LayerMask layers) {
@@ -92,6 +92,11 @@ void Viewing::DrawNow(Camera& camera) {
 
 void Viewing::TellChanges() {
     std::vector<Ref<Renderer>> changed = std::exchange(lost, {});
+    std::erase_if(changed, [](const auto& renderer) {
+        const bool isBack = renderer && renderer->isSeenNow; // before anybody missed it
+        if (isBack) renderer->isVisible = true;
+        return isBack;
+    });
     for (Renderer* renderer : all) {
         if (renderer->isVisible == renderer->isSeenNow) continue;
         renderer->isVisible = renderer->isSeenNow;

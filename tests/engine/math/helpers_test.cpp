@@ -10,6 +10,8 @@
 #include "engine/math/noise.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
+#include "engine/reflection/json_reader.h"
+#include "engine/reflection/type_builder.h"
 
 using namespace engine;
 
@@ -42,6 +44,20 @@ TEST(Gradient, BlendsBetweenItsKeys) {
     EXPECT_EQ(gradient.Evaluate(0.25f), (Colour{0.25f, 0.25f, 0.25f, 0.75f}));
     EXPECT_EQ(gradient.Evaluate(-1), (Colour{0, 0, 0, 1}));
     EXPECT_EQ(gradient.Evaluate(2), (Colour{1, 1, 1, 0}));
+}
+
+TEST(Keys, MayStandInAnyOrderInContent) {
+    Curve curve;
+    JsonReader("curve.json").Read(ValueTypeOf<Curve>(), &curve, ParseJson(R"({"keys": [
+        {"time": 2, "value": 5}, {"time": 0, "value": 1}, {"time": 1, "value": 3}]})"));
+    EXPECT_EQ(curve.Evaluate(0), 1);
+    EXPECT_EQ(curve.Evaluate(1), 3);
+    EXPECT_EQ(curve.Evaluate(2), 5);
+
+    Gradient gradient;
+    JsonReader("gradient.json").Read(ValueTypeOf<Gradient>(), &gradient, ParseJson(R"({"keys": [
+        {"time": 1, "colour": [1, 1, 1, 0]}, {"time": 0, "colour": [0, 0, 0, 1]}]})"));
+    EXPECT_EQ(gradient.Evaluate(0.25f), (Colour{0.25f, 0.25f, 0.25f, 0.75f}));
 }
 
 TEST(Random, ReachesBothEndsOfAFloatRangeAndNoTopOfAnIntegerRange) {

@@ -49,6 +49,10 @@ TEST(Viewing, TellsWhenCamerasBeginAndLoseSightAlsoWithoutAScreen) {
     stage.camera->cullingMask.Add(0);
     EXPECT_EQ(hear(), "seen ");
     box->object->SetActive(false);
+    box->object->SetActive(true);
+    EXPECT_EQ(hear(), "");
+    EXPECT_TRUE(box->IsVisible());
+    box->object->SetActive(false);
     EXPECT_EQ(hear(), "lost ");
 }
 

@@ -81,8 +81,11 @@ void Touches::Compare() {
     auto finding = findings.begin();
     for (Touch& touch : known) {
         for (; finding != findings.end() && IsBefore(*finding, touch); ++finding) Begin(*finding, now);
-        const bool goesOn = finding != findings.end() && idsOf(*finding) == std::tuple(touch.a.id, touch.b.id);
-        if (goesOn) ++finding;
+        const bool isFound = finding != findings.end() && idsOf(*finding) == std::tuple(touch.a.id, touch.b.id);
+        // A collider that became a trigger meanwhile, or was one, is touched anew.
+        const bool goesOn = isFound && touch.isTrigger == (finding->manifold == nullptr);
+        if (isFound && !goesOn) Begin(*finding, now);
+        if (isFound) ++finding;
         if (goesOn && touch.isTrigger) notices.push_back({Kind::STAYED, touch, {}});
         if (goesOn || touch.hasEnded) {
             now.push_back(std::move(touch));

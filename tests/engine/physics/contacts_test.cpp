@@ -72,6 +72,17 @@ TEST_F(ContactsTest, SwitchedOffAndOnInsideItLeavesAndEntersAgain) {
     EXPECT_THAT(inSpace->heard, ElementsAre("in ball", "out ball", "in ball"));
 }
 
+TEST_F(ContactsTest, AFloorThatBecomesATriggerIsEntered) {
+    const auto floor = MakeFloor();
+    const auto ball = MakeBall("ball", {0, 0.5f, 0}, true);
+    const auto witness = ball->object->Add<Witness>();
+    game.RunSeconds(0.5);
+    floor->isTrigger = true;
+    game.RunSeconds(0.1);
+    EXPECT_THAT(witness->heard, testing::UnorderedElementsAre("hit floor", "left floor", "in floor"));
+    EXPECT_GT(witness->stays, 0);
+}
+
 TEST_F(ContactsTest, ObjectsThatCodeMovesSetOffTriggers) {
     const auto space = MakeCollider<BoxCollider>("space", {0, 0, 0}, true);
     const auto inSpace = space->object->Add<Witness>();

@@ -40,7 +40,7 @@ public:
             renderer.materials[0]->FindVector(this->name) || GlobalShaderValues().FindVector(this->name);
         count = isVector ? 4 : 1;
     }
-    bool IsAlive() const override { return renderer && !renderer->materials.empty(); }
+    bool IsAlive() const override { return renderer && !renderer->materials.empty() && renderer->materials[0]; }
     Values Read() const override {
         const Material& material = *renderer->materials[0];
         if (count == 1) return {material.GetFloat(name)};

@@ -5,6 +5,7 @@
 
 #include "engine/console/log.h"
 #include "engine/objects/enabled_list.h"
+#include "engine/objects/lifecycle.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 
@@ -128,7 +129,8 @@ float Animator::MomentFor(const ValueTrack& track, float moment) const {
 }
 
 void Animator::RunFrame() {
-    animators.ForEach([](Animator& animator) { animator.Advance(animator.FrameSeconds()); });
+    animators.ForEach(
+        [](Animator& animator) { Guarded(animator, "animator", [&] { animator.Advance(animator.FrameSeconds()); }); });
 }
 
 std::vector<std::string> Animator::Problems() const {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/console/log.h"
 #include "engine/render/drawing.h"
 
 namespace engine {
@@ -82,7 +83,7 @@ void RenderTexture::FinishReadBacks() {
     for (const auto& request : std::exchange(requests, {})) {
         const bool isThere = !request.texture->IsReleased();
         if (isThere) request.texture->ReadBack();
-        request.completed(isThere);
+        Guarded("[RenderTexture] after reading back", [&] { request.completed(isThere); });
     }
 }
 

@@ -40,6 +40,9 @@ TEST(AnimatedNumbers, AreFoundByNameAndMoveWhatTheyStandFor) {
     EXPECT_EQ(camera->priority, 30);
     EXPECT_EQ(renderer->materials[0]->GetFloat("_Alpha"), 0.25f);
     EXPECT_EQ(shared.GetFloat("_Alpha"), 0); // others that use the material don't change
+    const auto alpha = AnimatedNumbers::Find("MeshRenderer._Alpha", *object);
+    renderer->materials[0] = nullptr;
+    EXPECT_FALSE(alpha->IsAlive());
 
     for (const char* name :
          {"", "Lamp.intensity", "Light", "Light.brightness", "Light.colour.w2", "Light.kind", "VirtualCamera.lens",

@@ -89,9 +89,12 @@ TEST(Drawing, FillsTexturesThatCanBeReadLater) {
     EXPECT_GT(texture->Texel(28, 16).r, 0.5f);
 
     texture->ReadBackLater({second.Get(), [&](bool worked) { told += worked ? "read " : "failed "; }});
+    texture->ReadBackLater({second.Get(), [](bool) { throw std::runtime_error("not ready"); }});
+    texture->ReadBackLater({second.Get(), [&](bool) { told += "next"; }});
     texture->Release();
     game.RunFrames(1);
-    EXPECT_EQ(told, "read failed ");
+    EXPECT_EQ(told, "read failed next");
+    EXPECT_EQ(game.TakeErrors().size(), 1u);
 }
 
 TEST(Drawing, SortsWhatShinesThroughByLayerOrderAndDistance) {

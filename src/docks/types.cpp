@@ -1,7 +1,10 @@
 #include "docks/types.h"
 
+#include "docks/base_destination.h"
 #include "docks/dock_data.h"
 #include "docks/highlight_condition.h"
+#include "docks/market_destination.h"
+#include "docks/market_destination_ui.h"
 #include "docks/recipe_data.h"
 #include "docks/research_prerequisites.h"
 #include "docks/upgrade_data.h"
@@ -12,9 +15,13 @@ namespace murkwell {
 
 void AddDockTypes() {
     Types::Add<AssetReferenceOverride>();
+    Types::Add<BaseDestination>();
     Types::Add<DockData>();
     Types::Add<HighlightConditionExtraData>();
     Types::Add<HighlightCondition>();
+    Types::Add<MarketTabConfig>();
+    Types::Add<MarketDestination>();
+    Types::Add<MarketDestinationUI>();
     Types::Add<RecipeData>();
     Types::Add<ItemRecipeData>();
     Types::Add<AbilityRecipeData>();

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/decimal.h"
+#include "screens/base_grid_mode_action_handler.h"
+
+namespace murkwell {
+
+class BaseDestination;
+
+// Buys the items of a shop's grids.
+class BuyModeActionHandler final : public BaseGridModeActionHandler {
+public:
+    BuyModeActionHandler();
+    void SetDestination(Ref<BaseDestination> market) { destination = market; }
+
+    void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
+    void Shutdown() override;
+
+private:
+    void BuyFocusedItem();
+
+    const Shared<MurkwellPlayerActionPress> buyAction;
+    Ref<BaseDestination> destination;
+};
+
+} // namespace murkwell

@@ -1,0 +1,36 @@
+#include "screens/moving_action_handler.h"
+
+#include "core/game_manager.h"
+#include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
+#include "screens/grid_object.h"
+#include "state/grid_manager.h"
+
+namespace murkwell {
+
+MovingActionHandler::MovingActionHandler(GridMode mode)
+    : BaseGridModeActionHandler(mode),
+      rotateAction(MakeAction<MurkwellPlayerActionAxis>({.showInTooltip = true, .priority = 2}, "prompt.rotate",
+                                                        Controls().RotateItem)) {
+    rotateAction->OnPressComplete.Add(this, &MovingActionHandler::OnRotatePressed);
+}
+
+bool MovingActionHandler::IsShowingTouchControls() {
+    const auto touchControls = GameManager::Instance->OnScreenControlManager;
+    return touchControls && touchControls->IsShowingOnScreenControls();
+}
+
+void MovingActionHandler::OfferRotation(Ref<GridObject> hovered) {
+    List({rotateAction});
+    hoveredObject = hovered;
+}
+
+// With touch, one tap picks the item up and turns it.
+void MovingActionHandler::OnRotatePressed() { OnRotatePressedCallback.Raise(rotateAction->Value()); }
+
+void MovingActionHandler::Shutdown() {
+    Retire({rotateAction});
+    BaseGridModeActionHandler::Shutdown();
+}
+
+} // namespace murkwell

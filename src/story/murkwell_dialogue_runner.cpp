@@ -1,17 +1,57 @@
 #include "story/murkwell_dialogue_runner.h"
 
+#include <algorithm>
+
+#include "core/custom_debug.h"
 #include "core/game_config_data.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
+#include "settings/audio_player.h"
 #include "state/save_data.h"
+#include "story/dialogue_words.h"
 #include "ui/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
 
-void MurkwellDialogueRunner::OnCreated() { GameManager::Instance->DialogueRunner = this; }
-void MurkwellDialogueRunner::OnDestroyed() { GameManager::Instance->DialogueRunner = nullptr; }
+void MurkwellDialogueRunner::OnCreated() {
+    CustomDebug::EditorLog("[MurkwellDialogueRunner] OnCreated()");
+    GameManager::Instance->DialogueRunner = this;
+    AddItemWords(*this);
+    AddQuestWords(*this);
+    onDialogueComplete.Add(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
+    onNodeStart.Add(this, &MurkwellDialogueRunner::RecordNodeStart);
+}
+
+void MurkwellDialogueRunner::OnDestroyed() {
+    onDialogueComplete.Remove(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
+    onNodeStart.Remove(this, &MurkwellDialogueRunner::RecordNodeStart);
+    GameManager::Instance->DialogueRunner = nullptr;
+}
+
+void MurkwellDialogueRunner::StartDialogue(const std::string& nodeName) {
+    CustomDebug::EditorLog("[MurkwellDialogueRunner] StartDialogue(" + nodeName + ")");
+    StartNode(nodeName);
+    GameEvents::Instance->TriggerDialogueStarted();
+}
+
+void MurkwellDialogueRunner::FireDialogueCompletedEvent() {
+    if (!std::exchange(DidPlayAnyLines, false)) return;
+    GameEvents::Instance->TriggerDialogueCompleted();
+    GameManager::Instance->AudioPlayer->PlaySFX(dialogueCompleteSFX, AudioLayer::SFX_UI, 1, 1);
+}
+
+bool MurkwellDialogueRunner::GetHasVisitedNode(const std::string& nodeName) const {
+    return GameManager::Instance->SaveData()->visitedNodes.Contains(nodeName);
+}
+bool MurkwellDialogueRunner::GetHasVisitedAllNodes(const std::vector<std::string>& nodeNames) const {
+    return std::ranges::all_of(nodeNames, [this](const auto& name) { return GetHasVisitedNode(name); });
+}
+bool MurkwellDialogueRunner::GetHasVisitedAnyNodes(const std::vector<std::string>& nodeNames) const {
+    return std::ranges::any_of(nodeNames, [this](const auto& name) { return GetHasVisitedNode(name); });
+}
 
 void MurkwellDialogueRunner::RepayDebt(const std::string& dockProgressType, Decimal amount) {
     if (dockProgressType != "GM_REPAYMENTS") return;
@@ -29,6 +69,7 @@ void MurkwellDialogueRunner::RepayDebt(const std::string& dockProgressType, Deci
 
 void MurkwellDialogueRunner::Describe(TypeBuilder<MurkwellDialogueRunner>& type) {
     type.Base<engine::DialogueRunner>();
+    type.Fields<&MurkwellDialogueRunner::dialogueCompleteSFX>();
 }
 
 } // namespace murkwell

@@ -1,17 +1,39 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/prelude.h"
+#include "engine/audio/audio_clip.h"
 #include "engine/dialogue/dialogue_runner.h"
 #include "engine/math/decimal.h"
+#include "story/story_enums.h"
 
 namespace murkwell {
 
-// Runs conversations and the commands in them.
+class ExplosivePOI;
+
+// Runs conversations. Scripts reach the game through the words of dialogue_words.h, and steer with the flags here how
+// the view shows what comes next.
 class MurkwellDialogueRunner final : public engine::DialogueRunner {
 public:
     static constexpr int order = -600;
+
+    Asset<AudioClip> dialogueCompleteSFX;
+    bool ShouldImmediatelyResolveNextLine = false; // without typing it
+    bool ShouldAutoResolveNextLine = false;        // once it is fully shown, without a press
+    bool ShouldShowUnavailableOptions = false;     // until a script says otherwise, also in later talks
+    bool DidPlayAnyLines = false;                  // since the last completed talk
+    QuestGridResult LastQuestGridResult = QuestGridResult::INCOMPLETE;
+    Ref<ExplosivePOI> CurrentExplosivePOI; // that the talk is about
+    std::string PreviousNodeName;          // the node entered last
+
+    // Whoever starts a talk also chooses its input layer and camera, afterwards: its first line comes a frame later.
+    void StartDialogue(const std::string& nodeName);
+
+    bool GetHasVisitedNode(const std::string& nodeName) const;
+    bool GetHasVisitedAllNodes(const std::vector<std::string>& nodeNames) const;
+    bool GetHasVisitedAnyNodes(const std::vector<std::string>& nodeNames) const;
 
     // Takes the amount from the funds when they are enough; -1 pays all that is left of the debt.
     void RepayDebt(const std::string& dockProgressType, Decimal amount);
@@ -21,6 +43,8 @@ public:
 private:
     void OnCreated() override;
     void OnDestroyed() override;
+    void RecordNodeStart(std::string nodeName) { PreviousNodeName = std::move(nodeName); }
+    void FireDialogueCompletedEvent();
 };
 
 } // namespace murkwell

@@ -1,5 +1,7 @@
 #include "story/quest_data.h"
 
+#include <algorithm>
+
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "screens/map_marker_data.h"
@@ -11,6 +13,15 @@ namespace murkwell {
 void QuestStepCondition::Describe(TypeBuilder<QuestStepCondition>& type) { type.Fields<&QuestStepCondition::silent>(); }
 
 void QuestStepEvent::Describe(TypeBuilder<QuestStepEvent>& type) { type.Fields<&QuestStepEvent::resolutionIndex>(); }
+
+LocalisedString QuestData::ResolutionKey(int resolutionIndex) const {
+    if (resolutionKeys.empty()) return {};
+    return resolutionKeys[std::clamp<std::size_t>(resolutionIndex, 0, resolutionKeys.size() - 1)];
+}
+
+bool QuestStepData::CanBeShown() const {
+    return std::ranges::all_of(showConditions, [](const auto& condition) { return condition->Evaluate(); });
+}
 
 void QuestData::Describe(TypeBuilder<QuestData>& type) {
     type.Base<DataAsset>();

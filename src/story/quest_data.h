@@ -55,6 +55,9 @@ public:
     std::vector<Shared<QuestStepCondition>> offerConditions; // all must hold
     std::string PS5Subtask;
 
+    // The last one for those beyond; none when the quest says nothing about its end.
+    LocalisedString ResolutionKey(int resolutionIndex) const;
+
     static void Describe(TypeBuilder<QuestData>& type);
 };
 
@@ -79,6 +82,8 @@ public:
     bool allowAutomaticCompletion = false;
     ConditionMode conditionMode = ConditionMode::ALL;
     std::vector<Shared<QuestStepCondition>> completeConditions;
+
+    bool CanBeShown() const;
 
     static void Describe(TypeBuilder<QuestStepData>& type);
 };

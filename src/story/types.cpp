@@ -3,8 +3,11 @@
 #include "engine/reflection/type_builder.h"
 #include "story/completed_grid_condition.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "story/murkwell_dialogue_view.h"
+#include "story/quest_conditions.h"
 #include "story/quest_data.h"
 #include "story/quest_grid_config.h"
+#include "story/quest_manager.h"
 #include "story/speaker_data.h"
 
 namespace murkwell {
@@ -17,8 +20,21 @@ void AddStoryTypes() {
     Types::Add<ExactCountOfItemTypeAndSubtypeCondition>();
     Types::Add<AberrationCountCondition>();
     Types::Add<MurkwellDialogueRunner>();
+    Types::Add<MurkwellDialogueView>();
+    Types::Add<QuestManager>();
     Types::Add<QuestStepCondition>();
+    Types::Add<AberrantItemInventoryCondition>();
+    Types::Add<BuildingConstructedCondition>();
+    Types::Add<DayCondition>();
+    Types::Add<ItemInventoryCondition>();
+    Types::Add<ItemNetCondition>();
+    Types::Add<ItemSeenCondition>();
+    Types::Add<OtherQuestCondition>();
+    Types::Add<ResearchPerformedCondition>();
+    Types::Add<SpecificResearchPerformedCondition>();
     Types::Add<QuestStepEvent>();
+    Types::Add<DestroyItemEvent>();
+    Types::Add<SoldItemEvent>();
     Types::Add<QuestData>();
     Types::Add<QuestStepData>();
     Types::Add<QuestGridConfig>();

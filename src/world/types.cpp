@@ -1,6 +1,7 @@
 #include "world/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "world/player_sanity.h"
 #include "world/world_event_data.h"
 
 namespace murkwell {

@@ -1,0 +1,34 @@
+#include "story/item_counts.h"
+
+#include "core/game_manager.h"
+#include "state/save_data.h"
+
+namespace murkwell {
+namespace {
+
+const SaveData& Save() { return *GameManager::Instance->SaveData(); }
+
+Shared<SerializableGrid> TrawlNet() { return Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey()); }
+
+} // namespace
+
+int ItemCounts::InInventory(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
+int ItemCounts::InStorage(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Storage()); }
+int ItemCounts::InTrawlNet(const std::string& id) { return Save().GetNumItemInGridById(id, TrawlNet().Get()); }
+
+std::vector<Shared<FishItemInstance>> ItemCounts::Fish(const SerializableGrid* grid, FishTest test) {
+    if (!grid) return {};
+    auto fish = grid->GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH);
+    std::erase_if(fish, [test](const auto& one) { return !((*one).*test)(); });
+    return fish;
+}
+
+int ItemCounts::FishAnywhere(FishTest test) {
+    int count = 0;
+    for (const SerializableGrid* grid :
+         {&Save().Inventory(), static_cast<SerializableGrid*>(TrawlNet().Get()), &Save().Storage()})
+        count += static_cast<int>(Fish(grid, test).size());
+    return count;
+}
+
+} // namespace murkwell

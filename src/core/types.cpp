@@ -6,6 +6,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/unique_id.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -19,6 +20,7 @@ void AddCoreTypes() {
     Types::Add<GameConfigData>();
     Types::Add<GameEvents>();
     Types::Add<GameManager>();
+    Types::Add<UniqueId>();
 }
 
 } // namespace murkwell

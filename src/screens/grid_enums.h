@@ -66,6 +66,14 @@ inline EnumTable Describe(PresetGridMode) {
     return {"PresetGridMode", {{"NONE", NONE}, {"CREATE", CREATE}, {"SILHOUETTE", SILHOUETTE}, {"MYSTERY", MYSTERY}}};
 }
 
+// What a cell looks like.
+enum class CellType { HIDDEN, REGULAR, OCCUPIED, HAS_TYPE };
+inline EnumTable Describe(CellType) {
+    using enum CellType;
+    return {"CellType", {{"HIDDEN", HIDDEN}, {"REGULAR", REGULAR}, {"OCCUPIED", OCCUPIED}, {"HAS_TYPE", HAS_TYPE}}};
+}
+
+// What a cell says about the item that is held over it.
 enum class CellState {
     REGULAR,
     VALID,

@@ -1,14 +1,89 @@
 #pragma once
 
+#include <vector>
+
 #include "core/prelude.h"
+#include "engine/assets/object_template.h"
+#include "engine/canvas/graphic_effect.h"
+#include "engine/canvas/image.h"
 #include "engine/objects/component.h"
+#include "engine/objects/layers.h"
+#include "screens/grid_enums.h"
+#include "screens/grid_object_cell.h"
+#include "state/item_instance.h"
 
 namespace murkwell {
 
-// The view of an item in a grid or on the cursor.
+class GridCell;
+class GridUI;
+
+// What lies below an item on its way, and whether it can be put there. The lists hold until the item's next test.
+struct GridObjectPlacementResult {
+    const std::vector<Ref<GridObject>>& objects;
+    const std::vector<Ref<GridCell>>& cells;
+    bool placementUnobstructed = true; // no other item is in the way
+    bool placementCellsValid = false;  // all of it lies over cells
+    bool placementCellsAcceptObject = true;
+    bool placementCellsAreUndamaged = true;
+    bool placementCellsAreInStorageTray = false; // at least one of them
+};
+
+// The view of an item in a grid or on the cursor. It shows the item's picture and its state, and tests by its own cells
+// what lies below it.
 class GridObject final : public Component {
 public:
+    // Set by the template.
+    LayerMask slotLayer;
+    Ref<Image> image;
+    Ref<SceneObject> gridObjectImage; // holds the picture and turns after the item
+    Asset<ObjectTemplate> infectedObjectCellTemplate;
+    Asset<ObjectTemplate> statusImageTemplate;
+    Asset<Material> squishyMaterial;
+    Asset<Material> greyscaleMaterial;
+    Asset<Material> silhouetteMaterial;
+    Ref<ShineEffect> shine; // may be absent
+    Colour maintenanceModeFadedColor{1, 1, 1, 0.35f};
+    float rotationSpeed = 25;
+    float squishForce = 25;
+    float squishDamping = 15;
+
+    GridObjectState state = GridObjectState::NONE; // where it lives
+    Shared<SpatialItemInstance> spatialItemInstance;
+    Ref<GridUI> parentGrid; // none while it is held
+    int currentRotation = 0;
+    PresetGridMode hintMode = PresetGridMode::NONE; // SetHintMode changes it
+    bool wasJustPickedUp = false;
+
+    void Init(Shared<SpatialItemInstance> instance, Ref<GridUI> newParentGrid, GridObjectState newState);
+    Asset<SpatialItemData> ItemData() const;
+    IntVector3 RootCoord() const { return spatialItemInstance->GetPosition(); }
+    void SetRootCoord(const IntVector3& position);
+    RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }
+
+    void SetIsPickedUp(bool pickedUp);
+    void SetRotation(float degrees, bool instant);
+    void SetPosition(const Vector3& anchoredPosition, bool overrideImagePosition);
+    void SetHintMode(PresetGridMode mode);
+    void OnHoverChanged(bool hover); // the player has seen it now
+    void SetStatusImageStates(CellState cellState, const std::vector<Ref<GridCell>>& cells);
+
+    // The grid cells below it. Its root is the first cell of its shape.
+    Ref<GridCell> GetCurrentRootCell() const;
+    bool GetCurrentRootPositionWithRotation(IntVector3& position) const;
+    IntVector2 GetOffsetFromRootPosition(const GridCell& cell) const;
+    IntVector2 UnrotateCoords(const IntVector2& coords) const;
+    GridObjectCell* GetObjectCellByCoord(const IntVector2& coords); // from the root; nullptr when there is none
+    GridObjectPlacementResult GetPlacementResult();
+    // VALID when it can be placed so, SEMI_VALID when it would change places with another item.
+    CellState GetPlacementState(const GridObjectPlacementResult& result) const;
+
     static void Describe(TypeBuilder<GridObject>& type);
+
+private:
+    bool isPickedUp = false;
+    std::vector<GridObjectCell> gridObjectCells; // in the order of the shape
+    std::vector<Ref<GridCell>> cellsHit;
+    std::vector<Ref<GridObject>> objectsHit;
 };
 
 } // namespace murkwell

@@ -1,15 +1,19 @@
 #include "screens/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "screens/cursor_proxy.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
+#include "screens/grid_ui.h"
 #include "screens/map_marker_data.h"
 
 namespace murkwell {
 
 void AddScreenTypes() {
+    Types::Add<CursorProxy>();
     Types::Add<GridCell>();
     Types::Add<GridObject>();
+    Types::Add<GridUI>();
     Types::Add<MapMarkerData>();
 }
 

@@ -19,6 +19,8 @@ public:
     bool allConditionsMustBeFalse = true;
     std::vector<Shared<QuestStepCondition>> andTheseConditionsFalse;
 
+    bool Evaluate() const;
+
     static void Describe(TypeBuilder<HighlightConditionExtraData>& type);
 };
 
@@ -30,6 +32,9 @@ struct HighlightCondition {
     std::vector<std::string> andTheseNodesVisited;
     std::vector<Asset<QuestStepData>> andTheseStepsNotCompleted;
     Asset<HighlightConditionExtraData> extraConditions;
+
+    bool ShouldHighlight() const;
+    static bool AnyHolds(const std::vector<HighlightCondition>& conditions);
 
     static void Describe(TypeBuilder<HighlightCondition>& type);
 };

@@ -1,19 +1,28 @@
 #include "docks/market_destination.h"
 
+#include <algorithm>
+
 #include "core/enum_helper.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "state/grid_configuration.h"
 #include "state/item_data.h"
+#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 
+bool MarketTabConfig::IsUnlocked() const {
+    return GameManager::Instance->DialogueRunner->GetHasVisitedAllNodes(unlockDialogueNodes);
+}
+
 GridKey MarketDestination::GetGridKeyForItemType(ItemType itemType, ItemSubtype itemSubtype) const {
     for (const auto& tab : marketTabs) {
-        const auto layout = GameManager::Instance->GameConfigData->GetGridConfigForKey(tab.gridKey);
-        if (!layout || !EnumHelper::Contains(layout->mainItemType, itemType)) continue;
-        if (EnumHelper::Contains(layout->mainItemSubtype, itemSubtype)) return tab.gridKey;
+        const auto grid = GameManager::Instance->GameConfigData->GetGridConfigForKey(tab.gridKey);
+        if (grid && EnumHelper::Contains(grid->mainItemType, itemType) &&
+            EnumHelper::Contains(grid->mainItemSubtype, itemSubtype)) {
+            return tab.gridKey;
+        }
     }
     return GridKey::NONE;
 }
@@ -33,5 +42,7 @@ void MarketDestination::Describe(TypeBuilder<MarketDestination>& type) {
                 &MarketDestination::bulkSellPromptString, &MarketDestination::bulkSellNotificationString,
                 &MarketDestination::marketTabs>();
 }
+
+void ShipyardDestination::Describe(TypeBuilder<ShipyardDestination>& type) { type.Base<MarketDestination>(); }
 
 } // namespace murkwell

@@ -3,10 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "docks/base_destination.h"
-#include "engine/assets/asset.h"
-#include "engine/localisation/localised_string.h"
-#include "engine/render/texture.h"
+#include "docks/destination.h"
 #include "state/grid_key.h"
 #include "state/item_enums.h"
 
@@ -14,7 +11,7 @@ namespace murkwell {
 
 class SpatialItemData;
 
-// One shelf of a market.
+// A shelf of a shop, with a grid of its own.
 struct MarketTabConfig {
     GridKey gridKey = GridKey::NONE;
     Asset<Sprite> tabSprite;
@@ -22,16 +19,19 @@ struct MarketTabConfig {
     bool isUnlockedBasedOnDialogue = false;
     std::vector<std::string> unlockDialogueNodes; // all of them
 
+    bool IsUnlocked() const; // its nodes were visited
+
     static void Describe(TypeBuilder<MarketTabConfig>& type);
 };
 
+// A shop that buys and sells.
 class MarketDestination : public BaseDestination {
 public:
     ItemType itemTypesBought = ItemType::NONE;
     ItemSubtype itemSubtypesBought = ItemSubtype::NONE;
     ItemType bulkItemTypesBought = ItemType::NONE;
     ItemSubtype bulkItemSubtypesBought = ItemSubtype::NONE;
-    std::vector<Asset<SpatialItemData>> specificItemsBought; // nothing else, when there are any
+    std::vector<Asset<SpatialItemData>> specificItemsBought; // only these, if there are any
     float sellValueModifier = 0;
     bool allowSellIfGridFull = false;
     bool allowStorageAccess = false;
@@ -41,9 +41,15 @@ public:
     std::string bulkSellNotificationString;
     std::vector<MarketTabConfig> marketTabs;
 
-    GridKey GetGridKeyForItemType(ItemType itemType, ItemSubtype itemSubtype) const; // NONE when no tab takes it
+    // The shelf that such items go to, or none.
+    GridKey GetGridKeyForItemType(ItemType itemType, ItemSubtype itemSubtype) const;
 
     static void Describe(TypeBuilder<MarketDestination>& type);
+};
+
+class ShipyardDestination final : public MarketDestination {
+public:
+    static void Describe(TypeBuilder<ShipyardDestination>& type);
 };
 
 } // namespace murkwell

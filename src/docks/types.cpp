@@ -1,6 +1,8 @@
 #include "docks/types.h"
 
-#include "docks/base_destination.h"
+#include "docks/constructable_building_manager.h"
+#include "docks/constructable_destination_data.h"
+#include "docks/dock.h"
 #include "docks/dock_data.h"
 #include "docks/highlight_condition.h"
 #include "docks/market_destination.h"
@@ -14,13 +16,32 @@
 namespace murkwell {
 
 void AddDockTypes() {
+    Types::Add<BaseDestinationTier>();
+    Types::Add<RecipeListDestinationTier>();
+    Types::Add<ConstructableDestinationData>();
+    Types::Add<ConstructableBuildingDependencyData>();
+    Types::Add<ConstructableBuildingDependencyConfig>();
+    Types::Add<ConstructableBuildingManager>();
+    Types::Add<BuildingStateResponder>();
+    Types::Add<CharacterDestination>();
+    Types::Add<StorageDestination>();
+    Types::Add<OverflowStorageDestination>();
+    Types::Add<RestDestination>();
+    Types::Add<ResearchDestination>();
+    Types::Add<UpgradeDestination>();
+    Types::Add<ConstructableDestination>();
+    Types::Add<UndockDestination>();
+    Types::Add<BoatActionsDestination>();
+    Types::Add<MarketTabConfig>();
+    Types::Add<MarketDestination>();
+    Types::Add<ShipyardDestination>();
+    Types::Add<Dock>();
+    Types::Add<ConditionalDockStruct>();
+    Types::Add<ConditionalDock>();
     Types::Add<AssetReferenceOverride>();
-    Types::Add<BaseDestination>();
     Types::Add<DockData>();
     Types::Add<HighlightConditionExtraData>();
     Types::Add<HighlightCondition>();
-    Types::Add<MarketTabConfig>();
-    Types::Add<MarketDestination>();
     Types::Add<MarketDestinationUI>();
     Types::Add<RecipeData>();
     Types::Add<ItemRecipeData>();

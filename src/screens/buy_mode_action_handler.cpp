@@ -1,6 +1,6 @@
 #include "screens/buy_mode_action_handler.h"
 
-#include "docks/base_destination.h"
+#include "docks/destination.h"
 #include "input/murkwell_control_bindings.h"
 #include "screens/grid_object.h"
 

@@ -64,7 +64,7 @@ float ItemManager::GetAberrationChance(bool isSpecialSpot, float bonusMultiplier
     const GameManager& game = *GameManager::Instance;
     const GameConfigData& config = *game.GameConfigData;
     const SaveData& save = *game.SaveData();
-    const float timeOfDay = game.Time->isDaytime ? config.baseAberrationSpawnChance : config.nightAberrationSpawnChance;
+    const float timeOfDay = game.Time->IsDaytime ? config.baseAberrationSpawnChance : config.nightAberrationSpawnChance;
     const float gear = game.PlayerStats->TotalAberrationCatchModifier();
     const float player = save.AberrationSpawnModifier().ToFloat();
     float bonus = 0;

@@ -38,7 +38,7 @@ TEST(Aberrations, ComeByChance) {
     harbour.Save().SetCanCatchAberrations(true);
     harbour.Save().IncrementCaughtCounterById("cod");
     for (const auto& [name, roll, isDay, isSpecialSpot, hadSpecialOne, gear, multiplier, caught] : cases) {
-        harbour.Game().Time->isDaytime = isDay;
+        harbour.Game().Time->IsDaytime = isDay;
         harbour.Game().PlayerStats->EquipmentAberrationCatchModifier = gear;
         harbour.Save().SetHasCaughtAberrationAtSpecialSpot(hadSpecialOne);
         harbour.Save().SetAberrationSpawnModifier(0);

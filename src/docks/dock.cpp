@@ -1,0 +1,57 @@
+#include "docks/dock.h"
+
+#include "core/game_manager.h"
+#include "docks/destination.h"
+#include "docks/dock_data.h"
+#include "engine/cameras/virtual_camera.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+#include "state/save_data.h"
+
+namespace murkwell {
+
+void Dock::EnableVCam() { dockVCam->SetEnabled(true); }
+void Dock::DisableVCam() { dockVCam->SetEnabled(false); }
+
+void Dock::RefreshVCams() {
+    DisableVCam();
+    EnableVCam();
+}
+
+ConditionalDockStruct ConditionalDock::GetConditionalDockData() const {
+    const auto save = GameManager::Instance->SaveData();
+    ConditionalDockStruct chosen = conditionalData.GetOr("default", {});
+    for (const auto& [mark, data] : conditionalData) {
+        if (save->GetBoolVariable(mark, false)) chosen = data;
+    }
+    return chosen;
+}
+
+std::vector<Ref<BaseDestination>> ConditionalDock::GetDestinations() const {
+    return GetConditionalDockData().destinations;
+}
+
+Ref<VirtualCamera> ConditionalDock::GetVCam() const { return GetConditionalDockData().cam; }
+
+void ConditionalDock::EnableVCam() { GetVCam()->SetEnabled(true); }
+
+void ConditionalDock::DisableVCam() {
+    for (const auto& [mark, data] : conditionalData) data.cam->SetEnabled(false);
+}
+
+void Dock::Describe(TypeBuilder<Dock>& type) {
+    type.Base<Component>();
+    type.Fields<&Dock::dockData, &Dock::dockVCam, &Dock::destinations, &Dock::boatActionsDestination,
+                &Dock::lookAtTarget, &Dock::speakerVCams>();
+}
+
+void ConditionalDockStruct::Describe(TypeBuilder<ConditionalDockStruct>& type) {
+    type.Fields<&ConditionalDockStruct::cam, &ConditionalDockStruct::destinations>();
+}
+
+void ConditionalDock::Describe(TypeBuilder<ConditionalDock>& type) {
+    type.Base<Dock>();
+    type.Fields<&ConditionalDock::conditionalData>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+
+namespace murkwell {
+
+// The weather over the bay.
+class WeatherController final : public Component {
+public:
+    float Cloudiness = 0;
+    float CloudDarkness = 0;
+
+    static void Describe(TypeBuilder<WeatherController>& type);
+};
+
+} // namespace murkwell

@@ -275,7 +275,9 @@ std::string MurkwellInputManager::GetControlStringForAction(const InputAction& c
 
 void MurkwellInputManager::Describe(TypeBuilder<MurkwellInputManager>& type) {
     type.Base<Component>();
-    type.Fields<&MurkwellInputManager::cursorVisibilityStates>();
+    type.Fields<&MurkwellInputManager::cursorVisibilityStates, &MurkwellInputManager::keyboardControlIconData,
+                &MurkwellInputManager::mouseControlIconData, &MurkwellInputManager::deviceControlIcons,
+                &MurkwellInputManager::touchSpecialIconData, &MurkwellInputManager::defaultControlIconData>();
     type.Property<&MurkwellInputManager::GetActiveActionLayer>("activeActionLayer");
     type.Property<&MurkwellInputManager::CurrentBindingSource>("CurrentBindingSource");
     type.Property<&MurkwellInputManager::CurrentDeviceStyle>("CurrentDeviceStyle");

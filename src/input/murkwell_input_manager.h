@@ -10,6 +10,7 @@
 #include "engine/math/dictionary.h"
 #include "engine/objects/component.h"
 #include "environment/time_passage_mode.h"
+#include "input/control_icon_data.h"
 #include "input/interaction_type_enum.h"
 #include "input/murkwell_control_bindings.h"
 #include "input/murkwell_player_action_set.h"
@@ -69,6 +70,15 @@ public:
     bool GetHasBindingForAction(const InputAction& control, InputSourceKind requested, bool combineMouseKeyboard) const;
     std::string GetControlStringForAction(const InputAction& control, InputSourceKind requested) const;
 
+    // The pictures of controls; nullptr when there is none.
+    const ControlIconData* GetControlIconForAction(const InputAction& control, InputSourceKind requested,
+                                                   bool combineMouseKeyboard, bool forceControllerIcon) const;
+    const ControlIconData& GetControlIconForActionWithDefault(const InputAction& control) const; // for the used device
+    const ControlIconData* GetControlIconForKeyboardBinding(const Binding& binding) const;
+    const ControlIconData* GetControlIconForMouseBinding(const Binding& binding) const;
+    const std::string* GetTouchIconNameForAction(MurkwellControlEnum control) const;
+    DeviceStyle GetConnectedControllerStyle() const; // GENERIC without one
+
     static void Describe(TypeBuilder<MurkwellInputManager>& type);
 
 private:
@@ -94,10 +104,17 @@ private:
     void HandleGameEnded();
     void RefreshDeviceStyleOverride();
 
+    const ControlIconTable* ControllerIcons(bool forceControllerIcon) const;
+
     std::array<Shared<MurkwellPlayerActionSet>, static_cast<std::size_t>(ActionLayer::COUNT)> playerActionSets;
     ActionLayer activeActionLayer = ActionLayer::SYSTEM;
     ActionLayer cachedActionLayer = ActionLayer::NONE; // to come back to
     Dictionary<ActionLayer, bool> cursorVisibilityStates;
+    Asset<KeyboardControlIconData> keyboardControlIconData;
+    Asset<MouseControlIconData> mouseControlIconData;
+    Dictionary<DeviceStyle, Asset<DeviceControlIconData>> deviceControlIcons;
+    Asset<TouchSpecialIconData> touchSpecialIconData;
+    ControlIconData defaultControlIconData; // of controls without a picture
     std::size_t lastTouchCount = 0;
     Vector2 lastMousePos{0, 0};
     InputSourceKind prevInputControlType = InputSourceKind::NONE;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "input/ui_element_action_activator.h"
 
@@ -13,6 +14,8 @@ public:
     Ref<UIElementActionActivator> ActiveActionTouchInputElement;
 
     bool IsShowingOnScreenControls() const { return false; }
+    bool IsPointerOverUITouchControl(const Vector2& /*pointerPos*/) const { return false; }
+    void SetRetrieveButtonVisibility(bool /*isVisible*/) {}
 
     static void Describe(TypeBuilder<OnScreenControlManager>& type);
 };

@@ -13,7 +13,10 @@ class AudioPlayer final : public Component {
 public:
     static constexpr int order = -850;
 
-    void PlaySFX(const Asset<AudioClip>& /*clip*/, AudioLayer /*layer*/, float /*volumeScale*/, float /*pitch*/) {}
+    void PlaySFX(const Asset<AudioClip>& /*clip*/, AudioLayer /*layer*/, float /*volumeScale*/ = 1,
+                 float /*pitch*/ = 1) {}
+    void PlaySFX(const AssetReference<AudioClip>& /*clip*/, AudioLayer /*layer*/, float /*volumeScale*/ = 1,
+                 float /*pitch*/ = 1) {}
     void SetIsButtonHeld(bool /*isHeld*/) {}
     void OnHoldActionComplete() {}
 

@@ -1,14 +1,56 @@
 #include "ui/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "ui/basic_button.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/canvas_group_disabler.h"
+#include "ui/controller_focus_grabber.h"
+#include "ui/custom_cursor_setter.h"
+#include "ui/custom_selectable.h"
+#include "ui/discord_button.h"
 #include "ui/language_manager.h"
+#include "ui/tab_show_query.h"
+#include "ui/tab_ui.h"
+#include "ui/tabbed_panel.h"
+#include "ui/tabbed_panel_container.h"
+#include "ui/toggleable_with_backplate.h"
+#include "ui/tooltip_requester.h"
+#include "ui/tooltip_ui.h"
 #include "ui/ui_controller.h"
+#include "ui/ui_focus_object.h"
+#include "ui/ui_selectable.h"
 
 namespace murkwell {
 
 void AddInterfaceTypes() {
+    Types::Add<AbilityTooltipRequester>();
+    Types::Add<BasicButton>();
+    Types::Add<BasicButtonWrapper>();
+    Types::Add<BuildingTabShowQuery>();
+    Types::Add<CanvasGroupDisabler>();
+    Types::Add<CanvasGroupDisablerLink>();
+    Types::Add<ControllerFocusGrabber>();
+    Types::Add<CustomCursorSetter>();
+    Types::Add<CustomSelectable>();
+    Types::Add<DiscordButton>();
     Types::Add<LanguageManager>();
+    Types::Add<NonSpatialItemTooltipRequester>();
+    Types::Add<PlatformSpecificControllerFocusGrabber>();
+    Types::Add<ResearchTabShowQuery>();
+    Types::Add<SelectableWithNavigationPriority>();
+    Types::Add<SpatialItemTooltipRequester>();
+    Types::Add<TabShowQuery>();
+    Types::Add<TabUI>();
+    Types::Add<TabbedPanel>();
+    Types::Add<TabbedPanelContainer>();
+    Types::Add<TextTooltipRequester>();
+    Types::Add<ToggleableImageWithBackplate>();
+    Types::Add<ToggleableTextWithBackplate>();
+    Types::Add<TooltipUI>();
     Types::Add<UIController>();
+    Types::Add<UIFocusObject>();
+    Types::Add<UISelectable>();
+    Types::Add<UpgradeTooltipRequester>();
 }
 
 } // namespace murkwell

@@ -15,6 +15,8 @@ namespace murkwell {
 class UIController final : public Component {
 public:
     static constexpr int order = -900;
+    static constexpr float TRANSITION_IN_DURATION_SEC = 0.5f;
+    static constexpr float TRANSITION_OUT_DURATION_SEC = 0.35f;
 
     // The key names a text of the table "Strings".
     void ShowNotification(NotificationType notificationType, const std::string& key,

@@ -1,0 +1,80 @@
+#include "input/murkwell_input_manager.h"
+
+namespace murkwell {
+namespace {
+
+bool IsKeyboardOrMouse(InputSourceKind kind) { return kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE; }
+
+} // namespace
+
+// The first binding of an asked kind decides, even when there is no picture of it. Of a controller's, the first that
+// there is a picture of.
+const ControlIconData* MurkwellInputManager::GetControlIconForAction(const InputAction& control,
+                                                                     InputSourceKind requested,
+                                                                     bool combineMouseKeyboard,
+                                                                     bool forceControllerIcon) const {
+    if (requested == InputSourceKind::OTHER_DEVICE) return nullptr;
+    if (IsKeyboardOrMouse(requested)) {
+        const Binding* binding = nullptr;
+        for (const Binding& candidate : control.Bindings()) {
+            const bool matches =
+                combineMouseKeyboard ? IsKeyboardOrMouse(candidate.Kind()) : candidate.Kind() == requested;
+            if (!matches) continue;
+            binding = &candidate;
+            break;
+        }
+        if (!binding) return nullptr;
+        return binding->Kind() == InputSourceKind::KEY ? GetControlIconForKeyboardBinding(*binding)
+                                                       : GetControlIconForMouseBinding(*binding);
+    }
+    const ControlIconTable* icons = ControllerIcons(forceControllerIcon);
+    if (!icons) return nullptr;
+    for (const Binding& binding : control.Bindings()) {
+        if (binding.Kind() != InputSourceKind::DEVICE) continue;
+        if (const auto* icon = icons->Find(binding.control)) return icon;
+    }
+    return nullptr;
+}
+
+const ControlIconData& MurkwellInputManager::GetControlIconForActionWithDefault(const InputAction& control) const {
+    const auto* icon = GetControlIconForAction(control, Controls->LastSource(), true, false);
+    return icon ? *icon : defaultControlIconData;
+}
+
+const ControlIconData* MurkwellInputManager::GetControlIconForKeyboardBinding(const Binding& binding) const {
+    if (!keyboardControlIconData) return nullptr;
+    return keyboardControlIconData->Find(binding.modifiers.empty() ? binding.control : binding.modifiers.front());
+}
+
+const ControlIconData* MurkwellInputManager::GetControlIconForMouseBinding(const Binding& binding) const {
+    return mouseControlIconData ? mouseControlIconData->Find(binding.control) : nullptr;
+}
+
+const ControlIconTable* MurkwellInputManager::ControllerIcons(bool forceControllerIcon) const {
+    DeviceStyle style = IsUsingTouchInput() ? DeviceStyle::TOUCH : Controls->LastStyle();
+    if ((style == DeviceStyle::TOUCH && forceControllerIcon) || IsUsingController()) {
+        style = deviceStyleOverride;
+        if (style == DeviceStyle::GENERIC) style = GetConnectedControllerStyle();
+        if (style == DeviceStyle::GENERIC) style = DeviceStyle::XBOX_ONE;
+    }
+    const auto* icons = deviceControlIcons.Find(style);
+    if (!icons) icons = deviceControlIcons.Find(DeviceStyle::XBOX_360);
+    return icons ? icons->Get() : nullptr;
+}
+
+DeviceStyle MurkwellInputManager::GetConnectedControllerStyle() const {
+    const auto controller = AttachedDevices::First(DeviceClass::CONTROLLER);
+    return controller ? controller->style : DeviceStyle::GENERIC;
+}
+
+const std::string* MurkwellInputManager::GetTouchIconNameForAction(MurkwellControlEnum control) const {
+    using enum MurkwellControlEnum;
+    auto interaction = InteractionTypeEnum::NONE;
+    if (control == ABILITY_USE) interaction = CurrentTutorialAbility;
+    if (control == INTERACT || control == REEL) interaction = InteractionTypeEnum::FISHING;
+    if (control == ABILITY_CHANGE) interaction = InteractionTypeEnum::CHANGE_ABILITY;
+    if (control == CANCEL_BINDING) interaction = InteractionTypeEnum::TOUCH;
+    return touchSpecialIconData ? touchSpecialIconData->controlIcons.Find(interaction) : nullptr;
+}
+
+} // namespace murkwell

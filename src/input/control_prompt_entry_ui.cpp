@@ -1,0 +1,146 @@
+#include "input/control_prompt_entry_ui.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/game_manager.h"
+#include "engine/canvas/button.h"
+#include "engine/canvas/image.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/math/colours.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/text/text.h"
+#include "input/control_prompt_icon.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/language_manager.h"
+
+namespace murkwell {
+
+void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, ControlPromptMode mode) {
+    Detach();
+    murkwellPlayerAction = action;
+    controlPromptMode = mode;
+    alertingHold = action.As<MurkwellPlayerActionHold>();
+    alertColor = GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
+    if (backplate) {
+        backplate->SetEnabled(mode == ControlPromptMode::BOTTOM_RIGHT || mode == ControlPromptMode::CUSTOM);
+    }
+    ShowText();
+    Attach();
+    ShowIcons();
+}
+
+void ControlPromptEntryUI::SetTouchOverrideSprites(const Asset<Sprite>& sprite1, const Asset<Sprite>& sprite2) {
+    controlPromptIcon1->SetTouchOverrideSprite(sprite1);
+    controlPromptIcon2->SetTouchOverrideSprite(sprite2);
+}
+
+void ControlPromptEntryUI::OnEnabled() {
+    GameManager::Instance->Input->OnInputChanged.Add(this, &ControlPromptEntryUI::OnInputChanged);
+    if (basicButtonWrapper) {
+        basicButtonWrapper->OnPointerDownAction.Add(this, &ControlPromptEntryUI::OnPointerDown);
+        basicButtonWrapper->OnPointerUpAction.Add(this, &ControlPromptEntryUI::OnPointerUp);
+        basicButtonWrapper->OnPointerExitAction.Add(this, &ControlPromptEntryUI::OnPointerUp);
+    }
+    if (controlPromptContainer) controlPromptContainer->SetActive(true);
+    Attach();
+}
+
+void ControlPromptEntryUI::OnDisabled() {
+    GameManager::Instance->Input->OnInputChanged.Remove(this, &ControlPromptEntryUI::OnInputChanged);
+    if (basicButtonWrapper) {
+        basicButtonWrapper->OnPointerDownAction.Remove(this, &ControlPromptEntryUI::OnPointerDown);
+        basicButtonWrapper->OnPointerUpAction.Remove(this, &ControlPromptEntryUI::OnPointerUp);
+        basicButtonWrapper->OnPointerExitAction.Remove(this, &ControlPromptEntryUI::OnPointerUp);
+    }
+    OnPointerUp();
+    Detach();
+}
+
+void ControlPromptEntryUI::Attach() {
+    if (isAttached || !murkwellPlayerAction) return;
+    isAttached = true;
+    murkwellPlayerAction->OnEnableStatusChanged.Add(this, &ControlPromptEntryUI::OnEnableStatusChanged);
+    murkwellPlayerAction->OnPromptStringChanged.Add(this, &ControlPromptEntryUI::OnPromptStringChanged);
+    murkwellPlayerAction->OnPromptArgumentsChanged.Add(this, &ControlPromptEntryUI::ShowText);
+    OnEnableStatusChanged(murkwellPlayerAction->Enabled());
+}
+
+void ControlPromptEntryUI::Detach() {
+    if (!std::exchange(isAttached, false)) return;
+    murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptEntryUI::OnEnableStatusChanged);
+    murkwellPlayerAction->OnPromptStringChanged.Remove(this, &ControlPromptEntryUI::OnPromptStringChanged);
+    murkwellPlayerAction->OnPromptArgumentsChanged.Remove(this, &ControlPromptEntryUI::ShowText);
+}
+
+void ControlPromptEntryUI::OnEnableStatusChanged(bool isEnabled) {
+    if (controlTextField) controlTextField->SetColour(isEnabled ? enabledColor : disabledColor);
+    if (backplateButton) backplateButton->SetInteractable(isEnabled);
+}
+
+void ControlPromptEntryUI::OnPromptStringChanged(std::string) { ShowText(); }
+
+void ControlPromptEntryUI::ShowText() {
+    if (controlPromptMode == ControlPromptMode::CUSTOM) return;
+    localizedString->SetReference(
+        {"Strings", murkwellPlayerAction->promptString, murkwellPlayerAction->LocalizationArguments});
+}
+
+bool ControlPromptEntryUI::IsBound(const Shared<InputAction>& control) const {
+    const auto& input = *GameManager::Instance->Input;
+    return control && input.GetHasBindingForAction(*control, input.CurrentBindingSource(), true);
+}
+
+// One picture is always there: the second alone when only that control is bound.
+void ControlPromptEntryUI::ShowIcons() {
+    if (!murkwellPlayerAction) return;
+    const auto primary = murkwellPlayerAction->GetPrimaryPlayerAction();
+    const auto secondary = murkwellPlayerAction->GetSecondaryPlayerAction();
+    const bool showsSecond = IsBound(secondary);
+    ShowIcon(controlPromptIcon1, primary, IsBound(primary) || !showsSecond);
+    ShowIcon(controlPromptIcon2, secondary, showsSecond);
+}
+
+void ControlPromptEntryUI::ShowIcon(const Ref<ControlPromptIcon>& icon, const Shared<InputAction>& control, bool show) {
+    if (!icon) return;
+    icon->object->SetActive(show);
+    if (show) icon->Init(murkwellPlayerAction, control);
+}
+
+void ControlPromptEntryUI::OnFrame() {
+    if (!alertingHold || !alertingHold->showAlertOnHold || !controlTextField) return;
+    if (alertingHold->IsHeld()) {
+        static constexpr float period = 0.2f;
+        const float phase = std::fmod(alertingHold->currentHoldTime, period);
+        const float alert = std::clamp(1 - std::abs(2 * phase / period - 1), 0.0f, 1.0f);
+        controlTextField->SetColour(Blend(enabledColor, alertColor, alert));
+    } else if (alertingHold->WasReleased()) {
+        controlTextField->SetColour(enabledColor);
+    }
+}
+
+bool ControlPromptEntryUI::IsPressable() const {
+    return murkwellPlayerAction && !disableButtonActions && GameManager::Instance->Input->IsUsingKeyboardMouse();
+}
+
+void ControlPromptEntryUI::OnPointerDown() {
+    if (IsPressable()) murkwellPlayerAction->ForcePointerDown();
+}
+
+void ControlPromptEntryUI::OnPointerUp() {
+    if (IsPressable()) murkwellPlayerAction->ForcePointerUp();
+}
+
+void ControlPromptEntryUI::Describe(TypeBuilder<ControlPromptEntryUI>& type) {
+    type.Base<Component>();
+    type.Fields<&ControlPromptEntryUI::backplate, &ControlPromptEntryUI::controlPromptContainer,
+                &ControlPromptEntryUI::controlPromptIcon1, &ControlPromptEntryUI::controlPromptIcon2,
+                &ControlPromptEntryUI::controlTextField, &ControlPromptEntryUI::localizedString,
+                &ControlPromptEntryUI::enabledColor, &ControlPromptEntryUI::disabledColor,
+                &ControlPromptEntryUI::basicButtonWrapper, &ControlPromptEntryUI::backplateButton,
+                &ControlPromptEntryUI::disableButtonActions>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/reflection/enum_table.h"
+
+namespace murkwell {
+
+// Where a prompt stands. A screen that places one itself (CUSTOM) also writes its text.
+enum class ControlPromptMode {
+    NONE,
+    BOTTOM_RIGHT,
+    TOOLTIP,
+    CUSTOM,
+};
+inline EnumTable Describe(ControlPromptMode) {
+    using enum ControlPromptMode;
+    return {"ControlPromptMode",
+            {{"NONE", NONE}, {"BOTTOM_RIGHT", BOTTOM_RIGHT}, {"TOOLTIP", TOOLTIP}, {"CUSTOM", CUSTOM}}};
+}
+
+} // namespace murkwell

@@ -1,0 +1,68 @@
+#include "ui/controller_focus_grabber.h"
+
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "engine/canvas/event_system.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+
+namespace murkwell {
+
+void ControllerFocusGrabber::OnEnabled() {
+    FollowInput(true);
+    ApplicationEvents::Instance->OnDialogToggled.Add(this, &ControllerFocusGrabber::OnDialogToggled);
+    SelectSelectable();
+}
+
+void ControllerFocusGrabber::OnDisabled() {
+    FollowInput(false);
+    ApplicationEvents::Instance->OnDialogToggled.Remove(this, &ControllerFocusGrabber::OnDialogToggled);
+}
+
+void ControllerFocusGrabber::FollowInput(bool follow) {
+    if (std::exchange(hasAddedInputListener, follow) == follow) return;
+    auto& changed = GameManager::Instance->Input->OnInputChanged;
+    if (follow)
+        changed.Add(this, &ControllerFocusGrabber::OnInputChanged);
+    else
+        changed.Remove(this, &ControllerFocusGrabber::OnInputChanged);
+}
+
+void ControllerFocusGrabber::OnInputChanged(InputSourceKind, DeviceStyle) { SelectSelectable(); }
+
+// Behind a dialog the focus stays where it is.
+void ControllerFocusGrabber::OnDialogToggled(bool isShowing) { FollowInput(!isShowing); }
+
+void ControllerFocusGrabber::SelectSelectable() { StartRoutine(DoSelectSelectable()); }
+
+Routine ControllerFocusGrabber::DoSelectSelectable() {
+    if (!selectThis || !GameManager::Instance->Input->IsUsingController()) co_return;
+    EventSystem::Select({});
+    co_await EndOfFrame();
+    if (selectThis) EventSystem::Select(selectThis->object);
+}
+
+void ControllerFocusGrabber::Describe(TypeBuilder<ControllerFocusGrabber>& type) {
+    type.Base<Component>();
+    type.Fields<&ControllerFocusGrabber::selectThis>();
+    type.Method<&ControllerFocusGrabber::SelectSelectable>("SelectSelectable");
+}
+
+void PlatformSpecificControllerFocusGrabber::OnEnabled() {
+    if (androidSelectable)
+        selectThis = androidSelectable;
+    else if (mobileSelectable)
+        selectThis = mobileSelectable;
+    ControllerFocusGrabber::OnEnabled();
+}
+
+void PlatformSpecificControllerFocusGrabber::Describe(TypeBuilder<PlatformSpecificControllerFocusGrabber>& type) {
+    type.Base<ControllerFocusGrabber>();
+    type.Fields<&PlatformSpecificControllerFocusGrabber::consoleSelectable,
+                &PlatformSpecificControllerFocusGrabber::mobileSelectable,
+                &PlatformSpecificControllerFocusGrabber::androidSelectable,
+                &PlatformSpecificControllerFocusGrabber::iOSSelectable>();
+}
+
+} // namespace murkwell

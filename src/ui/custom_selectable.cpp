@@ -1,0 +1,47 @@
+#include "ui/custom_selectable.h"
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "screens/cursor_proxy.h"
+#include "screens/grid_object.h"
+#include "state/grid_manager.h"
+
+namespace murkwell {
+
+void CustomSelectable::OnEnabled() {
+    if (!subscribeToItemEvents || !GameEvents::Instance) return;
+    GameEvents::Instance->OnItemPickedUp.Add(this, &CustomSelectable::OnItemPickedUp);
+    GameEvents::Instance->OnItemRemovedFromCursor.Add(this, &CustomSelectable::OnItemRemovedFromCursor);
+    GameEvents::Instance->OnItemPlaceComplete.Add(this, &CustomSelectable::OnItemPlaceComplete);
+    const auto grids = GameManager::Instance->GridManager;
+    if (!grids || !grids->IsCurrentlyHoldingObject()) selectable->SetInteractable(true);
+}
+
+void CustomSelectable::OnDisabled() {
+    if (!subscribeToItemEvents || !GameEvents::Instance) return;
+    GameEvents::Instance->OnItemPickedUp.Remove(this, &CustomSelectable::OnItemPickedUp);
+    GameEvents::Instance->OnItemRemovedFromCursor.Remove(this, &CustomSelectable::OnItemRemovedFromCursor);
+    GameEvents::Instance->OnItemPlaceComplete.Remove(this, &CustomSelectable::OnItemPlaceComplete);
+}
+
+void CustomSelectable::OnItemPickedUp(Ref<GridObject>) { selectable->SetInteractable(false); }
+void CustomSelectable::OnItemRemovedFromCursor(Ref<GridObject>) { selectable->SetInteractable(true); }
+
+void CustomSelectable::OnItemPlaceComplete(Ref<GridObject>, bool result) {
+    if (result) selectable->SetInteractable(true);
+}
+
+void CustomSelectable::OnSelect(const CanvasEvent&) {
+    const auto grids = GameManager::Instance->GridManager;
+    if (!grids) return;
+    grids->OnSelectUpdate(nullptr);
+    if (grids->cursorProxy) grids->cursorProxy->Hide();
+}
+
+void CustomSelectable::Describe(TypeBuilder<CustomSelectable>& type) {
+    type.Base<Component>();
+    type.Fields<&CustomSelectable::selectable, &CustomSelectable::subscribeToItemEvents>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/reflection/enum_table.h"
+
+namespace murkwell {
+
+// What a tooltip is for, which decides how much it tells.
+enum class TooltipMode {
+    NONE,
+    HOVER,
+    HOLD,
+    RESEARCH_PREVIEW,
+    MYSTERY,
+    HINT,
+    RECIPE,
+};
+inline EnumTable Describe(TooltipMode) {
+    using enum TooltipMode;
+    return {"TooltipMode",
+            {{"NONE", NONE},
+             {"HOVER", HOVER},
+             {"HOLD", HOLD},
+             {"RESEARCH_PREVIEW", RESEARCH_PREVIEW},
+             {"MYSTERY", MYSTERY},
+             {"HINT", HINT},
+             {"RECIPE", RECIPE}}};
+}
+
+} // namespace murkwell

@@ -1,0 +1,100 @@
+#include "ui/tooltip_requester.h"
+
+#include "boat/ability_data.h"
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "docks/recipe_data.h"
+#include "docks/upgrade_data.h"
+#include "engine/async/waits.h"
+#include "engine/canvas/event_system.h"
+#include "engine/input/devices.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
+#include "state/grid_manager.h"
+#include "state/item_data.h"
+#include "state/item_instance.h"
+#include "ui/tooltip_ui.h"
+
+namespace murkwell {
+namespace {
+
+bool WasTouchedLast() { return GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH; }
+
+} // namespace
+
+void TooltipRequester::Request() { ApplicationEvents::Instance->TriggerUITooltipRequested(this); }
+void TooltipRequester::RequestClear() { ApplicationEvents::Instance->TriggerUITooltipClearRequested(this, false); }
+void TooltipRequester::OnForceDeselect() { ApplicationEvents::Instance->TriggerUITooltipClearRequested(this, true); }
+
+void TooltipRequester::OnSelect(const CanvasEvent&) { Request(); }
+void TooltipRequester::OnPointerEnter(const PointerEvent&) { Request(); }
+
+void TooltipRequester::OnPointerExit(const PointerEvent& event) {
+    if (event.hasFullyLeft && !WasTouchedLast()) RequestClear();
+}
+
+void TooltipRequester::OnDeselect(const CanvasEvent&) {
+    if (WasTouchedLast() && object->IsActive()) {
+        StartRoutine(CheckStillActivePostDeselect());
+    } else {
+        RequestClear();
+    }
+}
+
+void TooltipRequester::OnDisabled() { RequestClear(); }
+void TooltipRequester::OnDestroyed() { RequestClear(); }
+
+Routine TooltipRequester::CheckStillActivePostDeselect() {
+    co_await NextFrame();
+    if (!KeepsTooltip()) RequestClear();
+}
+
+// A finger may go from here into the tooltip itself.
+bool TooltipRequester::KeepsTooltip() const {
+    const auto selected = EventSystem::Selected();
+    if (!selected) {
+        const auto controls = GameManager::Instance->OnScreenControlManager;
+        return controls && controls->IsPointerOverUITouchControl(Devices::PointerPosition());
+    }
+    const auto tooltip = GameManager::Instance->Tooltip;
+    return selected->IsBelow(*object) || (tooltip && selected->IsBelow(*tooltip->object));
+}
+
+void AbilityTooltipRequester::OnSelect(const CanvasEvent& event) { TooltipRequester::OnSelect(event); }
+
+void AbilityTooltipRequester::OnPointerEnter(const PointerEvent& event) { AbilityTooltipRequester::OnSelect(event); }
+
+void TooltipRequester::Describe(TypeBuilder<TooltipRequester>& type) {
+    type.Base<Component>();
+    type.Fields<&TooltipRequester::forceTooltipIntoAnchoredPosition, &TooltipRequester::overrideAttachPoint>();
+}
+
+void SpatialItemTooltipRequester::Describe(TypeBuilder<SpatialItemTooltipRequester>& type) {
+    type.Base<TooltipRequester>();
+    type.Fields<&SpatialItemTooltipRequester::SpatialItemData, &SpatialItemTooltipRequester::TooltipMode,
+                &SpatialItemTooltipRequester::RecipeData>();
+}
+
+void NonSpatialItemTooltipRequester::Describe(TypeBuilder<NonSpatialItemTooltipRequester>& type) {
+    type.Base<TooltipRequester>();
+}
+
+void UpgradeTooltipRequester::Describe(TypeBuilder<UpgradeTooltipRequester>& type) {
+    type.Base<TooltipRequester>();
+    type.Fields<&UpgradeTooltipRequester::upgradeData>();
+}
+
+void TextTooltipRequester::Describe(TypeBuilder<TextTooltipRequester>& type) {
+    type.Base<TooltipRequester>();
+    type.Fields<&TextTooltipRequester::localizedTitleKey, &TextTooltipRequester::localizedDescriptionKey,
+                &TextTooltipRequester::titleTextColor, &TextTooltipRequester::descriptionTextColor,
+                &TextTooltipRequester::icon>();
+}
+
+void AbilityTooltipRequester::Describe(TypeBuilder<AbilityTooltipRequester>& type) {
+    type.Base<TooltipRequester>();
+    type.Fields<&AbilityTooltipRequester::abilityData, &AbilityTooltipRequester::RecipeData>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,66 @@
+#include "ui/ui_focus_object.h"
+
+#include "core/game_manager.h"
+#include "engine/canvas/rect_transform.h"
+#include "engine/canvas/selectable.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "screens/cursor_proxy.h"
+#include "state/grid_manager.h"
+
+namespace murkwell {
+
+void UIFocusObject::OnEnabled() {
+    if (!GameManager::Instance->UIFocusObject) GameManager::Instance->UIFocusObject = this;
+}
+
+void UIFocusObject::OnDisabled() {
+    const auto game = GameManager::Instance;
+    if (game && game->UIFocusObject.Get() == this) game->UIFocusObject = nullptr;
+}
+
+void UIFocusObject::SetFocusObject(const Ref<SceneObject>& target, bool doesObjectMove, bool delay) {
+    targetObject = target;
+    hasTargetObject = true;
+    hasSizedFocusedObject = false;
+    doesCurrentFocusObjectMove = doesObjectMove;
+    delayForOneFrame = delay;
+    const auto grids = GameManager::Instance->GridManager;
+    if (grids && grids->cursorProxy) grids->cursorProxy->Hide();
+    if (const auto selectable = target->Get<Selectable>()) selectable->Select();
+}
+
+void UIFocusObject::ClearFocusObject(const Ref<SceneObject>& target, bool force) {
+    if (!force && target != targetObject) return;
+    container->object->SetActive(false);
+    targetObject = nullptr;
+    hasTargetObject = false;
+    doesCurrentFocusObjectMove = false;
+}
+
+void UIFocusObject::OnFrame() {
+    if (!hasTargetObject) return;
+    if (!targetObject) return ClearFocusObject({}, true);
+    const bool isDelayed = std::exchange(delayForOneFrame, false);
+    const RectTransform* target = RectTransform::Of(targetObject.Get());
+    if (!target || (hasSizedFocusedObject && !doesCurrentFocusObjectMove)) return;
+    PlaceOn(*target);
+    if (isDelayed) return;
+    if (!GameManager::Instance->Input->IsUsingTouchInput()) container->object->SetActive(true);
+    hasSizedFocusedObject = true;
+}
+
+void UIFocusObject::PlaceOn(const RectTransform& target) {
+    const Vector4 area = target.AreaOnScreen();
+    container->SetPosition({(area.x + area.z) / 2, (area.y + area.w) / 2, 0});
+    container->SetSize({target.Width(), target.Height()});
+}
+
+void UIFocusObject::Describe(TypeBuilder<UIFocusObject>& type) {
+    type.Base<Component>();
+    type.Fields<&UIFocusObject::container>();
+    type.Property<&UIFocusObject::targetObject>("targetObject");
+}
+
+} // namespace murkwell

@@ -6,6 +6,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/game_scene_initializer.h"
 #include "core/unique_id.h"
 #include "engine/reflection/type_builder.h"
 
@@ -21,6 +22,7 @@ void AddCoreTypes() {
     Types::Add<GameEvents>();
     Types::Add<GameManager>();
     Types::Add<UniqueId>();
+    Types::Add<GameSceneInitializer>();
 }
 
 } // namespace murkwell

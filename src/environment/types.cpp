@@ -1,6 +1,7 @@
 #include "environment/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "environment/particle_system_collection.h"
 #include "environment/player_proxy.h"
 #include "environment/time_controller.h"
 #include "environment/time_proxy.h"
@@ -17,6 +18,7 @@ void AddEnvironmentTypes() {
     Types::Add<TimeController>();
     Types::Add<WeatherController>();
     Types::Add<WeatherData>();
+    Types::Add<ParticleSystemCollection>();
 }
 
 } // namespace murkwell

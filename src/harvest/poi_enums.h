@@ -28,6 +28,22 @@ inline EnumTable Describe(POIType) {
              {"All", All}}};
 }
 
+// Whether something can be caught at a spot now.
+enum class HarvestQueryEnum {
+    NONE,
+    VALID,
+    INVALID_NO_STOCK,
+    INVALID_INCORRECT_TIME,
+};
+inline EnumTable Describe(HarvestQueryEnum) {
+    using enum HarvestQueryEnum;
+    return {"HarvestQueryEnum",
+            {{"NONE", NONE},
+             {"VALID", VALID},
+             {"INVALID_NO_STOCK", INVALID_NO_STOCK},
+             {"INVALID_INCORRECT_TIME", INVALID_INCORRECT_TIME}}};
+}
+
 enum class InteractPointType {
     DOCK,
     FISH,

@@ -5,6 +5,7 @@
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
 #include "settings/vibration_data.h"
+#include "settings/vibration_manager.h"
 
 namespace murkwell {
 
@@ -14,6 +15,7 @@ void AddSettingsTypes() {
     Types::Add<SettingsSaveDataTemplate>();
     Types::Add<VibrationParams>();
     Types::Add<VibrationData>();
+    Types::Add<VibrationManager>();
 }
 
 } // namespace murkwell

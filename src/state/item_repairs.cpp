@@ -3,6 +3,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "harvest/harvest_poi.h"
 #include "harvest/poi_manager.h"
 #include "state/grid_manager.h"
 #include "state/item_manager.h"

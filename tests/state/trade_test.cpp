@@ -1,4 +1,5 @@
 #include "engine/console/console.h"
+#include "harvest/harvest_poi.h"
 #include "harvest/poi_manager.h"
 #include "settings/settings_save_data.h"
 #include "state/harbour.h"
@@ -12,15 +13,15 @@ namespace {
 Decimal Price(const char* text) { return *Decimal::Parse(text); }
 
 // Where cod swim.
-class Shoal final : public Trackable, public IHarvestable {
-public:
-    float stock;
-
-    explicit Shoal(float stock) : stock(stock) {}
-    bool ContainsItem(const ItemData& itemData) const override { return itemData.id == "cod"; }
-    float GetStockCount(bool) const override { return stock; }
-    void AddStock(float count, bool) override { stock += count; }
-};
+Ref<HarvestPOI> MakeShoal(const std::string& id, float stock, Asset<FishItemData> cod) {
+    const auto spot = SceneObject::Make(id)->Add<HarvestPOI>();
+    const auto model = MakeShared<HarvestPOIDataModel>();
+    model->id = id;
+    model->startStock = stock;
+    model->items = {cod};
+    spot->harvestable = model;
+    return spot;
+}
 
 } // namespace
 
@@ -137,20 +138,17 @@ TEST(Rot, TakesTheFirstCellOfAFish) {
 TEST(Items, ComeBackToTheEmptiestSpotWhenTheyMustNotRunOut) {
     Harbour harbour;
     harbour.Game().POIManager = MakeShared<POIManager>();
-    const auto shoals = {MakeShared<Shoal>(2.0f), MakeShared<Shoal>(1.0f), MakeShared<Shoal>(1.0f)};
-    for (const auto& shoal : shoals) {
-        const auto spot = SceneObject::Make("Shoal")->Add<HarvestPOI>();
-        spot->harvestable = shoal;
-        harbour.Game().POIManager->GetHarvestPOIs().push_back(spot);
-    }
+    auto& shoals = harbour.Game().POIManager->GetHarvestPOIs();
+    const auto cod = harbour.Kind<FishItemData>("cod");
+    shoals = {MakeShoal("north", 2, cod), MakeShoal("south", 1, cod), MakeShoal("west", 1, cod)};
     const auto destroy = [&] {
-        GameEvents::Instance->TriggerItemDestroyed(harbour.Kind<SpatialItemData>("cod"), true);
+        GameEvents::Instance->TriggerItemDestroyed(cod, true);
         std::vector<float> stocks;
-        for (const auto& shoal : shoals) stocks.push_back(shoal->stock);
+        for (const auto& shoal : shoals) stocks.push_back(shoal->Stock());
         return stocks;
     };
     EXPECT_THAT(destroy(), ElementsAre(2, 1, 1));
-    harbour.Kind<FishItemData>("cod")->regenHarvestSpotOnDestroy = true;
+    cod->regenHarvestSpotOnDestroy = true;
     EXPECT_THAT(destroy(), ElementsAre(2, 2, 1));
 }
 

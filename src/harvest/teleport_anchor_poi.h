@@ -1,0 +1,15 @@
+#pragma once
+
+#include "harvest/poi.h"
+
+namespace murkwell {
+
+// The boat can travel from one to its partner.
+class TeleportAnchorPOI final : public POI {
+public:
+    Ref<TeleportAnchorPOI> PairedAnchor;
+
+    static void Describe(TypeBuilder<TeleportAnchorPOI>& type);
+};
+
+} // namespace murkwell

@@ -6,11 +6,14 @@
 #include "settings/settings_save_data_template.h"
 #include "settings/vibration_data.h"
 #include "settings/vibration_manager.h"
+#include "settings/volume_2d.h"
 
 namespace murkwell {
 
 void AddSettingsTypes() {
     Types::Add<AudioPlayer>();
+    Types::Add<Volume2D>();
+    Types::Add<AudioPauseConfig>();
     Types::Add<SettingsSaveData>();
     Types::Add<SettingsSaveDataTemplate>();
     Types::Add<VibrationParams>();

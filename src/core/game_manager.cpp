@@ -15,6 +15,7 @@
 #include "engine/render/material.h"
 #include "input/murkwell_input_manager.h"
 #include "saving/save_manager.h"
+#include "settings/audio_player.h"
 #include "settings/settings_save_data.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
@@ -83,6 +84,10 @@ Shared<SaveData> GameManager::SaveData() const { return SaveManager->activeSaveD
 
 Shared<SettingsSaveData> GameManager::SettingsSaveData() const {
     return SaveManager ? SaveManager->activeSettingsData : nullptr;
+}
+
+Asset<AudioClip> GameManager::DefaultSubmitAudio() const {
+    return AudioPlayer ? AudioPlayer->DefaultSubmitAudio : nullptr;
 }
 
 void GameManager::BeginGame() {

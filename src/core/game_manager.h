@@ -8,6 +8,10 @@
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 
+namespace engine {
+class AudioClip;
+}
+
 namespace murkwell {
 
 class AchievementManager;
@@ -131,6 +135,7 @@ public:
     // The active records; empty until they are loaded or made.
     Shared<murkwell::SaveData> SaveData() const;
     Shared<murkwell::SettingsSaveData> SettingsSaveData() const;
+    Asset<AudioClip> DefaultSubmitAudio() const; // none without an audio player
 
     void BeginGame();
     void EndGame();

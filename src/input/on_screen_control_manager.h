@@ -12,6 +12,7 @@ class OnScreenControlManager final : public Component {
 public:
     // Under the finger that went down last; there may be none.
     Ref<UIElementActionActivator> ActiveActionTouchInputElement;
+    bool IsPanelBackupBeingUsed = false; // the side panel shows its other content
 
     bool IsShowingOnScreenControls() const { return false; }
     bool IsPointerOverUITouchControl(const Vector2& /*pointerPos*/) const { return false; }

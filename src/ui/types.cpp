@@ -7,8 +7,16 @@
 #include "ui/controller_focus_grabber.h"
 #include "ui/custom_cursor_setter.h"
 #include "ui/custom_selectable.h"
+#include "ui/dialog_manager.h"
 #include "ui/discord_button.h"
 #include "ui/language_manager.h"
+#include "ui/notification_ui.h"
+#include "ui/popup_window.h"
+#include "ui/safe_area.h"
+#include "ui/screen_side_switcher.h"
+#include "ui/shortcut_responder.h"
+#include "ui/slide_panel.h"
+#include "ui/supported_locale_data.h"
 #include "ui/tab_show_query.h"
 #include "ui/tab_ui.h"
 #include "ui/tabbed_panel.h"
@@ -32,13 +40,22 @@ void AddInterfaceTypes() {
     Types::Add<ControllerFocusGrabber>();
     Types::Add<CustomCursorSetter>();
     Types::Add<CustomSelectable>();
+    Types::Add<DialogManager>();
     Types::Add<DiscordButton>();
     Types::Add<LanguageManager>();
     Types::Add<NonSpatialItemTooltipRequester>();
+    Types::Add<NotificationUI>();
     Types::Add<PlatformSpecificControllerFocusGrabber>();
+    Types::Add<PopupWindow>();
     Types::Add<ResearchTabShowQuery>();
+    Types::Add<SafeAreaFiller>();
+    Types::Add<SafeAreaPanel>();
+    Types::Add<ScreenSideSwitcher>();
     Types::Add<SelectableWithNavigationPriority>();
+    Types::Add<ShortcutResponder>();
+    Types::Add<SlidePanel>();
     Types::Add<SpatialItemTooltipRequester>();
+    Types::Add<SupportedLocaleData>();
     Types::Add<TabShowQuery>();
     Types::Add<TabUI>();
     Types::Add<TabbedPanel>();

@@ -1,35 +1,164 @@
 #include "ui/ui_controller.h"
 
+#include <algorithm>
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/canvas/event_system.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "state/save_data.h"
 
 namespace murkwell {
+namespace {
 
-void UIController::OnCreated() { GameManager::Instance->UI = this; }
+constexpr float topBarFadeSeconds = 0.35f;
 
-void UIController::ShowNotification(NotificationType notificationType, const std::string& key,
-                                    std::vector<TextArgument>) {
-    GameEvents::Instance->TriggerNotification(notificationType, key);
+void SetAlpha(const Ref<CanvasGroup>& group, bool showing) { group->SetAlpha(showing ? 1 : 0); }
+
+// Small scenes do without some of the marks.
+void Mark(const Ref<SceneObject>& icon, bool isUnseen) {
+    if (icon) icon->SetActive(isUnseen);
 }
 
-void UIController::ShowNotificationWithColor(NotificationType notificationType, const std::string& key,
-                                             const std::string&) {
-    ShowNotification(notificationType, key);
+} // namespace
+
+void UIController::OnCreated() {
+    CustomDebug::EditorLog("[UIController] Awake()");
+    GameManager::Instance->UI = this;
+    Console::Add("ui", {this, &UIController::ToggleUI}, 1, 1, "'ui 0' turns the ui off, 'ui 1' turns the ui back on");
+    auto& events = *GameEvents::Instance;
+    events.OnTimeForcefullyPassingChanged.Add(this, &UIController::OnTimeForcefullyPassingChanged);
+    events.OnPauseChange.Add(this, &UIController::OnPauseChange);
+    events.OnHasUnseenItemsChanged.Add(this, &UIController::OnHasUnseenItemsChanged);
+    events.OnPopupWindowToggled.Add(this, &UIController::OnPopupWindowToggled);
+    if (topUICanvasGroup) topUICanvasGroup->SetAlpha(0);
 }
 
-void UIController::ShowNotificationWithItemName(NotificationType notificationType, const std::string& key,
-                                                const LocalisedString&, const Colour&) {
-    ShowNotification(notificationType, key);
+void UIController::OnEnabled() {
+    ApplicationEvents::Instance->OnUIWindowToggled.Add(this, &UIController::OnUIWindowToggled);
+    auto& events = *GameEvents::Instance;
+    events.OnGameWindowToggled.Add(this, &UIController::OnGameWindowToggled);
+    events.OnCutsceneToggled.Add(this, &UIController::OnCutsceneToggled);
+    events.OnMaintenanceModeToggled.Add(this, &UIController::OnMaintenanceModeToggled);
+    events.OnTopUIToggleRequested.Add(this, &UIController::OnTopUIToggleRequested);
+    events.OnRadialMenuShowingToggled.Add(this, &UIController::OnRadialMenuShowingToggled);
 }
 
-void UIController::PrepareItemNameForSellNotification(NotificationType notificationType, const LocalisedString&,
-                                                      const Decimal&, const Decimal& debtRepaymentAmount,
-                                                      bool isRefund) {
-    if (debtRepaymentAmount > 0) return ShowNotification(notificationType, "notification.sell-fish-debt");
-    ShowNotification(notificationType, isRefund ? "notification.refund-item" : "notification.sell-item");
+void UIController::OnFirstFrame() { OnHasUnseenItemsChanged(); }
+
+void UIController::OnLateFrame() { showingWindowTypesChangedThisFrame = false; }
+
+void UIController::OnDisabled() {
+    ApplicationEvents::Instance->OnUIWindowToggled.Remove(this, &UIController::OnUIWindowToggled);
+    if (!GameEvents::Instance) return;
+    auto& events = *GameEvents::Instance;
+    events.OnGameWindowToggled.Remove(this, &UIController::OnGameWindowToggled);
+    events.OnCutsceneToggled.Remove(this, &UIController::OnCutsceneToggled);
+    events.OnMaintenanceModeToggled.Remove(this, &UIController::OnMaintenanceModeToggled);
+    events.OnTopUIToggleRequested.Remove(this, &UIController::OnTopUIToggleRequested);
+    events.OnRadialMenuShowingToggled.Remove(this, &UIController::OnRadialMenuShowingToggled);
 }
 
-void UIController::Describe(TypeBuilder<UIController>& type) { type.Base<Component>(); }
+void UIController::OnDestroyed() { Console::Remove("ui"); }
+
+bool UIController::IsShowing(UIWindowType window) const { return std::ranges::count(showingWindowTypes, window) > 0; }
+
+void UIController::OnUIWindowToggled(UIWindowType window, bool showing) {
+    if (window == UIWindowType::NONE) return;
+    if (showing != IsShowing(window)) {
+        if (showing) {
+            showingWindowTypes.push_back(window);
+        } else {
+            std::erase(showingWindowTypes, window);
+        }
+        showingWindowTypesChangedThisFrame = true;
+        // The settings may lie over everything and leave the game's windows as they are.
+        if (window != UIWindowType::SETTINGS) GameEvents::Instance->TriggerGameWindowToggled(showing);
+    }
+    CheckInventoryPanelTabShouldShow();
+}
+
+void UIController::OnGameWindowToggled() {
+    auto& input = *GameManager::Instance->Input;
+    if (showingWindowTypes.empty()) return input.SetActiveActionLayer(ActionLayer::BASE);
+    if (IsOnlyDockShowing()) input.SetActiveActionLayer(ActionLayer::DOCKED);
+}
+
+void UIController::OnCutsceneToggled(bool showing) {
+    IsInCutscene = showing;
+    CheckInventoryPanelTabShouldShow();
+}
+
+void UIController::OnTopUIToggleRequested(bool show) {
+    if (!topUICanvasGroup) return;
+    Tweens::KillAll(*topUICanvasGroup);
+    TweenAlpha(*topUICanvasGroup, show ? 1 : 0, topBarFadeSeconds);
+}
+
+void UIController::OnTimeForcefullyPassingChanged(bool isPassing, std::string, TimePassageMode) {
+    isPassing ? DisableGameCanvas() : EnableGameCanvas(true);
+}
+
+void UIController::OnPauseChange(bool isPaused) { isPaused ? DisableGameCanvas() : EnableGameCanvas(false); }
+
+void UIController::OnPopupWindowToggled(bool showing) {
+    if (gameCanvasGroup) gameCanvasGroup->object->SetActive(!showing);
+    showingWindowTypesChangedThisFrame = true;
+}
+
+void UIController::DisableGameCanvas() {
+    if (!gameCanvasGroup) return;
+    cachedSelectedObject = EventSystem::Selected();
+    cachedWasGameCanvasActive = gameCanvasGroup->IsInteractable();
+    gameCanvasGroup->SetInteractable(false);
+    gameCanvasGroup->SetBlocksRaycasts(false);
+}
+
+void UIController::EnableGameCanvas(bool forceEnable) {
+    if (!gameCanvasGroup) return;
+    if (forceEnable || cachedWasGameCanvasActive) {
+        gameCanvasGroup->SetInteractable(true);
+        gameCanvasGroup->SetBlocksRaycasts(true);
+    }
+    EventSystem::Select(cachedSelectedObject);
+}
+
+void UIController::ToggleGameCanvasShow(bool showing) { SetAlpha(gameCanvasGroup, showing); }
+void UIController::TogglePhotoModeCanvasShow(bool showing) { SetAlpha(photoModeCanvasGroup, showing); }
+
+void UIController::ToggleGameUI(bool enabled) {
+    for (const auto& element : hudElements) element->SetActive(enabled);
+}
+
+void UIController::ToggleHUDCoverScrim(bool enabled, float durationSec) {
+    if (enabled) HUDCoverScrim->SetEnabled(true);
+    Tweens::KillAll(*HUDCoverScrim);
+    auto fade = TweenAlpha(*HUDCoverScrim, enabled ? 1 : 0, durationSec).From(enabled ? 0 : 1);
+    if (!enabled) fade.OnCompleted(this, [this] { HUDCoverScrim->SetEnabled(false); });
+}
+
+void UIController::OnHasUnseenItemsChanged() {
+    const auto& save = *GameManager::Instance->SaveData();
+    const bool messages = save.GetHasUnseenMessages(-1);
+    const bool quests = save.GetHasUnseenQuestEntries();
+    const bool markers = save.GetHasUnseenMapMarkers();
+    const bool species = !save.LastUnseenCaughtSpecies().empty();
+    const bool any = messages || quests || markers || species || save.GetHasUnseenSpatialItems();
+    Mark(messagesUnseenIcon, messages);
+    Mark(questsUnseenIcon, quests);
+    Mark(mapUnseenIcon, markers);
+    Mark(encyclopediaUnseenIcon, species);
+    Mark(cabinPanelUnseenIcon, any);
+    Mark(playerTabUnseenIcon, any);
+}
+
+void UIController::ToggleUI(const ConsoleArguments& arguments) {
+    ApplicationEvents::Instance->TriggerUIDebugToggled(arguments.front().Int() == 1);
+}
 
 } // namespace murkwell

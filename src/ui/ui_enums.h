@@ -158,4 +158,23 @@ inline EnumTable Describe(ScreenSide) {
     return {"ScreenSide", {{"NONE", NONE}, {"LEFT", LEFT}, {"RIGHT", RIGHT}}};
 }
 
+enum class WindowHideMode {
+    NONE,
+    CLOSE,
+    SWITCH, // it gives way to another window
+};
+inline EnumTable Describe(WindowHideMode) {
+    using enum WindowHideMode;
+    return {"WindowHideMode", {{"NONE", NONE}, {"CLOSE", CLOSE}, {"SWITCH", SWITCH}}};
+}
+
+enum class ShowDirection {
+    EXTEND_RIGHT, // from the left edge
+    EXTEND_LEFT,
+};
+inline EnumTable Describe(ShowDirection) {
+    using enum ShowDirection;
+    return {"ShowDirection", {{"EXTEND_RIGHT", EXTEND_RIGHT}, {"EXTEND_LEFT", EXTEND_LEFT}}};
+}
+
 } // namespace murkwell

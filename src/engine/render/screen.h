@@ -21,8 +21,12 @@ public:
     static inline int width = 1280;
     static inline int height = 720;
     static inline ScreenMode mode = ScreenMode::WINDOWED;
-    // The part that nothing covers: left, bottom, right, top.
-    static Vector4 SafeArea() { return {0, 0, width, height}; }
+    // What notches and system bars cover, from the left, lower, right and upper edge.
+    static inline Vector4 covered{0, 0, 0, 0};
+    // The part that nothing covers.
+    static Rect SafeArea() {
+        return {covered.x, covered.y, width - covered.x - covered.z, height - covered.y - covered.w};
+    }
 
     // Kept for the next run. A full-screen window always has the display's size.
     static void SetSize(int width, int height, ScreenMode mode);

@@ -1,0 +1,18 @@
+#include "ui/interface_sound.h"
+
+#include "core/game_manager.h"
+#include "settings/audio_player.h"
+
+namespace murkwell {
+
+void PlayInterfaceSound(const Asset<AudioClip>& sound) {
+    const auto player = GameManager::Instance->AudioPlayer;
+    if (player && sound) player->PlaySFX(sound, AudioLayer::SFX_UI);
+}
+
+void PlayInterfaceSound(const AssetReference<AudioClip>& sound) {
+    const auto player = GameManager::Instance->AudioPlayer;
+    if (player && sound.IsSet()) player->PlaySFX(sound, AudioLayer::SFX_UI);
+}
+
+} // namespace murkwell

@@ -1,0 +1,143 @@
+#include "ui/screen_side_switcher.h"
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "state/grid_manager.h"
+#include "state/save_data.h"
+#include "ui/interface_sound.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+const std::string usedVariable = "has-used-side-switchers";
+
+} // namespace
+
+void ScreenSideSwitcher::OnCreated() {
+    GameManager::Instance->ScreenSideSwitcher = this;
+    ApplicationEvents::Instance->OnGameLoaded.Add(this, &ScreenSideSwitcher::OnGameLoaded);
+    ApplicationEvents::Instance->OnGameUnloaded.Add(this, &ScreenSideSwitcher::OnGameUnloaded);
+}
+
+void ScreenSideSwitcher::OnGameLoaded() {
+    auto& game = *GameManager::Instance;
+    if (!selectLeftSide) MakeActions();
+    game.Input->AddActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
+    game.Input->OnInputChanged.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+    if (GameEvents::Instance) {
+        GameEvents::Instance->OnGameWindowToggled.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+        GameEvents::Instance->OnHarvestModeToggled.Add(this, &ScreenSideSwitcher::OnHarvestModeToggled);
+    }
+    if (const auto save = game.SaveData()) hasUsedSideSwitchers = save->GetBoolVariable(usedVariable, false);
+}
+
+void ScreenSideSwitcher::OnGameUnloaded() {
+    const auto input = GameManager::Instance->Input;
+    if (input) {
+        input->RemoveActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
+        input->OnInputChanged.Remove(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+    }
+    if (!GameEvents::Instance) return;
+    GameEvents::Instance->OnGameWindowToggled.Remove(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+    GameEvents::Instance->OnHarvestModeToggled.Remove(this, &ScreenSideSwitcher::OnHarvestModeToggled);
+}
+
+void ScreenSideSwitcher::MakeActions() {
+    const auto& controls = *GameManager::Instance->Input->Controls;
+    selectLeftSide = MakeShared<MurkwellPlayerActionPress>("prompt.select-left", controls.SelectLeft);
+    selectLeftSide->OnPressComplete.Add(this, &ScreenSideSwitcher::SwitchToLeft);
+    selectRightSide = MakeShared<MurkwellPlayerActionPress>("prompt.select-right", controls.SelectRight);
+    selectRightSide->OnPressComplete.Add(this, &ScreenSideSwitcher::SwitchToRight);
+}
+
+void ScreenSideSwitcher::OnHarvestModeToggled(bool showing) {
+    if (!showing) return;
+    currentScreenSide = ScreenSide::RIGHT;
+    RefreshShowSwitchIcons();
+}
+
+void ScreenSideSwitcher::RegisterSwitchResponder(Ref<IScreenSideSwitchResponder> responder, ScreenSide side) {
+    if (side != ScreenSide::NONE) HalfAt(side).switchResponder = responder;
+}
+
+void ScreenSideSwitcher::UnregisterSwitchResponder(Ref<IScreenSideSwitchResponder> responder, ScreenSide side) {
+    if (side == ScreenSide::NONE || HalfAt(side).switchResponder != responder) return;
+    HalfAt(side).switchResponder = nullptr;
+}
+
+void ScreenSideSwitcher::RegisterActivationResponder(Ref<IScreenSideActivationResponder> responder, ScreenSide side) {
+    if (side != ScreenSide::NONE) HalfAt(side).activationResponder = responder;
+}
+
+void ScreenSideSwitcher::UnregisterActivationResponder(Ref<IScreenSideActivationResponder> responder, ScreenSide side) {
+    if (side == ScreenSide::NONE || HalfAt(side).activationResponder != responder) return;
+    HalfAt(side).activationResponder = nullptr;
+}
+
+void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
+    if (side == currentScreenSide) return;
+    const auto responder = side == ScreenSide::NONE ? nullptr : HalfAt(side).switchResponder;
+    if (responder && CanSwitchTo(*responder)) SwitchTo(*responder);
+    currentScreenSide = side;
+}
+
+bool ScreenSideSwitcher::CanSwitchTo(IScreenSideSwitchResponder& responder) const {
+    const auto grids = GameManager::Instance->GridManager;
+    if (!grids || !grids->currentlyHeldObject || responder.GetCanSwitchToThisIfHoldingItem()) return true;
+    CustomDebug::EditorLog("[ScreenSideSwitcher] SwitchToSide() can't switch to this side when holding an item.");
+    return false;
+}
+
+void ScreenSideSwitcher::SwitchTo(IScreenSideSwitchResponder& responder) {
+    responder.SwitchToSide();
+    PlayInterfaceSound(switchSFX);
+    if (std::exchange(hasUsedSideSwitchers, true)) return;
+    GameManager::Instance->SaveData()->SetBoolVariable(usedVariable, true);
+}
+
+void ScreenSideSwitcher::OnSideBecomeActive(ScreenSide side) {
+    if (side == currentScreenSide) return;
+    currentScreenSide = side;
+    const auto entered = side == ScreenSide::NONE ? nullptr : HalfAt(side).activationResponder;
+    const auto departed = OtherHalf(side).activationResponder;
+    if (entered) {
+        entered->OnSideBecomeActive();
+        if (departed) departed->OnSideBecomeInactive();
+    }
+    RefreshShowSwitchIcons();
+}
+
+bool ScreenSideSwitcher::CanSideBeActive(ScreenSide side) const {
+    if (side == ScreenSide::NONE) return false;
+    const Half& other = side == ScreenSide::LEFT ? right : left;
+    return side == currentScreenSide || !other.activationResponder;
+}
+
+void ScreenSideSwitcher::RefreshShowSwitchIcons() {
+    const auto& game = *GameManager::Instance;
+    if (!game.Input->IsUsingController() || (game.UI && game.UI->IsShowing(UIWindowType::CABIN))) {
+        return HideAllSwitchIcons();
+    }
+    // They mark the half that can be switched to.
+    if (right.switchResponder) right.switchResponder->ToggleSwitchIcon(currentScreenSide == ScreenSide::LEFT);
+    if (left.switchResponder) left.switchResponder->ToggleSwitchIcon(currentScreenSide == ScreenSide::RIGHT);
+}
+
+void ScreenSideSwitcher::HideAllSwitchIcons() {
+    if (right.switchResponder) right.switchResponder->ToggleSwitchIcon(false);
+    if (left.switchResponder) left.switchResponder->ToggleSwitchIcon(false);
+}
+
+void ScreenSideSwitcher::Describe(TypeBuilder<ScreenSideSwitcher>& type) {
+    type.Base<Component>();
+    type.Fields<&ScreenSideSwitcher::switchSFX>();
+    type.Property<&ScreenSideSwitcher::currentScreenSide>("currentScreenSide");
+    type.Property<&ScreenSideSwitcher::hasUsedSideSwitchers>("hasUsedSideSwitchers");
+}
+
+} // namespace murkwell

@@ -49,7 +49,9 @@ void UIController::OnEnabled() {
     events.OnRadialMenuShowingToggled.Add(this, &UIController::OnRadialMenuShowingToggled);
 }
 
-void UIController::OnFirstFrame() { OnHasUnseenItemsChanged(); }
+void UIController::OnFirstFrame() {
+    if (GameManager::Instance->SaveData()) OnHasUnseenItemsChanged();
+}
 
 void UIController::OnLateFrame() { showingWindowTypesChangedThisFrame = false; }
 

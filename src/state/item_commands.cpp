@@ -82,7 +82,7 @@ void ItemManager::RepayDebt(const ConsoleArguments& arguments) {
     const float amount = arguments.front().Float();
     if (!(amount > 0)) return CustomDebug::LogError("[ItemManager] RepayDebt() no negative numbers please");
     GameManager::Instance->AddFunds(Decimal(amount));
-    GameManager::Instance->DialogueRunner->RepayDebt("GM_REPAYMENTS", Decimal(amount));
+    GameManager::Instance->DialogueRunner->RepayDebt(DockProgressType::GM_REPAYMENTS, Decimal(amount));
 }
 
 void ItemManager::CheckDecimals() {

@@ -7,7 +7,10 @@ namespace murkwell {
 class MurkwellDialogueRunner;
 
 // The functions and commands with which scripts ask the game and change it.
-void AddItemWords(MurkwellDialogueRunner& runner);
+void AddItemQuestions(MurkwellDialogueRunner& runner);
+void AddItemCommands(MurkwellDialogueRunner& runner);
+void AddTradeWords(MurkwellDialogueRunner& runner);
+void AddTimeWords(MurkwellDialogueRunner& runner);
 void AddQuestWords(MurkwellDialogueRunner& runner);
 
 } // namespace murkwell

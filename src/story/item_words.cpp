@@ -1,15 +1,236 @@
+#include <algorithm>
+
+#include "boat/player_stats.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
+#include "state/item_manager.h"
+#include "state/save_data.h"
 #include "story/dialogue_words.h"
 #include "story/item_counts.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "ui/language_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void AddItemWords(MurkwellDialogueRunner& runner) {
+constexpr int all = -1;
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+ItemManager& Items() { return *GameManager::Instance->ItemManager; }
+
+// What the word needs of the item, or an error in the log.
+template <class T = ItemData>
+Asset<T> FindItem(const std::string& word, const std::string& id, const char* kind = "ItemData") {
+    const auto item = Items().GetItemDataById<T>(id);
+    if (!item) {
+        CustomDebug::EditorLogError("[MurkwellDialogueRunner] " + word + "(" + id + ") could not find " + kind +
+                                    " with that id.");
+    }
+    return item;
+}
+
+int CountOfType(const SerializableGrid& grid, ItemType type, ItemSubtype subtype = ItemSubtype::NONE) {
+    return static_cast<int>(grid.GetAllItemsOfType(type, subtype).size());
+}
+
+std::vector<Shared<FishItemInstance>> FishAsFresh(const std::string& id, int conditionMin, int conditionMax) {
+    std::vector<Shared<FishItemInstance>> found;
+    for (const auto& item : Save().Inventory().spatialItems) {
+        const auto fish = item.As<FishItemInstance>();
+        if (fish && fish->id == id && fish->freshness >= conditionMin && fish->freshness < conditionMax)
+            found.push_back(fish);
+    }
+    return found;
+}
+
+int CountFishAsFresh(const std::string& id, int conditionMin, int conditionMax) {
+    if (!FindItem<FishItemData>("GetNumFishByIdAndCondition", id)) return 0;
+    return static_cast<int>(FishAsFresh(id, conditionMin, conditionMax).size());
+}
+
+int CountFishingEquipment() {
+    const auto countRods = [](const SerializableGrid& grid) {
+        const auto rods = grid.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::ROD);
+        return std::ranges::count_if(rods, [](const auto& rod) {
+            const auto data = rod->template GetItemData<HarvesterItemData>();
+            return data && !data->harvestableTypes.empty();
+        });
+    };
+    const SerializableGrid& hold = Save().Inventory();
+    return static_cast<int>(countRods(hold) + countRods(Save().Storage())) +
+           CountOfType(hold, ItemType::EQUIPMENT, ItemSubtype::POT) +
+           CountOfType(hold, ItemType::EQUIPMENT, ItemSubtype::NET);
+}
+
+bool HasSpaceFor(const std::string& id) {
+    const auto item = FindItem<SpatialItemData>("GetHasSpaceForItem", id, "SpatialItemData");
+    IntVector3 position;
+    return item && Save().Inventory().FindPositionForObject(item.Get(), position);
+}
+
+void AddItem(const std::string& id) {
+    SerializableGrid& hold = Save().Inventory();
+    const auto item = Items().AddItemById(id, &hold, true).As<SpatialItemInstance>();
+    if (!item || std::ranges::find(hold.spatialItems, item) == hold.spatialItems.end()) return;
+    GameEvents::Instance->TriggerItemAddedEvent(item, true);
+    const auto fish = item.As<FishItemInstance>();
+    if (fish && fish->IsAberrant()) Save().SetNumAberrationsCaught(Save().NumAberrationsCaught() + 1);
+}
+
+void AddItemToGrid(const std::string& id, GridKey key) {
+    const auto item = Items().GetItemDataById<SpatialItemData>(id);
+    const auto grid = Save().GetGridByKey(key);
+    if (item && grid) grid->FindSpaceAndAddObjectToGridData(item.Get(), false);
+}
+
+// On board, then in the trawl net.
+std::vector<Shared<SpatialItemInstance>> Goods() {
+    auto goods = Save().Inventory().spatialItems;
+    if (const auto net = Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey()))
+        goods.insert(goods.end(), net->spatialItems.begin(), net->spatialItems.end());
+    return goods;
+}
+
+void Sell(const std::string& id, int count, float valueMultiplier) {
+    if (!FindItem("SellItemById", id)) return;
+    if (count == all) count = ItemCounts::InInventory(id);
+    auto goods = Goods();
+    std::erase_if(goods, [&](const auto& item) { return item->id != id; });
+    goods.resize(std::min(goods.size(), static_cast<std::size_t>(std::max(count, 0))));
+    if (!goods.empty()) Items().SellItems(goods, valueMultiplier, true);
+}
+
+void SellFirstFish(ItemCounts::FishTest test, float valueMultiplier) {
+    for (const auto& item : Goods()) {
+        const auto fish = item.As<FishItemInstance>();
+        if (fish && ((*fish).*test)()) return Items().SellItems({item}, valueMultiplier, true);
+    }
+}
+
+void TakeOut(SerializableGrid& grid, const std::string& id, int count) {
+    const auto items = grid.spatialItems;
+    for (const auto& item : items) {
+        if (item->id == id && count-- > 0) grid.RemoveObjectFromGridData(item, true);
+    }
+}
+
+void TakeOutOfCabin(const std::string& id, int count) {
+    std::erase_if(Save().ownedNonSpatialItems, [&](const auto& item) { return item->id == id && count-- > 0; });
+}
+
+void TellOfRemoval(const ItemData& item, NotificationType type) {
+    const GameManager& game = *GameManager::Instance;
+    game.UI->ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
+                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+}
+
+void Remove(const std::string& id, int count) {
+    const auto item = FindItem("RemoveItemById", id);
+    if (!item) return;
+    if (count == all) count = ItemCounts::InInventory(id);
+    if (item.As<SpatialItemData>()) {
+        TakeOut(Save().Inventory(), id, count);
+    } else {
+        TakeOutOfCabin(id, count);
+    }
+    TellOfRemoval(*item, NotificationType::ITEM_HANDED_IN);
+}
+
+void RemoveEverywhere(const std::string& id) {
+    const auto item = FindItem("RemoveItemById", id);
+    if (!item) return;
+    for (SerializableGrid* grid : {&Save().Inventory(), &Save().Storage()})
+        TakeOut(*grid, id, static_cast<int>(grid->spatialItems.size()));
+    TellOfRemoval(*item, NotificationType::ITEM_HANDED_IN);
+}
+
+void RemoveFishAsFresh(const std::string& id, int conditionMin, int conditionMax, int count) {
+    const auto item = FindItem("RemoveFishByIdAndCondition", id);
+    if (!item) return;
+    if (count == all) count = ItemCounts::InInventory(id);
+    for (const auto& fish : FishAsFresh(id, conditionMin, conditionMax)) {
+        if (count-- > 0) Save().Inventory().RemoveObjectFromGridData(fish, true);
+    }
+    TellOfRemoval(*item, NotificationType::ITEM_REMOVED);
+}
+
+void MakeBait() {
+    const auto input = Save().GetGridByKey(GridKey::BAIT_INPUT);
+    if (!input) return;
+    const std::size_t count = input->spatialItems.size();
+    input->Clear(true);
+    for (std::size_t made = 0; made < count; ++made) AddItemToGrid("bait", GridKey::BAIT_OUTPUT);
+}
+
+bool HasFishForBait() {
+    const auto input = Save().GetGridByKey(GridKey::BAIT_INPUT);
+    return input && std::ranges::any_of(input->spatialItems, [](const auto& item) {
+               return item->template GetItemData<SpatialItemData>()->GetSize() > 0;
+           });
+}
+
+} // namespace
+
+void AddItemQuestions(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
     using Text = std::string;
 
-    function("GetNumItemInInventoryById", [](const Text& id) { return ItemCounts::InInventory(id); });
+    function("GetCanAffordItemById", [](const Text& id) {
+        const auto item = Items().GetItemDataById<SpatialItemData>(id);
+        return !item || Save().Funds() >= item->value;
+    });
+    function("GetNumItemInInventoryById", &ItemCounts::InInventory);
+    function("GetNumItemInInventoryAndStorageById",
+             [](const Text& id) { return ItemCounts::InInventory(id) + ItemCounts::InStorage(id); });
+    function("GetNumItemInInventoryAndNetById",
+             [](const Text& id) { return ItemCounts::InInventory(id) + ItemCounts::InTrawlNet(id); });
+    function("GetNumItemInStorageById", &ItemCounts::InStorage);
+    function("GetNumItemAnywhereById", [](const Text& id) {
+        return ItemCounts::InInventory(id) + ItemCounts::InTrawlNet(id) + ItemCounts::InStorage(id);
+    });
+    function("GetNumFishByIdAndCondition", &CountFishAsFresh);
+    function("GetNumItemsByType", [](ItemType type) { return CountOfType(Save().Inventory(), type); });
+    function("GetNumItemsByTypeAndSubtype",
+             [](ItemType type, ItemSubtype subtype) { return CountOfType(Save().Inventory(), type, subtype); });
+    function("GetNumItemsByTypeAndSubtypeIncludingStorage", [](ItemType type, ItemSubtype subtype) {
+        return CountOfType(Save().Inventory(), type, subtype) + CountOfType(Save().Storage(), type, subtype);
+    });
+    function("GetNumItemInGridById", [](const Text& id, GridKey key) {
+        return Save().GetNumItemInGridById(id, Save().GetGridByKey(key).Get());
+    });
+    function("GetNumTrophyFish", [] { return ItemCounts::FishAnywhere(&FishItemInstance::IsTrophySize); });
+    function("GetNumAberrantFish", [] { return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant); });
+    function("GetNumAberrantFishInInventory", [] {
+        return static_cast<int>(ItemCounts::Fish(&Save().Inventory(), &FishItemInstance::IsAberrant).size());
+    });
+    function("GetNumOwnedItemsThatCanCatchFish", &CountFishingEquipment);
+    function("GetNumDamage", [] { return Save().GetNumberOfDamagedSlots(); });
+    function("GetNumDamagedDeployables", [] { return static_cast<int>(Items().GetDamagedDeployables().size()); });
+    function("GetHasSpaceForItem", &HasSpaceFor);
+    function("GetNumItemsSoldById", [](const Text& id) {
+        const auto transaction = Save().GetItemTransactionById(id);
+        return transaction ? transaction->sold : 0;
+    });
+    function("GetHasEverOwnedItem", [](const Text& id) { return Save().historyOfItemsOwned.Contains(id); });
+    function("GetDidAddEnoughFishToMakeBait", &HasFishForBait);
+}
+
+void AddItemCommands(MurkwellDialogueRunner& runner) {
+    const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
+
+    command("AddItemById", &AddItem);
+    command("AddItemToGrid", &AddItemToGrid);
+    command("SellItemById", &Sell);
+    command("SellSingleTrophyFish",
+            [](float multiplier) { SellFirstFish(&FishItemInstance::IsTrophySize, multiplier); });
+    command("SellSingleAberrantFish",
+            [](float multiplier) { SellFirstFish(&FishItemInstance::IsAberrant, multiplier); });
+    command("RemoveItemById", &Remove);
+    command("RemoveItemByIdInInventoryAndStorage", &RemoveEverywhere);
+    command("RemoveFishByIdAndCondition", &RemoveFishAsFresh);
+    command("MakeBait", &MakeBait);
 }
 
 } // namespace murkwell

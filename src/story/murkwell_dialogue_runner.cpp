@@ -3,23 +3,22 @@
 #include <algorithm>
 
 #include "core/custom_debug.h"
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
 #include "state/save_data.h"
 #include "story/dialogue_words.h"
-#include "ui/language_manager.h"
-#include "ui/ui_controller.h"
 
 namespace murkwell {
 
 void MurkwellDialogueRunner::OnCreated() {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] OnCreated()");
     GameManager::Instance->DialogueRunner = this;
-    AddItemWords(*this);
+    AddItemQuestions(*this);
+    AddItemCommands(*this);
+    AddTradeWords(*this);
+    AddTimeWords(*this);
     AddQuestWords(*this);
     onDialogueComplete.Add(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
     onNodeStart.Add(this, &MurkwellDialogueRunner::RecordNodeStart);
@@ -40,7 +39,9 @@ void MurkwellDialogueRunner::StartDialogue(const std::string& nodeName) {
 void MurkwellDialogueRunner::FireDialogueCompletedEvent() {
     if (!std::exchange(DidPlayAnyLines, false)) return;
     GameEvents::Instance->TriggerDialogueCompleted();
-    GameManager::Instance->AudioPlayer->PlaySFX(dialogueCompleteSFX, AudioLayer::SFX_UI, 1, 1);
+    AudioPlayer& audio = *GameManager::Instance->AudioPlayer;
+    audio.PlaySFX(dialogueCompleteSFX, AudioLayer::SFX_UI);
+    audio.StopLoopingDialogueAudio();
 }
 
 bool MurkwellDialogueRunner::GetHasVisitedNode(const std::string& nodeName) const {
@@ -51,20 +52,6 @@ bool MurkwellDialogueRunner::GetHasVisitedAllNodes(const std::vector<std::string
 }
 bool MurkwellDialogueRunner::GetHasVisitedAnyNodes(const std::vector<std::string>& nodeNames) const {
     return std::ranges::any_of(nodeNames, [this](const auto& name) { return GetHasVisitedNode(name); });
-}
-
-void MurkwellDialogueRunner::RepayDebt(const std::string& dockProgressType, Decimal amount) {
-    if (dockProgressType != "GM_REPAYMENTS") return;
-    GameManager& game = *GameManager::Instance;
-    SaveData& save = *game.SaveData();
-    if (amount == -1) amount = game.GameConfigData->rezazurAzerirDebt - save.RezazurAzerirRepayments();
-    if (save.Funds() < amount) return;
-    game.AddFunds(-amount);
-    save.SetRezazurAzerirRepayments(save.RezazurAzerirRepayments() + amount);
-    game.UI->ShowNotification(
-        NotificationType::DEBT_REPAID, "notification.debt-adjusted",
-        {"<color=#" + game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::NEGATIVE) + ">-$" +
-         FormatNumber(amount, "n2", Localisation::SelectedLocale()->numberFormat) + "</color>"});
 }
 
 void MurkwellDialogueRunner::Describe(TypeBuilder<MurkwellDialogueRunner>& type) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/prelude.h"
+#include "docks/dock_enums.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/dialogue/dialogue_runner.h"
 #include "engine/math/decimal.h"
@@ -36,7 +37,7 @@ public:
     bool GetHasVisitedAnyNodes(const std::vector<std::string>& nodeNames) const;
 
     // Takes the amount from the funds when they are enough; -1 pays all that is left of the debt.
-    void RepayDebt(const std::string& dockProgressType, Decimal amount);
+    void RepayDebt(DockProgressType type, Decimal amount);
 
     static void Describe(TypeBuilder<MurkwellDialogueRunner>& type);
 

@@ -1,20 +1,210 @@
 #include "story/murkwell_dialogue_view.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "core/application_events.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "settings/audio_player.h"
+#include "settings/settings_save_data.h"
+#include "state/save_data.h"
+#include "story/markup.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "story/speaker_data.h"
+#include "ui/language_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void MurkwellDialogueView::OnCreated() {}
-void MurkwellDialogueView::RunLine(const DialogueLine&, std::function<void()> finished) { finished(); }
-void MurkwellDialogueView::RunOptions(const std::vector<DialogueOption>&, std::function<void(int)> chosen) {
-    chosen(0);
+constexpr Colour white{1, 1, 1, 1};
+constexpr Colour black{0, 0, 0, 1};
+
+MurkwellDialogueRunner& Runner() { return *GameManager::Instance->DialogueRunner; }
+
+void Play(const AssetReference<AudioClip>& clip, AudioLayer layer) {
+    GameManager::Instance->AudioPlayer->PlaySFX(clip, layer);
 }
-void MurkwellDialogueView::Hide() {}
-void MurkwellDialogueView::ShowPortrait(const std::string&) {}
-void MurkwellDialogueView::ShowPortrait(const SpeakerData&) {}
-void MurkwellDialogueView::HidePortrait(bool) {}
-void MurkwellDialogueView::ClearDialogue() {}
 
-void MurkwellDialogueView::Describe(TypeBuilder<MurkwellDialogueView>& type) { type.Base<Component>(); }
+} // namespace
+
+void MurkwellDialogueView::OnCreated() {
+    container->SetActive(false);
+    characterNameContainer->SetActive(false);
+    optionsContainer->SetActive(false);
+    GameEvents::Instance->TriggerDialogueOptionsToggled(false);
+    dialogueTextField->object->SetActive(false);
+    MakeActions();
+    textEffectPlayer->onTypingStarted.Add(this, &MurkwellDialogueView::OnTypingStarted);
+    textEffectPlayer->onFullyShown.Add(this, &MurkwellDialogueView::OnTextFullyShown);
+    Runner().view = this;
+    Runner().onNodeComplete.Add(this, &MurkwellDialogueView::OnNodeComplete);
+}
+
+void MurkwellDialogueView::OnEnabled() {
+    ApplicationEvents::Instance->OnSettingChanged.Add(this, &MurkwellDialogueView::OnSettingChanged);
+    RefreshTextSpeed();
+}
+void MurkwellDialogueView::OnDisabled() {
+    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &MurkwellDialogueView::OnSettingChanged);
+}
+void MurkwellDialogueView::OnDestroyed() {
+    continueLineAction->OnPressComplete.Remove(this, &MurkwellDialogueView::OnContinuePressed);
+}
+
+void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void()> finished) {
+    onDialogueLineFinished = std::move(finished);
+    needsDismissing = false;
+    lineCompleteTime = std::numeric_limits<double>::infinity();
+    textEffectPlayer->Show(Markup::Parse(line.text, line.attributes));
+    if (!GameManager::Instance->UI->IsShowing(UIWindowType::DIALOGUE))
+        ApplicationEvents::Instance->TriggerUIWindowToggled(UIWindowType::DIALOGUE, true);
+
+    const Asset<SpeakerData> speaker = speakerDataLookup->Find(line.speaker);
+    if (speaker) {
+        lastSpeakerData = speaker;
+        ShowPortrait(*speaker);
+    }
+    if (lastSpeakerData) PlayParalinguistics(*lastSpeakerData, line);
+    ShowNameplate(speaker.Get());
+    PaintBox(characterNameContainer->IsActiveSelf(), line.HasTag("system-alert"));
+    FadeIn();
+    ActivateContinueAction();
+    lineDisplayTime = Time::now;
+    Runner().DidPlayAnyLines = true;
+}
+
+void MurkwellDialogueView::ShowNameplate(const SpeakerData* speaker) {
+    const bool hasNameplate = speaker && !speaker->hideNameplate;
+    if (hasNameplate) characterNameTextField->SetReference(LanguageManager::CHARACTER_TABLE, speaker->CurrentNameKey());
+    characterNameContainer->SetActive(hasNameplate);
+}
+
+void MurkwellDialogueView::PaintBox(bool hasNameplate, bool isSystemAlert) {
+    const bool isAlert = isSystemAlert && !hasNameplate;
+    dialogBoxBackground->SetSprite(hasNameplate ? speechBackgroundSprite : plainBackgroundSprite);
+    dialogBoxBackground->SetColour(hasNameplate || isAlert ? white : black);
+    dialogueTextField->SetColour(isAlert ? black : white);
+}
+
+void MurkwellDialogueView::FadeIn() {
+    fadeOut.Stop();
+    dialogueTextField->object->SetActive(true);
+    dialogueTextContainer->SetActive(true);
+    container->SetActive(true);
+    if (!std::exchange(needsEnabling, false)) return;
+    dialogueTextContainerEffect->SetEffectFactor(0);
+    dialogueTextContainerEffect->Show();
+}
+
+void MurkwellDialogueView::PlayParalinguistics(const SpeakerData& speaker, const DialogueLine& line) const {
+    if (line.tags.empty()) return;
+    for (const auto& [name, value] : EnumTableOf<ParalinguisticType>().members) {
+        std::string tag(name);
+        std::ranges::transform(tag, tag.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        if (!line.HasTag(tag)) continue;
+        const auto sound = speaker.GetParalinguisticByType(static_cast<ParalinguisticType>(value));
+        if (sound.IsSet()) Play(sound, AudioLayer::SFX_VOCALS);
+    }
+}
+
+void MurkwellDialogueView::OnTypingStarted() {
+    if (std::exchange(Runner().ShouldImmediatelyResolveNextLine, false)) textEffectPlayer->Skip();
+}
+
+void MurkwellDialogueView::OnTextFullyShown() {
+    needsDismissing = true;
+    lineCompleteTime = Time::now;
+    if (std::exchange(Runner().ShouldAutoResolveNextLine, false)) FinishLine();
+}
+
+void MurkwellDialogueView::OnContinuePressed() {
+    if (textEffectPlayer->IsTyping() && Time::now > lineDisplayTime + delayBeforeCanSkipTypewriter) {
+        textEffectPlayer->Skip();
+        return Play(skipSFX, AudioLayer::SFX_UI);
+    }
+    if (!needsDismissing || Time::now <= lineCompleteTime + delayAfterLineCompleteBeforeCanContinue) return;
+    Play(continueSFX, AudioLayer::SFX_UI);
+    FinishLine();
+}
+
+void MurkwellDialogueView::FinishLine() {
+    needsDismissing = false;
+    if (onDialogueLineFinished) onDialogueLineFinished();
+}
+
+void MurkwellDialogueView::Hide() {
+    DeactivateContinueAction();
+    needsEnabling = true;
+    dialogueTextField->object->SetActive(false);
+    characterNameContainer->SetActive(false);
+    HidePortrait(true);
+    fadeOut.Stop();
+    fadeOut = StartRoutine(FadeOut());
+}
+
+Routine MurkwellDialogueView::FadeOut() {
+    dialogueTextContainerEffect->Hide();
+    co_await Seconds(dialogueTextContainerEffect->duration);
+    container->SetActive(false);
+}
+
+void MurkwellDialogueView::ClearDialogue() {
+    characterNameContainer->SetActive(false);
+    dialogueTextContainer->SetActive(false);
+    textEffectPlayer->Show("");
+}
+
+void MurkwellDialogueView::ShowPortrait(const std::string& speakerId) {
+    if (const auto speaker = speakerDataLookup->Find(speakerId)) ShowPortrait(*speaker);
+}
+
+void MurkwellDialogueView::ShowPortrait(const SpeakerData& speaker) {
+    const auto portrait = speaker.CurrentPortrait();
+    if (!portrait || portrait == lastSpeakerPortrait) return;
+    HidePortrait(false);
+    lastSpeakerPortrait = portrait;
+    Instantiate(portrait, characterPortraitContainer);
+}
+
+void MurkwellDialogueView::HidePortrait(bool clearLastPortraitFromMemory) {
+    for (const auto& portrait : characterPortraitContainer->Children()) Destroy(portrait);
+    if (clearLastPortraitFromMemory) lastSpeakerPortrait = {};
+}
+
+void MurkwellDialogueView::OnNodeComplete(std::string nodeName) {
+    GameManager::Instance->SaveData()->visitedNodes.Add(nodeName);
+    GameEvents::Instance->TriggerNodeVisited(nodeName);
+}
+
+void MurkwellDialogueView::OnSettingChanged(SettingType setting) {
+    if (setting == SettingType::TEXT_SPEED) RefreshTextSpeed();
+}
+
+void MurkwellDialogueView::RefreshTextSpeed() {
+    const auto settings = GameManager::Instance->SettingsSaveData();
+    if (!settings || typewriterSpeeds.empty()) return;
+    const int fastest = static_cast<int>(typewriterSpeeds.size()) - 1;
+    textEffectPlayer->charactersPerSecond =
+        typewriterSpeeds[static_cast<std::size_t>(std::clamp(settings->textSpeed, 0, fastest))];
+}
+
+void MurkwellDialogueView::Describe(TypeBuilder<MurkwellDialogueView>& type) {
+    type.Base<Component>();
+    type.Fields<&MurkwellDialogueView::speakerDataLookup, &MurkwellDialogueView::dialogueTextField,
+                &MurkwellDialogueView::container, &MurkwellDialogueView::dialogueTextContainer,
+                &MurkwellDialogueView::dialogueTextContainerEffect, &MurkwellDialogueView::optionsContainer,
+                &MurkwellDialogueView::optionButtonPrefab, &MurkwellDialogueView::characterPortraitContainer,
+                &MurkwellDialogueView::characterNameContainer, &MurkwellDialogueView::characterNameTextField,
+                &MurkwellDialogueView::textEffectPlayer, &MurkwellDialogueView::delayBeforeCanSkipTypewriter,
+                &MurkwellDialogueView::delayAfterLineCompleteBeforeCanContinue, &MurkwellDialogueView::skipSFX,
+                &MurkwellDialogueView::continueSFX, &MurkwellDialogueView::dialogBoxBackground,
+                &MurkwellDialogueView::plainBackgroundSprite, &MurkwellDialogueView::speechBackgroundSprite,
+                &MurkwellDialogueView::typewriterSpeeds>();
+}
 
 } // namespace murkwell

@@ -43,7 +43,75 @@ public:
 
 private:
     void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+    void MakeActions();
+    void ShowNameplate(const SpeakerData* speaker);
+    void PaintBox(bool hasNameplate, bool isSystemAlert);
+    void FadeIn();
+    Routine FadeOut();
+    void PlayParalinguistics(const SpeakerData& speaker, const DialogueLine& line) const;
+
+    void OnTypingStarted();
+    void OnTextFullyShown();
+    void OnContinuePressed();
+    void FinishLine();
+
+    void AddOptionButton(const DialogueOption& option, int index);
+    void ClearOptions();
+    void OnOptionClicked(int index);
+    void OnExitPressed();
+    Routine LetOptionsBeChosen();
+    void OnInputChanged();
+
+    void ActivateContinueAction();
+    void DeactivateContinueAction();
+    void OnNodeComplete(std::string nodeName);
+    void OnSettingChanged(SettingType setting);
+    void RefreshTextSpeed();
+
+    // Set in the scene.
+    Asset<murkwell::SpeakerDataLookup> speakerDataLookup;
+    Ref<Text> dialogueTextField;
+    Ref<SceneObject> container; // the whole box
+    Ref<SceneObject> dialogueTextContainer;
+    Ref<TransitionEffect> dialogueTextContainerEffect;
+    Ref<SceneObject> optionsContainer;
+    Asset<ObjectTemplate> optionButtonPrefab;
+    Ref<SceneObject> characterPortraitContainer;
+    Ref<SceneObject> characterNameContainer;
+    Ref<LocalisedText> characterNameTextField;
+    Ref<Typewriter> textEffectPlayer;
+    float delayBeforeCanSkipTypewriter = 0;            // scaled seconds, from the line's appearance
+    float delayAfterLineCompleteBeforeCanContinue = 0; // scaled seconds, from its last letter
+    AssetReference<AudioClip> skipSFX;
+    AssetReference<AudioClip> continueSFX;
+    Ref<Image> dialogBoxBackground;
+    Asset<Sprite> plainBackgroundSprite;
+    Asset<Sprite> speechBackgroundSprite; // with a nameplate
+    std::vector<float> typewriterSpeeds;  // letters a second, for each value of the setting
+
+    Shared<MurkwellPlayerActionPress> continueLineAction;
+    Shared<MurkwellPlayerActionPress> exitLineAction;
+    Shared<MurkwellPlayerActionPress> exitLineActionSecondary;
+    bool isContinueActionActive = false;
+
     std::function<void()> onDialogueLineFinished;
+    double lineDisplayTime = 0;
+    double lineCompleteTime = 0;
+    bool needsEnabling = true;
+    bool needsDismissing = false; // fully shown, and the player has yet to go on
+    RoutineHandle fadeOut;
+
+    std::function<void(int)> onOptionSelected;
+    std::vector<Ref<TextOptionButton>> allButtons;
+    Ref<BasicButtonWrapper> firstValidOptionButton;
+    RoutineHandle optionsRoutine;
+
+    Asset<ObjectTemplate> lastSpeakerPortrait;
+    Asset<SpeakerData> lastSpeakerData; // also from earlier talks
 };
 
 } // namespace murkwell

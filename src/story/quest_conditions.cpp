@@ -1,7 +1,9 @@
 #include "story/quest_conditions.h"
 
 #include "core/game_manager.h"
+#include "docks/constructable_building_manager.h"
 #include "engine/reflection/type_builder.h"
+#include "environment/time_controller.h"
 #include "state/item_data.h"
 #include "state/save_data.h"
 #include "story/item_counts.h"
@@ -17,8 +19,11 @@ const SaveData& Save() { return *GameManager::Instance->SaveData(); }
 bool AberrantItemInventoryCondition::Evaluate() const {
     return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant) > 0;
 }
-bool BuildingConstructedCondition::Evaluate() const { return Save().GetIsBuildingConstructed(buildingTierId); }
-bool DayCondition::Evaluate() const { return Save().Time() >= day; }
+bool BuildingConstructedCondition::Evaluate() const {
+    const auto& buildings = GameManager::Instance->ConstructableBuildingManager;
+    return buildings && buildings->GetIsBuildingConstructed(buildingTierId);
+}
+bool DayCondition::Evaluate() const { return GameManager::Instance->Time->Day >= day; }
 bool ItemInventoryCondition::Evaluate() const { return ItemCounts::InInventory(itemId) > 0; }
 bool ItemNetCondition::Evaluate() const { return ItemCounts::InTrawlNet(itemId) > 0; }
 bool ItemSeenCondition::Evaluate() const { return Save().historyOfItemsOwned.Contains(itemId); }

@@ -1,8 +1,63 @@
 #include "story/speaker_data.h"
 
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
+#include "state/save_data.h"
+#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
+namespace {
+
+template <class Override>
+bool AreNodesVisited(const Override& change) {
+    return GameManager::Instance->DialogueRunner->GetHasVisitedAllNodes(change.nodesVisited);
+}
+
+bool Holds(const PortraitOverride& change) {
+    if (!change.useManualState) return AreNodesVisited(change);
+    return GameManager::Instance->SaveData()->GetIntVariable(change.stateName, 0) == change.stateValue;
+}
+
+// nullptr when none holds.
+template <class Override>
+const Override* FirstThat(bool (*holds)(const Override&), const std::vector<Override>& overrides) {
+    const auto found = std::ranges::find_if(overrides, holds);
+    return found == overrides.end() ? nullptr : &*found;
+}
+
+} // namespace
+
+const std::string& SpeakerData::CurrentNameKey() const {
+    const auto* change = FirstThat(&AreNodesVisited, speakerNameKeyOverrides);
+    return change && !change->speakerNameKey.empty() ? change->speakerNameKey : speakerNameKey;
+}
+
+Asset<ObjectTemplate> SpeakerData::CurrentPortrait() const {
+    const auto* change = FirstThat(&Holds, portraitOverrideConditions);
+    return change && change->portraitPrefab ? change->portraitPrefab : portraitPrefab;
+}
+
+// Only visited nodes count here, also where the big portrait follows a number.
+Asset<Sprite> SpeakerData::CurrentSmallPortrait() const {
+    const auto* change = FirstThat(&AreNodesVisited, portraitOverrideConditions);
+    return change && change->smallPortraitSprite ? change->smallPortraitSprite : smallPortraitSprite;
+}
+
+AssetReference<AudioClip> SpeakerData::GetParalinguisticByType(ParalinguisticType type) const {
+    const auto* change = FirstThat(&AreNodesVisited, paralinguisticOverrideConditions);
+    const ParalinguisticSounds& sounds = change ? change->config->paralinguistics : paralinguistics;
+    const auto* ofKind = sounds.Find(type);
+    return ofKind && !ofKind->empty() ? Random::Pick(*ofKind) : AssetReference<AudioClip>();
+}
+
+Asset<SpeakerData> SpeakerDataLookup::Find(const std::string& name) const {
+    std::string capitals = name;
+    std::ranges::transform(capitals, capitals.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return lookupTable.GetOr(capitals, {});
+}
 
 void SpeakerParalinguisticConfig::Describe(TypeBuilder<SpeakerParalinguisticConfig>& type) {
     type.Base<DataAsset>();
@@ -31,6 +86,11 @@ void SpeakerData::Describe(TypeBuilder<SpeakerData>& type) {
                 &SpeakerData::isIndoors, &SpeakerData::alwaysAvailable, &SpeakerData::hideNameplate,
                 &SpeakerData::highlightConditions, &SpeakerData::paralinguistics,
                 &SpeakerData::paralinguisticOverrideConditions>();
+}
+
+void SpeakerDataLookup::Describe(TypeBuilder<SpeakerDataLookup>& type) {
+    type.Base<DataAsset>();
+    type.Fields<&SpeakerDataLookup::lookupTable>();
 }
 
 } // namespace murkwell

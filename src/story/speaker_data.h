@@ -67,7 +67,24 @@ public:
     ParalinguisticSounds paralinguistics;
     std::vector<ParalinguisticOverride> paralinguisticOverrideConditions;
 
+    // As things stand now in the story. Of several overrides the first one that holds counts.
+    const std::string& CurrentNameKey() const;
+    Asset<ObjectTemplate> CurrentPortrait() const;
+    Asset<Sprite> CurrentSmallPortrait() const;
+    // One of the sounds of that kind; not set when there is none.
+    AssetReference<AudioClip> GetParalinguisticByType(ParalinguisticType type) const;
+
     static void Describe(TypeBuilder<SpeakerData>& type);
+};
+
+// Finds speakers by the names that scripts give them.
+class SpeakerDataLookup final : public DataAsset {
+public:
+    Dictionary<std::string, Asset<SpeakerData>> lookupTable; // names in capitals
+
+    Asset<SpeakerData> Find(const std::string& name) const; // in any case
+
+    static void Describe(TypeBuilder<SpeakerDataLookup>& type);
 };
 
 } // namespace murkwell

@@ -9,6 +9,7 @@
 #include "story/quest_grid_config.h"
 #include "story/quest_manager.h"
 #include "story/speaker_data.h"
+#include "story/text_option_button.h"
 
 namespace murkwell {
 
@@ -43,6 +44,8 @@ void AddStoryTypes() {
     Types::Add<PortraitOverride>();
     Types::Add<ParalinguisticOverride>();
     Types::Add<SpeakerData>();
+    Types::Add<SpeakerDataLookup>();
+    Types::Add<TextOptionButton>();
 }
 
 } // namespace murkwell

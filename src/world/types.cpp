@@ -6,6 +6,9 @@
 
 namespace murkwell {
 
-void AddWorldTypes() { Types::Add<WorldEventData>(); }
+void AddWorldTypes() {
+    Types::Add<PlayerSanity>();
+    Types::Add<WorldEventData>();
+}
 
 } // namespace murkwell

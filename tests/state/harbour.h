@@ -2,6 +2,7 @@
 
 #include "boat/player_stats.h"
 #include "core/application_events.h"
+#include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -11,6 +12,7 @@
 #include "saving/save_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data_template.h"
+#include "story/quest_manager.h"
 #include "support/test_game.h"
 #include "types.h"
 
@@ -30,8 +32,10 @@ public:
         Game().SaveManager->activeSaveData = MakeShared<SaveData>(*Config().saveDataTemplate);
         Items().Load();
         Game().UpgradeManager->LoadData();
+        Game().DataLoader->Load();
         engine.RunFrames(2);
         Save().Init();
+        SceneObject::Make("Quests")->Add<QuestManager>();
         ApplicationEvents::Instance->TriggerGameLoaded();
         Game().BeginGame();
         GameEvents::Instance->OnNotificationTriggered.Add(

@@ -59,8 +59,8 @@ TEST(Content, IsLoadedForEachGameAndForgottenAfterIt) {
         EXPECT_FALSE(loader.HasLoaded());
         harbour.engine.RunFrames(2);
         EXPECT_TRUE(loader.HasLoaded());
-        EXPECT_EQ(loader.allQuests.Count(), 1u);
-        EXPECT_EQ(loader.allQuestSteps.Count(), 2u);
+        EXPECT_EQ(loader.allQuests.Count(), 3u);
+        EXPECT_EQ(loader.allQuestSteps.Count(), 7u);
         EXPECT_EQ(loader.allGridConfigs.Count(), 3u);
         harbour.Game().EndGame();
         EXPECT_FALSE(loader.HasLoaded());

@@ -70,6 +70,8 @@ struct Signature {
 
 template <class Function>
 struct SignatureOf : SignatureOf<decltype(&Function::operator())> {};
+template <class Result, class... Parameters>
+struct SignatureOf<Result (*)(Parameters...)> : Signature<Result, Parameters...> {};
 template <class Result, class Class, class... Parameters>
 struct SignatureOf<Result (Class::*)(Parameters...)> : Signature<Result, Parameters...> {};
 template <class Result, class Class, class... Parameters>

@@ -1,0 +1,71 @@
+#include <cmath>
+#include <limits>
+
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "environment/time_controller.h"
+#include "state/save_data.h"
+#include "story/dialogue_words.h"
+#include "story/murkwell_dialogue_runner.h"
+
+// Words for the clock, and for moments that a talk remembers.
+namespace murkwell {
+namespace {
+
+constexpr float hour = 1 / 24.0f;                      // of a day
+constexpr float tolerance = 0.0001f;                   // in hours: full hours have no exact share of a day
+constexpr int never = std::numeric_limits<int>::max(); // since a moment that was not remembered
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+TimeController& Clock() { return *GameManager::Instance->Time; }
+
+int HourOfDay() { return static_cast<int>(std::floor(Clock().Time() / hour + tolerance)) % 24; }
+
+int HoursSince(const std::string& id) {
+    const auto marker = Save().GetTemporalMarkerById(id);
+    return marker ? static_cast<int>(std::nearbyint((Clock().TimeAndDay() - marker->timeAndDay) * 24)) : never;
+}
+
+int DaysSince(const std::string& id) {
+    const auto marker = Save().GetTemporalMarkerById(id);
+    return marker ? Clock().Day - static_cast<int>(std::floor(marker->timeAndDay)) : never;
+}
+
+Routine Pass(float hours, std::string reasonKey) {
+    Clock().ForcefullyPassTime(hours, reasonKey, TimePassageMode::OTHER);
+    co_await Until([] { return !Clock().IsTimePassingForcefully(); });
+}
+Routine PassTime(int hours, std::string reasonKey) { return Pass(static_cast<float>(hours), std::move(reasonKey)); }
+
+Routine PassTimeUntil(int wantedHour, std::string reasonKey) {
+    const float now = Clock().Time() / hour;
+    const float wanted = static_cast<float>(wantedHour);
+    const bool isNow = std::abs(wanted - now) < tolerance;
+    return Pass(isNow ? 0 : wanted > now ? wanted - now : wanted + 24 - now, std::move(reasonKey));
+}
+
+Routine WaitFor(float seconds) { co_await Seconds(seconds); }
+
+} // namespace
+
+void AddTimeWords(MurkwellDialogueRunner& runner) {
+    const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
+    const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
+    using Text = std::string;
+
+    function("GetNumDaysPassed", [] { return Clock().Day; });
+    function("GetDayPeriod", [] { return HourOfDay() / 6; });
+    function("GetHour", &HourOfDay);
+    function("GetTemporalMarkerExists", [](const Text& id) { return bool(Save().GetTemporalMarkerById(id)); });
+    function("GetHoursSinceTemporalMarker", &HoursSince);
+    function("GetDaysSinceTemporalMarker", &DaysSince);
+    command("SetTemporalMarker",
+            [](const Text& id, bool replace) { Save().RecordTemporalMarker(id, Clock().TimeAndDay(), replace); });
+    command("RemoveTemporalMarker", [](const Text& id) { Save().RemoveTemporalMarker(id); });
+    command("PassTime", &PassTime);
+    command("PassTimeUntil", &PassTimeUntil);
+    command("wait", &WaitFor);
+    command("ToggleFreezeTime", [](bool freeze) { Clock().ToggleFreezeTime(freeze); });
+}
+
+} // namespace murkwell

@@ -1,0 +1,135 @@
+#include <algorithm>
+
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "docks/constructable_building_manager.h"
+#include "engine/localisation/localisation.h"
+#include "environment/time_controller.h"
+#include "state/save_data.h"
+#include "story/dialogue_words.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "ui/language_manager.h"
+#include "ui/ui_controller.h"
+
+// Words for money and debts, for shops, and for what docks offer.
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+ConstructableBuildingManager& Buildings() { return *GameManager::Instance->ConstructableBuildingManager; }
+
+void NotifyOfMoney(NotificationType type, const char* key, const char* sign, const Decimal& amount,
+                   MurkwellColorTypeEnum colour) {
+    const GameManager& game = *GameManager::Instance;
+    game.UI->ShowNotification(type, key,
+                              {"<color=#" + game.LanguageManager->GetColorCode(colour) + ">" + sign +
+                               FormatNumber(amount, "n2", Localisation::SelectedLocale()->numberFormat) + "</color>"});
+}
+
+void ChangeFunds(const Decimal& change) {
+    GameManager::Instance->AddFunds(change);
+    if (change > 0) {
+        NotifyOfMoney(NotificationType::MONEY_GAINED, "notification.funds-added", "$", change,
+                      MurkwellColorTypeEnum::POSITIVE);
+    }
+    if (change < 0) {
+        NotifyOfMoney(NotificationType::MONEY_LOST, "notification.funds-removed", "$", change,
+                      MurkwellColorTypeEnum::NEGATIVE);
+    }
+}
+
+Decimal Debt() { return GameManager::Instance->GameConfigData->rezazurAzerirDebt; }
+
+int Today() { return GameManager::Instance->Time->Day; }
+
+using Days = std::vector<int> SerializedShopHistory::*;
+
+int CountDays(const std::string& shopId, Days days) {
+    const auto history = Save().GetShopHistoryById(shopId);
+    return history ? static_cast<int>(((*history).*days).size()) : 0;
+}
+
+int DaysSinceFirst(const std::string& shopId, Days days) {
+    const auto history = Save().GetShopHistoryById(shopId);
+    int first = Today();
+    if (history) {
+        for (const int day : (*history).*days) first = std::min(first, day);
+    }
+    return Today() - first;
+}
+
+// Of a shop without one, but with a history, it is as if there had been one on day 0.
+int DaysSinceLast(const std::string& shopId, Days days) {
+    const auto history = Save().GetShopHistoryById(shopId);
+    if (!history) return 0;
+    int last = 0;
+    for (const int day : (*history).*days) last = std::max(last, day);
+    return Today() - last;
+}
+
+void SetListed(Set<std::string>& list, const std::string& id, bool listed) {
+    if (listed) {
+        list.Add(id);
+    } else {
+        list.Remove(id);
+    }
+}
+
+} // namespace
+
+void MurkwellDialogueRunner::RepayDebt(DockProgressType type, Decimal amount) {
+    if (type != DockProgressType::GM_REPAYMENTS) return;
+    const Decimal remainder = Debt() - Save().RezazurAzerirRepayments();
+    amount = amount == -1 ? remainder : std::min(amount, remainder);
+    if (amount <= 0 || Save().Funds() < amount) return;
+    GameManager::Instance->AddFunds(-amount);
+    Save().SetRezazurAzerirRepayments(Save().RezazurAzerirRepayments() + amount);
+    NotifyOfMoney(NotificationType::DEBT_REPAID, "notification.debt-adjusted", "-$", amount,
+                  MurkwellColorTypeEnum::NEGATIVE);
+}
+
+void AddTradeWords(MurkwellDialogueRunner& runner) {
+    const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
+    const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
+    using Text = std::string;
+
+    function("GetFunds", [] { return Save().Funds(); });
+    command("ChangeFunds", &ChangeFunds);
+    command("RepayDebt", &MurkwellDialogueRunner::RepayDebt);
+    function("GetDockProportionalProgress", [](DockProgressType type) {
+        const bool hasDebt = type == DockProgressType::GM_REPAYMENTS && Debt() != 0;
+        return hasDebt ? Save().RezazurAzerirRepayments() / Debt() : Decimal();
+    });
+    function("GetDockProgressRemainingRaw", [](DockProgressType type) {
+        return type == DockProgressType::GM_REPAYMENTS ? Debt() - Save().RezazurAzerirRepayments() : Decimal();
+    });
+
+    constexpr Days visits = &SerializedShopHistory::visitDays;
+    constexpr Days transactions = &SerializedShopHistory::transactionDays;
+    function("GetNumShopVisits", [](const Text& shopId) {
+        const auto history = Save().GetShopHistoryById(shopId);
+        return history ? history->visits : 0;
+    });
+    function("GetShopTransactionTotalById", [](const Text& id) { return Save().GetShopTransactionTotalById(id); });
+    function("GetNumShopVisitDaysUnique", [](const Text& id) { return CountDays(id, visits); });
+    function("GetNumShopTransactionDaysUnique", [](const Text& id) { return CountDays(id, transactions); });
+    function("GetDaysSinceFirstVisit", [](const Text& id) { return DaysSinceFirst(id, visits); });
+    function("GetDaysSinceLastVisit", [](const Text& id) { return DaysSinceLast(id, visits); });
+    function("GetDaysSinceFirstTransaction", [](const Text& id) { return DaysSinceFirst(id, transactions); });
+    function("GetDaysSinceLastTransaction", [](const Text& id) { return DaysSinceLast(id, transactions); });
+
+    command("RequestImmediateShopRestock", [] { GameEvents::Instance->TriggerShopRestockRequested(); });
+
+    command("ConstructBuildingTier", [](const Text& tier) { Buildings().SetIsBuildingConstructed(tier, true, true); });
+    function("GetIsBuildingTierConstructed", [](BuildingTierId tier) { return Save().GetIsBuildingConstructed(tier); });
+    function("GetCanBuildingTierBeConstructed",
+             [](BuildingTierId tier) { return Buildings().GetCanBuildingBeConstructed(tier); });
+    command("SetDestinationAvailable",
+            [](const Text& id, bool available) { SetListed(Save().availableDestinations, id, available); });
+    function("GetSpeakerAvailability", [](const Text& id) { return Save().availableSpeakers.Contains(id); });
+    command("SetSpeakerAvailability",
+            [](const Text& id, bool available) { SetListed(Save().availableSpeakers, id, available); });
+}
+
+} // namespace murkwell

@@ -7,6 +7,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/game_scene_initializer.h"
+#include "core/game_start.h"
 #include "core/unique_id.h"
 #include "engine/reflection/type_builder.h"
 
@@ -21,6 +22,7 @@ void AddCoreTypes() {
     Types::Add<GameConfigData>();
     Types::Add<GameEvents>();
     Types::Add<GameManager>();
+    Types::Add<GameStart>();
     Types::Add<UniqueId>();
     Types::Add<GameSceneInitializer>();
 }

@@ -52,6 +52,11 @@ void ControlPromptIcon::Detach() {
     murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptIcon::OnEnableStatusChanged);
 }
 
+// Its row may have switched it off just before.
+void ControlPromptIcon::OnInputChanged(InputSourceKind, DeviceStyle) {
+    if (IsActiveAndEnabled()) ShowGlyph();
+}
+
 void ControlPromptIcon::OnBindingChanged(Ref<InputAction> control) {
     if (playerAction && control.Get() == playerAction.Get()) ShowGlyph();
 }
@@ -73,6 +78,14 @@ void ControlPromptIcon::ShowGlyph() {
     Show(controlImage, hasPicture);
     ShowRings(hasPicture && !isTouch);
     if (hasPicture || !isTouch) object->SetActive(hasPicture);
+    if (hasPicture) FitWidth();
+}
+
+// Keys are as wide as their names.
+void ControlPromptIcon::FitWidth() {
+    RectTransform* rectangle = RectTransform::Of(object.Get());
+    const Vector2 picture = controlImage->NativeSize();
+    if (rectangle && picture.y > 0) rectangle->SetWidth(rectangle->Height() * picture.x / picture.y);
 }
 
 bool ControlPromptIcon::TakeSprites() {

@@ -28,7 +28,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFrame() override { ShowProgress(); }
-    void OnInputChanged(InputSourceKind, DeviceStyle) { ShowGlyph(); }
+    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
     void OnBindingChanged(Ref<InputAction> control);
     void OnPressBegin() { controlImage->SetSprite(downSprite); }
     void OnPressEnd() { controlImage->SetSprite(upSprite); }
@@ -36,6 +36,7 @@ private:
 
     void ShowGlyph();
     bool TakeSprites();
+    void FitWidth();
     void ShowRings(bool show);
     void ShowProgress();
     void Attach();

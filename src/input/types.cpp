@@ -7,6 +7,7 @@
 #include "input/control_prompt_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "input/string_with_control_prompt_glyph.h"
 #include "input/ui_element_action_activator.h"
 
 namespace murkwell {
@@ -21,6 +22,7 @@ void AddInputTypes() {
     Types::Add<MouseControlIconData>();
     Types::Add<MurkwellInputManager>();
     Types::Add<OnScreenControlManager>();
+    Types::Add<StringWithControlPromptGlyph>();
     Types::Add<TouchSpecialIconData>();
     Types::Add<UIElementActionActivator>();
 }

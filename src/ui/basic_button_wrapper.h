@@ -39,8 +39,18 @@ public:
     Event<> OnPointerExitAction;
 
     Ref<Button> button;
-    Ref<LocalisedText> localizedString; // its caption
-    float timeUntilTransition = 0;      // scaled seconds, until it begins to appear
+    Ref<LocalisedText> localizedString;          // its caption
+    bool automaticallyAnimateTransition = false; // each time that it is switched on
+    bool transitionOutOnClick = false;
+    Ref<TransitionEffect> transitionEffect;
+    float transitionInDelaySec = 0;
+    bool randomizeTransitionInDelay = false;
+    float randomTransitionInDelaySecMin = 0;
+    float randomTransitionInDelaySecMax = 0;
+    bool preventTouchHoverSFX = false; // a finger doesn't hover over it
+    Asset<AudioClip> submitSFX;
+    Asset<AudioClip> selectSFX;
+    float timeUntilTransition = 0; // scaled seconds, until it begins to appear
 
     bool Interactable() const { return button->IsInteractable(); }
     void SetInteractable(bool interactable) { button->SetInteractable(interactable); }
@@ -85,16 +95,6 @@ private:
     void PlaySFX(const Asset<AudioClip>& clip) const;
     bool IgnoresHovering() const;
 
-    bool automaticallyAnimateTransition = false; // each time that it is switched on
-    bool transitionOutOnClick = false;
-    Ref<TransitionEffect> transitionEffect;
-    float transitionInDelaySec = 0;
-    bool randomizeTransitionInDelay = false;
-    float randomTransitionInDelaySecMin = 0;
-    float randomTransitionInDelaySecMax = 0;
-    bool preventTouchHoverSFX = false; // a finger doesn't hover over it
-    Asset<AudioClip> submitSFX;
-    Asset<AudioClip> selectSFX;
     bool needsAnimatingWhenReEnabling = false;
     bool awaitingTransition = false;
     RoutineHandle appearing;

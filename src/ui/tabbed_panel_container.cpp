@@ -1,27 +1,289 @@
 #include "ui/tabbed_panel_container.h"
 
+#include <algorithm>
+#include <numeric>
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/canvas/button.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/rect_transform.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "input/control_prompt_icon.h"
+#include "input/murkwell_input_manager.h"
+#include "state/grid_manager.h"
+#include "ui/interface_sound.h"
+#include "ui/screen_side_switcher.h"
+#include "ui/tab_show_query.h"
+#include "ui/tabbed_panel.h"
 
 namespace murkwell {
 
-void TabbedPanelContainer::Init() {}
-void TabbedPanelContainer::OnEnabled() {}
-void TabbedPanelContainer::OnDisabled() {}
-void TabbedPanelContainer::OnDestroyed() {}
-void TabbedPanelContainer::ShowStart() {}
-void TabbedPanelContainer::ShowFinish() {}
-void TabbedPanelContainer::HideStart() {}
-void TabbedPanelContainer::HideFinish() {}
-void TabbedPanelContainer::ShowNewPanel(int, bool) {}
-void TabbedPanelContainer::SetTabImage(int, const Asset<Sprite>&) {}
-void TabbedPanelContainer::SetHasFocus(bool focus) { hasFocus = focus; }
-void TabbedPanelContainer::EnableTabShortcuts() {}
-void TabbedPanelContainer::DisableTabShortcuts() {}
-void TabbedPanelContainer::OnGridChangedActiveStatus(bool) {}
-void TabbedPanelContainer::SwitchToSide() {}
-void TabbedPanelContainer::ToggleSwitchIcon(bool) {}
-void TabbedPanelContainer::OnSideBecomeActive() {}
+void TabbedPanelContainer::OnCreated() { Init(); }
 
-void TabbedPanelContainer::Describe(TypeBuilder<TabbedPanelContainer>& type) { type.Base<Component>(); }
+// The controls are there from the first frame of the game on.
+void TabbedPanelContainer::Init() {
+    const auto& controls = GameManager::Instance->Input->Controls;
+    if (isInit || !controls) return;
+    isInit = true;
+    if (extendTopBarOnMobile) ExtendTopBar();
+    currentIndex = defaultPanelIndex;
+    leftActionPress = MakeShared<MurkwellPlayerActionPress>("Tab Left", controls->TabLeft);
+    rightActionPress = MakeShared<MurkwellPlayerActionPress>("Tab Right", controls->TabRight);
+    leftActionPress->evaluateWhenPaused = rightActionPress->evaluateWhenPaused = evaluateWhenPaused;
+    for (int index = 0; index < TabCount(); ++index) {
+        tabbedPanels[index].panel->ScreenSide = screenSide;
+        tabbedPanels[index].tab->button->onClick.Add(this, [this, index] {
+            if (CanNavigateToTab(index)) ShowNewPanel(index, true);
+        });
+    }
+}
+
+void TabbedPanelContainer::ExtendTopBar() {
+    topBar->SetHeight(mobileExtendedTopBarHeight);
+    panels->SetOffsets(panels->OffsetMin(), {panels->OffsetMax().x, -mobileExtendedTopBarHeight});
+}
+
+void TabbedPanelContainer::OnEnabled() {
+    ApplicationEvents::Instance->OnSliderFocusToggled.Add(this, &TabbedPanelContainer::OnSliderFocusToggled);
+    GameManager::Instance->Input->OnInputChanged.Add(this, &TabbedPanelContainer::OnInputChanged);
+    if (GameEvents::Instance) {
+        GameEvents::Instance->OnDetailPopupShowChange.Add(this, &TabbedPanelContainer::OnDetailPopupShowChange);
+    }
+    ToggleSwitchIcon(false);
+    RefreshTabInput();
+}
+
+void TabbedPanelContainer::OnDisabled() {
+    ApplicationEvents::Instance->OnSliderFocusToggled.Remove(this, &TabbedPanelContainer::OnSliderFocusToggled);
+    GameManager::Instance->Input->OnInputChanged.Remove(this, &TabbedPanelContainer::OnInputChanged);
+    if (GameEvents::Instance) {
+        GameEvents::Instance->OnDetailPopupShowChange.Remove(this, &TabbedPanelContainer::OnDetailPopupShowChange);
+    }
+    ToggleSwitchIcon(false);
+    RemoveTabInput();
+}
+
+void TabbedPanelContainer::OnDestroyed() { LeaveSide(); }
+
+void TabbedPanelContainer::ShowStart() {
+    Init();
+    if (showablePanelIndexes.empty()) {
+        return CustomDebug::LogError("[TabbedPanelContainer] ShowStart() " + object->Path() + " has no tabs to show");
+    }
+    JoinSide();
+    leftControlPrompt->Init(leftActionPress);
+    rightControlPrompt->Init(rightActionPress);
+    if (!rememberLastPanelVisited) currentIndex = defaultPanelIndex;
+    if (!CanNavigateToTab(currentIndex)) currentIndex = showablePanelIndexes.front();
+    ShowNewPanel(currentIndex, false);
+    CurrentPanel().ShowStart();
+    ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
+    GameManager::Instance->Input->SetActiveActionLayer(controlPromptActionLayer, false);
+}
+
+void TabbedPanelContainer::ShowFinish() {
+    if (showablePanelIndexes.empty()) return;
+    CurrentPanel().ShowFinish();
+    isShowing = true;
+    RefreshTabInput();
+    for (const TabConfig& config : tabbedPanels) {
+        if (!config.tab->tabShowQuery) continue;
+        config.tab->tabShowQuery->canNavigateChanged.Add(this, &TabbedPanelContainer::OnQueryChanged);
+        config.tab->tabShowQuery->canShowChanged.Add(this, &TabbedPanelContainer::OnQueryChanged);
+    }
+}
+
+void TabbedPanelContainer::HideStart() {
+    LeaveSide();
+    CurrentPanel().HideStart();
+    isShowing = false;
+    RemoveTabInput();
+    for (const TabConfig& config : tabbedPanels) {
+        if (!config.tab->tabShowQuery) continue;
+        config.tab->tabShowQuery->canNavigateChanged.Remove(this, &TabbedPanelContainer::OnQueryChanged);
+        config.tab->tabShowQuery->canShowChanged.Remove(this, &TabbedPanelContainer::OnQueryChanged);
+    }
+}
+
+void TabbedPanelContainer::HideFinish() {
+    CurrentPanel().HideFinish();
+    showablePanelIndexes.resize(tabbedPanels.size());
+    std::iota(showablePanelIndexes.begin(), showablePanelIndexes.end(), 0);
+    ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);
+}
+
+void TabbedPanelContainer::JoinSide() {
+    if (screenSide == ScreenSide::NONE) return;
+    auto& sides = *GameManager::Instance->ScreenSideSwitcher;
+    sides.RegisterActivationResponder(this, screenSide);
+    if (handleSideSwitching) sides.RegisterSwitchResponder(this, screenSide);
+}
+
+void TabbedPanelContainer::LeaveSide() {
+    const auto game = GameManager::Instance;
+    if (screenSide == ScreenSide::NONE || !game || !game->ScreenSideSwitcher) return;
+    game->ScreenSideSwitcher->UnregisterActivationResponder(this, screenSide);
+    game->ScreenSideSwitcher->UnregisterSwitchResponder(this, screenSide);
+}
+
+void TabbedPanelContainer::ShowNewPanel(int newPanelIndex, bool showImmediate) {
+    const int previousIndex = std::exchange(currentIndex, newPanelIndex);
+    if (!forbidSameTabReselection || previousIndex != newPanelIndex) OnTabChanged.Raise(newPanelIndex);
+    for (const TabConfig& config : tabbedPanels) {
+        if (config.panel.Get() == &CurrentPanel() || !config.panel->IsShowing()) continue;
+        config.panel->HideStart();
+        config.panel->HideFinish();
+    }
+    if (showImmediate) {
+        CurrentPanel().ShowStart();
+        CurrentPanel().ShowFinish();
+    }
+    RefreshTabUIStates();
+}
+
+TabbedPanel& TabbedPanelContainer::CurrentPanel() const { return *tabbedPanels.at(currentIndex).panel; }
+
+bool TabbedPanelContainer::IsShowable(int index) const { return std::ranges::count(showablePanelIndexes, index) > 0; }
+
+bool TabbedPanelContainer::CanNavigateToTab(int index) const {
+    if (!IsShowable(index)) return false;
+    const auto& query = tabbedPanels.at(index).tab->tabShowQuery;
+    return !query || query->GetCanNavigate();
+}
+
+bool TabbedPanelContainer::CanShowTab(int index) const {
+    if (!IsShowable(index)) return false;
+    const auto& query = tabbedPanels.at(index).tab->tabShowQuery;
+    return !query || query->GetCanShow();
+}
+
+void TabbedPanelContainer::RefreshTabUIStates() {
+    for (int index = 0; index < TabCount(); ++index) {
+        const TabUI& tab = *tabbedPanels[index].tab;
+        const auto picture = tab.button->object->Get<Image>();
+        if (index == currentIndex) {
+            picture->SetSprite(tab.selectedSprite);
+            continue;
+        }
+        const bool isThere = CanShowTab(index);
+        if (isThere) picture->SetSprite(CanNavigateToTab(index) ? tab.unselectedSprite : tab.lockedSprite);
+        tab.object->SetActive(isThere);
+    }
+}
+
+void TabbedPanelContainer::SetTabImage(int index, const Asset<Sprite>& sprite) {
+    tabbedPanels.at(index).tab->tabImage->SetSprite(sprite);
+}
+
+void TabbedPanelContainer::StepThroughTabs(int step) {
+    if (showablePanelIndexes.size() < 2) return;
+    const int found = FindTab(step);
+    if (found == currentIndex) return;
+    ShowNewPanel(found, true);
+    PlayInterfaceSound(panelSwapSFX);
+}
+
+// The next tab that can be entered, beyond the last one from the other end on. The current one when there is no other.
+int TabbedPanelContainer::FindTab(int step) const {
+    static constexpr int mostTests = 10;
+    int candidate = currentIndex + step;
+    for (int tests = 0; tests < mostTests; ++tests) {
+        if (CanNavigateToTab(candidate)) return candidate;
+        candidate += step;
+        if (candidate < 0) candidate = showablePanelIndexes.back();
+        if (candidate > showablePanelIndexes.back()) candidate = showablePanelIndexes.front();
+    }
+    return currentIndex;
+}
+
+void TabbedPanelContainer::SetHasFocus(bool focus) {
+    hasFocus = focus;
+    RefreshTabInput();
+}
+
+void TabbedPanelContainer::OnSliderFocusToggled(bool isFocused) {
+    SetTabInput(!isFocused || !GameManager::Instance->Input->IsUsingController());
+}
+
+void TabbedPanelContainer::SetTabInput(bool isWanted) { isWanted ? AddTabInput() : RemoveTabInput(); }
+
+void TabbedPanelContainer::RefreshTabInput() {
+    RemoveTabInput();
+    AddTabInput();
+}
+
+// Tabs of a hidden container would hear the player too: all containers of a layer share its controls.
+void TabbedPanelContainer::AddTabInput() {
+    if (!isShowing || !hasFocus || !IsActiveAndEnabled()) return;
+    if (screenSide == ScreenSide::NONE || GameManager::Instance->ScreenSideSwitcher->CanSideBeActive(screenSide)) {
+        EnableTabShortcuts();
+    }
+    for (int index = 0; index < TabCount(); ++index) {
+        tabbedPanels[index].tab->button->SetInteractable(IsShowable(index));
+    }
+    auto& input = *GameManager::Instance->Input;
+    tabInputWasSetUp = !input.IsUsingTouchInput();
+    if (tabInputWasSetUp) input.AddActionListener({leftActionPress, rightActionPress}, controlPromptActionLayer);
+}
+
+void TabbedPanelContainer::RemoveTabInput() {
+    DisableTabShortcuts();
+    for (const TabConfig& config : tabbedPanels) config.tab->button->SetInteractable(false);
+    if (!tabInputWasSetUp) return;
+    GameManager::Instance->Input->RemoveActionListener({leftActionPress, rightActionPress}, controlPromptActionLayer);
+}
+
+void TabbedPanelContainer::EnableTabShortcuts() {
+    if (!isInit) return;
+    leftActionPress->ClearListeners();
+    leftActionPress->OnPressComplete.Add(this, &TabbedPanelContainer::OnLeftPressComplete);
+    leftActionPress->Enable();
+    rightActionPress->ClearListeners();
+    rightActionPress->OnPressComplete.Add(this, &TabbedPanelContainer::OnRightPressComplete);
+    rightActionPress->Enable();
+}
+
+void TabbedPanelContainer::DisableTabShortcuts() {
+    if (!isInit) return;
+    for (const auto& action : {leftActionPress, rightActionPress}) {
+        action->Disable(true);
+        action->ClearListeners();
+    }
+}
+
+void TabbedPanelContainer::SwitchToSide() { CurrentPanel().SwitchToSide(); }
+
+void TabbedPanelContainer::ToggleSwitchIcon(bool show) {
+    if (sideSwitchIcon) sideSwitchIcon->SetActive(show);
+}
+
+void TabbedPanelContainer::OnSideBecomeActive() {
+    const auto grids = GameManager::Instance->GridManager;
+    if (!grids || !grids->IsCurrentlyHoldingObject()) EnableTabShortcuts();
+}
+
+void TabbedPanelContainer::Describe(TypeBuilder<TabbedPanelContainer>& type) {
+    type.Base<Component>();
+    type.Fields<&TabbedPanelContainer::leftControlPrompt, &TabbedPanelContainer::rightControlPrompt,
+                &TabbedPanelContainer::controlPromptActionLayer, &TabbedPanelContainer::evaluateWhenPaused,
+                &TabbedPanelContainer::tabbedPanels, &TabbedPanelContainer::windowType,
+                &TabbedPanelContainer::defaultPanelIndex, &TabbedPanelContainer::rememberLastPanelVisited,
+                &TabbedPanelContainer::panelSwapSFX, &TabbedPanelContainer::screenSide,
+                &TabbedPanelContainer::sideSwitchIcon, &TabbedPanelContainer::handleSideSwitching,
+                &TabbedPanelContainer::forbidSameTabReselection, &TabbedPanelContainer::topBar,
+                &TabbedPanelContainer::panels, &TabbedPanelContainer::extendTopBarOnMobile,
+                &TabbedPanelContainer::mobileExtendedTopBarHeight, &TabbedPanelContainer::showablePanelIndexes>();
+    type.Property<&TabbedPanelContainer::currentIndex>("currentIndex");
+    type.Property<&TabbedPanelContainer::IsShowing>("isShowing");
+    type.Method<&TabbedPanelContainer::ShowStart>("ShowStart");
+    type.Method<&TabbedPanelContainer::ShowFinish>("ShowFinish");
+    type.Method<&TabbedPanelContainer::HideStart>("HideStart");
+    type.Method<&TabbedPanelContainer::HideFinish>("HideFinish");
+    type.Method<&TabbedPanelContainer::OnGridChangedActiveStatus>("OnGridChangedActiveStatus");
+}
 
 } // namespace murkwell

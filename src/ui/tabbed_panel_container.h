@@ -5,6 +5,8 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/events/event.h"
+#include "engine/input/control.h"
+#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 #include "engine/render/texture.h"
@@ -48,7 +50,7 @@ public:
     void SetHasFocus(bool focus);
     void EnableTabShortcuts();
     void DisableTabShortcuts();
-    void OnGridChangedActiveStatus(bool isActive);
+    void OnGridChangedActiveStatus(bool isActive) { SetTabInput(isActive); }
 
     void SwitchToSide() override;
     void ToggleSwitchIcon(bool show) override;
@@ -59,10 +61,35 @@ public:
     static void Describe(TypeBuilder<TabbedPanelContainer>& type);
 
 private:
-    void OnCreated() override { Init(); }
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
+    void OnSliderFocusToggled(bool isFocused);
+    void OnDetailPopupShowChange(bool isShowingPopup) { SetTabInput(!isShowingPopup); }
+    void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshTabInput(); }
+    void OnQueryChanged(bool) { RefreshTabUIStates(); }
+    void OnLeftPressComplete() { StepThroughTabs(-1); }
+    void OnRightPressComplete() { StepThroughTabs(1); }
+
+    void Init();
+    void ExtendTopBar();
+    void JoinSide();
+    void LeaveSide();
+
+    int TabCount() const { return static_cast<int>(tabbedPanels.size()); }
+    TabbedPanel& CurrentPanel() const;
+    bool IsShowable(int index) const;
+    bool CanNavigateToTab(int index) const;
+    bool CanShowTab(int index) const;
+    void RefreshTabUIStates();
+    void StepThroughTabs(int step);
+    int FindTab(int step) const;
+
+    void SetTabInput(bool isWanted);
+    void RefreshTabInput();
+    void AddTabInput();
+    void RemoveTabInput();
 
     Ref<ControlPromptIcon> leftControlPrompt;
     Ref<ControlPromptIcon> rightControlPrompt;
@@ -80,8 +107,6 @@ private:
     Ref<RectTransform> panels;
     bool extendTopBarOnMobile = false;
     float mobileExtendedTopBarHeight = 100;
-
-    void Init();
 
     Shared<MurkwellPlayerActionPress> leftActionPress;
     Shared<MurkwellPlayerActionPress> rightActionPress;

@@ -4,17 +4,22 @@
 #include "ui/basic_button.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/canvas_group_disabler.h"
+#include "ui/compass_ui.h"
 #include "ui/controller_focus_grabber.h"
 #include "ui/custom_cursor_setter.h"
 #include "ui/custom_selectable.h"
+#include "ui/damage_notch_ui.h"
 #include "ui/dialog_manager.h"
 #include "ui/discord_button.h"
+#include "ui/harvestable_type_tag_ui.h"
 #include "ui/language_manager.h"
 #include "ui/notification_ui.h"
+#include "ui/player_funds_ui.h"
 #include "ui/popup_window.h"
 #include "ui/safe_area.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/shortcut_responder.h"
+#include "ui/side_panel_tab_resizer.h"
 #include "ui/slide_panel.h"
 #include "ui/supported_locale_data.h"
 #include "ui/tab_show_query.h"
@@ -37,16 +42,20 @@ void AddInterfaceTypes() {
     Types::Add<BuildingTabShowQuery>();
     Types::Add<CanvasGroupDisabler>();
     Types::Add<CanvasGroupDisablerLink>();
+    Types::Add<CompassUI>();
     Types::Add<ControllerFocusGrabber>();
     Types::Add<CustomCursorSetter>();
     Types::Add<CustomSelectable>();
     Types::Add<DialogManager>();
+    Types::Add<DamageNotchUI>();
     Types::Add<DiscordButton>();
+    Types::Add<HarvestableTypeTagUI>();
     Types::Add<LanguageManager>();
     Types::Add<NonSpatialItemTooltipRequester>();
     Types::Add<NotificationUI>();
     Types::Add<PlatformSpecificControllerFocusGrabber>();
     Types::Add<PopupWindow>();
+    Types::Add<PlayerFundsUI>();
     Types::Add<ResearchTabShowQuery>();
     Types::Add<SafeAreaFiller>();
     Types::Add<SafeAreaPanel>();
@@ -54,6 +63,7 @@ void AddInterfaceTypes() {
     Types::Add<SelectableWithNavigationPriority>();
     Types::Add<ShortcutResponder>();
     Types::Add<SlidePanel>();
+    Types::Add<SidePanelTabResizer>();
     Types::Add<SpatialItemTooltipRequester>();
     Types::Add<SupportedLocaleData>();
     Types::Add<TabShowQuery>();

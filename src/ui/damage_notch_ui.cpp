@@ -1,0 +1,35 @@
+#include "ui/damage_notch_ui.h"
+
+#include "boat/player_stats.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "state/save_data.h"
+
+namespace murkwell {
+
+void DamageNotchUI::OnEnabled() {
+    Refresh();
+    GameEvents::Instance->OnPlayerDamageChanged.Add(this, &DamageNotchUI::Refresh);
+}
+
+void DamageNotchUI::OnDisabled() {
+    if (GameEvents::Instance) GameEvents::Instance->OnPlayerDamageChanged.Remove(this, &DamageNotchUI::Refresh);
+}
+
+void DamageNotchUI::Refresh() {
+    const int damage = GameManager::Instance->SaveData()->GetNumberOfDamagedSlots();
+    const int threshold = GameManager::Instance->PlayerStats->DamageThreshold;
+    for (int notch = 0; notch < static_cast<int>(notchImages.size()); ++notch) {
+        notchImages[notch]->object->SetActive(notch < threshold);
+        notchImages[notch]->SetSprite(notch < damage ? filledImage : emptyImage);
+    }
+}
+
+void DamageNotchUI::Describe(TypeBuilder<DamageNotchUI>& type) {
+    type.Base<Component>();
+    type.Fields<&DamageNotchUI::notchImages, &DamageNotchUI::filledImage, &DamageNotchUI::emptyImage>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,28 @@
+#include "ui/player_funds_ui.h"
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "state/save_data.h"
+#include "ui/number_text.h"
+
+namespace murkwell {
+
+void PlayerFundsUI::OnCreated() {
+    GameEvents::Instance->OnPlayerFundsChanged.Add(this, &PlayerFundsUI::OnPlayerFundsChanged);
+    OnPlayerFundsChanged(GameManager::Instance->SaveData()->Funds(), 0);
+}
+
+void PlayerFundsUI::OnDestroyed() {
+    if (!GameEvents::Instance) return;
+    GameEvents::Instance->OnPlayerFundsChanged.Remove(this, &PlayerFundsUI::OnPlayerFundsChanged);
+}
+
+void PlayerFundsUI::OnPlayerFundsChanged(Decimal total, Decimal) { _textField->SetText(MoneyText(total)); }
+
+void PlayerFundsUI::Describe(TypeBuilder<PlayerFundsUI>& type) {
+    type.Base<Component>();
+    type.Fields<&PlayerFundsUI::_textField>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,85 @@
+#include "input/control_prompt_entry_ui.h"
+#include "input/control_prompt_ui.h"
+#include "ui/saloon.h"
+
+using namespace murkwell;
+
+namespace {
+
+class Prompts : public testing::Test {
+protected:
+    Prompts() {
+        bar = saloon.Put("ui/prompts");
+        saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
+    }
+
+    template <class Action, class... Arguments>
+    Shared<Action> Offer(Arguments&&... arguments) {
+        const auto action = MakeShared<Action>("prompt.place", std::forward<Arguments>(arguments)...);
+        action->showInControlArea = true;
+        saloon.Input().AddActionListener({action}, ActionLayer::BASE);
+        saloon.engine.RunFrames(2);
+        return action;
+    }
+
+    // The names of all pictures in the bar.
+    std::string Pictures() const {
+        std::string names;
+        for (const auto& image : bar->GetAllInChildren<Image>()) {
+            if (image->Name() == "Picture") names += (names.empty() ? "" : " ") + image->GetSprite()->name;
+        }
+        return names;
+    }
+    Ref<Image> Find(const std::string& path) const { return bar->FindChild(path)->Get<Image>(); }
+
+    Saloon saloon;
+    Ref<SceneObject> bar;
+};
+
+} // namespace
+
+TEST_F(Prompts, FollowTheDevice) {
+    Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
+    saloon.Tap("Tab");
+    EXPECT_EQ(Pictures(), "key-f");
+    Devices::SetValue(Devices::FindControl("F"), 1);
+    saloon.engine.RunFrames(1);
+    EXPECT_EQ(Pictures(), "key-f-down");
+    Devices::SetValue(Devices::FindControl("F"), 0);
+    saloon.Tap("Pad.Up");
+    EXPECT_EQ(Pictures(), "pad-a");
+    Devices::SetTouch(1, {50, 60}, true);
+    saloon.engine.RunFrames(2);
+    EXPECT_EQ(Pictures(), "");
+}
+
+TEST_F(Prompts, ShowTheDirectionsOfAnAxisThatTheDeviceHas) {
+    Offer<MurkwellPlayerActionAxis>(saloon.Input().Controls->RotateItem);
+    saloon.Tap("Tab");
+    EXPECT_EQ(Pictures(), "mouse-right");
+    saloon.Tap("Pad.Up");
+    EXPECT_EQ(Pictures(), "pad-lb pad-rb");
+}
+
+TEST_F(Prompts, DrainTheRingOfAHeldAction) {
+    saloon.Tap("Tab");
+    const auto hold = Offer<MurkwellPlayerActionHold>(saloon.Input().Controls->Interact, 1.0f);
+    hold->currentHoldTime = 0.4f;
+    hold->maintainHoldProgress = true;
+    saloon.engine.RunFrames(1);
+    const auto ring = bar->GetInChildren<ControlPromptEntryUI>()->object->FindChild("Icon 1/Ring Fill");
+    ASSERT_TRUE(ring->IsActive());
+    EXPECT_NEAR(ring->Get<Image>()->FillAmount(), 0.6f, 0.03f);
+}
+
+TEST_F(Prompts, ArePressedByTheMouse) {
+    saloon.Tap("Tab");
+    const auto press = Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
+    int completed = 0;
+    press->OnPressComplete.Add(&saloon, [&] { ++completed; });
+    const Vector4 row = RectTransform::Of(bar->GetInChildren<ControlPromptEntryUI>()->object.Get())->AreaOnScreen();
+    Devices::MovePointer({row.x + 5, row.y + 5});
+    saloon.engine.RunFrames(2);
+    saloon.Tap("Mouse.Left");
+    EXPECT_EQ(completed, 1);
+}

@@ -42,6 +42,7 @@ void MurkwellDialogueView::OnCreated() {
     textEffectPlayer->onTypingStarted.Add(this, &MurkwellDialogueView::OnTypingStarted);
     textEffectPlayer->onFullyShown.Add(this, &MurkwellDialogueView::OnTextFullyShown);
     Runner().view = this;
+    GameManager::Instance->UI->dialogueView = this;
     Runner().onNodeComplete.Add(this, &MurkwellDialogueView::OnNodeComplete);
 }
 

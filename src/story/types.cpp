@@ -2,12 +2,15 @@
 
 #include "engine/reflection/type_builder.h"
 #include "story/completed_grid_condition.h"
+#include "story/conversation_trigger.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
+#include "story/portrait_vfx_enabler.h"
 #include "story/quest_conditions.h"
 #include "story/quest_data.h"
 #include "story/quest_grid_config.h"
 #include "story/quest_manager.h"
+#include "story/speaker_button.h"
 #include "story/speaker_data.h"
 #include "story/text_option_button.h"
 
@@ -45,6 +48,9 @@ void AddStoryTypes() {
     Types::Add<ParalinguisticOverride>();
     Types::Add<SpeakerData>();
     Types::Add<SpeakerDataLookup>();
+    Types::Add<SpeakerButton>();
+    Types::Add<PortraitVFXEnabler>();
+    Types::Add<ConversationTrigger>();
     Types::Add<TextOptionButton>();
 }
 

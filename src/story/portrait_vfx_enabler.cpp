@@ -1,0 +1,25 @@
+#include "story/portrait_vfx_enabler.h"
+
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "story/murkwell_dialogue_runner.h"
+
+namespace murkwell {
+
+void PortraitVFXEnabler::OnCreated() {
+    GameManager::Instance->DialogueRunner->AddCommand("TogglePortraitVFX", this,
+                                                      &PortraitVFXEnabler::TogglePortraitVFX);
+}
+void PortraitVFXEnabler::OnDestroyed() {
+    if (const auto& runner = GameManager::Instance->DialogueRunner) runner->Remove("TogglePortraitVFX", this);
+}
+void PortraitVFXEnabler::TogglePortraitVFX(bool enabled) {
+    for (const auto& effect : portraitVFX) effect->SetActive(enabled);
+}
+
+void PortraitVFXEnabler::Describe(TypeBuilder<PortraitVFXEnabler>& type) {
+    type.Base<Component>();
+    type.Fields<&PortraitVFXEnabler::portraitVFX>();
+}
+
+} // namespace murkwell

@@ -8,6 +8,7 @@ namespace murkwell {
 class TeleportAnchorPOI final : public POI {
 public:
     Ref<TeleportAnchorPOI> PairedAnchor;
+    bool canBeRetrieved = false; // by the player, who placed it
 
     static void Describe(TypeBuilder<TeleportAnchorPOI>& type);
 };

@@ -18,6 +18,7 @@
 #include "harvest/item_poi.h"
 #include "harvest/item_poi_handler.h"
 #include "harvest/placed_harvest_poi.h"
+#include "harvest/occasional_grid_panel.h"
 #include "harvest/player_poi_interaction.h"
 #include "harvest/serialized_crab_pot_poi_data.h"
 #include "harvest/teleport_anchor_poi.h"
@@ -55,6 +56,7 @@ void AddHarvestTypes() {
     Types::Add<TeleportAnchorPOIHandler>();
     Types::Add<InteractPointUI>();
 
+    Types::Add<OccasionalGridPanel>();
     Types::Add<Harvester>();
     Types::Add<HarvestMinigameView>();
     Types::Add<FishMinigame>();

@@ -26,6 +26,8 @@ void BaseGridModeActionHandler::Shutdown() {
     events.OnItemInventoryChanged.Remove(this, &BaseGridModeActionHandler::OnItemInventoryChanged);
 }
 
+GridManager& BaseGridModeActionHandler::Grids() { return *GameManager::Instance->GridManager; }
+
 MurkwellControlBindings& BaseGridModeActionHandler::Controls() { return *GameManager::Instance->Input->Controls; }
 
 void BaseGridModeActionHandler::List(const Actions& actions) {

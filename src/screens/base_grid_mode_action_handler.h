@@ -13,6 +13,7 @@
 namespace murkwell {
 
 class GridCell;
+class GridManager;
 class GridObject;
 class MurkwellControlBindings;
 class SpatialItemData;
@@ -59,6 +60,7 @@ protected:
         action->priority = prompt.priority;
         return action;
     }
+    static GridManager& Grids();
     static MurkwellControlBindings& Controls();
     static void List(const Actions& actions);
     static void Unlist(const Actions& actions);

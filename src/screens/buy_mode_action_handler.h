@@ -6,6 +6,7 @@
 namespace murkwell {
 
 class BaseDestination;
+class SpatialItemInstance;
 
 // Buys the items of a shop's grids.
 class BuyModeActionHandler final : public BaseGridModeActionHandler {
@@ -18,6 +19,7 @@ public:
 
 private:
     void BuyFocusedItem();
+    void RecordPurchase(const Shared<SpatialItemInstance>& item, const Decimal& price);
 
     const Shared<MurkwellPlayerActionPress> buyAction;
     Ref<BaseDestination> destination;

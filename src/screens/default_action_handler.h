@@ -20,8 +20,8 @@ private:
     void OnDiscardPressed();
     void OnHarvestMinigameToggled(bool enabled);
     bool CanPickUp(const Ref<GridObject>& gridObject) const;
+    bool CanPlace(const Ref<GridObject>& gridObject, const Ref<GridCell>& destinationCell) const;
     bool CanDiscard(const Ref<GridObject>& gridObject) const;
-    void TryAddPlaceAction(const Ref<GridObject>& gridObject, const Ref<GridCell>& destinationCell);
     void TryAddDiscardAction(const Ref<GridObject>& gridObject);
 
     const Shared<MurkwellPlayerActionPress> pickUpAction;

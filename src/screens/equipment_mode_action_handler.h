@@ -19,11 +19,10 @@ public:
 
 private:
     void FollowHeldEquipment(bool follow);
-    void OnItemRotated(Ref<GridObject>) { OnCellsUnderItemChanged(); }
     void OnCellsUnderItemChanged();
     Routine DoHitTest();
-    void FormatPlaceActionString(const GridObject& gridObject);
-    void UnlistAll();
+    void ShowInstallTime(const SpatialItemData& itemData);
+    void LetGo();
 
     const Shared<MurkwellPlayerActionHold> pickUpActionHold;
     const Shared<MurkwellPlayerActionPress> pickUpActionPress;

@@ -1,13 +1,44 @@
 #include "screens/repair_action_handler.h"
 
 #include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/input/devices.h"
 #include "input/murkwell_control_bindings.h"
+#include "input/on_screen_control_manager.h"
+#include "screens/grid_cell.h"
 #include "screens/grid_object.h"
+#include "screens/grid_ui.h"
+#include "state/grid_manager.h"
+#include "state/item_manager.h"
+#include "state/save_data.h"
+#include "ui/language_manager.h"
+#include "ui/money_text.h"
 
 namespace murkwell {
 namespace {
 
 constexpr float repairAllHoldTimeSec = 1;
+
+bool CanPay(const Decimal& cost) { return GameManager::Instance->SaveData()->Funds() >= cost; }
+
+bool IsDamage(const Ref<GridObject>& gridObject) {
+    return gridObject && gridObject->ItemData()->itemType == ItemType::DAMAGE;
+}
+
+bool IsWornByUse(const Ref<GridObject>& gridObject) {
+    return gridObject && gridObject->ItemData()->damageMode == DamageMode::DURABILITY;
+}
+
+bool IsBroken(const Ref<GridObject>& gridObject) {
+    return IsDamage(gridObject) ||
+           (IsWornByUse(gridObject) && gridObject->spatialItemInstance->GetMissingDurabilityAmount() > 0);
+}
+
+bool IsTouchOnItsControl() {
+    const auto controls = GameManager::Instance->OnScreenControlManager;
+    if (!controls || !controls->IsShowingOnScreenControls()) return true;
+    return controls->IsPointerOverUITouchControl(Devices::PointerPosition());
+}
 
 } // namespace
 
@@ -23,21 +54,114 @@ RepairActionHandler::RepairActionHandler()
     toggleRepairModeAction->OnPressComplete.Add(this, &RepairActionHandler::ToggleRepairMode);
     repairAllAction->OnPressComplete.Add(this, &RepairActionHandler::RepairAll);
     repairAction->OnPressComplete.Add(this, &RepairActionHandler::RepairFocusedItem);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemQuickMoved.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnPlayerDamageChanged.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnPlayerFundsChanged.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnItemsRepaired.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnMaintenanceModeToggled.Add(this, &RepairActionHandler::OnMaintenanceModeToggled);
+    List({toggleRepairModeAction, repairAllAction});
+    RefreshRepairAllPrompt();
 }
 
-std::string RepairActionHandler::GetFormattedCostString(const Decimal&) { return ""; }
-void RepairActionHandler::RepairAll() {}
-void RepairActionHandler::SetIsOnCargoTab(bool onCargoTab) { isOnCargoTab = onCargoTab; }
-void RepairActionHandler::OnItemPickedUp(Ref<GridObject>) {}
-void RepairActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool) {}
-void RepairActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) {}
-void RepairActionHandler::OnItemHoveredChanged(Ref<GridObject>) {}
-void RepairActionHandler::ToggleRepairMode() {}
-void RepairActionHandler::RepairFocusedItem() {}
-
 void RepairActionHandler::Shutdown() {
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemQuickMoved.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnPlayerDamageChanged.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnPlayerFundsChanged.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnItemsRepaired.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
+    events.OnMaintenanceModeToggled.Remove(this, &RepairActionHandler::OnMaintenanceModeToggled);
     Retire({toggleRepairModeAction, repairAction, repairAllAction});
     BaseGridModeActionHandler::Shutdown();
+}
+
+std::string RepairActionHandler::GetFormattedCostString(const Decimal& cost) {
+    const auto& colours = *GameManager::Instance->LanguageManager;
+    return MoneyText(cost, CanPay(cost) ? "FFFFFF" : colours.GetColorCode(MurkwellColorTypeEnum::NEGATIVE));
+}
+
+bool RepairActionHandler::CanRepairAll() {
+    const Decimal cost = GameManager::Instance->ItemManager->GetRepairAllCost();
+    return cost > 0 && CanPay(cost);
+}
+
+void RepairActionHandler::RepairAll() {
+    if (!CanRepairAll()) return;
+    GameManager::Instance->ItemManager->RepairHullDamage(false);
+    GameManager::Instance->ItemManager->RepairAllItemDurability();
+}
+
+void RepairActionHandler::RefreshRepairAllPrompt() {
+    const Decimal cost = GameManager::Instance->ItemManager->GetRepairAllCost();
+    SetPromptArgument(*repairAllAction, GetFormattedCostString(cost));
+    CanRepairAll() ? repairAllAction->Enable() : repairAllAction->Disable(true);
+}
+
+void RepairActionHandler::SetIsOnCargoTab(bool onCargoTab) {
+    isOnCargoTab = onCargoTab;
+    UpdateShowRepairMode();
+}
+
+// It changes only on the cargo tab, with empty hands.
+void RepairActionHandler::UpdateShowRepairMode() {
+    SetListed(toggleRepairModeAction, isOnCargoTab && !Grids().currentlyHeldObject);
+}
+
+void RepairActionHandler::ToggleRepairMode() { Grids().ToggleRepairMode(); }
+
+void RepairActionHandler::OnMaintenanceModeToggled(bool isActive) {
+    toggleRepairModeAction->SetPromptString(isActive ? "prompt.exit-repair-mode" : "prompt.enter-repair-mode");
+    if (!isActive) Unlist({repairAction});
+    Grids().RefreshCurrentlySelectedCell();
+}
+
+void RepairActionHandler::OnItemPickedUp(Ref<GridObject>) { UpdateShowRepairMode(); }
+void RepairActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) { UpdateShowRepairMode(); }
+
+void RepairActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool result) {
+    if (!result) return;
+    RefreshRepairAllPrompt();
+    UpdateShowRepairMode();
+}
+
+void RepairActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
+    if (!gridObject || !Grids().IsInRepairMode) return;
+    if (Grids().currentlyHeldObject || !IsBroken(gridObject)) return Unlist({repairAction});
+    repairCost = GameManager::Instance->ItemManager->GetRepairCost(*gridObject->spatialItemInstance);
+    List({repairAction});
+    SetPromptArgument(*repairAction, GetFormattedCostString(repairCost));
+    CanPay(repairCost) ? repairAction->Enable() : repairAction->Disable(false);
+}
+
+void RepairActionHandler::RepairFocusedItem() {
+    if (!IsTouchOnItsControl()) return;
+    const auto cell = Grids().lastSelectedCell;
+    if (cell && CanPay(repairCost)) {
+        if (IsDamage(cell->occupyingUnderlayObject)) {
+            RepairCell(*cell);
+        } else if (IsWornByUse(cell->occupyingObject)) {
+            RepairItem(cell->occupyingObject);
+        }
+    }
+    RefreshRepairAllPrompt();
+}
+
+void RepairActionHandler::RepairCell(const GridCell& cell) {
+    GameManager::Instance->AddFunds(-repairCost);
+    const auto damage = cell.occupyingUnderlayObject->spatialItemInstance;
+    cell.parentGrid->linkedGrid->RemoveObjectFromGridData(damage, true);
+    Unlist({repairAction});
+    GameEvents::Instance->TriggerItemHoveredChanged(cell.occupyingObject);
+    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+}
+
+void RepairActionHandler::RepairItem(Ref<GridObject> gridObject) {
+    GameManager::Instance->AddFunds(-repairCost);
+    gridObject->spatialItemInstance->RepairToFullDurability();
+    Unlist({repairAction});
+    GameEvents::Instance->TriggerItemInventoryChanged(gridObject->ItemData());
+    GameEvents::Instance->TriggerItemHoveredChanged(gridObject);
+    GameEvents::Instance->TriggerItemsRepaired();
 }
 
 } // namespace murkwell

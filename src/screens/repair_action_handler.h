@@ -13,8 +13,9 @@ public:
     RepairActionHandler();
 
     static std::string GetFormattedCostString(const Decimal& cost); // in the colour of what can't be paid
-    static void RepairAll();                                        // or nothing, when the funds are too small
-    void SetIsOnCargoTab(bool onCargoTab);                          // of the player's panel
+    static bool CanRepairAll();
+    static void RepairAll();               // or nothing, when the funds are too small
+    void SetIsOnCargoTab(bool onCargoTab); // of the player's panel
 
     void OnItemPickedUp(Ref<GridObject> gridObject) override;
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) override;
@@ -28,6 +29,8 @@ private:
     void RefreshRepairAllPrompt();
     void UpdateShowRepairMode();
     void RepairFocusedItem();
+    void RepairCell(const GridCell& cell);
+    void RepairItem(Ref<GridObject> gridObject);
 
     const Shared<MurkwellPlayerActionPress> toggleRepairModeAction;
     const Shared<MurkwellPlayerActionHold> repairAllAction;

@@ -37,16 +37,18 @@ private:
     using Items = std::vector<Shared<SpatialItemInstance>>;
 
     Actions SingleActions() const;
-    Actions SingleActionsFor(const SpatialItemData& itemData) const;
-    void OnFocusedItemChanged(Ref<GridObject> gridObject);
+    void OfferToSell(Ref<GridObject> gridObject); // without one, what is focused
+    bool IsForSale(const GridObject& gridObject) const;
+    Decimal ValueOf(const SpatialItemInstance& item) const;
+    Decimal ValueOf(const GridObject& gridObject) const;
     void SellFocusedItem();
-    void OnSellAllPressed();
-    void SellAll(Items items, const std::string& notificationKey);
-    void TakeOutOfGrids(const Shared<SpatialItemInstance>& item);
+
     Items GetBulkSellableItemInstances() const;
     void CheckSellAllValidity();
-    bool IsOwedMoney() const;
-    Decimal ProcessDebtRepayment(const Decimal& income, Decimal& remainingIncome);
+    void OnSellAllPressed();
+    void Sell(const Items& items);
+    void TakeOutOfGrids(const Shared<SpatialItemInstance>& item);
+    Decimal ProcessDebtRepayment(const Decimal& income) const; // what is kept back
 
     const Shared<MurkwellPlayerActionPress> sellAction;
     const Shared<MurkwellPlayerActionPress> sellActionSecondary;

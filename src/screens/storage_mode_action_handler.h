@@ -1,7 +1,6 @@
 #pragma once
 
 #include "screens/base_grid_mode_action_handler.h"
-#include "state/grid_key.h"
 
 namespace murkwell {
 
@@ -13,15 +12,18 @@ public:
     void OnItemPickedUp(Ref<GridObject> gridObject) override;
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) override;
     void OnItemRemovedFromCursor(Ref<GridObject> gridObject) override;
-    void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
-    void OnFocusedGridCellChanged(Ref<GridCell> gridCell) override;
+    void OnItemHoveredChanged(Ref<GridObject>) override { OfferForFocusedObject(); }
+    void OnFocusedGridCellChanged(Ref<GridCell>) override { OfferForFocusedObject(); }
     void Shutdown() override;
 
 private:
     void OnItemsRepaired() { quickTransferAction->Reset(); }
+    void OfferForFocusedObject();
+    void Offer(const Ref<GridObject>& gridObject);
     void OnQuickTransferPressed();
-    bool CanUseQuickMoveAction(const Ref<GridObject>& gridObject);
-    void RefreshCanUseQuickMoveAction(const Ref<GridObject>& gridObject);
+    void MoveToStorage(const Ref<GridObject>& gridObject);
+    void MoveToCargo(const Ref<GridObject>& gridObject);
+    void PutOnCursor(const Ref<GridObject>& gridObject, GridObjectState state);
 
     const Shared<MurkwellPlayerActionPress> quickTransferAction;
 };

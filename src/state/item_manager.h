@@ -70,7 +70,8 @@ public:
     void SellItems(std::vector<Shared<SpatialItemInstance>> items, float valueMultiplier, bool tryRemoveFromGrids);
 
     std::vector<Shared<SpatialItemInstance>> GetDamagedDeployables() const;
-    Decimal GetRepairAllCost() const; // of the hull and all worn equipment
+    Decimal GetRepairCost(const SpatialItemInstance& item) const; // a broken cell of the hull, or worn equipment
+    Decimal GetRepairAllCost() const;
     void RepairHullDamage(bool free);
     void RepairAllItemDurability();
     void UseRepairKit();

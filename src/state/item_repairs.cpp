@@ -55,12 +55,16 @@ std::vector<Shared<SpatialItemInstance>> ItemManager::GetDamagedDeployables() co
     return items;
 }
 
+Decimal ItemManager::GetRepairCost(const SpatialItemInstance& item) const {
+    const auto data = item.GetItemData();
+    if (data->itemType == ItemType::DAMAGE) return GameManager::Instance->GameConfigData->hullRepairCostPerSquare;
+    return RepairCostPerDay(*data) * Decimal(item.GetMissingDurabilityAmount());
+}
+
 Decimal ItemManager::GetRepairAllCost() const {
-    const Decimal perCell = GameManager::Instance->GameConfigData->hullRepairCostPerSquare;
-    Decimal cost = perCell * Decimal(static_cast<int>(HullDamage().size()));
-    for (const auto& item : GetDamagedDeployables()) {
-        cost += RepairCostPerDay(*item->GetItemData()) * Decimal(item->GetMissingDurabilityAmount());
-    }
+    Decimal cost;
+    for (const auto& damage : HullDamage()) cost += GetRepairCost(*damage);
+    for (const auto& item : GetDamagedDeployables()) cost += GetRepairCost(*item);
     return cost;
 }
 

@@ -6,10 +6,10 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "engine/localisation/localisation.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
 #include "ui/language_manager.h"
+#include "ui/money_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -35,9 +35,8 @@ void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Dec
         return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
                                                            false);
     }
-    const std::string income = "<color=#" + game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::POSITIVE) +
-                               ">+$" + FormatNumber(total, "n2", Localisation::SelectedLocale()->numberFormat) +
-                               "</color>";
+    const std::string income =
+        MoneyText(total, game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::POSITIVE), "+");
     game.UI->ShowNotification(NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
                               {static_cast<int>(items.size()), income});
 }

@@ -2,22 +2,28 @@
 
 #include "engine/reflection/type_builder.h"
 #include "state/aberration_enabler.h"
+#include "state/freshness_coroutine.h"
 #include "state/grid_configuration.h"
 #include "state/grid_manager.h"
+#include "state/infection_helper.h"
 #include "state/item_data.h"
 #include "state/item_instance.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
 #include "state/save_data_template.h"
 #include "state/serializable_grid.h"
+#include "state/shop_data.h"
+#include "state/shop_restocker.h"
 
 namespace murkwell {
 
 void AddStateTypes() {
     Types::Add<AberrationEnabler>();
     Types::Add<CellGroupConfiguration>();
+    Types::Add<FreshnessCoroutine>();
     Types::Add<GridConfiguration>();
     Types::Add<GridManager>();
+    Types::Add<InfectionHelper>();
     Types::Add<ItemData>();
     Types::Add<NonSpatialItemData>();
     Types::Add<MessageItemData>();
@@ -50,6 +56,12 @@ void AddStateTypes() {
     Types::Add<SaveData>();
     Types::Add<SaveDataTemplate>();
     Types::Add<SerializableGrid>();
+    Types::Add<ShopItemData>();
+    Types::Add<PhaseLinkedShopData>();
+    Types::Add<DialogueLinkedShopData>();
+    Types::Add<ShopData>();
+    Types::Add<ShopDataGridConfig>();
+    Types::Add<ShopRestocker>();
 }
 
 } // namespace murkwell

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+
+namespace murkwell {
+
+// Shows the grid of a placed crab pot.
+class OccasionalGridPanel final : public Component {
+public:
+    void TryRepairCurrentCrabPot() {} // the one that it shows
+
+    static void Describe(TypeBuilder<OccasionalGridPanel>& type);
+};
+
+} // namespace murkwell

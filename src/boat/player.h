@@ -10,6 +10,7 @@ class Player final : public Component {
 public:
     bool IsDocked = false;
     bool CanMoveInstalledItems = true; // the shown grid says so
+    bool IsImmuneModeEnabled = false;  // hits do no damage
 
     static void Describe(TypeBuilder<Player>& type);
 

@@ -3,6 +3,7 @@
 #include "core/prelude.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/component.h"
+#include "engine/objects/scene_object.h"
 
 namespace murkwell {
 
@@ -16,8 +17,8 @@ public:
 
     Vector3 GetPosition() const { return cursorPos; }
     void MoveTo(const Vector3& position);
-    void Show();
-    void Hide();
+    void Show() { cursorBorderImage->object->SetActive(true); }
+    void Hide() { cursorBorderImage->object->SetActive(false); }
     void UpdateCursorBorder();
     void UpdateShouldShowCursor();
     void WaitForTooltip(); // touch: it stays where it is until the tooltip has found its place
@@ -25,6 +26,22 @@ public:
     void BlockUpdateInputLocationUntilNextTouch();
 
     static void Describe(TypeBuilder<CursorProxy>& type);
+
+private:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+    void OnLateFrame() override { justSetWaitingForTouch = false; }
+
+    bool FollowsPointer() const;
+    bool MustStay() const;
+    void OnInputChanged();
+    void UnblockTouchInput();
+
+    bool waitingForTooltip = false;
+    bool waitingForNextTouch = false;
+    bool justSetWaitingForTouch = false; // in this frame: its touch doesn't count
 };
 
 } // namespace murkwell

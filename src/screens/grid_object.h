@@ -33,9 +33,8 @@ struct GridObjectPlacementResult {
 class GridObject final : public Component {
 public:
     // Set by the template.
-    LayerMask slotLayer;
     Ref<Image> image;
-    Ref<SceneObject> gridObjectImage; // holds the picture and turns after the item
+    Ref<RectTransform> gridObjectImage; // holds the picture, which turns after the item
     Asset<ObjectTemplate> infectedObjectCellTemplate;
     Asset<ObjectTemplate> statusImageTemplate;
     Asset<Material> squishyMaterial;
@@ -49,10 +48,10 @@ public:
 
     GridObjectState state = GridObjectState::NONE; // where it lives
     Shared<SpatialItemInstance> spatialItemInstance;
-    Ref<GridUI> parentGrid; // none while it is held
-    int currentRotation = 0;
-    PresetGridMode hintMode = PresetGridMode::NONE; // SetHintMode changes it
-    bool wasJustPickedUp = false;
+    Ref<GridUI> parentGrid;  // none while it is held
+    int currentRotation = 0; // from 0 to 359 degrees
+    PresetGridMode hintMode = PresetGridMode::NONE;
+    bool wasJustPickedUp = false; // in this frame
 
     void Init(Shared<SpatialItemInstance> instance, Ref<GridUI> newParentGrid, GridObjectState newState);
     Asset<SpatialItemData> ItemData() const;
@@ -60,9 +59,10 @@ public:
     void SetRootCoord(const IntVector3& position);
     RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }
 
+    // Above so many cells, turned about its middle.
+    void SetSize(float cellSize);
     void SetIsPickedUp(bool pickedUp);
-    void SetRotation(float degrees, bool instant);
-    void SetPosition(const Vector3& anchoredPosition, bool overrideImagePosition);
+    void SetRotation(int degrees, bool instant);
     void SetHintMode(PresetGridMode mode);
     void OnHoverChanged(bool hover); // the player has seen it now
     void SetStatusImageStates(CellState cellState, const std::vector<Ref<GridCell>>& cells);
@@ -70,9 +70,8 @@ public:
     // The grid cells below it. Its root is the first cell of its shape.
     Ref<GridCell> GetCurrentRootCell() const;
     bool GetCurrentRootPositionWithRotation(IntVector3& position) const;
-    IntVector2 GetOffsetFromRootPosition(const GridCell& cell) const;
-    IntVector2 UnrotateCoords(const IntVector2& coords) const;
-    GridObjectCell* GetObjectCellByCoord(const IntVector2& coords); // from the root; nullptr when there is none
+    IntVector2 GetOffsetFromRootPosition(const GridCell& cell) const;           // as the item lies unturned
+    const GridObjectCell* GetObjectCellByCoord(const IntVector2& coords) const; // from the root; may be nullptr
     GridObjectPlacementResult GetPlacementResult();
     // VALID when it can be placed so, SEMI_VALID when it would change places with another item.
     CellState GetPlacementState(const GridObjectPlacementResult& result) const;
@@ -80,7 +79,32 @@ public:
     static void Describe(TypeBuilder<GridObject>& type);
 
 private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+
+    void FollowItem();
+    void LeaveItem();
+    void MakeCells(const SpatialItemData& itemData);
+    void ShowUnseenResearch();
+    void ShowRepairVFX();
+    void AddInfectionVFX();
+    void OnDamagedStatusChanged() { RefreshMaterial(); }
+    void OnMaintenanceModeToggled() { RefreshImageColours(); }
+    void RefreshImageColours();
+    void RefreshMaterial();
+    bool IsSquishy() const;
+    void Squish();
+    void TurnPicture();
+    Image& StatusImage(std::size_t index);
+
     bool isPickedUp = false;
+    float interpolatedImageRotation = 0;
+    Vector3 velocity{0, 0, 0}; // of the spring that squishes the picture
+    Vector3 virtualPosition{0, 0, 0};
+    Asset<Material> ownSquishyMaterial;
+    std::vector<Ref<SceneObject>> infectionMarks;
+    std::vector<Ref<Image>> statusImages;
     std::vector<GridObjectCell> gridObjectCells; // in the order of the shape
     std::vector<Ref<GridCell>> cellsHit;
     std::vector<Ref<GridObject>> objectsHit;

@@ -9,19 +9,13 @@ namespace murkwell {
 class GridCell;
 class GridObject;
 
-// One cell of an item's shape, which finds the grid's cell below it.
-class GridObjectCell {
-public:
-    GridObjectCell(Ref<GridObject> parentObject, const Vector2& anchoredPosition, const IntVector2& coords)
-        : ParentObject(std::move(parentObject)), Coords(coords), anchoredPosition(anchoredPosition) {}
-
+// One cell of an item's shape, which finds the cell of a grid below it.
+struct GridObjectCell {
     Ref<GridObject> ParentObject;
-    IntVector2 Coords; // in the shape
+    IntVector2 Coords{0, 0}; // in the shape
+    Vector2 position{0, 0};  // of its middle, from the item's
 
     Ref<GridCell> DoHitTest() const;
-
-private:
-    Vector2 anchoredPosition; // its middle, from that of the item
 };
 
 } // namespace murkwell

@@ -17,6 +17,7 @@ namespace murkwell {
 class CanvasGroupDisabler;
 class GridCell;
 class GridObject;
+class UpgradeData;
 
 // The view of one grid: a field of cells with the items on them, which follows all changes of the grid. It shows the
 // saved grid of its key, or the one that a screen has linked before switching it on.
@@ -41,11 +42,13 @@ public:
     MurkwellColorTypeEnum gridCellColorType = MurkwellColorTypeEnum::NEUTRAL;
 
     Shared<SerializableGrid> linkedGrid;
-    Asset<murkwell::GridConfiguration> gridConfiguration;
+    Asset<murkwell::GridConfiguration> gridConfiguration; // of the linked grid
+    bool retrieveLinkedGridOnInit = true;                 // by its key
 
     void SetLinkedGrid(Shared<SerializableGrid> grid); // shown the next time that the view is switched on
     void DisableInput();
     void EnableInput();
+    RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }
 
     // Cells. Selecting one makes it the interface's selected object and moves the cursor there.
     Ref<GridCell> GetCellAtPos(int x, int y) const;
@@ -69,8 +72,40 @@ public:
     static void Describe(TypeBuilder<GridUI>& type);
 
 private:
-    std::vector<Ref<GridCell>> allCells; // column + row × columns
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void PlaceTooltip() const;
+
+    void Init();
+    void Clear();
+    void ReturnToPool(std::vector<Ref<GridObject>>& views);
+    void OnGridRefreshed();
+    void OnItemAdded(Shared<SpatialItemInstance> item, PostCreateAction postCreateAction);
+    void OnItemRemovedFromData(Shared<SpatialItemInstance> item);
+    void OnUpgradePreviewed(Asset<UpgradeData> upgradeData);
+
+    void GenerateGrid();
+    void GenerateCell(const GridCellData& cellData);
+    Vector2 PlaceOf(const Vector2& coord) const; // the upper left corner of a cell, from that of the view
+    void CreateObjects();
+    Ref<GridObject> TakeObject(const Shared<SpatialItemInstance>& item, GridObjectState state);
+    void LayOut(GridObject& view, Ref<SceneObject> container);
+    void PlaceObjectOnGrid(Ref<GridObject> view, const IntVector3& position, bool needsSaving, bool instant);
+    void RemoveObjectFromListAtCoord(Ref<GridObject> view, bool deleteFromData);
+    void SetObjectInCells(const GridObject& view, Ref<GridObject> object);
+    std::vector<Ref<GridCell>> CellsBelow(const GridObject& view) const;
+    void CheckHintImages();
+
+    template <class Test>
+    Ref<GridCell> FindCell(Test test) const;          // the first visible one, column by column
+    void SelectCellAt(const IntVector2& coord) const; // or the nearest one
+    void ActivateScreenSide() const;
+
+    std::vector<Ref<GridCell>> allCells; // column + row × columns; more than that when the grid was larger before
     std::vector<Ref<GridObject>> allGridObjects;
+    std::vector<Ref<GridObject>> allHintObjects;
+    std::vector<Shared<SpatialItemInstance>> hintItems;
+    PresetGridMode presetGridMode = PresetGridMode::NONE;
 };
 
 } // namespace murkwell

@@ -2,8 +2,10 @@
 
 #include "engine/reflection/type_builder.h"
 #include "screens/cursor_proxy.h"
+#include "screens/discard_control_prompt.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
+#include "screens/grid_touch_input_delayer.h"
 #include "screens/grid_ui.h"
 #include "screens/map_marker_data.h"
 
@@ -11,8 +13,10 @@ namespace murkwell {
 
 void AddScreenTypes() {
     Types::Add<CursorProxy>();
+    Types::Add<DiscardControlPrompt>();
     Types::Add<GridCell>();
     Types::Add<GridObject>();
+    Types::Add<GridTouchInputDelayer>();
     Types::Add<GridUI>();
     Types::Add<MapMarkerData>();
 }

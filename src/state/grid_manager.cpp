@@ -1,89 +1,185 @@
 #include "state/grid_manager.h"
 
-#include "core/enum_helper.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
 #include "docks/upgrade_data.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "screens/buy_mode_action_handler.h"
 #include "screens/cursor_proxy.h"
+#include "screens/default_action_handler.h"
+#include "screens/equipment_mode_action_handler.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
 #include "screens/grid_ui.h"
+#include "screens/repair_action_handler.h"
+#include "screens/sell_mode_action_handler.h"
+#include "screens/storage_mode_action_handler.h"
 #include "settings/vibration_data.h"
-#include "state/save_data.h"
+#include "ui/screen_side_switcher.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void GridManager::OnCreated() { GameManager::Instance->GridManager = this; }
-
-Shared<SpatialItemInstance> GridManager::GetDamageToRepairWithEquipmentPriority(
-    const std::vector<ItemSubtype>& targetSubtypes, bool& didFindEquipmentToRepair) const {
-    SerializableGrid& inventory = GameManager::Instance->SaveData()->Inventory();
-    didFindEquipmentToRepair = true;
-    for (const ItemSubtype subtype : targetSubtypes) {
-        for (const auto& damage : inventory.spatialUnderlayItems) {
-            const auto item = inventory.GetItemAtPosition(damage->GetPosition());
-            const auto data = item ? item->GetItemData<SpatialItemData>() : nullptr;
-            if (data && EnumHelper::Contains(data->itemSubtype, subtype)) return damage;
-        }
+Shared<BaseGridModeActionHandler> MakeHandler(GridMode mode) {
+    switch (mode) {
+        case GridMode::DEFAULT:
+            return MakeShared<DefaultActionHandler>();
+        case GridMode::STORAGE:
+            return MakeShared<StorageModeActionHandler>();
+        case GridMode::SELL_TYPE:
+            return MakeShared<TypeSellModeActionHandler>();
+        case GridMode::SELL_SPECIFIC:
+            return MakeShared<SpecificSellModeActionHandler>();
+        case GridMode::BUY:
+            return MakeShared<BuyModeActionHandler>();
+        case GridMode::EQUIPMENT:
+            return MakeShared<EquipmentModeActionHandler>();
+        case GridMode::MAINTENANCE:
+            return MakeShared<RepairActionHandler>();
+        default:
+            return {};
     }
-    didFindEquipmentToRepair = false;
-    return inventory.spatialUnderlayItems.empty() ? nullptr : inventory.spatialUnderlayItems.front();
 }
 
-bool GridManager::IsCurrentlyHoldingObject() const { return {}; }
-Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const { return {}; }
-Vector2 GridManager::GridScaleFactor() const { return {}; }
-void GridManager::AddActiveGrid(Ref<GridUI> /*grid*/) {}
-void GridManager::RemoveActiveGrid(Ref<GridUI> /*grid*/) {}
-bool GridManager::HasAnyActiveGridsOnLeftSideOfScreen() const { return {}; }
-void GridManager::ReportGridShowing(Ref<GridUI> /*grid*/, bool /*showing*/) {}
-bool GridManager::GetIsGridShowing(const Ref<GridUI>& /*grid*/) const { return {}; }
-bool GridManager::IsShowingGrid() const { return {}; }
-void GridManager::SetLastActiveGrid(Ref<GridUI> /*grid*/) {}
-void GridManager::OnSelectUpdate(Ref<GridCell> /*newSelectedCell*/) {}
-void GridManager::RefreshCurrentlySelectedCell() {}
-void GridManager::TrySelectPreviousCell() {}
-void GridManager::TrySelectCellUnderCursor() {}
-void GridManager::BlockTouchInputUntilNextTouch() {}
-void GridManager::UnblockTouchInput() {}
-Ref<GridCell> GridManager::DoHitTestFromPos(const Vector2& /*screenPosition*/) { return {}; }
-Ref<GridCell> GridManager::DoHitTestFromCursorProxy(Ref<GridObject>& /*objectHit*/) { return {}; }
-void GridManager::PrepareObjectForPickUp(Ref<GridObject> /*gridObject*/) {}
-void GridManager::ObjectPickedUp(Ref<GridObject> /*gridObject*/) {}
-void GridManager::NotifyOfPlacementAttempt(Ref<GridObject> /*gridObject*/, bool /*placementSuccess*/) {}
-void GridManager::DiscardCurrentObject() {}
-void GridManager::RemoveItem(Ref<GridObject> /*gridObject*/) {}
-void GridManager::OnItemRemoved(Ref<GridObject> /*gridObject*/) {}
-Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> /*instance*/,
-                                                   GridObjectState /*state*/) {
-    return {};
+} // namespace
+
+void GridManager::OnCreated() {
+    CustomDebug::EditorLog("[GridManager] OnCreated()");
+    GameManager::Instance->GridManager = this;
 }
-bool GridManager::QuickTransferItemToGrid(Ref<GridObject> /*gridObject*/, GridKey /*destination*/,
-                                          bool /*disregardSpace*/) {
-    return {};
+
+void GridManager::OnEnabled() {
+    GameManager& game = *GameManager::Instance;
+    if (game.Input) game.Input->OnInputChanged.Add(this, &GridManager::OnInputChanged);
+    game.OnGameEnded.Add(this, &GridManager::OnGameEnded);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerDamageChanged.Add(this, &GridManager::OnPlayerDamageChanged);
+    events.OnItemPlaceComplete.Add(this, &GridManager::OnItemPlaceComplete);
+    events.OnItemPickedUp.Add(this, &GridManager::OnItemPickedUp);
+    events.OnItemAdded.Add(this, &GridManager::OnItemAdded);
+    events.OnItemDestroyed.Add(this, &GridManager::OnItemDestroyed);
+    events.OnEquipmentDamageChanged.Add(this, &GridManager::OnEquipmentDamageChanged);
+    events.OnItemRemovedFromCursor.Add(this, &GridManager::OnItemRemovedFromCursor);
+    events.OnUpgradePreviewed.Add(this, &GridManager::OnUpgradePreviewed);
+    AddTerminalCommands();
 }
-Shared<BaseGridModeActionHandler> GridManager::AddGridActionHandler(GridMode /*mode*/) { return {}; }
-void GridManager::RemoveGridActionHander(GridMode /*mode*/) {}
-void GridManager::ClearActionHandlers() {}
-void GridManager::SetRepairMode(bool /*isActive*/, bool /*selectPreviousCell*/) {}
-bool GridManager::CheckForDamage(SpatialItemInstance& /*instance*/) { return {}; }
-void GridManager::AddDamageToInventory(ItemType /*targetType*/, ItemSubtype /*targetSubtype*/) {}
-bool GridManager::AddDamageToInventory(int /*numDamage*/, int /*xParam*/, int /*yParam*/) { return {}; }
-bool GridManager::GetGridCoordWithDamageAndType(ItemType /*targetType*/, ItemSubtype /*targetSubtype*/,
-                                                IntVector3& /*position*/) const {
-    return {};
+
+void GridManager::OnDisabled() {
+    GameManager& game = *GameManager::Instance;
+    if (game.Input) game.Input->OnInputChanged.Remove(this, &GridManager::OnInputChanged);
+    game.OnGameEnded.Remove(this, &GridManager::OnGameEnded);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerDamageChanged.Remove(this, &GridManager::OnPlayerDamageChanged);
+    events.OnItemPlaceComplete.Remove(this, &GridManager::OnItemPlaceComplete);
+    events.OnItemPickedUp.Remove(this, &GridManager::OnItemPickedUp);
+    events.OnItemAdded.Remove(this, &GridManager::OnItemAdded);
+    events.OnItemDestroyed.Remove(this, &GridManager::OnItemDestroyed);
+    events.OnEquipmentDamageChanged.Remove(this, &GridManager::OnEquipmentDamageChanged);
+    events.OnItemRemovedFromCursor.Remove(this, &GridManager::OnItemRemovedFromCursor);
+    events.OnUpgradePreviewed.Remove(this, &GridManager::OnUpgradePreviewed);
+    RemoveTerminalCommands();
 }
-void GridManager::PrepareItemNameForNotification(NotificationType /*notificationType*/, const std::string& /*key*/,
-                                                 const LocalisedString& /*itemNameKey*/,
-                                                 MurkwellColorTypeEnum /*colour*/) {}
-bool GridManager::InfectItem(Shared<FishItemInstance> /*fish*/, SerializableGrid& /*grid*/,
-                             bool /*canBecomeAberrations*/) {
-    return {};
+
+void GridManager::AddTerminalCommands() {
+    Console::Add("damage", {this, &GridManager::DebugDamage}, 0, 2,
+                 "Adds damage at a random location. Optionally takes 2 int coordinates as parameters.");
+    Console::Add("infect", {this, &GridManager::DebugInfect}, 0, 2,
+                 "Infects an item. Use no parameters for random, or 2 int coordinates.");
+    Console::Add("func.hullmigrate.attempts", {this, &GridManager::DebugMigrateAttempts}, 1, 1,
+                 "Sets the number of times the hull migration function should attempt to lay out items.");
 }
-void GridManager::InfectItemAtInventoryPosition(int /*x*/, int /*y*/) {}
-void GridManager::InfectRandomItemInInventory() {}
-void GridManager::TryAddDarkSplashToInventory() {}
-void GridManager::PostCreateDarkSplash(Ref<GridObject> /*gridObject*/) {}
+
+void GridManager::RemoveTerminalCommands() {
+    for (const char* name : {"damage", "infect", "func.hullmigrate.attempts"}) Console::Remove(name);
+}
+
+bool GridManager::IsCurrentlyHoldingObject() const { return currentlyHeldObject || pendingHeldObject; }
+
+Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const {
+    return currentlyHeldObject ? currentlyHeldObject : currentlyHoveredObject;
+}
+
+Vector2 GridManager::GridScaleFactor() const { return Vector2(canvasScaler->transform->LocalScale()); }
+
+void GridManager::AddActiveGrid(Ref<GridUI> grid) {
+    RemoveActiveGrid(grid);
+    activeGrids.push_back(grid);
+}
+
+void GridManager::RemoveActiveGrid(Ref<GridUI> grid) { std::erase(activeGrids, grid); }
+
+bool GridManager::HasAnyActiveGridsOnLeftSideOfScreen() const {
+    return std::any_of(activeGrids.begin(), activeGrids.end(),
+                       [](const auto& grid) { return grid->screenSide == ScreenSide::LEFT; });
+}
+
+void GridManager::ReportGridShowing(Ref<GridUI> grid, bool showing) {
+    std::erase(gridsShowing, grid);
+    if (showing) gridsShowing.push_back(grid);
+}
+
+bool GridManager::GetIsGridShowing(const Ref<GridUI>& grid) const {
+    return std::find(gridsShowing.begin(), gridsShowing.end(), grid) != gridsShowing.end();
+}
+
+void GridManager::SetLastActiveGrid(Ref<GridUI> grid) {
+    lastActiveGrid = std::move(grid);
+    const auto switcher = GameManager::Instance->ScreenSideSwitcher;
+    if (switcher && lastActiveGrid) switcher->OnSideBecomeActive(lastActiveGrid->screenSide);
+}
+
+void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {
+    CurrentUpgradePreviewData = upgradeData;
+    IsPreviewingSlotUpgrade = bool(upgradeData.As<SlotUpgradeData>());
+}
+
+Shared<BaseGridModeActionHandler> GridManager::AddGridActionHandler(GridMode mode) {
+    for (const auto& handler : activeActionHandlers) {
+        if (handler->mode == mode) return {};
+    }
+    auto handler = MakeHandler(mode);
+    if (!handler) return {};
+    handler->OnPlacePressedCallback.Add(this, &GridManager::OnPlacePressed);
+    handler->OnPickUpPressedCallback.Add(this, &GridManager::OnPickUpPressed);
+    handler->OnRotatePressedCallback.Add(this, &GridManager::OnRotatePressed);
+    activeActionHandlers.push_back(handler);
+    return handler;
+}
+
+void GridManager::RemoveGridActionHander(GridMode mode) {
+    const auto place = std::find_if(activeActionHandlers.begin(), activeActionHandlers.end(),
+                                    [mode](const auto& handler) { return handler->mode == mode; });
+    if (place == activeActionHandlers.end()) return;
+    const auto handler = *place;
+    activeActionHandlers.erase(place);
+    ShutDown(*handler);
+}
+
+void GridManager::ClearActionHandlers() {
+    for (const auto& handler : std::exchange(activeActionHandlers, {})) ShutDown(*handler);
+}
+
+void GridManager::ShutDown(BaseGridModeActionHandler& handler) {
+    handler.Shutdown();
+    handler.OnPlacePressedCallback.Clear();
+    handler.OnPickUpPressedCallback.Clear();
+    handler.OnRotatePressedCallback.Clear();
+}
+
+void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
+    CustomDebug::EditorLog(std::string("[GridManager] ToggleRepairMode(") + (isActive ? "True" : "False") + ")");
+    if (IsInRepairMode == isActive) return;
+    IsInRepairMode = isActive;
+    GameEvents::Instance->TriggerMaintenanceModeToggled(isActive);
+    if (isActive) {
+        GameManager::Instance->UI->inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
+    } else if (selectPreviousCell) {
+        TrySelectPreviousCell();
+    }
+}
 
 void GridManager::Describe(TypeBuilder<GridManager>& type) {
     type.Base<Component>();
@@ -91,7 +187,8 @@ void GridManager::Describe(TypeBuilder<GridManager>& type) {
                 &GridManager::canvasScaler, &GridManager::cursorProxy, &GridManager::cellSize,
                 &GridManager::gridCellLayer, &GridManager::shipwrightDestinationKey, &GridManager::darkSplashItemData,
                 &GridManager::darkSplashVibrationData, &GridManager::darkSplashSpawnVFX,
-                &GridManager::darkSplashSpawnVFXContainer>();
+                &GridManager::darkSplashSpawnVFXContainer, &GridManager::currentlyHeldObject,
+                &GridManager::currentlyHoveredObject, &GridManager::lastSelectedCell, &GridManager::IsInRepairMode>();
 }
 
 } // namespace murkwell

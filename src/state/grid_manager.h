@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -7,14 +8,13 @@
 #include "engine/assets/object_template.h"
 #include "engine/canvas/canvas.h"
 #include "engine/console/console.h"
-#include "engine/localisation/localised_string.h"
 #include "engine/objects/component.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/shared.h"
 #include "screens/grid_enums.h"
+#include "screens/grid_object_cell.h"
 #include "state/grid_key.h"
 #include "state/item_enums.h"
-#include "ui/ui_enums.h"
 
 namespace murkwell {
 
@@ -23,7 +23,6 @@ class CursorProxy;
 class FishItemInstance;
 class GridCell;
 class GridObject;
-class GridObjectCell;
 class GridUI;
 class SerializableGrid;
 class SpatialItemData;
@@ -76,7 +75,7 @@ public:
     bool HasAnyActiveGridsOnLeftSideOfScreen() const;
     void ReportGridShowing(Ref<GridUI> grid, bool showing);
     bool GetIsGridShowing(const Ref<GridUI>& grid) const;
-    bool IsShowingGrid() const;
+    bool IsShowingGrid() const { return !gridsShowing.empty(); }
     Ref<GridUI> LastActiveGrid() const { return lastActiveGrid; }
     void SetLastActiveGrid(Ref<GridUI> grid); // and makes its half of the screen the active one
 
@@ -136,29 +135,69 @@ public:
     Shared<SpatialItemInstance> GetDamageToRepairWithEquipmentPriority(const std::vector<ItemSubtype>& targetSubtypes,
                                                                        bool& didFindEquipmentToRepair) const;
     bool GetGridCoordWithDamageAndType(ItemType targetType, ItemSubtype targetSubtype, IntVector3& position) const;
-    void PrepareItemNameForNotification(NotificationType notificationType, const std::string& key,
-                                        const LocalisedString& itemNameKey, MurkwellColorTypeEnum colour);
-    bool InfectItem(Shared<FishItemInstance> fish, SerializableGrid& grid, bool canBecomeAberrations);
+    void InfectItem(Shared<FishItemInstance> fish, SerializableGrid& grid, bool canBecomeAberrations);
     void InfectItemAtInventoryPosition(int x, int y);
     void InfectRandomItemInInventory();
     void TryAddDarkSplashToInventory();
-    void PostCreateDarkSplash(Ref<GridObject> gridObject);
 
     static void Describe(TypeBuilder<GridManager>& type);
 
 private:
     void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+    void AddTerminalCommands();
+    void RemoveTerminalCommands();
+    void DebugDamage(const ConsoleArguments& arguments);
+    void DebugInfect(const ConsoleArguments& arguments);
+    void DebugMigrateAttempts(const ConsoleArguments& arguments) { maxMigrateAttempts = arguments[0].Int(); }
+
+    void OnInputChanged();
+    void OnGameEnded();
+    void OnUpgradePreviewed(Asset<UpgradeData> upgradeData);
+    void OnPlayerDamageChanged();
+    void OnItemPickedUp(Ref<GridObject> gridObject);
+    void OnItemPlaceComplete(Ref<GridObject> gridObject, bool success);
+    void OnItemRemovedFromCursor(Ref<GridObject> gridObject);
+    void OnItemAdded(Shared<SpatialItemInstance> instance, bool belongsToPlayer);
+    void OnItemDestroyed(Asset<SpatialItemData> itemData, bool playerDestroyed);
+    void OnEquipmentDamageChanged(Asset<SpatialItemData> itemData);
+
+    void OnPickUpPressed();
+    void OnPlacePressed();
+    void OnRotatePressed(float value);
+    void TryPlaceObject();
+    void MoveOverInventory(GridObject& gridObject);
+    static void ShutDown(BaseGridModeActionHandler& handler);
+
+    Ref<GridObject> ObjectIn(const Ref<GridCell>& cell) const;
+    Ref<GridCell> CellOf(const RaycastHit& hit) const;
+    void ColourCellsBelowHeldObject();
 
     bool PlaceAll(const std::vector<Shared<SpatialItemInstance>>& items, bool prioritizeRotation,
                   SerializableGrid& grid) const;
     void PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemInstance>>& items, bool prioritizeRotation,
                                   SerializableGrid& destinationGrid, SerializableGrid* backupGrid);
+    void PostCreateDarkSplash(Ref<GridObject> gridObject);
+    void InfectFishAround(const IntVector2& place);
 
     std::vector<Ref<GridUI>> activeGrids;
     std::vector<Ref<GridUI>> gridsShowing;
     Ref<GridUI> lastActiveGrid;
     std::vector<Shared<BaseGridModeActionHandler>> activeActionHandlers;
+
     bool isDirty = true;
+    float timeUntilForceGridCellRepaint = 0;
+    Ref<GridCell> lastTestedCell; // below the first cell of the held item
+    Ref<GridCell> newCellFocus;
+    bool shouldTriggerNewCellFocus = false;
+    bool isWaitingForNextTouch = false;
+    std::optional<GridObjectCell> heldObjectCachedPickupCell; // the cell of its shape at which it was taken
+    std::optional<Vector3> nextCursorPosition;
+    std::vector<RaycastHit> hits;
 };
 
 } // namespace murkwell

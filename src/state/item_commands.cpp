@@ -43,12 +43,11 @@ void ItemManager::AddTerminalCommands() {
                  "1, except osteostracan).");
     Console::Add("repair", {this, &ItemManager::RepairAll}, 0, 0, "Repairs all damage to the boat.");
     Console::Add("aberrate", {this, &ItemManager::AberrateFish}, 0, 0, "Aberrates a random fish in your inventory.");
-    Console::Add("infect", {this, &ItemManager::InfectFish}, 0, 0, "Infects a random fish in your inventory.");
 }
 
 void ItemManager::RemoveTerminalCommands() {
     for (const char* name : {"item.list", "history.items", "history.shops", "debt.pay", "checkdecimals", "ency.all",
-                             "ency.most", "ency.most.dlc1", "ency.most.dlc2", "repair", "aberrate", "infect"}) {
+                             "ency.most", "ency.most.dlc1", "ency.most.dlc2", "repair", "aberrate"}) {
         Console::Remove(name);
     }
 }
@@ -109,12 +108,6 @@ void ItemManager::AberrateFish() {
     for (const auto& fish : FishOnBoard()) {
         if (fish->IsAberrant()) continue;
         return ReplaceFishWithAberration(fish, GameManager::Instance->SaveData()->Inventory(), false, true);
-    }
-}
-
-void ItemManager::InfectFish() {
-    for (const auto& fish : FishOnBoard()) {
-        if (!fish->isInfected) return fish->Infect();
     }
 }
 

@@ -108,7 +108,6 @@ private:
     void CompleteMostOfSecondExpansion() { CompleteEncyclopedia("osteostracan"); }
     void RepairAll();
     void AberrateFish();
-    void InfectFish();
 
     std::vector<Asset<ItemData>> allItems;
     Dictionary<std::string, Asset<ItemData>> itemsById;

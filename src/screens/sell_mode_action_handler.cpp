@@ -102,6 +102,10 @@ SellModeActionHandler::Actions SellModeActionHandler::SingleActions() const {
     return {sellAction, sellActionSecondary, sellHoldAction, sellHoldActionSecondary};
 }
 
+void SellModeActionHandler::ResetSingleActions() {
+    for (const auto& action : SingleActions()) action->Reset();
+}
+
 void SellModeActionHandler::OfferToSell(Ref<GridObject> gridObject) {
     Unlist(SingleActions());
     if (!gridObject) gridObject = Grids().GetCurrentlyFocusedObject();
@@ -156,8 +160,9 @@ void SellModeActionHandler::SellFocusedItem() {
     const GridKey shelf = itemData->itemSubtype == ItemSubtype::FISH
                               ? GridKey::NONE
                               : destination->GetGridKeyForItemType(itemData->itemType, itemData->itemSubtype);
-    if (!Grids().QuickTransferItemToGrid(gridObject, shelf, destination->allowSellIfGridFull)) return;
-
+    if (!Grids().QuickTransferItemToGrid(gridObject, shelf, destination->allowSellIfGridFull)) {
+        return ResetSingleActions(); // a hold starts again from the beginning
+    }
     if (!isRefund) AddToSaleTotals(*itemData, value);
     const GameManager& game = *GameManager::Instance;
     const Decimal repayment = ProcessDebtRepayment(value);
@@ -200,7 +205,7 @@ void SellModeActionHandler::CheckSellAllValidity() {
 
 void SellModeActionHandler::OnSellAllPressed() {
     Items items = GetBulkSellableItemInstances();
-    for (const auto& action : SingleActions()) action->Reset();
+    ResetSingleActions();
     const auto held = Grids().currentlyHeldObject;
     if (held && DoesStoreAcceptThisItem(*held->ItemData(), true)) items.push_back(held->spatialItemInstance);
     Sell(items);

@@ -37,6 +37,7 @@ private:
     using Items = std::vector<Shared<SpatialItemInstance>>;
 
     Actions SingleActions() const;
+    void ResetSingleActions();
     void OfferToSell(Ref<GridObject> gridObject); // without one, what is focused
     bool IsForSale(const GridObject& gridObject) const;
     Decimal ValueOf(const SpatialItemInstance& item) const;

@@ -8,6 +8,7 @@
 #include "screens/grid_touch_input_delayer.h"
 #include "screens/grid_ui.h"
 #include "screens/map_marker_data.h"
+#include "screens/repair_buttons.h"
 
 namespace murkwell {
 
@@ -19,6 +20,9 @@ void AddScreenTypes() {
     Types::Add<GridTouchInputDelayer>();
     Types::Add<GridUI>();
     Types::Add<MapMarkerData>();
+    Types::Add<RepairButton>();
+    Types::Add<EnterRepairModeButton>();
+    Types::Add<RepairAllButton>();
 }
 
 } // namespace murkwell

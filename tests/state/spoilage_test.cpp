@@ -1,8 +1,12 @@
 #include "state/freshness_coroutine.h"
 #include "state/harbour.h"
+#include "state/infection_helper.h"
 
 using namespace murkwell;
 using testing::ElementsAre;
+using testing::ElementsAreArray;
+using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace {
 
@@ -55,4 +59,52 @@ TEST(Freshness, SpoiltFishBecomeRotButInfectedOnesStay) {
     harbour.engine.RunSeconds(1);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod", "rot"));
     EXPECT_EQ(harbour.Hold().GetItemAtPosition({2, 0, 0})->id, "rot");
+}
+
+// The sick fish lies on the cells (0, 1) and (1, 1), the upright one beside it on (2, 1) and (2, 0), the third on
+// (0, 2) and (1, 2).
+TEST(Infection, EachPairOfTouchingCellsIsAChance) {
+    struct Case {
+        std::vector<float> rolls;
+        std::vector<bool> infected;
+    };
+    const Case cases[] = {{{0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0.9f}, {false, false}},
+                          {{0.1f, 0.1f}, {true, true}},
+                          {{0.9f, 0.9f, 0.9f, 0.1f, 0.9f, 0.9f}, {true, false}},
+                          {{0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0.1f}, {false, true}}};
+    for (const auto& [rolls, infected] : cases) {
+        Harbour harbour;
+        harbour.Config().itemInfectionSpreadChance = 0.5f;
+        harbour.Put<FishItemInstance>("cod", 0, 1)->Infect();
+        const auto upright = harbour.Items().CreateItem<FishItemInstance>("cod");
+        harbour.Hold().AddObjectToGridData(upright, {2, 1, 90}, false);
+        const auto below = harbour.Put<FishItemInstance>("cod", 0, 2);
+        Random::Script(rolls);
+        Start<InfectionHelper>().TryInfectGrid(harbour.Hold(), false);
+        EXPECT_THAT((std::vector{upright->isInfected, below->isInfected}), ElementsAreArray(infected));
+    }
+}
+
+TEST(Infection, ComesOnceAfterALongTimeAndWarns) {
+    struct Case {
+        int infected;
+        const char* warning;
+    };
+    for (const auto& [infected, warning] :
+         {Case{1, "notification.infection-spread-1"}, Case{2, "notification.infection-spread-n"}}) {
+        Harbour harbour;
+        harbour.Config().itemInfectionSpreadIntervalDays = 1;
+        harbour.Config().itemInfectionSpreadChance = 2;
+        std::vector<Shared<FishItemInstance>> fish;
+        for (int row = 0; row < 3; ++row) fish.push_back(harbour.Put<FishItemInstance>("cod", row == 0 ? 2 : 0, row));
+        for (int sick = 0; sick < infected; ++sick) fish[static_cast<std::size_t>(sick)]->Infect();
+        Start<InfectionHelper>();
+        PassDays(harbour, 1);
+        harbour.engine.RunFrames(2);
+        EXPECT_THAT(harbour.TakeNotifications(), IsEmpty());
+        PassDays(harbour, 2.5);
+        harbour.engine.RunFrames(3);
+        EXPECT_THAT(harbour.TakeNotifications(), ElementsAre(HasSubstr(warning)));
+        EXPECT_FLOAT_EQ(harbour.Save().LastInfectTime(), 3.5f);
+    }
 }

@@ -87,7 +87,8 @@ void GridManager::InfectFishAround(const IntVector2& place) {
 
 void GridManager::PostCreateDarkSplash(Ref<GridObject> gridObject) {
     CustomDebug::EditorLog("[GridManager] PostCreateDarkSplash()");
-    if (!darkSplashSpawnVFX || !GameManager::Instance->UI->inventoryGrid->object->IsActive()) return;
+    const auto inventory = GameManager::Instance->UI->inventoryGrid;
+    if (!darkSplashSpawnVFX || !inventory || !inventory->object->IsActive()) return;
     Instantiate(darkSplashSpawnVFX, gridObject->Position(), {1, 0, 0, 0}, darkSplashSpawnVFXContainer);
 }
 

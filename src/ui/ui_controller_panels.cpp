@@ -1,6 +1,7 @@
 #include "core/application_events.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "screens/grid_ui.h"
 #include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
@@ -35,7 +36,8 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
                 &UIController::hudElements, &UIController::HUDCoverScrim, &UIController::tooltipAreaSingleGrid,
                 &UIController::tooltipAreaDoubleGrid, &UIController::playerTabUnseenIcon,
                 &UIController::cabinPanelUnseenIcon, &UIController::messagesUnseenIcon, &UIController::questsUnseenIcon,
-                &UIController::mapUnseenIcon, &UIController::encyclopediaUnseenIcon>();
+                &UIController::mapUnseenIcon, &UIController::encyclopediaUnseenIcon, &UIController::inventoryGrid,
+                &UIController::storageGrid>();
     type.Property<&UIController::showingWindowTypes>("showingWindowTypes");
 }
 

@@ -74,6 +74,7 @@ GridObjectPlacementResult GridObject::GetPlacementResult() {
     for (const auto& cell : cellsHit) {
         const auto underlay = cell->occupyingUnderlayObject;
         const auto* cellData = cell->GridCellData();
+        if (cell->parentGrid != cellsHit.front()->parentGrid) result.placementCellsValid = false;
         if (!cellData || !cellData->DoesCellAcceptItem(*itemData)) result.placementCellsAcceptObject = false;
         if (underlay && underlay->ItemData()->itemType == ItemType::DAMAGE) result.placementCellsAreUndamaged = false;
         if (cell->gridCellState == GridObjectState::IN_TRAY) result.placementCellsAreInStorageTray = true;

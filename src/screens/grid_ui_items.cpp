@@ -37,7 +37,6 @@ void GridUI::OnItemAdded(Shared<SpatialItemInstance> item, PostCreateAction post
 
 Ref<GridObject> GridUI::TakeObject(const Shared<SpatialItemInstance>& item, GridObjectState state) {
     const auto view = ObjectPool::Take<GridObject>(gridObjectTemplate, object);
-    view->object->name = view->Name();
     view->Init(item, this, state);
     view->object->name = view->ItemData()->name;
     return view;

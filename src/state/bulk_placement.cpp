@@ -32,6 +32,7 @@ bool GridManager::AddItemInstanceToGrid(Shared<SpatialItemInstance> instance, bo
     IntVector3 place;
     if (FindPlace(*instance, *destinationGrid, prioritizeRotation ? instance->z : 0, prioritizeRotation, place)) {
         destinationGrid->AddObjectToGridData(instance, place, true);
+        TrySelectPreviousCell();
         return true;
     }
     return AddItemInstanceToGrid(instance, prioritizeRotation, backupGrid, nullptr);

@@ -22,7 +22,9 @@ void AudioPlayer::OnCreated() {
 }
 
 void AudioPlayer::OnEnabled() { GameManager::Instance->OnGameEnded.Add(this, &AudioPlayer::OnGameEnded); }
-void AudioPlayer::OnDisabled() { GameManager::Instance->OnGameEnded.Remove(this, &AudioPlayer::OnGameEnded); }
+void AudioPlayer::OnDisabled() {
+    if (GameManager::Instance) GameManager::Instance->OnGameEnded.Remove(this, &AudioPlayer::OnGameEnded);
+}
 
 void AudioPlayer::TakeMixer(Asset<murkwell::AudioMixer> mixer) {
     if (!mixer) return;

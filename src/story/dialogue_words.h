@@ -11,6 +11,7 @@ void AddItemQuestions(MurkwellDialogueRunner& runner);
 void AddItemCommands(MurkwellDialogueRunner& runner);
 void AddTradeWords(MurkwellDialogueRunner& runner);
 void AddTimeWords(MurkwellDialogueRunner& runner);
+void AddShowWords(MurkwellDialogueRunner& runner);
 void AddQuestWords(MurkwellDialogueRunner& runner);
 
 } // namespace murkwell

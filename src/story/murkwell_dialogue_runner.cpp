@@ -19,6 +19,7 @@ void MurkwellDialogueRunner::OnCreated() {
     AddItemCommands(*this);
     AddTradeWords(*this);
     AddTimeWords(*this);
+    AddShowWords(*this);
     AddQuestWords(*this);
     onDialogueComplete.Add(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
     onNodeStart.Add(this, &MurkwellDialogueRunner::RecordNodeStart);

@@ -1,0 +1,110 @@
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "input/murkwell_input_manager.h"
+#include "settings/audio_player.h"
+#include "state/save_data.h"
+#include "story/dialogue_words.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "ui/ui_controller.h"
+
+// Words for what the player sees and hears: his boat's paint and flags, sounds, portraits and animations.
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+AudioPlayer& Audio() { return *GameManager::Instance->AudioPlayer; }
+GameEvents& Events() { return *GameEvents::Instance; }
+
+void ChangeBoatColor(int area, int index) {
+    if (area == 0) Save().SetRoofColorIndex(index);
+    if (area == 1) Save().SetHullColorIndex(index);
+    Save().SetHasChangedBoatColors(true);
+    Events().TriggerBoatColorsChanged(area, index);
+}
+
+void ChangeBoatFlag(int flagIndex) {
+    Save().SetBoatFlagStyle(flagIndex);
+    Events().TriggerBoatFlagChanged(flagIndex);
+}
+
+void ChangeBoatBunting(int buntingNum) {
+    Save().SetIsBoatBuntingEnabled(buntingNum != 0);
+    Events().TriggerBoatBuntingChanged(buntingNum != 0);
+}
+
+void ChangeBoatHorn(int hornNum) {
+    Save().SetIntVariable("foghorn-style-index", hornNum);
+    Events().TriggerFoghornStyleChanged();
+}
+
+int FindFlag() {
+    for (const SerializableGrid* grid : {&Save().Inventory(), &Save().Storage()}) {
+        for (const auto& item : grid->GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::GENERAL)) {
+            for (int flag = 1; flag <= 7; ++flag) {
+                if (item->id == "flag-" + std::to_string(flag)) return flag;
+            }
+        }
+    }
+    return 0;
+}
+
+void TransitionToSnapshot(const std::string& snapshotName, float durationSec) {
+    for (const auto& [name, value] : EnumTableOf<SnapshotType>().members) {
+        if (name == snapshotName) Audio().TransitionToSnapshot(static_cast<SnapshotType>(value), durationSec);
+    }
+}
+
+// Nothing takes input until the animation is over.
+Routine ShowAndWaitForAnimation(std::string animationId) {
+    if (!Events().OnAnimationStartRequested.HasListeners()) {
+        CustomDebug::LogError("[MurkwellDialogueRunner] ShowAndWaitForAnimation(" + animationId +
+                              ") finds nobody who could play it");
+        co_return;
+    }
+    MurkwellInputManager& input = *GameManager::Instance->Input;
+    const auto isOver = std::make_shared<bool>(false);
+    const Callback<std::string> listener(GameManager::Instance->DialogueRunner.Get(), [=](const std::string& id) {
+        if (id == animationId) *isOver = true;
+    });
+    Events().OnAnimationCompleted.Add(listener);
+    Events().TriggerAnimationStartRequested(animationId);
+    const ActionLayer layer = input.GetActiveActionLayer();
+    input.SetActiveActionLayer(ActionLayer::NONE);
+    co_await Until([isOver] { return *isOver; });
+    input.SetActiveActionLayer(layer);
+    Events().OnAnimationCompleted.Remove(listener);
+}
+
+} // namespace
+
+void AddShowWords(MurkwellDialogueRunner& runner) {
+    const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
+    const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
+    using Text = std::string;
+
+    command("ChangeBoatColor", &ChangeBoatColor);
+    command("ChangeBoatFlag", &ChangeBoatFlag);
+    command("ChangeBoatBunting", &ChangeBoatBunting);
+    command("ChangeBoatHorn", &ChangeBoatHorn);
+    function("GetHasPaint", [](const Text& id) { return Save().GetBoolVariable("has-paint-" + id, false); });
+    command("SetHasPaint", [](const Text& id, bool hasPaint) { Save().SetBoolVariable("has-paint-" + id, hasPaint); });
+    function("GetHasFlag", [](const Text& id) { return Save().GetBoolVariable("has-flag-" + id, false); });
+    command("SetHasFlag", [](const Text& id, bool hasFlag) { Save().SetBoolVariable("has-flag-" + id, hasFlag); });
+    function("GetIdOfFlagInInventoryAndStorage", &FindFlag);
+
+    command("PlayClip",
+            [](const Text& clipName) { Audio().PlaySFX(AssetReference<AudioClip>{clipName}, AudioLayer::SFX_UI); });
+    command("PlayLoopingDialogueAudio", [](const Text& clipName) { Audio().PlayLoopingDialogueAudio(clipName); });
+    command("StopLoopingDialogueAudio", [] { Audio().StopLoopingDialogueAudio(); });
+    command("RestartWorldMusic", [] { Audio().RestartWorldMusic(); });
+    command("TransitionToAudioMixerSnapshot", &TransitionToSnapshot);
+
+    command("ShowPortrait", [](const Text& id) { GameManager::Instance->UI->ShowDialoguePortrait(id); });
+    command("HidePortrait", [] { GameManager::Instance->UI->HideDialoguePortrait(); });
+    command("ClearDialogue", [] { GameManager::Instance->UI->ClearDialogue(); });
+    command("ShowAndWaitForAnimation", &ShowAndWaitForAnimation);
+}
+
+} // namespace murkwell

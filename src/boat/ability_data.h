@@ -19,6 +19,8 @@ class VibrationData;
 // An ability of the boat, or its advanced version. Its asset is named like its key.
 class AbilityData final : public DataAsset {
 public:
+    static constexpr const char* ADVANCED_LIGHTS = "lights-advanced"; // the name of the lights' advanced version
+
     LocalisedString nameKey;
     LocalisedString descriptionKey;
     LocalisedString shortDescriptionKey;

@@ -1,13 +1,218 @@
 #include "boat/player.h"
 
+#include <algorithm>
+
+#include "boat/boat_model_proxy.h"
+#include "boat/boat_sub_model_toggler.h"
+#include "boat/player_collider.h"
+#include "boat/player_controller.h"
+#include "boat/player_stats.h"
+#include "boat/player_zone_detector.h"
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "docks/upgrade_data.h"
+#include "engine/objects/scene.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
+#include "saving/save_manager.h"
+#include "settings/vibration_manager.h"
+#include "state/grid_manager.h"
+#include "state/save_data.h"
+#include "world/player_sanity.h"
 
 namespace murkwell {
 
-void Player::OnCreated() { GameManager::Instance->Player = this; }
-void Player::OnDisabled() { GameManager::Instance->Player = nullptr; }
+void Player::OnCreated() {
+    CustomDebug::EditorLog("[Player] Awake()");
+    GameManager::Instance->Player = this;
+    Controller->IsMovementAllowed = true;
+    Controller->PlayerRef = this;
+    Sanity->PlayerRef = this;
+}
 
-void Player::Describe(TypeBuilder<Player>& type) { type.Base<Component>(); }
+void Player::OnEnabled() {
+    GameEvents& events = *GameEvents::Instance;
+    events.OnUpgradesChanged.Add(this, &Player::OnUpgradesChanged);
+    events.OnPlayerDamageChanged.Add(this, &Player::OnPlayerDamageChanged);
+    events.OnActivelyHarvestingChanged.Add(this, &Player::OnActivelyHarvestingChanged);
+    Collider->OnCollisionEvent.Add(this, &Player::OnCollision);
+    Collider->OnSafeCollisionEvent.Add(this, &Player::OnSafeCollision);
+    Collider->OnCollisionVibrationEvent.Add(this, &Player::OnCollisionVibration);
+    GameManager::Instance->Player = this;
+    AdjustHullToTier(GameManager::Instance->SaveData()->HullTier());
+}
+
+void Player::OnFirstFrame() {
+    Console::Add("player.die", {this, &Player::Die}, 0, 0, "Kills the player");
+    Console::Add("player.god", {this, &Player::SetGodMode}, 1, 1, "Sets godmode 0 = off | 1 = on");
+    Console::Add("player.immune", {this, &Player::SetImmuneMode}, 1, 1,
+                 "Sets immune to equipment damage 0 = off | 1 = on");
+    Console::Add("dest.unlock", {this, &Player::UnlockDestination}, 1, 1, "Unlocks a destination by id");
+    Console::Add("dest.list", {this, &Player::ListDestinations}, 0, 0, "Lists all destination ids");
+    Console::Add("icebreaker", {this, &Player::SetIcebreaker}, 1, 1, "Sets icebreaker 0 = off | 1 = on");
+}
+
+void Player::OnDisabled() {
+    if (GameEvents::Instance) {
+        GameEvents& events = *GameEvents::Instance;
+        events.OnUpgradesChanged.Remove(this, &Player::OnUpgradesChanged);
+        events.OnPlayerDamageChanged.Remove(this, &Player::OnPlayerDamageChanged);
+        events.OnActivelyHarvestingChanged.Remove(this, &Player::OnActivelyHarvestingChanged);
+    }
+    if (Collider) {
+        Collider->OnCollisionEvent.Remove(this, &Player::OnCollision);
+        Collider->OnSafeCollisionEvent.Remove(this, &Player::OnSafeCollision);
+        Collider->OnCollisionVibrationEvent.Remove(this, &Player::OnCollisionVibration);
+    }
+    if (GameManager::Instance) GameManager::Instance->Player = nullptr;
+}
+
+int Player::RemainingHealth() const {
+    const GameManager& game = *GameManager::Instance;
+    return game.PlayerStats->DamageThreshold - game.SaveData()->GetNumberOfDamagedSlots() + 1;
+}
+
+bool Player::IsBelowInsaneTooltipThreshold() const {
+    return Sanity->CurrentSanity() <= GameManager::Instance->GameConfigData->insaneTooltipThreshold;
+}
+
+void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) {
+    CustomDebug::EditorLog("[Player] Dock(" + dock->Name() + ")");
+    CurrentDock = dock;
+    IsDocked = true;
+    Controller->IsMovementAllowed = false;
+    SaveData& save = *GameManager::Instance->SaveData();
+    save.SetBoolVariable("has-visited-dock-" + dock->dockData->id, true);
+    if (updateSave) {
+        save.dockId = dock->dockData->id;
+        save.dockSlotIndex = dockSlotIndex;
+        GameManager::Instance->SaveManager->Save();
+    }
+    GameEvents::Instance->TogglePlayerDocked(dock);
+}
+
+void Player::Undock() {
+    CustomDebug::EditorLog("[Player] Undock()");
+    if (hasRequestedUndockSave) return;
+    hasRequestedUndockSave = true;
+    SaveManager& saves = *GameManager::Instance->SaveManager;
+    saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
+    saves.Save();
+}
+
+void Player::OnUndockSaveComplete() {
+    CustomDebug::EditorLog("[Player] OnUndockSaveComplete()");
+    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &Player::OnUndockSaveComplete);
+    PreviousDock = CurrentDock;
+    IsDocked = false;
+    CurrentDock = nullptr;
+    Controller->IsMovementAllowed = true;
+    GameEvents::Instance->TogglePlayerDocked(nullptr);
+    hasRequestedUndockSave = false;
+}
+
+void Player::AdjustHullToTier(int tier) {
+    const int last = static_cast<int>(allBoatModelProxies.size());
+    if (last == 0) return CustomDebug::EditorLogError("[Player] The boat has no models");
+    LoadBoat(allBoatModelProxies[std::clamp(tier, 1, last) - 1]);
+}
+
+// Only the model that was asked for last may come.
+void Player::LoadBoat(const AssetReference<ObjectTemplate>& address) {
+    loadingBoatModel.Release();
+    loadingBoatModel = InstanceHandle::Make(address, object, {this, &Player::TakeBoatModel});
+    if (!BoatModelProxy) loadingBoatModel.WaitForCompletion();
+}
+
+void Player::TakeBoatModel(Ref<SceneObject> model) {
+    if (!model) return CustomDebug::EditorLogError("[Player] The boat's model can't be loaded");
+    InstanceHandle previous = std::exchange(boatModel, std::exchange(loadingBoatModel, {}));
+    BoatModelProxy = model->Get<murkwell::BoatModelProxy>();
+    BoatModelProxy->SetRigidBody(Controller->rigidBody);
+    GameEvents::Instance->TriggerBoatModelChangedEvent();
+    previous.Release();
+}
+
+void Player::ToggleBoatModel(bool enabled) { BoatModelProxy->object->SetActive(enabled); }
+void Player::ToggleBoatEngineAudio(bool enabled) { playerEngineAudio->SetActive(enabled); }
+
+void Player::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
+    if (const auto hull = upgradeData.As<HullUpgradeData>()) AdjustHullToTier(hull->tier);
+}
+
+void Player::OnCollision() {
+    if (IsAlive) GameManager::Instance->GridManager->AddDamageToInventory(1, -1, -1);
+}
+
+void Player::OnSafeCollision() {
+    GameManager::Instance->VibrationManager->Vibrate(SafeCollisionVibration, VibrationRegion::WholeBody, false);
+}
+
+void Player::OnCollisionVibration(bool isMonster) {
+    CustomDebug::EditorLog(isMonster ? "MONSTER VIBRATION" : "COLLISION VIBRATION");
+    GameManager::Instance->VibrationManager->Vibrate(isMonster ? EnemyAttackVibration : FastCollisionVibration,
+                                                     VibrationRegion::WholeBody, true);
+}
+
+void Player::IgnoreDamage() {
+    Collider->OnCollisionEvent.Remove(this, &Player::OnCollision);
+    Collider->OnCollisionVibrationEvent.Remove(this, &Player::OnCollisionVibration);
+}
+
+void Player::OnPlayerDamageChanged() {
+    const GameManager& game = *GameManager::Instance;
+    if (game.SaveData()->GetNumberOfDamagedSlots() > game.PlayerStats->DamageThreshold) Die();
+}
+
+void Player::Die() {
+    CustomDebug::EditorLog("[Player] Die()");
+    if (IsGodModeEnabled || !IsAlive) return;
+    Collider->SetEnabled(false);
+    IsAlive = false;
+    GameEvents::Instance->TriggerPlayerDeath();
+    GameManager::Instance->GameOver(GameOverMode::DEATH);
+}
+
+void Player::SetGodMode(const ConsoleArguments& arguments) { IsGodModeEnabled = arguments.front().Int() == 1; }
+void Player::SetImmuneMode(const ConsoleArguments& arguments) { IsImmuneModeEnabled = arguments.front().Int() == 1; }
+
+void Player::UnlockDestination(const ConsoleArguments& arguments) {
+    GameManager::Instance->SaveData()->availableDestinations.Add(arguments.front().Text());
+}
+
+void Player::ListDestinations() {
+    for (const auto& dock : Scenes::FindAll<murkwell::Dock>(true)) CustomDebug::EditorLog(dock->dockData->id);
+}
+
+void Player::SetIcebreaker(const ConsoleArguments& arguments) {
+    GameManager::Instance->SaveData()->SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY,
+                                                       arguments.front().Int() == 1);
+    GameEvents::Instance->TriggerIcebreakerEquipChanged();
+}
+
+void Player::Describe(TypeBuilder<Player>& type) {
+    type.Base<Component>();
+    type.Fields<&Player::Controller, &Player::Sanity, &Player::PlayerZoneDetector, &Player::ColliderCenter,
+                &Player::DevilsSpineMonsterAttachPoint, &Player::Collider, &Player::playerEngineAudio,
+                &Player::allBoatModelProxies, &Player::SafeCollisionVibration, &Player::FastCollisionVibration,
+                &Player::EnemyAttackVibration, &Player::FishingBlipVibration, &Player::FishingSuccessVibration,
+                &Player::FishingFailVibration, &Player::MurkwellingContinuousVibration,
+                &Player::MurkwellingSwitchLaneVibration, &Player::MurkwellingSuccessVibration,
+                &Player::MurkwellingFailVibration, &Player::SlowBoatVibration, &Player::MediumBoatVibration,
+                &Player::FastBoatVibration, &Player::SlowCollisionVibration, &Player::MediumCollisionVibration>();
+    type.Property<&Player::IsAlive>("IsAlive");
+    type.Property<&Player::IsDocked>("IsDocked");
+    type.Property<&Player::IsFishing>("IsFishing");
+    type.Property<&Player::CurrentDock>("CurrentDock");
+    type.Property<&Player::BoatModelProxy>("BoatModelProxy");
+    type.Property<&Player::RemainingHealth>("RemainingHealth");
+    type.Method<&Player::IgnoreDamage>("IgnoreDamage");
+    type.Method<&Player::ToggleBoatModel>("ToggleBoatModel");
+    type.Method<&Player::ToggleBoatEngineAudio>("ToggleBoatEngineAudio");
+}
 
 } // namespace murkwell

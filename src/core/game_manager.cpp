@@ -17,6 +17,7 @@
 #include "saving/save_manager.h"
 #include "settings/audio_player.h"
 #include "settings/settings_save_data.h"
+#include "settings/vibration_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
 #include "ui/language_manager.h"
@@ -146,9 +147,9 @@ void GameManager::AddFunds(const Decimal& changeAmount) {
 
 void GameManager::Describe(TypeBuilder<GameManager>& type) {
     type.Base<Component>();
-    type.Fields<&GameManager::GameConfigData, &GameManager::SaveManager, &GameManager::LanguageManager,
-                &GameManager::ItemManager, &GameManager::DataLoader, &GameManager::UpgradeManager, &GameManager::Input,
-                &GameManager::buildInfoReference>();
+    type.Fields<&GameManager::GameConfigData, &GameManager::SaveManager, &GameManager::VibrationManager,
+                &GameManager::LanguageManager, &GameManager::ItemManager, &GameManager::DataLoader,
+                &GameManager::UpgradeManager, &GameManager::Input, &GameManager::buildInfoReference>();
     type.Property<&GameManager::IsPaused>("IsPaused");
     type.Property<&GameManager::IsPlaying>("IsPlaying");
     type.Property<&GameManager::SaveData>("SaveData");

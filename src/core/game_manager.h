@@ -63,6 +63,8 @@ class WaveController;
 class WeatherController;
 class WorldEventManager;
 
+enum class GameOverMode { DEATH };
+
 // Where every part of the game finds the managers and the state of the run. It lives from the first scene to the end.
 class GameManager final : public Component {
 public:
@@ -139,6 +141,7 @@ public:
 
     void BeginGame();
     void EndGame();
+    void GameOver(GameOverMode /*endMode*/) { EndGame(); }
 
     // A full pause, with the settings open. It needs CanPause, and CanUnpause to end.
     void PauseAndShowSettings();

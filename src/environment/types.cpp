@@ -3,8 +3,16 @@
 #include "engine/reflection/type_builder.h"
 #include "environment/particle_system_collection.h"
 #include "environment/player_proxy.h"
+#include "environment/time_proxy.h"
+#include "environment/weather_controller.h"
+#include "environment/additional_wave_mask.h"
+#include "environment/buoyant_object.h"
+#include "environment/ocean_mover.h"
+#include "environment/player_proxy.h"
+#include "environment/simple_buoyant_object.h"
 #include "environment/time_controller.h"
 #include "environment/time_proxy.h"
+#include "environment/wave_controller.h"
 #include "environment/weather_controller.h"
 #include "environment/weather_data.h"
 
@@ -17,6 +25,12 @@ void AddEnvironmentTypes() {
     Types::Add<DummyPlayerProxy>();
     Types::Add<TimeController>();
     Types::Add<WeatherController>();
+    Types::Add<AdditionalWaveMask>();
+    Types::Add<BuoyantObject>();
+    Types::Add<DynamicSimpleBuoyantObject>();
+    Types::Add<OceanMover>();
+    Types::Add<SimpleBuoyantObject>();
+    Types::Add<WaveController>();
     Types::Add<WeatherData>();
     Types::Add<ParticleSystemCollection>();
 }

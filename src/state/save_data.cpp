@@ -340,6 +340,9 @@ Shared<SerializedTemporalMarker> SaveData::GetTemporalMarkerById(const std::stri
 
 void SaveData::RemoveTemporalMarker(const std::string& id) { RemoveFirst(temporalMarkers, GetTemporalMarkerById(id)); }
 
+bool SaveData::HasUnlockedAbility(std::string_view name) const {
+    return std::find(unlockedAbilities.begin(), unlockedAbilities.end(), name) != unlockedAbilities.end();
+}
 void SaveData::SetAbilityUnseen(const AbilityData& ability, bool unseen) {
     SetBoolVariable(ability.abilityKey + "-unseen", unseen);
 }

@@ -300,6 +300,7 @@ public:
     void RemoveTemporalMarker(const std::string& id);
 
     // Abilities and the teleport anchor.
+    bool HasUnlockedAbility(std::string_view name) const;
     void SetAbilityUnseen(const AbilityData& ability, bool unseen);
     bool GetAbilityUnseen(const AbilityData& ability) const;
     void SetHasSpiedHarvestCategory(HarvestableType type, bool seen);

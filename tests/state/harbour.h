@@ -8,8 +8,10 @@
 #include "core/game_manager.h"
 #include "docks/upgrade_manager.h"
 #include "engine/math/random.h"
+#include "engine/objects/scene.h"
 #include "environment/time_controller.h"
 #include "saving/save_manager.h"
+#include "settings/settings_save_data.h"
 #include "state/item_manager.h"
 #include "state/save_data_template.h"
 #include "story/quest_manager.h"
@@ -29,6 +31,7 @@ public:
         using namespace murkwell;
         Scenes::Load("scenes/harbour");
         engine.RunFrames(2);
+        Game().SaveManager->activeSettingsData = MakeShared<SettingsSaveData>();
         Game().SaveManager->activeSaveData = MakeShared<SaveData>(*Config().saveDataTemplate);
         Items().Load();
         Game().UpgradeManager->LoadData();
@@ -36,6 +39,7 @@ public:
         engine.RunFrames(2);
         Save().Init();
         SceneObject::Make("Quests")->Add<QuestManager>();
+        Scenes::FindObject("Boat", true)->SetActive(true);
         ApplicationEvents::Instance->TriggerGameLoaded();
         Game().BeginGame();
         GameEvents::Instance->OnNotificationTriggered.Add(

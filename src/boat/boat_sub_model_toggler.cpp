@@ -1,0 +1,121 @@
+#include "boat/boat_sub_model_toggler.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "boat/ability_data.h"
+#include "boat/boat_model_proxy.h"
+#include "boat/net.h"
+#include "boat/player_stats.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/mesh_renderer.h"
+#include "state/save_data.h"
+
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+
+void ShowFirst(const std::vector<Ref<SceneObject>>& objects, int count) {
+    for (int index = 0; index < static_cast<int>(objects.size()); ++index) objects[index]->SetActive(index < count);
+}
+
+NetType TypeOf(const SpatialItemInstance& net) {
+    if (net.id == "vex-net1") return NetType::SIPHON;
+    if (net.id == "vex-net2") return NetType::MATERIAL;
+    return NetType::REGULAR;
+}
+
+int CountInstalled(const BoatSubModelConfig& config) {
+    const auto items = Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, config.itemSubtype);
+    return static_cast<int>(std::count_if(items.begin(), items.end(), [&](const auto& item) {
+        return config.showDamagedItems || !item->GetIsOnDamagedCell();
+    }));
+}
+
+} // namespace
+
+void BoatSubModelToggler::OnEnabled() {
+    hasAdvancedLights = Save().HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerStatsChanged.Add(this, &BoatSubModelToggler::RefreshEquipment);
+    events.OnPlayerAbilitiesChanged.Add(this, &BoatSubModelToggler::OnPlayerAbilitiesChanged);
+    events.OnPlayerDamageChanged.Add(this, &BoatSubModelToggler::RefreshHullDamage);
+    events.OnIcebreakerEquipChanged.Add(this, &BoatSubModelToggler::RefreshIcebreaker);
+    inventory = Save().GetGridByKey(GridKey::INVENTORY);
+    inventory->OnContentsUpdated.Add(this, &BoatSubModelToggler::RefreshFishContainers);
+    RefreshFishContainers();
+    RefreshEquipment();
+    RefreshHullDamage();
+    RefreshIcebreaker();
+}
+
+void BoatSubModelToggler::OnDisabled() {
+    if (GameEvents::Instance) {
+        GameEvents& events = *GameEvents::Instance;
+        events.OnPlayerStatsChanged.Remove(this, &BoatSubModelToggler::RefreshEquipment);
+        events.OnPlayerAbilitiesChanged.Remove(this, &BoatSubModelToggler::OnPlayerAbilitiesChanged);
+        events.OnPlayerDamageChanged.Remove(this, &BoatSubModelToggler::RefreshHullDamage);
+        events.OnIcebreakerEquipChanged.Remove(this, &BoatSubModelToggler::RefreshIcebreaker);
+    }
+    if (inventory) inventory->OnContentsUpdated.Remove(this, &BoatSubModelToggler::RefreshFishContainers);
+}
+
+void BoatSubModelToggler::RefreshFishContainers() {
+    const float filled =
+        inventory->GetFillProportional(ItemSubtype::FISH) + inventory->GetFillProportional(ItemSubtype::TRINKET);
+    ShowFirst(fishContainers, static_cast<int>(std::ceil(filled * static_cast<float>(fishContainers.size()))));
+}
+
+void BoatSubModelToggler::RefreshEquipment() {
+    for (const BoatSubModelConfig& config : subModelConfigs) {
+        if (config.itemSubtype == ItemSubtype::NET) {
+            RefreshNets();
+            continue;
+        }
+        const int installed = CountInstalled(config);
+        ShowFirst(config.gameObjects, installed);
+        if (config.itemSubtype == ItemSubtype::LIGHT && hasAdvancedLights) ShowFirst(advancedLightModels, installed);
+    }
+}
+
+void BoatSubModelToggler::RefreshNets() {
+    const auto installed = Save().EquippedTrawlNetInstance();
+    for (const auto& net : boatModelProxy->AllNets) {
+        net->object->SetActive(installed && net->netType == TypeOf(*installed));
+    }
+}
+
+void BoatSubModelToggler::RefreshHullDamage() {
+    const auto& meshes = boatModelProxy->DamageStateMeshes;
+    const int damage = Save().GetNumberOfDamagedSlots();
+    const int last = static_cast<int>(meshes.size()) - 1;
+    const bool isCritical = damage > 0 && damage == GameManager::Instance->PlayerStats->DamageThreshold;
+    hull->SetMesh(meshes.at(isCritical ? last : std::min((damage + 1) / 2, last)));
+    hullCriticalEffects->SetActive(isCritical);
+}
+
+void BoatSubModelToggler::RefreshIcebreaker() { icebreaker->SetActive(Save().GetIsIcebreakerEquipped()); }
+
+void BoatSubModelToggler::OnPlayerAbilitiesChanged(Asset<AbilityData> abilityData) {
+    if (!abilityData || abilityData->name != AbilityData::ADVANCED_LIGHTS) return;
+    hasAdvancedLights = true;
+    RefreshEquipment();
+}
+
+void BoatSubModelConfig::Describe(TypeBuilder<BoatSubModelConfig>& type) {
+    type.Fields<&BoatSubModelConfig::itemSubtype, &BoatSubModelConfig::gameObjects,
+                &BoatSubModelConfig::showDamagedItems>();
+}
+
+void BoatSubModelToggler::Describe(TypeBuilder<BoatSubModelToggler>& type) {
+    type.Base<Component>();
+    type.Fields<&BoatSubModelToggler::subModelConfigs, &BoatSubModelToggler::advancedLightModels,
+                &BoatSubModelToggler::fishContainers, &BoatSubModelToggler::boatModelProxy, &BoatSubModelToggler::hull,
+                &BoatSubModelToggler::hullCriticalEffects, &BoatSubModelToggler::icebreaker>();
+}
+
+} // namespace murkwell

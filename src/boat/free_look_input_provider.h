@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+#include "engine/objects/shared.h"
+
+namespace murkwell {
+
+class MurkwellPlayerActionTwoAxis;
+class PlayerCamera;
+
+// Turns the cameras as the player wants, unless a window is open or the camera moves by itself.
+class FreeLookInputProvider final : public Component {
+public:
+    Ref<PlayerCamera> playerCamera;
+    bool Freelook = false;
+
+    float GetAxisCustom(const std::string& axisName) const;
+
+    static void Describe(TypeBuilder<FreeLookInputProvider>& type);
+
+private:
+    void OnEnabled() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+    void OnGameWindowToggled();
+
+    bool canMoveCamera = false;
+    Shared<MurkwellPlayerActionTwoAxis> cameraMoveAction;
+};
+
+} // namespace murkwell

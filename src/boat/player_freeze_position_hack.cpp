@@ -1,0 +1,35 @@
+#include "boat/player_freeze_position_hack.h"
+
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "docks/dock.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+
+namespace murkwell {
+
+void PlayerFreezePositionHack::OnEnabled() {
+    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &PlayerFreezePositionHack::OnPlayerDockedToggled);
+}
+void PlayerFreezePositionHack::OnDisabled() {
+    if (!GameEvents::Instance) return;
+    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &PlayerFreezePositionHack::OnPlayerDockedToggled);
+}
+
+void PlayerFreezePositionHack::OnPlayerDockedToggled(Ref<Dock> dock) {
+    isLocked = bool(dock);
+    const Vector3 position = playerRef->Position();
+    lockedPos = {position.x, position.z};
+}
+
+void PlayerFreezePositionHack::OnLateFrame() {
+    if (!isLocked) return;
+    playerRef->transform->SetPosition({lockedPos.x, playerRef->Position().y, lockedPos.y});
+}
+
+void PlayerFreezePositionHack::Describe(TypeBuilder<PlayerFreezePositionHack>& type) {
+    type.Base<Component>();
+    type.Fields<&PlayerFreezePositionHack::playerRef>();
+}
+
+} // namespace murkwell

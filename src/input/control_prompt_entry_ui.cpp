@@ -19,6 +19,7 @@
 namespace murkwell {
 
 void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, ControlPromptMode mode) {
+    OnPointerUp();
     Detach();
     murkwellPlayerAction = action;
     controlPromptMode = mode;
@@ -126,11 +127,13 @@ bool ControlPromptEntryUI::IsPressable() const {
 }
 
 void ControlPromptEntryUI::OnPointerDown() {
-    if (IsPressable()) murkwellPlayerAction->ForcePointerDown();
+    if (!IsPressable()) return;
+    isPressing = true;
+    murkwellPlayerAction->ForcePointerDown();
 }
 
 void ControlPromptEntryUI::OnPointerUp() {
-    if (IsPressable()) murkwellPlayerAction->ForcePointerUp();
+    if (std::exchange(isPressing, false)) murkwellPlayerAction->ForcePointerUp();
 }
 
 void ControlPromptEntryUI::Describe(TypeBuilder<ControlPromptEntryUI>& type) {

@@ -68,6 +68,7 @@ private:
     Colour alertColor{1, 1, 1, 1};
     Shared<MurkwellPlayerActionHold> alertingHold; // colours the text while it is held
     bool isAttached = false;
+    bool isPressing = false; // with the mouse
 };
 
 } // namespace murkwell

@@ -1,15 +1,14 @@
 #include "ui/basic_button_wrapper.h"
 
 #include "core/game_manager.h"
-#include "engine/audio/audio_clip.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
-#include "settings/audio_player.h"
 #include "ui/controller_focus_grabber.h"
+#include "ui/interface_sound.h"
 #include "ui/ui_controller.h"
 #include "ui/ui_selectable.h"
 
@@ -88,7 +87,7 @@ void BasicButtonWrapper::DoTransitionOut(float durationSec) {
 }
 
 void BasicButtonWrapper::PlaySFX(const Asset<AudioClip>& clip) const {
-    if (clip && Interactable()) GameManager::Instance->AudioPlayer->PlaySFX(clip, AudioLayer::SFX_UI, 1, 1);
+    if (Interactable()) PlayInterfaceSound(clip);
 }
 
 void BasicButtonWrapper::OnButtonClicked() {

@@ -1,13 +1,25 @@
 #include "ui/tab_show_query.h"
 
 #include "boat/ability_data.h"
+#include "boat/player_ability_manager.h"
+#include "core/game_manager.h"
+#include "docks/constructable_building_manager.h"
 #include "docks/upgrade_data.h"
 #include "engine/reflection/type_builder.h"
+#include "state/save_data.h"
 
 namespace murkwell {
 
-bool BuildingTabShowQuery::GetCanNavigate() { return true; }
-bool ResearchTabShowQuery::GetCanNavigate() { return true; }
+bool BuildingTabShowQuery::GetCanNavigate() {
+    const auto& buildings = *GameManager::Instance->ConstructableBuildingManager;
+    return buildings.GetIsBuildingConstructed(BuildingTierId) || buildings.GetCanBuildingBeConstructed(BuildingTierId);
+}
+
+bool ResearchTabShowQuery::GetCanNavigate() {
+    const auto game = GameManager::Instance;
+    if (dependentAbility && !game->PlayerAbilities->GetIsAbilityUnlocked(dependentAbility)) return false;
+    return !dependentUpgrade || game->SaveData()->GetIsUpgradeOwned(*dependentUpgrade);
+}
 
 void TabShowQuery::Describe(TypeBuilder<TabShowQuery>& type) {
     type.Base<Component>();

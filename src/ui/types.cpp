@@ -27,7 +27,13 @@
 #include "ui/tabbed_panel.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/toggleable_with_backplate.h"
+#include "ui/tooltip_cost_section.h"
+#include "ui/tooltip_durability_sections.h"
+#include "ui/tooltip_equipment_sections.h"
+#include "ui/tooltip_fish_sections.h"
 #include "ui/tooltip_requester.h"
+#include "ui/tooltip_section.h"
+#include "ui/tooltip_text_sections.h"
 #include "ui/tooltip_ui.h"
 #include "ui/ui_controller.h"
 #include "ui/ui_focus_object.h"
@@ -46,24 +52,24 @@ void AddInterfaceTypes() {
     Types::Add<ControllerFocusGrabber>();
     Types::Add<CustomCursorSetter>();
     Types::Add<CustomSelectable>();
-    Types::Add<DialogManager>();
     Types::Add<DamageNotchUI>();
+    Types::Add<DialogManager>();
     Types::Add<DiscordButton>();
     Types::Add<HarvestableTypeTagUI>();
     Types::Add<LanguageManager>();
     Types::Add<NonSpatialItemTooltipRequester>();
     Types::Add<NotificationUI>();
     Types::Add<PlatformSpecificControllerFocusGrabber>();
-    Types::Add<PopupWindow>();
     Types::Add<PlayerFundsUI>();
+    Types::Add<PopupWindow>();
     Types::Add<ResearchTabShowQuery>();
     Types::Add<SafeAreaFiller>();
     Types::Add<SafeAreaPanel>();
     Types::Add<ScreenSideSwitcher>();
     Types::Add<SelectableWithNavigationPriority>();
     Types::Add<ShortcutResponder>();
-    Types::Add<SlidePanel>();
     Types::Add<SidePanelTabResizer>();
+    Types::Add<SlidePanel>();
     Types::Add<SpatialItemTooltipRequester>();
     Types::Add<SupportedLocaleData>();
     Types::Add<TabShowQuery>();
@@ -73,7 +79,25 @@ void AddInterfaceTypes() {
     Types::Add<TextTooltipRequester>();
     Types::Add<ToggleableImageWithBackplate>();
     Types::Add<ToggleableTextWithBackplate>();
+    Types::Add<TooltipSectionAdditionalNote>();
+    Types::Add<TooltipSectionButtons>();
+    Types::Add<TooltipSectionControlPrompts>();
+    Types::Add<TooltipSectionDeployableDetails>();
+    Types::Add<TooltipSectionDescription>();
+    Types::Add<TooltipSectionDurabilityDetails>();
+    Types::Add<TooltipSectionEngineDetails>();
+    Types::Add<TooltipSectionEquipmentDetails>();
+    Types::Add<TooltipSectionFishDetails>();
+    Types::Add<TooltipSectionFishHarvestDetails>();
+    Types::Add<TooltipSectionGadgetDetails>();
+    Types::Add<TooltipSectionHeader>();
+    Types::Add<TooltipSectionLightDetails>();
+    Types::Add<TooltipSectionMurkwellDetails>();
+    Types::Add<TooltipSectionResearchableDescription>();
+    Types::Add<TooltipSectionRodDetails>();
+    Types::Add<TooltipSectionUpgradeCost>();
     Types::Add<TooltipUI>();
+    Types::Add<TooltipUpgradeCostIcon>();
     Types::Add<UIController>();
     Types::Add<UIFocusObject>();
     Types::Add<UISelectable>();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "boat/player.h"
 #include "boat/player_stats.h"
 #include "core/application_events.h"
 #include "core/data_loader.h"
@@ -56,7 +55,6 @@ public:
         game->UpgradeManager->LoadData();
         managers->Add<GameEvents>();
         managers->Add<GridManager>();
-        managers->Add<Player>();
         managers->Add<PlayerStats>();
         managers->Add<UIController>();
         canvas = RectTransform::Make("Screen")->object;

@@ -18,6 +18,9 @@
 #include "engine/objects/scene.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
+#include "harvest/dock_poi_handler.h"
+#include "harvest/harvest_zone_detector.h"
+#include "harvest/harvester.h"
 #include "saving/save_manager.h"
 #include "settings/vibration_manager.h"
 #include "state/grid_manager.h"
@@ -32,6 +35,7 @@ void Player::OnCreated() {
     Controller->IsMovementAllowed = true;
     Controller->PlayerRef = this;
     Sanity->PlayerRef = this;
+    if (Docker) Docker->PlayerRef = this;
 }
 
 void Player::OnEnabled() {
@@ -196,14 +200,15 @@ void Player::SetIcebreaker(const ConsoleArguments& arguments) {
 
 void Player::Describe(TypeBuilder<Player>& type) {
     type.Base<Component>();
-    type.Fields<&Player::Controller, &Player::Sanity, &Player::PlayerZoneDetector, &Player::ColliderCenter,
-                &Player::DevilsSpineMonsterAttachPoint, &Player::Collider, &Player::playerEngineAudio,
-                &Player::allBoatModelProxies, &Player::SafeCollisionVibration, &Player::FastCollisionVibration,
-                &Player::EnemyAttackVibration, &Player::FishingBlipVibration, &Player::FishingSuccessVibration,
-                &Player::FishingFailVibration, &Player::MurkwellingContinuousVibration,
-                &Player::MurkwellingSwitchLaneVibration, &Player::MurkwellingSuccessVibration,
-                &Player::MurkwellingFailVibration, &Player::SlowBoatVibration, &Player::MediumBoatVibration,
-                &Player::FastBoatVibration, &Player::SlowCollisionVibration, &Player::MediumCollisionVibration>();
+    type.Fields<&Player::Controller, &Player::Sanity, &Player::PlayerZoneDetector, &Player::Docker, &Player::Harvester,
+                &Player::HarvestZoneDetector, &Player::ColliderCenter, &Player::DevilsSpineMonsterAttachPoint,
+                &Player::Collider, &Player::playerEngineAudio, &Player::allBoatModelProxies,
+                &Player::SafeCollisionVibration, &Player::FastCollisionVibration, &Player::EnemyAttackVibration,
+                &Player::FishingBlipVibration, &Player::FishingSuccessVibration, &Player::FishingFailVibration,
+                &Player::MurkwellingContinuousVibration, &Player::MurkwellingSwitchLaneVibration,
+                &Player::MurkwellingSuccessVibration, &Player::MurkwellingFailVibration, &Player::SlowBoatVibration,
+                &Player::MediumBoatVibration, &Player::FastBoatVibration, &Player::SlowCollisionVibration,
+                &Player::MediumCollisionVibration>();
     type.Property<&Player::IsAlive>("IsAlive");
     type.Property<&Player::IsDocked>("IsDocked");
     type.Property<&Player::IsFishing>("IsFishing");

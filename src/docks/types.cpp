@@ -8,6 +8,7 @@
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
 #include "docks/recipe_data.h"
+#include "docks/research_helper.h"
 #include "docks/research_prerequisites.h"
 #include "docks/upgrade_data.h"
 #include "docks/upgrade_manager.h"
@@ -55,6 +56,7 @@ void AddDockTypes() {
     Types::Add<HullUpgradeData>();
     Types::Add<SlotUpgradeData>();
     Types::Add<UpgradeManager>();
+    Types::Add<ResearchHelper>();
 }
 
 } // namespace murkwell

@@ -44,8 +44,9 @@ private:
     void OnPressEnd();
     void OnPressComplete();
     bool IsMoored() const;
-    void SteerTo(const Transform& slot);
+    void SteerTo(const Ref<Transform>& slot);
     void StopSteering();
+    static void ToggleCamera(bool isDocking);
 
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void CancelIfDocking();

@@ -10,7 +10,6 @@
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/math/random.h"
-#include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "harvest/harvest_poi.h"
@@ -34,11 +33,15 @@ Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->Lang
 
 void FishMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
                              bool showTargets, bool showTrophyNotch) {
+    equipmentSpeed = GameManager::Instance->PlayerStats->MinigameFishingSpeedModifier();
     isTrophyNotchShowing = showTrophyNotch;
     HarvestMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, showTrophyNotch);
 }
 
-void FishMinigame::StopGame() { HarvestMinigame::StopGame(); }
+void FishMinigame::StopGame() {
+    Vibrate(GameManager::Instance->Player->FishingSuccessVibration);
+    HarvestMinigame::StopGame();
+}
 
 void FishMinigame::ResetGame() {
     TurnIndicator(0);

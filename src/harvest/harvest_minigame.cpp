@@ -71,14 +71,17 @@ void HarvestMinigame::RemoveProgress(float amount, bool initialHit) {
 
 void HarvestMinigame::AnswerPress(HitResult result, float hitAmount, float missAmount) {
     const float pitch = Random::Range(randomPitchMin, randomPitchMax);
+    const Player& player = *GameManager::Instance->Player;
     switch (result) {
         case HitResult::HIT:
             AddProgress(hitAmount);
+            Vibrate(Progress < 1 ? player.FishingBlipVibration : player.FishingSuccessVibration);
             if (Progress < 1) PlaySound(hitSFX, pitch);
             return TriggerFeedback("hit");
         case HitResult::SPECIAL_HIT:
             AddProgress(1);
             DidHitSpecialTarget = true;
+            Vibrate(player.FishingSuccessVibration);
             return TriggerFeedback("hit-special");
         case HitResult::MISS:
             return Miss(missAmount, pitch);
@@ -91,6 +94,7 @@ void HarvestMinigame::Miss(float amount, float pitch) {
     if (removeProgressOnMiss) RemoveProgress(amount, true);
     inputEnabled = false;
     inputEnableRoutine = StartRoutine(InputEnableDelayed());
+    Vibrate(GameManager::Instance->Player->FishingFailVibration);
     PlaySound(missSFX, pitch);
     TriggerFeedback("miss");
 }
@@ -106,7 +110,9 @@ void HarvestMinigame::TriggerFeedback(const char* trigger) {
     if (feedbackAnimationController) feedbackAnimationController->SetTrigger(trigger);
 }
 
-void HarvestMinigame::PlaySound(const AssetReference<AudioClip>& /*sound*/, float /*pitch*/) const {}
+void HarvestMinigame::PlaySound(const AssetReference<AudioClip>& sound, float pitch) const {
+    if (const auto& audio = GameManager::Instance->AudioPlayer) audio->PlaySFX(sound, AudioLayer::SFX_UI, 1, pitch);
+}
 
 void HarvestMinigame::Vibrate(const Asset<VibrationData>& vibration, bool overridesOthers) {
     if (const auto& vibrations = GameManager::Instance->VibrationManager) {

@@ -92,6 +92,63 @@ public:
     void OnSideBecomeInactive() override {}
 
     static void Describe(TypeBuilder<HarvestMinigameView>& type);
+
+private:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    void RefreshHarvestTarget();
+    void RefreshStockLine();
+    void RefreshReason(bool hasEquipment);
+    void RefreshPrompt(bool canStart);
+    void RefreshHarvestTypeInfo();
+    void ShowItemToHarvest();
+    void ShowHint();
+    void FormatStockText(std::string text, const std::string& colourCode);
+    bool HasUndamagedEquipment() const;
+
+    void OnStartPressed();
+    void StartGame();
+    void ShowTutorial();
+    bool GrantTrophyNotch(bool showTargets) const;
+    void OnInteractPressed();
+    void ShowProgress();
+    void CompleteGame();
+    void CompleteTutorial();
+    void SpawnItem(bool isTrophy);
+    Shared<SpatialItemInstance> MakeFish(bool isTrophy, bool& lowersStock);
+    Shared<SpatialItemInstance> MakeOtherItem(bool& lowersStock) const;
+
+    void ListenToSpot();
+    void StopListening();
+    void OnItemPickedUp();
+    void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);
+    void OnProgressRemoved();
+    void KeepTooltipsClear() const;
+    void SlideTo(float x);
+    void FinishHiding();
+
+    // The tray for catches that the player puts aside.
+    void ShowStorageTray();
+    void ResetStorageTray();
+    void OnStorageTrayChanged();
+    void ToggleStorageTrayHelpText(bool show);
+    void ResetStorageTrayHelpText();
+
+    HarvestMinigameType activeMinigameType = HarvestMinigameType::FISHING_RADIAL;
+    Ref<HarvestMinigame> activeMinigame;
+    Shared<MurkwellPlayerActionPress> minigameInteractAction;
+    Shared<MurkwellPlayerActionPress> startMinigameAction;
+    Asset<HarvestableItemData> itemDataToHarvest; // the next catch
+    Asset<HarvestDifficultyConfigData> difficultyConfig;
+    Ref<HarvestPOI> currentPOI;
+    Tween transitionTween;
+    bool isCurrentHarvestSpotInOoze = false;
+    Tween storageTrayTween;
+    Tween storageTrayHelpTextTween;
+    Shared<SerializableGrid> storageTrayGrid;
+    bool isStorageTrayHelpTextShowing = false;
 };
 
 } // namespace murkwell

@@ -1,24 +1,137 @@
 #include "harvest/harvester.h"
 
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
 #include "engine/cameras/best_shot_camera.h"
 #include "engine/cameras/free_look_camera.h"
 #include "engine/reflection/type_builder.h"
 #include "harvest/harvest_minigame_view.h"
 #include "harvest/harvest_poi.h"
+#include "harvest/occasional_grid_panel.h"
+#include "harvest/quick_harvest_grid_panel.h"
+#include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
+#include "screens/grid_object.h"
+#include "settings/audio_player.h"
+#include "state/grid_manager.h"
+#include "ui/slide_panel.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void Harvester::OnCreated() { SetEnabled(false); }
-void Harvester::OnEnabled() {}
-void Harvester::OnDisabled() {}
-void Harvester::OnDestroyed() {}
-void Harvester::RequestExit() { SetEnabled(false); }
-void Harvester::ShowHarvestGrid() {}
-void Harvester::HideHarvestGrid() {}
-void Harvester::ShowQuickHarvestGrid(QuickHarvestGridMode /*mode*/) {}
-void Harvester::HideQuickHarvestGrid() {}
+UIController& Interface() { return *GameManager::Instance->UI; }
 
-void Harvester::Describe(TypeBuilder<Harvester>& type) { type.Base<Component>(); }
+} // namespace
+
+void Harvester::OnCreated() {
+    const auto& controls = *GameManager::Instance->Input->Controls;
+    leaveAction = MakeShared<MurkwellPlayerActionPress>("prompt.leave", controls.Back);
+    leaveAction->showInControlArea = true;
+    leaveAction->priority = 1;
+    leaveActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.leave", controls.BackSecondary);
+    for (const auto& action : {leaveAction, leaveActionSecondary}) {
+        if (const auto& audio = GameManager::Instance->AudioPlayer) action->SubmitAudioClip = audio->DefaultSubmitAudio;
+        action->OnPressComplete.Add(this, &Harvester::OnLeaveActionPressed);
+    }
+    harvestMinigameView = Interface().harvestMinigameView;
+    SetEnabled(false);
+}
+
+void Harvester::OnEnabled() {
+    GameManager::Instance->GridManager->AddGridActionHandler(GridMode::DEFAULT);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Add(this, &Harvester::ForbidLeaving);
+    events.OnItemPlaceComplete.Add(this, &Harvester::AllowLeaving);
+    events.OnItemRemovedFromCursor.Add(this, &Harvester::AllowLeaving);
+    Interface().IsHarvesting = true;
+    Interface().CheckInventoryPanelTabShouldShow();
+    if (IsAtrophyMode) {
+        if (atrophyVCam) atrophyVCam->SetEnabled(true);
+    } else if (harvestVCam) {
+        harvestVCam->SetEnabled(true);
+    }
+    Interface().inventorySlidePanel->OnShowFinish.Add(this, &Harvester::OnInventoryShown);
+    events.ToggleHarvestMode(true);
+    Interface().ToggleInventorySolo(true);
+    ShowView();
+}
+
+void Harvester::ShowView() {
+    if (IsAtrophyMode) return ShowQuickHarvestGrid(QuickHarvestGridMode::ATROPHY);
+    if (IsCrabBaitMode) return ShowQuickHarvestGrid(QuickHarvestGridMode::CRAB_BAIT);
+    if (!CurrentHarvestPOI) return;
+    CurrentHarvestPOI->IsCrabPotPOI() ? ShowHarvestGrid() : harvestMinigameView->Show(CurrentHarvestPOI);
+}
+
+void Harvester::OnDisabled() {
+    GameManager::Instance->GridManager->ClearActionHandlers();
+    if (const auto& events = GameEvents::Instance) {
+        events->OnItemPickedUp.Remove(this, &Harvester::ForbidLeaving);
+        events->OnItemPlaceComplete.Remove(this, &Harvester::AllowLeaving);
+        events->OnItemRemovedFromCursor.Remove(this, &Harvester::AllowLeaving);
+    }
+    Interface().IsHarvesting = false;
+    Interface().CheckInventoryPanelTabShouldShow();
+    Interface().inventorySlidePanel->OnShowFinish.Remove(this, &Harvester::OnInventoryShown);
+    ForbidLeaving();
+    HideView();
+    if (harvestVCam) harvestVCam->SetEnabled(false);
+    if (atrophyVCam) atrophyVCam->SetEnabled(false);
+    GameEvents::Instance->ToggleHarvestMode(false);
+    Interface().ToggleInventorySolo(false);
+}
+
+void Harvester::HideView() {
+    if (IsAtrophyMode || IsCrabBaitMode) {
+        HideQuickHarvestGrid();
+        IsAtrophyMode = false;
+        IsCrabBaitMode = false;
+    } else if (CurrentHarvestPOI) {
+        CurrentHarvestPOI->IsCrabPotPOI() ? HideHarvestGrid() : harvestMinigameView->Hide();
+    }
+}
+
+void Harvester::OnInventoryShown() {
+    Interface().inventorySlidePanel->OnShowFinish.Remove(this, &Harvester::OnInventoryShown);
+    AllowLeaving();
+}
+
+void Harvester::AllowLeaving() {
+    GameManager::Instance->Input->AddActionListener({leaveAction, leaveActionSecondary}, ActionLayer::UI_WINDOW);
+}
+void Harvester::ForbidLeaving() {
+    GameManager::Instance->Input->RemoveActionListener({leaveAction, leaveActionSecondary}, ActionLayer::UI_WINDOW);
+}
+
+void Harvester::OnLeaveActionPressed() {
+    if (GameManager::Instance->GridManager->currentlyHeldObject || !Interface().inventorySlidePanel->isShowing) return;
+    SetEnabled(false);
+    GameEvents::Instance->ToggleActivelyHarvesting(false);
+}
+
+void Harvester::ShowHarvestGrid() {
+    CustomDebug::EditorLog("[Harvester] ShowHarvestGrid()");
+    Interface().occasionalGridPanel->Show(CurrentHarvestPOI);
+}
+void Harvester::HideHarvestGrid() {
+    CustomDebug::EditorLog("[Harvester] HideHarvestGrid()");
+    Interface().occasionalGridPanel->Hide();
+}
+void Harvester::ShowQuickHarvestGrid(QuickHarvestGridMode mode) {
+    Interface().quickHarvestGridPanel->Show(CurrentHarvestPOI, mode);
+}
+void Harvester::HideQuickHarvestGrid() { Interface().quickHarvestGridPanel->Hide(); }
+
+void Harvester::RequestExit() {
+    CustomDebug::EditorLog("[Harvester] RequestExit()");
+    OnLeaveActionPressed();
+}
+
+void Harvester::Describe(TypeBuilder<Harvester>& type) {
+    type.Base<Component>();
+    type.Fields<&Harvester::playerVCam, &Harvester::harvestVCam, &Harvester::atrophyVCam>();
+}
 
 } // namespace murkwell

@@ -41,7 +41,6 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
     void ShowView();
     void HideView();

@@ -7,12 +7,17 @@
 
 namespace murkwell {
 
+class ConversationPOI;
 class Dock;
+class DockPOI;
 class DockPOIHandler;
+class HarvestPOI;
 class HarvestPOIHandler;
 class InspectPOIHandler;
+class ItemPOI;
 class ItemPOIHandler;
 class POI;
+class TeleportAnchorPOI;
 class TeleportAnchorPOIHandler;
 
 // Knows the points of interest that the boat is at, and offers the one thing to do there that matters most.
@@ -27,7 +32,14 @@ public:
     static void Describe(TypeBuilder<PlayerPOIInteraction>& type);
 
 private:
-    struct Offers;
+    // The nearest thing of each kind that can be used now.
+    struct Offers {
+        Ref<TeleportAnchorPOI> anchor;
+        Ref<HarvestPOI> harvest;
+        Ref<ItemPOI> item;
+        Ref<DockPOI> dock;
+        Ref<ConversationPOI> conversation;
+    };
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -36,14 +48,18 @@ private:
 
     void OnPOIsChanged(bool showIndicator);
     Offers FindOffers() const;
-    void ActivateWinner(const Offers& offers);
-    void DeactivateOthers(const Offers& offers);
+    Ref<POI> Offer(const Offers& offers);
+    template <class Handler, class Point>
+    Ref<POI> ActivateOnly(const Ref<Handler>& chosen, const Point& point);
+    template <class Handler>
+    void DeactivateAllBut(const Ref<Handler>& chosen);
+    void SelectLater(bool showIndicator);
     Routine SelectAtEndOfFrame(bool showIndicator);
 
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void OnHarvestModeToggled(bool showing);
-    void OnTeleportAnchorRemoved();
-    void OnDialogueComplete();
+    void OnTeleportAnchorRemoved() { SelectLater(true); }
+    void OnDialogueComplete() { SelectLater(false); }
     void OnFinaleCutsceneStarted();
 
     bool locked = false;               // by the finale, for good

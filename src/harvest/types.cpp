@@ -11,15 +11,18 @@
 #include "harvest/harvest_poi_handler.h"
 #include "harvest/harvest_type_tag_config.h"
 #include "harvest/harvest_validator.h"
+#include "harvest/harvest_zone_detector.h"
 #include "harvest/harvestable_particles.h"
 #include "harvest/harvester.h"
 #include "harvest/inspect_poi_handler.h"
 #include "harvest/interact_point_ui.h"
 #include "harvest/item_poi.h"
 #include "harvest/item_poi_handler.h"
-#include "harvest/placed_harvest_poi.h"
 #include "harvest/occasional_grid_panel.h"
+#include "harvest/placed_harvest_poi.h"
 #include "harvest/player_poi_interaction.h"
+#include "harvest/poi_spawner.h"
+#include "harvest/quick_harvest_grid_panel.h"
 #include "harvest/serialized_crab_pot_poi_data.h"
 #include "harvest/teleport_anchor_poi.h"
 #include "harvest/teleport_anchor_poi_handler.h"
@@ -47,6 +50,10 @@ void AddHarvestTypes() {
     Types::Add<TeleportAnchorPOI>();
     Types::Add<HarvestableParticles>();
     Types::Add<HarvestValidator>();
+    Types::Add<HarvestZone>();
+    Types::Add<HarvestZoneContainer>();
+    Types::Add<HarvestZoneDetector>();
+    Types::Add<POISpawner>();
 
     Types::Add<PlayerPOIInteraction>();
     Types::Add<HarvestPOIHandler>();
@@ -60,6 +67,7 @@ void AddHarvestTypes() {
     Types::Add<Harvester>();
     Types::Add<HarvestMinigameView>();
     Types::Add<FishMinigame>();
+    Types::Add<QuickHarvestGridPanel>();
 }
 
 } // namespace murkwell

@@ -3,6 +3,7 @@
 #include "core/prelude.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
+#include "harvest/poi_enums.h"
 #include "input/ui_element_action_activator.h"
 
 namespace murkwell {
@@ -15,6 +16,7 @@ public:
     bool IsPanelBackupBeingUsed = false; // the side panel shows its other content
 
     bool IsShowingOnScreenControls() const { return false; }
+    void UpdateInteractPointVisibility(bool /*isVisible*/, InteractPointType /*interactPointType*/) {}
     bool IsPointerOverUITouchControl(const Vector2& /*pointerPos*/) const { return false; }
     void SetRetrieveButtonVisibility(bool /*isVisible*/) {}
 

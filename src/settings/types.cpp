@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
+#include "settings/docking_audio.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
 #include "settings/vibration_data.h"
@@ -19,6 +20,7 @@ void AddSettingsTypes() {
     Types::Add<VibrationParams>();
     Types::Add<VibrationData>();
     Types::Add<VibrationManager>();
+    Types::Add<DockingAudio>();
 }
 
 } // namespace murkwell

@@ -13,6 +13,7 @@
 #include "story/speaker_button.h"
 #include "story/speaker_data.h"
 #include "story/text_option_button.h"
+#include "story/tutorial_popup.h"
 
 namespace murkwell {
 
@@ -52,6 +53,8 @@ void AddStoryTypes() {
     Types::Add<PortraitVFXEnabler>();
     Types::Add<ConversationTrigger>();
     Types::Add<TextOptionButton>();
+    Types::Add<TutorialStepData>();
+    Types::Add<TutorialPopup>();
 }
 
 } // namespace murkwell

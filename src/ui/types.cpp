@@ -3,6 +3,7 @@
 #include "engine/reflection/type_builder.h"
 #include "ui/basic_button.h"
 #include "ui/basic_button_wrapper.h"
+#include "ui/cabin_panel.h"
 #include "ui/canvas_group_disabler.h"
 #include "ui/compass_ui.h"
 #include "ui/controller_focus_grabber.h"
@@ -46,6 +47,7 @@ void AddInterfaceTypes() {
     Types::Add<BasicButton>();
     Types::Add<BasicButtonWrapper>();
     Types::Add<BuildingTabShowQuery>();
+    Types::Add<CabinPanel>();
     Types::Add<CanvasGroupDisabler>();
     Types::Add<CanvasGroupDisablerLink>();
     Types::Add<CompassUI>();

@@ -1,0 +1,62 @@
+#include "ui/cabin_panel.h"
+
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "screens/inventory_panel_tab.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/controller_focus_grabber.h"
+#include "ui/popup_window.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+
+void CabinPanel::ShowFinish() {
+    ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
+    TabbedPanel::ShowFinish();
+    FollowButtons(true);
+}
+
+void CabinPanel::HideStart() {
+    FollowButtons(false);
+    ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);
+    TabbedPanel::HideStart();
+}
+
+void CabinPanel::FollowButtons(bool follow) {
+    if (std::exchange(hasAddedListeners, follow) == follow) return;
+    const auto toggle = [&](const Ref<BasicButtonWrapper>& button, auto handler) {
+        follow ? button->OnClick.Add(this, handler) : button->OnClick.Remove(this, handler);
+    };
+    toggle(mapButton, &CabinPanel::OnMapClicked);
+    toggle(journalButton, &CabinPanel::OnJournalClicked);
+    toggle(messagesButton, &CabinPanel::OnMessagesClicked);
+    toggle(encyclopediaButton, &CabinPanel::OnEncyclopediaClicked);
+}
+
+void CabinPanel::OnMapClicked() { Open(GameManager::Instance->UI->mapWindow, mapButton); }
+void CabinPanel::OnJournalClicked() { Open(GameManager::Instance->UI->journalWindow, journalButton); }
+void CabinPanel::OnMessagesClicked() { Open(GameManager::Instance->UI->messagesWindow, messagesButton); }
+void CabinPanel::OnEncyclopediaClicked() { Open(GameManager::Instance->UI->encyclopediaWindow, encyclopediaButton); }
+
+// The cargo can't be closed under the window.
+void CabinPanel::Open(const Ref<PopupWindow>& window, const Ref<BasicButtonWrapper>& button) {
+    button->SetSelectable(controllerFocusGrabber);
+    GameManager::Instance->UI->inventoryPanelTab->Unsubscribe();
+    openedWindow = window;
+    openedWindow->OnHideComplete.Add(this, &CabinPanel::OnWindowHidden);
+    openedWindow->Show();
+}
+
+void CabinPanel::OnWindowHidden() {
+    openedWindow->OnHideComplete.Remove(this, &CabinPanel::OnWindowHidden);
+    GameManager::Instance->UI->inventoryPanelTab->Subscribe();
+}
+
+void CabinPanel::Describe(TypeBuilder<CabinPanel>& type) {
+    type.Base<TabbedPanel>();
+    type.Fields<&CabinPanel::mapButton, &CabinPanel::journalButton, &CabinPanel::messagesButton,
+                &CabinPanel::encyclopediaButton, &CabinPanel::controllerFocusGrabber, &CabinPanel::windowType>();
+}
+
+} // namespace murkwell

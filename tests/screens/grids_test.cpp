@@ -130,6 +130,19 @@ TEST(Placement, WorksWithAController) {
     EXPECT_EQ(cargo.IdAt(3, 0) + cargo.IdAt(3, 1), "codcod") << "turned about its end at the cursor";
 }
 
+TEST(Placement, ANewCatchComesToWhereThereIsRoom) {
+    Cargo cargo;
+    for (const IntVector2 cell : {IntVector2(2, 0), IntVector2(3, 0), IntVector2(0, 1)})
+        cargo.Put("shell", cell.x, cell.y);
+    cargo.Press("Pad.Down");
+    const auto fish = cargo.Items().CreateItem<SpatialItemInstance>("cod");
+    cargo.Grids().AddItemOfTypeToCursor(fish, GridObjectState::BEING_HARVESTED);
+    cargo.engine.RunFrames(3);
+    EXPECT_EQ(cargo.StateBelowHeld(), CellState::VALID);
+    cargo.Press("Pad.South");
+    EXPECT_EQ(fish->GetPosition(), IntVector3(1, 1, 0));
+}
+
 TEST(GridView, FollowsItsGrid) {
     Cargo cargo;
     GridUI& view = *cargo.cargo;

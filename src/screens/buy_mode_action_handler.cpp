@@ -11,8 +11,7 @@
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
-#include "ui/money_text.h"
+#include "ui/number_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -50,7 +49,7 @@ void BuyModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     const bool canAfford = game.SaveData()->Funds() >= price;
     const auto colour = canAfford ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE;
     List({buyAction});
-    SetPromptArgument(*buyAction, MoneyText(price, game.LanguageManager->GetColorCode(colour)));
+    SetPromptArgument(*buyAction, MoneyText(price, colour));
     canAfford ? buyAction->Enable() : buyAction->Disable(false);
 }
 

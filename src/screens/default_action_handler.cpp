@@ -77,7 +77,8 @@ void DefaultActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     const bool canPickUp = CanPickUp(gridObject);
     SetListed(pickUpAction, canPickUp);
     if (isHolding) return;
-    canPickUp&& IsShowingTouchControls() ? OfferRotation(gridObject) : Unlist({rotateAction});
+    if (canPickUp && IsShowingTouchControls()) return OfferRotation(gridObject);
+    Unlist({rotateAction});
 }
 
 void DefaultActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell) {
@@ -109,8 +110,8 @@ bool DefaultActionHandler::CanPlace(const Ref<GridObject>& gridObject, const Ref
 }
 
 bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
-    if (!gridObject || Grids().IsInRepairMode || isInHarvestMinigame || !BelongsToPlayer(gridObject->state))
-        return false;
+    if (Grids().IsInRepairMode || isInHarvestMinigame) return false;
+    if (!gridObject || !BelongsToPlayer(gridObject->state)) return false;
     const GameManager& game = *GameManager::Instance;
     const auto itemData = gridObject->ItemData();
     if (game.UI->IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;

@@ -3,13 +3,13 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/async/waits.h"
-#include "engine/localisation/localisation.h"
 #include "environment/time_controller.h"
 #include "input/murkwell_input_manager.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
+#include "ui/number_text.h"
 
 namespace murkwell {
 namespace {
@@ -89,8 +89,7 @@ void EquipmentModeActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell
 
 void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData) {
     const float hours = GameManager::Instance->ItemManager->GetInstallTimeForItem(itemData);
-    SetPromptArgument(*placeAction,
-                      " [" + FormatNumber(hours, ".#", Localisation::SelectedLocale()->numberFormat) + "h]");
+    SetPromptArgument(*placeAction, " [" + NumberText(hours, ".#") + "h]");
 }
 
 void EquipmentModeActionHandler::OnCellsUnderItemChanged() {

@@ -11,8 +11,7 @@
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
-#include "ui/money_text.h"
+#include "ui/number_text.h"
 
 namespace murkwell {
 namespace {
@@ -76,8 +75,8 @@ void RepairActionHandler::Shutdown() {
 }
 
 std::string RepairActionHandler::GetFormattedCostString(const Decimal& cost) {
-    const auto& colours = *GameManager::Instance->LanguageManager;
-    return MoneyText(cost, CanPay(cost) ? "FFFFFF" : colours.GetColorCode(MurkwellColorTypeEnum::NEGATIVE));
+    if (!CanPay(cost)) return MoneyText(cost, MurkwellColorTypeEnum::NEGATIVE);
+    return "<color=#FFFFFF>" + MoneyText(cost) + "</color>";
 }
 
 bool RepairActionHandler::CanRepairAll() {

@@ -8,8 +8,8 @@
 #include "screens/repair_action_handler.h"
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
-#include "ui/tooltip_requester.h"
 #include "ui/custom_selectable.h"
+#include "ui/tooltip_requester.h"
 
 namespace murkwell {
 

@@ -9,15 +9,14 @@
 #include "core/game_manager.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
-#include "engine/localisation/localisation.h"
+#include "engine/math/number_format.h"
 #include "environment/time_controller.h"
 #include "input/murkwell_input_manager.h"
 #include "screens/grid_object.h"
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
-#include "ui/money_text.h"
+#include "ui/number_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -27,10 +26,6 @@ constexpr float equipmentHoldTimeSec = 0.75f;
 constexpr float sellAllHoldTimeSec = 0.5f;
 
 SaveData& Save() { return *GameManager::Instance->SaveData(); }
-
-std::string Money(const Decimal& amount, MurkwellColorTypeEnum colour, const char* sign = "") {
-    return MoneyText(amount, GameManager::Instance->LanguageManager->GetColorCode(colour), sign);
-}
 
 void AddToSaleTotals(const SpatialItemData& itemData, const Decimal& value) {
     if (itemData.itemSubtype == ItemSubtype::FISH) Save().SetFishSaleTotal(Save().FishSaleTotal() + value);
@@ -64,7 +59,7 @@ SellModeActionHandler::SellModeActionHandler(GridMode mode)
     sellHoldAction->OnPressComplete.Add(this, &SellModeActionHandler::SellFocusedItem);
     sellHoldActionSecondary->OnPressComplete.Add(this, &SellModeActionHandler::SellFocusedItem);
     for (const auto& action : {sellAllAction, sellAllActionSecondary}) {
-        action->LocalizationArguments = {"$0.00"};
+        action->LocalizationArguments = {MoneyText(0)};
         action->OnPressComplete.Add(this, &SellModeActionHandler::OnSellAllPressed);
     }
 }
@@ -114,7 +109,7 @@ void SellModeActionHandler::OfferToSell(Ref<GridObject> gridObject) {
     if (!DoesStoreAcceptThisItem(*gridObject->ItemData(), false) || !IsForSale(*gridObject)) return;
 
     const bool isRefund = gridObject->state == GridObjectState::JUST_PURCHASED;
-    const std::string price = Money(ValueOf(*gridObject), MurkwellColorTypeEnum::POSITIVE);
+    const std::string price = MoneyText(ValueOf(*gridObject), MurkwellColorTypeEnum::POSITIVE);
     for (const auto& action : SingleActions()) {
         action->promptString = isRefund ? "prompt.refund" : "prompt.sell";
         SetPromptArgument(*action, price);
@@ -164,11 +159,11 @@ void SellModeActionHandler::SellFocusedItem() {
         return ResetSingleActions(); // a hold starts again from the beginning
     }
     if (!isRefund) AddToSaleTotals(*itemData, value);
-    const GameManager& game = *GameManager::Instance;
+    GameManager& game = *GameManager::Instance;
     const Decimal repayment = ProcessDebtRepayment(value);
     game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
                                                 value - repayment, repayment, isRefund);
-    GameManager::Instance->AddFunds(value - repayment);
+    game.AddFunds(value - repayment);
     RecordSoldItem(item);
     Save().RecordShopTransaction(destination->id, game.Time->Day, isRefund ? -value : value);
     GameEvents::Instance->TriggerItemSold(itemData);
@@ -196,9 +191,8 @@ void SellModeActionHandler::CheckSellAllValidity() {
     const Items items = GetBulkSellableItemInstances();
     Decimal total;
     for (const auto& item : items) total += ValueOf(*item);
-    const std::string text = "$" + FormatNumber(total, "n2", Localisation::SelectedLocale()->numberFormat);
     for (const auto& action : {sellAllAction, sellAllActionSecondary}) {
-        SetPromptArgument(*action, text);
+        SetPromptArgument(*action, MoneyText(total));
         items.empty() ? action->Disable(true) : action->Enable();
     }
 }
@@ -223,16 +217,16 @@ void SellModeActionHandler::Sell(const Items& items) {
         RecordSoldItem(item);
         GameEvents::Instance->TriggerItemSold(itemData);
     }
-    const GameManager& game = *GameManager::Instance;
+    GameManager& game = *GameManager::Instance;
     Save().RecordShopTransaction(destination->id, game.Time->Day, total);
     const Decimal repayment = ProcessDebtRepayment(total);
     std::vector<TextArgument> arguments{static_cast<int>(items.size()),
-                                        Money(total - repayment, MurkwellColorTypeEnum::POSITIVE, "+")};
-    if (repayment > 0) arguments.emplace_back(Money(repayment, MurkwellColorTypeEnum::NEGATIVE, "-"));
+                                        MoneyText(total - repayment, MurkwellColorTypeEnum::POSITIVE, "+")};
+    if (repayment > 0) arguments.emplace_back(MoneyText(repayment, MurkwellColorTypeEnum::NEGATIVE, "-"));
     game.UI->ShowNotification(
         NotificationType::MONEY_GAINED,
         repayment > 0 ? "notification.sell-fish-bulk-debt" : destination->bulkSellNotificationString, arguments);
-    GameManager::Instance->AddFunds(total - repayment);
+    game.AddFunds(total - repayment);
     CheckSellAllValidity();
 }
 

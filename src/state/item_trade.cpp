@@ -8,8 +8,7 @@
 #include "core/game_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
-#include "ui/money_text.h"
+#include "ui/number_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -35,10 +34,8 @@ void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Dec
         return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
                                                            false);
     }
-    const std::string income =
-        MoneyText(total, game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::POSITIVE), "+");
     game.UI->ShowNotification(NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
-                              {static_cast<int>(items.size()), income});
+                              {static_cast<int>(items.size()), MoneyText(total, MurkwellColorTypeEnum::POSITIVE, "+")});
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "state/infection_helper.h"
 #include "state/item_data.h"
 #include "state/item_instance.h"
+#include "state/item_logic_handler.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
 #include "state/save_data_template.h"
@@ -46,6 +47,7 @@ void AddStateTypes() {
     Types::Add<ResearchableItemInstance>();
     Types::Add<SpatialItemInstance>();
     Types::Add<FishItemInstance>();
+    Types::Add<ItemLogicHandler>();
     Types::Add<ItemManager>();
     Types::Add<SerializedQuestEntry>();
     Types::Add<SerializedTemporalMarker>();

@@ -4,12 +4,11 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "docks/constructable_building_manager.h"
-#include "engine/localisation/localisation.h"
 #include "environment/time_controller.h"
 #include "state/save_data.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
-#include "ui/language_manager.h"
+#include "ui/number_text.h"
 #include "ui/ui_controller.h"
 
 // Words for money and debts, for shops, and for what docks offer.
@@ -21,20 +20,17 @@ ConstructableBuildingManager& Buildings() { return *GameManager::Instance->Const
 
 void NotifyOfMoney(NotificationType type, const char* key, const char* sign, const Decimal& amount,
                    MurkwellColorTypeEnum colour) {
-    const GameManager& game = *GameManager::Instance;
-    game.UI->ShowNotification(type, key,
-                              {"<color=#" + game.LanguageManager->GetColorCode(colour) + ">" + sign +
-                               FormatNumber(amount, "n2", Localisation::SelectedLocale()->numberFormat) + "</color>"});
+    GameManager::Instance->UI->ShowNotification(type, key, {MoneyText(amount, colour, sign)});
 }
 
 void ChangeFunds(const Decimal& change) {
     GameManager::Instance->AddFunds(change);
     if (change > 0) {
-        NotifyOfMoney(NotificationType::MONEY_GAINED, "notification.funds-added", "$", change,
+        NotifyOfMoney(NotificationType::MONEY_GAINED, "notification.funds-added", "", change,
                       MurkwellColorTypeEnum::POSITIVE);
     }
     if (change < 0) {
-        NotifyOfMoney(NotificationType::MONEY_LOST, "notification.funds-removed", "$", change,
+        NotifyOfMoney(NotificationType::MONEY_LOST, "notification.funds-removed", "", change,
                       MurkwellColorTypeEnum::NEGATIVE);
     }
 }
@@ -85,7 +81,7 @@ void MurkwellDialogueRunner::RepayDebt(DockProgressType type, Decimal amount) {
     if (amount <= 0 || Save().Funds() < amount) return;
     GameManager::Instance->AddFunds(-amount);
     Save().SetRezazurAzerirRepayments(Save().RezazurAzerirRepayments() + amount);
-    NotifyOfMoney(NotificationType::DEBT_REPAID, "notification.debt-adjusted", "-$", amount,
+    NotifyOfMoney(NotificationType::DEBT_REPAID, "notification.debt-adjusted", "-", amount,
                   MurkwellColorTypeEnum::NEGATIVE);
 }
 

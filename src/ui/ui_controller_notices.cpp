@@ -2,6 +2,7 @@
 #include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
 #include "ui/language_manager.h"
+#include "ui/number_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -13,13 +14,6 @@ LocalisedString Strings(const std::string& key, std::vector<TextArgument> argume
 
 std::string Coloured(const std::string& text, const std::string& colorCode) {
     return "<color=#" + colorCode + ">" + text + "</color>";
-}
-
-// "+$12.50" or "-$12.50" in the colour of the role.
-std::string Amount(const char* sign, const Decimal& amount, MurkwellColorTypeEnum role) {
-    const auto& format = Localisation::SelectedLocale()->numberFormat;
-    return Coloured(sign + FormatNumber(amount, "n2", format),
-                    GameManager::Instance->LanguageManager->GetColorCode(role));
 }
 
 // The game may have ended before the text came.
@@ -46,11 +40,11 @@ Task<void> NotifyOfSale(NotificationType notificationType, LocalisedString itemN
                         bool isRefund) {
     const LocalisedResult name = co_await Localisation::Load(itemNameKey);
     if (!name.isFound) co_return;
-    std::vector<TextArgument> arguments{name.text, Amount("+$", income, MurkwellColorTypeEnum::POSITIVE)};
+    std::vector<TextArgument> arguments{name.text, MoneyText(income, MurkwellColorTypeEnum::POSITIVE, "+")};
     std::string key = isRefund ? "notification.refund-item" : "notification.sell-item";
     if (debt > 0) {
         key = "notification.sell-fish-debt";
-        arguments.emplace_back(Amount("-$", debt, MurkwellColorTypeEnum::NEGATIVE));
+        arguments.emplace_back(MoneyText(debt, MurkwellColorTypeEnum::NEGATIVE, "-"));
     }
     const LocalisedString notice = Strings(key, arguments);
     NotifyWhenFound(notificationType, notice, "");

@@ -9,6 +9,7 @@
 #include "engine/reflection/type_builder.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
+#include "screens/inventory_panel_tab.h"
 #include "state/grid_manager.h"
 #include "state/save_data.h"
 #include "ui/canvas_group_disabler.h"
@@ -50,11 +51,13 @@ void GridUI::PlaceTooltip() const {
     GameManager& game = *GameManager::Instance;
     if (!game.Tooltip) return;
     if (screenSide == ScreenSide::LEFT) {
-        const float aligned =
-            alignTooltipWithRect ? alignTooltipWithRect->AnchoredPosition().y + alignTooltipWithRect->Height() / 2 : 0;
-        game.Tooltip->UpdateLeftMobineAnchorY(alignTooltipWithRect ? aligned : leftAnchorYOffset);
+        float top = leftAnchorYOffset;
+        if (const auto beside = alignTooltipWithRect) top = beside->AnchoredPosition().y + beside->Height() / 2;
+        game.Tooltip->UpdateLeftMobineAnchorY(top);
     } else {
-        game.Tooltip->UpdateRightMobineAnchorY(rightAnchorYOffset);
+        const auto cargoTab = game.UI->inventoryPanelTab;
+        const bool isCargoOpen = cargoTab && cargoTab->IsActiveAndEnabled();
+        game.Tooltip->UpdateRightMobineAnchorY(isCargoOpen ? rightAdjustedAnchorYOffset : rightAnchorYOffset);
     }
 }
 

@@ -26,6 +26,7 @@
 #include "state/grid_manager.h"
 #include "state/save_data.h"
 #include "world/player_sanity.h"
+#include "world/sanity_modifier_detector.h"
 
 namespace murkwell {
 
@@ -200,15 +201,15 @@ void Player::SetIcebreaker(const ConsoleArguments& arguments) {
 
 void Player::Describe(TypeBuilder<Player>& type) {
     type.Base<Component>();
-    type.Fields<&Player::Controller, &Player::Sanity, &Player::PlayerZoneDetector, &Player::Docker, &Player::Harvester,
-                &Player::HarvestZoneDetector, &Player::ColliderCenter, &Player::DevilsSpineMonsterAttachPoint,
-                &Player::Collider, &Player::playerEngineAudio, &Player::allBoatModelProxies,
-                &Player::SafeCollisionVibration, &Player::FastCollisionVibration, &Player::EnemyAttackVibration,
-                &Player::FishingBlipVibration, &Player::FishingSuccessVibration, &Player::FishingFailVibration,
-                &Player::MurkwellingContinuousVibration, &Player::MurkwellingSwitchLaneVibration,
-                &Player::MurkwellingSuccessVibration, &Player::MurkwellingFailVibration, &Player::SlowBoatVibration,
-                &Player::MediumBoatVibration, &Player::FastBoatVibration, &Player::SlowCollisionVibration,
-                &Player::MediumCollisionVibration>();
+    type.Fields<&Player::Controller, &Player::Sanity, &Player::SanityModifierDetector, &Player::PlayerZoneDetector,
+                &Player::Docker, &Player::Harvester, &Player::HarvestZoneDetector, &Player::ColliderCenter,
+                &Player::DevilsSpineMonsterAttachPoint, &Player::Collider, &Player::playerEngineAudio,
+                &Player::allBoatModelProxies, &Player::SafeCollisionVibration, &Player::FastCollisionVibration,
+                &Player::EnemyAttackVibration, &Player::FishingBlipVibration, &Player::FishingSuccessVibration,
+                &Player::FishingFailVibration, &Player::MurkwellingContinuousVibration,
+                &Player::MurkwellingSwitchLaneVibration, &Player::MurkwellingSuccessVibration,
+                &Player::MurkwellingFailVibration, &Player::SlowBoatVibration, &Player::MediumBoatVibration,
+                &Player::FastBoatVibration, &Player::SlowCollisionVibration, &Player::MediumCollisionVibration>();
     type.Property<&Player::IsAlive>("IsAlive");
     type.Property<&Player::IsDocked>("IsDocked");
     type.Property<&Player::IsFishing>("IsFishing");

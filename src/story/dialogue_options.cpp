@@ -86,11 +86,17 @@ void MurkwellDialogueView::OnInputChanged() {
     optionsRoutine = StartRoutine(LetOptionsBeChosen());
 }
 
-void MurkwellDialogueView::OnOptionClicked(int index) {
+// They are also there when a talk was stopped before the player has answered.
+void MurkwellDialogueView::CloseOptions() {
+    if (!optionsContainer->IsActiveSelf()) return;
     optionsContainer->SetActive(false);
-    ActivateContinueAction();
     GameEvents::Instance->TriggerDialogueOptionsToggled(false);
     ClearOptions();
+}
+
+void MurkwellDialogueView::OnOptionClicked(int index) {
+    CloseOptions();
+    ActivateContinueAction();
     if (onOptionSelected) onOptionSelected(index);
 }
 

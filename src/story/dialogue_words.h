@@ -12,6 +12,7 @@ void AddItemCommands(MurkwellDialogueRunner& runner);
 void AddTradeWords(MurkwellDialogueRunner& runner);
 void AddTimeWords(MurkwellDialogueRunner& runner);
 void AddShowWords(MurkwellDialogueRunner& runner);
+void AddWorldWords(MurkwellDialogueRunner& runner);
 void AddQuestWords(MurkwellDialogueRunner& runner);
 
 } // namespace murkwell

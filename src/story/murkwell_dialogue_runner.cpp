@@ -20,6 +20,7 @@ void MurkwellDialogueRunner::OnCreated() {
     AddTradeWords(*this);
     AddTimeWords(*this);
     AddShowWords(*this);
+    AddWorldWords(*this);
     AddQuestWords(*this);
     onDialogueComplete.Add(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
     onNodeStart.Add(this, &MurkwellDialogueRunner::RecordNodeStart);

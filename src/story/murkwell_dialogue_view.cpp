@@ -58,6 +58,7 @@ void MurkwellDialogueView::OnDestroyed() {
 }
 
 void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void()> finished) {
+    CloseOptions();
     onDialogueLineFinished = std::move(finished);
     needsDismissing = false;
     lineCompleteTime = std::numeric_limits<double>::infinity();
@@ -139,6 +140,7 @@ void MurkwellDialogueView::FinishLine() {
 }
 
 void MurkwellDialogueView::Hide() {
+    CloseOptions();
     DeactivateContinueAction();
     needsEnabling = true;
     dialogueTextField->object->SetActive(false);

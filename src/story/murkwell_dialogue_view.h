@@ -61,6 +61,7 @@ private:
 
     void AddOptionButton(const DialogueOption& option, int index);
     void ClearOptions();
+    void CloseOptions();
     void OnOptionClicked(int index);
     void OnExitPressed();
     Routine LetOptionsBeChosen();

@@ -2,10 +2,16 @@
 
 #include <algorithm>
 
+#include "boat/player.h"
+#include "boat/player_stats.h"
 #include "core/custom_debug.h"
+#include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "environment/time_controller.h"
 #include "state/save_data.h"
+#include "world/sanity_modifier_detector.h"
 
 namespace murkwell {
 
@@ -16,7 +22,26 @@ void PlayerSanity::OnFirstFrame() {
 }
 void PlayerSanity::OnDestroyed() { Console::Remove("player.sanity"); }
 
-void PlayerSanity::OnFrame() {}
+void PlayerSanity::OnFrame() {
+    const TimeController& clock = *GameManager::Instance->Time;
+    const bool ignoresClock = PlayerRef->SanityModifierDetector->IgnoreTimescale;
+    if (!ignoresClock && !clock.IsTimePassing()) return;
+    RateOfChange = FindRateOfChange();
+    const float pace = ignoresClock ? 1 : clock.GetTimePassageModifier();
+    SetSanity(sanity + RateOfChange * engine::Time::delta * pace);
+}
+
+float PlayerSanity::FindRateOfChange() const {
+    const GameManager& game = *GameManager::Instance;
+    const GameConfigData& config = *game.GameConfigData;
+    float rate = config.sleepingSanityModifier;
+    if (game.Time->CurrentTimePassageMode != TimePassageMode::SLEEP) {
+        rate = PlayerRef->SanityModifierDetector->GetTotalModifierValue() + AbilitySanityValue +
+               (game.Time->IsDaytime ? config.daySanityModifier : config.nightSanityModifier);
+    }
+    rate *= config.globalSanityModifier;
+    return rate < 0 ? rate * (1 - game.PlayerStats->ResearchedSanityModifier) : rate;
+}
 
 void PlayerSanity::ChangeSanity(float changeAmount) { SetSanity(sanity + changeAmount); }
 

@@ -26,6 +26,7 @@ private:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnDestroyed() override;
+    float FindRateOfChange() const;
     void SetSanity(float value);
     void HandleConsole(const ConsoleArguments& arguments);
 

@@ -1,0 +1,64 @@
+#include "boat/player.h"
+#include "core/auto_splitter_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "environment/time_controller.h"
+#include "state/save_data.h"
+#include "story/dialogue_words.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "world/player_sanity.h"
+
+// Words for the world: its phases, its dangers and its end.
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+GameEvents& Events() { return *GameEvents::Instance; }
+
+std::string TrapKey(int id) { return "trap-" + std::to_string(id) + "-state"; }
+
+void IncreaseWorldPhase() {
+    Save().SetWorldPhase(Save().WorldPhase() + 1);
+    Events().TriggerWorldPhaseChanged(Save().WorldPhase());
+}
+
+void SetVexWorldPhase(int phase) {
+    Save().SetVEXWorldPhase(phase);
+    Events().TriggerVEXWorldPhaseChanged(phase);
+}
+
+void SetIcebreakerEquipped(bool isEquipped) {
+    Save().SetBoolVariable("is-icebreaker-equipped", isEquipped);
+    Events().TriggerIcebreakerEquipChanged();
+}
+
+void DoFinalePreparations() {
+    Save().ForbidSave = true;
+    GameManager::Instance->Time->ToggleFreezeTime(true);
+    Events().TriggerFinaleVoyageStarted();
+}
+
+} // namespace
+
+void AddWorldWords(MurkwellDialogueRunner& runner) {
+    const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
+    const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
+
+    function("GetWorldPhase", [] { return Save().WorldPhase(); });
+    command("IncreaseWorldPhase", &IncreaseWorldPhase);
+    function("GetLornWorldPhase", [] { return Save().LORNWorldPhase(); });
+    command("IncreaseLornWorldPhase", [] { Save().SetLORNWorldPhase(Save().LORNWorldPhase() + 1); });
+    function("GetVexWorldPhase", [] { return Save().VEXWorldPhase(); });
+    command("SetVexWorldPhase", &SetVexWorldPhase);
+    command("RecordRelicHandedIn", [] { ++AutoSplitterData::relicsRelinquished; });
+
+    function("GetActiveTrapState", [](int id) { return Save().GetIntVariable(TrapKey(id), 0); });
+    command("SetActiveTrapState", [](int id, int state) { Save().SetIntVariable(TrapKey(id), state); });
+    function("GetPlayerSanity", [] { return GameManager::Instance->Player->Sanity->CurrentSanity(); });
+    command("ShowRigTentacles", [] { Events().TriggerShowRigTentacles(); });
+    command("SetIcebreakerEquipped", &SetIcebreakerEquipped);
+    command("DoFinalePreparations", &DoFinalePreparations);
+    command("DoFinaleCutscenePreparations", [] { Events().TriggerFinaleCutsceneStarted(); });
+}
+
+} // namespace murkwell

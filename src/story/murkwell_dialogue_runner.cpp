@@ -29,7 +29,7 @@ void MurkwellDialogueRunner::OnCreated() {
 void MurkwellDialogueRunner::OnDestroyed() {
     onDialogueComplete.Remove(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
     onNodeStart.Remove(this, &MurkwellDialogueRunner::RecordNodeStart);
-    GameManager::Instance->DialogueRunner = nullptr;
+    if (GameManager::Instance) GameManager::Instance->DialogueRunner = nullptr;
 }
 
 void MurkwellDialogueRunner::StartDialogue(const std::string& nodeName) {

@@ -11,6 +11,7 @@ void PortraitVFXEnabler::OnCreated() {
                                                       &PortraitVFXEnabler::TogglePortraitVFX);
 }
 void PortraitVFXEnabler::OnDestroyed() {
+    if (!GameManager::Instance) return;
     if (const auto& runner = GameManager::Instance->DialogueRunner) runner->Remove("TogglePortraitVFX", this);
 }
 void PortraitVFXEnabler::TogglePortraitVFX(bool enabled) {

@@ -72,6 +72,7 @@ void QuestManager::OnCreated() {
 }
 
 void QuestManager::OnDisabled() {
+    if (!GameManager::Instance) return;
     GameManager::Instance->OnGameStarted.Remove(this, &QuestManager::OnGameStarted);
     GameManager::Instance->OnGameEnded.Remove(this, &QuestManager::OnGameEnded);
 }

@@ -1,0 +1,51 @@
+#include "boat/sailing.h"
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "engine/objects/scene_object.h"
+
+using namespace murkwell;
+
+namespace {
+
+Ref<Dock> MakeDock(DockData& data) {
+    data.id = "dock.pier";
+    const auto dock = SceneObject::Make("Pier")->Add<Dock>();
+    dock->dockData = Asset<DockData>(&data);
+    return dock;
+}
+
+} // namespace
+
+TEST(Docking, HoldsTheBoatUntilTheGameIsSaved) {
+    Sailing sailing;
+    DockData data;
+    const auto dock = MakeDock(data);
+    sailing.Start();
+    sailing.Body().SetVelocity({0, 0, 5});
+    sailing.Boat().Dock(dock, 2, false);
+    EXPECT_TRUE(sailing.Save().GetBoolVariable("has-visited-dock-dock.pier", false));
+    EXPECT_NE(sailing.Save().dockId, "dock.pier");
+    sailing.Push(0, 1);
+    sailing.engine.RunSeconds(1);
+    EXPECT_NEAR(sailing.Boat().Position().z, 0, 0.001f);
+
+    sailing.Game().SaveManager->allowSave = false;
+    bool wasDockedWhenSaved = false;
+    sailing.Game().SaveManager->OnSaveComplete.Add(&sailing, [&] { wasDockedWhenSaved = sailing.Boat().IsDocked; });
+    sailing.Boat().Undock();
+    EXPECT_TRUE(wasDockedWhenSaved);
+    EXPECT_FALSE(sailing.Boat().IsDocked);
+    EXPECT_EQ(sailing.Boat().PreviousDock, dock);
+    EXPECT_EQ(sailing.Boat().CurrentDock, nullptr);
+    sailing.engine.RunSeconds(1);
+    EXPECT_GT(sailing.Boat().Position().z, 0.01f);
+}
+
+TEST(Docking, IsRememberedInTheSave) {
+    Sailing sailing;
+    DockData data;
+    sailing.Game().SaveManager->allowSave = false;
+    sailing.Boat().Dock(MakeDock(data), 2, true);
+    EXPECT_EQ(sailing.Save().dockId, "dock.pier");
+    EXPECT_EQ(sailing.Save().dockSlotIndex, 2);
+}

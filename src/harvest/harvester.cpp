@@ -23,6 +23,13 @@ namespace {
 
 UIController& Interface() { return *GameManager::Instance->UI; }
 
+// When a game ends in harvest mode, its screens may have gone before the boat.
+bool IsGameLeaving() {
+    const auto& game = GameManager::Instance;
+    return !GameEvents::Instance || !game || !game->GridManager || !game->UI || !game->UI->inventorySlidePanel ||
+           !game->UI->harvestMinigameView;
+}
+
 } // namespace
 
 void Harvester::OnCreated() {
@@ -66,12 +73,12 @@ void Harvester::ShowView() {
 }
 
 void Harvester::OnDisabled() {
+    if (IsGameLeaving()) return;
     GameManager::Instance->GridManager->ClearActionHandlers();
-    if (const auto& events = GameEvents::Instance) {
-        events->OnItemPickedUp.Remove(this, &Harvester::ForbidLeaving);
-        events->OnItemPlaceComplete.Remove(this, &Harvester::AllowLeaving);
-        events->OnItemRemovedFromCursor.Remove(this, &Harvester::AllowLeaving);
-    }
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Remove(this, &Harvester::ForbidLeaving);
+    events.OnItemPlaceComplete.Remove(this, &Harvester::AllowLeaving);
+    events.OnItemRemovedFromCursor.Remove(this, &Harvester::AllowLeaving);
     Interface().IsHarvesting = false;
     Interface().CheckInventoryPanelTabShouldShow();
     Interface().inventorySlidePanel->OnShowFinish.Remove(this, &Harvester::OnInventoryShown);
@@ -79,7 +86,7 @@ void Harvester::OnDisabled() {
     HideView();
     if (harvestVCam) harvestVCam->SetEnabled(false);
     if (atrophyVCam) atrophyVCam->SetEnabled(false);
-    GameEvents::Instance->ToggleHarvestMode(false);
+    events.ToggleHarvestMode(false);
     Interface().ToggleInventorySolo(false);
 }
 

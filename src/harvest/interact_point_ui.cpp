@@ -6,6 +6,7 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "engine/cameras/camera.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/sprite_renderer.h"
@@ -40,6 +41,11 @@ void InteractPointUI::OnDisabled() {
     if (GameEvents::Instance) GameEvents::Instance->OnPlayerInteractedWithPOI.Remove(this, &InteractPointUI::Hide);
 }
 void InteractPointUI::OnDestroyed() { TellOnScreenControls(false, InteractPointType::UNAVAILABLE); }
+
+void InteractPointUI::OnLateFrame() {
+    if (prop <= 0) return;
+    if (const auto camera = Camera::Current()) transform->SetRotation(camera->transform->Rotation());
+}
 
 void InteractPointUI::SetCurrentPOI(Ref<POI> poi, bool showIndicator) {
     if (poi == currentPOI) return ShowInteractionIconOnly(poi);

@@ -50,6 +50,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
+    void OnLateFrame() override; // it faces the player
 
     void Fade(float to);
     void ApplyAnimation();

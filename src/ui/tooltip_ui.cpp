@@ -207,11 +207,12 @@ void TooltipUI::UpdateTooltipWidth() {
 
 Ref<RectTransform> TooltipUI::Cursor() const {
     if (const auto& requester = currentlyFulfilledTooltipRequester) {
-        return requester->overrideAttachPoint ? requester->overrideAttachPoint
-                                              : GameManager::Instance->UIFocusObject->container;
+        if (requester->overrideAttachPoint) return requester->overrideAttachPoint;
+        const auto frame = GameManager::Instance->UIFocusObject;
+        return frame ? frame->container : nullptr;
     }
     const auto grids = GameManager::Instance->GridManager;
-    return grids && grids->cursorProxy ? grids->cursorProxy->cursorSquare : Ref<RectTransform>();
+    return grids && grids->cursorProxy ? grids->cursorProxy->cursorSquare : nullptr;
 }
 
 void TooltipUI::OnLateFrame() {

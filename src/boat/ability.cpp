@@ -31,9 +31,9 @@ void Ability::Init() {
         ApplicationEvents::Instance->OnInputActionLayerChanged.Add(this, &Ability::OnInputActionLayerChanged);
         GameEvents::Instance->OnRadialMenuShowingToggled.Add(this, &Ability::OnRadialMenuShowingToggled);
     }
-    if (AbilityData->persistAbilityToggle) RestoreToggleState();
     if (AbilityData->allowExitAction) MakeExitActions();
     if (AbilityData->allowItemCycling) MakeCycleActions();
+    if (AbilityData->persistAbilityToggle) RestoreToggleState();
     if (IsCurrentlySelected()) OnPlayerAbilitySelected(AbilityData);
     OnItemInventoryChanged({});
     isInit = true;
@@ -72,7 +72,7 @@ bool Ability::Activate() {
     if (Time::now > timeOfLastRelease + AbilityData->sfxRepeatThreshold) {
         GameManager::Instance->AudioPlayer->PlaySFX(GetActivateSFX(), AudioLayer::SFX_PLAYER, 1, 1);
     }
-    if (AbilityData->allowExitAction) {
+    if (exitAbilityAction) {
         GameManager::Instance->Input->AddActionListener({exitAbilityAction, exitAbilityActionSecondary},
                                                         AbilityData->exitActionLayer);
     }
@@ -85,7 +85,7 @@ void Ability::Deactivate() {
     GameEvents::Instance->TogglePlayerAbility(AbilityData, false);
     if (isInit) GameManager::Instance->AudioPlayer->PlaySFX(GetDeactivateSFX(), AudioLayer::SFX_PLAYER, 1, 1);
     if (AbilityData->persistAbilityToggle) SaveAbilityState(false);
-    if (AbilityData->allowExitAction) {
+    if (exitAbilityAction) {
         GameManager::Instance->Input->RemoveActionListener({exitAbilityAction, exitAbilityActionSecondary},
                                                            AbilityData->exitActionLayer);
     }

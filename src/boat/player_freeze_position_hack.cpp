@@ -1,5 +1,7 @@
 #include "boat/player_freeze_position_hack.h"
 
+#include <glm/geometric.hpp>
+
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "docks/dock.h"
@@ -24,7 +26,10 @@ void PlayerFreezePositionHack::OnPlayerDockedToggled(Ref<Dock> dock) {
 
 void PlayerFreezePositionHack::OnLateFrame() {
     if (!isLocked) return;
-    playerRef->transform->SetPosition({lockedPos.x, playerRef->Position().y, lockedPos.y});
+    const Vector3 position = playerRef->Position();
+    // The body is moved only when it has to be: each move disturbs its bobbing.
+    if (glm::distance(Vector2(position.x, position.z), lockedPos) < 1e-3f) return;
+    playerRef->transform->SetPosition({lockedPos.x, position.y, lockedPos.y});
 }
 
 void PlayerFreezePositionHack::Describe(TypeBuilder<PlayerFreezePositionHack>& type) {

@@ -97,7 +97,8 @@ TEST_F(Abilities, RememberWhenTheyWereCast) {
 }
 
 TEST_F(Abilities, ThatStayOnAreOnAgainInTheNextGame) {
-    data.persistAbilityToggle = true;
+    data.persistAbilityToggle = data.allowExitAction = true;
+    data.exitActionLayer = ActionLayer::BASE;
     const auto first = Install();
     EXPECT_EQ(Take(), "");
     first->Activate();

@@ -28,6 +28,7 @@ public:
         Game().VibrationManager = boat->Add<VibrationManager>();
         Game().UI->occasionalGridPanel = boat->Add<OccasionalGridPanel>();
         Game().Player->Sanity = boat->Add<PlayerSanity>();
+        Game().Player->Sanity->SetEnabled(false); // time changes nothing
         boat->Add<PlayerAbilityManager>()->abilityDatas = {ability("trawl"), ability("pot"), ability("bait")};
         handler = boat->Add<ItemLogicHandler>();
         handler->baitItems = {Kind<SpatialItemData>("shell")};

@@ -1,9 +1,11 @@
 #include "docks/types.h"
 
+#include "docks/base_destination_ui.h"
 #include "docks/constructable_building_manager.h"
 #include "docks/constructable_destination_data.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
+#include "docks/dock_ui.h"
 #include "docks/highlight_condition.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
@@ -57,6 +59,8 @@ void AddDockTypes() {
     Types::Add<SlotUpgradeData>();
     Types::Add<UpgradeManager>();
     Types::Add<ResearchHelper>();
+    Types::Add<DockUI>();
+    Types::Add<BaseDestinationUI>();
 }
 
 } // namespace murkwell

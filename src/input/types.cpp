@@ -8,6 +8,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "input/string_with_control_prompt_glyph.h"
+#include "input/popup_controller_dropout.h"
 #include "input/ui_element_action_activator.h"
 
 namespace murkwell {
@@ -23,6 +24,7 @@ void AddInputTypes() {
     Types::Add<MurkwellInputManager>();
     Types::Add<OnScreenControlManager>();
     Types::Add<StringWithControlPromptGlyph>();
+    Types::Add<PopupControllerDropout>();
     Types::Add<TouchSpecialIconData>();
     Types::Add<UIElementActionActivator>();
 }

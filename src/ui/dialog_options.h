@@ -19,8 +19,8 @@ struct DialogButtonOptions {
 // A question to the player.
 struct DialogOptions {
     std::string text; // a key of the table "Strings"
-    std::vector<TextArgument> textArguments;
-    std::vector<DialogButtonOptions> buttonOptions;
+    std::vector<TextArgument> textArguments = {};
+    std::vector<DialogButtonOptions> buttonOptions = {};
     bool disableGameCanvas = false;
     bool showScrim = false;
     bool useDeathScreenPopup = false;

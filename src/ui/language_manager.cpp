@@ -48,6 +48,14 @@ std::string ShortNumber(float number) {
     return FormatNumber(Decimal(number).Rounded(1), "0.#", Localisation::DeviceLocale()->numberFormat);
 }
 
+// The name of its picture in texts.
+std::string IconOf(MurkwellControlEnum control) {
+    const auto& input = *GameManager::Instance->Input;
+    const std::string* touchIcon = input.IsUsingTouchInput() ? input.GetTouchIconNameForAction(control) : nullptr;
+    if (touchIcon) return *touchIcon;
+    return input.GetControlIconForActionWithDefault(*input.Controls->GetPlayerAction(control)).upSpriteName;
+}
+
 Task<void> ShowDurability(LocalisedString duration, Ref<LocalisedText> text, std::string key) {
     const LocalisedResult found = co_await Localisation::Load(duration);
     if (!found.isFound || !text) co_return;
@@ -145,8 +153,10 @@ void LanguageManager::OnLocaleChanged(Asset<Locale> locale) {
 }
 
 std::string LanguageManager::FormatControlPromptString(const LocalisedString& text,
-                                                       const std::vector<MurkwellControlEnum>&) const {
-    return Localisation::GetText(text);
+                                                       const std::vector<MurkwellControlEnum>& controls) const {
+    std::vector<TextArgument> icons;
+    for (const auto control : controls) icons.emplace_back(" <sprite name=\"" + IconOf(control) + "\"> ");
+    return Localisation::GetText({STRING_TABLE, text.key, icons});
 }
 
 std::string LanguageManager::FormatDistanceString(float metres) const {
@@ -162,7 +172,7 @@ std::string LanguageManager::FormatLongDistanceString(float worldUnits) const {
 void LanguageManager::FormatTimeStringForDurability(float durabilityDays, float, Ref<LocalisedText> text,
                                                     const std::string& key) const {
     if (durabilityDays <= 0) return text->SetReference(STRING_TABLE, "tooltip.deployable.durability-broken");
-    const float modifier = 1;
+    const float modifier = 1 + GameManager::Instance->PlayerStats->ResearchedEquipmentMaintenanceModifier;
     const int days = static_cast<int>(std::nearbyint(durabilityDays * modifier));
     const int hours = static_cast<int>(std::nearbyint(durabilityDays * modifier * 24));
     const LocalisedString& unit = days >= 1 ? localizedDayString : localizedHourString;

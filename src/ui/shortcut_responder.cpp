@@ -1,17 +1,100 @@
 #include "ui/shortcut_responder.h"
 
+#include <algorithm>
+
 #include "boat/ability_data.h"
+#include "boat/player.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
+#include "docks/base_destination_ui.h"
+#include "docks/destination.h"
 #include "engine/reflection/type_builder.h"
+#include "state/grid_manager.h"
+#include "story/murkwell_dialogue_runner.h"
 #include "ui/popup_window.h"
+#include "ui/slide_panel.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void ShortcutResponder::OnMapShortcutPressed() {}
-void ShortcutResponder::OnJournalShortcutPressed() {}
-void ShortcutResponder::OnEncyclopediaShortcutPressed() {}
-void ShortcutResponder::OnMessagesShortcutPressed() {}
-void ShortcutResponder::TryToggleWindow(Ref<PopupWindow>) {}
+UIController& Screens() { return *GameManager::Instance->UI; }
+bool IsOpen(const Ref<PopupWindow>& window) { return window && window->isShowing; }
+
+} // namespace
+
+void ShortcutResponder::OnCreated() {
+    GameManager::Instance->Shortcuts = this;
+    const auto& screens = Screens();
+    competingWindows = {screens.mapWindow, screens.journalWindow, screens.encyclopediaWindow, screens.messagesWindow};
+    const auto& controls = *GameManager::Instance->Input->Controls;
+    AddShortcut("prompt.open-map", controls.OpenMap, &ShortcutResponder::OnMapShortcutPressed);
+    AddShortcut("prompt.open-journal", controls.OpenJournal, &ShortcutResponder::OnJournalShortcutPressed);
+    AddShortcut("prompt.open-encyclopedia", controls.OpenEncyclopedia,
+                &ShortcutResponder::OnEncyclopediaShortcutPressed);
+    AddShortcut("prompt.open-messages", controls.OpenMessages, &ShortcutResponder::OnMessagesShortcutPressed);
+}
+
+void ShortcutResponder::AddShortcut(const char* promptString, const Shared<InputAction>& control,
+                                    void (ShortcutResponder::*pressed)()) {
+    const auto shortcut = MakeShared<MurkwellPlayerActionPress>(promptString, control);
+    shortcut->evaluateWhenPaused = true;
+    shortcut->OnPressComplete.Add(this, pressed);
+    shortcuts.push_back(shortcut);
+}
+
+void ShortcutResponder::OnEnabled() {
+    GameManager::Instance->Input->AddActionListener(shortcuts, ActionLayer::PERSISTENT);
+    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &ShortcutResponder::OnPlayerAbilityToggled);
+}
+
+void ShortcutResponder::OnDisabled() {
+    GameManager::Instance->Input->RemoveActionListener(shortcuts, ActionLayer::PERSISTENT);
+    if (!GameEvents::Instance) return;
+    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &ShortcutResponder::OnPlayerAbilityToggled);
+}
+
+void ShortcutResponder::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
+    if (cameraAbilityData && ability->name == cameraAbilityData->name) isInPhotoMode = enabled;
+}
+
+void ShortcutResponder::OnMapShortcutPressed() { TryToggleWindow(Screens().mapWindow); }
+void ShortcutResponder::OnJournalShortcutPressed() { TryToggleWindow(Screens().journalWindow); }
+void ShortcutResponder::OnEncyclopediaShortcutPressed() { TryToggleWindow(Screens().encyclopediaWindow); }
+void ShortcutResponder::OnMessagesShortcutPressed() { TryToggleWindow(Screens().messagesWindow); }
+
+void ShortcutResponder::TryToggleWindow(Ref<PopupWindow> window) {
+    if (!window || IsControllerBusy()) return;
+    if (window->isShowing) return window->Hide(WindowHideMode::CLOSE);
+    if (!CanOpenWindow()) return;
+    for (const auto& other : competingWindows) {
+        if (IsOpen(other)) other->Hide(WindowHideMode::SWITCH);
+    }
+    window->Show();
+}
+
+// Its few buttons have other uses there.
+bool ShortcutResponder::IsControllerBusy() const {
+    const auto& game = *GameManager::Instance;
+    if (!game.Input->IsUsingController()) return false;
+    return game.GridManager->IsShowingGrid() || game.Player->IsDocked || Screens().inventorySlidePanel->isShowing ||
+           std::ranges::any_of(competingWindows, IsOpen);
+}
+
+bool ShortcutResponder::CanOpenWindow() const {
+    const auto& game = *GameManager::Instance;
+    const bool isBusy = isInPhotoMode || Screens().IsInCutscene || IsDestinationInTheWay() ||
+                        game.DialogueRunner->IsDialogueRunning() || game.GridManager->currentlyHeldObject ||
+                        game.Player->IsFishing;
+    return !isBusy;
+}
+
+// Storages leave room for a window once they are open.
+bool ShortcutResponder::IsDestinationInTheWay() const {
+    const auto& screens = Screens();
+    if (!screens.currentDestination) return false;
+    return !screens.currentDestination.As<StorageDestination>() || !screens.currentDestinationUI->hasFinishedLoading;
+}
 
 void ShortcutResponder::Describe(TypeBuilder<ShortcutResponder>& type) {
     type.Base<Component>();

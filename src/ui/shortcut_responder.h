@@ -4,15 +4,14 @@
 
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
-#include "engine/objects/component.h"
-#include "input/murkwell_player_action.h"
+#include "input/murkwell_input_manager.h"
 
 namespace murkwell {
 
 class AbilityData;
 class PopupWindow;
 
-// The keys that open and close the map, the journal, the encyclopedia and the messages.
+// The controls that open and close the map, the journal, the encyclopedia and the messages, when the time is right.
 class ShortcutResponder final : public Component {
 public:
     Asset<AbilityData> cameraAbilityData;
@@ -24,6 +23,23 @@ public:
     void TryToggleWindow(Ref<PopupWindow> window);
 
     static void Describe(TypeBuilder<ShortcutResponder>& type);
+
+private:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void AddShortcut(const char* promptString, const Shared<InputAction>& control,
+                     void (ShortcutResponder::*pressed)());
+    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    bool IsControllerBusy() const;
+    bool IsShowingAnyWindow() const;
+    bool CanOpenWindow() const;
+    bool IsDestinationInTheWay() const;
+
+    MurkwellInputManager::Actions shortcuts;
+    std::vector<Ref<PopupWindow>> competingWindows; // one of them is open at a time
+    bool isInPhotoMode = false;
 };
 
 } // namespace murkwell

@@ -124,7 +124,6 @@ public:
 
     void ShowDestination(Ref<BaseDestination> destination);
     void HideCurrentDestination(float dockDelay);
-    Routine RemoveWindow(UIWindowType windowType); // at the end of the frame
 
     void HideDialogueView();
     void ShowDialoguePortrait(const std::string& id);
@@ -171,6 +170,8 @@ private:
         return showingWindowTypes.size() == 1 && showingWindowTypes.front() == UIWindowType::DOCK;
     }
     void OnConfirmationResult(const DialogButtonOptions& chosen);
+    Ref<BaseDestinationUI> ScreenOf(const Ref<BaseDestination>& destination) const; // there may be none
+    Routine RemoveWindow(UIWindowType windowType);                                  // at the end of the frame
 
     Ref<SceneObject> cachedSelectedObject; // while the game's canvas takes no input
     bool cachedWasGameCanvasActive = true;

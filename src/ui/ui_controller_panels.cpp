@@ -1,44 +1,157 @@
+#include "boat/player.h"
 #include "core/application_events.h"
-#include "engine/objects/scene_object.h"
-#include "engine/reflection/type_builder.h"
-#include "screens/grid_ui.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/scene_loader.h"
+#include "docks/base_destination_ui.h"
+#include "docks/dock.h"
+#include "docks/dock_ui.h"
+#include "docks/market_destination.h"
+#include "screens/inventory_panel_tab.h"
+#include "state/grid_manager.h"
+#include "story/murkwell_dialogue_view.h"
+#include "ui/dialog_manager.h"
 #include "ui/slide_panel.h"
+#include "ui/tabbed_panel_container.h"
+#include "ui/text_banner_with_subtitle_ui.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void UIController::CheckInventoryPanelTabShouldShow() {}
-Ref<RectTransform> UIController::GetTooltipAreaForShowingGrids() const { return tooltipAreaSingleGrid; }
-void UIController::OnMaintenanceModeToggled(bool) {}
-void UIController::ToggleInventory(bool) {}
-void UIController::ToggleInventorySolo(bool) {}
-void UIController::ToggleInventoryAndStorage(bool) {}
-void UIController::ToggleInventoryAdHoc(bool, const std::vector<int>&) {}
-void UIController::ToggleInventoryAll(bool, bool, const std::vector<int>&) {}
-void UIController::SetIsShowingQuestGrid(bool val) { IsShowingQuestGrid = val; }
-void UIController::ShowDestination(Ref<BaseDestination>) {}
-void UIController::HideCurrentDestination(float) {}
+constexpr float dockDelaySeconds = 0.2f;
+
+// Places of the tabs in the player's panel.
+const std::vector<int> cargoTab{1};
+const std::vector<int> cargoAndStorageTabs{1, 3};
+const std::vector<int> playerTabs{0, 1, 2};
+
+} // namespace
+
+// It leads to the cargo wherever nothing else is going on.
+void UIController::CheckInventoryPanelTabShouldShow() {
+    if (!inventoryPanelTab) return;
+    const auto& boat = GameManager::Instance->Player;
+    const bool isAtSea = !IsHarvesting && boat && !boat->IsDocked;
+    const bool isCargoOpen = inventorySlidePanel && inventorySlidePanel->willShow;
+    const bool isElsewhere = IsShowing(UIWindowType::DIALOGUE) || isAtDestination || IsInCutscene;
+    inventoryPanelTab->object->SetActive((IsOnlyDockShowing() || isAtSea || isCargoOpen) && !isElsewhere);
+}
+
+Ref<RectTransform> UIController::GetTooltipAreaForShowingGrids() const {
+    return GameManager::Instance->GridManager->GetNumActiveGrids() < 2 ? tooltipAreaSingleGrid : tooltipAreaDoubleGrid;
+}
+
+void UIController::OnMaintenanceModeToggled(bool enabled) {
+    if (repairModeBanner) enabled ? repairModeBanner->AnimateIn() : repairModeBanner->AnimateOut();
+}
+
+void UIController::ToggleInventory(bool show) {
+    playerTabbedPanel->RequestShowablePanels(playerTabs);
+    inventorySlidePanel->Toggle(show, false, false);
+    const auto dock = GameManager::Instance->Player->CurrentDock;
+    if (dock) show ? dockUI->HideUI() : dockUI->Show(dock, dockDelaySeconds);
+}
+
+void UIController::ToggleInventorySolo(bool showing) { ToggleInventoryAll(showing, false, cargoTab); }
+void UIController::ToggleInventoryAndStorage(bool showing) { ToggleInventoryAll(showing, false, cargoAndStorageTabs); }
+void UIController::ToggleInventoryAdHoc(bool showing, const std::vector<int>& showablePanels) {
+    ToggleInventoryAll(showing, false, showablePanels);
+}
+
+void UIController::ToggleInventoryAll(bool showing, bool canInterrupt, const std::vector<int>& playerTabsToShow) {
+    if (showing) playerTabbedPanel->RequestShowablePanels(playerTabsToShow);
+    inventorySlidePanel->Toggle(showing, canInterrupt, false);
+}
+
+void UIController::SetIsShowingQuestGrid(bool val) {
+    IsShowingQuestGrid = val;
+    GameEvents::Instance->TriggerQuestGridViewChange();
+}
+
+void UIController::ShowDestination(Ref<BaseDestination> destination) {
+    if (destination.As<UndockDestination>()) dockUI->Leave();
+    if (const auto screen = ScreenOf(destination)) {
+        isAtDestination = true;
+        currentDestination = destination;
+        currentDestinationUI = screen;
+        dockUI->HideUI();
+        screen->Show(destination);
+    }
+    CheckInventoryPanelTabShouldShow();
+}
+
+// A shipyard is a market too.
+Ref<BaseDestinationUI> UIController::ScreenOf(const Ref<BaseDestination>& destination) const {
+    if (destination.As<ShipyardDestination>()) return shipyardDestinationUI;
+    if (destination.As<MarketDestination>()) return marketDestinationUI;
+    if (destination.As<StorageDestination>()) return storageDestinationUI;
+    if (destination.As<CharacterDestination>()) return characterDestinationUI;
+    if (destination.As<RestDestination>()) return restDestinationUI;
+    if (destination.As<ResearchDestination>()) return researchDestinationUI;
+    if (destination.As<UpgradeDestination>()) return upgradeDestinationUI;
+    if (destination.As<ConstructableDestination>()) return constructableDestinationUI;
+    if (destination.As<OverflowStorageDestination>()) return overflowStorageUI;
+    return {};
+}
+
+void UIController::HideCurrentDestination(float dockDelay) {
+    if (currentDestinationUI) {
+        currentDestinationUI->Hide();
+        StartRoutine(RemoveWindow(currentDestinationUI->windowType));
+    }
+    currentDestination = nullptr;
+    currentDestinationUI = nullptr;
+    isAtDestination = false;
+    HideDialogueView();
+    dockUI->Show(GameManager::Instance->Player->CurrentDock, dockDelay);
+    CheckInventoryPanelTabShouldShow();
+}
+
 Routine UIController::RemoveWindow(UIWindowType windowType) {
     co_await EndOfFrame();
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);
 }
-void UIController::HideDialogueView() {}
-void UIController::ShowDialoguePortrait(const std::string&) {}
-void UIController::HideDialoguePortrait() {}
-void UIController::ClearDialogue() {}
-void UIController::ClearDialogueViewListener() {}
-void UIController::ShowGameOverDialog() {}
-void UIController::OnConfirmationResult(const DialogButtonOptions&) {}
 
-void UIController::Describe(TypeBuilder<UIController>& type) {
-    type.Base<Component>();
-    type.Fields<&UIController::gameCanvasGroup, &UIController::photoModeCanvasGroup, &UIController::topUICanvasGroup,
-                &UIController::hudElements, &UIController::HUDCoverScrim, &UIController::tooltipAreaSingleGrid,
-                &UIController::tooltipAreaDoubleGrid, &UIController::playerTabUnseenIcon,
-                &UIController::cabinPanelUnseenIcon, &UIController::messagesUnseenIcon, &UIController::questsUnseenIcon,
-                &UIController::mapUnseenIcon, &UIController::encyclopediaUnseenIcon, &UIController::inventoryGrid,
-                &UIController::storageGrid>();
-    type.Property<&UIController::showingWindowTypes>("showingWindowTypes");
+void UIController::HideDialogueView() {
+    if (!dialogueView || !IsShowing(UIWindowType::DIALOGUE)) return;
+    dialogueView->Hide();
+    ApplicationEvents::Instance->TriggerUIWindowToggled(UIWindowType::DIALOGUE, false);
+}
+
+void UIController::ShowDialoguePortrait(const std::string& id) {
+    if (dialogueView) dialogueView->ShowPortrait(id);
+}
+
+void UIController::HideDialoguePortrait() {
+    if (dialogueView) dialogueView->HidePortrait(true);
+}
+
+void UIController::ClearDialogue() {
+    if (dialogueView) dialogueView->ClearDialogue();
+}
+
+void UIController::ClearDialogueViewListener() {
+    if (dialogueView) dialogueView->ClearDialogueViewListener();
+}
+
+void UIController::ShowGameOverDialog() {
+    const DialogOptions options{
+        .text = "dialog.game-over",
+        .buttonOptions = {{.buttonString = "button.return-to-menu", .id = static_cast<int>(GameOverDialogResult::MENU)},
+                          {.buttonString = "button.load-last-save",
+                           .id = static_cast<int>(GameOverDialogResult::RELOAD)}},
+        .disableGameCanvas = true,
+        .showScrim = true,
+        .useDeathScreenPopup = true};
+    GameManager::Instance->DialogManager->ShowDialog(options, {this, &UIController::OnConfirmationResult});
+}
+
+void UIController::OnConfirmationResult(const DialogButtonOptions& chosen) {
+    const auto& loader = GameManager::Instance->Loader;
+    const auto result = static_cast<GameOverDialogResult>(chosen.id);
+    if (result == GameOverDialogResult::RELOAD) loader->ReloadGame();
+    if (result == GameOverDialogResult::MENU) loader->LoadTitleFromGame();
 }
 
 } // namespace murkwell

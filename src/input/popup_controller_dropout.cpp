@@ -1,0 +1,73 @@
+#include "input/popup_controller_dropout.h"
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/objects/scene.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/controller_focus_grabber.h"
+
+namespace murkwell {
+
+bool PopupControllerDropout::HasDevice(bool mustBeGamepad) {
+    return mustBeGamepad ? bool(AttachedDevices::First(DeviceClass::CONTROLLER)) : !AttachedDevices::All().empty();
+}
+
+Task<void> PopupControllerDropout::DisplayAsync(ControllerDropoutParams parameters, bool wasBetweenScenes) {
+    Open = true;
+    Freeze(wasBetweenScenes);
+    AttachedDevices::attached.Add(this, &PopupControllerDropout::OnDeviceAttached);
+    co_await RealSeconds(0.5);
+    bool hasDevice = false;
+    while (!hasDevice && IsAlive()) {
+        hasDevice = HasDevice(parameters.forceGamepad);
+        CustomDebug::EditorLog("Waiting for user to have an active Gamepad");
+        co_await RealSeconds(0.1);
+    }
+    if (IsAlive()) co_await Hide();
+}
+
+void PopupControllerDropout::OnDeviceAttached() { CustomDebug::EditorLog("Device Attached - Popup Controller"); }
+
+void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
+    auto& game = *GameManager::Instance;
+    cachedCanPause = std::exchange(game.CanPause, false);
+    cachedCanUnpause = std::exchange(game.CanUnpause, false);
+    cachedSelectedUI = EventSystem::Selected();
+    EventSystem::Select({});
+    cachedActionLayer = game.Input->GetActiveActionLayer();
+    game.Input->SetActiveActionLayer(ActionLayer::NONE);
+    ApplicationEvents::Instance->TriggerDialogToggled(true);
+    cachedTimeScale = wasBetweenScenes ? 1 : Time::scale;
+    Time::scale = 0;
+}
+
+Task<void> PopupControllerDropout::Hide() {
+    auto& game = *GameManager::Instance;
+    AttachedDevices::attached.Remove(this, &PopupControllerDropout::OnDeviceAttached);
+    ApplicationEvents::Instance->TriggerDialogToggled(false);
+    game.CanPause = cachedCanPause;
+    game.CanUnpause = cachedCanUnpause;
+    Time::scale = cachedTimeScale;
+    RestoreSelection();
+    co_await NextFrame();
+    GameManager::Instance->Input->SetActiveActionLayer(cachedActionLayer);
+    Destroy(object);
+    Open = false;
+}
+
+// The title's menu gets the focus when nothing had it.
+void PopupControllerDropout::RestoreSelection() const {
+    EventSystem::Select(cachedSelectedUI);
+    if (cachedSelectedUI || !Scenes::Find("title")) return;
+    const auto menu = Scenes::FindObject("ButtonContainer");
+    const auto focus = menu ? menu->Get<ControllerFocusGrabber>() : nullptr;
+    if (focus) focus->SelectSelectable();
+}
+
+void PopupControllerDropout::Describe(TypeBuilder<PopupControllerDropout>& type) { type.Base<Component>(); }
+
+} // namespace murkwell

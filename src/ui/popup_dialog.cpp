@@ -1,0 +1,120 @@
+#include "ui/popup_dialog.h"
+
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/back_action.h"
+#include "ui/basic_button.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/interface_sound.h"
+#include "ui/language_manager.h"
+
+namespace murkwell {
+
+void PopupDialog::OnCreated() {
+    if (popupDismisser) popupDismisser->onClick.Add(this, &PopupDialog::OnDismisserClicked);
+}
+
+void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
+    auto& game = *GameManager::Instance;
+    cachedCanPause = game.CanPause;
+    game.CanPause = game.CanUnpause = false;
+    game.Input->SetActiveActionLayer(ActionLayer::SYSTEM);
+    ApplicationEvents::Instance->TriggerDialogToggled(true);
+    if (options.showScrim) scrimTransitionEffect->Show();
+    dialogOptions = options;
+    callback = answered;
+    FindBackOption();
+    if (backOption) ListenForBack();
+    if (popupDismisser) popupDismisser->object->SetActive(backOption || options.buttonOptions.size() == 1);
+    for (const auto& button : options.buttonOptions) AddButton(button);
+    LinkButtons();
+    localizedString->SetReference({LanguageManager::STRING_TABLE, options.text, options.textArguments});
+    StartRoutine(SelectFirstButton());
+}
+
+void PopupDialog::Hide() {
+    ApplicationEvents::Instance->TriggerDialogToggled(false);
+    GameManager::Instance->CanUnpause = true;
+    GameManager::Instance->CanPause = cachedCanPause;
+    StopListeningForBack();
+    Destroy(object);
+}
+
+void PopupDialog::FindBackOption() {
+    const auto& options = dialogOptions.buttonOptions;
+    for (std::size_t index = 0; index < options.size(); ++index) {
+        if (options[index].isBackOption) backOption = index;
+    }
+}
+
+void PopupDialog::ListenForBack() {
+    const auto& input = GameManager::Instance->Input;
+    closeAction = MakeBackAction(input->Controls->Back);
+    closeAction->showInControlArea = true;
+    closeActionSecondary = MakeBackAction(input->Controls->BackSecondary);
+    closeAction->OnPressComplete.Add(this, &PopupDialog::OnCloseActionPressed);
+    closeActionSecondary->OnPressComplete.Add(this, &PopupDialog::OnCloseActionPressed);
+    input->AddActionListener({closeAction, closeActionSecondary}, ActionLayer::SYSTEM);
+}
+
+void PopupDialog::StopListeningForBack() {
+    GameManager::Instance->Input->RemoveActionListener({closeAction, closeActionSecondary}, ActionLayer::SYSTEM);
+}
+
+void PopupDialog::AddButton(const DialogButtonOptions& options) {
+    const auto button = Instantiate(buttonTemplate, buttonContainer);
+    if (const auto plain = button->Get<BasicButton>()) plain->_preventSelectedStateForTouchInput = true;
+    const auto wrapper = button->Get<BasicButtonWrapper>();
+    if (!wrapper) return;
+    wrapper->localizedString->SetReference(LanguageManager::STRING_TABLE, options.buttonString);
+    const std::size_t index = buttons.size();
+    wrapper->OnClick.Add(this, [this, index] { OnButtonPressComplete(index); });
+    buttons.push_back(wrapper);
+}
+
+// The ends keep the neighbours that the template has.
+void PopupDialog::LinkButtons() {
+    for (std::size_t index = 0; index < buttons.size(); ++index) {
+        SelectionLinks links = buttons[index]->Navigation();
+        links.mode = SelectionLinks::EXPLICIT;
+        if (index > 0) links.left = buttons[index - 1]->button;
+        if (index + 1 < buttons.size()) links.right = buttons[index + 1]->button;
+        buttons[index]->SetNavigation(links);
+    }
+}
+
+Routine PopupDialog::SelectFirstButton() {
+    if (buttons.empty() || GameManager::Instance->Input->IsUsingKeyboardMouse()) co_return;
+    EventSystem::Select({});
+    co_await EndOfFrame();
+    buttons.front()->button->Select();
+}
+
+// The answer may come once.
+void PopupDialog::OnButtonPressComplete(std::size_t index) {
+    if (std::exchange(isAnswered, true)) return;
+    StopListeningForBack();
+    const DialogButtonOptions chosen = dialogOptions.buttonOptions.at(index);
+    callback(chosen);
+    if (chosen.hideOnButtonPress) Hide();
+}
+
+void PopupDialog::OnDismisserClicked() {
+    if (backOption) {
+        PlayInterfaceSound(closeAction->SubmitAudioClip);
+        OnCloseActionPressed();
+    } else if (dialogOptions.buttonOptions.size() == 1) {
+        OnButtonPressComplete(0);
+    }
+}
+
+void PopupDialog::Describe(TypeBuilder<PopupDialog>& type) {
+    type.Base<Component>();
+    type.Fields<&PopupDialog::localizedString, &PopupDialog::buttonTemplate, &PopupDialog::buttonContainer,
+                &PopupDialog::scrimTransitionEffect, &PopupDialog::popupDismisser>();
+}
+
+} // namespace murkwell

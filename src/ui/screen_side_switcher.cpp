@@ -9,12 +9,19 @@
 #include "state/grid_manager.h"
 #include "state/save_data.h"
 #include "ui/interface_sound.h"
+#include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
 
 const std::string usedVariable = "has-used-side-switchers";
+
+// The last of the player's own tabs has no other side.
+bool IsCabinOpen() {
+    const auto& screens = GameManager::Instance->UI;
+    return screens && screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == 2;
+}
 
 } // namespace
 
@@ -80,7 +87,7 @@ void ScreenSideSwitcher::UnregisterActivationResponder(Ref<IScreenSideActivation
 }
 
 void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
-    if (side == currentScreenSide) return;
+    if (side == currentScreenSide || IsCabinOpen()) return;
     const auto responder = side == ScreenSide::NONE ? nullptr : HalfAt(side).switchResponder;
     if (responder && CanSwitchTo(*responder)) SwitchTo(*responder);
     currentScreenSide = side;

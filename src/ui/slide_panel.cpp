@@ -7,6 +7,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/on_screen_control_manager.h"
+#include "screens/grid_ui.h"
 #include "ui/interface_sound.h"
 #include "ui/safe_area.h"
 #include "ui/screen_side_switcher.h"
@@ -94,7 +95,9 @@ void SlidePanel::FinishHiding() {
     OnHideFinish.Raise();
 }
 
-void SlidePanel::SwitchToSide() {}
+void SlidePanel::SwitchToSide() {
+    if (linkedGridUI) linkedGridUI->SelectFirstPlaceableCell();
+}
 
 void SlidePanel::ToggleSwitchIcon(bool show) {
     shouldBeShowingSwitchIcon = show;
@@ -108,9 +111,10 @@ void SlidePanel::RefreshSwitchIcon() {
 void SlidePanel::Describe(TypeBuilder<SlidePanel>& type) {
     type.Base<Component>();
     type.Fields<&SlidePanel::windowType, &SlidePanel::dispatchWindowEvents, &SlidePanel::screenSide,
-                &SlidePanel::openSFX, &SlidePanel::sideSwitchIcon, &SlidePanel::primaryObject,
-                &SlidePanel::backupObject, &SlidePanel::showDirection, &SlidePanel::OnShowStart,
-                &SlidePanel::OnShowFinish, &SlidePanel::OnHideStart, &SlidePanel::OnHideFinish>();
+                &SlidePanel::linkedGridUI, &SlidePanel::openSFX, &SlidePanel::sideSwitchIcon,
+                &SlidePanel::primaryObject, &SlidePanel::backupObject, &SlidePanel::showDirection,
+                &SlidePanel::OnShowStart, &SlidePanel::OnShowFinish, &SlidePanel::OnHideStart,
+                &SlidePanel::OnHideFinish>();
     type.Property<&SlidePanel::isShowing>("isShowing");
     type.Property<&SlidePanel::willShow>("willShow");
 }

@@ -4,6 +4,7 @@
 #include "engine/reflection/type_builder.h"
 #include "harvest/harvest_minigame_view.h"
 #include "harvest/occasional_grid_panel.h"
+#include "harvest/quick_harvest_grid_panel.h"
 #include "screens/grid_ui.h"
 #include "screens/inventory_panel_tab.h"
 #include "story/murkwell_dialogue_view.h"
@@ -27,7 +28,7 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
     type.Fields<&UIController::inventoryGrid, &UIController::storageGrid, &UIController::inventorySlidePanel,
                 &UIController::playerTabbedPanel, &UIController::inventoryPanelTab, &UIController::dockUI,
                 &UIController::dialogueView, &UIController::harvestMinigameView, &UIController::occasionalGridPanel,
-                &UIController::repairModeBanner>();
+                &UIController::quickHarvestGridPanel, &UIController::repairModeBanner>();
     type.Fields<&UIController::mapWindow, &UIController::journalWindow, &UIController::messagesWindow,
                 &UIController::encyclopediaWindow, &UIController::upgradeWindow>();
     type.Fields<&UIController::characterDestinationUI, &UIController::restDestinationUI,

@@ -6,6 +6,7 @@
 #include "environment/types.h"
 #include "harvest/types.h"
 #include "input/types.h"
+#include "platform/types.h"
 #include "saving/types.h"
 #include "screens/types.h"
 #include "settings/types.h"
@@ -23,6 +24,7 @@ void AddGameTypes() {
     AddEnvironmentTypes();
     AddHarvestTypes();
     AddInputTypes();
+    AddPlatformTypes();
     AddSavingTypes();
     AddScreenTypes();
     AddSettingsTypes();

@@ -10,6 +10,7 @@ namespace murkwell {
 // "[ItemManager] CreateFishItem(cod)". Editor lines trace how things go; this build has them, but for warnings.
 class CustomDebug {
 public:
+    static void Init(); // the game's first step
     static void Log(std::string message);
     static void LogWarning(std::string message);
     static void LogError(std::string message);

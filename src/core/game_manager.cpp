@@ -1,6 +1,7 @@
 #include "core/game_manager.h"
 
 #include <cmath>
+#include <stdexcept>
 
 #include "core/application_events.h"
 #include "core/build_info.h"
@@ -8,24 +9,50 @@
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
+#include "core/scene_loader.h"
 #include "docks/upgrade_manager.h"
+#include "engine/assets/object_template.h"
 #include "engine/audio/audio.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/canvas/canvas.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
+#include "engine/render/window.h"
+#include "engine/services/adaptive_performance.h"
+#include "engine/services/application.h"
+#include "environment/time_controller.h"
+#include "harvest/poi_manager.h"
 #include "input/murkwell_input_manager.h"
+#include "platform/achievement_manager.h"
+#include "platform/adpf_profile_manager.h"
+#include "platform/analytics_manager.h"
+#include "platform/console_manager.h"
+#include "platform/sign_in_manager.h"
 #include "saving/save_manager.h"
 #include "settings/audio_player.h"
+#include "settings/display_utils.h"
 #include "settings/settings_save_data.h"
 #include "settings/vibration_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
 #include "ui/language_manager.h"
+#include "ui/screen_side_switcher.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
 
 constexpr float clockLength = 1000; // seconds
+
+// Seconds that a service of the platform may take, of real time.
+constexpr double longestWait = 10;
+
+// For what the game can do without: what goes wrong is logged, and what takes too long is left to itself.
+Task<void> Try(Task<void> step) {
+    const double end = engine::Time::realNow + longestWait;
+    while (!step.IsDone() && engine::Time::realNow < end) co_await NextFrame();
+}
 
 float Advanced(float clock, float seconds) {
     clock += seconds;
@@ -40,28 +67,101 @@ void StopTimeAndSound(bool stop) {
 } // namespace
 
 void GameManager::OnCreated() {
+    CustomDebug::Init();
+    engine::Log::isPrinted = false; // the console shows it
     Instance = this;
+    MakeAudioPlayer();
     if (buildInfoReference.IsSet())
         Assets::Load<murkwell::BuildInfo>(buildInfoReference, {this, &GameManager::TakeBuildInfo});
+    if (ConsoleManager) ConsoleManager->Init();
 }
 
 void GameManager::OnFirstFrame() {
-    Console::Add("func.map", {this, &GameManager::AllowAdvancedMap}, 1, 1,
-                 "Enables or disables the advanced map functionality.");
-    Console::Add("func.photo", {this, &GameManager::AllowPhotoMode}, 1, 1, "Enables or disables photo mode.");
+    if (ConsoleManager) WaitForAllAsyncManagers();
+    AddTerminalCommands();
+}
+
+void GameManager::MakeAudioPlayer() {
+    if (!managerAudioAssetRef.IsSet()) return;
+    InstanceHandle::Make(managerAudioAssetRef, object,
+                         {this, [](Ref<SceneObject> made) {
+                              if (!made) CustomDebug::LogError("[GameManager] The audio player can't be loaded");
+                          }});
+}
+
+Task<void> GameManager::WaitForAllAsyncManagers() {
+    CustomDebug::EditorLog("[GameManager] WaitForAllAsyncManagers()");
+    while (!ConsoleManager->Initialized) co_await NextFrame();
+    co_await NextFrame();
+    SignInManager = MakeShared<murkwell::SignInManager>();
+    const auto signingIn = Try(SignInManager->Init());
+    co_await signingIn;
+    POIManager = MakeShared<murkwell::POIManager>();
+    const auto starting = StartSaveManager();
+    const bool canSave = co_await starting;
+    if (!canSave) co_return;
+    if (VibrationManager) VibrationManager->Init();
+    if (AchievementManager) {
+        const auto achieving = Try(AchievementManager->Init());
+        co_await achieving;
+    }
+    if (AdaptivePerformance::Instance()) {
+        AdpfProfileManager = MakeShared<murkwell::AdpfProfileManager>(adpfDeviceScalerProfileScaler);
+    }
+    if (AnalyticsManager) AnalyticsManager->Init();
+    HasLoadedAsyncManagers = true;
+    CustomDebug::EditorLog("[GameManager] WaitForAllAsyncManagers() Finished");
 }
 
 void GameManager::OnFrame() {
-    gameTime = Advanced(gameTime, engine::Time::delta);
+    gameTime = Advanced(gameTime, FrameTime());
     unscaledTime = Advanced(unscaledTime, engine::Time::unscaledDelta);
     GlobalShaderValues().SetFloat("_GameTime", gameTime);
     GlobalShaderValues().SetFloat("_UnscaledTime", unscaledTime);
+}
+
+// Nothing goes without it.
+Task<bool> GameManager::StartSaveManager() {
+    try {
+        const auto starting = SaveManager->InitAsync();
+        co_await starting;
+        co_return true;
+    } catch (const std::exception& error) {
+        CustomDebug::LogError(std::string("[SaveManager] InitAsync() ") + error.what());
+        Window::ShowNote("Murkwell", std::string("The game can't keep saves here: ") + error.what());
+    }
+    Application::Quit();
+    co_return false;
+}
+
+float GameManager::FrameTime() const {
+    const bool isHurried = Time && Time->IsTimePassingForcefully();
+    return engine::Time::delta * (isHurried ? GameConfigData->forcedTimePassageSpeedModifier : 1);
+}
+
+// Others may have changed the frame rate meanwhile.
+void GameManager::OnApplicationFocus(bool focused) {
+    if (!focused) return;
+    const auto settings = SettingsSaveData();
+    const auto rates = DisplayUtils::RefreshRateOptions();
+    const auto chosen = settings ? static_cast<std::size_t>(settings->frameRate) : rates.size();
+    DisplayUtils::SetFrameRate(chosen < rates.size() ? rates[chosen] : -1);
 }
 
 void GameManager::TakeBuildInfo(Asset<murkwell::BuildInfo> loaded) {
     if (!loaded) return;
     BuildInfo = loaded;
     ApplicationEvents::Instance->TriggerBuildInfoChanged();
+}
+
+void GameManager::AddTerminalCommands() {
+    Console::Add("func.map", {this, &GameManager::AllowAdvancedMap}, 1, 1,
+                 "Enables or disables the advanced map functionality.");
+    Console::Add("func.photo", {this, &GameManager::AllowPhotoMode}, 1, 1, "Enables or disables photo mode.");
+    Console::Add("func.savecrash", {this, &GameManager::ForceSaveCrash}, 1, 1,
+                 "Enables or disables forced save crashes.");
+    Console::Add("func.savebad", {this, &GameManager::ForceBadSave}, 1, 1, "Enables or disables writing bad data.");
+    Console::Add("func.loadbad", {this, &GameManager::ForceBadLoad}, 1, 1, "Enables or disables loading bad data.");
 }
 
 void GameManager::AllowAdvancedMap(const ConsoleArguments& arguments) {
@@ -81,11 +181,23 @@ void GameManager::SetFeature(bool murkwell::BuildInfo::*feature, const ConsoleAr
     ApplicationEvents::Instance->TriggerBuildInfoChanged();
 }
 
+void GameManager::ForceSaveCrash(const ConsoleArguments& arguments) {
+    SaveManager->forceCrashDuringSave = arguments.front().Int() == 1;
+}
+void GameManager::ForceBadSave(const ConsoleArguments& arguments) {
+    SaveManager->forceSaveBadData = arguments.front().Int() == 1;
+}
+void GameManager::ForceBadLoad(const ConsoleArguments& arguments) {
+    SaveManager->forceLoadBadData = arguments.front().Int() == 1;
+}
+
 Shared<SaveData> GameManager::SaveData() const { return SaveManager->activeSaveData; }
 
 Shared<SettingsSaveData> GameManager::SettingsSaveData() const {
     return SaveManager ? SaveManager->activeSettingsData : nullptr;
 }
+
+float GameManager::ScaleFactor() const { return canvasScaler->ScaleFactor(); }
 
 Asset<AudioClip> GameManager::DefaultSubmitAudio() const {
     return AudioPlayer ? AudioPlayer->DefaultSubmitAudio : nullptr;
@@ -103,6 +215,29 @@ void GameManager::EndGame() {
     IsPlaying = false;
     CanPause = false;
     OnGameEnded.Raise();
+}
+
+// Time and sound go on.
+void GameManager::GameOver(GameOverMode endMode) {
+    CustomDebug::EditorLog("[GameManager] GameOver()");
+    EndGame();
+    if (endMode == GameOverMode::DEATH) UI->ShowGameOverDialog();
+}
+
+void GameManager::Save() {
+    CustomDebug::EditorLog("[GameManager] Save()");
+    SaveManager->Save();
+}
+
+void GameManager::SaveSettings() {
+    CustomDebug::EditorLog("[GameManager] SaveSettings()");
+    SaveManager->SaveSettings();
+}
+
+void GameManager::OnActivityCardSelected(const std::string& activityId) {
+    if (ConsoleManager->Initialized) return;
+    CustomDebug::Log("BANKING ACTIVITY CARD ID!");
+    bankedID = activityId;
 }
 
 void GameManager::PauseAndShowSettings() {
@@ -148,8 +283,11 @@ void GameManager::AddFunds(const Decimal& changeAmount) {
 void GameManager::Describe(TypeBuilder<GameManager>& type) {
     type.Base<Component>();
     type.Fields<&GameManager::GameConfigData, &GameManager::SaveManager, &GameManager::VibrationManager,
-                &GameManager::LanguageManager, &GameManager::ItemManager, &GameManager::DataLoader,
-                &GameManager::UpgradeManager, &GameManager::Input, &GameManager::buildInfoReference>();
+                &GameManager::ConsoleManager, &GameManager::Loader, &GameManager::LanguageManager,
+                &GameManager::ItemManager, &GameManager::DataLoader, &GameManager::UpgradeManager, &GameManager::Input,
+                &GameManager::ScreenSideSwitcher, &GameManager::canvasScaler, &GameManager::buildInfoReference,
+                &GameManager::managerAudioAssetRef, &GameManager::adpfDeviceScalerProfileScaler>();
+    type.Property<&GameManager::HasLoadedAsyncManagers>("HasLoadedAsyncManagers");
     type.Property<&GameManager::IsPaused>("IsPaused");
     type.Property<&GameManager::IsPlaying>("IsPlaying");
     type.Property<&GameManager::SaveData>("SaveData");

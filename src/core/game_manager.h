@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
+#include "engine/async/task.h"
 #include "engine/console/console.h"
 #include "engine/events/event.h"
 #include "engine/math/decimal.h"
@@ -10,11 +13,14 @@
 
 namespace engine {
 class AudioClip;
-}
+class Canvas;
+class ObjectTemplate;
+} // namespace engine
 
 namespace murkwell {
 
 class AchievementManager;
+class AdpfDeviceScalerProfileScalerScriptableObject;
 class AdpfProfileManager;
 class AnalyticsManager;
 class AudioPlayer;
@@ -83,6 +89,7 @@ public:
     Ref<murkwell::UpgradeManager> UpgradeManager;
     Ref<MurkwellInputManager> Input;
     Ref<murkwell::ScreenSideSwitcher> ScreenSideSwitcher;
+    Ref<Canvas> canvasScaler;
 
     // Set by the managers themselves while they live.
     Ref<murkwell::PauseListener> PauseListener;
@@ -139,9 +146,14 @@ public:
     Shared<murkwell::SettingsSaveData> SettingsSaveData() const;
     Asset<AudioClip> DefaultSubmitAudio() const; // none without an audio player
 
+    float ScaleFactor() const; // pixels of the screen a unit of the interface
+
     void BeginGame();
     void EndGame();
-    void GameOver(GameOverMode /*endMode*/) { EndGame(); }
+    void GameOver(GameOverMode endMode);
+
+    void Save(); // the game and the settings
+    void SaveSettings();
 
     // A full pause, with the settings open. It needs CanPause, and CanUnpause to end.
     void PauseAndShowSettings();
@@ -153,18 +165,37 @@ public:
     // Rounded to two decimals, a half to the even neighbour.
     void AddFunds(const Decimal& changeAmount);
 
+    // The player chose an activity of the game outside it. While the game starts, that leads straight into the last
+    // one.
+    void OnActivityCardSelected(const std::string& activityId);
+    bool hasBankedId() const { return !bankedID.empty(); }
+
     static void Describe(TypeBuilder<GameManager>& type);
 
 private:
     void OnCreated() override;
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnApplicationFocus(bool focused) override;
+
+    void MakeAudioPlayer();
     void TakeBuildInfo(Asset<murkwell::BuildInfo> loaded);
+    Task<void> WaitForAllAsyncManagers();
+    Task<bool> StartSaveManager();
+    float FrameTime() const;
+
+    void AddTerminalCommands();
     void AllowAdvancedMap(const ConsoleArguments& arguments);
     void AllowPhotoMode(const ConsoleArguments& arguments);
+    void ForceSaveCrash(const ConsoleArguments& arguments);
+    void ForceBadSave(const ConsoleArguments& arguments);
+    void ForceBadLoad(const ConsoleArguments& arguments);
     void SetFeature(bool murkwell::BuildInfo::*feature, const ConsoleArguments& arguments);
 
     AssetReference<murkwell::BuildInfo> buildInfoReference;
+    AssetReference<ObjectTemplate> managerAudioAssetRef;
+    Asset<AdpfDeviceScalerProfileScalerScriptableObject> adpfDeviceScalerProfileScaler;
+    std::string bankedID;
 };
 
 } // namespace murkwell

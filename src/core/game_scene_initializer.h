@@ -1,27 +1,43 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/assets/object_template.h"
 #include "engine/objects/component.h"
+#include "engine/objects/shared.h"
 
 namespace murkwell {
 
-// Puts the boat and what the player left in the sea into a game that is being loaded.
+class DeployableItemData;
+class SerializedCrabPotPOIData;
+
+// Puts the boat and all that the player left in the sea back in place when a game begins.
 class GameSceneInitializer final : public Component {
 public:
     static constexpr int order = -1000;
     static inline Ref<GameSceneInitializer> Instance;
 
-    Ref<SceneObject> harvestPoiContainer; // of spots that are made while the game runs
+    Ref<SceneObject> harvestPoiContainer; // of harvest spots that the player places
     bool IsPlayerLoaded = false;
     bool ArePOIsLoaded = false;
     bool IsTeleportAnchorLoaded = false;
 
     bool IsDone() const { return IsPlayerLoaded && ArePOIsLoaded && IsTeleportAnchorLoaded; }
+    bool HasFailed() const { return hasFailed; } // there can't be a game
+
+    void CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIData> data);
 
     static void Describe(TypeBuilder<GameSceneInitializer>& type);
 
 private:
     void OnCreated() override;
+    void OnFirstFrame() override;
+
+    Asset<ObjectTemplate> placedPOIPrefab;
+    Asset<ObjectTemplate> placedMaterialPOIPrefab; // for one kind of item
+    Asset<DeployableItemData> placedMaterialHHarvesterData;
+    AssetReference<ObjectTemplate> playerPrefabReference;
+    float playerSpawnYOffset = 0; // metres above the water
+    bool hasFailed = false;
 };
 
 } // namespace murkwell

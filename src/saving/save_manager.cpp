@@ -208,10 +208,12 @@ void SaveManager::LoadLast(const Callback<>& onLoaded, bool canCreateNew) {
     CustomDebug::Log(Call("LoadLast", slot) + (canCreateNew ? " or a new game" : "") +
                      (CanLoadLast() ? "" : ", which is empty"));
     isLoadingForReal = true;
-    Load(slot, {this, [=, this](LOAD_STATUS loadStatus) {
-                    const bool isNew = loadStatus == LOAD_STATUS::NO_SAVE && canCreateNew;
-                    if (isNew) CreateSaveData(slot);
-                    if (!isNew && loadStatus != LOAD_STATUS::SUCCESS && loadStatus != LOAD_STATUS::VERSION_MISMATCH) {
+    if (canCreateNew && !CanLoadLast()) {
+        CreateSaveData(slot);
+        return onLoaded();
+    }
+    Load(slot, {this, [onLoaded](LOAD_STATUS loadStatus) {
+                    if (loadStatus != LOAD_STATUS::SUCCESS && loadStatus != LOAD_STATUS::VERSION_MISMATCH) {
                         throw std::out_of_range("loadStatus is " + std::to_string(static_cast<int>(loadStatus)));
                     }
                     onLoaded();

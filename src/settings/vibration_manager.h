@@ -11,6 +11,7 @@ enum class VibrationRegion { LeftTrigger, RightTrigger, LeftSide, RightSide, Who
 // Shakes the controller in the player's hands.
 class VibrationManager final : public Component {
 public:
+    void Init() {}
     // Waits for nothing. While another pattern runs it is left out, unless it overrides.
     void Vibrate(const Asset<VibrationData>& /*vibrationData*/, VibrationRegion /*vibrationRegion*/,
                  bool /*overrideExistingVibrations*/) {}

@@ -3,6 +3,7 @@
 #include "engine/reflection/type_builder.h"
 #include "story/completed_grid_condition.h"
 #include "story/conversation_trigger.h"
+#include "story/intro_cinematic_logic.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
 #include "story/portrait_vfx_enabler.h"
@@ -24,6 +25,7 @@ void AddStoryTypes() {
     Types::Add<CellCountOfItemTypeAndSubtypeCondition>();
     Types::Add<ExactCountOfItemTypeAndSubtypeCondition>();
     Types::Add<AberrationCountCondition>();
+    Types::Add<IntroCinematicLogic>();
     Types::Add<MurkwellDialogueRunner>();
     Types::Add<MurkwellDialogueView>();
     Types::Add<QuestManager>();

@@ -36,7 +36,7 @@ TEST(Saving, BringsTheGameBack) {
     EXPECT_FALSE(wharf.Saves().HasAnySaveFiles());
     LoadLast(wharf, true);
     EXPECT_THAT(created, ElementsAre(2));
-    EXPECT_EQ(wharf.engine.TakeErrors().size(), 2u) << "there was no save";
+    EXPECT_EQ(wharf.engine.TakeErrors().size(), 1u) << "there was no save";
 
     wharf.Save().SetFunds(7);
     wharf.Saves().Save();

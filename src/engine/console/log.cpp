@@ -1,8 +1,10 @@
 #include "engine/console/log.h"
 
 #include <cxxabi.h>
+#include <execinfo.h>
 
 #include <algorithm>
+#include <array>
 #include <cstdio>
 #include <deque>
 #include <exception>
@@ -13,6 +15,16 @@ namespace {
 constexpr std::size_t mostKeptLines = 10000;
 std::deque<LogLine> lines;
 std::uint64_t writtenCount = 0;
+int tracedLevels = 0; // a bit each
+
+constexpr int BitOf(LogLevel level) { return 1 << static_cast<int>(level); }
+
+void Print(const LogLine& line) {
+    std::fprintf(stderr, "%s\n", line.Marked().c_str());
+    if (!(tracedLevels & BitOf(line.level))) return;
+    std::array<void*, 32> calls;
+    backtrace_symbols_fd(calls.data(), backtrace(calls.data(), calls.size()), fileno(stderr));
+}
 
 } // namespace
 
@@ -25,8 +37,10 @@ void Log::Write(LogLevel level, std::string text) {
     if (lines.size() == mostKeptLines) lines.pop_front();
     lines.push_back({level, std::move(text)});
     ++writtenCount;
-    if (isPrinted) std::fprintf(stderr, "%s\n", lines.back().Marked().c_str());
+    if (isPrinted) Print(lines.back());
 }
+
+void Log::Trace(LogLevel level) { tracedLevels |= BitOf(level); }
 
 void Log::Caught(const std::string& where) {
     try {

@@ -33,6 +33,7 @@ public:
     static std::vector<LogLine> ReadFrom(std::uint64_t& place);
 
     static inline bool isPrinted = true;
+    static void Trace(LogLevel level); // from now on, printed lines of this level say which calls led to them
 };
 
 // Runs a call into code that isn't ours; what it throws is logged, and we go on.

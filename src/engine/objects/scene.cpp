@@ -122,9 +122,13 @@ void Scene::DestroyObjects() {
 }
 
 void Scenes::DestroyAll() {
-    for (std::size_t place = 0; place < scenes.size(); ++place) scenes[place]->DestroyObjects();
+    // Later scenes use earlier ones to their end.
+    while (!scenes.empty()) {
+        const Scene* last = scenes.back().get();
+        scenes.back()->DestroyObjects();
+        if (scenes.back().get() == last) scenes.pop_back();
+    }
     Lasting().DestroyObjects();
-    scenes.clear();
 }
 
 std::vector<Ref<Scene>> Scenes::Loaded() {

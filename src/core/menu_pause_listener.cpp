@@ -1,0 +1,48 @@
+#include "core/application_events.h"
+#include "core/pause_listener.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_player_action.h"
+#include "input/popup_controller_dropout.h"
+
+namespace murkwell {
+
+void MenuPauseListener::OnCreated() {
+    PauseListener::OnCreated();
+    ObeyPresses();
+}
+
+void MenuPauseListener::OnEnabled() { Offer(pauseAction); }
+void MenuPauseListener::OnDisabled() { Withdraw(pauseAction); }
+
+void MenuPauseListener::OnSettingsToggled(bool open) {
+    showingSettings = open;
+    if (!open) return;
+    Withdraw(pauseAction);
+    Offer(unpauseAction);
+}
+
+void MenuPauseListener::OnPausePressComplete() {
+    if (isLocked || PopupControllerDropout::Open) return;
+    if (showingSettings) {
+        ApplicationEvents::Instance->TriggerToggleSettings(true);
+    } else {
+        confirmationPopup->SetActive(true);
+    }
+    Withdraw(pauseAction);
+}
+
+void MenuPauseListener::OnUnpausePressComplete() {
+    if (isLocked || PopupControllerDropout::Open) return;
+    Offer(pauseAction);
+    confirmationPopup->SetActive(false);
+    ApplicationEvents::Instance->TriggerToggleSettings(false);
+    Withdraw(unpauseAction);
+}
+
+void MenuPauseListener::Describe(TypeBuilder<MenuPauseListener>& type) {
+    type.Base<PauseListener>();
+    type.Fields<&MenuPauseListener::confirmationPopup>();
+}
+
+} // namespace murkwell

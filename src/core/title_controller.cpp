@@ -1,0 +1,152 @@
+#include "core/title_controller.h"
+
+#include "core/application_events.h"
+#include "core/continue_or_new_button.h"
+#include "core/custom_debug.h"
+#include "core/game_manager.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/event_system.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "saving/save_manager.h"
+#include "state/save_data.h"
+#include "ui/canvas_group_disabler.h"
+#include "ui/controller_focus_grabber.h"
+#include "ui/dialog_manager.h"
+#include "ui/popup_window.h"
+
+namespace murkwell {
+
+void TitleController::OnCreated() {
+    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::SYSTEM, true);
+    ApplicationEvents::Instance->OnToggleSettings.Add(this, &TitleController::OnToggleSettings);
+    ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
+    FollowWindow(saveSlotWindow);
+    FollowWindow(resolveSaveConflictsWindow);
+    CheckDidDeleteCorruptData();
+    continueOrNewButton->object->SetActive(true);
+    startButton->object->SetActive(true);
+    controllerFocusGrabber->SetSelectable(startButton);
+}
+
+void TitleController::OnDestroyed() {
+    ApplicationEvents::Instance->OnToggleSettings.Remove(this, &TitleController::OnToggleSettings);
+    ApplicationEvents::Instance->OnCreditsToggled.Remove(this, &TitleController::OnCreditsToggled);
+}
+
+void TitleController::FollowWindow(const Ref<PopupWindow>& window) {
+    if (!window) return;
+    window->OnShowComplete.Add(this, &TitleController::OnWindowShowComplete);
+    window->OnHideComplete.Add(this, &TitleController::OnWindowHideComplete);
+}
+
+void TitleController::CheckDidDeleteCorruptData() {
+    CustomDebug::EditorLog("[TitleController] CheckDidDeleteCorruptData()");
+    bool& didDelete = GameManager::Instance->SaveManager->DidDeleteCorruptData;
+    if (!std::exchange(didDelete, false)) return;
+    CustomDebug::EditorLog("[TitleController] ShowCorruptDataDialog()");
+    continueOrNewButton->SuppressFocusGain = true;
+    ShowNote("popup.corrupt-saves-deleted", &TitleController::OnCorruptDataDialogConfirmationResult);
+}
+
+void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {
+    DisableMenuCanvas();
+    controllerFocusGrabber->SetEnabled(false);
+    const DialogOptions note{.text = key, .textArguments = {}, .buttonOptions = {{"prompt.confirm", 1, true}}};
+    GameManager::Instance->DialogManager->ShowDialog(note, {this, answered});
+}
+
+void TitleController::OnCorruptDataDialogConfirmationResult(const DialogButtonOptions& answer) {
+    CustomDebug::EditorLog("[TitleController] OnCorruptDataDialogConfirmationResult(" + std::to_string(answer.id) +
+                           ")");
+    startButton->object->SetActive(true);
+    EnableMenuCanvas();
+    FocusOn(startButton);
+}
+
+void TitleController::CheckIsSaveAllowedToBeLoaded(const Shared<SaveData>& save, Ref<Selectable> selectable,
+                                                   const Callback<bool>& callback,
+                                                   Callback<> failedPopupDismissedCallback) {
+    CustomDebug::EditorLog("[TitleController] CheckIsSaveAllowedToBeLoaded()");
+    if (!save) {
+        ShowLoadFailedWithIssueDialog(selectable, "popup.corrupt-save-identified", failedPopupDismissedCallback);
+    }
+    callback(bool(save));
+}
+
+void TitleController::ShowLoadFailedWithIssueDialog(Ref<Selectable> selectable, const std::string& key,
+                                                    Callback<> dismissed) {
+    CustomDebug::EditorLog("[TitleController] ShowLoadFailedWithIssueDialog(" + key + ")");
+    failedButton = selectable;
+    failureDismissed = dismissed;
+    ShowNote(key, &TitleController::OnLoadFailedDialogClosed);
+}
+
+void TitleController::OnLoadFailedDialogClosed(const DialogButtonOptions&) {
+    EnableMenuCanvas();
+    FocusOn(failedButton);
+    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
+    failureDismissed();
+}
+
+void TitleController::DisableMenuCanvas() {
+    menuCanvasGroup->SetInteractable(false);
+    menuCanvasGroup->SetBlocksRaycasts(false);
+    EventSystem::Select({});
+}
+
+void TitleController::EnableMenuCanvas() {
+    menuCanvasGroup->SetInteractable(true);
+    menuCanvasGroup->SetBlocksRaycasts(true);
+}
+
+void TitleController::FocusOn(const Ref<Selectable>& selectable) {
+    controllerFocusGrabber->SetSelectable(selectable);
+    controllerFocusGrabber->SetEnabled(true);
+    controllerFocusGrabber->SelectSelectable();
+}
+
+void TitleController::OnToggleSettings(bool show) {
+    if (show) {
+        DisableMenuCanvas();
+    } else {
+        controllerFocusGrabber->SetSelectable(settingsButton);
+        EnableMenuCanvas();
+    }
+    controllerFocusGrabber->SetEnabled(!show);
+}
+
+void TitleController::OnCreditsToggled(bool enabled) {
+    if (enabled) {
+        EventSystem::Select({});
+    } else {
+        controllerFocusGrabber->SetSelectable(creditsButton);
+    }
+    menuCanvas->SetEnabled(!enabled);
+    buttonGroup->SetActive(!enabled);
+    controllerFocusGrabber->SetEnabled(!enabled);
+}
+
+void TitleController::OnWindowShowComplete() {
+    EventSystem::Select({});
+    controllerFocusGrabber->SetEnabled(false);
+    buttonGroupCanvas->Disable();
+}
+
+void TitleController::OnWindowHideComplete() {
+    buttonGroupCanvas->Enable();
+    FocusOn(loadButton);
+}
+
+void TitleController::Describe(TypeBuilder<TitleController>& type) {
+    type.Base<Component>();
+    type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
+                &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
+                &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
+                &TitleController::resolveSaveConflictsWindow, &TitleController::buttonGroupCanvas,
+                &TitleController::controllerFocusGrabber>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+
+#include "core/prelude.h"
+#include "engine/events/callback.h"
+#include "engine/objects/component.h"
+#include "engine/objects/shared.h"
+
+namespace engine {
+class Canvas;
+class CanvasGroup;
+class Selectable;
+} // namespace engine
+
+namespace murkwell {
+
+class CanvasGroupDisabler;
+class ContinueOrNewButton;
+class ControllerFocusGrabber;
+class PopupWindow;
+class SaveData;
+struct DialogButtonOptions;
+
+// Runs the title's menu: gives way to windows, settings and credits, and tells of saves that can't be played.
+class TitleController final : public Component {
+public:
+    // Says no, with a word to the player, when there is no record. The last callback comes once he has read it.
+    void CheckIsSaveAllowedToBeLoaded(const Shared<SaveData>& save, Ref<Selectable> selectable,
+                                      const Callback<bool>& callback, Callback<> failedPopupDismissedCallback = {});
+    void ShowLoadFailedWithIssueDialog(Ref<Selectable> selectable, const std::string& key, Callback<> dismissed = {});
+    // Why the player is back here, when he wanted to play.
+    void TellOfFailure(const std::string& key) { ShowLoadFailedWithIssueDialog(startButton, key); }
+
+    static void Describe(TypeBuilder<TitleController>& type);
+
+private:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void FollowWindow(const Ref<PopupWindow>& window);
+
+    void CheckDidDeleteCorruptData();
+    void ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&));
+    void OnCorruptDataDialogConfirmationResult(const DialogButtonOptions& answer);
+    void OnLoadFailedDialogClosed(const DialogButtonOptions& answer);
+
+    void DisableMenuCanvas();
+    void EnableMenuCanvas();
+    void FocusOn(const Ref<Selectable>& selectable);
+    void OnToggleSettings(bool show);
+    void OnCreditsToggled(bool enabled);
+    void OnWindowShowComplete();
+    void OnWindowHideComplete();
+
+    Ref<Canvas> menuCanvas;
+    Ref<CanvasGroup> menuCanvasGroup;
+    Ref<ContinueOrNewButton> continueOrNewButton;
+    Ref<Selectable> startButton;
+    Ref<Selectable> loadButton;
+    Ref<Selectable> settingsButton;
+    Ref<Selectable> creditsButton;
+    Ref<SceneObject> buttonGroup;
+    Ref<PopupWindow> saveSlotWindow;
+    Ref<PopupWindow> resolveSaveConflictsWindow;
+    Ref<CanvasGroupDisabler> buttonGroupCanvas;
+    Ref<ControllerFocusGrabber> controllerFocusGrabber;
+
+    Ref<Selectable> failedButton; // gets the focus back
+    Callback<> failureDismissed;
+};
+
+} // namespace murkwell

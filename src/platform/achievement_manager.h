@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/async/task.h"
+#include "engine/objects/component.h"
+
+namespace murkwell {
+
+// Decides when the player has earned an achievement.
+class AchievementManager final : public Component {
+public:
+    Task<void> Init() { co_return; }
+
+    static void Describe(TypeBuilder<AchievementManager>& type);
+
+private:
+    void OnCreated() override;
+};
+
+} // namespace murkwell

@@ -1,0 +1,17 @@
+#include "platform/platform_stubs.h"
+
+#include "engine/canvas/canvas_group.h"
+#include "engine/reflection/type_builder.h"
+
+namespace murkwell {
+
+void GalaxyManager::Describe(TypeBuilder<GalaxyManager>& type) { type.Base<Component>(); }
+
+void GameCenterAccess::Describe(TypeBuilder<GameCenterAccess>& type) {
+    type.Base<Component>();
+    type.Fields<&GameCenterAccess::CanvasGroup, &GameCenterAccess::checkTimerLength>();
+}
+
+void SteamManager::Describe(TypeBuilder<SteamManager>& type) { type.Base<Component>(); }
+
+} // namespace murkwell

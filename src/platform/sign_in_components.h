@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+
+namespace murkwell {
+
+class BasicButtonWrapper;
+
+// Shows something only while the player is signed in.
+class SignInGameObjectEnabler final : public Component {
+public:
+    static void Describe(TypeBuilder<SignInGameObjectEnabler>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnSignInChanged(bool isSignedIn);
+
+    Ref<SceneObject> _target;
+};
+
+// Lets the player sign in, and hides once he has.
+class SignInUIButton final : public Component {
+public:
+    static void Describe(TypeBuilder<SignInUIButton>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnSignInChanged(bool isSignedIn);
+    void OnClick();
+
+    Ref<BasicButtonWrapper> _buttonSignIn;
+};
+
+} // namespace murkwell

@@ -1,0 +1,27 @@
+#include "platform/types.h"
+
+#include "engine/reflection/type_builder.h"
+#include "platform/achievement_manager.h"
+#include "platform/adpf_profile_manager.h"
+#include "platform/analytics_manager.h"
+#include "platform/chroma_manager.h"
+#include "platform/console_manager.h"
+#include "platform/platform_stubs.h"
+#include "platform/sign_in_components.h"
+
+namespace murkwell {
+
+void AddPlatformTypes() {
+    Types::Add<AchievementManager>();
+    Types::Add<AdpfDeviceScalerProfileScalerScriptableObject>();
+    Types::Add<AnalyticsManager>();
+    Types::Add<ChromaManager>();
+    Types::Add<ConsoleManager>();
+    Types::Add<GalaxyManager>();
+    Types::Add<GameCenterAccess>();
+    Types::Add<SignInGameObjectEnabler>();
+    Types::Add<SignInUIButton>();
+    Types::Add<SteamManager>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,140 @@
+#include "core/game_manager.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/rect_transform.h"
+#include "engine/objects/scene.h"
+#include "input/murkwell_input_manager.h"
+#include "state/item_manager.h"
+#include "state/save_data.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "story/murkwell_dialogue_view.h"
+#include "story/quest_manager.h"
+#include "support/drive.h"
+#include "ui/ui_controller.h"
+
+using namespace murkwell;
+using testing::IsEmpty;
+
+namespace {
+
+const std::string box = "/Screen/Dialogue/Box";
+
+// A new game, in which the player talks with those at the harbour.
+class Harbour : public testing::Test {
+protected:
+    Harbour() {
+        game("until 30 /Menu");
+        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+        game("pointer 236 438 click");
+        game("until 20 GameManager.IsPlaying");
+        game("frames 20");
+    }
+
+    GameManager& Game() { return *GameManager::Instance; }
+    SaveData& Save() { return *Game().SaveData(); }
+
+    void TalkTo(const std::string& node) {
+        Game().DialogueRunner->StartDialogue(node);
+        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+        game("frames 3");
+    }
+    // Reads on until there is something to answer, or nothing more to hear.
+    void Listen() {
+        for (int presses = 0; presses < 40 && !IsAsked() && Game().DialogueRunner->IsDialogueRunning(); ++presses) {
+            game("frames 20");
+            game("press Mouse.Left 0.05");
+            game("frames 6");
+        }
+    }
+    bool IsAsked() { return Scenes::FindObject(box + "/Options", true)->IsActive(); }
+    void Answer(std::size_t option) {
+        game("frames 80");
+        const auto corners =
+            RectTransform::Of(Scenes::FindObject(box + "/Options", true)->Child(option).Get())->Corners();
+        const Vector2 middle = (corners[0] + corners[2]) / 2.0f;
+        game("pointer " + std::to_string(middle.x) + " " + std::to_string(middle.y) + " click");
+        game("frames 4");
+    }
+
+    Drive game;
+};
+
+} // namespace
+
+TEST_F(Harbour, GivesAQuestAndRewardsIt) {
+    TalkTo("Keeper_Root");
+    game("frames 30");
+    Listen();
+    game("frames 60");
+    Answer(0);
+    Listen();
+    EXPECT_TRUE(Game().QuestManager->IsQuestAvailable("smokehouse_supper"));
+    game("press Escape 0.05");
+    game("frames 10");
+    Listen();
+    EXPECT_FALSE(Game().DialogueRunner->IsDialogueRunning());
+
+    TalkTo("Fishmonger_Root");
+    Listen();
+    game("frames 60");
+    Answer(0);
+    Listen();
+    EXPECT_TRUE(Game().QuestManager->IsQuestStarted("smokehouse_supper"));
+
+    const Decimal funds = Save().Funds();
+    for (int count = 0; count < 3; ++count) {
+        TalkTo("Fishmonger_Root");
+        Listen();
+        Answer(0); // is not to be had before there are three
+        EXPECT_TRUE(IsAsked());
+        game("press Escape 0.05");
+        game("frames 10");
+        Listen();
+        Game().ItemManager->AddItemById("mackerel", &Save().Inventory(), true);
+    }
+    TalkTo("Fishmonger_Root");
+    Listen();
+    Answer(0);
+    game("frames 50");
+    Listen();
+    EXPECT_TRUE(Game().QuestManager->IsQuestCompleted("smokehouse_supper"));
+    EXPECT_EQ(Save().Funds(), funds + 60);
+    EXPECT_EQ(Save().GetNumItemInGridById("mackerel", &Save().Inventory()), 0);
+    EXPECT_TRUE(Save().visitedNodes.Contains("Fishmonger_Reward"));
+}
+
+TEST_F(Harbour, ShowsAnswersAsTheirTagsSay) {
+    struct Case {
+        std::vector<std::string> tags;
+        bool wasChosen;
+        bool attention, looksChosen, icon;
+    };
+    const Case cases[] = {
+        {{}, false, false, false, false},
+        {{}, true, false, true, false},
+        {{"quest"}, false, true, false, false},
+        {{"quest"}, true, false, true, false},
+        {{"quest", "repeat"}, true, true, false, false},
+        {{"repeat", "always-mark-visited"}, true, false, true, false},
+        {{"exit"}, true, false, false, true},
+        {{"paint"}, false, false, false, true},
+    };
+    std::vector<DialogueOption> options;
+    for (const Case& one : cases) {
+        const std::string id = "option " + std::to_string(options.size());
+        if (one.wasChosen) Save().visitedNodes.Add(id);
+        options.push_back({.line = {.id = id, .speaker = {}, .text = id, .attributes = {}, .tags = one.tags}});
+    }
+    int chosen = -1;
+    Game().UI->dialogueView->RunOptions(options, [&](int index) { chosen = index; });
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        const auto button = Scenes::FindObject(box + "/Options", true)->Child(i);
+        EXPECT_EQ(button->FindChild("Attention")->IsActiveSelf(), cases[i].attention) << i;
+        EXPECT_EQ(button->Get<Image>()->GetSprite()->name == "option_visited", cases[i].looksChosen) << i;
+        EXPECT_EQ(button->FindChild("Icon")->IsActiveSelf(), cases[i].icon) << i;
+    }
+    Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+    game("frames 3");
+    game("press Escape 0.05");
+    game("frames 4");
+    EXPECT_EQ(chosen, 6); // the way out
+}

@@ -8,6 +8,7 @@
 namespace murkwell {
 
 class DeployableItemData;
+class DockPOI;
 class SerializedCrabPotPOIData;
 
 // Puts the boat and all that the player left in the sea back in place when a game begins.
@@ -32,11 +33,17 @@ private:
     void OnCreated() override;
     void OnFirstFrame() override;
 
+    Routine LoadAll();
+    Routine LoadPlayer();
+    void PlacePlayer(const Asset<ObjectTemplate>& source, const DockPOI& place);
+    void LoadPOIs();
+    void LoadTeleportAnchor();
+
     Asset<ObjectTemplate> placedPOIPrefab;
     Asset<ObjectTemplate> placedMaterialPOIPrefab; // for one kind of item
     Asset<DeployableItemData> placedMaterialHHarvesterData;
-    AssetReference<ObjectTemplate> playerPrefabReference;
-    float playerSpawnYOffset = 0; // metres above the water
+    AssetReference<ObjectTemplate> playerPrefabReference; // none while a boat lies in the scene
+    float playerSpawnYOffset = 0;                         // metres above the water
     bool hasFailed = false;
 };
 

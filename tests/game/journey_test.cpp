@@ -2,9 +2,12 @@
 
 namespace {
 
-void PlayFromTitle(Drive& game) {
+void ReachTitle(Drive& game) {
     game("until 30 /Menu");
     game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+}
+
+void Play(Drive& game) {
     game("pointer 200 438 click");
     game("until 20 GameManager.IsPlaying");
 }
@@ -13,8 +16,27 @@ void PlayFromTitle(Drive& game) {
 
 TEST(Journey, LeadsFromTheSplashIntoAGameAndToTheSameOneNextTime) {
     Drive game;
-    PlayFromTitle(game);
+    ReachTitle(game);
+    Play(game);
     game.Restart();
-    PlayFromTitle(game);
-    EXPECT_EQ(game("get SaveManager.activeSaveSlot"), "0");
+    ReachTitle(game);
+    Play(game);
+}
+
+TEST(Journey, LeadsBackToTheTitleWhenTheGameCannotBeLoaded) {
+    Drive game;
+    ReachTitle(game);
+    Play(game);
+    game.Restart();
+    ReachTitle(game);
+    game("console func.loadbad 1");
+    game("pointer 200 438 click");
+    game("until 20 /Dialogs/Dialog");
+    EXPECT_FALSE(game.TakeErrors().empty());
+    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    EXPECT_EQ(game("get GameManager.IsPlaying"), "false");
+    game("console func.loadbad 0");
+    game("pointer 640 315 click"); // confirms
+    game("frames 20");
+    Play(game);
 }

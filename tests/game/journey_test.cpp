@@ -40,3 +40,13 @@ TEST(Journey, LeadsBackToTheTitleWhenTheGameCannotBeLoaded) {
     game("frames 20");
     Play(game);
 }
+
+TEST(Journey, CanBePaused) {
+    Drive game;
+    ReachTitle(game);
+    Play(game);
+    game("frames 3");
+    game("press Escape 0.1");
+    game("frames 3");
+    EXPECT_EQ(game("get GameManager.IsPaused"), "true");
+}

@@ -20,6 +20,7 @@
 #include "boat/player_stats.h"
 #include "boat/player_zone_detector.h"
 #include "boat/steering_animator.h"
+#include "boat/trawl_active_tab.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -51,6 +52,8 @@ void AddBoatTypes() {
     Types::Add<VCamLookAtPlayer>();
     Types::Add<VariablePlayerLight>();
     Types::Add<ZoneCollider>();
+    Types::Add<ItemCounterUI>();
+    Types::Add<TrawlActiveTab>();
 }
 
 } // namespace murkwell

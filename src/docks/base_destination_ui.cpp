@@ -1,21 +1,180 @@
 #include "docks/base_destination_ui.h"
 
+#include <algorithm>
+
+#include "boat/player.h"
 #include "core/application_events.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
 #include "docks/destination.h"
+#include "docks/dock.h"
+#include "engine/cameras/virtual_camera.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "environment/time_controller.h"
+#include "input/murkwell_input_manager.h"
+#include "state/grid_manager.h"
+#include "state/save_data.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "story/quest_data.h"
+#include "story/quest_manager.h"
+#include "story/speaker_data.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void BaseDestinationUI::Show(Ref<BaseDestination>) {
+GameManager& Game() { return *GameManager::Instance; }
+
+Shared<MurkwellPlayerActionPress> MakeLeaveAction(const Shared<InputAction>& control) {
+    const auto action = MakeShared<MurkwellPlayerActionPress>("prompt.return-to-town", control);
+    action->allowPreholding = true;
+    action->SubmitAudioClip = Game().DefaultSubmitAudio();
+    return action;
+}
+
+} // namespace
+
+void BaseDestinationUI::OnCreated() {
+    leaveAction = MakeLeaveAction(Game().Input->Controls->Back);
+    leaveAction->showInControlArea = true;
+    leaveActionSecondary = MakeLeaveAction(Game().Input->Controls->BackSecondary);
+}
+
+void BaseDestinationUI::OnEnabled() {
+    for (const auto& action : LeaveActions())
+        action->OnPressComplete.Add(this, &BaseDestinationUI::OnLeavePressComplete);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Add(this, &BaseDestinationUI::OnItemPickedUp);
+    events.OnItemPlaceComplete.Add(this, &BaseDestinationUI::OnItemPlaceComplete);
+    events.OnItemRemovedFromCursor.Add(this, &BaseDestinationUI::OnItemRemovedFromCursor);
+    events.OnMaintenanceModeToggled.Add(this, &BaseDestinationUI::OnMaintenanceModeToggled);
+    events.OnQuestGridViewChange.Add(this, &BaseDestinationUI::OnQuestGridViewChange);
+}
+
+void BaseDestinationUI::OnDisabled() {
+    for (const auto& action : LeaveActions())
+        action->OnPressComplete.Remove(this, &BaseDestinationUI::OnLeavePressComplete);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Remove(this, &BaseDestinationUI::OnItemPickedUp);
+    events.OnItemPlaceComplete.Remove(this, &BaseDestinationUI::OnItemPlaceComplete);
+    events.OnItemRemovedFromCursor.Remove(this, &BaseDestinationUI::OnItemRemovedFromCursor);
+    events.OnMaintenanceModeToggled.Remove(this, &BaseDestinationUI::OnMaintenanceModeToggled);
+    events.OnQuestGridViewChange.Remove(this, &BaseDestinationUI::OnQuestGridViewChange);
+}
+
+void BaseDestinationUI::Show(Ref<BaseDestination> newDestination) {
+    destination = std::move(newDestination);
+    isOpen = true;
+    hasFinishedLoading = false;
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
+    Game().SaveData()->RecordShopVisit(destination->id, Game().Time->Day);
+    Game().Input->SetActiveActionLayer(ActionLayer::NONE);
+    if (destination->vCam) destination->vCam->SetEnabled(true);
+
+    const std::string node = NodeToPlay();
+    if (node.empty()) {
+        Open();
+    } else {
+        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+        Game().DialogueRunner->onDialogueComplete.Add(this, &BaseDestinationUI::OnDialogueComplete);
+        Game().DialogueRunner->StartDialogue(node);
+    }
+    // A character without a word to say has sent the player away already.
+    if (isOpen) GameEvents::Instance->TriggerDestinationVisited(destination, true);
+}
+
+// What a quest has to say here comes first.
+std::string BaseDestinationUI::NodeToPlay() const {
+    const auto& speaker = destination->speakerData;
+    const auto steps = Game().QuestManager->GetStepDataForAllActiveQuests();
+    const auto step = std::find_if(steps.begin(), steps.end(), [&](const Asset<QuestStepData>& one) {
+        return speaker && one && one->showAtSpeaker && one->stepSpeaker == speaker && one->CanBeShown();
+    });
+    if (step != steps.end() && !(*step)->scriptRootNode.empty()) return (*step)->scriptRootNode;
+    if (!destination->speakerRootNodeOverride.empty()) return destination->speakerRootNodeOverride;
+    return speaker ? speaker->scriptRootNode : "";
+}
+
+void BaseDestinationUI::OnDialogueComplete() {
+    Game().DialogueRunner->onDialogueComplete.Remove(this, &BaseDestinationUI::OnDialogueComplete);
+    if (!Game().UI->exitDestinationRequested) return Open();
+    Game().UI->exitDestinationRequested = false;
+    OnLeavePressComplete();
+}
+
+void BaseDestinationUI::Open() {
+    ShowMainUI();
+    if (!isOpen) return;
+    if (hasInput) {
+        StartRoutine(AcceptInput());
+    } else {
+        hasFinishedLoading = true;
+    }
+}
+
+Routine BaseDestinationUI::AcceptInput() {
+    co_await Seconds(inputDelaySec);
+    RefreshShowLeaveAction();
+    Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
     hasFinishedLoading = true;
 }
 
-void BaseDestinationUI::Hide() { hasFinishedLoading = false; }
+void BaseDestinationUI::ShowMainUI() {
+    ConfigureActionHandlers();
+    object->SetActive(true);
+}
+
+std::vector<Shared<MurkwellPlayerActionBase>> BaseDestinationUI::LeaveActions() const {
+    if (!leaveAction) return {};
+    return {leaveAction, leaveActionSecondary};
+}
+
+void BaseDestinationUI::OnItemPlaceComplete(Ref<GridObject>, bool result) {
+    if (result) RefreshShowLeaveAction();
+}
+
+void BaseDestinationUI::RefreshShowLeaveAction() {
+    const bool canLeave = hasInput && !Game().GridManager->IsCurrentlyHoldingObject() && !Game().UI->IsShowingQuestGrid;
+    if (canLeave) {
+        Game().Input->AddActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
+    } else {
+        Game().Input->RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
+    }
+}
+
+void BaseDestinationUI::OnMaintenanceModeToggled(bool isActive) {
+    if (isActive) {
+        Game().GridManager->ClearActionHandlers();
+    } else {
+        ConfigureActionHandlers();
+    }
+}
+
+void BaseDestinationUI::OnLeavePressComplete() {
+    const auto& dock = Game().Player->CurrentDock;
+    const auto& camera = destination->vCam;
+    if (camera && dock && camera != dock->GetVCam()) camera->SetEnabled(false);
+    // The end of repair mode brings handlers back, which then go with all others.
+    Game().GridManager->SetRepairMode(false, false);
+    Game().Player->CanMoveInstalledItems = false;
+    Game().GridManager->ClearActionHandlers();
+    Game().Input->RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
+    Game().UI->HideCurrentDestination(0);
+}
+
+void BaseDestinationUI::Hide() {
+    isOpen = false;
+    Game().GridManager->ClearActionHandlers();
+    hasFinishedLoading = false;
+    object->SetActive(false);
+    GameEvents::Instance->TriggerDestinationVisited({}, false);
+}
 
 void BaseDestinationUI::Describe(TypeBuilder<BaseDestinationUI>& type) {
     type.Base<Component>();
-    type.Fields<&BaseDestinationUI::windowType>();
+    type.Fields<&BaseDestinationUI::windowType, &BaseDestinationUI::hasInput, &BaseDestinationUI::inputDelaySec>();
+    type.Property<&BaseDestinationUI::hasFinishedLoading>("HasFinishedLoading");
 }
 
 } // namespace murkwell

@@ -1,12 +1,176 @@
 #include "docks/market_destination_ui.h"
 
+#include "boat/player.h"
+#include "core/game_manager.h"
+#include "docks/market_destination.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action_set.h"
+#include "input/on_screen_control_manager.h"
+#include "screens/buy_mode_action_handler.h"
+#include "screens/grid_ui.h"
+#include "screens/repair_action_handler.h"
+#include "screens/sell_mode_action_handler.h"
+#include "state/grid_manager.h"
+#include "ui/language_manager.h"
+#include "ui/slide_panel.h"
+#include "ui/tabbed_panel_container.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void MarketDestinationUI::UpdateSellAllPrompt(Shared<MurkwellPlayerActionSet>) {}
+constexpr int cargoTab = 1;
+constexpr const char* sellAllFishPrompt = "prompt.sell-all-fish";
+constexpr const char* sellAllTrinketsPrompt = "prompt.sell-all-trinkets";
 
-void MarketDestinationUI::Describe(TypeBuilder<MarketDestinationUI>& type) { type.Base<Component>(); }
+GameManager& Game() { return *GameManager::Instance; }
+
+void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
+    for (const auto& object : objects) object->SetActive(active);
+}
+
+} // namespace
+
+MarketDestination& MarketDestinationUI::Market() const { return dynamic_cast<MarketDestination&>(*destination); }
+
+void MarketDestinationUI::OnEnabled() {
+    BaseDestinationUI::OnEnabled();
+    Game().Input->OnPlayerActionSetChanged.Add(this, &MarketDestinationUI::UpdateSellAllPrompt);
+    Game().Input->OnInputChanged.Add(this, &MarketDestinationUI::OnInputChanged);
+    UpdateSellAllPrompt(Game().Input->GetActiveActionSet());
+}
+
+void MarketDestinationUI::OnDisabled() {
+    BaseDestinationUI::OnDisabled();
+    Game().Input->OnPlayerActionSetChanged.Remove(this, &MarketDestinationUI::UpdateSellAllPrompt);
+    Game().Input->OnInputChanged.Remove(this, &MarketDestinationUI::OnInputChanged);
+}
+
+void MarketDestinationUI::ConfigureActionHandlers() {
+    GridManager& grids = *Game().GridManager;
+    if (Market().allowRepairs && !grids.GetActionHandlerOfType<RepairActionHandler>())
+        repairActionHandler = grids.AddGridActionHandler(GridMode::MAINTENANCE).As<RepairActionHandler>();
+    if (grids.IsInRepairMode) return;
+    if (localizedTitleString && !destination->titleKey.IsEmpty())
+        localizedTitleString->SetReference(destination->titleKey);
+    AddTradingHandlers();
+}
+
+void MarketDestinationUI::AddTradingHandlers() {
+    GridManager& grids = *Game().GridManager;
+    grids.AddGridActionHandler(GridMode::DEFAULT);
+    grids.AddGridActionHandler(GridMode::EQUIPMENT);
+    if (Market().allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
+    Game().Player->CanMoveInstalledItems = true;
+
+    if (const auto buying = grids.AddGridActionHandler(GridMode::BUY).As<BuyModeActionHandler>())
+        buying->SetDestination(destination);
+    const GridMode sellMode = Market().specificItemsBought.empty() ? GridMode::SELL_TYPE : GridMode::SELL_SPECIFIC;
+    if (const auto selling = grids.AddGridActionHandler(sellMode).As<SellModeActionHandler>()) {
+        selling->SetDestination(destination);
+        selling->SetDestinationUI(this);
+    }
+}
+
+void MarketDestinationUI::OnMaintenanceModeToggled(bool isActive) {
+    if (!isActive) return ConfigureActionHandlers();
+    for (const GridMode mode : {GridMode::DEFAULT, GridMode::EQUIPMENT, GridMode::STORAGE, GridMode::BUY,
+                                GridMode::SELL_SPECIFIC, GridMode::SELL_TYPE})
+        Game().GridManager->RemoveGridActionHander(mode);
+}
+
+void MarketDestinationUI::ShowMainUI() {
+    BaseDestinationUI::ShowMainUI();
+    OfferShelves();
+    Game().UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
+    Game().UI->playerTabbedPanel->OnTabChanged.Add(this, &MarketDestinationUI::OnPlayerTabChanged);
+    inventorySlidePanel->Toggle(true, false, false);
+    ShowMarketPanel();
+}
+
+// A shelf shows once its talks were had; one without shows with the shelf before it.
+void MarketDestinationUI::OfferShelves() {
+    marketGridUI->gridKey = GridKey::NONE;
+    const auto& tabs = Market().marketTabs;
+    std::vector<int> shownTabs;
+    bool isShown = true;
+    for (int i = 0; i < static_cast<int>(tabs.size()); ++i) {
+        if (tabs[i].isUnlockedBasedOnDialogue) isShown = tabs[i].IsUnlocked();
+        if (isShown) {
+            if (marketGridUI->gridKey == GridKey::NONE) marketGridUI->gridKey = tabs[i].gridKey;
+            if (marketTabbedPanel) marketTabbedPanel->SetTabImage(i, tabs[i].tabSprite);
+            shownTabs.push_back(i);
+        }
+        if (!marketTabbedPanel) return;
+    }
+    marketTabbedPanel->RequestShowablePanels(shownTabs);
+    marketTabbedPanel->OnTabChanged.Add(this, &MarketDestinationUI::OnMarketTabChanged);
+}
+
+void MarketDestinationUI::ShowMarketPanel() {
+    if (marketGridUI->gridKey != GridKey::NONE) return marketSlidePanel->Toggle(true, false, false);
+    const auto& touchControls = Game().OnScreenControlManager;
+    const bool isTouched = touchControls && touchControls->IsShowingOnScreenControls();
+    if (isTouched && windowType == UIWindowType::MARKET) marketSlidePanel->Toggle(true, false, true);
+}
+
+void MarketDestinationUI::OnMarketTabChanged(int index) {
+    const MarketTabConfig& tab = Market().marketTabs.at(index);
+    marketGridUI->gridKey = tab.gridKey;
+    localizedTitleString->SetReference(tab.titleKey);
+}
+
+void MarketDestinationUI::OnPlayerTabChanged(int index) {
+    if (repairActionHandler) repairActionHandler->SetIsOnCargoTab(index == cargoTab);
+}
+
+void MarketDestinationUI::OnInputChanged(InputSourceKind, DeviceStyle) {
+    UpdateSellAllPrompt(activeActionSet);
+    if (marketGridUI->gridKey == GridKey::NONE)
+        marketSlidePanel->Toggle(Game().Input->IsUsingTouchInput(), false, true);
+}
+
+// The button belongs to the last action of the set, which is the one that sells everything, if there is one.
+void MarketDestinationUI::UpdateSellAllPrompt(Shared<MurkwellPlayerActionSet> actionSet) {
+    activeActionSet = std::move(actionSet);
+    if (!activeActionSet || activeActionSet->PlayerActions().empty()) return;
+    for (const auto& action : activeActionSet->PlayerActions()) {
+        const bool sellsAll =
+            action->promptString == sellAllFishPrompt || action->promptString == sellAllTrinketsPrompt;
+        if (sellsAll) ShowSellAllButton(*action);
+        if (sellAllButton) sellAllButton->SetActive(sellsAll);
+    }
+}
+
+void MarketDestinationUI::ShowSellAllButton(const MurkwellPlayerActionBase& action) {
+    const bool isForFish = action.promptString == sellAllFishPrompt;
+    SetAllActive(fishIcons, isForFish);
+    SetAllActive(trinketIcons, !isForFish);
+    for (const auto& text : sellAllStrings) {
+        text->SetArguments(action.LocalizationArguments);
+        text->SetReference(LanguageManager::STRING_TABLE, action.promptString);
+        text->Refresh();
+    }
+}
+
+void MarketDestinationUI::OnLeavePressComplete() {
+    inventorySlidePanel->Toggle(false, false, false);
+    marketSlidePanel->Toggle(false, false, false);
+    if (marketTabbedPanel) marketTabbedPanel->OnTabChanged.Remove(this, &MarketDestinationUI::OnMarketTabChanged);
+    Game().UI->playerTabbedPanel->OnTabChanged.Remove(this, &MarketDestinationUI::OnPlayerTabChanged);
+    repairActionHandler = nullptr;
+    BaseDestinationUI::OnLeavePressComplete();
+}
+
+void MarketDestinationUI::Describe(TypeBuilder<MarketDestinationUI>& type) {
+    type.Base<BaseDestinationUI>();
+    type.Fields<&MarketDestinationUI::inventorySlidePanel, &MarketDestinationUI::marketSlidePanel,
+                &MarketDestinationUI::marketTabbedPanel, &MarketDestinationUI::marketGridUI,
+                &MarketDestinationUI::localizedTitleString, &MarketDestinationUI::sellAllStrings,
+                &MarketDestinationUI::fishIcons, &MarketDestinationUI::trinketIcons,
+                &MarketDestinationUI::sellAllButton>();
+}
 
 } // namespace murkwell

@@ -1,19 +1,57 @@
 #pragma once
 
-#include "core/prelude.h"
-#include "engine/objects/component.h"
-#include "engine/objects/shared.h"
+#include <vector>
+
+#include "docks/base_destination_ui.h"
+#include "engine/input/control.h"
+#include "engine/input/input_device.h"
+#include "engine/localisation/localised_text.h"
 
 namespace murkwell {
 
+class GridUI;
+class MarketDestination;
 class MurkwellPlayerActionSet;
+class RepairActionHandler;
+class SlidePanel;
+class TabbedPanelContainer;
 
-// The screen of a market.
-class MarketDestinationUI final : public Component {
+// A shop: the cargo on one side, its shelves on the other.
+class MarketDestinationUI final : public BaseDestinationUI {
 public:
+    // The button that sells everything of a kind shows while the player can do so.
     void UpdateSellAllPrompt(Shared<MurkwellPlayerActionSet> actionSet);
 
     static void Describe(TypeBuilder<MarketDestinationUI>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnMaintenanceModeToggled(bool isActive) override;
+    void ConfigureActionHandlers() override;
+    void ShowMainUI() override;
+    void OnLeavePressComplete() override;
+
+    MarketDestination& Market() const;
+    void AddTradingHandlers();
+    void OfferShelves();
+    void ShowMarketPanel();
+    void OnMarketTabChanged(int index);
+    void OnPlayerTabChanged(int index);
+    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void ShowSellAllButton(const MurkwellPlayerActionBase& action);
+
+    Ref<SlidePanel> inventorySlidePanel;
+    Ref<SlidePanel> marketSlidePanel;
+    Ref<TabbedPanelContainer> marketTabbedPanel; // none in a shop with one grid
+    Ref<GridUI> marketGridUI;
+    Ref<LocalisedText> localizedTitleString;
+    std::vector<Ref<LocalisedText>> sellAllStrings;
+    std::vector<Ref<SceneObject>> fishIcons;
+    std::vector<Ref<SceneObject>> trinketIcons;
+    Ref<SceneObject> sellAllButton;
+    Shared<RepairActionHandler> repairActionHandler;
+    Shared<MurkwellPlayerActionSet> activeActionSet;
 };
 
 } // namespace murkwell

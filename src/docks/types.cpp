@@ -1,10 +1,14 @@
 #include "docks/types.h"
 
 #include "docks/base_destination_ui.h"
+#include "docks/boat_actions_destination_ui.h"
 #include "docks/constructable_building_manager.h"
 #include "docks/constructable_destination_data.h"
+#include "docks/destination_button.h"
+#include "docks/destination_screens.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
+#include "docks/dock_progress_ui.h"
 #include "docks/dock_ui.h"
 #include "docks/highlight_condition.h"
 #include "docks/market_destination.h"
@@ -61,6 +65,17 @@ void AddDockTypes() {
     Types::Add<ResearchHelper>();
     Types::Add<DockUI>();
     Types::Add<BaseDestinationUI>();
+    Types::Add<DestinationButton>();
+    Types::Add<VexDestinationButton>();
+    Types::Add<SubDestinationButton>();
+    Types::Add<BoatActionsDestinationUI>();
+    Types::Add<DockProgressUI>();
+    Types::Add<DialogueHijack>();
+    Types::Add<DockUI>();
+    Types::Add<CharacterDestinationUI>();
+    Types::Add<StorageDestinationUI>();
+    Types::Add<OverflowStorageDestinationUI>();
+    Types::Add<RestDestinationUI>();
 }
 
 } // namespace murkwell

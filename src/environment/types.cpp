@@ -11,6 +11,7 @@
 #include "environment/player_proxy.h"
 #include "environment/simple_buoyant_object.h"
 #include "environment/time_controller.h"
+#include "environment/time_display.h"
 #include "environment/time_proxy.h"
 #include "environment/wave_controller.h"
 #include "environment/weather_controller.h"
@@ -33,6 +34,10 @@ void AddEnvironmentTypes() {
     Types::Add<WaveController>();
     Types::Add<WeatherData>();
     Types::Add<ParticleSystemCollection>();
+    Types::Add<TimeLabel>();
+    Types::Add<DayLabel>();
+    Types::Add<TimeOfDayUI>();
+    Types::Add<TimePassScrimUI>();
 }
 
 } // namespace murkwell

@@ -6,9 +6,12 @@
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
 #include "screens/grid_touch_input_delayer.h"
+#include "screens/grid_panel.h"
 #include "screens/grid_ui.h"
+#include "screens/inventory_panel_tab.h"
 #include "screens/map_marker_data.h"
 #include "screens/repair_buttons.h"
+#include "screens/net_tab.h"
 
 namespace murkwell {
 
@@ -23,6 +26,11 @@ void AddScreenTypes() {
     Types::Add<RepairButton>();
     Types::Add<EnterRepairModeButton>();
     Types::Add<RepairAllButton>();
+    Types::Add<GridPanel>();
+    Types::Add<NetPanel>();
+    Types::Add<NetTabShowQuery>();
+    Types::Add<NetTabUI>();
+    Types::Add<InventoryPanelTab>();
 }
 
 } // namespace murkwell

@@ -35,6 +35,7 @@
 #include "ui/tabbed_panel.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/text_banner_with_subtitle_ui.h"
+#include "ui/text_banner_ui.h"
 #include "ui/toggleable_with_backplate.h"
 #include "ui/tooltip_cost_section.h"
 #include "ui/tooltip_durability_sections.h"
@@ -122,6 +123,7 @@ void AddInterfaceTypes() {
     Types::Add<UIFocusObject>();
     Types::Add<UISelectable>();
     Types::Add<UpgradeTooltipRequester>();
+    Types::Add<TextBannerUI>();
 }
 
 } // namespace murkwell

@@ -1,0 +1,88 @@
+#include "docks/boat_actions_destination_ui.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "docks/destination.h"
+#include "docks/destination_button.h"
+#include "engine/cameras/camera.h"
+#include "engine/canvas/rect_transform.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "state/save_data.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/language_manager.h"
+
+namespace murkwell {
+
+void BoatActionsDestinationUI::OnEnabled() {
+    headerContainer->SetActive(false);
+    frameTransform->object->SetActive(false);
+}
+
+void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) {
+    destination = std::move(newDestination);
+    Offer(undockDestinationButton, destination->undockDestination);
+    OfferIfAvailable(restDestinationButton, destination->restDestination);
+    OfferIfAvailable(researchDestinationButton, destination->researchDestination);
+    StartRoutine(FitAndAcceptClicks());
+}
+
+void BoatActionsDestinationUI::OfferIfAvailable(const Ref<SubDestinationButton>& button,
+                                                Ref<BaseDestination> destinationOfButton) {
+    const auto& unlocked = GameManager::Instance->SaveData()->availableDestinations;
+    const bool isAvailable = unlocked.Contains(destinationOfButton->id);
+    button->object->SetActive(isAvailable);
+    if (isAvailable) Offer(button, std::move(destinationOfButton));
+}
+
+void BoatActionsDestinationUI::Offer(const Ref<SubDestinationButton>& button,
+                                     Ref<BaseDestination> destinationOfButton) {
+    button->Init(std::move(destinationOfButton));
+    button->OnButtonSelectAction.Add(this, &BoatActionsDestinationUI::OnButtonSelected);
+    button->OnButtonDeselectAction.Add(this, &BoatActionsDestinationUI::OnButtonDeselected);
+    button->basicButtonWrapper->SetCanBeClicked(false);
+    offered.push_back(button);
+}
+
+Routine BoatActionsDestinationUI::FitAndAcceptClicks() {
+    co_await EndOfFrame();
+    const float width = buttonContainerTransform->Width();
+    headerTransform->SetWidth(std::max(minWidth, width));
+    frameTransform->SetWidth(width);
+    frameTransform->object->SetActive(true);
+    co_await Seconds(inputDelay);
+    for (const auto& button : offered) button->basicButtonWrapper->SetCanBeClicked(true);
+}
+
+void BoatActionsDestinationUI::OnButtonSelected(Ref<BaseDestination> selected) {
+    localizedHeaderString->SetReference(LanguageManager::STRING_TABLE, selected->id);
+    localizedHeaderString->Refresh();
+    headerContainer->SetActive(true);
+}
+
+void BoatActionsDestinationUI::OnButtonDeselected(Ref<BaseDestination>) { headerContainer->SetActive(false); }
+
+void BoatActionsDestinationUI::OnLateFrame() {
+    const Vector3 point = Camera::Main()->WorldToScreen(destination->Position());
+    transform->SetPosition({point.x, point.y, 0});
+}
+
+void BoatActionsDestinationUI::OnDestroyed() {
+    for (const auto& button : offered) {
+        if (!button) continue;
+        button->OnButtonSelectAction.Remove(this, &BoatActionsDestinationUI::OnButtonSelected);
+        button->OnButtonDeselectAction.Remove(this, &BoatActionsDestinationUI::OnButtonDeselected);
+    }
+}
+
+void BoatActionsDestinationUI::Describe(TypeBuilder<BoatActionsDestinationUI>& type) {
+    type.Base<Component>();
+    type.Fields<&BoatActionsDestinationUI::headerContainer, &BoatActionsDestinationUI::buttonContainerTransform,
+                &BoatActionsDestinationUI::headerTransform, &BoatActionsDestinationUI::frameTransform,
+                &BoatActionsDestinationUI::minWidth, &BoatActionsDestinationUI::localizedHeaderString,
+                &BoatActionsDestinationUI::undockDestinationButton, &BoatActionsDestinationUI::restDestinationButton,
+                &BoatActionsDestinationUI::researchDestinationButton, &BoatActionsDestinationUI::inputDelay>();
+}
+
+} // namespace murkwell

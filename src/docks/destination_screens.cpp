@@ -1,0 +1,102 @@
+#include "docks/destination_screens.h"
+
+#include "boat/player.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "docks/destination.h"
+#include "engine/reflection/type_builder.h"
+#include "environment/time_controller.h"
+#include "input/murkwell_player_action.h"
+#include "screens/base_grid_mode_action_handler.h"
+#include "state/grid_manager.h"
+#include "ui/slide_panel.h"
+#include "ui/tabbed_panel_container.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float wakingTime = 0.25f; // of a day
+constexpr float daysPerHour = 0.041666668f;
+
+float HoursUntilMorning(float timeOfDay) {
+    const float morning = (timeOfDay >= wakingTime ? 1 : 0) + wakingTime;
+    return (morning - timeOfDay) / daysPerHour;
+}
+
+} // namespace
+
+void CargoDestinationUI::ShowMainUI() {
+    BaseDestinationUI::ShowMainUI();
+    GameManager::Instance->UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
+    inventorySlidePanel->Toggle(true, false, false);
+    otherSlidePanel->Toggle(true, false, false);
+}
+
+void CargoDestinationUI::ConfigureActionHandlers() {
+    const auto& grids = GameManager::Instance->GridManager;
+    if (grids->IsInRepairMode) return;
+    grids->AddGridActionHandler(GridMode::DEFAULT);
+    grids->AddGridActionHandler(GridMode::EQUIPMENT);
+    GameManager::Instance->Player->CanMoveInstalledItems = true;
+}
+
+void CargoDestinationUI::OnLeavePressComplete() {
+    inventorySlidePanel->Toggle(false, false, false);
+    otherSlidePanel->Toggle(false, false, false);
+    BaseDestinationUI::OnLeavePressComplete();
+}
+
+void StorageDestinationUI::ConfigureActionHandlers() {
+    CargoDestinationUI::ConfigureActionHandlers();
+    const auto& grids = GameManager::Instance->GridManager;
+    if (!grids->IsInRepairMode) grids->AddGridActionHandler(GridMode::STORAGE);
+}
+
+void RestDestinationUI::OnEnabled() {
+    leaveAction->showInControlArea = false;
+    BaseDestinationUI::OnEnabled();
+}
+
+void RestDestinationUI::ShowMainUI() {
+    inputDelaySec = 0;
+    BaseDestinationUI::ShowMainUI();
+    TimeController& time = *GameManager::Instance->Time;
+    time.ForcefullyPassTime(HoursUntilMorning(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
+    GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
+}
+
+void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode) {
+    CustomDebug::EditorLog("[RestDestinationUI] OnTimeForcefullyPassingChanged(" +
+                           std::string(isPassing ? "True" : "False") + ", " + reasonKey + ")");
+    if (isPassing) return;
+    GameEvents::Instance->OnTimeForcefullyPassingChanged.Remove(this,
+                                                                &RestDestinationUI::OnTimeForcefullyPassingChanged);
+    BaseDestinationUI::OnLeavePressComplete();
+    GameEvents::Instance->TriggerGameWindowToggled(false);
+}
+
+// The end of the sleep closes the screen.
+void RestDestinationUI::OnLeavePressComplete() { GameManager::Instance->Time->StopForcefullyPassingTime(); }
+
+void CharacterDestinationUI::Describe(TypeBuilder<CharacterDestinationUI>& type) { type.Base<BaseDestinationUI>(); }
+
+void CargoDestinationUI::Describe(TypeBuilder<CargoDestinationUI>& type) {
+    type.Base<BaseDestinationUI>();
+    type.Fields<&CargoDestinationUI::inventorySlidePanel>();
+}
+
+void StorageDestinationUI::Describe(TypeBuilder<StorageDestinationUI>& type) {
+    type.Base<CargoDestinationUI>();
+    type.Field<&StorageDestinationUI::otherSlidePanel>("storageSlidePanel");
+}
+
+void OverflowStorageDestinationUI::Describe(TypeBuilder<OverflowStorageDestinationUI>& type) {
+    type.Base<CargoDestinationUI>();
+    type.Field<&OverflowStorageDestinationUI::otherSlidePanel>("overflowStorageSlidePanel");
+}
+
+void RestDestinationUI::Describe(TypeBuilder<RestDestinationUI>& type) { type.Base<BaseDestinationUI>(); }
+
+} // namespace murkwell

@@ -1,0 +1,88 @@
+#include "screens/grid_panel.h"
+
+#include "core/application_events.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "screens/cursor_proxy.h"
+#include "screens/grid_ui.h"
+#include "state/grid_manager.h"
+#include "state/item_data.h"
+#include "state/save_data.h"
+#include "ui/language_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+GridManager& Grids() { return *GameManager::Instance->GridManager; }
+
+} // namespace
+
+void GridPanel::ShowStart() {
+    TabbedPanel::ShowStart();
+    Grids().ClearLastSelectedCell();
+}
+
+void GridPanel::ShowFinish() {
+    Grids().suppressNextSelectUpdate = GameManager::Instance->UI->IsHarvesting;
+    Grids().cursorProxy->UpdateShouldShowCursor();
+    ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
+    grid->EnableInput();
+    if (selectFirstCellOnShow) grid->SelectFirstPlaceableCell();
+    Grids().ClearLastSelectedCell();
+    Grids().TrySelectCellUnderCursor();
+}
+
+void GridPanel::HideStart() {
+    TabbedPanel::HideStart();
+    grid->DisableInput();
+    Grids().cursorProxy->Hide();
+    ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);
+}
+
+void GridPanel::HideFinish() {
+    Grids().ClearLastSelectedCell();
+    TabbedPanel::HideFinish();
+}
+
+void GridPanel::SwitchToSide() { grid->SelectFirstPlaceableCell(); }
+
+void NetPanel::ShowStart() {
+    gridUI->gridKey = GameManager::Instance->SaveData()->GetCurrentTrawlNetGridKey();
+    GridPanel::ShowStart();
+    RefreshUI();
+    GameEvents::Instance->OnItemsRepaired.Add(this, &NetPanel::RefreshUI);
+}
+
+void NetPanel::HideStart() {
+    GridPanel::HideStart();
+    GameEvents::Instance->OnItemsRepaired.Remove(this, &NetPanel::RefreshUI);
+}
+
+void NetPanel::RefreshUI() {
+    const auto net = GameManager::Instance->SaveData()->EquippedTrawlNetInstance();
+    if (!net) {
+        localizedTitleTextField->object->SetActive(false);
+        return localizedDurabilityTextField->object->SetActive(false);
+    }
+    const auto kind = net->GetItemData<DeployableItemData>();
+    localizedTitleTextField->SetReference(kind->itemNameKey);
+    durabilityBar->SetFillAmount(net->durability / kind->maxDurabilityDays);
+    GameManager::Instance->LanguageManager->FormatTimeStringForDurability(
+        net->durability, kind->maxDurabilityDays, *localizedDurabilityTextField, "label.deployable.durability-value");
+}
+
+void GridPanel::Describe(TypeBuilder<GridPanel>& type) {
+    type.Base<TabbedPanel>();
+    type.Fields<&GridPanel::grid, &GridPanel::windowType, &GridPanel::selectFirstCellOnShow>();
+}
+
+void NetPanel::Describe(TypeBuilder<NetPanel>& type) {
+    type.Base<GridPanel>();
+    type.Fields<&NetPanel::localizedTitleTextField, &NetPanel::localizedDurabilityTextField, &NetPanel::durabilityBar,
+                &NetPanel::gridUI>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/tab_show_query.h"
+
+namespace murkwell {
+
+class Ability;
+class AbilityData;
+class ItemCounterUI;
+class SpatialItemData;
+
+// The net's tab is there once the player can trawl, and leads somewhere while a net is installed.
+class NetTabShowQuery final : public TabShowQuery {
+public:
+    Asset<AbilityData> dependentAbility;
+
+    bool GetCanNavigate() override;
+    bool GetCanShow() override;
+
+    static void Describe(TypeBuilder<NetTabShowQuery>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnItemInventoryChanged(Asset<SpatialItemData> kind);
+
+    bool cachedCanNavigate = false;
+};
+
+// How many things are in the net, on its tab.
+class NetTabUI final : public Component {
+public:
+    static void Describe(TypeBuilder<NetTabUI>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnItemCountChanged(int count);
+
+    Ref<murkwell::ItemCounterUI> itemCounterUI;
+    Asset<AbilityData> abilityData;
+    Ref<Ability> ability;
+};
+
+} // namespace murkwell

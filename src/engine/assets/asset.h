@@ -40,14 +40,15 @@ public:
     Asset(std::nullptr_t) {}
     explicit Asset(T* asset) : asset(OwnerOf(asset), asset) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Asset(const Asset<U>& other) : asset(other.asset) {}
+    requires std::is_convertible_v<U*, T*> Asset(const Asset<U>& other)
+        : asset(other.asset, static_cast<T*>(other.Get())) {}
 
-    T* Get() const { return asset.get(); }
+    T* Get() const { return static_cast<T*>(asset.get()); }
     explicit operator bool() const { return asset != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (!asset) throw NullReference("an asset field");
-        return *asset;
+        return *Get();
     }
     template <class U>
     Asset<U> As() const {
@@ -65,12 +66,12 @@ private:
     friend class Asset;
 
     // None for those that the registry owns.
-    static std::shared_ptr<const Trackable> OwnerOf(T* asset) {
-        const auto* owned = dynamic_cast<const Trackable*>(asset);
+    static std::shared_ptr<Trackable> OwnerOf(T* asset) {
+        auto* owned = dynamic_cast<Trackable*>(asset);
         return owned ? owned->weak_from_this().lock() : nullptr;
     }
 
-    std::shared_ptr<T> asset;
+    std::shared_ptr<void> asset; // its address is that of the T
 };
 
 // Dictionaries can have assets as keys; content then writes their addresses.

@@ -12,33 +12,38 @@ class Shared {
 public:
     Shared() = default;
     Shared(std::nullptr_t) {}
-    explicit Shared(std::shared_ptr<T> record) : record(std::move(record)) {}
+    explicit Shared(const std::shared_ptr<T>& record) : Shared(record, record.get()) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : record(other.Pointer()) {}
+    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : Shared(other.record, other.Get()) {}
 
-    T* Get() const { return record.get(); }
+    T* Get() const { return static_cast<T*>(record.get()); }
     explicit operator bool() const { return record != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (!record) throw NullReference("a shared record");
-        return *record;
+        return *Get();
     }
-    const std::shared_ptr<T>& Pointer() const { return record; }
 
     // The same record seen as another type, or empty when it is none.
     template <class U>
     Shared<U> As() const {
-        return Shared<U>(std::dynamic_pointer_cast<U>(record));
+        auto* other = dynamic_cast<U*>(Get());
+        return other ? Shared<U>(record, other) : Shared<U>();
     }
 
     template <class U>
     bool operator==(const Shared<U>& other) const {
-        return record == other.Pointer();
+        return Get() == other.Get();
     }
     bool operator==(std::nullptr_t) const { return !record; }
 
 private:
-    std::shared_ptr<T> record;
+    template <class U>
+    friend class Shared;
+
+    Shared(const std::shared_ptr<void>& owner, T* record) : record(owner, record) {}
+
+    std::shared_ptr<void> record; // its address is that of the T; one kind of pointer for all keeps programs small
 };
 
 template <class T, class... Arguments>

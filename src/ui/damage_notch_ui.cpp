@@ -1,6 +1,7 @@
 #include "ui/damage_notch_ui.h"
 
 #include "boat/player_stats.h"
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/objects/scene_object.h"
@@ -12,13 +13,16 @@ namespace murkwell {
 void DamageNotchUI::OnEnabled() {
     Refresh();
     GameEvents::Instance->OnPlayerDamageChanged.Add(this, &DamageNotchUI::Refresh);
+    ApplicationEvents::Instance->OnGameLoaded.Add(this, &DamageNotchUI::Refresh);
 }
 
 void DamageNotchUI::OnDisabled() {
     if (GameEvents::Instance) GameEvents::Instance->OnPlayerDamageChanged.Remove(this, &DamageNotchUI::Refresh);
+    if (ApplicationEvents::Instance) ApplicationEvents::Instance->OnGameLoaded.Remove(this, &DamageNotchUI::Refresh);
 }
 
 void DamageNotchUI::Refresh() {
+    if (!GameManager::Instance->PlayerStats) return; // the boat comes after the screen
     const int damage = GameManager::Instance->SaveData()->GetNumberOfDamagedSlots();
     const int threshold = GameManager::Instance->PlayerStats->DamageThreshold;
     for (int notch = 0; notch < static_cast<int>(notchImages.size()); ++notch) {

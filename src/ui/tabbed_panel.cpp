@@ -35,6 +35,11 @@ void TabbedPanel::ToggleSwitchIcon(bool show) {
 void TabbedPanel::Describe(TypeBuilder<TabbedPanel>& type) {
     type.Base<Component>();
     type.Fields<&TabbedPanel::container, &TabbedPanel::sideSwitchIcon>();
+    // For one that shows alone, without a container.
+    type.Method<&TabbedPanel::ShowStart>("ShowStart");
+    type.Method<&TabbedPanel::ShowFinish>("ShowFinish");
+    type.Method<&TabbedPanel::HideStart>("HideStart");
+    type.Method<&TabbedPanel::HideFinish>("HideFinish");
     type.Property<&TabbedPanel::IsShowing>("isShowing");
 }
 

@@ -9,7 +9,11 @@
 #include "engine/canvas/event_system.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/text/text.h"
+#include "input/control_prompt_entry_ui.h"
 #include "input/murkwell_input_manager.h"
+#include "platform/console_manager.h"
+#include "platform/sign_in_manager.h"
 #include "saving/save_manager.h"
 #include "state/save_data.h"
 #include "ui/canvas_group_disabler.h"
@@ -26,6 +30,7 @@ void TitleController::OnCreated() {
     FollowWindow(saveSlotWindow);
     FollowWindow(resolveSaveConflictsWindow);
     CheckDidDeleteCorruptData();
+    SyncCloudSaves();
     continueOrNewButton->object->SetActive(true);
     startButton->object->SetActive(true);
     controllerFocusGrabber->SetSelectable(startButton);
@@ -49,6 +54,13 @@ void TitleController::CheckDidDeleteCorruptData() {
     CustomDebug::EditorLog("[TitleController] ShowCorruptDataDialog()");
     continueOrNewButton->SuppressFocusGain = true;
     ShowNote("popup.corrupt-saves-deleted", &TitleController::OnCorruptDataDialogConfirmationResult);
+}
+
+// Saves are kept on this device alone, so there is nothing to bring together.
+void TitleController::SyncCloudSaves() {
+    CustomDebug::EditorLog("[TitleController] SyncCloudSaves Start");
+    if (!SignInManager::IsSignedIn()) return;
+    CustomDebug::EditorLog("[TitleController] SyncCloudSaves Check Save Manager");
 }
 
 void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {
@@ -140,13 +152,35 @@ void TitleController::OnWindowHideComplete() {
     FocusOn(loadButton);
 }
 
+void TitleController::SwitchUserGameCore() { SwitchUser(); }
+
+Task<void> TitleController::SwitchUser() {
+    CustomDebug::Log("Started Switching User");
+    const Task<bool> switching = GameManager::Instance->ConsoleManager->CurrentConsole->SwitchUser();
+    const bool isAnother = co_await switching;
+    CustomDebug::Log(isAnother ? "Different user selected." : "Same user selected. Continueing");
+}
+
+void TitleController::SetupUserSwitch() { StartRoutine(ShowUser()); }
+
+Routine TitleController::ShowUser() {
+    co_await NextFrame();
+    co_await NextFrame();
+    GameCoreName->SetText(GameManager::Instance->ConsoleManager->CurrentConsole->GetUserName());
+    GameCoreName->object->SetActive(true);
+    SwitchUserGameCorePrompt->object->SetActive(false);
+}
+
 void TitleController::Describe(TypeBuilder<TitleController>& type) {
     type.Base<Component>();
     type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
                 &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
                 &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
                 &TitleController::resolveSaveConflictsWindow, &TitleController::buttonGroupCanvas,
-                &TitleController::controllerFocusGrabber>();
+                &TitleController::controllerFocusGrabber, &TitleController::SwitchUserGameCorePrompt,
+                &TitleController::GameCoreName>();
+    type.Method<&TitleController::SwitchUserGameCore>("SwitchUserGameCore");
+    type.Method<&TitleController::SetupUserSwitch>("SetupUserSwitch");
 }
 
 } // namespace murkwell

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/prelude.h"
+#include "engine/async/task.h"
 #include "engine/events/callback.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
@@ -11,12 +12,14 @@ namespace engine {
 class Canvas;
 class CanvasGroup;
 class Selectable;
+class Text;
 } // namespace engine
 
 namespace murkwell {
 
 class CanvasGroupDisabler;
 class ContinueOrNewButton;
+class ControlPromptEntryUI;
 class ControllerFocusGrabber;
 class PopupWindow;
 class SaveData;
@@ -32,6 +35,10 @@ public:
     // Why the player is back here, when he wanted to play.
     void TellOfFailure(const std::string& key) { ShowLoadFailedWithIssueDialog(startButton, key); }
 
+    // The users of a game console, for controls that content wires to them.
+    void SwitchUserGameCore();
+    void SetupUserSwitch();
+
     static void Describe(TypeBuilder<TitleController>& type);
 
 private:
@@ -40,6 +47,7 @@ private:
     void FollowWindow(const Ref<PopupWindow>& window);
 
     void CheckDidDeleteCorruptData();
+    void SyncCloudSaves();
     void ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&));
     void OnCorruptDataDialogConfirmationResult(const DialogButtonOptions& answer);
     void OnLoadFailedDialogClosed(const DialogButtonOptions& answer);
@@ -51,6 +59,8 @@ private:
     void OnCreditsToggled(bool enabled);
     void OnWindowShowComplete();
     void OnWindowHideComplete();
+    Task<void> SwitchUser();
+    Routine ShowUser();
 
     Ref<Canvas> menuCanvas;
     Ref<CanvasGroup> menuCanvasGroup;
@@ -64,6 +74,8 @@ private:
     Ref<PopupWindow> resolveSaveConflictsWindow;
     Ref<CanvasGroupDisabler> buttonGroupCanvas;
     Ref<ControllerFocusGrabber> controllerFocusGrabber;
+    Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;
+    Ref<Text> GameCoreName;
 
     Ref<Selectable> failedButton; // gets the focus back
     Callback<> failureDismissed;

@@ -2,7 +2,10 @@
 
 #include "core/application_events.h"
 #include "core/build_info.h"
+#include "core/build_labels.h"
 #include "core/continue_or_new_button.h"
+#include "core/credits_button.h"
+#include "core/credits_controller.h"
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
@@ -27,7 +30,11 @@ void AddCoreTypes() {
     Types::Add<BuildInfo>();
     Types::Add<StringValueAsset>();
     Types::Add<quillmoor::BuildInfo>();
+    Types::Add<BuildLabelUI>();
+    Types::Add<VersionLabelUI>();
     Types::Add<ContinueOrNewButton>();
+    Types::Add<CreditsButton>();
+    Types::Add<CreditsController>();
     Types::Add<DataLoader>();
     Types::Add<GameConfigData>();
     Types::Add<GameEvents>();

@@ -5,13 +5,13 @@
 #include "screens/discard_control_prompt.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
-#include "screens/grid_touch_input_delayer.h"
 #include "screens/grid_panel.h"
+#include "screens/grid_touch_input_delayer.h"
 #include "screens/grid_ui.h"
 #include "screens/inventory_panel_tab.h"
 #include "screens/map_marker_data.h"
-#include "screens/repair_buttons.h"
 #include "screens/net_tab.h"
+#include "screens/repair_buttons.h"
 
 namespace murkwell {
 

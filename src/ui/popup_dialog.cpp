@@ -71,6 +71,7 @@ void PopupDialog::AddButton(const DialogButtonOptions& options) {
     if (!wrapper) return;
     wrapper->localizedString->SetReference(LanguageManager::STRING_TABLE, options.buttonString);
     const std::size_t index = buttons.size();
+    wrapper->button->isFirstChoice = index == 0;
     wrapper->OnClick.Add(this, [this, index] { OnButtonPressComplete(index); });
     buttons.push_back(wrapper);
 }
@@ -87,8 +88,8 @@ void PopupDialog::LinkButtons() {
 }
 
 Routine PopupDialog::SelectFirstButton() {
-    if (buttons.empty() || GameManager::Instance->Input->IsUsingKeyboardMouse()) co_return;
     EventSystem::Select({});
+    if (buttons.empty() || GameManager::Instance->Input->IsUsingKeyboardMouse()) co_return;
     co_await EndOfFrame();
     buttons.front()->button->Select();
 }

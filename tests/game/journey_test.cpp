@@ -23,6 +23,35 @@ TEST(Journey, LeadsFromTheSplashIntoAGameAndToTheSameOneNextTime) {
     Play(game);
 }
 
+TEST(Journey, BeginsAnotherGameInAnEmptySlotAndGoesOnWithIt) {
+    Drive game;
+    ReachTitle(game);
+    Play(game);
+    game.Restart();
+    ReachTitle(game);
+    game("pointer 200 382 click"); // the list of games
+    game("frames 30");
+    game("pointer 876 282 click"); // its third
+    game("until 20 GameManager.IsPlaying");
+    EXPECT_EQ(game("get SaveManager.activeSaveSlot"), "2");
+    game.Restart();
+    ReachTitle(game);
+    Play(game);
+    EXPECT_EQ(game("get SaveManager.activeSaveSlot"), "2");
+}
+
+TEST(Journey, RollsTheCreditsUntilThePlayerSkipsThem) {
+    Drive game;
+    ReachTitle(game);
+    game("pointer 200 382 click");
+    game("until 2 CreditsController");
+    game("frames 700");
+    game("press Escape 1.1");
+    game("frames 70");
+    EXPECT_THAT(game.Refusal("get CreditsController.speedPxPerSecond"), testing::HasSubstr("CreditsController"));
+    Play(game);
+}
+
 TEST(Journey, LeadsBackToTheTitleWhenTheGameCannotBeLoaded) {
     Drive game;
     ReachTitle(game);

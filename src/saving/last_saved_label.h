@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+
+namespace engine {
+class LocalisedText;
+}
+
+namespace murkwell {
+
+// Tells when the game was saved last.
+class LastSavedLabel final : public Component {
+public:
+    std::string LastSavedTime() const; // "7:05:00", by the player's clock
+
+    static void Describe(TypeBuilder<LastSavedLabel>& type);
+
+private:
+    void OnCreated() override;
+    void OnEnabled() override { UpdateText(); }
+    void OnDestroyed() override;
+    void UpdateText();
+
+    Ref<LocalisedText> localizedTextField;
+};
+
+// Saves the game when its button is clicked.
+class SaveButton final : public Component {
+public:
+    void OnClick();
+
+    static void Describe(TypeBuilder<SaveButton>& type);
+};
+
+} // namespace murkwell

@@ -14,6 +14,7 @@ public:
     // Under the finger that went down last; there may be none.
     Ref<UIElementActionActivator> ActiveActionTouchInputElement;
     bool IsPanelBackupBeingUsed = false; // the side panel shows its other content
+    bool titleSettingsOpen = false;      // the settings lie over the title
 
     bool IsShowingOnScreenControls() const { return false; }
     void UpdateInteractPointVisibility(bool /*isVisible*/, InteractPointType /*interactPointType*/) {}

@@ -3,11 +3,22 @@
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
 #include "settings/docking_audio.h"
+#include "settings/dropdown_setting_input.h"
+#include "settings/language_selector_dropdown.h"
+#include "settings/settings_buttons.h"
+#include "settings/settings_dialog.h"
+#include "settings/settings_divider_visibility.h"
+#include "settings/settings_row.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
+#include "settings/settings_scrollview.h"
+#include "settings/settings_toggle.h"
+#include "settings/settings_toggle_auto_adaptive.h"
+#include "settings/slider_setting_input.h"
 #include "settings/vibration_data.h"
 #include "settings/vibration_manager.h"
 #include "settings/volume_2d.h"
+#include "settings/volume_setting_input.h"
 
 namespace murkwell {
 
@@ -15,6 +26,21 @@ void AddSettingsTypes() {
     Types::Add<AudioPlayer>();
     Types::Add<Volume2D>();
     Types::Add<AudioPauseConfig>();
+    Types::Add<DropdownItem>();
+    Types::Add<DropdownSettingInput>();
+    Types::Add<LanguageSelectorDropdown>();
+    Types::Add<ResetAllSettingsButton>();
+    Types::Add<SettingsButton>();
+    Types::Add<SettingsDialog>();
+    Types::Add<SettingsDividerVisibility>();
+    Types::Add<SettingsScrollview>();
+    Types::Add<SettingsToggle>();
+    Types::Add<SettingsToggleAutoAdaptive>();
+    Types::Add<SettingsUIComponentEventNotifier>();
+    Types::Add<SliderDisabler>();
+    Types::Add<SliderSettingInput>();
+    Types::Add<VolumeSettingInput>();
+    Types::Add<VolumeSettingResponder>();
     Types::Add<SettingsSaveData>();
     Types::Add<SettingsSaveDataTemplate>();
     Types::Add<VibrationParams>();

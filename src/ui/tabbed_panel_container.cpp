@@ -283,6 +283,7 @@ void TabbedPanelContainer::Describe(TypeBuilder<TabbedPanelContainer>& type) {
     type.Method<&TabbedPanelContainer::ShowFinish>("ShowFinish");
     type.Method<&TabbedPanelContainer::HideStart>("HideStart");
     type.Method<&TabbedPanelContainer::HideFinish>("HideFinish");
+    type.Method<&TabbedPanelContainer::SetHasFocus>("SetHasFocus");
     type.Method<&TabbedPanelContainer::OnGridChangedActiveStatus>("OnGridChangedActiveStatus");
 }
 

@@ -28,14 +28,15 @@
 #include "ui/scroll_rect_magnet.h"
 #include "ui/shortcut_responder.h"
 #include "ui/side_panel_tab_resizer.h"
+#include "ui/sku_specific_localized_string.h"
 #include "ui/slide_panel.h"
 #include "ui/supported_locale_data.h"
 #include "ui/tab_show_query.h"
 #include "ui/tab_ui.h"
 #include "ui/tabbed_panel.h"
 #include "ui/tabbed_panel_container.h"
-#include "ui/text_banner_with_subtitle_ui.h"
 #include "ui/text_banner_ui.h"
+#include "ui/text_banner_with_subtitle_ui.h"
 #include "ui/toggleable_with_backplate.h"
 #include "ui/tooltip_cost_section.h"
 #include "ui/tooltip_durability_sections.h"
@@ -88,6 +89,7 @@ void AddInterfaceTypes() {
     Types::Add<SelectableWithNavigationPriority>();
     Types::Add<ShortcutResponder>();
     Types::Add<SidePanelTabResizer>();
+    Types::Add<SKUSpecificLocalizedString>();
     Types::Add<SlidePanel>();
     Types::Add<SpatialItemTooltipRequester>();
     Types::Add<SupportedLocaleData>();

@@ -1,0 +1,123 @@
+#include "settings/dropdown_setting_input.h"
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_manager.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/toggle.h"
+#include "engine/localisation/localisation.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "settings/setting_fields.h"
+#include "settings/settings_save_data.h"
+#include "ui/scroll_rect_magnet.h"
+#include "ui/tooltip_requester.h"
+#include "ui/ui_selectable.h"
+
+namespace murkwell {
+namespace {
+
+// The rows of colours look up theirs themselves.
+bool IsShownByOthers(SettingType setting) {
+    return setting >= SettingType::COLOR_NEUTRAL && setting <= SettingType::COLOR_DISABLED;
+}
+
+} // namespace
+
+void DropdownSettingInput::OnCreated() {
+    SettingsRow::OnCreated();
+    dropdown->onValueChanged.Add(this, &DropdownSettingInput::OnValueChanged);
+}
+
+void DropdownSettingInput::OnEnabled() {
+    dropdownEventNotifier->OnComponentSubmitted.Add(this, &DropdownSettingInput::OnComponentSubmitted);
+    dropdownEventNotifier->OnComponentSelected.Add(this, &DropdownSettingInput::OnComponentSelected);
+    ApplicationEvents::Instance->OnLocaleChanged.Add(this, &DropdownSettingInput::OnLocaleChanged);
+    RefreshDropdown();
+}
+
+void DropdownSettingInput::OnDisabled() {
+    dropdownEventNotifier->OnComponentSubmitted.Remove(this, &DropdownSettingInput::OnComponentSubmitted);
+    dropdownEventNotifier->OnComponentSelected.Remove(this, &DropdownSettingInput::OnComponentSelected);
+    ApplicationEvents::Instance->OnLocaleChanged.Remove(this, &DropdownSettingInput::OnLocaleChanged);
+}
+
+void DropdownSettingInput::RefreshDropdown() {
+    if (retrieveSelectedIndex) {
+        const ChoiceField field = IsShownByOthers(settingType) ? nullptr : ChoiceFieldOf(settingType);
+        if (field) CurrentIndex = (*GameManager::Instance->SettingsSaveData()).*field;
+    }
+    RefreshDropdownStrings();
+    if (retrieveSelectedIndex) dropdown->SetValueWithoutNotice(CurrentIndex);
+}
+
+void DropdownSettingInput::RefreshDropdownStrings() {
+    if (!populateOptions) return;
+    std::vector<std::string> options;
+    for (const auto& option : optionStrings) options.push_back(Localisation::GetText(option));
+    const bool isKnown = CurrentIndex >= 0 && CurrentIndex < static_cast<int>(options.size());
+    selectedValueTextField->SetText(isKnown ? options[CurrentIndex] : "");
+    dropdown->SetOptions(std::move(options));
+}
+
+void DropdownSettingInput::OnValueChanged(int value) {
+    const std::string setting = NameOf(settingType);
+    CustomDebug::EditorLog("[DropdownSettingInput:" + object->name + "] OnValueChanged(" + std::to_string(value) +
+                           ") [" + setting + "]");
+    CurrentIndex = value;
+    StoreChoice(settingType, value);
+    ApplicationEvents::Instance->TriggerSettingChanged(settingType);
+    ApplicationEvents::Instance->TriggerDropdownSettingChanged(setting, value);
+}
+
+void DropdownSettingInput::ForceRefresh() {
+    ApplicationEvents::Instance->TriggerSettingChanged(settingType);
+    RefreshDropdown();
+}
+
+void DropdownSettingInput::OnComponentSelected(Ref<SettingsUIComponentEventNotifier>) {
+    if (GameManager::Instance->Input->IsUsingTouchInput()) textTooltipRequester->OnForceDeselect();
+}
+
+void DropdownSettingInput::OnComponentSubmitted() {
+    const auto magnets = object->GetAllInChildren<ScrollRectMagnet>();
+    const bool hasMagnet = CurrentIndex >= 0 && CurrentIndex < static_cast<int>(magnets.size());
+    if (scrollToSelectedItem && hasMagnet) magnets[CurrentIndex]->ScrollToThis();
+    if (textTooltipRequester->IsEnabled()) textTooltipRequester->OnSelect({});
+}
+
+void DropdownSettingInput::OnPointerEntered() {
+    if (!GameManager::Instance->Input->IsUsingTouchInput()) return;
+    dropdown->IsOpen() ? dropdown->Close() : dropdown->Open();
+}
+
+void DropdownSettingInput::SetReadonly(bool isReadonly) {
+    dropdown->SetInteractable(!isReadonly);
+    uiSelectable->SetEnabled(!isReadonly);
+    const Colour colour = isReadonly ? readonlyColor : Colour{1, 1, 1, 1};
+    if (const auto background = dropdown->object->Get<Image>()) background->SetColour(colour);
+    textLabel->SetColour(colour);
+    dropdownArrow->SetColour(colour);
+    dropdownOptionText->SetColour(colour);
+    textTooltipRequester->SetEnabled(!isReadonly);
+}
+
+void DropdownSettingInput::Describe(TypeBuilder<DropdownSettingInput>& type) {
+    type.Base<SettingsRow>();
+    type.Fields<&DropdownSettingInput::settingType, &DropdownSettingInput::selectedValueTextField,
+                &DropdownSettingInput::dropdown, &DropdownSettingInput::dropdownEventNotifier,
+                &DropdownSettingInput::optionStrings, &DropdownSettingInput::populateOptions,
+                &DropdownSettingInput::retrieveSelectedIndex, &DropdownSettingInput::scrollToSelectedItem,
+                &DropdownSettingInput::uiSelectable, &DropdownSettingInput::textLabel,
+                &DropdownSettingInput::dropdownArrow, &DropdownSettingInput::dropdownOptionText,
+                &DropdownSettingInput::readonlyColor>();
+    type.Property<&DropdownSettingInput::CurrentIndex>("CurrentIndex");
+    type.Method<&DropdownSettingInput::OnPointerEntered>("OnPointerEntered");
+}
+
+void DropdownItem::Describe(TypeBuilder<DropdownItem>& type) {
+    type.Base<Component>();
+    type.Fields<&DropdownItem::background, &DropdownItem::image, &DropdownItem::toggle, &DropdownItem::textField>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "settings/settings_enums.h"
+
+namespace murkwell {
+
+class SettingsSaveData;
+
+// The members of the settings record that controls edit; nullptr for other settings.
+using ChoiceField = int SettingsSaveData::*;
+using AmountField = float SettingsSaveData::*;
+ChoiceField ChoiceFieldOf(SettingType setting);
+AmountField AmountFieldOf(SettingType setting);
+
+// Also does what comes with the choice of a game mode or a title theme.
+void StoreChoice(SettingType setting, int choice);
+
+} // namespace murkwell

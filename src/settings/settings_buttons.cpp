@@ -1,0 +1,71 @@
+#include "settings/settings_buttons.h"
+
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/objects/scene.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "saving/save_manager.h"
+#include "settings/settings_refreshable.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/dialog_manager.h"
+
+namespace murkwell {
+namespace {
+
+void ResetAll() {
+    GameManager::Instance->SaveManager->CreateMetaData();
+    for (const auto& control : Scenes::FindAll<ISettingsRefreshable>(true)) {
+        if (control) control->ForceRefresh();
+    }
+    GameManager::Instance->Input->ResetAllBindings(true);
+}
+
+} // namespace
+
+void SettingsButton::OnCreated() { button->OnClick.Add(this, &SettingsButton::OnClick); }
+void SettingsButton::OnClick() { ApplicationEvents::Instance->TriggerToggleSettings(true); }
+
+void SettingsButton::Describe(TypeBuilder<SettingsButton>& type) {
+    type.Base<Component>();
+    type.Fields<&SettingsButton::button>();
+}
+
+void ResetAllSettingsButton::OnEnabled() {
+    basicButtonWrapper->OnClick.Add(this, &ResetAllSettingsButton::OnResetAllButtonPressed);
+}
+
+void ResetAllSettingsButton::OnDisabled() {
+    basicButtonWrapper->OnClick.Remove(this, &ResetAllSettingsButton::OnResetAllButtonPressed);
+}
+
+void ResetAllSettingsButton::OnResetAllButtonPressed() {
+    CustomDebug::EditorLog("[ResetAllSettingsButton] OnResetAllButtonPressed()");
+    OnPopupShown.Raise();
+    ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
+    GameManager::Instance->CanUnpause = false;
+    const DialogOptions question{.text = "popup.confirm-restore-default-settings-console",
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+    GameManager::Instance->DialogManager->ShowDialog(
+        question, {this, &ResetAllSettingsButton::OnResetAllSettingsConfirmationResult});
+}
+
+void ResetAllSettingsButton::OnResetAllSettingsConfirmationResult(const DialogButtonOptions& options) {
+    CustomDebug::EditorLog("[ResetAllSettingsButton] OnResetAllSettingsConfirmationResult(" +
+                           std::to_string(options.id) + ")");
+    GameManager::Instance->CanUnpause = true;
+    if (options.id == 1) ResetAll();
+    OnPopupDismissed.Raise();
+    ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
+    if (GameManager::Instance->Input->IsUsingController()) EventSystem::Select(object);
+}
+
+void ResetAllSettingsButton::Describe(TypeBuilder<ResetAllSettingsButton>& type) {
+    type.Base<Component>();
+    type.Fields<&ResetAllSettingsButton::basicButtonWrapper, &ResetAllSettingsButton::OnPopupShown,
+                &ResetAllSettingsButton::OnPopupDismissed>();
+}
+
+} // namespace murkwell

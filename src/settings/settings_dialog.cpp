@@ -1,0 +1,115 @@
+#include "settings/settings_dialog.h"
+
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "core/pause_listener.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/objects/scene.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
+#include "settings/slider_setting_input.h"
+#include "ui/back_action.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/tabbed_panel_container.h"
+
+namespace murkwell {
+namespace {
+
+void MarkTitleSettings(bool open) {
+    const auto controls = GameManager::Instance->OnScreenControlManager;
+    if (controls) controls->titleSettingsOpen = open;
+}
+
+} // namespace
+
+void SettingsDialog::OnCreated() {
+    closeButton->OnClick.Add(this, &SettingsDialog::OnCloseButtonPressed);
+    for (const auto& part : {scrim, dialogCanvasGroup}) {
+        part->SetAlpha(0);
+        part->object->SetActive(false);
+    }
+    ApplicationEvents::Instance->OnToggleSettings.Add(this, &SettingsDialog::OnToggleSettings);
+    const auto& controls = *GameManager::Instance->Input->Controls;
+    forceExitSliderFocusAction = MakeBackAction(controls.Back);
+    forceExitSliderFocusAction->OnPressComplete.Add(this, &SettingsDialog::ForceSliderFocusExit);
+    forceExitSliderFocusActionSecondary = MakeBackAction(controls.BackSecondary);
+    forceExitSliderFocusActionSecondary->OnPressComplete.Add(this, &SettingsDialog::ForceSliderFocusExit);
+}
+
+void SettingsDialog::OnDestroyed() {
+    ApplicationEvents::Instance->OnToggleSettings.Remove(this, &SettingsDialog::OnToggleSettings);
+}
+
+void SettingsDialog::OnEnabled() {
+    for (const auto& slider : sliders) slider->SliderFocusChanged.Add(this, &SettingsDialog::OnSliderFocusChanged);
+}
+
+void SettingsDialog::OnDisabled() {
+    for (const auto& slider : sliders) {
+        if (slider) slider->SliderFocusChanged.Remove(this, &SettingsDialog::OnSliderFocusChanged);
+    }
+}
+
+void SettingsDialog::OnSliderFocusChanged(Ref<SliderSettingInput> input, bool hasFocus) {
+    activeSlider = hasFocus ? input : nullptr;
+    if (hasFocus) GameManager::Instance->PauseListener->CanShowUnpauseAction(false);
+    OfferSliderExit(hasFocus);
+    if (!hasFocus) GameManager::Instance->PauseListener->CanShowUnpauseAction(true);
+}
+
+void SettingsDialog::OfferSliderExit(bool offered) {
+    const MurkwellInputManager::Actions ways{forceExitSliderFocusAction, forceExitSliderFocusActionSecondary};
+    auto& input = *GameManager::Instance->Input;
+    offered ? input.AddActionListener(ways, ActionLayer::SYSTEM)
+            : input.RemoveActionListener(ways, ActionLayer::SYSTEM);
+}
+
+void SettingsDialog::ForceSliderFocusExit() {
+    if (activeSlider) activeSlider->ForceSliderDeselect();
+    OfferSliderExit(false);
+}
+
+void SettingsDialog::OnCloseButtonPressed() { GameManager::Instance->PauseListener->OnUnpausePressComplete(); }
+
+void SettingsDialog::Show() {
+    scrimTween.Kill();
+    dialogTween.Kill();
+    OnSettingsDialogShown.Raise();
+    dialogCanvasGroup->SetAlpha(0);
+    scrim->object->SetActive(true);
+    dialogCanvasGroup->object->SetActive(true);
+    dialog->ShowStart();
+    dialog->ShowFinish();
+    scrimTween =
+        TweenAlpha(*scrim, 1, transitionDurationSec).Unscaled().OnCompleted(this, &SettingsDialog::TellOfOpening);
+    dialogTween = TweenAlpha(*dialogCanvasGroup, 1, transitionDurationSec).Unscaled();
+    if (Scenes::Find("title")) MarkTitleSettings(true);
+    ApplicationEvents::Instance->OnSettingChanged.Add(this, &SettingsDialog::OnSettingChanged);
+}
+
+void SettingsDialog::TellOfOpening() { GameManager::Instance->PauseListener->OnSettingsToggled(true); }
+
+void SettingsDialog::Hide() {
+    scrimTween.Kill();
+    dialog->HideStart();
+    dialog->HideFinish();
+    dialogCanvasGroup->object->SetActive(false);
+    scrimTween = TweenAlpha(*scrim, 0, transitionDurationSec).Unscaled().OnCompleted(this, &SettingsDialog::HideScrim);
+    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &SettingsDialog::OnSettingChanged);
+    if (std::exchange(hasSettingChangedSinceLastSave, false)) GameManager::Instance->SaveSettings();
+    MarkTitleSettings(false);
+    OnSettingsDialogHidden.Raise();
+    GameManager::Instance->PauseListener->OnSettingsToggled(false);
+}
+
+void SettingsDialog::HideScrim() { scrim->object->SetActive(false); }
+
+void SettingsDialog::Describe(TypeBuilder<SettingsDialog>& type) {
+    type.Base<Component>();
+    type.Fields<&SettingsDialog::dialog, &SettingsDialog::scrim, &SettingsDialog::dialogCanvasGroup,
+                &SettingsDialog::transitionDurationSec, &SettingsDialog::OnSettingsDialogShown,
+                &SettingsDialog::OnSettingsDialogHidden, &SettingsDialog::closeButton, &SettingsDialog::sliders>();
+}
+
+} // namespace murkwell

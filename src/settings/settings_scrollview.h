@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/async/routine.h"
+#include "engine/canvas/scroll_view.h"
+#include "settings/settings_row.h"
+
+namespace murkwell {
+
+// Glides to the row that a controller selects.
+class SettingsScrollview final : public Component {
+public:
+    static void Describe(TypeBuilder<SettingsScrollview>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnComponentSelected(Ref<SettingsUIComponentEventNotifier> notifier);
+    void OnEntrySelected(const RectTransform& entry);
+    Routine LerpToDestinationPos(Vector2 destination);
+
+    Ref<ScrollView> scrollRect;
+    std::vector<Ref<SettingsUIComponentEventNotifier>> componentEventNotifiers;
+    RoutineHandle lerpCoroutine;
+};
+
+} // namespace murkwell

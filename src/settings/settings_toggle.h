@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/texture.h"
+#include "settings/settings_enums.h"
+#include "settings/settings_refreshable.h"
+#include "ui/basic_button_wrapper.h"
+
+namespace engine {
+class Image;
+class Text;
+} // namespace engine
+
+namespace murkwell {
+
+// Switches a setting on and off.
+class SettingsToggle final : public BasicButtonWrapper, public ISettingsRefreshable {
+public:
+    bool IsEnabled = false; // on
+
+    void Toggle() { SetToggleState(!IsEnabled); }
+    void SetToggleState(bool value);
+    void SetReadonly(bool enabled); // on, whatever the player says
+    void OnSubmit(const CanvasEvent& event) override;
+    void ForceRefresh() override;
+    bool ValidateSettingType(SettingType settingType) const;
+
+    static void Describe(TypeBuilder<SettingsToggle>& type);
+
+private:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void RefreshToggle();
+    void OnValueChanged();
+
+    SettingType settingType = SettingType::NONE;
+    Ref<Image> image;
+    Asset<Sprite> enabledSprite, disabledSprite, readonlySprite;
+    Ref<Text> titleText;
+    bool retrieveStoredValue = true;
+    Colour readonlyColor{0.5f, 0.5f, 0.5f, 1};
+    bool isReadonly = false;
+    std::vector<SettingType> validSettings{
+        SettingType::TUTORIALS,   SettingType::PAUSE_ON_FOCUS_LOSS, SettingType::ADAPTIVE_PERFORMANCE,
+        SettingType::REFLECTIONS, SettingType::ANTI_ALIASING,       SettingType::NO_FAIL_BEHAVIOUR,
+        SettingType::HASTE_VFX,   SettingType::PANIC_VISUALS,       SettingType::HEARTBEAT_SFX};
+};
+
+} // namespace murkwell

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "boat/player.h"
+#include "boat/player_controller.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -24,8 +25,8 @@ namespace {
 const Decimal daysPerHour = *Decimal::Parse("0.0416666666666666666666666667");
 
 Ref<Player> LivingPlayer() {
-    const auto& player = GameManager::Instance->Player;
-    return player;
+    const auto& game = GameManager::Instance;
+    return game && game->Player && game->Player->IsAlive ? game->Player : Ref<Player>();
 }
 
 GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
@@ -56,12 +57,12 @@ float TimeController::GetDurationOfDayInSeconds() const { return Config().hourDu
 
 bool TimeController::IsTimePassingViaMovement() const {
     const auto player = LivingPlayer();
-    return false && player;
+    return player && player->Controller && player->Controller->IsMoving();
 }
 
 bool TimeController::IsTimePassingViaFishing() const {
     const auto player = LivingPlayer();
-    return false && player;
+    return player && player->IsFishing;
 }
 
 bool TimeController::IsTimePassing() const {
@@ -73,8 +74,7 @@ float TimeController::GetTimePassageModifier() const {
     if (IsTimePassingForcefully()) return Config().forcedTimePassageSpeedModifier;
     if (IsTimePassingViaFishing()) return Config().fishingTimePassageSpeedModifier;
     if (IsPlayerPassingTimeManually) return 1;
-    if (IsTimePassingViaMovement()) return 1;
-    return 0;
+    return IsTimePassingViaMovement() ? GameManager::Instance->Player->Controller->InputMagnitude : 0;
 }
 
 Decimal TimeController::GetTimeChangeThisFrame() const {

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
+#include "settings/dock_audio.h"
 #include "settings/docking_audio.h"
 #include "settings/dropdown_setting_input.h"
 #include "settings/language_selector_dropdown.h"
@@ -15,6 +16,11 @@
 #include "settings/settings_toggle.h"
 #include "settings/settings_toggle_auto_adaptive.h"
 #include "settings/slider_setting_input.h"
+#include "settings/game_mode_responder.h"
+#include "settings/settings_save_data.h"
+#include "settings/settings_save_data_template.h"
+#include "settings/stinger_audio.h"
+#include "settings/time_of_day_audio.h"
 #include "settings/vibration_data.h"
 #include "settings/vibration_manager.h"
 #include "settings/volume_2d.h"
@@ -47,6 +53,11 @@ void AddSettingsTypes() {
     Types::Add<VibrationData>();
     Types::Add<VibrationManager>();
     Types::Add<DockingAudio>();
+    Types::Add<GameModeResponder>();
+    Types::Add<DockAudio>();
+    Types::Add<StingerAudio>();
+    Types::Add<TimeOfDayAudioBlender>();
+    Types::Add<TimeOfDayAudioSourceFader>();
 }
 
 } // namespace murkwell

@@ -1,10 +1,12 @@
 #include "world/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "world/omens.h"
 #include "world/player_sanity.h"
 #include "world/sanity_modifier_detector.h"
 #include "world/sanity_views.h"
 #include "world/world_event_data.h"
+#include "world/world_event_manager.h"
 
 namespace murkwell {
 
@@ -16,7 +18,15 @@ void AddWorldTypes() {
     Types::Add<SanityModifierDetector>();
     Types::Add<SanityChromaticAberration>();
     Types::Add<SanityUI>();
+    Types::Add<NumItemsOfTypeCondition>();
+    Types::Add<NumItemsOfSizeAndTypeCondition>();
     Types::Add<WorldEventData>();
+    Types::Add<WorldEventManager>();
+    Types::Add<DistantSoundWorldEvent>();
+    Types::Add<SplashWorldEvent>();
+    Types::Add<ParasiteWorldEvent>();
+    Types::Add<WhaleSightingWorldEvent>();
+    Types::Add<RavenWorldEvent>();
 }
 
 } // namespace murkwell

@@ -1,0 +1,65 @@
+#include "core/game_manager.h"
+#include "core/title_controller.h"
+#include "engine/localisation/localisation.h"
+#include "engine/objects/scene.h"
+#include "engine/text/text.h"
+#include "platform/console_manager.h"
+#include "saving/save_manager.h"
+#include "support/drive.h"
+#include "ui/popup_window.h"
+
+using namespace murkwell;
+
+namespace {
+
+class TwoUsers final : public IConsoleManagementStrategy {
+public:
+    Task<void> InitConsole() override { co_return; }
+    Task<void> LoginUser() override { co_return; }
+    std::string GetUserName() const override { return user; }
+    void UpdateConsole() override {}
+    Task<bool> SwitchUser() override {
+        user = "Ada";
+        co_return true;
+    }
+
+private:
+    std::string user = "Ben";
+};
+
+class Title : public testing::Test {
+protected:
+    Title() {
+        game("until 40 /Menu");
+        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    }
+    Drive game;
+};
+
+} // namespace
+
+TEST_F(Title, ShowsWhoPlaysOnAConsole) {
+    GameManager::Instance->ConsoleManager->CurrentConsole = MakeShared<TwoUsers>();
+    const auto title = Scenes::FindFirst<TitleController>();
+    title->SwitchUserGameCore();
+    title->SetupUserSwitch();
+    game("frames 3");
+    const auto name = Scenes::FindObject("/Menu/User");
+    ASSERT_TRUE(name && name->IsActive());
+    EXPECT_EQ(name->Get<Text>()->GetText(), "Ada");
+}
+
+TEST_F(Title, HasRoomForItsTextsInEveryLanguage) {
+    GameManager::Instance->SaveManager->CreateSaveData(0);
+    GameManager::Instance->SaveManager->LoadAllIntoMemory();
+    Scenes::FindFirst<PopupWindow>()->Show();
+    for (const auto& locale : Localisation::Locales()) {
+        Localisation::Select(locale);
+        game("frames 30");
+        for (const auto& text : Scenes::FindAll<Text>()) {
+            const Rect& room = text->Rectangle().Rect();
+            EXPECT_LE(text->PreferredHeight(room.width), room.height + 1) << text->object->Path();
+            for (const TextLine& line : text->Layout().Lines()) EXPECT_FALSE(line.hasEllipsis) << text->GetText();
+        }
+    }
+}

@@ -12,8 +12,17 @@ void MenuPauseListener::OnCreated() {
     ObeyPresses();
 }
 
-void MenuPauseListener::OnEnabled() { Offer(pauseAction); }
-void MenuPauseListener::OnDisabled() { Withdraw(pauseAction); }
+void MenuPauseListener::OnEnabled() {
+    Offer(pauseAction);
+    ApplicationEvents::Instance->OnDialogToggled.Add(this, &MenuPauseListener::OnDialogToggled);
+}
+
+void MenuPauseListener::OnDisabled() {
+    Withdraw(pauseAction);
+    ApplicationEvents::Instance->OnDialogToggled.Remove(this, &MenuPauseListener::OnDialogToggled);
+}
+
+bool MenuPauseListener::IsDeaf() const { return isLocked || isAsking || PopupControllerDropout::Open; }
 
 void MenuPauseListener::OnSettingsToggled(bool open) {
     showingSettings = open;
@@ -23,17 +32,18 @@ void MenuPauseListener::OnSettingsToggled(bool open) {
 }
 
 void MenuPauseListener::OnPausePressComplete() {
-    if (isLocked || PopupControllerDropout::Open) return;
+    if (IsDeaf()) return;
     if (showingSettings) {
         ApplicationEvents::Instance->TriggerToggleSettings(true);
     } else {
         confirmationPopup->SetActive(true);
+        Offer(unpauseAction);
     }
     Withdraw(pauseAction);
 }
 
 void MenuPauseListener::OnUnpausePressComplete() {
-    if (isLocked || PopupControllerDropout::Open) return;
+    if (IsDeaf()) return;
     Offer(pauseAction);
     confirmationPopup->SetActive(false);
     ApplicationEvents::Instance->TriggerToggleSettings(false);
@@ -43,6 +53,7 @@ void MenuPauseListener::OnUnpausePressComplete() {
 void MenuPauseListener::Describe(TypeBuilder<MenuPauseListener>& type) {
     type.Base<PauseListener>();
     type.Fields<&MenuPauseListener::confirmationPopup>();
+    type.Method<&MenuPauseListener::OnUnpausePressComplete>("OnUnpausePressComplete");
 }
 
 } // namespace murkwell

@@ -50,9 +50,12 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDialogToggled(bool isShowing) { isAsking = isShowing; }
+    bool IsDeaf() const;
 
     Ref<SceneObject> confirmationPopup;
     bool showingSettings = false;
+    bool isAsking = false; // a dialog, which hears the same keys
 };
 
 class GamePauseListener final : public PauseListener {

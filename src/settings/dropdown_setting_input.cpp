@@ -3,6 +3,7 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/pause_listener.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/toggle.h"
 #include "engine/localisation/localisation.h"
@@ -37,9 +38,19 @@ void DropdownSettingInput::OnEnabled() {
 }
 
 void DropdownSettingInput::OnDisabled() {
+    KeepBackKey(false);
     dropdownEventNotifier->OnComponentSubmitted.Remove(this, &DropdownSettingInput::OnComponentSubmitted);
     dropdownEventNotifier->OnComponentSelected.Remove(this, &DropdownSettingInput::OnComponentSelected);
     ApplicationEvents::Instance->OnLocaleChanged.Remove(this, &DropdownSettingInput::OnLocaleChanged);
+}
+
+void DropdownSettingInput::OnFrame() { KeepBackKey(dropdown->IsOpen()); }
+
+// The key that closes the list doesn't close the settings too.
+void DropdownSettingInput::KeepBackKey(bool isListOpen) {
+    if (std::exchange(keepsBackKey, isListOpen) == isListOpen) return;
+    const auto listener = GameManager::Instance->PauseListener;
+    if (listener) listener->CanShowUnpauseAction(!isListOpen);
 }
 
 void DropdownSettingInput::RefreshDropdown() {

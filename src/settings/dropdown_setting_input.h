@@ -30,8 +30,10 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
+    void OnFrame() override;
     void OnDisabled() override;
 
+    void KeepBackKey(bool isListOpen);
     void RefreshDropdown();
     void RefreshDropdownStrings();
     void OnLocaleChanged(Asset<Locale>) { RefreshDropdownStrings(); }
@@ -53,6 +55,7 @@ private:
     Ref<Image> dropdownArrow;
     Ref<Text> dropdownOptionText;
     Colour readonlyColor{0.5f, 0.5f, 0.5f, 1};
+    bool keepsBackKey = false;
 };
 
 // A row of an opened list, whose look others may change.

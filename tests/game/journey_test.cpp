@@ -43,7 +43,7 @@ TEST(Journey, BeginsAnotherGameInAnEmptySlotAndGoesOnWithIt) {
 TEST(Journey, RollsTheCreditsUntilThePlayerSkipsThem) {
     Drive game;
     ReachTitle(game);
-    game("pointer 200 382 click");
+    game("pointer 200 326 click");
     game("until 2 CreditsController");
     game("frames 700");
     game("press Escape 1.1");

@@ -91,12 +91,15 @@ void TitleController::CheckIsSaveAllowedToBeLoaded(const Shared<SaveData>& save,
 void TitleController::ShowLoadFailedWithIssueDialog(Ref<Selectable> selectable, const std::string& key,
                                                     Callback<> dismissed) {
     CustomDebug::EditorLog("[TitleController] ShowLoadFailedWithIssueDialog(" + key + ")");
+    failureKey = key;
     failedButton = selectable;
     failureDismissed = dismissed;
     ShowNote(key, &TitleController::OnLoadFailedDialogClosed);
 }
 
-void TitleController::OnLoadFailedDialogClosed(const DialogButtonOptions&) {
+void TitleController::OnLoadFailedDialogClosed(const DialogButtonOptions& answer) {
+    CustomDebug::EditorLog("[TitleController] ShowLoadFailedWithIssueDialog(" + failureKey +
+                           ") closed: " + std::to_string(answer.id));
     EnableMenuCanvas();
     FocusOn(failedButton);
     GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);

@@ -77,6 +77,7 @@ private:
     Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;
     Ref<Text> GameCoreName;
 
+    std::string failureKey;
     Ref<Selectable> failedButton; // gets the focus back
     Callback<> failureDismissed;
 };

@@ -1,4 +1,11 @@
+#include "core/game_manager.h"
+#include "core/time_helper.h"
+#include "engine/objects/scene.h"
+#include "engine/text/text.h"
+#include "state/save_data.h"
 #include "support/drive.h"
+
+using namespace murkwell;
 
 namespace {
 
@@ -78,4 +85,18 @@ TEST(Journey, CanBePaused) {
     game("press Escape 0.1");
     game("frames 3");
     EXPECT_EQ(game("get GameManager.IsPaused"), "true");
+}
+
+TEST(Journey, TellsInThePauseWhenItWasSaved) {
+    Drive game;
+    ReachTitle(game);
+    Play(game);
+    game("frames 3");
+    game("press Escape 0.1");
+    game("frames 3");
+    const auto label = Scenes::FindObject("/Settings/Window/Last Saved")->Get<Text>();
+    label->SetText("");
+    GameManager::Instance->Save();
+    const auto saved = GameManager::Instance->SaveData()->lastSavedTime;
+    EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/scene.h"
 #include "engine/services/application.h"
 #include "engine/text/text.h"
+#include "platform/sign_in_manager.h"
 #include "saving/save_manager.h"
 #include "state/save_data.h"
 #include "support/drive.h"
@@ -103,6 +104,22 @@ TEST_F(SaveSlots, AreEmptiedOnceThePlayerAgrees) {
     game("press X 0.1");
     game("frames 2");
     EXPECT_EQ(game("get SaveSlotWindow.isShowing"), "false") << "Back works again";
+}
+
+TEST_F(SaveSlots, GiveTheCloudAMomentToForgetAGame) {
+    GameManager::Instance->SignInManager->SignInAsync();
+    game("frames 10");
+    ASSERT_TRUE(SignInManager::IsSignedIn());
+    Make(1);
+    Open();
+    Press(1, true);
+    Answer(confirm);
+    Press(0);
+    EXPECT_EQ(TextOf(1, "Select/Label"), "Continue");
+    game("frames 60");
+    EXPECT_EQ(TextOf(1, "Select/Label"), "New game");
+    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    EXPECT_EQ(game("get GameManager.IsPlaying"), "false") << "the cover took the click";
 }
 
 TEST_F(SaveSlots, StayUsableWhenOneIsDamaged) {

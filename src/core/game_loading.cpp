@@ -30,7 +30,8 @@ void SceneLoader::LoadLast(bool canCreateNew) {
     try {
         GameManager::Instance->SaveManager->LoadLast({this, &SceneLoader::StartGameScene}, canCreateNew);
     } catch (const std::out_of_range&) {
-        GiveUp("popup.corrupt-save-identified");
+        const bool isDamaged = GameManager::Instance->SaveManager->CanLoadLast();
+        GiveUp(isDamaged ? "popup.corrupt-save-identified" : "popup.load-failed");
     } catch (...) {
         engine::Log::Caught("SceneLoader");
         GiveUp("popup.load-failed");
@@ -62,15 +63,23 @@ Routine SceneLoader::LoadGameScene() {
     engine::Time::scale = 1; // the waits would not end in a pause that somebody forgot
     co_await WaitForSaveData();
     if (!GameManager::Instance->SaveData()->HasViewedIntroCutscene()) {
-        Switch({.loadHandle = &SceneLoader::cutsceneSceneHandle,
-                .loadSceneReference = cutsceneSceneReference,
-                .loadMixerSnapshot = SnapshotType::MENU,
-                .hideLoadingScreenOnLoad = true});
+        ShowIntro();
         co_return;
     }
     co_await LoadContent();
     GameManager::Instance->SaveData()->Init();
     co_await MakeGame();
+    co_await ShowGame();
+}
+
+void SceneLoader::ShowIntro() {
+    Switch({.loadHandle = &SceneLoader::cutsceneSceneHandle,
+            .loadSceneReference = cutsceneSceneReference,
+            .loadMixerSnapshot = SnapshotType::MENU,
+            .hideLoadingScreenOnLoad = true});
+}
+
+Routine SceneLoader::ShowGame() {
     ApplicationEvents::Instance->TriggerGameLoaded();
     TransitionToSnapshot(SnapshotType::DOCKED_OUTDOORS);
     co_await Seconds(0.5);

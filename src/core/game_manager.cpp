@@ -15,6 +15,7 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/canvas/canvas.h"
+#include "engine/console/log.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
@@ -68,6 +69,7 @@ void StopTimeAndSound(bool stop) {
 
 void GameManager::OnCreated() {
     CustomDebug::Init();
+    CustomDebug::EditorLog("[GameManager] OnCreated()");
     engine::Log::isPrinted = false; // the console shows it
     Instance = this;
     MakeAudioPlayer();
@@ -77,6 +79,7 @@ void GameManager::OnCreated() {
 }
 
 void GameManager::OnFirstFrame() {
+    CustomDebug::EditorLog("[GameManager] OnFirstFrame()");
     if (ConsoleManager) WaitForAllAsyncManagers();
     AddTerminalCommands();
 }
@@ -100,17 +103,28 @@ Task<void> GameManager::WaitForAllAsyncManagers() {
     const auto starting = StartSaveManager();
     const bool canSave = co_await starting;
     if (!canSave) co_return;
-    if (VibrationManager) VibrationManager->Init();
+    const auto startingOthers = StartOptionalManagers();
+    co_await startingOthers;
+    HasLoadedAsyncManagers = true;
+    CustomDebug::EditorLog("[GameManager] WaitForAllAsyncManagers() Finished");
+}
+
+// The game goes on without those that fail.
+Task<void> GameManager::StartOptionalManagers() {
+    engine::Guarded("[VibrationManager] Init()", [this] {
+        if (VibrationManager) VibrationManager->Init();
+    });
     if (AchievementManager) {
         const auto achieving = Try(AchievementManager->Init());
         co_await achieving;
     }
-    if (AdaptivePerformance::Instance()) {
+    engine::Guarded("[AdpfProfileManager]", [this] {
+        if (!AdaptivePerformance::Instance()) return;
         AdpfProfileManager = MakeShared<murkwell::AdpfProfileManager>(adpfDeviceScalerProfileScaler);
-    }
-    if (AnalyticsManager) AnalyticsManager->Init();
-    HasLoadedAsyncManagers = true;
-    CustomDebug::EditorLog("[GameManager] WaitForAllAsyncManagers() Finished");
+    });
+    engine::Guarded("[AnalyticsManager] Init()", [this] {
+        if (AnalyticsManager) AnalyticsManager->Init();
+    });
 }
 
 void GameManager::OnFrame() {

@@ -182,6 +182,7 @@ private:
     void TakeBuildInfo(Asset<murkwell::BuildInfo> loaded);
     Task<void> WaitForAllAsyncManagers();
     Task<bool> StartSaveManager();
+    Task<void> StartOptionalManagers();
     float FrameTime() const;
 
     void AddTerminalCommands();

@@ -55,9 +55,15 @@ float WaterHeightAt(const Vector3& position) {
 
 } // namespace
 
-void GameSceneInitializer::OnCreated() { Instance = this; }
+void GameSceneInitializer::OnCreated() {
+    CustomDebug::EditorLog("[GameSceneInitializer] OnCreated()");
+    Instance = this;
+}
 
-void GameSceneInitializer::OnFirstFrame() { StartRoutine(LoadAll()); }
+void GameSceneInitializer::OnFirstFrame() {
+    CustomDebug::EditorLog("[GameSceneInitializer] OnFirstFrame()");
+    StartRoutine(LoadAll());
+}
 
 Routine GameSceneInitializer::LoadAll() {
     try {

@@ -20,7 +20,10 @@
 
 namespace murkwell {
 
+void SceneLoader::OnCreated() { CustomDebug::EditorLog("[SceneLoader] OnCreated()"); }
+
 void SceneLoader::OnFirstFrame() {
+    CustomDebug::EditorLog("[SceneLoader] OnFirstFrame()");
     if (Scenes::Loaded().size() == 1) {
         WaitForConsoleManager();
     } else {
@@ -110,7 +113,7 @@ void SceneLoader::ReloadGame() {
 void SceneLoader::LoadTitleFromGame() {
     CustomDebug::EditorLog("[SceneLoader] LoadTitleFromGame()");
     if (leaving == &SceneLoader::gameSceneHandle) return;
-    GameManager::Instance->EndGame();
+    engine::Guarded(*this, "EndGame", [] { GameManager::Instance->EndGame(); }); // the way out stays open
     AutoSplitterData::isRunning = 0;
     Switch({.unloadMixerSnapshot = SnapshotType::LOADING,
             .showLoadingScreenOnUnload = true,
@@ -124,7 +127,7 @@ void SceneLoader::LoadTitleFromGame() {
 }
 
 void SceneLoader::ReloadTitle() {
-    if (isLoadingScene) return;
+    if (isLoadingScene || !titleSceneHandle || leaving == &SceneLoader::titleSceneHandle) return;
     isLoadingScene = true;
     CustomDebug::Log("[SceneLoader] ReloadTitle()");
     ApplicationEvents::Instance->TriggerTitleClose();

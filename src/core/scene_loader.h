@@ -53,6 +53,7 @@ private:
         bool hideLoadingScreenOnLoad = false;
     };
 
+    void OnCreated() override;
     void OnFirstFrame() override;
     Task<void> WaitForConsoleManager();
 
@@ -79,6 +80,8 @@ private:
     Routine WaitForSaveData() const;
     Routine LoadContent() const;
     Routine MakeGame();
+    Routine ShowGame();
+    void ShowIntro();
     void GiveUp(const std::string& reasonKey);
 
     Ref<Scene> splashSceneHandle;

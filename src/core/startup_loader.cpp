@@ -17,9 +17,15 @@
 
 namespace murkwell {
 
-void StartupLoader::OnCreated() { splashContent->SetActive(false); }
+void StartupLoader::OnCreated() {
+    CustomDebug::EditorLog("[StartupLoader] OnCreated()");
+    splashContent->SetActive(false);
+}
 
-void StartupLoader::OnFirstFrame() { StartRoutine(Load()); }
+void StartupLoader::OnFirstFrame() {
+    CustomDebug::EditorLog("[StartupLoader] OnFirstFrame()");
+    StartRoutine(Load());
+}
 
 void StartupLoader::OnFrame() {
     timeSinceLoad += engine::Time::delta;

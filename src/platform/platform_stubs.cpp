@@ -2,6 +2,7 @@
 
 #include "engine/canvas/canvas_group.h"
 #include "engine/reflection/type_builder.h"
+#include "ui/canvas_group_disabler.h"
 
 namespace murkwell {
 
@@ -9,7 +10,8 @@ void GalaxyManager::Describe(TypeBuilder<GalaxyManager>& type) { type.Base<Compo
 
 void GameCenterAccess::Describe(TypeBuilder<GameCenterAccess>& type) {
     type.Base<Component>();
-    type.Fields<&GameCenterAccess::CanvasGroup, &GameCenterAccess::checkTimerLength>();
+    type.Fields<&GameCenterAccess::CanvasGroupDisabler, &GameCenterAccess::CanvasGroup,
+                &GameCenterAccess::checkTimerLength>();
 }
 
 void SteamManager::Describe(TypeBuilder<SteamManager>& type) { type.Base<Component>(); }

@@ -9,6 +9,8 @@ class CanvasGroup;
 
 namespace murkwell {
 
+class CanvasGroupDisabler;
+
 // Clients of stores that this build is not sold in. Scenes may hold them; they do nothing.
 class GalaxyManager final : public Component {
 public:
@@ -17,6 +19,7 @@ public:
 
 class GameCenterAccess final : public Component {
 public:
+    Ref<murkwell::CanvasGroupDisabler> CanvasGroupDisabler;
     Ref<engine::CanvasGroup> CanvasGroup;
     float checkTimerLength = 0.5f;
 

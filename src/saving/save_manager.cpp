@@ -25,7 +25,7 @@ std::string Call(const std::string& operation, int slot) {
 }
 
 const SettingsSaveDataTemplate& FirstSettings() {
-    return *GameManager::Instance->GameConfigData->AndroidSettingsSaveDataTemplate;
+    return *GameManager::Instance->GameConfigData->SettingsSaveDataTemplate();
 }
 
 bool IsSlot(int slot) { return slot >= 0 && slot < SaveManager::numSlots; }

@@ -43,6 +43,13 @@ void TellOfNewItem(const ItemData& data, NotificationType type, const char* key)
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
 }
 
+void AddToCabin(const Shared<NonSpatialItemInstance>& item) {
+    if (!GameManager::Instance->SaveData()->AddNonSpatialItemInstance(item)) return;
+    const bool isBook = bool(item.As<ResearchableItemInstance>());
+    TellOfNewItem(*item->GetItemData(), isBook ? NotificationType::BOOK_ADDED : NotificationType::ITEM_ADDED,
+                  "notification.cabin-item-added");
+}
+
 } // namespace
 
 void ItemManager::OnCreated() {
@@ -117,21 +124,20 @@ Shared<ItemInstance> ItemManager::AddItemById(const std::string& itemId, Seriali
         CustomDebug::EditorLogError("[ItemManager] AddItemById() failed to add item '" + itemId + "'");
         return {};
     }
-    const auto data = FindItemData(itemId);
-    if (const auto cabinItem = item.As<NonSpatialItemInstance>()) {
-        if (!GameManager::Instance->SaveData()->AddNonSpatialItemInstance(cabinItem)) return item;
-        const bool isBook = bool(item.As<ResearchableItemInstance>());
-        TellOfNewItem(*data, isBook ? NotificationType::BOOK_ADDED : NotificationType::ITEM_ADDED,
-                      "notification.cabin-item-added");
-        return item;
+    if (const auto cabinItem = item.As<NonSpatialItemInstance>()) AddToCabin(cabinItem);
+    if (const auto gridItem = item.As<SpatialItemInstance>(); gridItem && grid) {
+        AddToGrid(gridItem, *grid, dispatchEvent);
     }
-    IntVector3 position;
-    if (!grid || !grid->FindPositionForObject(data.As<SpatialItemData>().Get(), position)) return item;
-    const auto gridItem = item.As<SpatialItemInstance>();
-    grid->AddObjectToGridData(gridItem, position, dispatchEvent);
-    SetItemSeen(gridItem);
-    TellOfNewItem(*data, NotificationType::ITEM_ADDED, "notification.item-added");
     return item;
+}
+
+void ItemManager::AddToGrid(const Shared<SpatialItemInstance>& item, SerializableGrid& grid, bool dispatchEvent) {
+    const auto data = item->GetItemData<SpatialItemData>();
+    IntVector3 position;
+    if (!grid.FindPositionForObject(data.Get(), position)) return;
+    grid.AddObjectToGridData(item, position, dispatchEvent);
+    SetItemSeen(item);
+    TellOfNewItem(*data, NotificationType::ITEM_ADDED, "notification.item-added");
 }
 
 void ItemManager::AddObjectToInventory(Shared<SpatialItemInstance> item, const IntVector3& position, bool notify) {

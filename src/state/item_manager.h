@@ -89,6 +89,7 @@ private:
     Asset<ItemData> FindItemData(const std::string& id) const;
     Shared<ItemInstance> MakeItem(const ItemData* itemData) const;
     Shared<ItemInstance> MakeItem(const std::string& itemId);
+    void AddToGrid(const Shared<SpatialItemInstance>& item, SerializableGrid& grid, bool dispatchEvent);
     Asset<FishItemData> RollForAberration(const std::string& speciesId, FishAberrationGenerationMode mode,
                                           bool isSpecialSpot, float bonusMultiplier) const;
     float GetAberrationChance(bool isSpecialSpot, float bonusMultiplier) const;

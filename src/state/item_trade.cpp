@@ -14,16 +14,11 @@
 namespace murkwell {
 namespace {
 
-template <class Value>
-bool Holds(const std::vector<Value>& values, const Value& value) {
-    return std::find(values.begin(), values.end(), value) != values.end();
-}
-
 void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
     const SaveData& save = *GameManager::Instance->SaveData();
     for (const GridKey key : {GridKey::INVENTORY, save.GetCurrentTrawlNetGridKey()}) {
         const auto grid = save.GetGridByKey(key);
-        if (grid && Holds(grid->spatialItems, item)) return grid->RemoveObjectFromGridData(item, true);
+        if (grid && std::ranges::count(grid->spatialItems, item) > 0) return grid->RemoveObjectFromGridData(item, true);
     }
 }
 

@@ -59,17 +59,20 @@ void ShopRestocker::OnFrame() {
 
 void ShopRestocker::OnDayChanged(int day) {
     CustomDebug::EditorLog("[ShopRestocker] OnDayChanged(" + std::to_string(day) + ")");
-    dueForRefresh = true;
-    timeUntilTryRestock = 0;
+    RequestRefresh();
 }
 
 void ShopRestocker::OnResearchCompleted() {
     CustomDebug::EditorLog("[ShopRestocker] OnResearchCompleted()");
-    OnShopRestockRequested();
+    RequestRefresh();
 }
 
 void ShopRestocker::OnShopRestockRequested() {
     CustomDebug::EditorLog("[ShopRestocker] OnShopRestockRequested()");
+    RequestRefresh();
+}
+
+void ShopRestocker::RequestRefresh() {
     dueForRefresh = true;
     timeUntilTryRestock = 0;
 }

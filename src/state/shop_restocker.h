@@ -33,6 +33,7 @@ private:
     void OnDayChanged(int day);
     void OnResearchCompleted();
     void OnShopRestockRequested();
+    void RequestRefresh();
     void TryRefreshShops();
     void TryRefreshShop(const ShopDataGridConfig& shop) const;
     bool IsKept(const std::string& itemId) const;

@@ -1,4 +1,5 @@
 #include "core/game_manager.h"
+#include "core/scene_loader.h"
 #include "core/time_helper.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
@@ -99,4 +100,19 @@ TEST(Journey, TellsInThePauseWhenItWasSaved) {
     GameManager::Instance->Save();
     const auto saved = GameManager::Instance->SaveData()->lastSavedTime;
     EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
+}
+
+TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
+    Drive game;
+    ReachTitle(game);
+    Play(game);
+    murkwell::GameManager& manager = *murkwell::GameManager::Instance;
+    manager.Loader->ReloadTitle();
+    game("frames 60");
+    EXPECT_EQ(game("get LoadingScreen.HasAnimatedLoadingScreen"), "true") << "there is no title to reload";
+
+    manager.OnGameEnded.Add(&manager, [] { throw std::runtime_error("I won't let you go"); });
+    manager.Loader->LoadTitleFromGame();
+    game("until 20 /Menu");
+    EXPECT_EQ(game.TakeErrors().size(), 1u);
 }

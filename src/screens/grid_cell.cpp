@@ -159,7 +159,8 @@ Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
 }
 
 bool GridCell::ShouldShowItemTypes() const {
-    return GameManager::Instance->Player->CanMoveInstalledItems || Grids().IsPreviewingSlotUpgrade;
+    const auto& player = GameManager::Instance->Player;
+    return (player && player->CanMoveInstalledItems) || Grids().IsPreviewingSlotUpgrade;
 }
 
 void GridCell::ToggleUpgradePreviewImage(bool show, ItemSubtype itemSubtype) {

@@ -13,6 +13,9 @@ namespace murkwell {
 
 void Volume2D::OnCreated() {
     if (!audioSource) audioSource = object->Get<AudioSource>();
+}
+
+void Volume2D::OnFirstFrame() {
     if (!usePlayerDistance) listenerTransform = Camera::Main()->transform;
 }
 

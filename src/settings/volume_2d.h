@@ -19,6 +19,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
     float VolumeAt(float distance) const;
     void Toggle(bool shouldBePlaying);

@@ -5,7 +5,7 @@
 
 namespace murkwell {
 
-void CompassUI::OnCreated() {
+void CompassUI::OnFirstFrame() {
     if (const auto camera = Camera::Main()) cam = camera->transform;
 }
 

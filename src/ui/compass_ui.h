@@ -18,7 +18,7 @@ public:
     static void Describe(TypeBuilder<CompassUI>& type);
 
 private:
-    void OnCreated() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
 
     Ref<Transform> cam;

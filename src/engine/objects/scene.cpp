@@ -118,6 +118,11 @@ void Scenes::RunUnloads() {
 }
 
 void Scene::DestroyObjects() {
+    // Everything is switched off while all of it is still there.
+    const auto all = Roots();
+    std::for_each(all.rbegin(), all.rend(), [](const auto& root) {
+        if (root) root->SetActive(false);
+    });
     while (!roots.empty()) Lifecycle::DestroyNow(*roots.back());
 }
 

@@ -224,13 +224,13 @@ void DockUI::AddSpeakerButton(const Asset<SpeakerData>& speaker, const std::stri
 }
 
 void DockUI::OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<SpeakerData> speaker) {
+    HideUI(); // which gives the controls back, before the talk takes them
     StartTalk(dialogueRootNode);
     GameEvents::Instance->TriggerSpeakerVisited(speaker, true);
     if (const auto* camera = dock->speakerVCams.Find(speaker->name)) {
         speakerVCam = *camera;
         speakerVCam->SetEnabled(true);
     }
-    HideUI();
 }
 
 void DockUI::SelectPrimaryButton() {

@@ -8,10 +8,11 @@ namespace murkwell {
 Vector2 EngineExtensions::GetSnapToPositionToBringChildIntoView(const ScrollView& scroller,
                                                                 const RectTransform& child) {
     Canvases::RebuildNow();
-    const auto& view = static_cast<RectTransform&>(*scroller.transform);
-    const Vector2 content = view.FromScreen(scroller.content->Position());
-    const Vector2 toChild = content - view.FromScreen(child.Position());
-    return {scroller.isHorizontal ? toChild.x : content.x, scroller.isVertical ? toChild.y : content.y};
+    const RectTransform& view = *scroller.content->Parent();
+    const Vector2 start(view.Rect().x, view.Rect().Max().y);
+    const Vector2 way = start - view.FromScreen(child.Corners()[1]);
+    return scroller.content->AnchoredPosition() +
+           Vector2(scroller.isHorizontal ? way.x : 0, scroller.isVertical ? way.y : 0);
 }
 
 } // namespace murkwell

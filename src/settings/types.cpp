@@ -2,9 +2,11 @@
 
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
+#include "settings/camera_setting_responders.h"
 #include "settings/dock_audio.h"
 #include "settings/docking_audio.h"
 #include "settings/dropdown_setting_input.h"
+#include "settings/game_mode_responder.h"
 #include "settings/language_selector_dropdown.h"
 #include "settings/settings_buttons.h"
 #include "settings/settings_dialog.h"
@@ -16,9 +18,6 @@
 #include "settings/settings_toggle.h"
 #include "settings/settings_toggle_auto_adaptive.h"
 #include "settings/slider_setting_input.h"
-#include "settings/game_mode_responder.h"
-#include "settings/settings_save_data.h"
-#include "settings/settings_save_data_template.h"
 #include "settings/stinger_audio.h"
 #include "settings/time_of_day_audio.h"
 #include "settings/vibration_data.h"
@@ -29,35 +28,42 @@
 namespace murkwell {
 
 void AddSettingsTypes() {
-    Types::Add<AudioPlayer>();
-    Types::Add<Volume2D>();
     Types::Add<AudioPauseConfig>();
+    Types::Add<AudioPlayer>();
+    Types::Add<CameraFollowSettingResponder>();
+    Types::Add<CameraFreelookSettingResponder>();
+    Types::Add<CameraInvertSettingResponder>();
+    Types::Add<CameraRecenterSettingResponder>();
+    Types::Add<CameraSensitivitySettingResponder>();
+    Types::Add<CameraShakeSettingResponder>();
+    Types::Add<DockAudio>();
+    Types::Add<DockingAudio>();
     Types::Add<DropdownItem>();
     Types::Add<DropdownSettingInput>();
+    Types::Add<GameModeResponder>();
     Types::Add<LanguageSelectorDropdown>();
     Types::Add<ResetAllSettingsButton>();
     Types::Add<SettingsButton>();
     Types::Add<SettingsDialog>();
     Types::Add<SettingsDividerVisibility>();
+    Types::Add<SettingsSaveData>();
+    Types::Add<SettingsSaveDataTemplate>();
     Types::Add<SettingsScrollview>();
     Types::Add<SettingsToggle>();
     Types::Add<SettingsToggleAutoAdaptive>();
     Types::Add<SettingsUIComponentEventNotifier>();
     Types::Add<SliderDisabler>();
     Types::Add<SliderSettingInput>();
-    Types::Add<VolumeSettingInput>();
-    Types::Add<VolumeSettingResponder>();
-    Types::Add<SettingsSaveData>();
-    Types::Add<SettingsSaveDataTemplate>();
-    Types::Add<VibrationParams>();
-    Types::Add<VibrationData>();
-    Types::Add<VibrationManager>();
-    Types::Add<DockingAudio>();
-    Types::Add<GameModeResponder>();
-    Types::Add<DockAudio>();
+    Types::Add<SpyglassCameraSensitivitySettingResponder>();
     Types::Add<StingerAudio>();
     Types::Add<TimeOfDayAudioBlender>();
     Types::Add<TimeOfDayAudioSourceFader>();
+    Types::Add<VibrationData>();
+    Types::Add<VibrationManager>();
+    Types::Add<VibrationParams>();
+    Types::Add<Volume2D>();
+    Types::Add<VolumeSettingInput>();
+    Types::Add<VolumeSettingResponder>();
 }
 
 } // namespace murkwell

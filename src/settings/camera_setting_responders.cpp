@@ -1,0 +1,153 @@
+#include "settings/camera_setting_responders.h"
+
+#include "boat/free_look_input_provider.h"
+#include "core/application_events.h"
+#include "core/game_config_data.h"
+#include "core/game_manager.h"
+#include "engine/cameras/impulse.h"
+#include "engine/reflection/type_builder.h"
+#include "settings/settings_save_data.h"
+
+namespace murkwell {
+namespace {
+
+// None before they have been read.
+Shared<SettingsSaveData> Settings() {
+    return GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+}
+
+void SetSpeeds(const Ref<VirtualCamera>& camera, float horizontal, float vertical) {
+    if (!camera) return;
+    camera->horizontal.speed = horizontal;
+    camera->vertical.speed = vertical;
+}
+
+} // namespace
+
+void CameraFreelookSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::CAMERA_FREELOOK) Refresh();
+}
+
+void CameraFreelookSettingResponder::Refresh() {
+    const auto settings = Settings();
+    if (settings && inputProvider) inputProvider->Freelook = settings->cameraFreelook == 1;
+}
+
+void CameraInvertSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::CAMERA_INVERT_X || settingType == SettingType::CAMERA_INVERT_Y) Refresh();
+}
+
+void CameraInvertSettingResponder::Refresh() {
+    const auto settings = Settings();
+    if (!settings) return;
+    for (const Ref<VirtualCamera>& camera : {Ref<VirtualCamera>(freelookCamera), virtualCamera}) {
+        if (!camera) continue;
+        camera->horizontal.isInverted = settings->cameraInvertX == 1;
+        camera->vertical.isInverted = settings->cameraInvertY == 1;
+    }
+}
+
+void CameraRecenterSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::CAMERA_RECENTER) Refresh();
+}
+
+void CameraRecenterSettingResponder::Refresh() {
+    const auto settings = Settings();
+    if (settings && freelookCamera) freelookCamera->recentering.isEnabled = settings->cameraRecenter == 1;
+}
+
+void CameraSensitivitySettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::CAMERA_SENSITIVITY_X || settingType == SettingType::CAMERA_SENSITIVITY_Y) Refresh();
+}
+
+void CameraSensitivitySettingResponder::Refresh() {
+    const auto settings = Settings();
+    if (!settings) return;
+    for (const Ref<VirtualCamera>& camera : {Ref<VirtualCamera>(freelookCamera), virtualCamera}) {
+        SetSpeeds(camera, baseSensitivityX * settings->cameraSensitivityX,
+                  baseSensitivityY * settings->cameraSensitivityY);
+    }
+}
+
+void SpyglassCameraSensitivitySettingResponder::OnSettingChanged(SettingType settingType) {
+    const bool isMine = settingType == SettingType::SPYGLASS_CAMERA_SENSITIVITY_X ||
+                        settingType == SettingType::SPYGLASS_CAMERA_SENSITIVITY_Y;
+    if (isMine) Refresh();
+}
+
+void SpyglassCameraSensitivitySettingResponder::Refresh() {
+    const auto settings = Settings();
+    if (!settings) return;
+    SetSpeeds(virtualCamera, baseSensitivityX * settings->spyglassCameraSensitivityX,
+              baseSensitivityY * settings->spyglassCameraSensitivityY);
+}
+
+void CameraFollowSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::CAMERA_FOLLOW_MODE) Refresh();
+}
+
+void CameraFollowSettingResponder::Refresh() {
+    const auto settings = Settings();
+    const bool keepsHeading = settings && settings->cameraFollow == 1;
+    playerCamera->binding = keepsHeading ? CameraBinding::WORLD : CameraBinding::TARGET_UPRIGHT;
+}
+
+void CameraShakeSettingResponder::OnEnabled() {
+    ApplicationEvents::Instance->OnSettingChanged.Add(this, &CameraShakeSettingResponder::OnSettingChanged);
+    UpdateCameraShake();
+}
+
+void CameraShakeSettingResponder::OnDisabled() {
+    if (!ApplicationEvents::Instance) return;
+    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &CameraShakeSettingResponder::OnSettingChanged);
+}
+
+void CameraShakeSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::CAMERA_SHAKE_AMOUNT) UpdateCameraShake();
+}
+
+void CameraShakeSettingResponder::UpdateCameraShake() {
+    const GameManager& game = *GameManager::Instance;
+    impulseListener->gain = game.GameConfigData->cameraShakeScaleFactor * game.SettingsSaveData()->cameraShakeAmount;
+}
+
+void CameraFreelookSettingResponder::Describe(TypeBuilder<CameraFreelookSettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&CameraFreelookSettingResponder::inputProvider>();
+}
+
+void CameraInvertSettingResponder::Describe(TypeBuilder<CameraInvertSettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&CameraInvertSettingResponder::freelookCamera, &CameraInvertSettingResponder::virtualCamera>();
+}
+
+void CameraRecenterSettingResponder::Describe(TypeBuilder<CameraRecenterSettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&CameraRecenterSettingResponder::freelookCamera>();
+}
+
+void CameraSensitivitySettingResponder::Describe(TypeBuilder<CameraSensitivitySettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&CameraSensitivitySettingResponder::freelookCamera, &CameraSensitivitySettingResponder::virtualCamera,
+                &CameraSensitivitySettingResponder::baseSensitivityX,
+                &CameraSensitivitySettingResponder::baseSensitivityY>();
+}
+
+void SpyglassCameraSensitivitySettingResponder::Describe(TypeBuilder<SpyglassCameraSensitivitySettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&SpyglassCameraSensitivitySettingResponder::virtualCamera,
+                &SpyglassCameraSensitivitySettingResponder::baseSensitivityX,
+                &SpyglassCameraSensitivitySettingResponder::baseSensitivityY>();
+}
+
+void CameraFollowSettingResponder::Describe(TypeBuilder<CameraFollowSettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&CameraFollowSettingResponder::playerCamera>();
+}
+
+void CameraShakeSettingResponder::Describe(TypeBuilder<CameraShakeSettingResponder>& type) {
+    type.Base<Component>();
+    type.Fields<&CameraShakeSettingResponder::impulseListener>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,141 @@
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/canvas/slider.h"
+#include "engine/localisation/localisation.h"
+#include "engine/objects/scene.h"
+#include "saving/save_manager.h"
+#include "settings/audio_player.h"
+#include "settings/settings_save_data.h"
+#include "support/drive.h"
+
+using namespace murkwell;
+
+namespace {
+
+// The settings of the real game, opened over it.
+class OpenSettings : public testing::Test {
+protected:
+    OpenSettings() {
+        game("until 30 /Menu");
+        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+        game("pointer 200 438 click");
+        game("until 20 GameManager.IsPlaying");
+        game("frames 120");
+        Tap("Escape");
+        game("frames 20");
+    }
+
+    void Tap(const std::string& control) {
+        game("press " + control + " 0.05");
+        game("frames 8");
+    }
+    void Tap(std::initializer_list<const char*> controls) {
+        for (const char* control : controls) Tap(control);
+    }
+    bool IsOpen() { return game("get GameManager.IsPaused") == "true"; }
+    static std::string Selected() { return EventSystem::Selected() ? EventSystem::Selected()->name : ""; }
+    static SettingsSaveData& Settings() { return *GameManager::Instance->SettingsSaveData(); }
+    static Ref<Slider> SliderOf(const std::string& row) {
+        return Scenes::FindObject("/Settings/Window/Tabs/Panels/Sound/Rows/View/Entries/" + row + "/Slider", true)
+            ->Get<Slider>();
+    }
+
+    Drive game;
+};
+
+} // namespace
+
+TEST_F(OpenSettings, CloseWithTheKeyThatOpenedThem) {
+    for (const bool isOpen : {true, false, true}) {
+        EXPECT_EQ(IsOpen(), isOpen);
+        EXPECT_EQ(Scenes::FindObject("/Settings/Window", true)->IsActive(), isOpen);
+        Tap("Escape");
+        game("frames 20");
+    }
+}
+
+TEST_F(OpenSettings, ChangeTheLanguageAndLeadBackToTheMenu) {
+    Tap({"E", "E", "DownArrow", "Return", "DownArrow", "Return"});
+    EXPECT_EQ(Localisation::SelectedLocale()->identifier, "de");
+    EXPECT_EQ(Settings().localeId, "de");
+    game("pointer 530 86 click"); // quits
+    game("frames 10");
+    Tap("Escape");
+    EXPECT_TRUE(IsOpen()) << "the player has only taken back that he wants to leave";
+    game("pointer 530 86 click");
+    game("frames 10");
+    game("pointer 750 315 click"); // confirms
+    game("until 20 /Menu");
+    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    game.Restart();
+    game("until 30 /Menu");
+    EXPECT_EQ(Localisation::SelectedLocale()->identifier, "de");
+}
+
+TEST_F(OpenSettings, LetAControllerIntoASliderAndOutAgain) {
+    Tap({"Pad.Down", "Pad.Down"});
+    EXPECT_EQ(Selected(), "Music");
+    Tap("Pad.Left");
+    EXPECT_EQ(Settings().musicVolume, 0.8f) << "the slider is locked";
+    for (const char* way : {"Pad.South", "Pad.East"}) {
+        Tap("Pad.South");
+        EXPECT_EQ(Selected(), "Slider");
+        const float before = Settings().musicVolume;
+        Tap("Pad.Left");
+        EXPECT_NEAR(Settings().musicVolume, before - 0.1f, 0.001f);
+        Tap(way);
+        EXPECT_EQ(Selected(), "Music") << way;
+        EXPECT_TRUE(IsOpen());
+    }
+    Tap("Pad.East");
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(OpenSettings, SetTheMixerInDecibels) {
+    const std::pair<const char*, const char*> rows[] = {{"Master", "masterVolume"},
+                                                        {"Music", "musicVolume"},
+                                                        {"Effects", "sfxVolume"},
+                                                        {"Interface", "uiVolume"},
+                                                        {"Voices", "voiceVolume"}};
+    const std::pair<float, float> volumes[] = {{0, -60}, {0.1f, -20}, {0.5f, -6.02f}, {1, 0}};
+    for (const auto& [row, parameter] : rows) {
+        for (const auto& [volume, decibels] : volumes) {
+            SliderOf(row)->SetValue(volume);
+            const auto heard = GameManager::Instance->AudioPlayer->AudioMixer->GetParameter(parameter);
+            EXPECT_NEAR(heard.value(), decibels, 0.01f) << row;
+        }
+    }
+}
+
+TEST_F(OpenSettings, AreWrittenWhenTheyCloseChanged) {
+    const auto written = [&] { return game("log").find("SaveSettings()") != std::string::npos; };
+    written();
+    Tap("Escape");
+    EXPECT_FALSE(written());
+    game("frames 20");
+    Tap("Escape");
+    SliderOf("Music")->SetValue(0.25f);
+    EXPECT_FALSE(written());
+    game("frames 20");
+    Tap("Escape");
+    EXPECT_TRUE(written());
+    game.Restart();
+    game("until 30 /Menu");
+    EXPECT_EQ(Settings().musicVolume, 0.25f);
+}
+
+TEST_F(OpenSettings, CanAllBeReset) {
+    SliderOf("Music")->SetValue(0.25f);
+    Settings().lastSaveSlot = 3;
+    Settings().textSpeed = 0;
+    game("pointer 270 86 click");
+    game("frames 10");
+    game("pointer 750 315 click"); // confirms
+    game("frames 10");
+    EXPECT_EQ(SliderOf("Music")->Value(), 0.8f);
+    EXPECT_EQ(Settings().musicVolume, 0.8f);
+    EXPECT_EQ(Settings().textSpeed, 1);
+    EXPECT_EQ(Settings().lastSaveSlot, 3);
+    EXPECT_TRUE(IsOpen());
+}

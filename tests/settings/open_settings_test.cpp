@@ -21,6 +21,7 @@ protected:
         game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
         game("pointer 200 438 click");
         game("until 20 GameManager.IsPlaying");
+        game("pointer 1200 300");
         game("frames 120");
         Tap("Escape");
         game("frames 20");

@@ -77,7 +77,10 @@ void Dropdown::AddRows(const Ref<RectTransform>& content) {
     }
     LinkRows();
     FitList(*content);
-    if (!rows.empty()) rows[std::clamp(value, 0, static_cast<int>(rows.size()) - 1)]->Select();
+    if (rows.empty()) return;
+    Selectable& chosen = *rows[std::clamp(value, 0, static_cast<int>(rows.size()) - 1)];
+    chosen.isFirstChoice = true; // keys stay in the list
+    chosen.Select();
 }
 
 // The selection stays in the list while it is open. Lists may be grids, whose rows lie beside each other.

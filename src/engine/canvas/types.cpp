@@ -3,6 +3,7 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/canvas_particles.h"
 #include "engine/canvas/dropdown.h"
 #include "engine/canvas/fitters.h"
 #include "engine/canvas/graphic_effect.h"
@@ -32,6 +33,7 @@ void AddCanvasTypes() {
     Types::Add<Image>();
     Types::Add<RawImage>();
     Types::Add<Polyline>();
+    Types::Add<CanvasParticles>();
     Types::Add<Outline>();
     Types::Add<ShineEffect>();
     Types::Add<TransitionEffect>();

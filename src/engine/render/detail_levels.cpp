@@ -28,7 +28,7 @@ std::size_t DetailLevels::LevelFor(const View& view) const {
 void DetailLevels::Show(std::size_t shown) {
     for (std::size_t level = 0; level < levels.size(); ++level) {
         for (const auto& renderer : levels[level].renderers) {
-            if (renderer) renderer->isHiddenByDetail = level != shown;
+            if (renderer) renderer->isReplaced = level != shown;
         }
     }
 }
@@ -43,7 +43,7 @@ void DetailLevels::OnDisabled() {
     std::erase(enabled, this);
     for (const DetailLevel& level : levels) {
         for (const auto& renderer : level.renderers) {
-            if (renderer) renderer->isHiddenByDetail = false;
+            if (renderer) renderer->isReplaced = false;
         }
     }
 }

@@ -204,7 +204,8 @@ Bounds ParticleSystem::FindWorldBounds() const {
 
 const Texture* ParticleSystem::Picture() const {
     if (picture) return picture.Get();
-    return materials.empty() ? &SoftDisc() : nullptr;
+    const Material& material = MaterialOf(0);
+    return material.shader == "sprite" && !material.FindTexture("_MainTex") ? &SoftDisc() : nullptr;
 }
 
 const Mesh* ParticleSystem::Shape(const View& view) {

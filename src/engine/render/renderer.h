@@ -55,6 +55,7 @@ protected:
     void MarkReshaped() { isPlaced = false; }
 
 private:
+    friend class CanvasParticles;
     friend class DetailLevels;
     friend class Viewing;
 
@@ -65,7 +66,7 @@ private:
     std::size_t place = 0; // among all that can be seen
     bool isVisible = false;
     bool isSeenNow = false;
-    bool isHiddenByDetail = false; // another level of detail stands in for it
+    bool isReplaced = false; // another level of detail or a canvas shows something in its place
 };
 
 // Pictures and lines in the scene, unlit and in the colours that they have.

@@ -62,7 +62,7 @@ void Viewing::Remove(Renderer& renderer) {
 
 void Viewing::FindSeen(View& view, LayerMask layers) {
     for (Renderer* renderer : all) {
-        if (!layers.Contains(renderer->object->layer) || renderer->isHiddenByDetail) continue;
+        if (!layers.Contains(renderer->object->layer) || renderer->isReplaced) continue;
         if (view.Sees(renderer->WorldBounds())) view.seen.push_back(renderer);
     }
 }

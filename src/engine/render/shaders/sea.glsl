@@ -91,7 +91,7 @@ void main() {
     vec3 shallow = _ShallowColor.rgb * _ShallowColor.rgb, deep = _DeepColor.rgb * _DeepColor.rgb;
     vec3 sun = sunColour.rgb * Sunshine(shadowPlace);
     vec3 light = skyLight.rgb + sun * max(dot(facing, sunwards.xyz), 0.0) + lampLight;
-    vec3 water = mix(deep, shallow, clear) * light;
+    vec3 water = mix(deep, shallow, clear) * (light - lampLight * 0.7) + lampLight * 0.1; // lamps keep their colour
 
     float steep = 1.0 - max(dot(facing, -ray), 0.0);
     float glancing = Square(Square(steep)) * steep;

@@ -11,12 +11,15 @@ BETWEEN float haze;
 #ifdef VERTEX
 uniform vec4 _Color;
 uniform float _Alpha;
+uniform float _Shade; // from 0, as bright as it is, to 1, as bright as the light around it
 uniform vec4 _MainTex_Offset;
 
 void main() {
     vec3 position = PlacedPosition();
     colour = vertexColour * _Color;
     colour.a *= _Alpha;
+    vec3 light = skyLight.rgb + sunColour.rgb * 0.7 + LampLight(position, vec3(0.0, 1.0, 0.0));
+    colour.rgb *= mix(vec3(1.0), sqrt(min(light, 1.0)), _Shade);
     uv = vertexUv + _MainTex_Offset.xy;
     haze = Fog(position);
     gl_Position = worldToClip * vec4(position, 1.0);

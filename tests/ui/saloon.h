@@ -54,6 +54,7 @@ public:
         game->UpgradeManager = managers->Add<UpgradeManager>();
         game->UpgradeManager->LoadData();
         managers->Add<GameEvents>();
+        Instantiate(Assets::Get<ObjectTemplate>("world/clock"));
         managers->Add<GridManager>();
         managers->Add<PlayerStats>();
         managers->Add<UIController>();

@@ -1,6 +1,11 @@
+#include "engine/animation/animator.h"
 #include "engine/canvas/image.h"
+#include "engine/console/console.h"
+#include "engine/render/particle_system.h"
 #include "state/item_instance.h"
 #include "ui/saloon.h"
+#include "world/player_sanity.h"
+#include "world/sanity_views.h"
 
 using namespace murkwell;
 
@@ -25,4 +30,24 @@ TEST(Status, ShowsMoneyAndDamage) {
     game.SaveData()->Inventory().AddObjectToGridData(damage, {1, 1, 0}, true);
     GameEvents::Instance->TriggerOnPlayerDamageChanged();
     EXPECT_EQ(notches(), "notch_filled notch_empty notch_empty ");
+}
+
+TEST(Status, ShowsTheTimeAndTheStateOfMind) {
+    Saloon saloon;
+    saloon.Game().SettingsSaveData()->clockStyle = 1;
+    saloon.Game().SaveData()->SetTime(*Decimal::Parse("2.75"));
+    const auto status = saloon.Put("ui/status");
+    saloon.engine.RunFrames(20);
+    EXPECT_EQ(Saloon::TextOf(status, "Clock/Text"), "Day 3 <mspace=13>18</mspace>:<mspace=13>00</mspace>");
+    EXPECT_NEAR(status->FindChild("Clock/Dial")->transform->EulerAngles().z, 90, 0.1f);
+
+    const auto gauge = status->FindChild("Sanity");
+    const auto sanity = SceneObject::Make("Mind")->Add<PlayerSanity>();
+    gauge->Get<SanityUI>()->playerSanity = sanity;
+    sanity->SetEnabled(false);
+    sanity->ChangeSanity(0.25f - sanity->CurrentSanity());
+    sanity->RateOfChange = -0.1f;
+    saloon.engine.RunSeconds(1);
+    EXPECT_NEAR(gauge->FindChild("Fill")->Get<Image>()->FillAmount(), 0.25f, 0.01f);
+    EXPECT_GT(gauge->FindChild("Swarm")->Get<ParticleSystem>()->ParticleCount(), 5);
 }

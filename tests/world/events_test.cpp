@@ -277,3 +277,54 @@ TEST(WorldEvents, WithoutAnObjectLeaveTheRunningOneAlone) {
     sea.manager->DoEvent(ghost);
     EXPECT_EQ(sea.manager->CurrentEvent, nearest);
 }
+
+TEST(Ravens, StealSmallFishUntilThereAreNone) {
+    Waters sea;
+    sea.Hold().Clear(false);
+    sea.Put<FishItemInstance>("cod-horned", 0, 0); // nobody wants an aberration
+    sea.Put<FishItemInstance>("cod", 2, 0);
+    const auto flock = SceneObject::Make("Ravens");
+    const auto ravens = flock->Add<RavenWorldEvent>();
+    ravens->swirlingRavenParticleSystem = flock->Add<ParticleSystem>();
+    ravens->audioSource = flock->Add<AudioSource>();
+    ravens->ravenAnimator = flock->Add<Animator>();
+    ravens->ravenAttackDelay = 2;
+    ravens->numAttacksToMake = 5;
+    ravens->finishDelaySec = 1;
+    const auto cod = sea.Hold().spatialItems[1]->GetItemData<SpatialItemData>();
+    ravens->stealableFishSizeThreshold = cod->GetSize();
+    ravens->Activate();
+    EXPECT_EQ(flock->Parent(), sea.Boat().object);
+
+    sea.Boat().IsDocked = true;
+    ravens->OnRavenAttackComplete();
+    EXPECT_THAT(sea.IdsInHold(), ElementsAre("cod-horned", "cod"));
+    sea.Boat().IsDocked = false;
+    ravens->OnRavenAttackComplete();
+    EXPECT_THAT(sea.IdsInHold(), ElementsAre("cod-horned"));
+    EXPECT_FALSE(ravens->finishRequested);
+    ravens->OnRavenAttackComplete();
+    EXPECT_TRUE(ravens->finishRequested);
+    sea.engine.RunSeconds(1.1);
+    EXPECT_FALSE(flock);
+}
+
+TEST(Parasites, LandUnlessTheyAreDrivenAway) {
+    for (const bool isDrivenAway : {false, true}) {
+        Waters sea;
+        sea.Hold().Clear(false);
+        const auto fish = sea.Put<FishItemInstance>("cod", 0, 0);
+        const auto fly = SceneObject::Make("Fly");
+        const auto parasite = fly->Add<ParasiteWorldEvent>();
+        parasite->particles = fly->Add<ParticleSystem>();
+        parasite->particles->duration = 3;
+        parasite->delayBeforeAddingParasite = 1;
+        parasite->Activate();
+        sea.engine.RunSeconds(0.9);
+        if (isDrivenAway) parasite->RequestEventFinish();
+        sea.engine.RunSeconds(0.3);
+        EXPECT_EQ(fish->isInfected, !isDrivenAway);
+        sea.engine.RunSeconds(2);
+        EXPECT_FALSE(fly);
+    }
+}

@@ -1,11 +1,14 @@
 #include <cmath>
 #include <set>
 
+#include "engine/cameras/camera.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/canvas_particles.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/mask.h"
 #include "engine/canvas/polyline.h"
 #include "engine/canvas/raw_image.h"
+#include "engine/render/particle_system.h"
 #include "support/test_canvas.h"
 
 using namespace engine;
@@ -161,5 +164,26 @@ TEST_F(CanvasDrawing, LinesKeepTheirWidthAroundCorners) {
     EXPECT_EQ(corners, (std::set<std::pair<float, float>>{
                            {200, 195}, {200, 205}, {295, 205}, {305, 195}, {295, 300}, {305, 300}}));
     line->SetPoints({{0, 0}});
+    EXPECT_TRUE(Drawn().vertices.empty());
+}
+
+TEST_F(CanvasDrawing, ParticlesFlyOnTheCanvasAndNotInTheScene) {
+    const auto spark = canvas.Add("spark", {}, {200, 300, 100, 100})->object;
+    const auto particles = spark->Add<ParticleSystem>();
+    particles->isEmitting = false;
+    particles->startSize = {10, 10};
+    particles->startSpeed = {0, 0};
+    particles->shape = {.form = EmissionForm::BOX, .size = {0, 0, 0}};
+    particles->sizeOverLife = {};
+    spark->Add<CanvasParticles>();
+    SceneObject::Make("Camera")->Add<Camera>()->transform->SetPosition({200, 300, -50});
+    particles->Emit(1);
+    canvas.RunFrames(1);
+    std::set<std::pair<float, float>> corners;
+    for (const CanvasVertex& vertex : Drawn().vertices) corners.emplace(vertex.position.x, vertex.position.y);
+    EXPECT_EQ(corners, (std::set<std::pair<float, float>>{{195, 295}, {205, 295}, {195, 305}, {205, 305}}));
+    EXPECT_FALSE(particles->IsVisible());
+    particles->Clear();
+    canvas.RunFrames(1);
     EXPECT_TRUE(Drawn().vertices.empty());
 }

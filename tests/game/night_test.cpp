@@ -1,0 +1,53 @@
+#include "core/game_manager.h"
+#include "engine/audio/audio_source.h"
+#include "engine/objects/scene.h"
+#include "engine/render/environment.h"
+#include "engine/render/light.h"
+#include "settings/audio_player.h"
+#include "support/drive.h"
+
+using namespace murkwell;
+
+namespace {
+
+std::string MusicOf(const char* source) {
+    const auto& player = GameManager::Instance->AudioPlayer;
+    const auto found = player->object->FindChild(source)->Get<AudioSource>();
+    return found->IsPlaying() ? found->clip->name : "";
+}
+
+std::size_t BurningLamps() {
+    return std::ranges::count_if(Light::AllEnabled(), [](const Light* light) { return light->kind != LightKind::SUN; });
+}
+
+float VolumeOf(const char* path) { return Scenes::FindObject(path)->Get<AudioSource>()->volume; }
+
+} // namespace
+
+TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
+    Drive game;
+    game("until 30 /Menu");
+    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    game("pointer 200 438 click");
+    game("until 20 GameManager.IsPlaying");
+    game("frames 60");
+    EXPECT_EQ(MusicOf("Music"), "harbour");
+    EXPECT_EQ(BurningLamps(), 0);
+    const float fogByDay = Environment::fogColour.r;
+
+    game("console time.set 0.9");
+    game("press X 1.5"); // casts off
+    game("frames 150");
+    EXPECT_EQ(BurningLamps(), 3); // two on the boat, one on the jetty
+    EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
+    EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
+    game("press S 3");
+    game("frames 900");
+    EXPECT_EQ(MusicOf("Music"), "");
+    EXPECT_EQ(MusicOf("Stinger"), "night");
+
+    game("console time.set 1.5");
+    game("frames 2");
+    EXPECT_EQ(BurningLamps(), 0);
+    EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
+}

@@ -16,14 +16,6 @@
 #include "ui/ui_selectable.h"
 
 namespace murkwell {
-namespace {
-
-// The rows of colours look up theirs themselves.
-bool IsShownByOthers(SettingType setting) {
-    return setting >= SettingType::COLOR_NEUTRAL && setting <= SettingType::COLOR_DISABLED;
-}
-
-} // namespace
 
 void DropdownSettingInput::OnCreated() {
     SettingsRow::OnCreated();
@@ -55,7 +47,7 @@ void DropdownSettingInput::KeepBackKey(bool isListOpen) {
 
 void DropdownSettingInput::RefreshDropdown() {
     if (retrieveSelectedIndex) {
-        const ChoiceField field = IsShownByOthers(settingType) ? nullptr : ChoiceFieldOf(settingType);
+        const ChoiceField field = IsColour(settingType) ? nullptr : ChoiceFieldOf(settingType);
         if (field) CurrentIndex = (*GameManager::Instance->SettingsSaveData()).*field;
     }
     RefreshDropdownStrings();

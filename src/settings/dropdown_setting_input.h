@@ -20,6 +20,7 @@ class UISelectable;
 // Chooses one of several values of a setting.
 class DropdownSettingInput final : public SettingsRow, public ISettingsRefreshable {
 public:
+    SettingType settingType = SettingType::NONE;
     int CurrentIndex = 0; // the option shown
 
     void SetReadonly(bool isReadonly);
@@ -42,7 +43,6 @@ private:
     void OnComponentSubmitted();
     void OnPointerEntered(); // for rows that open under a finger
 
-    SettingType settingType = SettingType::NONE;
     Ref<Text> selectedValueTextField;
     Ref<Dropdown> dropdown;
     Ref<SettingsUIComponentEventNotifier> dropdownEventNotifier;

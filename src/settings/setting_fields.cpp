@@ -72,6 +72,8 @@ auto FieldIn(const Table& table, SettingType setting) {
 ChoiceField ChoiceFieldOf(SettingType setting) { return FieldIn(choices, setting); }
 AmountField AmountFieldOf(SettingType setting) { return FieldIn(amounts, setting); }
 
+bool IsColour(SettingType setting) { return setting >= COLOR_NEUTRAL && setting <= COLOR_DISABLED; }
+
 void StoreChoice(SettingType setting, int choice) {
     const auto settings = GameManager::Instance->SettingsSaveData();
     if (setting == GAME_MODE) return settings->SetGameMode(choice);

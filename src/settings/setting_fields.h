@@ -12,6 +12,8 @@ using AmountField = float SettingsSaveData::*;
 ChoiceField ChoiceFieldOf(SettingType setting);
 AmountField AmountFieldOf(SettingType setting);
 
+bool IsColour(SettingType setting); // a place in the palette, for a role
+
 // Also does what comes with the choice of a game mode or a title theme.
 void StoreChoice(SettingType setting, int choice);
 

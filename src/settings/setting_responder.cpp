@@ -12,6 +12,7 @@ void SettingResponder::OnCreated() {
 }
 
 void SettingResponder::OnDestroyed() {
+    if (!ApplicationEvents::Instance) return; // the program ends
     ApplicationEvents::Instance->OnSaveManagerInitialized.Remove(this, &SettingResponder::Refresh);
     ApplicationEvents::Instance->OnSettingChanged.Remove(this, &SettingResponder::OnSettingChanged);
 }

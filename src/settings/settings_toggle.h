@@ -17,6 +17,7 @@ namespace murkwell {
 // Switches a setting on and off.
 class SettingsToggle final : public BasicButtonWrapper, public ISettingsRefreshable {
 public:
+    SettingType settingType = SettingType::NONE;
     bool IsEnabled = false; // on
 
     void Toggle() { SetToggleState(!IsEnabled); }
@@ -34,7 +35,6 @@ private:
     void RefreshToggle();
     void OnValueChanged();
 
-    SettingType settingType = SettingType::NONE;
     Ref<Image> image;
     Asset<Sprite> enabledSprite, disabledSprite, readonlySprite;
     Ref<Text> titleText;

@@ -3,11 +3,14 @@
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
 #include "settings/camera_setting_responders.h"
+#include "settings/color_dropdown.h"
+#include "settings/color_setting_responder.h"
 #include "settings/dock_audio.h"
 #include "settings/docking_audio.h"
 #include "settings/dropdown_setting_input.h"
 #include "settings/game_mode_responder.h"
 #include "settings/language_selector_dropdown.h"
+#include "settings/pause_on_focus_loss_setting_responder.h"
 #include "settings/settings_buttons.h"
 #include "settings/settings_dialog.h"
 #include "settings/settings_divider_visibility.h"
@@ -36,12 +39,15 @@ void AddSettingsTypes() {
     Types::Add<CameraRecenterSettingResponder>();
     Types::Add<CameraSensitivitySettingResponder>();
     Types::Add<CameraShakeSettingResponder>();
+    Types::Add<ColorDropdown>();
+    Types::Add<ColorSettingResponder>();
     Types::Add<DockAudio>();
     Types::Add<DockingAudio>();
     Types::Add<DropdownItem>();
     Types::Add<DropdownSettingInput>();
     Types::Add<GameModeResponder>();
     Types::Add<LanguageSelectorDropdown>();
+    Types::Add<PauseOnFocusLossSettingResponder>();
     Types::Add<ResetAllSettingsButton>();
     Types::Add<SettingsButton>();
     Types::Add<SettingsDialog>();

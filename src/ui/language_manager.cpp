@@ -14,6 +14,7 @@
 #include "engine/math/colours.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
+#include "settings/setting_fields.h"
 #include "settings/settings_save_data.h"
 #include "ui/supported_locale_data.h"
 
@@ -107,8 +108,7 @@ std::string LanguageManager::ColorCode(const Colour& colour) {
 }
 
 MurkwellColorTypeEnum LanguageManager::GetColorTypeEnumFromSettingType(SettingType settingType) {
-    const bool isRole = settingType >= SettingType::COLOR_NEUTRAL && settingType <= SettingType::COLOR_DISABLED;
-    if (!isRole) return MurkwellColorTypeEnum::NEUTRAL;
+    if (!IsColour(settingType)) return MurkwellColorTypeEnum::NEUTRAL;
     return static_cast<MurkwellColorTypeEnum>(static_cast<int>(settingType) -
                                               static_cast<int>(SettingType::COLOR_NEUTRAL));
 }
@@ -122,8 +122,7 @@ void LanguageManager::RefreshColors() {
 }
 
 void LanguageManager::OnSettingChanged(SettingType settingType) {
-    const bool isColour = settingType >= SettingType::COLOR_NEUTRAL && settingType <= SettingType::COLOR_DISABLED;
-    if (isColour) RefreshColors();
+    if (IsColour(settingType)) RefreshColors();
 }
 
 Asset<Locale> LanguageManager::GetLocale() const { return Localisation::SelectedLocale(); }

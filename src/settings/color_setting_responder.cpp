@@ -1,0 +1,48 @@
+#include "settings/color_setting_responder.h"
+
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "settings/setting_fields.h"
+#include "ui/language_manager.h"
+
+namespace murkwell {
+namespace {
+
+template <class Graphics>
+void Paint(const Graphics& graphicsByRole, MurkwellColorTypeEnum role) {
+    const auto* graphics = graphicsByRole.Find(role);
+    if (!graphics) return;
+    const Colour colour = GameManager::Instance->LanguageManager->GetColor(role);
+    for (const auto& graphic : *graphics) graphic->SetColour(colour);
+}
+
+} // namespace
+
+void ColorSettingResponder::OnEnabled() {
+    ApplicationEvents::Instance->OnSettingChanged.Add(this, &ColorSettingResponder::OnSettingChanged);
+    for (int role = 0; role <= static_cast<int>(MurkwellColorTypeEnum::DISABLED); ++role) {
+        RefreshColors(static_cast<MurkwellColorTypeEnum>(role));
+    }
+}
+
+void ColorSettingResponder::OnDisabled() {
+    if (!ApplicationEvents::Instance) return;
+    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &ColorSettingResponder::OnSettingChanged);
+}
+
+void ColorSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (IsColour(settingType)) RefreshColors(LanguageManager::GetColorTypeEnumFromSettingType(settingType));
+}
+
+void ColorSettingResponder::RefreshColors(MurkwellColorTypeEnum role) {
+    Paint(images, role);
+    Paint(text, role);
+}
+
+void ColorSettingResponder::Describe(TypeBuilder<ColorSettingResponder>& type) {
+    type.Base<Component>();
+    type.Fields<&ColorSettingResponder::images, &ColorSettingResponder::text>();
+}
+
+} // namespace murkwell

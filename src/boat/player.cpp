@@ -31,7 +31,7 @@
 namespace murkwell {
 
 void Player::OnCreated() {
-    CustomDebug::EditorLog("[Player] Awake()");
+    CustomDebug::EditorLog("[Player] OnCreated()");
     GameManager::Instance->Player = this;
     Controller->IsMovementAllowed = true;
     Controller->PlayerRef = this;

@@ -68,7 +68,7 @@ Task<void> ShowDurability(LocalisedString duration, Ref<LocalisedText> text, std
 } // namespace
 
 void LanguageManager::OnCreated() {
-    CustomDebug::EditorLog("[LanguageManager] Awake()");
+    CustomDebug::EditorLog("[LanguageManager] OnCreated()");
     if (GameManager::Instance->SettingsSaveData()) return Init();
     ApplicationEvents::Instance->OnSaveManagerInitialized.Add(this, &LanguageManager::Init);
 }

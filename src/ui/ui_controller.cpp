@@ -28,7 +28,7 @@ void Mark(const Ref<SceneObject>& icon, bool isUnseen) {
 } // namespace
 
 void UIController::OnCreated() {
-    CustomDebug::EditorLog("[UIController] Awake()");
+    CustomDebug::EditorLog("[UIController] OnCreated()");
     GameManager::Instance->UI = this;
     Console::Add("ui", {this, &UIController::ToggleUI}, 1, 1, "'ui 0' turns the ui off, 'ui 1' turns the ui back on");
     auto& events = *GameEvents::Instance;

@@ -106,7 +106,7 @@ TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
     Drive game;
     ReachTitle(game);
     Play(game);
-    murkwell::GameManager& manager = *murkwell::GameManager::Instance;
+    GameManager& manager = *GameManager::Instance;
     manager.Loader->ReloadTitle();
     game("frames 60");
     EXPECT_EQ(game("get LoadingScreen.HasAnimatedLoadingScreen"), "true") << "there is no title to reload";
@@ -115,4 +115,23 @@ TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
     manager.Loader->LoadTitleFromGame();
     game("until 20 /Menu");
     EXPECT_EQ(game.TakeErrors().size(), 1u);
+}
+
+TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
+    Drive game;
+    ReachTitle(game);
+    Play(game);
+    const Decimal saved = GameManager::Instance->SaveData()->Funds();
+    GameManager::Instance->AddFunds(50);
+    game("console player.die");
+    game("frames 90");
+    EXPECT_EQ(game("get GameManager.IsPlaying"), "false");
+    game("pointer 772 314 click"); // loads the last save
+    game("until 20 GameManager.IsPlaying");
+    EXPECT_EQ(GameManager::Instance->SaveData()->Funds(), saved);
+
+    game("console player.die");
+    game("frames 90");
+    game("pointer 508 314 click"); // back to the menu
+    game("until 20 /Menu");
 }

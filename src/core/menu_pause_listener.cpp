@@ -22,6 +22,11 @@ void MenuPauseListener::OnDisabled() {
     ApplicationEvents::Instance->OnDialogToggled.Remove(this, &MenuPauseListener::OnDialogToggled);
 }
 
+void MenuPauseListener::OnDialogToggled(bool isShowing) {
+    isAsking = isShowing;
+    if (showingSettings) CanShowUnpauseAction(!isShowing);
+}
+
 bool MenuPauseListener::IsDeaf() const { return isLocked || isAsking || PopupControllerDropout::Open; }
 
 void MenuPauseListener::OnSettingsToggled(bool open) {

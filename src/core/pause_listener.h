@@ -50,7 +50,7 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDialogToggled(bool isShowing) { isAsking = isShowing; }
+    void OnDialogToggled(bool isShowing);
     bool IsDeaf() const;
 
     Ref<SceneObject> confirmationPopup;

@@ -32,6 +32,7 @@ void SettingsDialog::OnCreated() {
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &SettingsDialog::OnToggleSettings);
     const auto& controls = *GameManager::Instance->Input->Controls;
     forceExitSliderFocusAction = MakeBackAction(controls.Back);
+    forceExitSliderFocusAction->showInControlArea = true;
     forceExitSliderFocusAction->OnPressComplete.Add(this, &SettingsDialog::ForceSliderFocusExit);
     forceExitSliderFocusActionSecondary = MakeBackAction(controls.BackSecondary);
     forceExitSliderFocusActionSecondary->OnPressComplete.Add(this, &SettingsDialog::ForceSliderFocusExit);

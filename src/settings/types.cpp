@@ -5,6 +5,7 @@
 #include "settings/camera_setting_responders.h"
 #include "settings/color_dropdown.h"
 #include "settings/color_setting_responder.h"
+#include "settings/boat_audio.h"
 #include "settings/dock_audio.h"
 #include "settings/docking_audio.h"
 #include "settings/dropdown_setting_input.h"
@@ -42,6 +43,9 @@ void AddSettingsTypes() {
     Types::Add<ColorDropdown>();
     Types::Add<ColorSettingResponder>();
     Types::Add<DockAudio>();
+    Types::Add<PlayerEngineAudio>();
+    Types::Add<BoatWakeAudio>();
+    Types::Add<HeavyWavesAudio>();
     Types::Add<DockingAudio>();
     Types::Add<DropdownItem>();
     Types::Add<DropdownSettingInput>();

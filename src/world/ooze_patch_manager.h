@@ -9,6 +9,8 @@ namespace murkwell {
 // Knows where ooze lies on the water.
 class OozePatchManager final : public Component {
 public:
+    bool isOozeNearToPlayer = false;
+
     float SampleOozeAtPosition(const Vector3& /*position*/) const { return 0; } // above 0 there is some
 
     static void Describe(TypeBuilder<OozePatchManager>& type);

@@ -41,7 +41,7 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     EXPECT_EQ(BurningLamps(), 3); // two on the boat, one on the jetty
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
-    game("press S 3");
+    game("press W 3");
     game("frames 900");
     EXPECT_EQ(MusicOf("Music"), "");
     EXPECT_EQ(MusicOf("Stinger"), "night");

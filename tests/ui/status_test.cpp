@@ -2,7 +2,9 @@
 #include "engine/canvas/image.h"
 #include "engine/console/console.h"
 #include "engine/render/particle_system.h"
+#include "environment/time_controller.h"
 #include "state/item_instance.h"
+#include "ui/basic_button_wrapper.h"
 #include "ui/saloon.h"
 #include "world/player_sanity.h"
 #include "world/sanity_views.h"
@@ -50,4 +52,23 @@ TEST(Status, ShowsTheTimeAndTheStateOfMind) {
     saloon.engine.RunSeconds(1);
     EXPECT_NEAR(gauge->FindChild("Fill")->Get<Image>()->FillAmount(), 0.25f, 0.01f);
     EXPECT_GT(gauge->FindChild("Swarm")->Get<ParticleSystem>()->ParticleCount(), 5);
+}
+
+TEST(TimePassing, IsCoveredAndASleepCanBeEnded) {
+    Saloon saloon;
+    const auto screen = saloon.Put("ui/time_passing");
+    const auto content = screen->FindChild("Content"), cancel = content->FindChild("Cancel");
+    EXPECT_FALSE(content->IsActive());
+    TimeController& clock = *saloon.Game().Time;
+    for (const auto& [mode, canEnd] : {std::pair{TimePassageMode::INSTALL, false}, {TimePassageMode::SLEEP, true}}) {
+        clock.ForcefullyPassTime(8, "feedback.pass-time-rest", mode);
+        saloon.engine.RunFrames(2);
+        EXPECT_TRUE(content->IsActive());
+        EXPECT_EQ(cancel->IsActive(), canEnd);
+    }
+    saloon.engine.RunSeconds(5);
+    EXPECT_NEAR(content->FindChild("Bar/Fill")->Get<Image>()->FillAmount(), 0.5f, 0.02f);
+    cancel->Get<BasicButtonWrapper>()->OnClick.Raise();
+    EXPECT_FALSE(content->IsActive());
+    EXPECT_FALSE(clock.IsTimePassing());
 }

@@ -79,6 +79,7 @@ void BaseDestinationUI::Show(Ref<BaseDestination> newDestination) {
         Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
         Game().DialogueRunner->onDialogueComplete.Add(this, &BaseDestinationUI::OnDialogueComplete);
         Game().DialogueRunner->StartDialogue(node);
+        if (!Game().DialogueRunner->IsDialogueRunning()) OnDialogueComplete(); // no script has the node
     }
     // A character without a word to say has sent the player away already.
     if (isOpen) GameEvents::Instance->TriggerDestinationVisited(destination, true);

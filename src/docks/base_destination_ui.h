@@ -45,6 +45,7 @@ protected:
     virtual void ShowMainUI();
 
     Ref<BaseDestination> destination;
+    bool isOpen = false; // from Show to Hide
     float inputDelaySec = 0.5f;
     Shared<MurkwellPlayerActionPress> leaveAction;
     Shared<MurkwellPlayerActionPress> leaveActionSecondary;
@@ -57,8 +58,6 @@ private:
     void OnDialogueComplete();
     void Open();
     Routine AcceptInput();
-
-    bool isOpen = false; // from Show to Hide
 };
 
 } // namespace murkwell

@@ -33,6 +33,8 @@ public:
 // Knows which buildings stand and which can be built now.
 class ConstructableBuildingManager final : public Component {
 public:
+    static constexpr int order = -600; // buildings ask it when they are created
+
     Asset<ConstructableBuildingDependencyConfig> config;
 
     bool GetIsBuildingConstructed(BuildingTierId buildingTierId) const;

@@ -77,8 +77,11 @@ void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::stri
     GameEvents::Instance->TriggerGameWindowToggled(false);
 }
 
-// The end of the sleep closes the screen.
-void RestDestinationUI::OnLeavePressComplete() { GameManager::Instance->Time->StopForcefullyPassingTime(); }
+// The end of the sleep closes the screen, unless the player leaves before it has begun.
+void RestDestinationUI::OnLeavePressComplete() {
+    GameManager::Instance->Time->StopForcefullyPassingTime();
+    if (isOpen) BaseDestinationUI::OnLeavePressComplete();
+}
 
 void CharacterDestinationUI::Describe(TypeBuilder<CharacterDestinationUI>& type) { type.Base<BaseDestinationUI>(); }
 

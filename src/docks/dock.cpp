@@ -1,5 +1,6 @@
 #include "docks/dock.h"
 
+#include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "docks/destination.h"
 #include "docks/dock_data.h"
@@ -20,6 +21,7 @@ void Dock::RefreshVCams() {
 
 ConditionalDockStruct ConditionalDock::GetConditionalDockData() const {
     const auto save = GameManager::Instance->SaveData();
+    if (!conditionalData.Contains("default")) CustomDebug::LogError("[ConditionalDock] " + Name() + " has no default");
     ConditionalDockStruct chosen = conditionalData.GetOr("default", {});
     for (const auto& [mark, data] : conditionalData) {
         if (save->GetBoolVariable(mark, false)) chosen = data;
@@ -33,10 +35,14 @@ std::vector<Ref<BaseDestination>> ConditionalDock::GetDestinations() const {
 
 Ref<VirtualCamera> ConditionalDock::GetVCam() const { return GetConditionalDockData().cam; }
 
-void ConditionalDock::EnableVCam() { GetVCam()->SetEnabled(true); }
+void ConditionalDock::EnableVCam() {
+    if (const auto camera = GetVCam()) camera->SetEnabled(true);
+}
 
 void ConditionalDock::DisableVCam() {
-    for (const auto& [mark, data] : conditionalData) data.cam->SetEnabled(false);
+    for (const auto& [mark, data] : conditionalData) {
+        if (data.cam) data.cam->SetEnabled(false);
+    }
 }
 
 void Dock::Describe(TypeBuilder<Dock>& type) {

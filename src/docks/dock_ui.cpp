@@ -51,6 +51,10 @@ bool CanBeVisited(const BaseDestination& destination) {
     return buildings->GetCanBuildingBeConstructed(first) || buildings->GetIsBuildingConstructed(first);
 }
 
+bool IsShownAt(const DockData& dock, const QuestStepData& step) {
+    return step.showAtDock && step.stepSpeaker && step.stepDock && step.stepDock->id == dock.id && step.CanBeShown();
+}
+
 } // namespace
 
 void DockUI::OnCreated() {
@@ -112,6 +116,7 @@ void DockUI::StartTalk(const std::string& node) {
     Game().DialogueRunner->onDialogueComplete.Add(this, &DockUI::OnDockDialogueComplete);
     Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
     Game().DialogueRunner->StartDialogue(node);
+    if (!Game().DialogueRunner->IsDialogueRunning()) OnDockDialogueComplete(); // no script has the node
 }
 
 void DockUI::OnDockDialogueComplete() {
@@ -193,8 +198,7 @@ void DockUI::AddSpeakerButtons() {
     int index = 0;
     std::vector<std::string> shown;
     for (const auto& step : Game().QuestManager->GetStepDataForAllActiveQuests()) {
-        if (!step->showAtDock || !step->stepDock || step->stepDock->id != dock->dockData->id || !step->CanBeShown())
-            continue;
+        if (!IsShownAt(*dock->dockData, *step)) continue;
         AddSpeakerButton(step->stepSpeaker, step->scriptRootNode, true, index++);
         shown.push_back(step->stepSpeaker->name);
     }
@@ -225,12 +229,12 @@ void DockUI::AddSpeakerButton(const Asset<SpeakerData>& speaker, const std::stri
 
 void DockUI::OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<SpeakerData> speaker) {
     HideUI(); // which gives the controls back, before the talk takes them
-    StartTalk(dialogueRootNode);
     GameEvents::Instance->TriggerSpeakerVisited(speaker, true);
     if (const auto* camera = dock->speakerVCams.Find(speaker->name)) {
         speakerVCam = *camera;
         speakerVCam->SetEnabled(true);
     }
+    StartTalk(dialogueRootNode);
 }
 
 void DockUI::SelectPrimaryButton() {

@@ -119,7 +119,7 @@ void MarketDestinationUI::ShowMarketPanel() {
 void MarketDestinationUI::OnMarketTabChanged(int index) {
     const MarketTabConfig& tab = Market().marketTabs.at(index);
     marketGridUI->gridKey = tab.gridKey;
-    localizedTitleString->SetReference(tab.titleKey);
+    if (localizedTitleString) localizedTitleString->SetReference(tab.titleKey);
 }
 
 void MarketDestinationUI::OnPlayerTabChanged(int index) {

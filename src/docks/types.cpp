@@ -71,7 +71,6 @@ void AddDockTypes() {
     Types::Add<BoatActionsDestinationUI>();
     Types::Add<DockProgressUI>();
     Types::Add<DialogueHijack>();
-    Types::Add<DockUI>();
     Types::Add<CharacterDestinationUI>();
     Types::Add<StorageDestinationUI>();
     Types::Add<OverflowStorageDestinationUI>();

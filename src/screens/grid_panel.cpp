@@ -63,10 +63,9 @@ void NetPanel::HideStart() {
 
 void NetPanel::RefreshUI() {
     const auto net = GameManager::Instance->SaveData()->EquippedTrawlNetInstance();
-    if (!net) {
-        localizedTitleTextField->object->SetActive(false);
-        return localizedDurabilityTextField->object->SetActive(false);
-    }
+    localizedTitleTextField->object->SetActive(bool(net));
+    localizedDurabilityTextField->object->SetActive(bool(net));
+    if (!net) return;
     const auto kind = net->GetItemData<DeployableItemData>();
     localizedTitleTextField->SetReference(kind->itemNameKey);
     durabilityBar->SetFillAmount(net->durability / kind->maxDurabilityDays);

@@ -126,7 +126,9 @@ void AudioPlayer::PlayWorldMusic(const Asset<AudioClip>& clip) {
 }
 
 void AudioPlayer::PlayStinger(const Asset<AudioClip>& clip) {
-    if (!audioSourceWorldMusic->IsPlaying()) PlayFromStart(*audioSourceStingerMusic, clip);
+    if (audioSourceWorldMusic->IsPlaying()) return;
+    if (!queuedMusicClip) stingerFadeTween.Kill(); // that of the stinger before would end this one
+    PlayFromStart(*audioSourceStingerMusic, clip);
 }
 
 void AudioPlayer::PlayFromStart(AudioSource& source, const Asset<AudioClip>& clip) {

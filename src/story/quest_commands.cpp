@@ -37,7 +37,7 @@ void QuestManager::AddTerminalCommands() {
         "Completes a quest step e.g. 'quest.step MyQuestStepId' completes the MyQuestStepId step");
     add(
         "quest.complete", [this](const ConsoleArguments& arguments) { CompleteQuest(arguments[0].Text(), 0, false); },
-        1, "Completes a quest e.g. 'quest.complete MyQuestId' completes the MyQuestId quest");
+        1, "Completes a quest e.g. 'quest.start MyQuestId' completes the MyQuestId quest");
     add(
         "quest.states", [this](const ConsoleArguments&) { ListStates(); }, 0,
         "Lists all quests in the player's save state");

@@ -1,0 +1,151 @@
+#include "core/game_manager.h"
+#include "docks/base_destination_ui.h"
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "docks/dock_ui.h"
+#include "docks/market_destination.h"
+#include "engine/objects/scene.h"
+#include "environment/time_controller.h"
+#include "screens/grid_ui.h"
+#include "state/save_data.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "story/quest_manager.h"
+#include "story/speaker_data.h"
+#include "support/drive.h"
+#include "ui/tabbed_panel_container.h"
+#include "ui/ui_controller.h"
+
+using namespace murkwell;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// A new game, which begins at the harbour.
+class Moored : public testing::Test {
+protected:
+    Moored() {
+        game("until 30 /Menu");
+        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+        game("pointer 236 438 click");
+        game("until 20 GameManager.IsPlaying");
+        game("frames 60");
+    }
+
+    GameManager& Game() { return *GameManager::Instance; }
+    MurkwellDialogueRunner& Runner() { return *Game().DialogueRunner; }
+
+    bool IsAtDock() { return bool(Scenes::FindObject("/Screen/Dock Screen/Destinations/Boat Actions")); }
+    void Visit(const Ref<BaseDestination>& destination) {
+        Game().UI->ShowDestination(destination);
+        game("frames 3");
+    }
+    // What is said now, or nothing.
+    std::string Talk() { return Runner().IsDialogueRunning() ? Runner().PreviousNodeName : ""; }
+    void EndTalk() {
+        Runner().Stop();
+        Runner().onDialogueComplete.Raise();
+        game("frames 3");
+    }
+
+    Drive game;
+};
+
+} // namespace
+
+TEST_F(Moored, HearsWhatTheDockHasToSayFirst) {
+    const auto dock = Scenes::FindFirst<Dock>();
+    EXPECT_TRUE(IsAtDock());
+    dock->dockData->dialogueRootNode = "Keeper_Fog";
+    Game().UI->dockUI->HideUI();
+    Game().UI->dockUI->Show(dock, 0);
+    game("frames 3");
+    EXPECT_EQ(Talk(), "Keeper_Fog");
+    EXPECT_FALSE(IsAtDock());
+    EndTalk();
+    EXPECT_TRUE(IsAtDock());
+
+    dock->dockData->dialogueRootNode = "Nobody_Wrote_This";
+    Game().UI->dockUI->HideUI();
+    Game().UI->dockUI->Show(dock, 0);
+    game("frames 3");
+    EXPECT_TRUE(IsAtDock());
+    EXPECT_THAT(game.TakeErrors(), ElementsAre(HasSubstr("Nobody_Wrote_This")));
+}
+
+TEST_F(Moored, HearsAtADestinationWhatMattersMost) {
+    const auto shop = Scenes::FindFirst<MarketDestination>();
+    const auto fishmonger = Assets::Get<SpeakerData>("story/speakers/fishmonger");
+    const auto step = Game().QuestManager->GetQuestStepDataByStepId("catch_mackerel");
+    Game().QuestManager->StartQuest("smokehouse_supper", true);
+    step->showAtSpeaker = true;
+    step->stepSpeaker = fishmonger;
+    struct Case {
+        Asset<SpeakerData> speaker;
+        const char* ofDestination;
+        const char* ofQuest;
+        const char* heard;
+    };
+    for (const auto& [speaker, ofDestination, ofQuest, heard] :
+         {Case{{}, "", "Keeper_Lamp", ""},
+          {{}, "Keeper_Fog", "Keeper_Lamp", "Keeper_Fog"},
+          {fishmonger, "", "", "Fishmonger_Waiting"}, // where the speaker's own leads
+          {fishmonger, "Keeper_Fog", "", "Keeper_Fog"},
+          {fishmonger, "Keeper_Fog", "Keeper_Lamp", "Keeper_Lamp"}}) {
+        shop->speakerData = speaker;
+        shop->speakerRootNodeOverride = ofDestination;
+        step->scriptRootNode = ofQuest;
+        Visit(shop);
+        EXPECT_EQ(Talk(), heard);
+        if (!Talk().empty()) EndTalk();
+        Game().UI->HideCurrentDestination(0);
+        game("frames 3");
+        EXPECT_TRUE(IsAtDock());
+    }
+}
+
+TEST_F(Moored, RestsUntilMorning) {
+    Visit(Scenes::FindFirst<RestDestination>());
+    EXPECT_FALSE(IsAtDock());
+    game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
+    EXPECT_NEAR(Game().Time->Time(), 0.25f, 0.005f);
+}
+
+TEST_F(Moored, CanBeSentAwayBeforeTheRest) {
+    const auto bed = Scenes::FindFirst<RestDestination>();
+    const float time = Game().Time->Time();
+    bed->speakerRootNodeOverride = "Keeper_Fog";
+    Visit(bed);
+    Game().UI->exitDestinationRequested = true;
+    EndTalk();
+    EXPECT_TRUE(IsAtDock());
+    EXPECT_EQ(Game().Time->Time(), time);
+}
+
+TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
+    const auto shop = Scenes::FindFirst<ShipyardDestination>();
+    const auto panel = Game().UI->shipyardDestinationUI->object->Parent()->FindChild("Shipyard Panel/Slide/Tabs");
+    Game().SaveData()->visitedNodes.Add("heard");
+    struct Case {
+        std::vector<const char*> nodes; // of each tab; nullptr for one without
+        std::vector<int> shown;
+        GridKey first;
+    };
+    const Case cases[] = {
+        {{nullptr, "unheard", nullptr, "heard"}, {0, 3}, GridKey::SHIPWRIGHT_ENGINES},
+        {{"unheard", nullptr, "heard", nullptr}, {2, 3}, GridKey::SHIPWRIGHT_LIGHTS},
+        {{"unheard", nullptr, nullptr, nullptr}, {}, GridKey::NONE},
+    };
+    for (const auto& [nodes, shown, first] : cases) {
+        for (std::size_t i = 0; i < nodes.size(); ++i) {
+            shop->marketTabs.at(i).isUnlockedBasedOnDialogue = nodes[i];
+            if (nodes[i]) shop->marketTabs.at(i).unlockDialogueNodes = {nodes[i]};
+        }
+        Visit(shop);
+        EXPECT_EQ(panel->Get<TabbedPanelContainer>()->showablePanelIndexes, shown);
+        EXPECT_EQ(panel->FindChild("Panels/Shelf/Grid")->Get<GridUI>()->gridKey, first);
+        game("frames 60");
+        Game().UI->currentDestinationUI->OnLeavePressComplete();
+        game("frames 60");
+    }
+}

@@ -52,8 +52,9 @@ void GridCell::OnPointerEnter(const PointerEvent& /*event*/) {
     if (!IsUsingTouchInput()) Grids().OnSelectUpdate(this);
 }
 
+// The mouse also leaves when the player takes up a controller, which then holds the selection.
 void GridCell::OnPointerExit(const PointerEvent& event) {
-    if (event.hasFullyLeft && !IsUsingTouchInput()) Grids().OnSelectUpdate({});
+    if (event.hasFullyLeft && GameManager::Instance->Input->IsUsingKeyboardMouse()) Grids().OnSelectUpdate({});
 }
 
 // By a controller or a finger; the mouse has its own way.

@@ -64,16 +64,9 @@ int CountFishingEquipment() {
            CountOfType(hold, ItemType::EQUIPMENT, ItemSubtype::NET);
 }
 
-bool HasSpaceFor(const std::string& id) {
-    const auto item = FindItem<SpatialItemData>("GetHasSpaceForItem", id, "SpatialItemData");
-    IntVector3 position;
-    return item && Save().Inventory().FindPositionForObject(item.Get(), position);
-}
-
-void AddItem(const std::string& id) {
-    SerializableGrid& hold = Save().Inventory();
-    const auto item = Items().AddItemById(id, &hold, true).As<SpatialItemInstance>();
-    if (!item || std::ranges::find(hold.spatialItems, item) == hold.spatialItems.end()) return;
+void AddItem(const std::string& id, SerializableGrid& grid) {
+    const auto item = Items().AddItemById(id, &grid, true).As<SpatialItemInstance>();
+    if (!item || std::ranges::find(grid.spatialItems, item) == grid.spatialItems.end()) return;
     GameEvents::Instance->TriggerItemAddedEvent(item, true);
     const auto fish = item.As<FishItemInstance>();
     if (fish && fish->IsAberrant()) Save().SetNumAberrationsCaught(Save().NumAberrationsCaught() + 1);
@@ -126,18 +119,6 @@ void TellOfRemoval(const ItemData& item, NotificationType type) {
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
 }
 
-void Remove(const std::string& id, int count) {
-    const auto item = FindItem("RemoveItemById", id);
-    if (!item) return;
-    if (count == all) count = ItemCounts::InInventory(id);
-    if (item.As<SpatialItemData>()) {
-        TakeOut(Save().Inventory(), id, count);
-    } else {
-        TakeOutOfCabin(id, count);
-    }
-    TellOfRemoval(*item, NotificationType::ITEM_HANDED_IN);
-}
-
 void RemoveEverywhere(const std::string& id) {
     const auto item = FindItem("RemoveItemById", id);
     if (!item) return;
@@ -172,6 +153,28 @@ bool HasFishForBait() {
 }
 
 } // namespace
+
+void MurkwellDialogueRunner::AddItemById(const std::string& id, SerializableGrid& grid, int quantity) {
+    for (int added = 0; added < quantity; ++added) AddItem(id, grid);
+}
+
+void MurkwellDialogueRunner::RemoveItemById(const std::string& id, int removeCount) {
+    const auto item = FindItem("RemoveItemById", id);
+    if (!item) return;
+    const int count = removeCount == all ? ItemCounts::InInventory(id) : removeCount;
+    if (item.As<SpatialItemData>()) {
+        TakeOut(Save().Inventory(), id, count);
+    } else {
+        TakeOutOfCabin(id, count);
+    }
+    TellOfRemoval(*item, NotificationType::ITEM_HANDED_IN);
+}
+
+bool MurkwellDialogueRunner::GetHasSpaceForItem(const std::string& id) const {
+    const auto item = FindItem<SpatialItemData>("GetHasSpaceForItem", id, "SpatialItemData");
+    IntVector3 position;
+    return item && Save().Inventory().FindPositionForObject(item.Get(), position);
+}
 
 void AddItemQuestions(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
@@ -208,7 +211,7 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
     function("GetNumOwnedItemsThatCanCatchFish", &CountFishingEquipment);
     function("GetNumDamage", [] { return Save().GetNumberOfDamagedSlots(); });
     function("GetNumDamagedDeployables", [] { return static_cast<int>(Items().GetDamagedDeployables().size()); });
-    function("GetHasSpaceForItem", &HasSpaceFor);
+    function("GetHasSpaceForItem", &MurkwellDialogueRunner::GetHasSpaceForItem);
     function("GetNumItemsSoldById", [](const Text& id) {
         const auto transaction = Save().GetItemTransactionById(id);
         return transaction ? transaction->sold : 0;
@@ -220,14 +223,14 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
 void AddItemCommands(MurkwellDialogueRunner& runner) {
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
 
-    command("AddItemById", &AddItem);
+    command("AddItemById", [&runner](const std::string& id) { runner.AddItemById(id, Save().Inventory(), 1); });
     command("AddItemToGrid", &AddItemToGrid);
     command("SellItemById", &Sell);
     command("SellSingleTrophyFish",
             [](float multiplier) { SellFirstFish(&FishItemInstance::IsTrophySize, multiplier); });
     command("SellSingleAberrantFish",
             [](float multiplier) { SellFirstFish(&FishItemInstance::IsAberrant, multiplier); });
-    command("RemoveItemById", &Remove);
+    command("RemoveItemById", &MurkwellDialogueRunner::RemoveItemById);
     command("RemoveItemByIdInInventoryAndStorage", &RemoveEverywhere);
     command("RemoveFishByIdAndCondition", &RemoveFishAsFresh);
     command("MakeBait", &MakeBait);

@@ -13,6 +13,7 @@
 namespace murkwell {
 
 class ExplosivePOI;
+class SerializableGrid;
 
 // Runs conversations. Scripts reach the game through the words of dialogue_words.h, and steer with the flags here how
 // the view shows what comes next.
@@ -39,13 +40,31 @@ public:
     // Takes the amount from the funds when they are enough; -1 pays all that is left of the debt.
     void RepayDebt(DockProgressType type, Decimal amount);
 
+    // What the words of the same names do, for the developer's commands too. An item that finds no room is lost, and
+    // counts for nothing.
+    void AddItemById(const std::string& id, SerializableGrid& grid, int quantity);
+    void RemoveItemById(const std::string& id, int removeCount); // from the hold or the cabin; -1 takes all
+    bool GetHasSpaceForItem(const std::string& id) const;
+    void ChangeFunds(const Decimal& changeAmount);
+    void SetTemporalMarker(const std::string& id, bool replace);
+    int GetHoursSinceTemporalMarker(const std::string& id) const;
+    int GetDaysSinceTemporalMarker(const std::string& id) const;
+    void ChangeBoatColor(int area, int index); // 0 is the roof, 1 the hull
+    void ChangeBoatFlag(int flagIndex);
+    void ChangeBoatBunting(int buntingNum); // 0 takes it down
+    void ChangeBoatHorn(int hornNum);
+
     static void Describe(TypeBuilder<MurkwellDialogueRunner>& type);
 
 private:
     void OnCreated() override;
+    void OnEnabled() override { AddTerminalCommands(); }
+    void OnDisabled() override { RemoveTerminalCommands(); }
     void OnDestroyed() override;
     void RecordNodeStart(std::string nodeName) { PreviousNodeName = std::move(nodeName); }
     void FireDialogueCompletedEvent();
+    void AddTerminalCommands();
+    void RemoveTerminalCommands();
 };
 
 } // namespace murkwell

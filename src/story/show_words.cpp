@@ -17,28 +17,6 @@ SaveData& Save() { return *GameManager::Instance->SaveData(); }
 AudioPlayer& Audio() { return *GameManager::Instance->AudioPlayer; }
 GameEvents& Events() { return *GameEvents::Instance; }
 
-void ChangeBoatColor(int area, int index) {
-    if (area == 0) Save().SetRoofColorIndex(index);
-    if (area == 1) Save().SetHullColorIndex(index);
-    Save().SetHasChangedBoatColors(true);
-    Events().TriggerBoatColorsChanged(area, index);
-}
-
-void ChangeBoatFlag(int flagIndex) {
-    Save().SetBoatFlagStyle(flagIndex);
-    Events().TriggerBoatFlagChanged(flagIndex);
-}
-
-void ChangeBoatBunting(int buntingNum) {
-    Save().SetIsBoatBuntingEnabled(buntingNum != 0);
-    Events().TriggerBoatBuntingChanged(buntingNum != 0);
-}
-
-void ChangeBoatHorn(int hornNum) {
-    Save().SetIntVariable("foghorn-style-index", hornNum);
-    Events().TriggerFoghornStyleChanged();
-}
-
 int FindFlag() {
     for (const SerializableGrid* grid : {&Save().Inventory(), &Save().Storage()}) {
         for (const auto& item : grid->GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::GENERAL)) {
@@ -79,15 +57,42 @@ Routine ShowAndWaitForAnimation(std::string animationId) {
 
 } // namespace
 
+void MurkwellDialogueRunner::ChangeBoatColor(int area, int index) {
+    CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatColor(" + std::to_string(area) + ", " +
+                           std::to_string(index) + ")");
+    if (area == 0) Save().SetRoofColorIndex(index);
+    if (area == 1) Save().SetHullColorIndex(index);
+    Save().SetHasChangedBoatColors(true);
+    Events().TriggerBoatColorsChanged(area, index);
+}
+
+void MurkwellDialogueRunner::ChangeBoatFlag(int flagIndex) {
+    CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatFlag(" + std::to_string(flagIndex) + ")");
+    Save().SetBoatFlagStyle(flagIndex);
+    Events().TriggerBoatFlagChanged(flagIndex);
+}
+
+void MurkwellDialogueRunner::ChangeBoatBunting(int buntingNum) {
+    CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatBunting(" + std::to_string(buntingNum) + ")");
+    Save().SetIsBoatBuntingEnabled(buntingNum != 0);
+    Events().TriggerBoatBuntingChanged(buntingNum != 0);
+}
+
+void MurkwellDialogueRunner::ChangeBoatHorn(int hornNum) {
+    CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatHorn(" + std::to_string(hornNum) + ")");
+    Save().SetIntVariable("foghorn-style-index", hornNum);
+    Events().TriggerFoghornStyleChanged();
+}
+
 void AddShowWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
     using Text = std::string;
 
-    command("ChangeBoatColor", &ChangeBoatColor);
-    command("ChangeBoatFlag", &ChangeBoatFlag);
-    command("ChangeBoatBunting", &ChangeBoatBunting);
-    command("ChangeBoatHorn", &ChangeBoatHorn);
+    command("ChangeBoatColor", &MurkwellDialogueRunner::ChangeBoatColor);
+    command("ChangeBoatFlag", &MurkwellDialogueRunner::ChangeBoatFlag);
+    command("ChangeBoatBunting", &MurkwellDialogueRunner::ChangeBoatBunting);
+    command("ChangeBoatHorn", &MurkwellDialogueRunner::ChangeBoatHorn);
     function("GetHasPaint", [](const Text& id) { return Save().GetBoolVariable("has-paint-" + id, false); });
     command("SetHasPaint", [](const Text& id, bool hasPaint) { Save().SetBoolVariable("has-paint-" + id, hasPaint); });
     function("GetHasFlag", [](const Text& id) { return Save().GetBoolVariable("has-flag-" + id, false); });

@@ -21,16 +21,6 @@ TimeController& Clock() { return *GameManager::Instance->Time; }
 
 int HourOfDay() { return static_cast<int>(std::floor(Clock().Time() / hour + tolerance)) % 24; }
 
-int HoursSince(const std::string& id) {
-    const auto marker = Save().GetTemporalMarkerById(id);
-    return marker ? static_cast<int>(std::nearbyint((Clock().TimeAndDay() - marker->timeAndDay) * 24)) : never;
-}
-
-int DaysSince(const std::string& id) {
-    const auto marker = Save().GetTemporalMarkerById(id);
-    return marker ? Clock().Day - static_cast<int>(std::floor(marker->timeAndDay)) : never;
-}
-
 Routine Pass(float hours, std::string reasonKey) {
     Clock().ForcefullyPassTime(hours, reasonKey, TimePassageMode::OTHER);
     co_await Until([] { return !Clock().IsTimePassingForcefully(); });
@@ -48,6 +38,20 @@ Routine WaitFor(float seconds) { co_await Seconds(seconds); }
 
 } // namespace
 
+void MurkwellDialogueRunner::SetTemporalMarker(const std::string& id, bool replace) {
+    Save().RecordTemporalMarker(id, Clock().TimeAndDay(), replace);
+}
+
+int MurkwellDialogueRunner::GetHoursSinceTemporalMarker(const std::string& id) const {
+    const auto marker = Save().GetTemporalMarkerById(id);
+    return marker ? static_cast<int>(std::nearbyint((Clock().TimeAndDay() - marker->timeAndDay) * 24)) : never;
+}
+
+int MurkwellDialogueRunner::GetDaysSinceTemporalMarker(const std::string& id) const {
+    const auto marker = Save().GetTemporalMarkerById(id);
+    return marker ? Clock().Day - static_cast<int>(std::floor(marker->timeAndDay)) : never;
+}
+
 void AddTimeWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
@@ -57,10 +61,9 @@ void AddTimeWords(MurkwellDialogueRunner& runner) {
     function("GetDayPeriod", [] { return HourOfDay() / 6; });
     function("GetHour", &HourOfDay);
     function("GetTemporalMarkerExists", [](const Text& id) { return bool(Save().GetTemporalMarkerById(id)); });
-    function("GetHoursSinceTemporalMarker", &HoursSince);
-    function("GetDaysSinceTemporalMarker", &DaysSince);
-    command("SetTemporalMarker",
-            [](const Text& id, bool replace) { Save().RecordTemporalMarker(id, Clock().TimeAndDay(), replace); });
+    function("GetHoursSinceTemporalMarker", &MurkwellDialogueRunner::GetHoursSinceTemporalMarker);
+    function("GetDaysSinceTemporalMarker", &MurkwellDialogueRunner::GetDaysSinceTemporalMarker);
+    command("SetTemporalMarker", &MurkwellDialogueRunner::SetTemporalMarker);
     command("RemoveTemporalMarker", [](const Text& id) { Save().RemoveTemporalMarker(id); });
     command("PassTime", &PassTime);
     command("PassTimeUntil", &PassTimeUntil);

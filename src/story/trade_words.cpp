@@ -23,18 +23,6 @@ void NotifyOfMoney(NotificationType type, const char* key, const char* sign, con
     GameManager::Instance->UI->ShowNotification(type, key, {MoneyText(amount, colour, sign)});
 }
 
-void ChangeFunds(const Decimal& change) {
-    GameManager::Instance->AddFunds(change);
-    if (change > 0) {
-        NotifyOfMoney(NotificationType::MONEY_GAINED, "notification.funds-added", "", change,
-                      MurkwellColorTypeEnum::POSITIVE);
-    }
-    if (change < 0) {
-        NotifyOfMoney(NotificationType::MONEY_LOST, "notification.funds-removed", "", change,
-                      MurkwellColorTypeEnum::NEGATIVE);
-    }
-}
-
 Decimal Debt() { return GameManager::Instance->GameConfigData->rezazurAzerirDebt; }
 
 int Today() { return GameManager::Instance->Time->Day; }
@@ -74,6 +62,18 @@ void SetListed(Set<std::string>& list, const std::string& id, bool listed) {
 
 } // namespace
 
+void MurkwellDialogueRunner::ChangeFunds(const Decimal& changeAmount) {
+    GameManager::Instance->AddFunds(changeAmount);
+    if (changeAmount > 0) {
+        NotifyOfMoney(NotificationType::MONEY_GAINED, "notification.funds-added", "", changeAmount,
+                      MurkwellColorTypeEnum::POSITIVE);
+    }
+    if (changeAmount < 0) {
+        NotifyOfMoney(NotificationType::MONEY_LOST, "notification.funds-removed", "", changeAmount,
+                      MurkwellColorTypeEnum::NEGATIVE);
+    }
+}
+
 void MurkwellDialogueRunner::RepayDebt(DockProgressType type, Decimal amount) {
     if (type != DockProgressType::GM_REPAYMENTS) return;
     const Decimal remainder = Debt() - Save().RezazurAzerirRepayments();
@@ -91,7 +91,7 @@ void AddTradeWords(MurkwellDialogueRunner& runner) {
     using Text = std::string;
 
     function("GetFunds", [] { return Save().Funds(); });
-    command("ChangeFunds", &ChangeFunds);
+    command("ChangeFunds", &MurkwellDialogueRunner::ChangeFunds);
     command("RepayDebt", &MurkwellDialogueRunner::RepayDebt);
     function("GetDockProportionalProgress", [](DockProgressType type) {
         const bool hasDebt = type == DockProgressType::GM_REPAYMENTS && Debt() != 0;

@@ -1,0 +1,94 @@
+#include <string>
+#include <vector>
+
+#include "engine/canvas/rect_transform.h"
+#include "game/captain.h"
+#include "screens/grid_cell.h"
+#include "screens/grid_ui.h"
+#include "ui/ui_controller.h"
+
+using namespace murkwell;
+using testing::IsSupersetOf;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+// Stows his cargo.
+class Stower : public Captain {
+public:
+    Ref<GridUI> Hold() { return Game().UI->inventoryGrid; }
+    Ref<GridUI> Storage() { return Game().UI->storageGrid; }
+
+    void OpenCargo() {
+        game("press Tab 0.1");
+        game("frames 60");
+    }
+    void PointAt(const Ref<GridUI>& grid, int x, int y) {
+        const Vector4 area = RectTransform::Of(grid->GetCellAtPos(x, y)->object.Get())->AreaOnScreen();
+        game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2));
+        game("frames 20");
+    }
+    void ClickOn(const Ref<GridUI>& grid, int x, int y) {
+        PointAt(grid, x, y);
+        Press("Mouse.Left");
+    }
+    void Press(const std::string& control) {
+        game("press " + control + " 0.1");
+        game("frames 20");
+    }
+
+    // "eel 1 2 90": each item with its cell and how it is turned.
+    std::vector<std::string> Stowed(const SerializableGrid& grid) {
+        std::vector<std::string> items;
+        for (const auto& item : grid.spatialItems) {
+            items.push_back(item->id + " " + std::to_string(item->x) + " " + std::to_string(item->y) + " " +
+                            std::to_string(item->z));
+        }
+        return items;
+    }
+    std::vector<std::string> InHold() { return Stowed(Save().Inventory()); }
+    std::vector<std::string> InStorage() { return Stowed(Save().Storage()); }
+};
+
+} // namespace
+
+TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain("console item.add cod");
+    captain("console item.add shore-crab");
+    captain.OpenCargo();
+    ASSERT_THAT(captain.InHold(), IsSupersetOf({"hull-kit 1 1 0", "cod 4 0 270", "shore-crab 1 0 0"}));
+
+    captain.ClickOn(captain.Hold(), 4, 0);
+    captain.Press("Mouse.Right"); // turns the cod
+    captain.ClickOn(captain.Hold(), 1, 4);
+    captain.ClickOn(captain.Hold(), 1, 0);
+    captain.ClickOn(captain.Hold(), 1, 1); // leaves the crab there, and takes the kit
+    captain.ClickOn(captain.Storage(), 3, 4);
+    captain.PointAt(captain.Storage(), 2, 0);
+    captain.Press("Mouse.Middle"); // brings the lumber on board
+    captain.PointAt(captain.Hold(), 1, 1);
+    for (const char* control : {"Pad.South", "Pad.Right", "Pad.Right", "Pad.South"}) captain.Press(control);
+    captain.Leave();
+
+    captain("console damage 4 4");
+    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
+    captain.Click(750, 398); // the shipwright
+    captain("frames 60");
+    captain.Press("T");
+    captain.ClickOn(captain.Hold(), 4, 4);
+    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 0);
+    captain.Leave();
+    captain("console damage 0 3");
+
+    captain("press X 0.5"); // casts off, which saves the game
+    captain("until 5 Player.IsDocked = false");
+    captain.game.Restart();
+    captain.BeginOrGoOn();
+    EXPECT_THAT(captain.InHold(),
+                UnorderedElementsAre("light-lantern 2 0 0", "rod-willow 5 2 0", "engine-paraffin 2 5 0", "cod 2 4 180",
+                                     "lumber 4 0 270", "shore-crab 3 1 0"));
+    EXPECT_THAT(captain.InStorage(), UnorderedElementsAre("pot-wicker 0 0 0", "hull-kit 3 4 0"));
+    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
+}

@@ -18,7 +18,7 @@ public:
     static void Describe(TypeBuilder<PropertyModifier>& type);
 };
 
-// The one that counts most where the boat is. Empty without a boat and where none reaches.
+// The one that counts most there, the first of equal ones. Empty where none reaches.
 template <class Modifier>
 Ref<Modifier> StrongestModifierAt(const Vector3& point, const std::vector<Ref<Modifier>>& modifiers) {
     Ref<Modifier> strongest;

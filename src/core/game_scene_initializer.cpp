@@ -11,7 +11,6 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
-#include "environment/time_controller.h"
 #include "environment/wave_controller.h"
 #include "harvest/dock_poi.h"
 #include "harvest/harvest_poi.h"
@@ -112,15 +111,14 @@ void GameSceneInitializer::LoadTeleportAnchor() {
 void GameSceneInitializer::CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIData> data) {
     CustomDebug::EditorLog(
         "[GameSceneInitializer] CreatePlacedHarvestPOI() instantiating from data SerializedCrabPotPOIData");
+    data->Init();
+    if (!data->deployableItemData) return;
     const bool isForMaterials =
         placedMaterialHHarvesterData && placedMaterialHHarvesterData->id == data->deployableItemId;
     const auto placed = Instantiate(isForMaterials ? placedMaterialPOIPrefab : placedPOIPrefab, {data->x, 0, data->z},
                                     FromEuler({0, data->yRotation, 0}), harvestPoiContainer);
     placed->name = "PlacedHarvestPOI";
-    const auto stock = Shared<Trackable>(data).As<IHarvestable>();
-    if (!stock) return;
-    if (const auto spot = placed->Get<HarvestPOI>()) spot->SetHarvestable(stock);
-    stock->Init(GameManager::Instance->Time->TimeAndDay());
+    if (const auto spot = placed->Get<HarvestPOI>()) spot->SetHarvestable(data);
 }
 
 void GameSceneInitializer::Describe(TypeBuilder<GameSceneInitializer>& type) {

@@ -17,10 +17,11 @@ namespace murkwell {
 namespace {
 
 constexpr float secondsBetweenLooks = 0.5f;
+constexpr float leastDepth = 0.01f; // the lift has no end at 0
 
 } // namespace
 
-void BuoyantObject::OnCreated() { waveController = GameManager::Instance->WaveController; }
+void BuoyantObject::OnEnabled() { rb->usesGravity = false; }
 
 void BuoyantObject::OnFirstFrame() {
     if (isStatic) return UpdateWaveSteepness();
@@ -32,18 +33,19 @@ void BuoyantObject::UpdateWaveSteepness() {
 }
 
 void BuoyantObject::OnFixedStep() {
+    const WaveController& waves = *GameManager::Instance->WaveController;
     SmoothedWaveSteepness = Approach(SmoothedWaveSteepness, waveSteepness, Time::fixedDelta);
-    CurrentWaveSteepness = SmoothedWaveSteepness * waveController->steepness;
-    for (const auto& effector : effectors) Lift(effector->Position());
+    CurrentWaveSteepness = SmoothedWaveSteepness * waves.steepness;
+    for (const auto& effector : effectors) Lift(waves, effector->Position());
 }
 
-void BuoyantObject::Lift(const Vector3& effector) {
+void BuoyantObject::Lift(const WaveController& waves, const Vector3& effector) {
     const Vector3 gravity = Physics::gravity * gravityModifier;
     rb->AddForceAt(gravity / static_cast<float>(effectors.size()), effector, ForceMode::ACCELERATION);
 
-    const float depth = waveController->HeightAt(effector, SmoothedWaveSteepness) - effector.y;
+    const float depth = waves.HeightAt(effector, SmoothedWaveSteepness) - effector.y;
     if (depth <= 0) return;
-    const float lift = strength * std::min(depth, 1.0f) / objectDepth * -Physics::gravity.y;
+    const float lift = strength * std::min(depth, 1.0f) / std::max(objectDepth, leastDepth) * -Physics::gravity.y;
     rb->AddForceAt(up * lift, effector, ForceMode::ACCELERATION);
     rb->AddForce(-rb->Velocity() * (velocityDrag * Time::fixedDelta), ForceMode::VELOCITY_CHANGE);
     rb->AddTorque(-rb->AngularVelocity() * (angularDrag * Time::fixedDelta), ForceMode::IMPULSE);

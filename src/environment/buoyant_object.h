@@ -14,7 +14,8 @@ namespace murkwell {
 
 class WaveController;
 
-// Lets the sea carry a rigid body, at several points, so that it bobs and tilts. The body's own gravity is off.
+// Lets the sea carry a rigid body, at several points, so that it bobs and tilts. The body's own gravity is off
+// meanwhile.
 class BuoyantObject final : public Component {
 public:
     Ref<RigidBody> rb;
@@ -34,13 +35,12 @@ public:
     static void Describe(TypeBuilder<BuoyantObject>& type);
 
 private:
-    void OnCreated() override;
+    void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFixedStep() override;
     void OnDisabled() override;
-    void Lift(const Vector3& effector);
+    void Lift(const WaveController& waves, const Vector3& effector);
 
-    Ref<WaveController> waveController;
     float waveSteepness = 0;
 };
 

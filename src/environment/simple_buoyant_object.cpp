@@ -9,13 +9,10 @@
 
 namespace murkwell {
 
-void WaveHeightFollower::Start(const Vector3& position, float objectDepth) {
-    waveController = GameManager::Instance->WaveController;
-    Look(position, objectDepth);
-}
-
 void WaveHeightFollower::Look(const Vector3& position, float objectDepth) {
-    targetYPos = waveController->HeightAt(position, waveController->WaveFactorAt(position)) + objectDepth;
+    const auto& waves = GameManager::Instance->WaveController;
+    if (!waves) return;
+    targetYPos = waves->HeightAt(position, waves->WaveFactorAt(position)) + objectDepth;
     secondsSinceLook = 0;
 }
 
@@ -27,7 +24,7 @@ float WaveHeightFollower::Follow(const Vector3& position, float objectDepth, flo
 
 void SimpleBuoyantObject::OnCreated() {
     transformHelper = Position();
-    follower.Start(transformHelper, objectDepth);
+    follower.Look(transformHelper, objectDepth);
 }
 
 void SimpleBuoyantObject::OnFrame() {
@@ -40,7 +37,7 @@ void SimpleBuoyantObject::Describe(TypeBuilder<SimpleBuoyantObject>& type) {
     type.Fields<&SimpleBuoyantObject::timeBetweenUpdatingWaveSteepnessSec, &SimpleBuoyantObject::objectDepth>();
 }
 
-void DynamicSimpleBuoyantObject::OnCreated() { follower.Start(Position(), objectDepth); }
+void DynamicSimpleBuoyantObject::OnCreated() { follower.Look(Position(), objectDepth); }
 
 void DynamicSimpleBuoyantObject::OnFrame() {
     Vector3 position = Position();

@@ -6,19 +6,14 @@
 
 namespace murkwell {
 
-class WaveController;
-
 // Where a thing without a body of its own floats. It looks at the water now and then.
 class WaveHeightFollower {
 public:
-    void Start(const Vector3& position, float objectDepth);
+    void Look(const Vector3& position, float objectDepth);
     // The thing's next height.
     float Follow(const Vector3& position, float objectDepth, float secondsBetweenLooks);
 
 private:
-    void Look(const Vector3& position, float objectDepth);
-
-    Ref<WaveController> waveController;
     float secondsSinceLook = 0;
     float targetYPos = 0;
 };

@@ -17,6 +17,7 @@
 #include "harvest/dock_poi.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
+#include "platform/chroma_manager.h"
 #include "settings/docking_audio.h"
 
 namespace murkwell {
@@ -150,6 +151,10 @@ void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
     } else if (targetDockPOI) {
         Activate(targetDockPOI);
     }
+    const auto& chroma = GameManager::Instance->ChromaManager;
+    if (!chroma) return;
+    chroma->StopAllAnimations();
+    chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);
 }
 
 void DockPOIHandler::Describe(TypeBuilder<DockPOIHandler>& type) {

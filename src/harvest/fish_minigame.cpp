@@ -20,6 +20,7 @@ namespace {
 
 constexpr float sharedDegrees = 300; // of the dial, by all targets
 constexpr float leastGap = 20;       // degrees between two targets, where there is room
+constexpr int trophyTarget = 1;      // which one it is
 
 void TurnTo(Transform& transform, float degrees) {
     Vector3 angles = transform.LocalEulerAngles();
@@ -73,8 +74,7 @@ void FishMinigame::CompleteTurn() {
 }
 
 void FishMinigame::HideTrophyTarget() {
-    const auto index = static_cast<std::size_t>(specialTargetIndex);
-    if (index < targetConfigs.size()) targetImages[index]->object->SetActive(false);
+    if (targetConfigs.size() > trophyTarget) targetImages[trophyTarget]->object->SetActive(false);
 }
 
 void FishMinigame::GenerateTargets() {
@@ -90,7 +90,7 @@ void FishMinigame::GenerateTargets() {
 HarvestMinigame::TargetConfig FishMinigame::DrawTarget(int index, float sector) {
     const HarvestDifficultyConfigData& config = *difficultyConfig;
     TargetConfig target;
-    target.isSpecial = isTrophyNotchShowing && index == specialTargetIndex;
+    target.isSpecial = isTrophyNotchShowing && index == trophyTarget;
     target.widthDeg = static_cast<float>(
         target.isSpecial ? config.specialTargetWidth : Random::Range(config.minTargetWidth, config.maxTargetWidth));
     const float middle = sector * (static_cast<float>(index) + 0.5f);
@@ -105,7 +105,13 @@ void FishMinigame::ShowTarget(std::size_t index) {
     image.object->SetActive(true);
     TurnTo(*image.transform, target.angleDeg + target.widthDeg / 2);
     image.SetFillAmount(target.widthDeg / 360);
-    image.SetColour(ColourOf(target.isSpecial ? MurkwellColorTypeEnum::VALUABLE : MurkwellColorTypeEnum::POSITIVE));
+    ColourTarget(index);
+}
+
+void FishMinigame::ColourTarget(std::size_t index) {
+    const bool isSpecial = targetConfigs[index].isSpecial;
+    targetImages[index]->SetColour(
+        ColourOf(isSpecial ? MurkwellColorTypeEnum::VALUABLE : MurkwellColorTypeEnum::POSITIVE));
 }
 
 bool FishMinigame::DoesHitTarget(const TargetConfig& target) const {
@@ -138,11 +144,7 @@ void FishMinigame::OnInputDisabled() {
 
 void FishMinigame::OnInputReenabled() {
     progressDisabled = false;
-    for (std::size_t index = 0; index < targetConfigs.size(); ++index) {
-        const bool isSpecial = targetConfigs[index].isSpecial;
-        targetImages[index]->SetColour(
-            ColourOf(isSpecial ? MurkwellColorTypeEnum::VALUABLE : MurkwellColorTypeEnum::POSITIVE));
-    }
+    for (std::size_t index = 0; index < targetConfigs.size(); ++index) ColourTarget(index);
 }
 
 void FishMinigame::ClearTargetImages() {

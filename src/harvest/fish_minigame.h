@@ -34,7 +34,7 @@ private:
 
     TargetConfig DrawTarget(int index, float sector);
     void ShowTarget(std::size_t index);
-    void ColourTargets();
+    void ColourTarget(std::size_t index);
     void TurnIndicator(float degrees);
     void CompleteTurn();
     void HideTrophyTarget();
@@ -45,7 +45,6 @@ private:
     float indicatorAngle = 0; // shrinks
     float prevIndicatorRotation = 0;
     bool isTrophyNotchShowing = false;
-    int specialTargetIndex = 1;
 };
 
 } // namespace murkwell

@@ -10,11 +10,19 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "harvest/harvest_poi.h"
+#include "platform/chroma_manager.h"
 #include "settings/audio_player.h"
 #include "settings/settings_save_data.h"
 #include "settings/vibration_manager.h"
 
 namespace murkwell {
+namespace {
+
+void ShowLights(MurkwellChromaAnimation animation) {
+    if (const auto& chroma = GameManager::Instance->ChromaManager) chroma->PlayAnimation(animation);
+}
+
+} // namespace
 
 void HarvestMinigame::OnEnabled() {
     if (feedbackAnimationController) feedbackAnimationController->SetController(controller);
@@ -33,6 +41,7 @@ void HarvestMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficulty
     inputEnabled = true;
     IsGameRunning = true;
     TriggerFeedback("start");
+    ShowLights(MurkwellChromaAnimation::FISHING);
 }
 
 void HarvestMinigame::StopGame() {
@@ -41,6 +50,7 @@ void HarvestMinigame::StopGame() {
     IsGameRunning = false;
     ClearTargetImages();
     TriggerFeedback(DidHitSpecialTarget ? "end-special" : "end");
+    ShowLights(MurkwellChromaAnimation::SAILING);
 }
 
 void HarvestMinigame::ResetGame() {

@@ -19,6 +19,7 @@
 #include "input/control_prompt_entry_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
+#include "platform/chroma_manager.h"
 #include "screens/grid_object.h"
 #include "screens/grid_ui.h"
 #include "state/grid_manager.h"
@@ -111,6 +112,8 @@ void HarvestMinigameView::Hide() {
     const auto& tooltip = GameManager::Instance->Tooltip;
     if (tooltip) tooltip->SetNewTooltipBounds(-unbounded, -unbounded, unbounded, unbounded);
     Input().RemoveActionListener({startMinigameAction, minigameInteractAction}, ActionLayer::UI_WINDOW);
+    const auto& chroma = GameManager::Instance->ChromaManager;
+    if (chroma) chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);
 }
 
 void HarvestMinigameView::SlideTo(float x) {

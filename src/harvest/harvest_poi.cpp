@@ -53,7 +53,7 @@ void HarvestPOI::OnDisabled() {
 }
 
 void HarvestPOI::OnFirstFrame() {
-    const auto first = harvestParticles ? Harvestable()->GetFirstItem() : nullptr;
+    const auto first = harvestParticles && Harvestable() ? Harvestable()->GetFirstItem() : nullptr;
     if (first && first->overrideHarvestParticleDepth) {
         harvestParticles->SetHarvestParticleOverride(first->harvestParticleDepthOffset, first->flattenParticleShape);
     }

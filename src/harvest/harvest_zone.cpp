@@ -10,13 +10,13 @@
 namespace murkwell {
 
 void HarvestZone::OnEnabled() {
+    CustomDebug::EditorLog("Harvest Zone enabled " + Name());
+    allZones.emplace_back(this);
     const auto& scene = GameSceneInitializer::Instance;
     if (scene && scene->IsDone()) {
         CustomDebug::EditorLog("[HarvestZone] " + Name() + " triggers a harvest zone refresh");
         GameEvents::Instance->TriggerHarvestZoneBecomeActive();
     }
-    CustomDebug::EditorLog("Harvest Zone enabled " + Name());
-    allZones.emplace_back(this);
 }
 
 void HarvestZone::OnDisabled() { std::erase(allZones, Ref<HarvestZone>(this)); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -49,6 +50,11 @@ public:
     virtual float GetDurability() const = 0;
     virtual void SetDurability(float newDurability) = 0;
     virtual void Init(float currentInGameTime) = 0;
+
+protected:
+    [[noreturn]] static void RefuseCall(const char* operation) {
+        throw std::logic_error(std::string("A spot of this kind has no ") + operation);
+    }
 };
 
 } // namespace murkwell

@@ -12,6 +12,10 @@ void ItemPOI::OnHarvested(bool deductFromStock) {
     if (deductFromStock) Harvestable()->AddStock(-1, false);
 }
 
+bool ItemPOI::CanBeGhostWindTarget() const {
+    return canBeGhostWindTarget && Harvestable() && Harvestable()->GetStockCount(false) >= 1;
+}
+
 void ItemPOI::Describe(TypeBuilder<ItemPOI>& type) {
     type.Base<POI>();
     type.Fields<&ItemPOI::itemPOIData>();

@@ -14,6 +14,7 @@ public:
 
     Shared<IHarvestable> Harvestable() const { return harvestable ? harvestable : Shared<IHarvestable>(itemPOIData); }
     void OnHarvested(bool deductFromStock);
+    bool CanBeGhostWindTarget() const override;
 
     static void Describe(TypeBuilder<ItemPOI>& type);
 

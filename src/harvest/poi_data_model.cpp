@@ -1,7 +1,6 @@
 #include "harvest/poi_data_model.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "core/game_config_data.h"
 #include "core/game_events.h"
@@ -57,10 +56,6 @@ bool POIDataModel::AdjustStockLevels(float newGameTime) {
 bool POIDataModel::AdjustDurability(float /*newGameTime*/) { RefuseCall("AdjustDurability"); }
 float POIDataModel::GetDurability() const { RefuseCall("GetDurability"); }
 void POIDataModel::SetDurability(float /*newDurability*/) { RefuseCall("SetDurability"); }
-
-void POIDataModel::RefuseCall(const char* operation) {
-    throw std::logic_error(std::string("A spot of this kind has no ") + operation);
-}
 
 void POIDataModel::Describe(TypeBuilder<POIDataModel>& type) {
     type.Fields<&POIDataModel::id, &POIDataModel::lastUpdate>();

@@ -30,7 +30,6 @@ public:
 
 protected:
     void CountDepletion() const;
-    [[noreturn]] static void RefuseCall(const char* operation);
 
 private:
     void StoreStock(float stock) const;

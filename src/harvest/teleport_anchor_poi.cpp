@@ -1,8 +1,12 @@
 #include "harvest/teleport_anchor_poi.h"
 
+#include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
+#include "harvest/poi_manager.h"
 
 namespace murkwell {
+
+void TeleportAnchorPOI::OnEnabled() { GameManager::Instance->POIManager->AddPOI(POIType::TeleportAnchor, this); }
 
 void TeleportAnchorPOI::Describe(TypeBuilder<TeleportAnchorPOI>& type) { type.Base<POI>(); }
 

@@ -11,6 +11,9 @@ public:
     bool canBeRetrieved = false; // by the player, who placed it
 
     static void Describe(TypeBuilder<TeleportAnchorPOI>& type);
+
+private:
+    void OnEnabled() override;
 };
 
 } // namespace murkwell

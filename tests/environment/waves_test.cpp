@@ -57,6 +57,8 @@ TEST(Floating, BodiesRestAsDeepAsTheirWeightSays) {
         }
         buoyancy->SetEnabled(false);
         EXPECT_TRUE(body->usesGravity);
+        buoyancy->SetEnabled(true);
+        EXPECT_FALSE(body->usesGravity) << "the sea carries it again";
     }
 }
 

@@ -4,6 +4,7 @@
 #include "core/auto_splitter_data.h"
 #include "docks/upgrade_data.h"
 #include "harvest/occasional_grid_panel.h"
+#include "harvest/poi_manager.h"
 #include "harvest/teleport_anchor_poi.h"
 #include "settings/vibration_manager.h"
 #include "state/harbour.h"
@@ -96,6 +97,7 @@ TEST(ItemLogic, KitsActWhenTheyAreDiscarded) {
 
 TEST(ItemLogic, ADiscardedAnchorStaysWhereTheBoatWas) {
     Chandler game;
+    game.Game().POIManager = MakeShared<POIManager>();
     game.Game().Player->transform->SetPosition({4, 1, -7});
     game.Use("stone");
     const auto anchors = Scenes::FindAll<TeleportAnchorPOI>();

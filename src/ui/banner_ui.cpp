@@ -10,6 +10,8 @@
 #include "state/item_manager.h"
 #include "ui/interface_sound.h"
 #include "ui/language_manager.h"
+#include "ui/number_text.h"
+#include "ui/rich_text.h"
 
 namespace murkwell {
 namespace {
@@ -19,19 +21,11 @@ LocalisedString Strings(const char* key, std::vector<TextArgument> arguments = {
 }
 
 std::string Emphasised(const LocalisedString& name) {
-    const auto& languages = *GameManager::Instance->LanguageManager;
-    return "<color=#" + languages.GetColorCode(MurkwellColorTypeEnum::EMPHASIS) + ">" + Localisation::GetText(name) +
-           "</color>";
+    return Coloured(Localisation::GetText(name), MurkwellColorTypeEnum::EMPHASIS);
 }
 
 // The picture of a single cell would be too large.
 float ScaleOf(const SpatialItemData& item) { return item.GetSize() == 1 ? 0.5f : 1; }
-
-std::vector<TextArgument> ArgumentsOf(const UpgradeData& upgrade) {
-    if (dynamic_cast<const HullUpgradeData*>(&upgrade)) return {upgrade.tier, upgrade.GetNewCellCount()};
-    if (dynamic_cast<const SlotUpgradeData*>(&upgrade)) return {upgrade.GetNewCellCount()};
-    return {};
-}
 
 } // namespace
 
@@ -52,8 +46,7 @@ void BannerUI::ShowFishTrophy(const FishItemData& fish, float size) {
     CustomDebug::EditorLog("[BannerUI] ShowFishTrophy(" + fish.id + ")");
     SetTitle(Strings("notification.trophy-fish.title"));
     subtitleTextLocalized->SetEnabled(false);
-    subtitleText->SetText("<color=#FFD104><sprite name=\"TrophyIcon\" tint=1></color>" +
-                          GameManager::Instance->ItemManager->GetFormattedFishSizeString(size, fish));
+    subtitleText->SetText(trophyMark + GameManager::Instance->ItemManager->GetFormattedFishSizeString(size, fish));
     Show(fish.sprite, ScaleOf(fish), regularSFX);
 }
 
@@ -89,7 +82,7 @@ void BannerUI::ShowBook(const ResearchableItemData& book) {
 
 void BannerUI::ShowUpgrade(const UpgradeData& upgrade) {
     CustomDebug::EditorLog("[BannerUI] ShowUpgrade(" + upgrade.id + ")");
-    SetTitle(Localisation::GetText(upgrade.titleKey.With(ArgumentsOf(upgrade))));
+    SetTitle(Localisation::GetText(upgrade.titleKey.With(NumbersOf(upgrade))));
     SetSubtitle(Strings("notification.upgrade-added.subtitle"));
     Show(PictureOf(upgrade), 1, regularSFX);
 }

@@ -35,7 +35,7 @@ int Count(std::string_view itemId, GridKey key) {
 
 int CellsIn(GridKey key) {
     int cells = 0;
-    for (const auto& item : ItemsIn(key)) cells += item->template GetItemData<SpatialItemData>()->GetSize();
+    for (const auto& item : ItemsIn(key)) cells += item->GetItemData<SpatialItemData>()->GetSize();
     return cells;
 }
 

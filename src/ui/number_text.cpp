@@ -1,9 +1,9 @@
 #include "ui/number_text.h"
 
-#include "core/game_manager.h"
+#include "docks/upgrade_data.h"
 #include "engine/localisation/localisation.h"
 #include "engine/math/number_format.h"
-#include "ui/language_manager.h"
+#include "ui/rich_text.h"
 
 namespace murkwell {
 
@@ -11,13 +11,17 @@ std::string NumberText(float number, std::string_view pattern) {
     return FormatNumber(number, pattern, Localisation::SelectedLocale()->numberFormat);
 }
 
+std::vector<TextArgument> NumbersOf(const UpgradeData& upgrade) {
+    if (dynamic_cast<const HullUpgradeData*>(&upgrade)) return {upgrade.tier, upgrade.GetNewCellCount()};
+    return {upgrade.GetNewCellCount()};
+}
+
 std::string MoneyText(const Decimal& amount) {
     return "$" + FormatNumber(amount, "n2", Localisation::SelectedLocale()->numberFormat);
 }
 
 std::string MoneyText(const Decimal& amount, MurkwellColorTypeEnum colour, const char* sign) {
-    const std::string code = GameManager::Instance->LanguageManager->GetColorCode(colour);
-    return "<color=#" + code + ">" + sign + MoneyText(amount) + "</color>";
+    return Coloured(sign + MoneyText(amount), colour);
 }
 
 } // namespace murkwell

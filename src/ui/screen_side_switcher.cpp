@@ -89,14 +89,15 @@ void ScreenSideSwitcher::UnregisterActivationResponder(Ref<IScreenSideActivation
 void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
     if (side == currentScreenSide || IsCabinOpen()) return;
     const auto responder = side == ScreenSide::NONE ? nullptr : HalfAt(side).switchResponder;
-    if (responder && CanSwitchTo(*responder)) SwitchTo(*responder);
+    if (responder && CanSwitchTo(side, *responder)) SwitchTo(*responder);
     currentScreenSide = side;
 }
 
-bool ScreenSideSwitcher::CanSwitchTo(IScreenSideSwitchResponder& responder) const {
+bool ScreenSideSwitcher::CanSwitchTo(ScreenSide side, IScreenSideSwitchResponder& responder) const {
     const auto grids = GameManager::Instance->GridManager;
     if (!grids || !grids->currentlyHeldObject || responder.GetCanSwitchToThisIfHoldingItem()) return true;
-    CustomDebug::EditorLog("[ScreenSideSwitcher] SwitchToSide() can't switch to this side when holding an item.");
+    CustomDebug::EditorLog("[ScreenSideSwitcher] SwitchToSide(" + NameOf(side) +
+                           ") can't switch to this side when holding an item.");
     return false;
 }
 

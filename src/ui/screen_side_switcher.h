@@ -48,7 +48,7 @@ private:
 
     Half& HalfAt(ScreenSide side) { return side == ScreenSide::LEFT ? left : right; }
     Half& OtherHalf(ScreenSide side) { return side == ScreenSide::LEFT ? right : left; }
-    bool CanSwitchTo(IScreenSideSwitchResponder& responder) const;
+    bool CanSwitchTo(ScreenSide side, IScreenSideSwitchResponder& responder) const;
     void SwitchTo(IScreenSideSwitchResponder& responder);
 
     Half left;

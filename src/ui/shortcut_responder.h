@@ -33,7 +33,6 @@ private:
                      void (ShortcutResponder::*pressed)());
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
     bool IsControllerBusy() const;
-    bool IsShowingAnyWindow() const;
     bool CanOpenWindow() const;
     bool IsDestinationInTheWay() const;
 

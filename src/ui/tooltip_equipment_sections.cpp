@@ -14,6 +14,7 @@
 #include "ui/harvestable_type_tag_ui.h"
 #include "ui/language_manager.h"
 #include "ui/number_text.h"
+#include "ui/rich_text.h"
 
 namespace murkwell {
 namespace {
@@ -47,8 +48,7 @@ void TooltipSectionEquipmentDetails::Refresh() {
     const auto& language = *GameManager::Instance->LanguageManager;
     const float hours = GameManager::Instance->ItemManager->GetInstallTimeForItem(*data);
     installTimeContainer->SetActive(data->itemSubtype != ItemSubtype::GADGET);
-    installTimeTextField->SetText("<color=#" + language.GetColorCode(MurkwellColorTypeEnum::NEUTRAL) + ">" +
-                                  NumberText(hours, ".#") + "h</color>");
+    installTimeTextField->SetText(Coloured(NumberText(hours, ".#") + "h", MurkwellColorTypeEnum::NEUTRAL));
     const bool isBroken = IsBroken(*spatialItemInstance, *data);
     operationalStatusLocalizedString->SetReference(
         LanguageManager::STRING_TABLE, isBroken ? "equipment-status.damaged" : "equipment-status.operational");

@@ -12,6 +12,7 @@
 #include "ui/harvestable_type_tag_ui.h"
 #include "ui/language_manager.h"
 #include "ui/number_text.h"
+#include "ui/rich_text.h"
 
 namespace murkwell {
 namespace {
@@ -47,15 +48,14 @@ void TooltipSectionFishDetails::Init(const FishItemInstance& fish) {
 
 void TooltipSectionFishDetails::ShowFreshness(const FishItemInstance& fish) const {
     const auto [key, colour] = FreshnessOf(fish);
-    std::string text = "<color=#" + GameManager::Instance->LanguageManager->GetColorCode(colour) + ">" +
-                       Localisation::GetText({LanguageManager::STRING_TABLE, key, {}}) + "</color>";
+    std::string text = Coloured(Localisation::GetText({LanguageManager::STRING_TABLE, key, {}}), colour);
     if (showFreshnessRaw) text += "(" + NumberText(fish.freshness, "n2") + ")";
     freshnessString->SetText(std::move(text));
 }
 
 void TooltipSectionFishDetails::ShowSize(const FishItemInstance& fish, const FishItemData& data) const {
     const bool isTrophy = fish.size >= GameManager::Instance->GameConfigData->trophyMaxSize;
-    const char* mark = isTrophy ? "<color=#FFD104><sprite name=\"TrophyIcon\" tint=1></color> " : "";
+    const std::string mark = isTrophy ? std::string(trophyMark) + " " : "";
     sizeString->SetText(mark + GameManager::Instance->ItemManager->GetFormattedFishSizeString(fish.size, data));
 }
 

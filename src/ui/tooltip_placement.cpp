@@ -1,30 +1,35 @@
 #include "ui/tooltip_placement.h"
 
-#include <algorithm>
-
 namespace murkwell {
 
 TooltipPlace PlaceTooltipBeside(const Vector4& cursor, bool goesRight, const Vector2& size, const Vector4& box) {
-    const auto [boxLeft, boxBottom, boxRight, boxTop] = std::array{box.x, box.y, box.z, box.w};
-    const TooltipPlace onTheRight{{0, 1}, {cursor.z, cursor.w}}, onTheLeft{{1, 1}, {cursor.x, cursor.w}};
-    TooltipPlace place = goesRight ? onTheRight : onTheLeft;
-    const float left = goesRight ? cursor.z : cursor.x - size.x;
-    if (left + size.x > boxRight) {
-        if (goesRight)
-            place = onTheLeft;
-        else
-            place.position.x = boxRight;
-    } else if (left < boxLeft) {
-        if (goesRight)
-            place.position.x = boxLeft;
-        else
-            place = onTheRight;
+    const TooltipPlace beside{{goesRight ? 0 : 1, 1}, {goesRight ? cursor.z : cursor.x, cursor.w}};
+    return FitTooltip(beside, cursor, goesRight, size, box);
+}
+
+TooltipPlace FitTooltip(TooltipPlace place, const Vector4& cursor, bool goesRight, const Vector2& size,
+                        const Vector4& box) {
+    const Vector2 lowerLeft = place.position - place.pivot * size;
+    const Vector2 upperRight = lowerLeft + size;
+    if (upperRight.x > box.z) {
+        if (goesRight) {
+            place.pivot.x = 1;
+            place.position.x = cursor.x;
+        } else {
+            place.position.x -= upperRight.x - box.z;
+        }
+    } else if (lowerLeft.x < box.x) {
+        if (goesRight) {
+            place.position.x += box.x - lowerLeft.x;
+        } else {
+            place.pivot.x = 0;
+            place.position.x = cursor.z;
+        }
     }
-    const float top = place.position.y;
-    if (top > boxTop)
-        place.position.y = boxTop;
-    else if (top - size.y < boxBottom)
-        place.position.y = boxBottom + size.y;
+    if (upperRight.y > box.w)
+        place.position.y -= upperRight.y - box.w;
+    else if (lowerLeft.y < box.y)
+        place.position.y += box.y - lowerLeft.y;
     return place;
 }
 

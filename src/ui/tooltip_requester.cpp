@@ -61,7 +61,10 @@ bool TooltipRequester::KeepsTooltip() const {
     return selected->IsBelow(*object) || (tooltip && selected->IsBelow(*tooltip->object));
 }
 
-void AbilityTooltipRequester::OnSelect(const CanvasEvent& event) { TooltipRequester::OnSelect(event); }
+void AbilityTooltipRequester::OnSelect(const CanvasEvent& event) {
+    const auto grids = GameManager::Instance->GridManager;
+    if (grids && !grids->IsCurrentlyHoldingObject()) TooltipRequester::OnSelect(event);
+}
 
 void AbilityTooltipRequester::OnPointerEnter(const PointerEvent& event) { AbilityTooltipRequester::OnSelect(event); }
 

@@ -10,6 +10,7 @@
 #include "state/item_instance.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/language_manager.h"
+#include "ui/number_text.h"
 #include "ui/tooltip_requester.h"
 
 namespace murkwell {
@@ -30,17 +31,6 @@ Colour Neutral() { return GameManager::Instance->LanguageManager->GetColor(Murkw
 
 // Items without a colour of their own have a transparent one.
 Colour TextColourOf(const ItemData& item) { return item.tooltipTextColor.a > 0 ? item.tooltipTextColor : Neutral(); }
-
-std::vector<TextArgument> TitleArguments(const UpgradeData& upgrade) {
-    if (dynamic_cast<const SlotUpgradeData*>(&upgrade)) return {upgrade.GetNewCellCount()};
-    if (dynamic_cast<const HullUpgradeData*>(&upgrade)) return {upgrade.tier};
-    return {};
-}
-
-std::vector<TextArgument> DescriptionArguments(const UpgradeData& upgrade) {
-    if (dynamic_cast<const HullUpgradeData*>(&upgrade)) return {upgrade.tier, upgrade.GetNewCellCount()};
-    return TitleArguments(upgrade);
-}
 
 } // namespace
 
@@ -76,7 +66,7 @@ void TooltipSectionHeader::Init(const AbilityTooltipRequester& requester) {
 }
 
 void TooltipSectionHeader::Init(const UpgradeData& upgrade) {
-    headerLocalizedString->SetReference(upgrade.titleKey.With(TitleArguments(upgrade)));
+    headerLocalizedString->SetReference(upgrade.titleKey.With(NumbersOf(upgrade)));
     headerTextField->SetColour(Neutral());
     iconImage->object->SetActive(true);
     iconImage->SetSprite(upgrade.sprite);
@@ -112,7 +102,7 @@ void TooltipSectionDescription::Init(const AbilityTooltipRequester& requester) {
 }
 
 void TooltipSectionDescription::Init(const UpgradeData& upgrade) {
-    Show(upgrade.descriptionKey.With(DescriptionArguments(upgrade)), Neutral());
+    Show(upgrade.descriptionKey.With(NumbersOf(upgrade)), Neutral());
 }
 
 void TooltipSectionDescription::Describe(TypeBuilder<TooltipSectionDescription>& type) {

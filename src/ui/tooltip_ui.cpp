@@ -63,6 +63,7 @@ void TooltipUI::OnEnabled() {
 }
 
 void TooltipUI::OnDisabled() {
+    isTooltipRegenerating = false; // the layout ends with the object's routines
     if (const auto events = GameEvents::Instance) {
         events->OnItemHoveredChanged.Remove(this, &TooltipUI::OnItemHoveredChanged);
         events->OnItemPickedUp.Remove(this, &TooltipUI::OnItemPickedUp);
@@ -224,12 +225,12 @@ void TooltipUI::OnLateFrame() {
     }
     const Vector4 cursorArea = cursor->AreaOnScreen();
     const bool goesRight = GoesRight(cursorArea);
-    if (const auto anchor = FixedPlace(goesRight)) {
-        containerRect->SetPivot(anchor->Pivot());
-        return containerRect->SetPosition(anchor->Position());
-    }
     const Vector4 area = containerRect->AreaOnScreen();
-    const auto place = PlaceTooltipBeside(cursorArea, goesRight, {area.z - area.x, area.w - area.y}, Box());
+    const Vector2 size{area.z - area.x, area.w - area.y};
+    const auto anchor = FixedPlace(goesRight);
+    const TooltipPlace place =
+        anchor ? FitTooltip({anchor->Pivot(), Vector2(anchor->Position())}, cursorArea, goesRight, size, Box())
+               : PlaceTooltipBeside(cursorArea, goesRight, size, Box());
     containerRect->SetPivot(place.pivot);
     containerRect->SetPosition({place.position, 0});
 }

@@ -3,6 +3,7 @@
 #include "engine/localisation/localisation.h"
 #include "ui/language_manager.h"
 #include "ui/number_text.h"
+#include "ui/rich_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -10,10 +11,6 @@ namespace {
 
 LocalisedString Strings(const std::string& key, std::vector<TextArgument> arguments = {}) {
     return {LanguageManager::STRING_TABLE, key, std::move(arguments)};
-}
-
-std::string Coloured(const std::string& text, const std::string& colorCode) {
-    return "<color=#" + colorCode + ">" + text + "</color>";
 }
 
 // The game may have ended before the text came.

@@ -1,3 +1,4 @@
+#include "boat/ability_data.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localisation.h"
 #include "engine/math/number_format.h"
@@ -110,6 +111,19 @@ TEST_F(Tooltip, LeavesWithWhatAskedForIt) {
     EXPECT_FALSE(box->IsActive());
 }
 
+TEST_F(Tooltip, OfAnAbilityWaitsForFreeHands) {
+    const auto thing = Ask<AbilityTooltipRequester>(
+        [](auto& requester) { requester.abilityData = Assets::Get<AbilityData>("abilities/trawl"); });
+    thing->OnForceDeselect();
+    auto& held = saloon.Game().GridManager->currentlyHeldObject;
+    held = RectTransform::Make("Held", saloon.canvas)->object->Add<GridObject>();
+    thing->OnPointerEnter({});
+    EXPECT_FALSE(box->IsActive());
+    held = nullptr;
+    thing->OnPointerEnter({});
+    EXPECT_TRUE(box->IsActive());
+}
+
 TEST(TooltipPlacement, KeepsToTheScreen) {
     const Vector4 screen{0, 0, 1280, 720};
     struct Case {
@@ -129,4 +143,7 @@ TEST(TooltipPlacement, KeepsToTheScreen) {
     for (const auto& [cursor, goesRight, place] : cases) {
         EXPECT_EQ(PlaceTooltipBeside(cursor, goesRight, {300, 200}, screen), place) << cursor.x << " " << cursor.y;
     }
+    // At a place of its own, too.
+    const TooltipPlace low{{0, 0.5f}, {10, 50}}, moved{{0, 0.5f}, {10, 100}};
+    EXPECT_EQ(FitTooltip(low, {}, true, {300, 200}, screen), moved);
 }

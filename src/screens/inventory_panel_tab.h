@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/prelude.h"
+#include "engine/canvas/event_handlers.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 
@@ -14,7 +15,7 @@ class MurkwellPlayerActionBase;
 class MurkwellPlayerActionPress;
 
 // The tab at the screen's edge, and the control, that open and close the cargo from anywhere.
-class InventoryPanelTab : public Component {
+class InventoryPanelTab : public Component, public PointerClickHandler {
 public:
     // Other screens take its control away while they are open.
     void Subscribe();
@@ -32,6 +33,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    void OnPointerClick(const PointerEvent&) override { OnTogglePressComplete(); }
     void OnTogglePressComplete();
     void Open();
     bool OpenStorageOfDock();

@@ -15,6 +15,11 @@ void CabinPanel::ShowFinish() {
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
     TabbedPanel::ShowFinish();
     FollowButtons(true);
+    const auto& screens = *GameManager::Instance->UI;
+    mapButton->SetInteractable(bool(screens.mapWindow));
+    journalButton->SetInteractable(bool(screens.journalWindow));
+    messagesButton->SetInteractable(bool(screens.messagesWindow));
+    encyclopediaButton->SetInteractable(bool(screens.encyclopediaWindow));
 }
 
 void CabinPanel::HideStart() {

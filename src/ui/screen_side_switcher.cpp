@@ -18,7 +18,7 @@ namespace {
 const std::string usedVariable = "has-used-side-switchers";
 
 // The last of the player's own tabs has no other side.
-bool IsCabinOpen() {
+bool IsLastOwnTabOpen() {
     const auto& screens = GameManager::Instance->UI;
     return screens && screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == 2;
 }
@@ -87,7 +87,7 @@ void ScreenSideSwitcher::UnregisterActivationResponder(Ref<IScreenSideActivation
 }
 
 void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
-    if (side == currentScreenSide || IsCabinOpen()) return;
+    if (side == currentScreenSide || IsLastOwnTabOpen()) return;
     const auto responder = side == ScreenSide::NONE ? nullptr : HalfAt(side).switchResponder;
     if (responder && CanSwitchTo(side, *responder)) SwitchTo(*responder);
     currentScreenSide = side;

@@ -147,17 +147,20 @@ void TabbedPanelContainer::ShowNewPanel(int newPanelIndex, bool showImmediate) {
 
 TabbedPanel& TabbedPanelContainer::CurrentPanel() const { return *tabbedPanels.at(currentIndex).panel; }
 
-bool TabbedPanelContainer::IsShowable(int index) const { return std::ranges::count(showablePanelIndexes, index) > 0; }
+// Owners may ask for tabs that this one doesn't have.
+bool TabbedPanelContainer::IsShowable(int index) const {
+    return index >= 0 && index < TabCount() && std::ranges::count(showablePanelIndexes, index) > 0;
+}
 
 bool TabbedPanelContainer::CanNavigateToTab(int index) const {
     if (!IsShowable(index)) return false;
-    const auto& query = tabbedPanels.at(index).tab->tabShowQuery;
+    const auto& query = tabbedPanels[index].tab->tabShowQuery;
     return !query || query->GetCanNavigate();
 }
 
 bool TabbedPanelContainer::CanShowTab(int index) const {
     if (!IsShowable(index)) return false;
-    const auto& query = tabbedPanels.at(index).tab->tabShowQuery;
+    const auto& query = tabbedPanels[index].tab->tabShowQuery;
     return !query || query->GetCanShow();
 }
 

@@ -82,7 +82,7 @@ TEST_F(Tabs, KeysStepToTheNextTabThatCanBeEntered) {
         {{0, 1, 2, 3}, {}, 0, "Q", 3}, {{0, 2}, {}, 0, "E", 2},
         {{0, 2}, {}, 2, "E", 0},       {{1, 3}, {}, 1, "Q", 3},
         {{0, 1, 2}, {1}, 0, "E", 2},   {{0, 1, 2, 3}, {1, 2, 3}, 0, "E", 0},
-        {{2}, {}, 2, "Q", 2},
+        {{2}, {}, 2, "Q", 2},          {{0, 1, 7}, {}, 1, "E", 0},
     };
     saloon.Tap("Tab"); // the player uses keys
     for (const auto& [showable, locked, from, key, to] : cases) {

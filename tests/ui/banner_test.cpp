@@ -1,0 +1,27 @@
+#include "boat/player.h"
+#include "state/item_instance.h"
+#include "ui/banner_ui.h"
+#include "ui/saloon.h"
+
+using namespace murkwell;
+
+TEST(Banners, AnnounceNewSpeciesOneAfterTheOther) {
+    Saloon saloon;
+    auto& game = saloon.Game();
+    const auto boat = SceneObject::Make("Boat");
+    boat->SetActive(false);
+    game.Player = boat->Add<Player>();
+    const auto banner = saloon.Put("ui/shell")->FindChild("Banner");
+    const auto title = [&] { return banner->Get<BannerUI>()->isShowing ? Saloon::TextOf(banner, "Box/Title") : ""; };
+    for (const char* id : {"cod", "cod", "eel", "scrap"}) {
+        game.ItemManager->SetItemSeen(game.ItemManager->CreateItem<SpatialItemInstance>(id));
+    }
+    EXPECT_EQ(game.SaveData()->LastUnseenCaughtSpecies(), "eel");
+    Time::scale = 0;
+    for (const char* expected : {"Cod", "Lantern Eel", ""}) {
+        EXPECT_EQ(title(), expected);
+        saloon.engine.RunSeconds(4.9);
+        EXPECT_EQ(title(), expected);
+        saloon.engine.RunSeconds(0.8);
+    }
+}

@@ -1,6 +1,5 @@
 #include "core/game_manager.h"
 
-#include <cmath>
 #include <stdexcept>
 
 #include "core/application_events.h"

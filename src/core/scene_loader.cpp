@@ -1,7 +1,5 @@
 #include "core/scene_loader.h"
 
-#include <stdexcept>
-
 #include "core/application_events.h"
 #include "core/auto_splitter_data.h"
 #include "core/custom_debug.h"

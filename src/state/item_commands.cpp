@@ -1,5 +1,4 @@
 // The developer's commands for items.
-#include <algorithm>
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"

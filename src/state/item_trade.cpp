@@ -2,8 +2,6 @@
 #include <algorithm>
 
 #include "boat/player_stats.h"
-#include "core/custom_debug.h"
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "state/item_manager.h"

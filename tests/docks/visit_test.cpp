@@ -1,10 +1,14 @@
+#include "boat/player.h"
 #include "core/game_manager.h"
 #include "docks/base_destination_ui.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
+#include "docks/dock_progress_ui.h"
 #include "docks/dock_ui.h"
 #include "docks/market_destination.h"
+#include "engine/canvas/image.h"
 #include "engine/objects/scene.h"
+#include "engine/text/text.h"
 #include "environment/time_controller.h"
 #include "screens/grid_ui.h"
 #include "state/save_data.h"
@@ -102,6 +106,22 @@ TEST_F(Moored, HearsAtADestinationWhatMattersMost) {
         game("frames 3");
         EXPECT_TRUE(IsAtDock());
     }
+}
+
+TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
+    const auto bar = Scenes::FindFirst<DockProgressUI>()->object->FindChild("Content");
+    const auto isShownAfterRepaying = [&](int amount) {
+        Game().SaveData()->SetRezazurAzerirRepayments(amount);
+        Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
+        game("frames 2");
+        return bar->IsActive();
+    };
+    EXPECT_FALSE(isShownAfterRepaying(75)); // nobody has told of it
+    Game().SaveData()->SetBoolVariable("gm-debt-introduced", true);
+    EXPECT_TRUE(isShownAfterRepaying(75));
+    EXPECT_EQ(bar->FindChild("Bar/Fill")->Get<Image>()->FillAmount(), 0.25f);
+    EXPECT_EQ(bar->FindChild("Value")->Get<Text>()->GetText(), "$225.00 left");
+    EXPECT_FALSE(isShownAfterRepaying(300));
 }
 
 TEST_F(Moored, RestsUntilMorning) {

@@ -8,6 +8,7 @@
 #include "ui/ui_controller.h"
 
 using namespace murkwell;
+using testing::ElementsAre;
 using testing::IsSupersetOf;
 using testing::UnorderedElementsAre;
 
@@ -91,4 +92,18 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
                                      "lumber 4 0 270", "shore-crab 3 1 0"));
     EXPECT_THAT(captain.InStorage(), UnorderedElementsAre("pot-wicker 0 0 0", "hull-kit 3 4 0"));
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
+}
+
+TEST(Hold, StepsThroughItsTabsAtSeaAndBackToTheFirst) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain("press X 0.5");
+    captain("until 5 Player.IsDocked = false");
+    captain.OpenCargo();
+    std::vector<std::string> tabs;
+    for (int step = 0; step < 3; ++step) {
+        captain.Press("E");
+        tabs.push_back(captain("get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex"));
+    }
+    EXPECT_THAT(tabs, ElementsAre("0", "1", "0")); // without a net, its tab is passed over
 }

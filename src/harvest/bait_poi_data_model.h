@@ -7,7 +7,7 @@ namespace murkwell {
 // The fish that came to a bait: a pile from which the last one is caught first. Saves don't know it.
 class BaitPOIDataModel final : public HarvestPOIDataModel {
 public:
-    std::vector<Asset<HarvestableItemData>> itemStock; // the next catch is the last
+    Catches itemStock; // the next catch is the last
 
     Asset<HarvestableItemData> GetActiveFirstHarvestableItem() const override;
     bool CanBeSpecial() const override { return false; }

@@ -5,12 +5,12 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "docks/research_helper.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/math/random.h"
+#include "harvest/catches.h"
 #include "harvest/harvest_minigame.h"
 #include "harvest/harvest_minigame_view.h"
 #include "harvest/harvest_poi.h"
@@ -171,14 +171,9 @@ Shared<SpatialItemInstance> HarvestMinigameView::MakeFish(bool isTrophy, bool& l
 }
 
 Shared<SpatialItemInstance> HarvestMinigameView::MakeOtherItem(bool& lowersStock) const {
-    const ItemManager& items = *GameManager::Instance->ItemManager;
-    const auto& research = GameManager::Instance->ResearchHelper;
-    if (itemDataToHarvest->canBeReplacedWithResearchItem && research &&
-        Random::Value() < Config().researchItemMurkwellSpotSpawnChance) {
-        lowersStock = false;
-        return items.CreateItem<SpatialItemInstance>(research->researchItemData.Get());
-    }
-    return items.CreateItem<SpatialItemInstance>(itemDataToHarvest.Get());
+    const SpatialItemData& kind = OrResearchItem(*itemDataToHarvest, Config().researchItemMurkwellSpotSpawnChance);
+    lowersStock = &kind == itemDataToHarvest.Get();
+    return GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(&kind);
 }
 
 void HarvestMinigameView::OnProgressRemoved() {

@@ -12,17 +12,9 @@
 namespace murkwell {
 namespace {
 
-using Catches = std::vector<Asset<HarvestableItemData>>;
-
 bool IsDay() {
     const auto& game = GameManager::Instance;
     return !game || !game->Time || game->Time->IsDaytime;
-}
-
-std::vector<float> WeightsOf(const Catches& catches) {
-    std::vector<float> weights;
-    for (const auto& item : catches) weights.push_back(item->harvestItemWeight);
-    return weights;
 }
 
 bool FirstHasAberrations(const Catches& catches) {
@@ -58,9 +50,7 @@ bool HarvestPOIDataModel::ContainsItem(const ItemData& itemData) const {
 }
 
 Asset<HarvestableItemData> HarvestPOIDataModel::GetRandomHarvestableItem() {
-    const Catches& catches = usesTimeSpecificStock && !IsDay() ? nightItems : items;
-    const int drawn = Random::WeightedIndex(WeightsOf(catches));
-    return drawn < 0 ? nullptr : catches[static_cast<std::size_t>(drawn)];
+    return DrawOneOf(usesTimeSpecificStock && !IsDay() ? nightItems : items);
 }
 
 Asset<ObjectTemplate> HarvestPOIDataModel::GetParticleTemplate() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "harvest/catches.h"
 #include "harvest/poi_data_model.h"
 
 namespace murkwell {
@@ -7,8 +8,8 @@ namespace murkwell {
 // A fixed fishing or salvage spot. It may hold other catches by night than by day.
 class HarvestPOIDataModel : public POIDataModel {
 public:
-    std::vector<Asset<HarvestableItemData>> items; // by day, or always
-    std::vector<Asset<HarvestableItemData>> nightItems;
+    Catches items; // by day, or always
+    Catches nightItems;
     float startStock = 3;
     float maxStock = 5;
     bool doesRestock = true;

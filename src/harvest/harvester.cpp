@@ -120,16 +120,18 @@ void Harvester::OnLeaveActionPressed() {
 
 void Harvester::ShowHarvestGrid() {
     CustomDebug::EditorLog("[Harvester] ShowHarvestGrid()");
-    Interface().occasionalGridPanel->Show(CurrentHarvestPOI);
+    if (const auto& panel = Interface().occasionalGridPanel) panel->Show(CurrentHarvestPOI);
 }
 void Harvester::HideHarvestGrid() {
     CustomDebug::EditorLog("[Harvester] HideHarvestGrid()");
-    Interface().occasionalGridPanel->Hide();
+    if (const auto& panel = Interface().occasionalGridPanel) panel->Hide();
 }
 void Harvester::ShowQuickHarvestGrid(QuickHarvestGridMode mode) {
-    Interface().quickHarvestGridPanel->Show(CurrentHarvestPOI, mode);
+    if (const auto& panel = Interface().quickHarvestGridPanel) panel->Show(CurrentHarvestPOI, mode);
 }
-void Harvester::HideQuickHarvestGrid() { Interface().quickHarvestGridPanel->Hide(); }
+void Harvester::HideQuickHarvestGrid() {
+    if (const auto& panel = Interface().quickHarvestGridPanel) panel->Hide();
+}
 
 void Harvester::RequestExit() {
     CustomDebug::EditorLog("[Harvester] RequestExit()");

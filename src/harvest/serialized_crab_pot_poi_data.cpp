@@ -9,7 +9,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "docks/research_helper.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "environment/wave_controller.h"
@@ -20,14 +19,6 @@ namespace murkwell {
 namespace {
 
 constexpr float longestAbsence = 1000; // days. Only a damaged save says more.
-
-const SpatialItemData& OrResearchItem(const HarvestableItemData& item) {
-    const auto& research = GameManager::Instance->ResearchHelper;
-    if (!item.canBeReplacedWithResearchItem || !research || !research->researchItemData) return item;
-    const float chance = GameManager::Instance->GameConfigData->researchItemCrabPotSpawnChance;
-    if (Random::Value() >= chance) return item;
-    return *research->researchItemData;
-}
 
 Shared<SpatialItemInstance> MakeCatch(const SpatialItemData& item, float aberrationBonus) {
     ItemManager& items = *GameManager::Instance->ItemManager;
@@ -78,17 +69,6 @@ float SerializedCrabPotPOIData::GetStockCount(bool /*ignoreTimeOfDay*/) const {
     return static_cast<float>(grid->spatialItems.size());
 }
 
-std::vector<float> SerializedCrabPotPOIData::GetItemWeights() const {
-    std::vector<float> weights;
-    for (const auto& item : items) weights.push_back(item->harvestItemWeight);
-    return weights;
-}
-
-Asset<HarvestableItemData> SerializedCrabPotPOIData::GetRandomHarvestableItem() {
-    const int drawn = Random::WeightedIndex(GetItemWeights());
-    return drawn < 0 ? nullptr : items[static_cast<std::size_t>(drawn)];
-}
-
 Asset<HarvestableItemData> SerializedCrabPotPOIData::GetFirstHarvestableItem() const {
     return items.empty() ? nullptr : items.front();
 }
@@ -111,7 +91,8 @@ bool SerializedCrabPotPOIData::AdjustStockLevels(float newGameTime) {
 }
 
 bool SerializedCrabPotPOIData::TryToCatch(const HarvestableItemData& drawn) {
-    const SpatialItemData& kind = OrResearchItem(drawn);
+    const float researchChance = GameManager::Instance->GameConfigData->researchItemCrabPotSpawnChance;
+    const SpatialItemData& kind = OrResearchItem(drawn, researchChance);
     IntVector3 position;
     if (grid->FindPositionForObject(&kind, position)) {
         const auto item = MakeCatch(kind, deployableItemData->aberrationBonus);

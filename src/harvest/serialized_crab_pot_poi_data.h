@@ -2,6 +2,7 @@
 
 #include "engine/math/vectors.h"
 #include "engine/objects/shared.h"
+#include "harvest/catches.h"
 #include "harvest/harvestable.h"
 #include "state/serializable_grid.h"
 
@@ -23,7 +24,7 @@ public:
     Asset<DeployableItemData> deployableItemData; // none when the game no longer knows the pot
     float yRotation = 0;
     float depth = 0;
-    std::vector<Asset<HarvestableItemData>> items; // what it can catch where it lies
+    Catches items; // what it can catch where it lies
 
     SerializedCrabPotPOIData() = default;
     SerializedCrabPotPOIData(const SpatialItemInstance& pot, float x, float z, float yRotation);
@@ -42,8 +43,8 @@ public:
     float GetDurability() const override { return durability; }
     void SetDurability(float newDurability) override { durability = newDurability; }
     void AtrophyStock() override { grid->Clear(true); }
-    std::vector<float> GetItemWeights() const override;
-    Asset<HarvestableItemData> GetRandomHarvestableItem() override;
+    std::vector<float> GetItemWeights() const override { return WeightsOf(items); }
+    Asset<HarvestableItemData> GetRandomHarvestableItem() override { return DrawOneOf(items); }
     Asset<HarvestableItemData> GetNextHarvestableItem() override { return GetRandomHarvestableItem(); }
     Asset<HarvestableItemData> GetFirstHarvestableItem() const override;
 

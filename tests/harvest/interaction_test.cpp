@@ -153,3 +153,16 @@ TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
     EXPECT_THAT(notices, testing::ElementsAre(true, false, true, false));
     EXPECT_FALSE(IsDocked());
 }
+
+TEST_F(Interaction, FindsEachPointByItsKindOnce) {
+    const auto wreck = Make<ExplosivePOI>();
+    const auto sign = Make<InspectPOI>();
+    POIManager& points = *harbour.Game().POIManager;
+    harbour.engine.RunFrames(2);
+    points.OnGameLoaded();
+    const auto anchor = MakeAnchor();
+    EXPECT_THAT(points.GetExplosivePOIs(), testing::ElementsAre(wreck));
+    EXPECT_THAT(points.GetConversationPOIs(), testing::ElementsAre(sign));
+    EXPECT_THAT(points.GetTeleportAnchorPOIs(), testing::ElementsAre(anchor));
+    EXPECT_THAT(points.GetAllPOIs(), testing::UnorderedElementsAre(wreck, sign)) << "the anchor came later";
+}

@@ -110,8 +110,10 @@ void UpgradeManager::ApplyOwnedSlotUpgrades() {
 
 void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
     if (!upgradeData) return CustomDebug::EditorLogError("[UpgradeManager] AddUpgrade() null upgradeData");
-    CustomDebug::EditorLog("[UpgradeManager] AddUpgrade() added " + upgradeData->id);
     GameManager& game = *GameManager::Instance;
+    if (game.SaveData()->GetIsUpgradeOwned(*upgradeData)) return;
+    if (const auto hull = upgradeData.As<HullUpgradeData>(); hull && !GetHullLayout(hull->tier)) return;
+    CustomDebug::EditorLog("[UpgradeManager] AddUpgrade() added " + upgradeData->id);
     if (!free) game.AddFunds(-upgradeData->monetaryCost);
     game.SaveData()->SetUpgradeOwned(upgradeData, true);
     game.SaveData()->SetUpgradeBought(true);
@@ -126,13 +128,19 @@ void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
     if (const auto hull = upgradeData.As<HullUpgradeData>()) ChangeHull(hull->tier);
 }
 
+Asset<GridConfiguration> UpgradeManager::GetHullLayout(int tier) {
+    const auto layout = GameManager::Instance->GameConfigData->GetGridConfigForHullTier(tier);
+    if (!layout) {
+        CustomDebug::EditorLogError("[SaveData] SetInventoryTier(" + std::to_string(tier) +
+                                    ") could not find matching grid config for key.");
+    }
+    return layout;
+}
+
 void UpgradeManager::ChangeHull(int tier) {
     const GameManager& game = *GameManager::Instance;
-    const auto layout = game.GameConfigData->GetGridConfigForHullTier(tier);
-    if (!layout) {
-        return CustomDebug::EditorLogError("[SaveData] SetInventoryTier(" + std::to_string(tier) +
-                                           ") could not find matching grid config for key.");
-    }
+    const auto layout = GetHullLayout(tier);
+    if (!layout) return;
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
     for (const auto& item : Inventory().spatialItems) line[PlaceInLine(item)].push_back(item);
     Inventory().Init(layout, true);

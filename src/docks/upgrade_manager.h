@@ -28,7 +28,8 @@ public:
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForCurrentTier() const;
 
     void ApplyOwnedSlotUpgrades(); // to the hold, after it was laid out
-    // Whoever calls has seen to it that the player can pay.
+    // Whoever calls has seen to it that the player can pay. Nobody pays for what he has, or for a hull without a
+    // layout.
     void AddUpgrade(Asset<UpgradeData> upgradeData, bool free);
 
     static void Describe(TypeBuilder<UpgradeManager>& type);
@@ -39,6 +40,7 @@ private:
     void OnGameLoaded();
     void OnGameUnloaded();
     void OnUpgradesChanged(Asset<UpgradeData> upgradeData);
+    static Asset<GridConfiguration> GetHullLayout(int tier);
     void ChangeHull(int tier);
     void ListUpgrades();
     void GrantUpgrade(const ConsoleArguments& arguments);

@@ -3,26 +3,24 @@
 namespace murkwell {
 namespace {
 
-bool IsKeyboardOrMouse(InputSourceKind kind) { return kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE; }
+// The first, even when there is no picture of it.
+const Binding* FindKeyOrMouseBinding(const InputAction& control, InputSourceKind requested, bool combine) {
+    for (const Binding& binding : control.Bindings()) {
+        if (combine ? MurkwellInputManager::IsKeyboardOrMouse(binding.Kind()) : binding.Kind() == requested)
+            return &binding;
+    }
+    return nullptr;
+}
 
 } // namespace
 
-// The first binding of an asked kind decides, even when there is no picture of it. Of a controller's, the first that
-// there is a picture of.
 const ControlIconData* MurkwellInputManager::GetControlIconForAction(const InputAction& control,
                                                                      InputSourceKind requested,
                                                                      bool combineMouseKeyboard,
                                                                      bool forceControllerIcon) const {
     if (requested == InputSourceKind::OTHER_DEVICE) return nullptr;
     if (IsKeyboardOrMouse(requested)) {
-        const Binding* binding = nullptr;
-        for (const Binding& candidate : control.Bindings()) {
-            const bool matches =
-                combineMouseKeyboard ? IsKeyboardOrMouse(candidate.Kind()) : candidate.Kind() == requested;
-            if (!matches) continue;
-            binding = &candidate;
-            break;
-        }
+        const Binding* binding = FindKeyOrMouseBinding(control, requested, combineMouseKeyboard);
         if (!binding) return nullptr;
         return binding->Kind() == InputSourceKind::KEY ? GetControlIconForKeyboardBinding(*binding)
                                                        : GetControlIconForMouseBinding(*binding);

@@ -27,7 +27,7 @@ void ControlPromptIcon::OnEnabled() {
     Attach();
     ApplicationEvents::Instance->OnPlayerActionBindingChanged.Add(this, &ControlPromptIcon::OnBindingChanged);
     GameManager::Instance->Input->OnInputChanged.Add(this, &ControlPromptIcon::OnInputChanged);
-    ShowGlyph();
+    if (playerAction) ShowGlyph();
 }
 
 void ControlPromptIcon::OnDisabled() {
@@ -54,7 +54,7 @@ void ControlPromptIcon::Detach() {
 
 // Its row may have switched it off just before.
 void ControlPromptIcon::OnInputChanged(InputSourceKind, DeviceStyle) {
-    if (IsActiveAndEnabled()) ShowGlyph();
+    if (playerAction && IsActiveAndEnabled()) ShowGlyph();
 }
 
 void ControlPromptIcon::OnBindingChanged(Ref<InputAction> control) {
@@ -71,9 +71,9 @@ void ControlPromptIcon::OnEnableStatusChanged(bool isEnabled) {
 
 // An icon without a picture takes no room in its row.
 void ControlPromptIcon::ShowGlyph() {
-    if (!playerAction || !GameManager::Instance->Input->Controls) return;
+    if (!GameManager::Instance->Input->Controls) return;
     const bool isTouch = GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH;
-    const bool hasPicture = TakeSprites();
+    const bool hasPicture = playerAction && TakeSprites();
     controlImage->SetSprite(upSprite);
     Show(controlImage, hasPicture);
     ShowRings(hasPicture && !isTouch);

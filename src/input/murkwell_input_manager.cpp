@@ -16,16 +16,9 @@
 namespace murkwell {
 namespace {
 
-bool IsKeyboardOrMouse(InputSourceKind kind) { return kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE; }
-
 bool HasPrompt(const MurkwellInputManager::Actions& actions) {
     return std::ranges::any_of(
         actions, [](const auto& action) { return action && (action->showInControlArea || action->showInTooltip); });
-}
-
-bool IsShowingOnScreenControls() {
-    const auto controls = GameManager::Instance->OnScreenControlManager;
-    return controls && controls->IsShowingOnScreenControls();
 }
 
 } // namespace
@@ -187,8 +180,6 @@ bool MurkwellInputManager::IsUsingController() const {
            prevInputDeviceStyle != DeviceStyle::TOUCH;
 }
 
-bool MurkwellInputManager::IsUsingKeyboardMouse() const { return IsKeyboardOrMouse(prevInputControlType); }
-
 bool MurkwellInputManager::IsUsingTouchInput() const {
     return prevInputDeviceStyle == DeviceStyle::TOUCH || !Devices::Touches().empty();
 }
@@ -231,7 +222,7 @@ void MurkwellInputManager::RefreshDeviceStyleOverride() {
 }
 
 void MurkwellInputManager::RefreshCursorLockState() {
-    const bool isLocked = IsUsingController() && !IsShowingOnScreenControls();
+    const bool isLocked = IsUsingController() && !OnScreenControlManager::IsInUse();
     CustomDebug::EditorLog(std::string("RefreshCursorLockState - Using IsUsingController = ") +
                            (isLocked ? "true" : "false"));
     if (isLocked) {

@@ -43,8 +43,11 @@ public:
     InputSourceKind CurrentBindingSource() const { return prevInputControlType; }
     DeviceStyle CurrentDeviceStyle() const { return prevInputDeviceStyle; }
     bool IsUsingController() const;
-    bool IsUsingKeyboardMouse() const;
+    bool IsUsingKeyboardMouse() const { return IsKeyboardOrMouse(prevInputControlType); }
     bool IsUsingTouchInput() const;
+    static bool IsKeyboardOrMouse(InputSourceKind kind) {
+        return kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE;
+    }
     bool HasNewTouch() const;
     bool HasKeyboardBeenDetected() const { return hasKeyboardBeenDetected; }
     bool HasDeviceOfClassAttached(DeviceClass deviceClass) const;

@@ -91,10 +91,8 @@ void MurkwellPlayerActionBase::ForcePointerUp() {
 }
 
 bool MurkwellPlayerActionBase::GetIsTouchInputAccurate() const {
-    if (!requireAccurateTouchInput || !GameManager::Instance) return true;
-    const auto touchControls = GameManager::Instance->OnScreenControlManager;
-    if (!touchControls || !touchControls->IsShowingOnScreenControls()) return true;
-    const auto touched = touchControls->ActiveActionTouchInputElement;
+    if (!requireAccurateTouchInput || !GameManager::Instance || !OnScreenControlManager::IsInUse()) return true;
+    const auto touched = GameManager::Instance->OnScreenControlManager->ActiveActionTouchInputElement;
     return touched && touched->MatchesAction(*this);
 }
 

@@ -21,6 +21,10 @@ public:
     bool IsPointerOverUITouchControl(const Vector2& /*pointerPos*/) const { return false; }
     void SetRetrieveButtonVisibility(bool /*isVisible*/) {}
 
+    // Of the game's own; false where it has none.
+    static bool IsInUse();
+    static bool HasControlAt(const Vector2& place);
+
     static void Describe(TypeBuilder<OnScreenControlManager>& type);
 };
 

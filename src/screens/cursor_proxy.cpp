@@ -18,11 +18,6 @@ namespace {
 GridManager& Grids() { return *GameManager::Instance->GridManager; }
 MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
-bool IsShowingTouchControls() {
-    const auto touchControls = GameManager::Instance->OnScreenControlManager;
-    return touchControls && touchControls->IsShowingOnScreenControls();
-}
-
 } // namespace
 
 void CursorProxy::OnCreated() {
@@ -66,16 +61,14 @@ void CursorProxy::OnFrame() {
 // A finger only drags what it holds; controllers go from cell to cell.
 bool CursorProxy::FollowsPointer() const {
     return Input().CurrentBindingSource() != InputSourceKind::DEVICE ||
-           (IsShowingTouchControls() && Grids().currentlyHeldObject);
+           (OnScreenControlManager::IsInUse() && Grids().currentlyHeldObject);
 }
 
 bool CursorProxy::MustStay() const {
-    const GameManager& game = *GameManager::Instance;
+    const auto tooltip = GameManager::Instance->Tooltip;
     const auto held = Grids().currentlyHeldObject;
-    return waitingForTooltip || (held && held->wasJustPickedUp) ||
-           (game.Tooltip && game.Tooltip->isTooltipRegenerating) ||
-           (game.OnScreenControlManager &&
-            game.OnScreenControlManager->IsPointerOverUITouchControl(Devices::PointerPosition()));
+    return waitingForTooltip || (held && held->wasJustPickedUp) || (tooltip && tooltip->isTooltipRegenerating) ||
+           OnScreenControlManager::HasControlAt(Devices::PointerPosition());
 }
 
 void CursorProxy::MoveTo(const Vector3& position) {
@@ -109,7 +102,7 @@ void CursorProxy::UpdateShouldShowCursor() {
 }
 
 void CursorProxy::WaitForTooltip() {
-    if (waitingForTooltip || Input().IsUsingController() || !IsShowingTouchControls()) return;
+    if (waitingForTooltip || Input().IsUsingController() || !OnScreenControlManager::IsInUse()) return;
     waitingForTooltip = true;
     GameManager::Instance->Tooltip->OnTooltipLayoutFinished.Add(this, &CursorProxy::HandleTooltipLayoutFinished);
 }

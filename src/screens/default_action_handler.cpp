@@ -3,6 +3,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "input/murkwell_control_bindings.h"
+#include "input/on_screen_control_manager.h"
 #include "screens/grid_cell.h"
 #include "screens/grid_object.h"
 #include "screens/grid_ui.h"
@@ -77,7 +78,7 @@ void DefaultActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     const bool canPickUp = CanPickUp(gridObject);
     SetListed(pickUpAction, canPickUp);
     if (isHolding) return;
-    if (canPickUp && IsShowingTouchControls()) return OfferRotation(gridObject);
+    if (canPickUp && OnScreenControlManager::IsInUse()) return OfferRotation(gridObject);
     Unlist({rotateAction});
 }
 

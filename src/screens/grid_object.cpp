@@ -168,6 +168,7 @@ void GridObject::SetStatusImageStates(CellState cellState, const std::vector<Ref
         status.SetColour(CellStateExtensions::GetColor(cellState));
         if (status.object->Parent() == cells[index]->object) continue;
         status.object->SetParent(cells[index]->object, false);
+        status.object->SetSiblingIndex(0); // below the cell's own look
         status.Rectangle().SetSizeDelta({0, 0});
     }
     for (std::size_t index = cells.size(); index < statusImages.size(); ++index) {

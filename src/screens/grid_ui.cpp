@@ -80,9 +80,9 @@ void GridUI::Init() {
             return;
         }
         linkedGrid = GameManager::Instance->SaveData()->GetGridByKey(gridKey);
-        gridConfiguration = linkedGrid ? linkedGrid->GridConfiguration() : nullptr;
     }
-    if (!linkedGrid || !gridConfiguration) return;
+    gridConfiguration = linkedGrid ? linkedGrid->GridConfiguration() : nullptr;
+    if (!gridConfiguration) return;
     Grids().ReportGridShowing(this, true);
     linkedGrid->OnItemAdded.Add(this, &GridUI::OnItemAdded);
     linkedGrid->OnItemRemoved.Add(this, &GridUI::OnItemRemovedFromData);

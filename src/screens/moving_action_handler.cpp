@@ -15,18 +15,17 @@ MovingActionHandler::MovingActionHandler(GridMode mode)
     rotateAction->OnPressComplete.Add(this, &MovingActionHandler::OnRotatePressed);
 }
 
-bool MovingActionHandler::IsShowingTouchControls() {
-    const auto touchControls = GameManager::Instance->OnScreenControlManager;
-    return touchControls && touchControls->IsShowingOnScreenControls();
-}
-
 void MovingActionHandler::OfferRotation(Ref<GridObject> hovered) {
     List({rotateAction});
     hoveredObject = hovered;
 }
 
 // With touch, one tap picks the item up and turns it.
-void MovingActionHandler::OnRotatePressed() { OnRotatePressedCallback.Raise(rotateAction->Value()); }
+void MovingActionHandler::OnRotatePressed() {
+    const bool isHolding = Grids().IsCurrentlyHoldingObject();
+    if (OnScreenControlManager::IsInUse() && hoveredObject && !isHolding) OnPickUpPressed();
+    OnRotatePressedCallback.Raise(rotateAction->Value());
+}
 
 void MovingActionHandler::Shutdown() {
     Retire({rotateAction});

@@ -12,7 +12,6 @@ public:
 protected:
     explicit MovingActionHandler(GridMode mode);
 
-    static bool IsShowingTouchControls();
     void OnPickUpPressed() { OnPickUpPressedCallback.Raise(); }
     void OnPlacePressed() { OnPlacePressedCallback.Raise(); }
     void OfferRotation(Ref<GridObject> hovered); // before it is picked up, which touch allows

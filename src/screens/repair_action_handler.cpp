@@ -34,9 +34,7 @@ bool IsBroken(const Ref<GridObject>& gridObject) {
 }
 
 bool IsTouchOnItsControl() {
-    const auto controls = GameManager::Instance->OnScreenControlManager;
-    if (!controls || !controls->IsShowingOnScreenControls()) return true;
-    return controls->IsPointerOverUITouchControl(Devices::PointerPosition());
+    return !OnScreenControlManager::IsInUse() || OnScreenControlManager::HasControlAt(Devices::PointerPosition());
 }
 
 } // namespace

@@ -129,7 +129,8 @@ void RepairAllButton::SetHandsAreFree(bool handsAreFree) {
     RepairButton::SetHandsAreFree(handsAreFree);
     if (handsAreFree) EvaluateState();
     if (!action) return;
-    handsAreFree&& RepairActionHandler::CanRepairAll() ? action->Enable() : action->Disable(false);
+    const bool isUsable = handsAreFree && RepairActionHandler::CanRepairAll();
+    isUsable ? action->Enable() : action->Disable(false);
 }
 
 void RepairAllButton::CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) {

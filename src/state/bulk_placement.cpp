@@ -10,8 +10,6 @@
 namespace murkwell {
 namespace {
 
-constexpr int rotations[] = {0, 90, 180, 270};
-
 void Trace(const std::string& what) { CustomDebug::EditorLog("[GridManager] AddBulkItemInstancesToGrid()" + what); }
 
 std::string PlaceOf(const SpatialItemInstance& item, const IntVector3& place) {
@@ -41,7 +39,7 @@ bool GridManager::AddItemInstanceToGrid(Shared<SpatialItemInstance> instance, bo
 bool GridManager::AddBulkItemInstancesToGrid(std::vector<Shared<SpatialItemInstance>> items, bool prioritizeRotation,
                                              SerializableGrid& destinationGrid, SerializableGrid* backupGrid) {
     Trace("");
-    for (int attempt = 0; attempt < maxMigrateAttempts || items.empty(); ++attempt) {
+    for (int attempt = 0; attempt < maxMigrateAttempts; ++attempt) {
         if (PlaceAll(items, prioritizeRotation, destinationGrid)) {
             for (const auto& item : items) destinationGrid.ForceTriggerItemAddEvent(item);
             return true;
@@ -59,7 +57,7 @@ bool GridManager::PlaceAll(const std::vector<Shared<SpatialItemInstance>>& items
     Trace(" attempting to place all items.");
     for (std::size_t index = 0; index < items.size(); ++index) {
         const auto& item = items[index];
-        const int startZ = prioritizeRotation ? item->z : rotations[Random::Range(0, 4)];
+        const int startZ = prioritizeRotation ? item->z : 90 * Random::Range(0, 4);
         IntVector3 place;
         if (!FindPlace(*item, grid, startZ, prioritizeRotation, place)) {
             Trace(" failed to find space for " + item->id);

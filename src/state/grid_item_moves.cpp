@@ -18,15 +18,9 @@
 namespace murkwell {
 namespace {
 
-bool IsShowingTouchControls() {
-    const auto touchControls = GameManager::Instance->OnScreenControlManager;
-    return touchControls && touchControls->IsShowingOnScreenControls();
-}
-
 // A finger that lies elsewhere only moves the item.
 bool IsTouchingNoControl() {
-    return IsShowingTouchControls() &&
-           !GameManager::Instance->OnScreenControlManager->IsPointerOverUITouchControl(Devices::PointerPosition());
+    return OnScreenControlManager::IsInUse() && !OnScreenControlManager::HasControlAt(Devices::PointerPosition());
 }
 
 void TellOfChange(const Asset<SpatialItemData>& itemData) {
@@ -38,7 +32,7 @@ void TellOfChange(const Asset<SpatialItemData>& itemData) {
 void GridManager::OnPickUpPressed() {
     if (IsTouchingNoControl() || IsCurrentlyHoldingObject()) return;
     Ref<GridObject> target;
-    if (IsShowingTouchControls()) {
+    if (OnScreenControlManager::IsInUse()) {
         target = GameManager::Instance->Tooltip->storedGridObject;
     } else {
         DoHitTestFromCursorProxy(target);
@@ -158,7 +152,7 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     gridObject->SetSize(cellSize);
     gridObject->SetIsPickedUp(true);
     ObjectPickedUp(gridObject);
-    const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && IsShowingTouchControls();
+    const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();
     if (GameManager::Instance->Input->IsUsingController() || isTouchedCatch) {
         MoveOverInventory(*gridObject);
     } else {

@@ -105,8 +105,7 @@ Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const {
 Vector2 GridManager::GridScaleFactor() const { return Vector2(canvasScaler->transform->LocalScale()); }
 
 void GridManager::AddActiveGrid(Ref<GridUI> grid) {
-    RemoveActiveGrid(grid);
-    activeGrids.push_back(grid);
+    if (std::find(activeGrids.begin(), activeGrids.end(), grid) == activeGrids.end()) activeGrids.push_back(grid);
 }
 
 void GridManager::RemoveActiveGrid(Ref<GridUI> grid) { std::erase(activeGrids, grid); }

@@ -118,8 +118,8 @@ void GridManager::ColourCellsBelowHeldObject() {
     const auto below = currentlyHeldObject->GetPlacementResult();
     const auto itemData = currentlyHeldObject->ItemData();
     CellState state = currentlyHeldObject->GetPlacementState(below);
-    const bool canFocus = state != CellState::INVALID || itemData->moveMode == MoveMode::INSTALL;
     if (below.placementCellsAreInStorageTray && itemData->forbidStorageTray) state = CellState::INVALID;
+    const bool canFocus = state != CellState::INVALID || itemData->moveMode == MoveMode::INSTALL;
     currentlyHeldObject->SetStatusImageStates(state, below.cells);
 
     const auto firstCell = canFocus && !below.cells.empty() ? below.cells.front() : Ref<GridCell>();
@@ -133,10 +133,9 @@ void GridManager::ColourCellsBelowHeldObject() {
 void GridManager::OnLateFrame() {
     if (currentlyHeldObject) {
         if (nextCursorPosition) currentlyHeldObject->transform->SetPosition(*nextCursorPosition);
-        const auto touchControls = GameManager::Instance->OnScreenControlManager;
         const Vector3 cursor = cursorProxy->cursorPos;
         nextCursorPosition.reset();
-        if (!touchControls || !touchControls->IsPointerOverUITouchControl(Vector2(cursor))) nextCursorPosition = cursor;
+        if (!OnScreenControlManager::HasControlAt(Vector2(cursor))) nextCursorPosition = cursor;
     }
     if (std::exchange(shouldTriggerNewCellFocus, false)) {
         GameEvents::Instance->TriggerFocusedGridCellChanged(std::exchange(newCellFocus, {}));

@@ -122,13 +122,9 @@ void GridManager::AddDamageToInventory(ItemType targetType, ItemSubtype targetSu
 }
 
 bool GridManager::CheckForDamage(SpatialItemInstance& instance) {
-    const auto itemData = instance.GetItemData<SpatialItemData>();
-    bool isOnDamage = false;
-    for (const auto* cell : Hold().GetCellsAffectedByObjectAtPosition(itemData->dimensions, instance.GetPosition())) {
-        const auto underlay = cell->underlaySpatialItemInstance;
-        if (underlay && underlay->GetItemData()->itemType == ItemType::DAMAGE) isOnDamage = true;
-    }
+    const bool isOnDamage = Hold().IsOnDamage(instance);
     const bool hasChanged = isOnDamage != instance.GetIsOnDamagedCell();
+    const auto itemData = instance.GetItemData<SpatialItemData>();
     if (itemData->damageMode == DamageMode::OPERATION) instance.SetIsOnDamagedCell(isOnDamage);
     return hasChanged;
 }

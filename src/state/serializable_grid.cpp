@@ -37,11 +37,6 @@ bool IsAskedFor(Flags flags, Flags request) {
     return request == Flags::ALL || EnumHelper::Contains(flags, request);
 }
 
-bool IsDamage(const Shared<SpatialItemInstance>& item) {
-    const auto data = item ? item->GetItemData<SpatialItemData>() : nullptr;
-    return data && data->itemType == ItemType::DAMAGE;
-}
-
 } // namespace
 
 bool GridCellData::DoesCellAcceptItem(const SpatialItemData& itemData) const {
@@ -51,6 +46,11 @@ bool GridCellData::DoesCellAcceptItem(const SpatialItemData& itemData) const {
         return EnumHelper::Overlaps(itemData.itemSubtype, acceptedItemSubtype);
     }
     return EnumHelper::Overlaps(itemData.itemType, acceptedItemType);
+}
+
+bool GridCellData::IsDamaged() const {
+    const auto data = underlaySpatialItemInstance ? underlaySpatialItemInstance->GetItemData() : nullptr;
+    return data && data->itemType == ItemType::DAMAGE;
 }
 
 bool GridCellData::CanDamageThisCell() const {
@@ -74,9 +74,9 @@ void SerializableGrid::Init(Asset<murkwell::GridConfiguration> newConfiguration,
     if (clear) Clear(false);
     BuildCells();
     for (const auto& group : gridConfiguration->cellGroupConfigs) ApplyCellGroupConfig(group);
-    for (const auto& item : spatialItems) LinkItem(item);
-    for (const auto& item : spatialUnderlayItems) LinkUnderlayItem(item);
-    MarkItemsOnDamage();
+    for (const auto& item : spatialItems) SetInCells(*item, item);
+    for (const auto& item : spatialUnderlayItems) SetInCells(*item, item);
+    for (const auto& item : spatialItems) item->SetIsOnDamagedCell(IsOnDamage(*item));
     OnGridRefreshed.Raise();
 }
 
@@ -92,31 +92,22 @@ void SerializableGrid::BuildCells() {
     }
 }
 
-void SerializableGrid::LinkItem(const Shared<SpatialItemInstance>& item) {
-    const auto data = item->GetItemData<SpatialItemData>();
+// The cells below the one hold the other from now on, or nothing.
+void SerializableGrid::SetInCells(const SpatialItemInstance& place, const Shared<SpatialItemInstance>& item) {
+    const auto data = place.GetItemData<SpatialItemData>();
     if (!data) return;
-    for (GridCellData* cell : GetCellsAffectedByObjectAtPosition(data->dimensions, item->GetPosition())) {
-        cell->spatialItemInstance = item;
+    const auto slot =
+        data->isUnderlayItem ? &GridCellData::underlaySpatialItemInstance : &GridCellData::spatialItemInstance;
+    for (GridCellData* cell : GetCellsAffectedByObjectAtPosition(data->dimensions, place.GetPosition())) {
+        cell->*slot = item;
     }
 }
 
-void SerializableGrid::LinkUnderlayItem(const Shared<SpatialItemInstance>& item) {
-    const auto data = item->GetItemData<SpatialItemData>();
-    if (!data) return;
-    for (GridCellData* cell : GetCellsAffectedByObjectAtPosition(data->dimensions, item->GetPosition())) {
-        cell->underlaySpatialItemInstance = item;
-    }
-}
-
-void SerializableGrid::MarkItemsOnDamage() {
-    for (const auto& item : spatialItems) {
-        const auto data = item->GetItemData<SpatialItemData>();
-        if (!data) continue;
-        const auto& covered = GetCellsAffectedByObjectAtPosition(data->dimensions, item->GetPosition());
-        item->SetIsOnDamagedCell(std::any_of(covered.begin(), covered.end(), [](const GridCellData* cell) {
-            return IsDamage(cell->underlaySpatialItemInstance);
-        }));
-    }
+bool SerializableGrid::IsOnDamage(const SpatialItemInstance& instance) {
+    const auto data = instance.GetItemData<SpatialItemData>();
+    if (!data) return false;
+    const auto& covered = GetCellsAffectedByObjectAtPosition(data->dimensions, instance.GetPosition());
+    return std::any_of(covered.begin(), covered.end(), [](const auto* cell) { return cell->IsDamaged(); });
 }
 
 void SerializableGrid::Clear(bool reInit) {
@@ -158,8 +149,7 @@ bool SerializableGrid::TestPos(const SpatialItemData& itemData, int x, int y, in
     position = {0, 0, 0};
     const auto& covered = GetCellsAffectedByObjectAtPosition(itemData.dimensions, {x, y, z});
     const bool isFree = std::all_of(covered.begin(), covered.end(), [&](const GridCellData* cell) {
-        return !cell->ContainsObject() && !IsDamage(cell->underlaySpatialItemInstance) &&
-               cell->DoesCellAcceptItem(itemData);
+        return !cell->ContainsObject() && !cell->IsDamaged() && cell->DoesCellAcceptItem(itemData);
     });
     if (!isFree || covered.size() != itemData.dimensions.size()) return false;
     position = {x, y, z};
@@ -170,14 +160,11 @@ bool SerializableGrid::FindPositionForObject(const SpatialItemData* itemData, In
                                              bool prioritizeRotation) {
     position = {0, 0, 0};
     if (!itemData || !gridConfiguration) return false;
-    const auto fitsAt = [&](int x, int y, int turn) {
-        return TestPos(*itemData, x, y, (startZ + turn) % 360, position);
-    };
     const auto fitsSomewhere = [&](std::span<const int> turns) {
         for (int y = 0; y < gridConfiguration->rows; ++y) {
             for (int x = 0; x < gridConfiguration->columns; ++x) {
                 for (const int turn : turns) {
-                    if (fitsAt(x, y, turn)) return true;
+                    if (TestPos(*itemData, x, y, (startZ + turn) % 360, position)) return true;
                 }
             }
         }
@@ -196,7 +183,7 @@ bool SerializableGrid::FindRandomPositionForObject(const SpatialItemData* itemDa
     for (int tries = 0; tries < mostRandomTries; ++tries) {
         const int x = Random::Range(0, gridConfiguration->columns);
         const int y = Random::Range(0, gridConfiguration->rows);
-        turn = quarterTurns[Random::Range(0, 4)];
+        turn = 90 * Random::Range(0, 4);
         if (TestPos(*itemData, x, y, turn, position)) return true;
     }
     for (int x = 0; x < gridConfiguration->columns; ++x) {
@@ -214,13 +201,8 @@ void SerializableGrid::AddObjectToGridData(Shared<SpatialItemInstance> instance,
     instance->x = position.x;
     instance->y = position.y;
     instance->z = position.z;
-    if (data->isUnderlayItem) {
-        LinkUnderlayItem(instance);
-        spatialUnderlayItems.push_back(instance);
-    } else {
-        LinkItem(instance);
-        spatialItems.push_back(instance);
-    }
+    SetInCells(*instance, instance);
+    (data->isUnderlayItem ? spatialUnderlayItems : spatialItems).push_back(instance);
     if (dispatchEvent) RaiseItemAdded(instance, std::move(postCreateAction));
     OnContentsUpdated.Raise();
 }
@@ -228,11 +210,7 @@ void SerializableGrid::AddObjectToGridData(Shared<SpatialItemInstance> instance,
 void SerializableGrid::RemoveObjectFromGridData(Shared<SpatialItemInstance> instance, bool notify) {
     const auto data = instance->GetItemData<SpatialItemData>();
     if (!data) return;
-    const auto slot =
-        data->isUnderlayItem ? &GridCellData::underlaySpatialItemInstance : &GridCellData::spatialItemInstance;
-    for (GridCellData* cell : GetCellsAffectedByObjectAtPosition(data->dimensions, instance->GetPosition())) {
-        cell->*slot = nullptr;
-    }
+    SetInCells(*instance, nullptr);
     auto& items = data->isUnderlayItem ? spatialUnderlayItems : spatialItems;
     if (const auto place = std::find(items.begin(), items.end(), instance); place != items.end()) items.erase(place);
     if (notify) OnItemRemoved.Raise(instance);

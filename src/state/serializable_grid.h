@@ -27,6 +27,7 @@ struct GridCellData {
     bool ContainsObject() const { return bool(spatialItemInstance); }
     bool DoesCellAcceptItem(const SpatialItemData& itemData) const;
     bool CanDamageThisCell() const;
+    bool IsDamaged() const;
 };
 
 // Called by a grid's screen with the view that it makes for a new item.
@@ -74,6 +75,7 @@ public:
 
     Shared<SpatialItemInstance> GetItemAtPosition(const IntVector3& position);
     GridCellData* GetRootCellForObject(const SpatialItemInstance& instance);
+    bool IsOnDamage(const SpatialItemInstance& instance); // with any part of it
 
     int GetFilledCells(ItemSubtype itemSubtype);
     int GetFilledCells(ItemSubtype itemSubtype, ItemSubtype excludeType);
@@ -99,9 +101,7 @@ public:
 private:
     static bool IsOfType(const SpatialItemInstance& item, ItemType itemTypes, ItemSubtype itemSubtypes);
     void BuildCells();
-    void LinkItem(const Shared<SpatialItemInstance>& item);
-    void LinkUnderlayItem(const Shared<SpatialItemInstance>& item);
-    void MarkItemsOnDamage();
+    void SetInCells(const SpatialItemInstance& place, const Shared<SpatialItemInstance>& item);
     Shared<SpatialItemInstance> AddNewItem(const SpatialItemData& itemData, const IntVector3& position,
                                            bool dispatchEvent, PostCreateAction postCreateAction);
     void RaiseItemAdded(const Shared<SpatialItemInstance>& instance, PostCreateAction postCreateAction);

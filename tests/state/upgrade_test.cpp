@@ -34,6 +34,21 @@ TEST(Upgrades, ANewHullTakesTheCargoOver) {
     EXPECT_EQ(harbour.Save().Funds(), 100);
 }
 
+TEST(Upgrades, CostNothingWhenTheyChangeNothing) {
+    Harbour harbour;
+    auto& upgrades = *harbour.Game().UpgradeManager;
+    const auto rear = upgrades.GetUpgradeDataById("rear-1");
+    upgrades.AddUpgrade(rear, false);
+    upgrades.AddUpgrade(rear, false);
+    EXPECT_EQ(harbour.Save().Funds(), 75) << "it is his already";
+    harbour.Config().hullTierGridConfigs[1] = {};
+    upgrades.AddUpgrade(upgrades.GetHullUpgradeDataByTier(2), false);
+    EXPECT_EQ(harbour.Save().Funds(), 75) << "there is no layout for it";
+    EXPECT_EQ(harbour.Save().HullTier(), 1);
+    EXPECT_EQ(harbour.Save().GetOwnedUpgrades().size(), 1u);
+    harbour.engine.TakeErrors();
+}
+
 TEST(Cargo, GoesElsewhereOrIsSoldWhenItDoesNotFit) {
     Harbour harbour;
     auto& storage = harbour.Save().Storage();

@@ -166,6 +166,19 @@ TEST(GridView, FollowsItsGrid) {
     EXPECT_FALSE(view.GetCellAtPos(5, 2)->occupyingObject);
 }
 
+TEST(GridView, ClosesWithAnItemPointedAtWhenTheBoatIsGone) {
+    Cargo cargo;
+    const auto layout = Assets::CopyOf(Assets::Get<GridConfiguration>("layouts/large_hold"));
+    layout->cellGroupConfigs = {{.cells = {{4, 2}}, .itemType = ItemType::EQUIPMENT, .itemSubtype = ItemSubtype::ROD}};
+    cargo.Hold().Init(layout, false);
+    cargo.Put("shell", 2, 0);
+    cargo.Point(cargo.cargo, 2, 0);
+    Destroy(cargo.Game().Player->object);
+    cargo.engine.RunFrames(1);
+    cargo.cargo->object->SetActive(false);
+    EXPECT_FALSE(cargo.Grids().currentlyHoveredObject);
+}
+
 TEST(GridView, ShowsWhatBelongsSomewhereUntilItIsThere) {
     Cargo cargo;
     const auto wanted = cargo.Items().CreateItem<SpatialItemInstance>("cod");

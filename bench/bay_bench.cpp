@@ -1,12 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <array>
-#include <chrono>
-
 #include "engine/engine.h"
-#include "engine/objects/frame.h"
 #include "engine/objects/scene.h"
-#include "engine/render/drawing.h"
+#include "frame_parts.h"
 #include "game.h"
 #include "tools/bay.h"
 
@@ -14,40 +10,19 @@ using namespace bay;
 
 namespace {
 
-enum Part { UPDATE, PHYSICS, LAYOUT, DRAWING, partCount };
-using Clock = std::chrono::steady_clock;
-std::array<double, partCount> seconds; // of this frame
-Clock::time_point last;
-
-template <Part part>
-void Book() {
-    const auto now = Clock::now();
-    seconds[part] += std::chrono::duration<double>(now - std::exchange(last, now)).count();
-}
-
 void StartBay() {
     bay::AddTypes();
     murkwell::StartGame({.contentFolder = "tests/content/bay", .dataFolder = "", .isHeadless = true});
-    Frame::Add(FramePhase::FIXED_STEPS, &Book<UPDATE>);
-    Frame::Add(FramePhase::CONTACTS, &Book<PHYSICS>);
-    Frame::Add(FramePhase::DESTROYS, &Book<UPDATE>);
-    Frame::Add(FramePhase::LAYOUT, &Book<LAYOUT>);
+    FrameParts::Listen();
     for (int frame = 0; frame < 60; ++frame) Frame::Run(1 / 60.0);
 }
 
 void RunFrame(TalkPanel& panel, bool isDrawn) {
     if (!panel.line->IsTyping()) panel.RunLine({"", "KEEPER", std::string(200, 'o'), {}, {}}, {});
-    seconds = {};
-    last = Clock::now();
-    Frame::Run(1 / 60.0);
-    Book<UPDATE>();
-    if (!isDrawn) return;
-    Drawing::Shot();
-    Book<DRAWING>();
+    FrameParts::Run(isDrawn);
 }
 
-// The boat, the serpent and the gulls move, and somebody talks without an end. Drawing is that of a whole picture of
-// 1280 × 720 that is then read.
+// The boat, the serpent and the gulls move, and somebody talks without an end.
 void FrameOfTheBay(benchmark::State& state, Part part, const char* goal) {
     state.SetLabel(goal);
     StartBay();
@@ -55,7 +30,7 @@ void FrameOfTheBay(benchmark::State& state, Part part, const char* goal) {
     RunFrame(*panel, part == DRAWING); // reads fonts and shaders
     for (auto _ : state) {
         RunFrame(*panel, part == DRAWING);
-        state.SetIterationTime(seconds[part]);
+        state.SetIterationTime(FrameParts::seconds[part]);
     }
     Stop();
 }

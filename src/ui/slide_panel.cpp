@@ -36,6 +36,8 @@ void SlidePanel::OnDisabled() {
 void SlidePanel::Toggle(bool show, bool canInterrupt, bool showBackup) {
     if (show) ShowBackup(showBackup);
     CustomDebug::Log("[SlidePanel:" + Name() + "] Toggle(" + Text(show) + ")");
+    // Shops share a panel: who enters one while another closes needs it at once.
+    canInterrupt |= show && isAnimating && !willShow;
     if (!canInterrupt && (show == isShowing || isAnimating)) {
         return CustomDebug::EditorLog("Ignoring. isShowing: " + Text(isShowing) +
                                       ", isAnimating: " + Text(isAnimating) + ", this: " + Name());

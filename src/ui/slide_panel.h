@@ -32,7 +32,7 @@ public:
     bool willShow = false;  // the way that it went last
 
     void Toggle() { Toggle(!isShowing, false, false); }
-    // A panel that still slides ignores it, unless that can be interrupted.
+    // A panel that is still coming in ignores it, unless that can be interrupted; one on its way out always comes back.
     void Toggle(bool show, bool canInterrupt, bool showBackup);
 
     void SwitchToSide() override;

@@ -109,6 +109,10 @@ TEST(SlidePanels, ComeInPastWhatCoversTheEdge) {
         panel->Toggle(false, false, false);
         EXPECT_FALSE(deck.Screens().IsShowing(UIWindowType::INVENTORY));
         deck.engine.RunSeconds(0.1);
+        panel->Toggle(true, false, false);
+        deck.engine.RunSeconds(0.1);
+        EXPECT_TRUE(deck.Screens().IsShowing(UIWindowType::INVENTORY)) << "it was called back on its way out";
+        panel->Toggle(false, true, false);
         panel->Toggle(true, true, false);
         deck.engine.RunSeconds(0.6);
         EXPECT_EQ(RectangleOf(*panel).AnchoredPosition().x, in) << "it was interrupted";

@@ -102,10 +102,11 @@ bool ScreenSideSwitcher::CanSwitchTo(ScreenSide side, IScreenSideSwitchResponder
 }
 
 void ScreenSideSwitcher::SwitchTo(IScreenSideSwitchResponder& responder) {
-    responder.SwitchToSide();
+    if (!std::exchange(hasUsedSideSwitchers, true)) {
+        GameManager::Instance->SaveData()->SetBoolVariable(usedVariable, true);
+    }
+    responder.SwitchToSide(); // the other half's mark comes up, and pulses no more
     PlayInterfaceSound(switchSFX);
-    if (std::exchange(hasUsedSideSwitchers, true)) return;
-    GameManager::Instance->SaveData()->SetBoolVariable(usedVariable, true);
 }
 
 void ScreenSideSwitcher::OnSideBecomeActive(ScreenSide side) {

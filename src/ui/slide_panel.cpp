@@ -21,13 +21,14 @@ std::string Text(bool value) { return value ? "True" : "False"; }
 
 } // namespace
 
-void SlidePanel::OnEnabled() {
+// Several panels share a half of the screen; the one that shows answers for it.
+void SlidePanel::JoinSide() {
     if (const auto switcher = GameManager::Instance->ScreenSideSwitcher) {
         switcher->RegisterSwitchResponder(this, screenSide);
     }
 }
 
-void SlidePanel::OnDisabled() {
+void SlidePanel::LeaveSide() {
     if (const auto switcher = GameManager::Instance->ScreenSideSwitcher) {
         switcher->UnregisterSwitchResponder(this, screenSide);
     }
@@ -61,6 +62,7 @@ void SlidePanel::ShowBackup(bool showBackup) {
 
 // The window counts as open from the start of its way in to the start of its way out.
 void SlidePanel::SlideIn() {
+    JoinSide();
     OnShowStart.Raise();
     if (dispatchWindowEvents) ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
     const auto& rectangle = static_cast<RectTransform&>(*transform);
@@ -71,6 +73,7 @@ void SlidePanel::SlideIn() {
 }
 
 void SlidePanel::SlideOut() {
+    LeaveSide();
     RefreshSwitchIcon();
     OnHideStart.Raise();
     if (dispatchWindowEvents) ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);

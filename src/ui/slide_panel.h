@@ -42,9 +42,10 @@ public:
     static void Describe(TypeBuilder<SlidePanel>& type);
 
 private:
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void OnDisabled() override { LeaveSide(); }
 
+    void JoinSide();
+    void LeaveSide();
     void ShowBackup(bool showBackup);
     void SlideIn();
     void SlideOut();

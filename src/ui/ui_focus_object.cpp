@@ -1,6 +1,7 @@
 #include "ui/ui_focus_object.h"
 
 #include "core/game_manager.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/canvas/selectable.h"
 #include "engine/objects/scene_object.h"
@@ -42,6 +43,7 @@ void UIFocusObject::ClearFocusObject(const Ref<SceneObject>& target, bool force)
 void UIFocusObject::OnFrame() {
     if (!hasTargetObject) return;
     if (!targetObject) return ClearFocusObject({}, true);
+    if (!CanvasGroup::IsInteractable(*targetObject)) return HideWhileFrozen();
     const bool isDelayed = std::exchange(delayForOneFrame, false);
     const RectTransform* target = RectTransform::Of(targetObject.Get());
     if (!target || (hasSizedFocusedObject && !doesCurrentFocusObjectMove)) return;
@@ -49,6 +51,12 @@ void UIFocusObject::OnFrame() {
     if (isDelayed) return;
     if (!GameManager::Instance->Input->IsUsingTouchInput()) container->object->SetActive(true);
     hasSizedFocusedObject = true;
+}
+
+// Something in front has the player's attention. The frame comes back with the target.
+void UIFocusObject::HideWhileFrozen() {
+    container->object->SetActive(false);
+    hasSizedFocusedObject = false;
 }
 
 void UIFocusObject::PlaceOn(const RectTransform& target) {

@@ -26,6 +26,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFrame() override;
+    void HideWhileFrozen();
     void PlaceOn(const RectTransform& target);
 
     Ref<SceneObject> targetObject;

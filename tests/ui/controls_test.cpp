@@ -39,6 +39,12 @@ TEST(FocusFrame, LiesOverWhatTheMouseOrAControllerIsOn) {
     saloon.Tap("Pad.Up"); // he takes up the controller
     EXPECT_EQ(EventSystem::Selected(), button);
     EXPECT_TRUE(frame->IsActive());
+    const auto group = button->Add<CanvasGroup>();
+    for (const bool isUsable : {false, true}) { // as behind the settings
+        group->SetInteractable(isUsable);
+        saloon.engine.RunFrames(1);
+        EXPECT_EQ(frame->IsActive(), isUsable);
+    }
     DestroyNow(button);
     saloon.engine.RunFrames(1);
     EXPECT_FALSE(frame->IsActive());

@@ -123,6 +123,30 @@ TEST(SlidePanels, ComeInPastWhatCoversTheEdge) {
     }
 }
 
+TEST(SlidePanels, AnswerForTheirHalfWhileTheyShow) {
+    Deck deck;
+    const auto switcher = deck.Game().object->Add<ScreenSideSwitcher>();
+    const auto make = [&](const std::string& name) {
+        const auto panel = deck.Make(name)->Add<SlidePanel>();
+        panel->screenSide = ScreenSide::LEFT;
+        panel->sideSwitchIcon = deck.Make(name + "'s mark");
+        panel->sideSwitchIcon->SetActive(false);
+        return panel;
+    };
+    const auto storage = make("Storage"), market = make("Market");
+    deck.Tap("Pad.South");
+    for (const auto& panel : {storage, market}) {
+        panel->Toggle();
+        deck.engine.RunSeconds(0.6);
+        switcher->OnSideBecomeActive(ScreenSide::LEFT);
+        switcher->OnSideBecomeActive(ScreenSide::RIGHT);
+        EXPECT_TRUE(panel->sideSwitchIcon->IsActive());
+        panel->Toggle();
+        deck.engine.RunSeconds(0.6);
+        EXPECT_FALSE(panel->sideSwitchIcon->IsActive());
+    }
+}
+
 TEST(SafeArea, PanelsStayInsideAndBackgroundsReachTheEdge) {
     Deck deck;
     Screen::covered = {64, 0, 128, 0};

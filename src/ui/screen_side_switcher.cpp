@@ -17,8 +17,8 @@ namespace {
 
 const std::string usedVariable = "has-used-side-switchers";
 
-// The last of the player's own tabs has no other side.
-bool IsLastOwnTabOpen() {
+// Its tab has no other side.
+bool IsNetOpen() {
     const auto& screens = GameManager::Instance->UI;
     return screens && screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == 2;
 }
@@ -87,7 +87,7 @@ void ScreenSideSwitcher::UnregisterActivationResponder(Ref<IScreenSideActivation
 }
 
 void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
-    if (side == currentScreenSide || IsLastOwnTabOpen()) return;
+    if (side == currentScreenSide || IsNetOpen()) return;
     const auto responder = side == ScreenSide::NONE ? nullptr : HalfAt(side).switchResponder;
     if (responder && CanSwitchTo(side, *responder)) SwitchTo(*responder);
     currentScreenSide = side;

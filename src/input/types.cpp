@@ -7,8 +7,8 @@
 #include "input/control_prompt_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
-#include "input/string_with_control_prompt_glyph.h"
 #include "input/popup_controller_dropout.h"
+#include "input/string_with_control_prompt_glyph.h"
 #include "input/ui_element_action_activator.h"
 
 namespace murkwell {

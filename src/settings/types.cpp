@@ -2,10 +2,10 @@
 
 #include "engine/reflection/type_builder.h"
 #include "settings/audio_player.h"
+#include "settings/boat_audio.h"
 #include "settings/camera_setting_responders.h"
 #include "settings/color_dropdown.h"
 #include "settings/color_setting_responder.h"
-#include "settings/boat_audio.h"
 #include "settings/dock_audio.h"
 #include "settings/docking_audio.h"
 #include "settings/dropdown_setting_input.h"

@@ -11,7 +11,6 @@
 #include "environment/time_controller.h"
 #include "state/grid_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -60,9 +59,8 @@ bool TryInfectAround(SerializableGrid& grid, const IntVector2& cell, bool canBec
 }
 
 void WarnOfInfection(const std::string& key) {
-    const GameManager& game = *GameManager::Instance;
-    game.UI->ShowNotificationWithColor(NotificationType::SPOOKY_EVENT, key,
-                                       game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::CRITICAL));
+    GameManager::Instance->UI->ShowNotificationWithColor(NotificationType::SPOOKY_EVENT, key,
+                                                         MurkwellColorTypeEnum::CRITICAL);
 }
 
 } // namespace

@@ -9,7 +9,6 @@
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -24,8 +23,7 @@ Shared<FishItemInstance> FishAt(int x, int y) {
 }
 
 void Warn(NotificationType type, const std::string& key) {
-    GameManager& game = *GameManager::Instance;
-    game.UI->ShowNotificationWithColor(type, key, game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::CRITICAL));
+    GameManager::Instance->UI->ShowNotificationWithColor(type, key, MurkwellColorTypeEnum::CRITICAL);
 }
 
 } // namespace

@@ -114,9 +114,8 @@ void ItemManager::ReplaceFishWithRot(Shared<FishItemInstance> fish, Serializable
     grid.RemoveObjectFromGridData(fish, true);
     grid.AddObjectToGridData(rot, place, true);
     if (!sendNotification) return;
-    const GameManager& game = *GameManager::Instance;
-    game.UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot",
-                                       game.LanguageManager->GetColorCode(MurkwellColorTypeEnum::CRITICAL));
+    GameManager::Instance->UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot",
+                                                         MurkwellColorTypeEnum::CRITICAL);
 }
 
 // Some things must never run out: what is lost goes back into the sea.

@@ -135,7 +135,7 @@ public:
     void ShowNotification(NotificationType notificationType, const std::string& key,
                           std::vector<TextArgument> arguments = {});
     void ShowNotificationWithColor(NotificationType notificationType, const std::string& key,
-                                   const std::string& colorCode);
+                                   MurkwellColorTypeEnum color);
     void ShowNotificationWithSubstitution(NotificationType notificationType, const std::string& key,
                                           const std::string& substitutionKey);
     void ShowNotificationWithItemName(NotificationType notificationType, const std::string& key,

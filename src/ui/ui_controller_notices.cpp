@@ -55,8 +55,8 @@ void UIController::ShowNotification(NotificationType notificationType, const std
 }
 
 void UIController::ShowNotificationWithColor(NotificationType notificationType, const std::string& key,
-                                             const std::string& colorCode) {
-    NotifyWhenFound(notificationType, Strings(key), colorCode);
+                                             MurkwellColorTypeEnum color) {
+    NotifyWhenFound(notificationType, Strings(key), GameManager::Instance->LanguageManager->GetColorCode(color));
 }
 
 void UIController::ShowNotificationWithSubstitution(NotificationType notificationType, const std::string& key,

@@ -52,7 +52,10 @@ void ColorDropdown::OnSettingChanged(SettingType settingType) {
 
 void ColorDropdown::OnComponentSubmitted() {
     const auto& palette = GameManager::Instance->GameConfigData->colors;
-    const auto rows = object->GetAllInChildren<DropdownItem>();
+    auto rows = object->GetAllInChildren<DropdownItem>();
+    // A list that was closed in this frame is still there, before the new one.
+    if (rows.size() > palette.size())
+        rows.erase(rows.begin(), rows.end() - static_cast<std::ptrdiff_t>(palette.size()));
     const int count = static_cast<int>(rows.size());
     for (int index = 0; index < count; ++index) {
         rows[index]->background->SetColour(palette.at(index));

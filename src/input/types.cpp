@@ -5,6 +5,7 @@
 #include "input/control_prompt_entry_ui.h"
 #include "input/control_prompt_icon.h"
 #include "input/control_prompt_ui.h"
+#include "input/layer_prompt.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "input/popup_controller_dropout.h"
@@ -20,6 +21,7 @@ void AddInputTypes() {
     Types::Add<ControlPromptUI>();
     Types::Add<DeviceControlIconData>();
     Types::Add<KeyboardControlIconData>();
+    Types::Add<LayerPrompt>();
     Types::Add<MouseControlIconData>();
     Types::Add<MurkwellInputManager>();
     Types::Add<OnScreenControlManager>();

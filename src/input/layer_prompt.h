@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/objects/component.h"
+#include "input/action_layer.h"
+
+namespace murkwell {
+
+// Shows its group only while the controls of one layer are the active ones.
+class LayerPrompt final : public Component {
+public:
+    Ref<CanvasGroup> canvasGroup;
+    ActionLayer layer = ActionLayer::BASE;
+
+    static void Describe(TypeBuilder<LayerPrompt>& type);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Refresh();
+};
+
+} // namespace murkwell

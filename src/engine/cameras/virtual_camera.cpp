@@ -12,11 +12,14 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
+#include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/screen.h"
 
 namespace engine {
 namespace {
+
+constexpr float distanceToObstacles = 0.8f; // metres
 
 std::vector<VirtualCamera*> enabled; // the last one switched on comes last
 
@@ -91,7 +94,17 @@ void VirtualCamera::Follow(float seconds) {
     if (const auto group = follow->object->Get<CameraTargetGroup>()) {
         beside = Normalized(beside) * std::max(glm::length(beside), group->DistanceToFit(lens.fieldOfView));
     }
-    transform->SetPosition(Approach(Position(), follow->Position() + beside, ShareOfWay(followDamping, seconds)));
+    const Vector3 wanted = BeforeObstacles(follow->Position() + beside);
+    transform->SetPosition(Approach(Position(), wanted, ShareOfWay(followDamping, seconds)));
+}
+
+Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted) const {
+    if (obstacles == LayerMask()) return wanted;
+    const Vector3 seen = (lookAt ? lookAt : follow)->Position();
+    const float distance = glm::length(wanted - seen);
+    const auto hit = Physics::Cast({seen, wanted - seen, distance + distanceToObstacles, obstacles, false});
+    if (!hit) return wanted;
+    return glm::mix(seen, wanted, std::max(hit->distance - distanceToObstacles, 0.0f) / distance);
 }
 
 void VirtualCamera::TurnByAngles() {
@@ -122,9 +135,9 @@ void CameraAim::Describe(TypeBuilder<CameraAim>& type) {
 void VirtualCamera::Describe(TypeBuilder<VirtualCamera>& type) {
     type.Base<Component>();
     type.Fields<&VirtualCamera::priority, &VirtualCamera::lens, &VirtualCamera::blendSeconds, &VirtualCamera::follow,
-                &VirtualCamera::offset, &VirtualCamera::binding, &VirtualCamera::followDamping, &VirtualCamera::lookAt,
-                &VirtualCamera::aim, &VirtualCamera::aimsByAngles, &VirtualCamera::horizontal,
-                &VirtualCamera::vertical>();
+                &VirtualCamera::offset, &VirtualCamera::binding, &VirtualCamera::followDamping,
+                &VirtualCamera::obstacles, &VirtualCamera::lookAt, &VirtualCamera::aim, &VirtualCamera::aimsByAngles,
+                &VirtualCamera::horizontal, &VirtualCamera::vertical>();
 }
 
 } // namespace engine

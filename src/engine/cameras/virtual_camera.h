@@ -3,6 +3,7 @@
 #include "engine/cameras/camera_axis.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
+#include "engine/objects/layers.h"
 #include "engine/reflection/enum_table.h"
 
 namespace engine {
@@ -46,6 +47,7 @@ public:
     Vector3 offset{0, 3, -10};
     CameraBinding binding = CameraBinding::TARGET_UPRIGHT;
     float followDamping = 0;
+    LayerMask obstacles; // it stays on the target's side of these
 
     Ref<Transform> lookAt; // without one it keeps its direction
     CameraAim aim;
@@ -82,6 +84,7 @@ protected:
 private:
     Quaternion BindingRotation() const;
     void Follow(float seconds);
+    Vector3 BeforeObstacles(const Vector3& wanted) const;
     void TurnByAngles();
     void TurnTo(const Vector3& point, float seconds);
 

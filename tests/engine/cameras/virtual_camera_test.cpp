@@ -115,6 +115,22 @@ TEST_F(VirtualCameras, ACameraKeepsItsPlaceBesideWhatItFollows) {
     }
 }
 
+TEST_F(VirtualCameras, StaysOnTheTargetsSideOfLand) {
+    const auto shot = Make({0, 0, 0});
+    shot->follow = shot->lookAt = boat;
+    shot->offset = {0, 0, -20};
+    shot->obstacles = LayerMask::Of("Default");
+    const auto land = SceneObject::Make("Land");
+    land->Add<BoxCollider>();
+    land->transform->SetPosition({0, 0, -12});
+    game.RunFrames(1);
+    EXPECT_GT(camera->Position().z, -11.5f);
+    EXPECT_LT(camera->Position().z, -10);
+    land->transform->SetPosition({5, 0, -12});
+    game.RunFrames(1);
+    EXPECT_NEAR(Away({0, 0, -20}), 0, 1e-4f);
+}
+
 TEST_F(VirtualCameras, WhatItLooksAtStandsWhereItShouldOnTheScreen) {
     const auto shot = Make({3, 4, -5});
     shot->lookAt = boat;

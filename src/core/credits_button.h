@@ -7,7 +7,6 @@
 namespace murkwell {
 
 class BasicButtonWrapper;
-class CreditsController;
 
 // Opens the credits over the title.
 class CreditsButton final : public Component {

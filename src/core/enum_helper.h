@@ -1,7 +1,5 @@
 #pragma once
 
-#include <type_traits>
-
 #include "core/prelude.h"
 
 namespace murkwell {

@@ -1,5 +1,4 @@
 // What the player does with an item: picks it up, turns it, puts it down, throws it away.
-#include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"

@@ -8,7 +8,6 @@
 #include "state/grid_manager.h"
 #include "state/item_manager.h"
 #include "state/save_data.h"
-#include "ui/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {

@@ -1,4 +1,4 @@
-// What items are worth, and what repairs cost.
+// What items are worth, and how they are sold.
 #include <algorithm>
 
 #include "boat/player_stats.h"

@@ -1,7 +1,5 @@
 #include "docks/destination.h"
 
-#include <algorithm>
-
 #include "core/game_manager.h"
 #include "docks/constructable_destination_data.h"
 #include "engine/cameras/virtual_camera.h"

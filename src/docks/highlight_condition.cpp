@@ -35,11 +35,11 @@ bool HighlightCondition::ShouldHighlight() const {
     const auto isActive = [&](const auto& step) { return quests.GetIsQuestStepActive(step->name); };
     const auto isCompleted = [&](const auto& step) { return quests.GetIsQuestStepCompleted(step->name); };
 
-    const bool isExtraRight = !extraConditions || extraConditions->Evaluate();
     // An active step is reason enough; without one, nothing else can be.
     if (std::any_of(ifTheseStepsActive.begin(), ifTheseStepsActive.end(), isActive)) return true;
     if (alwaysHighlight || !ifTheseStepsActive.empty()) return alwaysHighlight;
 
+    const bool isExtraRight = !extraConditions || extraConditions->Evaluate();
     const bool isUnvisited =
         highlightIfNodesUnvisited.empty() || !runner.GetHasVisitedAllNodes(highlightIfNodesUnvisited);
     return isExtraRight && isUnvisited && runner.GetHasVisitedAllNodes(andTheseNodesVisited) &&

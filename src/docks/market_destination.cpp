@@ -1,7 +1,5 @@
 #include "docks/market_destination.h"
 
-#include <algorithm>
-
 #include "core/enum_helper.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"

@@ -1,7 +1,5 @@
 #include "harvest/dock_poi_handler.h"
 
-#include <cmath>
-
 #include "boat/ability_data.h"
 #include "boat/player.h"
 #include "boat/player_camera.h"

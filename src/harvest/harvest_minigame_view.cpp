@@ -35,7 +35,7 @@ namespace murkwell {
 namespace {
 
 constexpr float slideSeconds = 0.35f;
-constexpr const char* texts = "Strings";
+constexpr const char* texts = LanguageManager::STRING_TABLE;
 
 MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 bool IsHoldingItem() { return bool(GameManager::Instance->GridManager->currentlyHeldObject); }

@@ -32,7 +32,7 @@ public:
     static void Describe(TypeBuilder<PlayerPOIInteraction>& type);
 
 private:
-    // The nearest thing of each kind that can be used now.
+    // One thing of each kind that can be used now.
     struct Offers {
         Ref<TeleportAnchorPOI> anchor;
         Ref<HarvestPOI> harvest;

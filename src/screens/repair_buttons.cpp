@@ -79,6 +79,7 @@ void EnterRepairModeButton::OnMaintenanceModeToggled(bool isActive) {
 }
 
 void EnterRepairModeButton::CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) {
+    if (repairAllAction) repairAllAction->OnPressBegin.Remove(this, &EnterRepairModeButton::HandleRepairAllPressed);
     repairAllAction = {};
     bool isToggleOffered = false;
     for (const auto& offered : actionSet->PlayerActions()) {
@@ -88,9 +89,7 @@ void EnterRepairModeButton::CheckForAction(Shared<MurkwellPlayerActionSet> actio
     }
     basicButton->SetInteractable(isToggleOffered);
     if (customSelectable) customSelectable->SetEnabled(isToggleOffered);
-    if (!repairAllAction) return;
-    repairAllAction->OnPressBegin.Remove(this, &EnterRepairModeButton::HandleRepairAllPressed);
-    repairAllAction->OnPressBegin.Add(this, &EnterRepairModeButton::HandleRepairAllPressed);
+    if (repairAllAction) repairAllAction->OnPressBegin.Add(this, &EnterRepairModeButton::HandleRepairAllPressed);
 }
 
 void EnterRepairModeButton::HandleRepairAllPressed() {

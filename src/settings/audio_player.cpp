@@ -137,7 +137,9 @@ void AudioPlayer::PlayFromStart(AudioSource& source, const Asset<AudioClip>& cli
     source.Play();
 }
 
+// What waits for a fade-out is no longer wanted either.
 void AudioPlayer::RequestMusicStop() {
+    queuedMusicClip = nullptr;
     musicFadeTween.Kill();
     musicFadeTween = FadeVolume(*audioSourceWorldMusic, 0, musicFadeDownTimeSec).Unscaled();
     musicFadeTween.OnCompleted(this, &AudioPlayer::FinishMusicStop);

@@ -50,6 +50,8 @@ void SettingsDialog::OnDisabled() {
     for (const auto& slider : sliders) {
         if (slider) slider->SliderFocusChanged.Remove(this, &SettingsDialog::OnSliderFocusChanged);
     }
+    // The program ends while the settings are open.
+    if (std::exchange(hasSettingChangedSinceLastSave, false)) GameManager::Instance->SaveSettings();
 }
 
 void SettingsDialog::OnSliderFocusChanged(Ref<SliderSettingInput> input, bool hasFocus) {

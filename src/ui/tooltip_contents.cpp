@@ -15,11 +15,6 @@
 namespace murkwell {
 namespace {
 
-bool IsShowingOnScreenControls() {
-    const auto controls = GameManager::Instance->OnScreenControlManager;
-    return controls && controls->IsShowingOnScreenControls();
-}
-
 bool IsUnlocked(const Asset<RecipeData>& recipe) {
     const auto ability = recipe.As<AbilityRecipeData>();
     return ability && GameManager::Instance->PlayerAbilities->GetIsAbilityUnlocked(ability->abilityData);
@@ -32,7 +27,7 @@ void TooltipContents::TellOfItem(const Shared<SpatialItemInstance>& instance, co
     activeTooltipSections.clear();
     Add(itemHeaderWithIcon).Init(item, mode == TooltipMode::MYSTERY);
     // Fingers have no way to point at something without holding it.
-    if (mode == TooltipMode::HOVER || (mode == TooltipMode::HOLD && IsShowingOnScreenControls())) {
+    if (mode == TooltipMode::HOVER || (mode == TooltipMode::HOLD && OnScreenControlManager::IsInUse())) {
         AddState(instance, *item);
         AddDetails(instance, item, mode);
     } else if (mode == TooltipMode::RESEARCH_PREVIEW || mode == TooltipMode::MYSTERY) {
@@ -113,7 +108,7 @@ void TooltipContents::TellOfAbility(const AbilityTooltipRequester& requester) {
 }
 
 void TooltipContents::AddPrompts() {
-    if (IsShowingOnScreenControls())
+    if (OnScreenControlManager::IsInUse())
         Add(tooltipTouchButtons);
     else
         Add(controlPrompts);

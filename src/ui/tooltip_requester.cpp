@@ -53,10 +53,7 @@ Routine TooltipRequester::CheckStillActivePostDeselect() {
 // A finger may go from here into the tooltip itself.
 bool TooltipRequester::KeepsTooltip() const {
     const auto selected = EventSystem::Selected();
-    if (!selected) {
-        const auto controls = GameManager::Instance->OnScreenControlManager;
-        return controls && controls->IsPointerOverUITouchControl(Devices::PointerPosition());
-    }
+    if (!selected) return OnScreenControlManager::HasControlAt(Devices::PointerPosition());
     const auto tooltip = GameManager::Instance->Tooltip;
     return selected->IsBelow(*object) || (tooltip && selected->IsBelow(*tooltip->object));
 }

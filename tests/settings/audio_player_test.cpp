@@ -48,6 +48,16 @@ TEST(AudioPlayer, PlaysTheLatestPieceOnceTheOneBeforeHasFadedOut) {
     EXPECT_EQ(band.Heard(band.music), "night");
 }
 
+TEST(AudioPlayer, StopsAlsoThePieceThatWaits) {
+    Band band;
+    band.Play("harbour");
+    band.Play("day");
+    band.engine.RunSeconds(1);
+    band.player->RequestMusicStop();
+    band.engine.RunSeconds(4);
+    EXPECT_FALSE(band.music->IsPlaying());
+}
+
 TEST(AudioPlayer, GoesOnWithAPieceThatIsWantedAgain) {
     Band band;
     band.Play("harbour");

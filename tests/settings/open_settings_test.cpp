@@ -126,6 +126,13 @@ TEST_F(OpenSettings, AreWrittenWhenTheyCloseChanged) {
     EXPECT_EQ(Settings().musicVolume, 0.25f);
 }
 
+TEST_F(OpenSettings, AreWrittenWhenTheProgramEndsBeforeTheyClose) {
+    SliderOf("Music")->SetValue(0.25f);
+    game.Restart();
+    game("until 30 /Menu");
+    EXPECT_EQ(Settings().musicVolume, 0.25f);
+}
+
 TEST_F(OpenSettings, CanAllBeReset) {
     SliderOf("Music")->SetValue(0.25f);
     Settings().lastSaveSlot = 3;

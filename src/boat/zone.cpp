@@ -1,6 +1,6 @@
 #include "boat/zone.h"
 
-#include <glm/gtx/norm.hpp>
+#include <glm/geometric.hpp>
 
 #include "boat/player.h"
 #include "boat/zone_collider.h"

@@ -11,7 +11,6 @@
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
 #include "environment/wave_controller.h"
-#include "environment/wave_displacement.h"
 
 namespace murkwell {
 namespace {

@@ -18,14 +18,13 @@ namespace {
 
 TimeController& Clock() { return *GameManager::Instance->Time; }
 
-// True when the text has changed. Days count from 1.
-bool ShowDay(LocalisedText& text, int& shownDay) {
-    if (Clock().Day == shownDay) return false;
+// Days count from 1.
+void ShowDay(LocalisedText& text, int& shownDay) {
+    if (Clock().Day == shownDay) return;
     shownDay = Clock().Day;
     text.SetArguments({std::to_string(shownDay + 1)});
     text.SetReference(LanguageManager::STRING_TABLE, "day-and-date.dayonly");
     text.SetEnabled(true);
-    return true;
 }
 
 } // namespace

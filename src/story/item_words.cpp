@@ -1,6 +1,6 @@
 #include <algorithm>
+#include <limits>
 
-#include "boat/player_stats.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -161,7 +161,7 @@ void MurkwellDialogueRunner::AddItemById(const std::string& id, SerializableGrid
 void MurkwellDialogueRunner::RemoveItemById(const std::string& id, int removeCount) {
     const auto item = FindItem("RemoveItemById", id);
     if (!item) return;
-    const int count = removeCount == all ? ItemCounts::InInventory(id) : removeCount;
+    const int count = removeCount == all ? std::numeric_limits<int>::max() : removeCount;
     if (item.As<SpatialItemData>()) {
         TakeOut(Save().Inventory(), id, count);
     } else {

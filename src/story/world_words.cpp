@@ -1,3 +1,4 @@
+#include "boat/boat_sub_model_toggler.h"
 #include "boat/player.h"
 #include "core/auto_splitter_data.h"
 #include "core/game_events.h"
@@ -28,7 +29,7 @@ void SetVexWorldPhase(int phase) {
 }
 
 void SetIcebreakerEquipped(bool isEquipped) {
-    Save().SetBoolVariable("is-icebreaker-equipped", isEquipped);
+    Save().SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY, isEquipped);
     Events().TriggerIcebreakerEquipChanged();
 }
 

@@ -1,7 +1,5 @@
 #include "world/sanity_modifier_detector.h"
 
-#include <algorithm>
-
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {

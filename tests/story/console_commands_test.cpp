@@ -33,6 +33,8 @@ TEST(ConsoleCommands, DoWhatTalksDo) {
         {"item.remove shell", [](auto& save) { return CountIn(save.Inventory(), "shell"); }, 2},
         {"item.remove shell -1", [](auto& save) { return CountIn(save.Inventory(), "shell"); }, 0},
         {"item.remove shell -1", [](auto& save) { return CountIn(save.Storage(), "shell"); }, 2},
+        {"item.add book-barter-1", [](auto& save) { return int(save.ownedNonSpatialItems.size()); }, 1},
+        {"item.remove book-barter-1 -1", [](auto& save) { return int(save.ownedNonSpatialItems.size()); }, 0},
         {"money.add -30.5", [](auto& save) { return int((save.Funds() * 10).ToInteger()); }, 695},
         {"marker.add wreck", [](auto& save) { return int(save.GetHasUnseenMapMarkers()); }, 1},
         {"marker.remove wreck", [](auto& save) { return int(save.mapMarkers.size()); }, 0},

@@ -1,3 +1,4 @@
+#include "boat/player.h"
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -127,6 +128,7 @@ TEST_F(OpenSettings, AreWrittenWhenTheyCloseChanged) {
 }
 
 TEST_F(OpenSettings, AreWrittenWhenTheProgramEndsBeforeTheyClose) {
+    GameManager::Instance->Player->IsDocked = false; // at sea nothing else is saved then
     SliderOf("Music")->SetValue(0.25f);
     game.Restart();
     game("until 30 /Menu");

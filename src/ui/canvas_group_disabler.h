@@ -17,7 +17,6 @@ public:
     void Enable();
     void Disable();
     bool IsGroupEnabled() const { return canvasGroup->IsInteractable(); }
-    bool IsGroupDisabled() const { return !IsGroupEnabled(); }
 
     static void Describe(TypeBuilder<CanvasGroupDisabler>& type);
 };

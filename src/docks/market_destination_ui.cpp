@@ -111,8 +111,7 @@ void MarketDestinationUI::OfferShelves() {
 
 void MarketDestinationUI::ShowMarketPanel() {
     if (marketGridUI->gridKey != GridKey::NONE) return marketSlidePanel->Toggle(true, false, false);
-    const auto& touchControls = Game().OnScreenControlManager;
-    const bool isTouched = touchControls && touchControls->IsShowingOnScreenControls();
+    const bool isTouched = OnScreenControlManager::IsInUse();
     if (isTouched && windowType == UIWindowType::MARKET) marketSlidePanel->Toggle(true, false, true);
 }
 

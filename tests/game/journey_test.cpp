@@ -20,6 +20,14 @@ void Play(Drive& game) {
     game("until 20 GameManager.IsPlaying");
 }
 
+void PlayAndPause(Drive& game) {
+    ReachTitle(game);
+    Play(game);
+    game("frames 3");
+    game("press Escape 0.1");
+    game("frames 3");
+}
+
 } // namespace
 
 TEST(Journey, LeadsFromTheSplashIntoAGameAndToTheSameOneNextTime) {
@@ -80,21 +88,13 @@ TEST(Journey, LeadsBackToTheTitleWhenTheGameCannotBeLoaded) {
 
 TEST(Journey, CanBePaused) {
     Drive game;
-    ReachTitle(game);
-    Play(game);
-    game("frames 3");
-    game("press Escape 0.1");
-    game("frames 3");
+    PlayAndPause(game);
     EXPECT_EQ(game("get GameManager.IsPaused"), "true");
 }
 
 TEST(Journey, TellsInThePauseWhenItWasSaved) {
     Drive game;
-    ReachTitle(game);
-    Play(game);
-    game("frames 3");
-    game("press Escape 0.1");
-    game("frames 3");
+    PlayAndPause(game);
     const auto label = Scenes::FindObject("/Settings/Window/Last Saved")->Get<Text>();
     label->SetText("");
     GameManager::Instance->Save();

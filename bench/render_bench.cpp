@@ -52,8 +52,9 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
                 glClear(GL_DEPTH_BUFFER_BIT);
                 pass.DrawSolid();
             });
+            Measure(state, "sea", [&] { pass.DrawWater(); });
             Measure(state, "sky", [&] { pass.DrawSky(); });
-            Measure(state, "sea", [&] { pass.DrawTransparent(); });
+            Measure(state, "transparent", [&] { pass.DrawTransparent(); });
             Measure(state, "finish", [&] { FinishPicture(*view, target, 0, {1280, 720}); });
         }
     }

@@ -104,7 +104,22 @@ std::string_view CutFirst(std::string_view& path) {
     return first;
 }
 
-// Also within records, as in "lens.fieldOfView". What is left of the path names one of several numbers.
+void* FindEntry(const ValueType& type, const void* dictionary, std::string_view name) {
+    struct Search {
+        std::string_view name;
+        const void* found = nullptr;
+    } search{name};
+    if (type.key().kind != ValueKind::STRING) throw std::runtime_error("its entries have no names");
+    type.dictionary->visit(dictionary, &search, [](void* context, const void* key, const void* value) {
+        auto& wanted = *static_cast<Search*>(context);
+        if (*static_cast<const std::string*>(key) == wanted.name) wanted.found = value;
+    });
+    if (!search.found) throw std::runtime_error("there is no " + std::string(name));
+    return const_cast<void*>(search.found);
+}
+
+// Also within records and dictionaries, as in "lens.fieldOfView" and "movements.strike.weight". What is left of the
+// path names one of several numbers.
 Field FindField(const Component& component, std::string_view& path) {
     const TypeInfo* owner = &component.Type();
     void* place = owner->fromTrackable(const_cast<Component*>(&component));
@@ -112,10 +127,14 @@ Field FindField(const Component& component, std::string_view& path) {
         const std::string name(CutFirst(path));
         const FieldInfo* found = owner->FindField(name, place);
         if (!found) throw std::runtime_error(owner->name + " has no field " + name);
-        const ValueType& type = found->type();
+        const ValueType* type = &found->type();
         place = found->In(place);
-        if (type.kind != ValueKind::RECORD) return {&type, place};
-        owner = &type.record();
+        if (type->kind == ValueKind::DICTIONARY) {
+            place = FindEntry(*type, place, CutFirst(path));
+            type = &type->element();
+        }
+        if (type->kind != ValueKind::RECORD) return {type, place};
+        owner = &type->record();
     }
 }
 

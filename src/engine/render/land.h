@@ -1,14 +1,22 @@
 #pragma once
 
 #include "engine/math/vectors.h"
+#include "engine/reflection/enum_table.h"
 #include "engine/render/mesh.h"
 #include "engine/render/texture.h"
 
 namespace engine {
 
-// An island: hills that rise from the sea floor around their middle. The sea's surface is at 0.
+// Hills slope down to a beach, cliffs are flat and end in a wall, columns are hills of upright pillars.
+enum class LandForm { HILLS, CLIFFS, COLUMNS };
+inline EnumTable Describe(LandForm) {
+    return {"LandForm", {{"HILLS", LandForm::HILLS}, {"CLIFFS", LandForm::CLIFFS}, {"COLUMNS", LandForm::COLUMNS}}};
+}
+
+// An island that rises from the sea floor around its middle. The sea's surface is at 0.
 class Land final : public Mesh {
 public:
+    LandForm form = LandForm::HILLS;
     Vector2 size{120, 120}; // metres along x and z, down to the sea floor
     float height = 18;      // of the highest hills
     float floor = -10;
@@ -23,6 +31,17 @@ public:
     void OnRead() override; // builds the mesh
 
     static void Describe(TypeBuilder<Land>& type);
+
+private:
+    float RiseAt(const Vector2& place) const;
+    float HillAt(const Vector2& place) const;
+    float CliffAt(const Vector2& place) const;
+    float ColumnAt(int column, int row) const;
+    Vector2 MiddleOf(int column, int row) const;
+    void AddGround();
+    void AddCliffs();
+    void AddColumns();
+    void HideDeepFaces(); // they are only there to be touched
 };
 
 struct PlacedLand {

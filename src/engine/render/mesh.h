@@ -23,6 +23,7 @@ struct MeshVertex {
 struct MeshPart {
     std::uint32_t firstIndex = 0;
     std::uint32_t indexCount = 0;
+    bool isPlain = false; // does with less of its shader, if that makes a difference
 };
 
 // Another form of a mesh: how far each vertex moves towards it.

@@ -209,7 +209,7 @@ const Texture* ParticleSystem::Picture() const {
 }
 
 const Mesh* ParticleSystem::Shape(const View& view) {
-    if (particles.empty()) return nullptr;
+    if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
     for (const Particle& particle : particles) AddPicture(particle, view);
     ++mesh.version;
@@ -227,16 +227,29 @@ ParticleSystem::Sides ParticleSystem::SidesOf(const Particle& particle, const Ve
     return {Vector3(sides[0]), Vector3(sides[1])};
 }
 
-void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
+ParticleSystem::Look ParticleSystem::LookOf(const Particle& particle) const {
     const float lived = particle.life > 0 ? std::clamp(1 - particle.remainingLife / particle.life, 0.0f, 1.0f) : 1;
-    const Vector3 place = isInWorld ? particle.position : transform->ToWorld(particle.position);
+    const float scale = sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
+    return {isInWorld ? particle.position : transform->ToWorld(particle.position), particle.size * scale,
+            Product(particle.colour, colourOverLife.Evaluate(lived))};
+}
+
+void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
+    const auto [place, size, colour] = LookOf(particle);
     const auto [toRight, toTop] = SidesOf(particle, place, view);
     const float turn = glm::radians(particle.rotation);
-    const float scale = sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
-    const Vector2 half = particle.size * (scale / 2);
-    AddQuad(mesh, place, (toRight * std::cos(turn) - toTop * std::sin(turn)) * half.x,
-            (toTop * std::cos(turn) + toRight * std::sin(turn)) * half.y,
-            Product(particle.colour, colourOverLife.Evaluate(lived)));
+    AddQuad(mesh, place, (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2),
+            (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2), colour);
+}
+
+void ParticleSystem::AddFoam(std::vector<Foam>& foam) {
+    systems.ForEach([&](const ParticleSystem& system) {
+        if (!system.isFoam) return;
+        for (const Particle& particle : system.particles) {
+            const auto [place, size, colour] = system.LookOf(particle);
+            foam.push_back({{place.x, place.z}, size.x / 2, colour.a});
+        }
+    });
 }
 
 void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
@@ -248,7 +261,8 @@ void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
                 &ParticleSystem::startSize, &ParticleSystem::startHeight, &ParticleSystem::startRotation,
                 &ParticleSystem::startColour, &ParticleSystem::gravity, &ParticleSystem::noiseStrength,
                 &ParticleSystem::noiseSize, &ParticleSystem::colourOverLife, &ParticleSystem::sizeOverLife,
-                &ParticleSystem::subEmitters, &ParticleSystem::picture, &ParticleSystem::facing>();
+                &ParticleSystem::subEmitters, &ParticleSystem::picture, &ParticleSystem::facing,
+                &ParticleSystem::isFoam>();
     type.Method<&ParticleSystem::Play>("Play");
     type.Method<&ParticleSystem::Stop>("Stop");
     type.Method<&ParticleSystem::Clear>("Clear");

@@ -8,6 +8,13 @@
 
 namespace engine {
 
+// A round patch of foam on the sea.
+struct Foam {
+    Vector2 middle;
+    float radius;
+    float strength;
+};
+
 // Smoke, rain, spray: many small pictures that live for a short time. All can be changed while it plays; the start
 // values count for the particles that begin later.
 class ParticleSystem final : public Renderer {
@@ -40,6 +47,7 @@ public:
 
     Asset<Sprite> picture; // a soft disc without one
     ParticleFacing facing = ParticleFacing::CAMERA;
+    bool isFoam = false; // no pictures: they whiten the faces of the sea
 
     ParticleSystem();
 
@@ -60,6 +68,7 @@ public:
     const Material& UsualMaterial() const override { return PlainSpriteMaterial(); }
 
     static void RunFrame(); // the frame's step
+    static void AddFoam(std::vector<Foam>& foam);
 
     static void Describe(TypeBuilder<ParticleSystem>& type);
 
@@ -96,6 +105,12 @@ private:
         Vector3 toRight;
         Vector3 toTop;
     };
+    struct Look {
+        Vector3 place; // in the world
+        Vector2 size;
+        Colour colour;
+    };
+    Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);
 

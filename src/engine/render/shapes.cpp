@@ -144,6 +144,49 @@ Body MakeHull() {
     return hull;
 }
 
+// Half a ring that stands on its open ends, as thick as its box is deep.
+Body MakeArch(int sides, const Vector3& size) {
+    constexpr int steps = 10;
+    const Vector2 thickness = glm::min(Vector2(size.z) / Vector2(size.x, size.y), Vector2(0.5f, 1));
+    Body arch;
+    for (int step = 0; step <= steps; ++step) {
+        const float along = glm::pi<float>() * step / steps;
+        for (int side = 0; side < sides; ++side) {
+            const float around = (side + 0.5f) * glm::two_pi<float>() / sides;
+            const Vector2 outwards = (std::cos(around) - 1) / 2 * thickness;
+            arch.corners.emplace_back(-std::cos(along) * (0.5f + outwards.x), std::sin(along) * (1 + outwards.y) - 0.5f,
+                                      std::sin(around) / 2);
+        }
+    }
+    const auto count = static_cast<std::uint32_t>(sides);
+    for (std::uint32_t corner = 0; corner < steps * count; ++corner) {
+        const std::uint32_t next = corner % count + 1 == count ? corner + 1 - count : corner + 1;
+        arch.AddQuad(corner, next, next + count, corner + count);
+    }
+    return arch;
+}
+
+// From one end to the other, with rings between them where chance shall move something.
+Body MakeColumn(float upperRadius, int sides, const Shape& shape) {
+    const float slenderness = shape.size.y / std::max(shape.size.x, 0.001f);
+    const int steps = shape.roughness > 0 ? std::clamp(static_cast<int>(slenderness * 2), 2, 7) : 1;
+    std::vector<Ring> outline;
+    for (int step = 0; step <= steps; ++step) {
+        const float height = static_cast<float>(step) / static_cast<float>(steps);
+        outline.push_back({std::lerp(0.5f, upperRadius, height), height - 0.5f});
+    }
+    return Turn(outline, sides);
+}
+
+void Roughen(Body& body, float roughness, int seed) {
+    for (std::size_t index = 0; index < body.corners.size(); ++index) {
+        Vector3& corner = body.corners[index];
+        const auto chance = [&](int which) { return Speckle(seed + which, static_cast<int>(index)) - 0.5f; };
+        const float width = 1 + roughness * chance(0);
+        corner = {corner.x * width, corner.y + roughness * 0.2f * chance(1), corner.z * width};
+    }
+}
+
 Body MakeRock(int sides, int seed) {
     Body rock = Turn(RoundOutline(4), sides);
     for (std::size_t index = 0; index < rock.corners.size(); ++index) {
@@ -162,9 +205,9 @@ Body Make(const Shape& shape) {
         case ShapeKind::SPHERE:
             return Turn(RoundOutline(sides(12) / 2), sides(12));
         case ShapeKind::CYLINDER:
-            return Turn({{0.5f, -0.5f}, {0.5f, 0.5f}}, sides(12));
+            return MakeColumn(0.5f, sides(12), shape);
         case ShapeKind::CONE:
-            return Turn({{0.5f, -0.5f}, {0, 0.5f}}, sides(12));
+            return MakeColumn(0, sides(12), shape);
         case ShapeKind::CAPSULE:
             return MakeCapsule(sides(12), shape.size);
         case ShapeKind::PLANE:
@@ -175,19 +218,23 @@ Body Make(const Shape& shape) {
             return MakeHull();
         case ShapeKind::ROCK:
             return MakeRock(sides(7), shape.seed);
+        case ShapeKind::ARCH:
+            return MakeArch(sides(6), shape.size);
     }
     return {};
 }
 
-void Append(const Shape& shape, Mesh& mesh) {
-    const Body body = Make(shape);
+void Append(const Shape& shape, int copy, Mesh& mesh) {
+    Body body = Make(shape);
+    if (shape.roughness > 0) Roughen(body, shape.roughness, shape.seed + copy * 31);
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-    const Quaternion rotation = FromEuler(shape.rotation);
+    const Quaternion turn = FromEuler({0, 360.0f * static_cast<float>(copy) / static_cast<float>(shape.copies), 0});
+    const Quaternion rotation = turn * FromEuler(shape.rotation);
     for (Vector3 corner : body.corners) {
         const float width = 1 + (shape.taper - 1) * (corner.y + 0.5f);
         corner *= Vector3(width, 1, width) * shape.size;
         MeshVertex vertex;
-        vertex.position = shape.position + rotation * corner;
+        vertex.position = turn * shape.position + rotation * corner;
         vertex.normal = glm::length(corner) > 0 ? rotation * glm::normalize(corner) : up;
         vertex.colour = Pack(shape.colour);
         vertex.uv = {corner.x / shape.size.x + 0.5f, corner.z / shape.size.z + 0.5f};
@@ -198,6 +245,26 @@ void Append(const Shape& shape, Mesh& mesh) {
 
 } // namespace
 
+void AddShapes(const std::vector<Shape>& shapes, Mesh& mesh) {
+    std::vector<Colour> tops(mesh.indices.size() / 3, {0, 0, 0, 0}); // of each face
+    int partCount = 1;
+    for (const Shape& shape : shapes) partCount = std::max(partCount, shape.material + 1);
+    for (int part = 0; part < partCount; ++part) {
+        const auto firstIndex = part == 0 ? 0 : static_cast<std::uint32_t>(mesh.indices.size());
+        for (const Shape& shape : shapes) {
+            if (std::max(shape.material, 0) != part) continue;
+            for (int copy = 0; copy < shape.copies; ++copy) Append(shape, copy, mesh);
+            tops.resize(mesh.indices.size() / 3, shape.top);
+        }
+        mesh.parts.push_back({firstIndex, static_cast<std::uint32_t>(mesh.indices.size()) - firstIndex});
+    }
+    mesh.Update();
+    for (std::size_t face = 0; face < tops.size(); ++face) {
+        MeshVertex& last = mesh.vertices[mesh.indices[face * 3 + 2]];
+        if (tops[face].a > 0 && last.normal.y > 0.6f) last.colour = Pack(tops[face]);
+    }
+}
+
 ShapeMesh::ShapeMesh(std::vector<Shape> shapes) : shapes(std::move(shapes)) { OnRead(); }
 
 void ShapeMesh::OnRead() {
@@ -205,16 +272,7 @@ void ShapeMesh::OnRead() {
     indices.clear();
     parts.clear();
     isFaceted = true;
-    int partCount = 1;
-    for (const Shape& shape : shapes) partCount = std::max(partCount, shape.material + 1);
-    for (int part = 0; part < partCount; ++part) {
-        const auto firstIndex = static_cast<std::uint32_t>(indices.size());
-        for (const Shape& shape : shapes) {
-            if (std::max(shape.material, 0) == part) Append(shape, *this);
-        }
-        parts.push_back({firstIndex, static_cast<std::uint32_t>(indices.size()) - firstIndex});
-    }
-    Update();
+    AddShapes(shapes, *this);
 }
 
 void AddShapeAssets() {
@@ -228,8 +286,8 @@ void AddShapeAssets() {
 }
 
 void Shape::Describe(TypeBuilder<Shape>& type) {
-    type.Fields<&Shape::kind, &Shape::position, &Shape::rotation, &Shape::size, &Shape::colour, &Shape::taper,
-                &Shape::sides, &Shape::seed, &Shape::material>();
+    type.Fields<&Shape::kind, &Shape::position, &Shape::rotation, &Shape::size, &Shape::colour, &Shape::top,
+                &Shape::taper, &Shape::roughness, &Shape::sides, &Shape::seed, &Shape::copies, &Shape::material>();
 }
 
 void ShapeMesh::Describe(TypeBuilder<ShapeMesh>& type) {

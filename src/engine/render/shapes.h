@@ -8,7 +8,7 @@
 
 namespace engine {
 
-enum class ShapeKind { BOX, ROUNDED_BOX, SPHERE, CYLINDER, CONE, CAPSULE, PLANE, ROOF, HULL, ROCK };
+enum class ShapeKind { BOX, ROUNDED_BOX, SPHERE, CYLINDER, CONE, CAPSULE, PLANE, ROOF, HULL, ROCK, ARCH };
 inline EnumTable Describe(ShapeKind) {
     return {"ShapeKind",
             {{"BOX", ShapeKind::BOX},
@@ -20,7 +20,8 @@ inline EnumTable Describe(ShapeKind) {
              {"PLANE", ShapeKind::PLANE},
              {"ROOF", ShapeKind::ROOF},
              {"HULL", ShapeKind::HULL},
-             {"ROCK", ShapeKind::ROCK}}};
+             {"ROCK", ShapeKind::ROCK},
+             {"ARCH", ShapeKind::ARCH}}};
 }
 
 // A simple body. Its size is that of the box around it, whose centre is its position.
@@ -30,13 +31,19 @@ struct Shape {
     Vector3 rotation{0, 0, 0}; // degrees
     Vector3 size{1, 1, 1};
     Colour colour;
-    float taper = 1;  // how wide the upper end is, compared with the lower one
-    int sides = 0;    // of round bodies; 0 leaves it to their kind
-    int seed = 0;     // of rocks
-    int material = 0; // which of the renderer's materials it takes
+    Colour top{0, 0, 0, 0}; // of faces that look upwards, if it can be seen: grass, snow, moss
+    float taper = 1;        // how wide the upper end is, compared with the lower one
+    float roughness = 0;    // to 1: how far chance moves the corners
+    int sides = 0;          // of round bodies; 0 leaves it to their kind
+    int seed = 0;           // of what is rough
+    int copies = 1;         // evenly around the upright axis of the mesh
+    int material = 0;       // which of the renderer's materials it takes
 
     static void Describe(TypeBuilder<Shape>& type);
 };
+
+// Adds them to the parts that they name, and updates the mesh.
+void AddShapes(const std::vector<Shape>& shapes, Mesh& mesh);
 
 // Shapes put together into one mesh of flat faces.
 class ShapeMesh final : public Mesh {

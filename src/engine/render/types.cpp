@@ -1,6 +1,8 @@
 #include "engine/render/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "engine/render/creature_mesh.h"
+#include "engine/render/creature_renderer.h"
 #include "engine/render/detail_levels.h"
 #include "engine/render/land.h"
 #include "engine/render/light.h"
@@ -8,6 +10,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/model_file.h"
 #include "engine/render/particle_system.h"
+#include "engine/render/scatter.h"
 #include "engine/render/sea.h"
 #include "engine/render/shapes.h"
 #include "engine/render/sorting_group.h"
@@ -17,12 +20,15 @@
 namespace engine {
 
 void AddRenderTypes() {
+    Types::Add<CreatureMesh>();
+    Types::Add<CreatureRenderer>();
     Types::Add<DetailLevels>();
     Types::Add<Land>();
     Types::Add<Light>();
     Types::Add<Material>();
     Types::Add<MeshRenderer>();
     Types::Add<ParticleSystem>();
+    Types::Add<Scatter>();
     Types::Add<Sea>();
     Types::Add<Sprite>();
     Types::Add<SpriteRenderer>();

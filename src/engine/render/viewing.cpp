@@ -13,6 +13,8 @@
 namespace engine {
 namespace {
 
+constexpr float highestWave = 1.5f;
+
 std::vector<Renderer*> all;
 std::vector<Ref<Renderer>> lost; // switched off since the last frame while somebody saw them
 
@@ -45,6 +47,33 @@ bool View::Sees(const Bounds& bounds) const {
 bool View::Sees(const Vector3& centre, float radius) const {
     return std::ranges::all_of(
         sides, [&](const Vector4& side) { return glm::dot(Vector3(side), centre) + side.w >= -radius; });
+}
+
+void View::AddSeenThroughWater(const Bounds& bounds) {
+    const Vector3 low = bounds.Low(), high = bounds.High();
+    if (low.y < highestWave) AddBusyWater(low, {high.x, std::min(high.y, 0.0f), high.z}, Vector4(position, 1));
+}
+
+void View::AddShadowOnWater(const Bounds& bounds, const Vector3& sunwards) {
+    const Vector3 low = bounds.Low(), high = bounds.High();
+    if (high.y > 0) AddBusyWater({low.x, std::max(low.y, 0.0f), low.z}, high, Vector4(sunwards, 0));
+}
+
+// Where lines from the light, or towards it, through the corners of a box meet the water.
+void View::AddBusyWater(Vector3 low, Vector3 high, const Vector4& light) {
+    Vector2 least(low.x, low.z), most(high.x, high.z);
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vector3 place(corner & 1 ? low.x : high.x, corner & 2 ? low.y : high.y, corner & 4 ? low.z : high.z);
+        const Vector3 towards = Vector3(light) - place * light.w;
+        const Vector3 met = place - towards * (place.y / std::max(towards.y, 0.05f));
+        least = glm::min(least, Vector2(met.x, met.z));
+        most = glm::max(most, Vector2(met.x, met.z));
+    }
+    const auto covers = [&](const Rect& other) {
+        return glm::all(glm::lessThanEqual(other.Min(), least)) && glm::all(glm::greaterThanEqual(other.Max(), most));
+    };
+    if (std::ranges::any_of(busyWater, covers)) return;
+    busyWater.push_back({least.x, least.y, most.x - least.x, most.y - least.y});
 }
 
 void Viewing::Add(Renderer& renderer) {

@@ -21,13 +21,21 @@ struct View {
     Vector3 position;
     Vector3 ahead;
     std::vector<Renderer*> seen;
+    // Parts of the sea, from above, where something shows through the water or throws its shadow on it.
+    std::vector<Rect> busyWater;
 
     explicit View(const Camera& camera);
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vector3& centre, float radius) const;
 
+    // Something shows on the water in line with the camera, and with the sun when it throws a shadow.
+    void AddSeenThroughWater(const Bounds& bounds);
+    void AddShadowOnWater(const Bounds& bounds, const Vector3& sunwards);
+
 private:
+    void AddBusyWater(Vector3 low, Vector3 high, const Vector4& light);
+
     std::array<Vector4, 6> sides; // planes that face inwards
 };
 

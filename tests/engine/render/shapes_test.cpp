@@ -26,14 +26,17 @@ TEST(ShapeMesh, FacesLookOutwardsWithinTheirSize) {
 }
 
 TEST(Land, IsDryInTheMiddleAndEndsOnTheSeaFloor) {
-    for (const int seed : {1, 2, 3, 4, 5}) {
-        Land land;
-        land.seed = seed;
-        land.OnRead();
-        EXPECT_GT(land.HeightAt({0, 0}), 1) << seed;
-        EXPECT_LT(land.HeightAt({59, 59}), -5) << seed;
-        for (std::size_t face = 0; face < land.indices.size(); face += 3) {
-            ASSERT_GT(land.vertices[land.indices[face + 2]].normal.y, 0);
+    for (const LandForm form : {LandForm::HILLS, LandForm::CLIFFS, LandForm::COLUMNS}) {
+        for (const int seed : {1, 2, 3, 4, 5}) {
+            Land land;
+            land.form = form;
+            land.seed = seed;
+            land.OnRead();
+            EXPECT_GT(land.HeightAt({0, 0}), 1) << seed;
+            EXPECT_LT(land.HeightAt({59, 59}), -5) << seed;
+            for (std::size_t face = 0; face < land.indices.size(); face += 3) {
+                ASSERT_GT(land.vertices[land.indices[face + 2]].normal.y, form == LandForm::HILLS ? 0 : -0.8f);
+            }
         }
     }
 }

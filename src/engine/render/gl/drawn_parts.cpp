@@ -18,13 +18,11 @@
 namespace engine {
 namespace {
 
-constexpr int firstTransparentQueue = 2450;
-
 using InstanceRows = std::array<Vector4, 3>;
 
 GLuint instanceBuffer = 0;
 
-void UploadInstances(const std::vector<DrawnPart>& parts) {
+void UploadInstances(std::span<const DrawnPart> parts) {
     static std::uint32_t session = 0;
     if (session != DrawingSession()) {
         session = DrawingSession();
@@ -70,7 +68,7 @@ void DrawInstances(const DrawnPart& part, std::size_t first, std::size_t count) 
 
 // Calls prepare before each run of one kind, and draws it.
 template <class Prepare>
-void DrawRuns(const std::vector<DrawnPart>& parts, Prepare prepare) {
+void DrawRuns(std::span<const DrawnPart> parts, Prepare prepare) {
     UploadInstances(parts);
     for (std::size_t first = 0, next; first < parts.size(); first = next) {
         const auto kind = parts[first].Kind();
@@ -110,11 +108,12 @@ void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnP
     }
 }
 
-void DrawParts(const std::vector<DrawnPart>& parts) {
+void DrawParts(std::span<const DrawnPart> parts) {
     const Program* program = nullptr;
     const Material* material = nullptr;
     DrawRuns(parts, [&](const DrawnPart& part) {
-        const Program& needed = Programs::Get(part.material->shader, part.material, part.mesh->isFaceted * FACETED);
+        const unsigned shaderParts = part.mesh->isFaceted * FACETED | part.mesh->parts[part.index].isPlain * PLAIN;
+        const Program& needed = Programs::Get(part.material->shader, part.material, shaderParts);
         if (&needed != program) {
             needed.Use();
             Apply(needed.traits);

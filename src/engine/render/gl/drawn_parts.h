@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <tuple>
 #include <vector>
 
@@ -13,6 +14,9 @@ class Material;
 class Mesh;
 class Texture;
 struct View;
+
+// Materials of this queue and later ones are drawn from the back, over what is solid.
+constexpr int firstTransparentQueue = 2450;
 
 // A part of a renderer that is drawn in one go.
 struct DrawnPart {
@@ -27,8 +31,9 @@ struct DrawnPart {
     float distance = 0;
     std::array<Vector4, 3> rows{}; // of the matrix that places it in the world
 
-    // Water comes before all that is sorted by hand.
-    auto PlaceInOrder() const { return std::tuple(queue >= 2500, sortingLayer, sortingOrder, queue, -distance); }
+    // Water comes before the sky, and that before all that is sorted by hand.
+    bool IsSorted() const { return queue >= 2500; }
+    auto PlaceInOrder() const { return std::tuple(IsSorted(), sortingLayer, sortingOrder, queue, -distance); }
     auto Kind() const { return std::tuple(material, mesh, picture, index, isMirrored); }
 };
 
@@ -36,7 +41,7 @@ struct DrawnPart {
 void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnPart>& transparent);
 
 // Neighbours of one kind are drawn together.
-void DrawParts(const std::vector<DrawnPart>& parts);
+void DrawParts(std::span<const DrawnPart> parts);
 // Draws nothing with each shader for things in the scene: the device translates a shader when it first draws with it,
 // which takes a while.
 void WarmUpShaders();

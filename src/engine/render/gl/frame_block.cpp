@@ -47,8 +47,9 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     toTopEdge = Vector4(Vector3(sides[1]) / view.cameraToClip[1][1], 0);
     SetLight();
     SetFog();
+    SpreadLight();
     TintLight();
-    SetLamps(view.position);
+    SetLamps(view);
     std::ranges::copy(Sea::Waves(), waves);
 }
 
@@ -61,10 +62,11 @@ void FrameBlock::SetLight() {
     zenith = glm::max(skyLight * (1 + blueness) - brightness * blueness, Vector4(0));
     const Light* sun = BrightestSun();
     if (!sun) return;
-    // Below the horizon, the moon stands opposite to it.
+    // Once it is below the horizon, the moon stands opposite, but lower and in the south: so its light lies on the sea.
     const Vector3 towards = -sun->transform->Forward();
     const float height = std::abs(towards.y);
-    sunwards = {towards.y < 0 ? -towards : towards, sun->castsShadow ? 1 : 0};
+    sunwards = {towards.y < 0 ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards,
+                sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
 }
 
@@ -76,6 +78,17 @@ void FrameBlock::SetFog() {
     fogCentre = centre ? *centre : cameraPosition;
 }
 
+// Clouds and thick fog hide the sun, and some of its light comes from everywhere instead.
+void FrameBlock::SpreadLight() {
+    const ShaderValues& global = GlobalShaderValues();
+    const float clouds = glm::smoothstep(0.5f, 1.0f, global.GetFloat("_Cloudiness"));
+    const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
+    const float left = 1 - 0.6f * clouds * global.GetFloat("_CloudDarkness");
+    skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
+    sunColour *= 1 - hidden;
+    for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
+}
+
 void FrameBlock::TintLight() {
     const ShaderValues& global = GlobalShaderValues();
     const float strength = global.GetFloat("_LightingTintStrength");
@@ -84,15 +97,19 @@ void FrameBlock::TintLight() {
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
 }
 
-void FrameBlock::SetLamps(const Vector3& seenFrom) {
+void FrameBlock::SetLamps(const View& view) {
     static std::vector<const Light*> lamps;
     lamps.clear();
     for (const Light* light : Light::AllEnabled()) {
-        if (light->kind != LightKind::SUN && light->intensity > 0 && light->range > 0) lamps.push_back(light);
+        if (light->kind == LightKind::SUN || light->intensity <= 0 || light->range <= 0) continue;
+        if (view.Sees(light->Position(), light->range)) lamps.push_back(light);
     }
-    const auto distance = [&](const Light* lamp) { return glm::distance(lamp->Position(), seenFrom) - lamp->range; };
+    const auto distance = [&](const Light* lamp) {
+        return glm::distance(lamp->Position(), view.position) - lamp->range;
+    };
     lampCount.x = std::min<int>(mostLamps, static_cast<int>(lamps.size()));
     std::ranges::partial_sort(lamps, lamps.begin() + lampCount.x, {}, distance);
+    GlobalShaderValues().SetKeyword("LAMPS", lampCount.x > 0);
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = lamp.kind == LightKind::SPOT;

@@ -43,8 +43,9 @@ struct FrameBlock {
 private:
     void SetLight();
     void SetFog();
+    void SpreadLight();
     void TintLight();
-    void SetLamps(const Vector3& seenFrom);
+    void SetLamps(const View& view);
 };
 
 } // namespace engine

@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED"};
-constexpr int partCount = 4;
+constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN"};
+constexpr int partCount = 5;
 
 struct Shader {
     std::string name;

@@ -8,6 +8,7 @@
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
+#include "engine/render/renderer.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -38,6 +39,9 @@ void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, 
 
 void ScenePass::DrawSolid() {
     block.Upload();
+    for (const Renderer* renderer : view.seen) {
+        if (renderer->MaterialOf(0).Queue() < firstTransparentQueue) view.AddSeenThroughWater(renderer->WorldBounds());
+    }
     Collect(view, solid, transparent);
     std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
@@ -46,7 +50,7 @@ void ScenePass::DrawSolid() {
     DrawParts(solid);
 }
 
-// Where nothing else is.
+// Where nothing else is: water hides most of it.
 void ScenePass::DrawSky() {
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
@@ -56,13 +60,19 @@ void ScenePass::DrawSky() {
     glDepthFunc(GL_LESS);
 }
 
-void ScenePass::DrawTransparent() {
+void ScenePass::DrawWater() {
     if (transparent.empty()) return;
     target.CopyDepth(behind);
     glActiveTexture(GL_TEXTURE0 + unit::sceneDepth);
     glBindTexture(GL_TEXTURE_2D, behind.depth);
     target.Use();
-    DrawParts(transparent);
+    DrawParts({transparent.begin(), FirstSorted()});
+}
+
+void ScenePass::DrawTransparent() { DrawParts({FirstSorted(), transparent.end()}); }
+
+std::vector<DrawnPart>::const_iterator ScenePass::FirstSorted() const {
+    return std::ranges::find_if(transparent, &DrawnPart::IsSorted);
 }
 
 void ScenePass::DrawAll() {
@@ -72,6 +82,7 @@ void ScenePass::DrawAll() {
     target.Use();
     Clear(camera.clear, camera.backgroundColour);
     DrawSolid();
+    DrawWater();
     if (camera.clear == CameraClear::SKY) DrawSky();
     DrawTransparent();
 }
@@ -82,6 +93,7 @@ void ScenePass::DrawThings() {
     target.Use();
     Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     DrawSolid();
+    DrawWater();
     DrawTransparent();
 }
 

@@ -2,11 +2,11 @@
 
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/frame_block.h"
+#include "engine/render/viewing.h"
 
 namespace engine {
 
 class Target;
-struct View;
 
 // Draws what a view sees, step by step: what hides others first, then what shines through, from the back.
 class ScenePass {
@@ -16,6 +16,7 @@ public:
 
     void DrawShadows();
     void DrawSolid();
+    void DrawWater();
     void DrawSky();
     void DrawTransparent();
 
@@ -25,7 +26,9 @@ public:
     void DrawThings();
 
 private:
-    const View& view;
+    std::vector<DrawnPart>::const_iterator FirstSorted() const;
+
+    View view;
     const Target& target;
     const Target& behind;
     FrameBlock block;

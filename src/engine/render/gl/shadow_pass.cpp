@@ -8,6 +8,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/math/rotations.h"
+#include "engine/objects/time.h"
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
@@ -19,7 +20,7 @@
 namespace engine {
 namespace {
 
-constexpr float reach = 75; // metres from the middle of the shaded area to its edges
+constexpr float reach = 60; // metres from the middle of the shaded area to its edges
 constexpr float height = 250;
 
 struct ShadowMap {
@@ -27,6 +28,8 @@ struct ShadowMap {
     GLuint surface = 0;
     int size = 0;
     std::uint32_t session = 0;
+    glm::mat4 worldToClip{0}; // as it was last drawn
+    std::uint64_t frame = 0;
 } map;
 
 void Resize(int size) {
@@ -37,6 +40,7 @@ void Resize(int size) {
     }
     map.session = DrawingSession();
     map.size = size;
+    map.worldToClip = glm::mat4(0);
     glActiveTexture(GL_TEXTURE0 + unit::shadow);
     glGenTextures(1, &map.texture);
     glBindTexture(GL_TEXTURE_2D, map.texture);
@@ -60,21 +64,14 @@ glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
     return glm::translate(glm::mat4(1), -middle) * turn;
 }
 
-} // namespace
-
-glm::mat4 DrawShadows(const View& view, const Vector3& sunwards) {
-    Resize(Quality::shadowSize);
-    View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
-    Viewing::FindSeen(sun, LayerMask(LayerMask::all));
-    std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
-
+void DrawMap(const View& sun) {
     static std::vector<DrawnPart> solid, transparent;
     Collect(sun, solid, transparent);
     std::ranges::sort(solid, {}, &DrawnPart::Kind);
     glBindFramebuffer(GL_FRAMEBUFFER, map.surface);
     glViewport(0, 0, map.size, map.size);
     glEnable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
+    glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
@@ -86,7 +83,21 @@ glm::mat4 DrawShadows(const View& view, const Vector3& sunwards) {
     glPolygonOffset(2.5f, 8);
     DrawDepth(solid);
     glDisable(GL_POLYGON_OFFSET_FILL);
+    map.worldToClip = sun.worldToClip;
+    map.frame = Time::frame;
+}
 
+} // namespace
+
+glm::mat4 DrawShadows(View& view, const Vector3& sunwards) {
+    Resize(Quality::shadowSize);
+    View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
+    Viewing::FindSeen(sun, LayerMask(LayerMask::all));
+    std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
+    for (const Renderer* renderer : sun.seen) view.AddShadowOnWater(renderer->WorldBounds(), sunwards);
+
+    // While the camera stands still, as in a harbour, little moves: every second frame is enough.
+    if (map.worldToClip != sun.worldToClip || map.frame + 1 != Time::frame) DrawMap(sun);
     glActiveTexture(GL_TEXTURE0 + unit::shadow);
     glBindTexture(GL_TEXTURE_2D, map.texture);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));

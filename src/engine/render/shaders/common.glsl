@@ -58,6 +58,7 @@ vec3 SkyLight(vec3 direction) {
 
 vec3 LampLight(vec3 position, vec3 facing) {
     vec3 light = vec3(0.0);
+#ifdef LAMPS // Even without any, the loop would take its time.
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - position;
         float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
@@ -65,6 +66,7 @@ vec3 LampLight(vec3 position, vec3 facing) {
         float cone = clamp((dot(lampDirections[lamp].xyz, -towards) - lampDirections[lamp].w) * 6.0, 0.0, 1.0);
         light += lampColours[lamp].rgb * (near * near * cone * (dot(facing, towards) * 0.5 + 0.5));
     }
+#endif
     return light;
 }
 
@@ -80,4 +82,14 @@ uniform highp sampler2DShadow shadowMap;
 
 // How much of the sun arrives there.
 float Sunshine(vec4 shadowPlace) { return max(texture(shadowMap, shadowPlace.xyz), shadowPlace.w); }
+
+// The same with soft edges, for what is near.
+float SoftSunshine(vec4 shadowPlace) {
+    vec2 aside = vec2(0.8, 0.3) / float(textureSize(shadowMap, 0).x);
+    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0)) +
+                  texture(shadowMap, shadowPlace.xyz + vec3(-aside.y, aside.x, 0.0)) +
+                  texture(shadowMap, shadowPlace.xyz + vec3(aside.y, -aside.x, 0.0)) +
+                  texture(shadowMap, shadowPlace.xyz - vec3(aside, 0.0));
+    return max(shine * 0.25, shadowPlace.w);
+}
 #endif

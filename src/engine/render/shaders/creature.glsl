@@ -1,12 +1,14 @@
-// What can fade, dissolve, turn grey or glow.
+// What can fade, dissolve, turn grey or glow, and is seen through the water that it swims in.
 // blend: alpha
 // queue: 2600
-// keywords: _FOGOFF
-// textures: _MainTex
-// include: placed lit_parts
+// keywords: LAMPS _FOGOFF _DLC1_WAVEMASK
+// textures: _MainTex _WaveMask
+// include: placed lit_parts water
 BETWEEN vec3 within;
+BETWEEN float above; // the water, in metres
 
 #ifdef VERTEX
+uniform float _Murk;
 uniform vec4 _Color;
 uniform float _GlowStrength;
 uniform float _NeutralAmount;
@@ -18,9 +20,27 @@ vec3 SurfaceColour() {
 }
 float Glow() { return _GlowStrength + _CrackExpansion; }
 
+float SurfaceAt(vec2 place) { return Swell(place).x * Chart(place).x; }
+
+// What lies under water is drawn as near as the surface that it is seen through, so that the sea does not hide it, but a
+// hull does. What lies higher comes first.
+void RaiseToSurface(vec3 position) {
+    vec3 ray = position - cameraPosition.xyz;
+    float height = position.y - above;
+    if (cameraPosition.y <= height) return;
+    vec3 surface = cameraPosition.xyz + ray * ((height - cameraPosition.y) / ray.y);
+    height = SurfaceAt(surface.xz) + 0.1 + 0.004 * length(ray) + 0.01 * max(above, -10.0);
+    float share = clamp((height - cameraPosition.y) / ray.y, 0.05, 1.0);
+    vec4 seen = worldToClip * vec4(cameraPosition.xyz + ray * share, 1.0);
+    gl_Position.z = seen.z / seen.w * gl_Position.w;
+}
+
 void main() {
     within = vertexPosition;
     PlaceLit();
+    vec3 position = PlacedPosition();
+    above = position.y - SurfaceAt(position.xz);
+    if (_Murk > 0.0 && above < 0.0) RaiseToSurface(position);
 }
 #else
 uniform float _Opacity;
@@ -28,12 +48,20 @@ uniform float _Alpha;
 uniform float _IceOpacity;
 uniform float _DissolveAmount;
 uniform float ArtificialRefractAmount;
+uniform float _Murk; // metres of water in which it vanishes; 0 hides what is below the surface
 
 void main() {
     // Small cells vanish one after the other.
     vec3 cell = floor(within * 9.0);
     float grain = fract(sin(dot(cell, vec3(12.99, 78.23, 37.72))) * 43758.55);
     float left = step(_DissolveAmount, grain * 0.98 + 0.01);
-    ShowLit(_Opacity * _Alpha * _IceOpacity * left * (1.0 - ArtificialRefractAmount * 0.8));
+    float opacity = _Opacity * _Alpha * _IceOpacity * left * (1.0 - ArtificialRefractAmount * 0.8);
+    ShowLit(opacity, Sunshine(shadowPlace));
+    if (_Murk <= 0.0) return;
+    if (abs(above) < min(0.08, fwidth(above) * 2.0)) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9; // foam
+    if (above < 0.0) {
+        float clear = max(1.0 + above / _Murk, 0.0);
+        shown = vec4(shown.rgb * (0.25 + 0.35 * clear), shown.a * clear * 0.75);
+    }
 }
 #endif

@@ -17,19 +17,21 @@ uniform float _Bloom;
 uniform float _MotionBlur;
 uniform vec4 _Tint; // a: how strong
 
-float Brightness(vec2 at) { return dot(texture(picture, at).rgb, vec3(0.3, 0.59, 0.11)); }
-
 #ifdef SMOOTH_EDGES
+// Green alone tells edges apart.
+float Brightness(vec2 at) { return texture(picture, at).g; }
+float Exactly(ivec2 at) { return texelFetch(picture, clamp(at, ivec2(0), ivec2(pixel.zw) - 1), 0).g; }
+
 // Where a slanted edge makes steps, points near a step's end take a share of the neighbour across the edge.
 vec2 AcrossEdge(vec2 at) {
-    float here = Brightness(at);
-    float above = Brightness(at + vec2(0.0, pixel.y)), below = Brightness(at - vec2(0.0, pixel.y));
-    float left = Brightness(at - vec2(pixel.x, 0.0)), right = Brightness(at + vec2(pixel.x, 0.0));
+    ivec2 texel = ivec2(at * pixel.zw);
+    float here = Exactly(texel);
+    float above = Exactly(texel + ivec2(0, 1)), below = Exactly(texel - ivec2(0, 1));
+    float left = Exactly(texel - ivec2(1, 0)), right = Exactly(texel + ivec2(1, 0));
     float highest = max(here, max(max(above, below), max(left, right)));
     float lowest = min(here, min(min(above, below), min(left, right)));
     vec2 shift = vec2(0.0);
-    // A loop, because only loops are skipped where no point needs them.
-    for (bool isEdge = highest - lowest > max(0.04, highest * 0.12); isEdge; isEdge = false) {
+    if (highest - lowest > max(0.04, highest * 0.12)) {
         bool isLevel = abs(above + below - 2.0 * here) > abs(left + right - 2.0 * here);
         float onward = isLevel ? above : right, back = isLevel ? below : left;
         float side = abs(onward - here) > abs(back - here) ? 1.0 : -1.0;
@@ -38,18 +40,21 @@ vec2 AcrossEdge(vec2 at) {
         vec2 towards = (isLevel ? vec2(0.0, pixel.y) : vec2(pixel.x, 0.0)) * side;
         float edge = (here + across) * 0.5, threshold = abs(across - here) * 0.25;
         float first = 1.0, second = 1.0, firstEnd = 0.0, secondEnd = 0.0;
-        for (; first < _EdgeSteps; first += 1.0) {
+        for (; first < _EdgeSteps; first += 1.0 + floor(first * 0.4)) {
             firstEnd = Brightness(at + towards * 0.5 - step * first) - edge;
             if (abs(firstEnd) > threshold) break;
         }
-        for (; second < _EdgeSteps; second += 1.0) {
+        for (; second < _EdgeSteps; second += 1.0 + floor(second * 0.4)) {
             secondEnd = Brightness(at + towards * 0.5 + step * second) - edge;
             if (abs(secondEnd) > threshold) break;
         }
         float nearest = min(first, second);
         float end = first < second ? firstEnd : secondEnd;
         bool isOurs = (end < 0.0) != (here < edge);
-        if (isOurs) shift = towards * (0.5 - nearest / (first + second));
+        float share = isOurs ? 0.5 - (nearest - 0.5) / (first + second - 1.0) : 0.0;
+        // Corners, and edges that are steps all along, differ from most of what is around them.
+        float apart = abs((above + below + left + right) * 0.25 - here) / (highest - lowest);
+        shift = towards * max(share, Square(smoothstep(0.0, 1.0, apart)) * 0.75);
     }
     return at + shift;
 }

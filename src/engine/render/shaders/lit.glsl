@@ -1,4 +1,4 @@
-// keywords: _FOGOFF
+// keywords: LAMPS _FOGOFF
 // textures: _MainTex
 // include: placed lit_parts
 #ifdef VERTEX
@@ -9,5 +9,5 @@ vec3 SurfaceColour() { return vertexColour.rgb * _Color.rgb; }
 float Glow() { return _Glow; }
 void main() { PlaceLit(); }
 #else
-void main() { ShowLit(1.0); }
+void main() { ShowLit(1.0, Sunshine(shadowPlace)); }
 #endif

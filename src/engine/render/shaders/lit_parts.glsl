@@ -31,8 +31,8 @@ void PlaceLit() {
 uniform sampler2D picture;
 #endif
 
-void ShowLit(float opacity) {
-    vec3 light = shadeLight + sunLight * Sunshine(shadowPlace);
+void ShowLit(float opacity, float sunshine) {
+    vec3 light = shadeLight + sunLight * sunshine;
 #ifdef HAS_MainTex
     vec4 texel = texture(picture, uv);
     light *= texel.rgb * texel.rgb;

@@ -1,57 +1,96 @@
-// keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
+// keywords: LAMPS _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
 // textures: _WaveMask _FoamTexture
 // blend: alpha
 // queue: 2450
 // sides: both
-BETWEEN vec3 position;
+// include: water
+// A face is lit as a whole, at its middle, haze included.
+FACE vec3 shadeLight; // falls on the face from sky and lamps
+FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
+FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
+#ifdef _REFLECTIONS
+FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
+#endif
+BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
-BETWEEN vec3 wave; // height from -1 to 1, slope along x and z
-BETWEEN vec3 lampLight;
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec3 faceCentre; // y: how much foam lies on it
+layout(location = 3) in vec2 faceChance; // from -1 to 1
 
-#ifdef HAS_WaveMask
-uniform sampler2D _WaveMask;
-uniform float _WorldSize;
-#endif
-#ifdef _DLC1_WAVEMASK
-uniform sampler2D _DLC1WaveMask;
-uniform vec4 _DLC1BiomeCenter;
-uniform float _DLC1BiomeScale;
-#endif
+uniform float _FoamAmount;
+uniform vec4 _FoamColor;
 
-// 0 where something shelters the water, 1 on the open sea.
-float Strength(vec2 place) {
-    float mask = 1.0;
-#ifdef HAS_WaveMask
-    mask = textureLod(_WaveMask, place / max(_WorldSize, 1.0) + 0.5, 0.0).a;
+// The slope of short waves that only light shows. They fade where faces are too wide for them.
+vec2 Chop(vec2 place, float width) {
+    float time = cameraPosition.w;
+    vec2 slope = vec2(0.0);
+    slope += vec2(0.82, 0.57) * cos(dot(place, vec2(0.82, 0.57)) * 0.9 - time * 2.2) * smoothstep(3.5, 1.5, width);
+    slope += vec2(0.95, -0.31) * cos(dot(place, vec2(0.95, -0.31)) * 0.55 - time * 1.7) * smoothstep(5.5, 2.5, width);
+    slope += vec2(0.26, 0.97) * cos(dot(place, vec2(0.26, 0.97)) * 0.31 - time * 1.3) * smoothstep(9.0, 4.0, width);
+    return slope;
+}
+
+void LightFace(float strength) {
+    vec3 swell = Swell(faceCentre.xz) * strength;
+    vec3 centre = vec3(faceCentre.x, swell.x, faceCentre.z);
+    vec3 ray = centre - cameraPosition.xyz;
+    float away = length(ray);
+    ray /= away;
+    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.07 + faceChance * 0.05) * (0.65 + 0.35 * strength);
+    vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
+
+    float steep = 1.0 - max(dot(facing, -ray), 0.0);
+    float glancing = Square(Square(steep)) * steep;
+    vec3 onward = reflect(ray, facing);
+    onward.y = abs(onward.y);
+    float glint = Square(Square(Square(max(dot(onward, sunwards.xyz), 0.0))));
+    glint = glint * 0.05 + Square(Square(Square(glint))) * 0.65;
+    glint *= inversesqrt(max(sunColour.g, 0.1)); // the moon glitters more than it shines
+    glint *= mix(smoothstep(0.1, 1.0, faceChance.x) * 0.6, 1.0, smoothstep(8.0, 60.0, away)); // near faces are large
+
+    // Light and lamps bring out the waves more than they would in truth.
+    vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
+    float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
+    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0)) * towardsLamps;
+
+#ifdef _REFLECTIONS
+    float mirrors = 0.1 + 0.65 * glancing;
+    vec3 image = vec3(0.0);
+#else
+    float mirrors = 0.02 + 0.7 * glancing;
+    vec3 image = SkyLight(onward);
 #endif
-#ifdef _DLC1_WAVEMASK
-    vec2 region = (place - _DLC1BiomeCenter.xz) / max(_DLC1BiomeScale, 1.0) + 0.5;
-    mask = min(mask, textureLod(_DLC1WaveMask, region, 0.0).a);
+    float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    // Crests let light through, and one side of the waves is always the brighter one.
+    float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+    float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // when little else shows the waves
+    float side = max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
+    shadeLight = (skyLight.rgb * side + lamps) * clear;
+    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * side * clear), glint * (1.0 - haze));
+#ifdef _REFLECTIONS
+    mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
 #endif
-    return clamp(mask * 10.0, 0.0, 1.0);
+    ownLight.rgb = mix(image * mirrors + lamps * max(towardsLamps - 1.5, 0.0) * 0.04, fogColour.rgb, haze);
+    ownLight.a = faceChance.x;
+    float cap = smoothstep(0.75, 1.1, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.6 - 0.3);
+    float foam = max(cap * 0.5, faceCentre.y * (0.5 + 0.3 * faceChance.y));
+    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * foam;
 }
 
 void main() {
-    vec2 place = cameraPosition.xz + vertexPosition.xz;
-    wave = vec3(0.0);
-    for (int index = 0; index < 4; ++index) {
-        float phase = dot(place, waves[index].xy) + waves[index].z;
-        wave += waves[index].w * vec3(sin(phase), cos(phase) * waves[index].xy);
-    }
-    wave *= Strength(place);
-    position = vec3(place.x, wave.x, place.y);
-    wave.x /= waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001;
+    vec2 place = vertexPosition.xz;
+    vec2 chart = Chart(place);
+    surface = vec2(Swell(place).x * chart.x, chart.y);
+    vec3 position = vec3(place.x, surface.x, place.y);
     shadowPlace = ShadowPlace(position);
-    lampLight = LampLight(position, vec3(0.0, 1.0, 0.0));
     gl_Position = worldToClip * vec4(position, 1.0);
+    LightFace(chart.x);
 }
 #else
-uniform sampler2D sceneDepth;
+uniform highp sampler2D sceneDepth; // else it would be rounded
 uniform float _Depth;
-uniform float _FoamAmount;
 uniform vec4 _FoamColor;
 uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
@@ -63,58 +102,37 @@ uniform sampler2D _PlanarReflectionTexture;
 uniform sampler2D _FoamTexture; // what makes foam, as the camera sees it
 #endif
 
-// How far the ground lies below the surface, straight down.
-float WaterDepth() {
-    vec2 there = gl_FragCoord.xy * pixel.xy;
-    vec4 ground = vec4(vec3(there, texture(sceneDepth, there).r) * 2.0 - 1.0, 1.0);
-    float height = dot(vec4(clipToWorld[0].y, clipToWorld[1].y, clipToWorld[2].y, clipToWorld[3].y), ground);
-    float w = dot(vec4(clipToWorld[0].w, clipToWorld[1].w, clipToWorld[2].w, clipToWorld[3].w), ground);
-    return max(position.y - height / w, 0.0);
+// The way that a look takes through the water, in shares of its way to the surface.
+float WayBelow() {
+    float behind = texelFetch(sceneDepth, ivec2(gl_FragCoord.xy), 0).r * 2.0 - 1.0;
+    return max(gl_FragCoord.w / (clipToWorld[2].w * behind + clipToWorld[3].w) - 1.0, 0.0);
 }
 
 void main() {
-    vec3 away = position - cameraPosition.xyz;
-    float squared = dot(away, away);
-    vec3 ray = away * inversesqrt(squared);
-    float near = 1.0 / (1.0 + squared * 0.0004);
-
-    // The surface is made of small triangles, each a flat face; far away they run into each other.
-    vec2 place = vec2(position.x - position.z * 0.577, position.z * 1.155) * 0.55;
-    vec2 cell = floor(place), within = place - cell;
-    cell += within.x + within.y > 1.0 ? vec2(0.9, 0.5) : vec2(0.1);
-    vec2 ripple = sin(cell * vec2(2.1, 2.6) + cell.yx * vec2(1.3, -1.1) + cameraPosition.w * vec2(1.4, 1.1));
-    vec2 slope = wave.yz * (0.25 + 0.75 * near) + ripple * 0.04 * near;
-    vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
-
-    float depth = WaterDepth();
-    float clear = exp(-3.5 * depth / max(_Depth, 0.1));
-    vec3 shallow = _ShallowColor.rgb * _ShallowColor.rgb, deep = _DeepColor.rgb * _DeepColor.rgb;
-    vec3 sun = sunColour.rgb * Sunshine(shadowPlace);
-    vec3 light = skyLight.rgb + sun * max(dot(facing, sunwards.xyz), 0.0) + lampLight;
-    vec3 water = mix(deep, shallow, clear) * (light - lampLight * 0.7) + lampLight * 0.1; // lamps keep their colour
-
-    float steep = 1.0 - max(dot(facing, -ray), 0.0);
-    float glancing = Square(Square(steep)) * steep;
-    vec3 mirrored = reflect(ray, facing);
-    mirrored.y = abs(mirrored.y);
-    float glint = Square(Square(Square(max(dot(mirrored, sunwards.xyz), 0.0))));
-    glint = Square(Square(Square(glint)));
-#ifdef _REFLECTIONS
-    vec3 image = texture(_PlanarReflectionTexture, gl_FragCoord.xy * pixel.xy + slope * 0.12).rgb;
-    water = mix(water, image * image, 0.1 + 0.65 * glancing) + sun * glint;
-#else
-    water = mix(water, SkyLight(mirrored), 0.02 + 0.7 * glancing) + sun * glint;
+    float clear = 0.0, foam = 0.0, opacity = 1.0, shine = 1.0;
+#ifndef PLAIN // Plain water hides the ground, and no shadow falls on it.
+    // Ground falls away from the shore, so that below the surface it lies deeper than where the look ends.
+    float below = WayBelow(), way = below / gl_FragCoord.w;
+    float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
+    // Shallows are bright and washed by foam, but not what merely stands in deep water.
+    float shallow = max(depth, Square(surface.y) * 0.8);
+    clear = exp(-3.5 * shallow / max(_Depth, 0.1));
+    float wash = sin(shallow * 4.0 - cameraPosition.w * 1.1 + ownLight.a * 0.6);
+    foam = smoothstep(0.2, 0.16, depth + ownLight.a * 0.04);
+    foam = min(foam + smoothstep(0.6, 0.75, wash) * clamp(0.8 - shallow * 0.6, 0.0, 0.5), 1.0);
+    opacity = max(1.0 - 0.6 * exp(-0.7 * way - 0.4 * surface.y), foam);
+    shine = SoftSunshine(shadowPlace);
 #endif
-
-    // Foam runs along what the water touches, in lines that come and go, and lies on high waves.
-    float line = smoothstep(0.6, 0.8, sin(depth * 5.0 - cameraPosition.w * 1.2 + ripple.x * 1.5));
-    float foam = smoothstep(0.3, 0.2, depth - ripple.y * 0.06) + line * clamp(1.1 - depth * 0.7, 0.0, 0.6);
-    foam += smoothstep(0.8, 0.9, wave.x * 0.7 + ripple.x * ripple.y * 0.45 + _FoamAmount * 0.5 - 0.35) * near;
 #ifdef HAS_FoamTexture
-    foam += texture(_FoamTexture, gl_FragCoord.xy * pixel.xy).r;
+    foam = min(foam + texture(_FoamTexture, gl_FragCoord.xy * pixel.xy).r, 1.0);
 #endif
-    foam = min(foam, 1.0);
-    water = mix(water, _FoamColor.rgb * _FoamColor.rgb * light, foam);
-    shown = vec4(sqrt(mix(water, fogColour.rgb, Fog(position))), max(1.0 - 0.75 * clear, max(foam, glancing)));
+    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    colour = mix(colour, _FoamColor.rgb * _FoamColor.rgb, foam);
+    vec3 light = colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine) + ownLight.rgb;
+#ifdef _REFLECTIONS
+    vec3 image = texture(_PlanarReflectionTexture, gl_FragCoord.xy * pixel.xy + mirror.xy).rgb;
+    light += image * image * mirror.z;
+#endif
+    shown = vec4(sqrt(light), opacity);
 }
 #endif

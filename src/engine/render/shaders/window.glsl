@@ -1,4 +1,4 @@
-// keywords: _FOGOFF
+// keywords: LAMPS _FOGOFF
 // textures: _MainTex
 // include: placed lit_parts
 #ifdef VERTEX
@@ -9,5 +9,5 @@ vec3 SurfaceColour() { return vertexColour.rgb * mix(_Color.rgb * 0.5, _Color.rg
 float Glow() { return _SceneLightness * 0.9; }
 void main() { PlaceLit(); }
 #else
-void main() { ShowLit(1.0); }
+void main() { ShowLit(1.0, Sunshine(shadowPlace)); }
 #endif

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+
+#include "engine/math/dictionary.h"
+#include "engine/render/mesh.h"
+#include "engine/render/renderer.h"
+
+namespace engine {
+
+// One way in which a body bends. Animators and game code mix movements by their weights.
+struct Movement {
+    float weight = 0;
+    // Where the body points at places from its tail to its head, in degrees about x, y and z.
+    std::vector<Vector3> turns;
+    float sides = 0; // degrees by which its sides, as wings, bend up
+    // With a pace, it goes to and fro so many times a second, and so many waves run along the body to its tail.
+    float pace = 0;
+    float waves = 0;
+    float phase = 0; // from 0 to 1 in each round; another start for each of several arms
+
+    static void Describe(TypeBuilder<Movement>& type);
+};
+
+// Shows a mesh that lies along z, and bends it. What is at the object's own place stays there; waves run around it.
+class CreatureRenderer final : public Renderer {
+public:
+    Asset<Mesh> mesh;
+    Dictionary<std::string, Movement> movements;
+    // Objects right below this one that the body carries, such as a jaw, a lamp or what it strikes with. They are
+    // placed as on the straight body.
+    std::vector<Ref<Transform>> carried;
+
+    void SetWeight(const std::string& movement, float weight);
+
+    const Mesh* Shape(const View& view) override;
+
+    static void Describe(TypeBuilder<CreatureRenderer>& type);
+
+protected:
+    Bounds FindWorldBounds() const override;
+
+private:
+    struct Joint {
+        Vector3 position{0, 0, 0};
+        glm::mat3 axes{1};
+        Vector2 sides{0, 0};    // radians at the edges, now and a quarter of a round later
+        Vector3 aside{0, 0, 0}; // from the middle of its waves
+    };
+    struct Pose {
+        Vector3 position;
+        Quaternion rotation;
+    };
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnLateFrame() override;
+    Joint JointAt(float share) const;
+    Joint Between(float place) const;
+    Vector3 Bent(const Vector3& point, const Joint& joint) const;
+    void BendSpine();
+    void Carry();
+
+    std::array<Joint, 33> spine;
+    std::vector<Pose> straight; // where carried objects lie on the straight body
+    Mesh bent;
+    bool isBent = false; // as the spine is
+};
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#ifdef VERTEX
+#ifdef HAS_WaveMask
+uniform sampler2D _WaveMask;
+uniform float _WorldSize;
+#endif
+#ifdef _DLC1_WAVEMASK
+uniform sampler2D _DLC1WaveMask;
+uniform vec4 _DLC1BiomeCenter;
+uniform float _DLC1BiomeScale;
+#endif
+
+// How strong waves are, from 0 where something shelters the water to 1 on the open sea, and how deep it is.
+vec2 Chart(vec2 place) {
+    vec4 chart = vec4(0.0, 0.0, 0.0, 1.0);
+#ifdef HAS_WaveMask
+    chart = textureLod(_WaveMask, place / max(_WorldSize, 1.0) + 0.5, 0.0);
+#endif
+#ifdef _DLC1_WAVEMASK
+    vec2 region = (place - _DLC1BiomeCenter.xz) / max(_DLC1BiomeScale, 1.0) + 0.5;
+    chart = min(chart, textureLod(_DLC1WaveMask, region, 0.0));
+#endif
+    return vec2(clamp(chart.a * 10.0, 0.0, 1.0), chart.g * 100.0);
+}
+
+// Height, and slope along x and z.
+vec3 Swell(vec2 place) {
+    vec3 swell = vec3(0.0);
+    for (int index = 0; index < 4; ++index) {
+        float phase = dot(place, waves[index].xy) + waves[index].z;
+        swell += waves[index].w * vec3(sin(phase), cos(phase) * waves[index].xy);
+    }
+    return swell;
+}
+#endif

@@ -9,8 +9,8 @@
 #include "engine/reflection/stream.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/services/files.h"
-#include "saving/save_manager.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
 #include "types.h"
 
 using namespace murkwell;

@@ -4,7 +4,7 @@
 #include "engine/engine.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/scene.h"
-#include "state/item_manager.h"
+#include "items/item_manager.h"
 #include "types.h"
 
 using namespace murkwell;

@@ -2,13 +2,13 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/scene_loader.h"
 #include "engine/engine.h"
 #include "engine/input/devices.h"
 #include "engine/objects/scene.h"
 #include "engine/services/files.h"
 #include "frame_parts.h"
 #include "game.h"
+#include "start/scene_loader.h"
 
 using namespace murkwell;
 

@@ -1,7 +1,7 @@
 #include "game.h"
 
-#include "core/game_start.h"
 #include "engine/objects/scene.h"
+#include "start/game_start.h"
 #include "types.h"
 
 namespace murkwell {

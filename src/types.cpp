@@ -1,37 +1,53 @@
 #include "types.h"
 
+#include "abilities/types.h"
 #include "boat/types.h"
 #include "core/types.h"
+#include "dangers/types.h"
 #include "docks/types.h"
-#include "environment/types.h"
-#include "harvest/types.h"
+#include "fishing/minigames/types.h"
+#include "fishing/types.h"
+#include "hold/types.h"
 #include "input/types.h"
+#include "items/types.h"
 #include "platform/types.h"
-#include "saving/types.h"
-#include "screens/types.h"
+#include "saves/types.h"
+#include "sea/types.h"
 #include "settings/types.h"
-#include "state/types.h"
+#include "sound/types.h"
+#include "start/types.h"
 #include "story/types.h"
+#include "texts/types.h"
+#include "ui/tooltips/types.h"
 #include "ui/types.h"
-#include "world/types.h"
+#include "upgrades/types.h"
+#include "windows/types.h"
 
 namespace murkwell {
 
 void AddGameTypes() {
+    AddAbilityTypes();
     AddBoatTypes();
     AddCoreTypes();
+    AddDangerTypes();
     AddDockTypes();
-    AddEnvironmentTypes();
-    AddHarvestTypes();
+    AddFishingTypes();
+    AddMinigameTypes();
+    AddHoldTypes();
     AddInputTypes();
+    AddItemTypes();
     AddPlatformTypes();
-    AddSavingTypes();
-    AddScreenTypes();
+    AddSaveTypes();
+    AddSeaTypes();
     AddSettingsTypes();
-    AddStateTypes();
+    AddSoundTypes();
+    AddStartTypes();
     AddStoryTypes();
+    AddTextTypes();
     AddInterfaceTypes();
-    AddWorldTypes();
+    AddTooltipTypes();
+    AddUpgradeTypes();
+    AddWindowTypes();
 }
 
 } // namespace murkwell

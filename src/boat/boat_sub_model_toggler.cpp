@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "boat/ability_data.h"
+#include "abilities/ability_data.h"
 #include "boat/boat_model_proxy.h"
 #include "boat/net.h"
 #include "boat/player_stats.h"
@@ -12,7 +12,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/mesh_renderer.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 namespace {

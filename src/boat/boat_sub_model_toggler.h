@@ -6,7 +6,7 @@
 #include "engine/assets/asset.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "state/item_enums.h"
+#include "items/item_enums.h"
 
 namespace engine {
 class MeshRenderer;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "boat/ability_data.h"
+#include "abilities/ability_data.h"
 #include "boat/player.h"
 #include "core/application_events.h"
 #include "core/game_events.h"

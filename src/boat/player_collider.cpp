@@ -5,7 +5,7 @@
 #include "engine/objects/time.h"
 #include "engine/physics/contact.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 

@@ -16,8 +16,8 @@
 #include "engine/objects/transform.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
-#include "environment/wave_controller.h"
 #include "input/murkwell_input_manager.h"
+#include "sea/wave_controller.h"
 #include "settings/settings_save_data.h"
 #include "ui/ui_controller.h"
 

@@ -2,7 +2,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "boat/ability_data.h"
+#include "abilities/ability_data.h"
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "core/game_events.h"

@@ -1,13 +1,13 @@
 #include "boat/player_light.h"
 
-#include "boat/ability_data.h"
+#include "abilities/ability_data.h"
 #include "boat/player_stats.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/light.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 

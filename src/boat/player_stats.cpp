@@ -10,9 +10,9 @@
 #include "engine/math/approach.h"
 #include "engine/math/number_format.h"
 #include "engine/reflection/type_builder.h"
-#include "screens/grid_object.h"
-#include "state/item_data.h"
-#include "state/save_data.h"
+#include "hold/grid_object.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/math/dictionary.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "state/item_enums.h"
+#include "items/item_enums.h"
 
 namespace murkwell {
 

@@ -1,6 +1,5 @@
 #include "boat/types.h"
 
-#include "boat/ability.h"
 #include "boat/boat_model_proxy.h"
 #include "boat/boat_sub_model_toggler.h"
 #include "boat/boat_wake.h"
@@ -9,7 +8,6 @@
 #include "boat/free_look_input_provider.h"
 #include "boat/net.h"
 #include "boat/player.h"
-#include "boat/player_ability_manager.h"
 #include "boat/player_camera.h"
 #include "boat/player_collider.h"
 #include "boat/player_controller.h"
@@ -20,14 +18,12 @@
 #include "boat/player_stats.h"
 #include "boat/player_zone_detector.h"
 #include "boat/steering_animator.h"
-#include "boat/trawl_active_tab.h"
+#include "boat/zone_collider.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
 
 void AddBoatTypes() {
-    Types::Add<Ability>();
-    Types::Add<AbilityData>();
     Types::Add<AnimationImpulseListener>();
     Types::Add<BoatModelProxy>();
     Types::Add<BoatSubModelConfig>();
@@ -39,7 +35,6 @@ void AddBoatTypes() {
     Types::Add<FreeLookInputProvider>();
     Types::Add<Net>();
     Types::Add<Player>();
-    Types::Add<PlayerAbilityManager>();
     Types::Add<PlayerCamera>();
     Types::Add<PlayerCollider>();
     Types::Add<PlayerController>();
@@ -52,8 +47,6 @@ void AddBoatTypes() {
     Types::Add<VCamLookAtPlayer>();
     Types::Add<VariablePlayerLight>();
     Types::Add<ZoneCollider>();
-    Types::Add<ItemCounterUI>();
-    Types::Add<TrawlActiveTab>();
 }
 
 } // namespace murkwell

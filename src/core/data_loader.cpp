@@ -2,13 +2,13 @@
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "dangers/world_event_data.h"
 #include "engine/reflection/type_builder.h"
-#include "environment/weather_data.h"
-#include "screens/map_marker_data.h"
-#include "state/grid_configuration.h"
+#include "items/grid_configuration.h"
+#include "sea/weather_data.h"
 #include "story/quest_data.h"
 #include "story/quest_grid_config.h"
-#include "world/world_event_data.h"
+#include "windows/map_marker_data.h"
 
 namespace murkwell {
 namespace {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/reflection/type_builder.h"
-#include "harvest/harvest_difficulty_config_data.h"
+#include "fishing/harvest_difficulty_config_data.h"
+#include "items/grid_configuration.h"
+#include "saves/save_data_template.h"
 #include "settings/settings_save_data_template.h"
-#include "state/grid_configuration.h"
-#include "state/save_data_template.h"
 
 namespace murkwell {
 

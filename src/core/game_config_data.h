@@ -11,8 +11,8 @@
 #include "engine/math/decimal.h"
 #include "engine/math/dictionary.h"
 #include "engine/math/vectors.h"
+#include "items/grid_key.h"
 #include "settings/settings_enums.h"
-#include "state/grid_key.h"
 
 namespace murkwell {
 

@@ -10,8 +10,8 @@
 #include "engine/math/decimal.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "environment/time_passage_mode.h"
-#include "harvest/poi_enums.h"
+#include "fishing/poi_enums.h"
+#include "sea/time_passage_mode.h"
 #include "story/story_enums.h"
 #include "ui/ui_enums.h"
 

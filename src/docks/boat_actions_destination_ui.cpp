@@ -9,9 +9,9 @@
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "texts/language_manager.h"
 #include "ui/basic_button_wrapper.h"
-#include "ui/language_manager.h"
 
 namespace murkwell {
 

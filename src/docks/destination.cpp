@@ -1,13 +1,13 @@
 #include "docks/destination.h"
 
 #include "core/game_manager.h"
-#include "docks/constructable_destination_data.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
-#include "state/serializable_grid.h"
+#include "items/serializable_grid.h"
+#include "saves/save_data.h"
 #include "story/speaker_data.h"
+#include "upgrades/constructable_destination_data.h"
 
 namespace murkwell {
 

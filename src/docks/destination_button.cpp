@@ -1,18 +1,18 @@
 #include "docks/destination_button.h"
 
 #include "core/game_manager.h"
-#include "docks/constructable_building_manager.h"
-#include "docks/constructable_destination_data.h"
 #include "docks/destination.h"
 #include "engine/cameras/camera.h"
 #include "engine/canvas/polyline.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "texts/language_manager.h"
 #include "ui/basic_button.h"
 #include "ui/basic_button_wrapper.h"
-#include "ui/language_manager.h"
 #include "ui/ui_controller.h"
+#include "upgrades/constructable_building_manager.h"
+#include "upgrades/constructable_destination_data.h"
 
 namespace murkwell {
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "docks/base_destination_ui.h"
-#include "environment/time_passage_mode.h"
+#include "sea/time_passage_mode.h"
 
 namespace murkwell {
 

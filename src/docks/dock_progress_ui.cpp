@@ -9,8 +9,8 @@
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
-#include "ui/language_manager.h"
+#include "saves/save_data.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 

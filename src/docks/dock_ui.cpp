@@ -8,8 +8,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "docks/boat_actions_destination_ui.h"
-#include "docks/constructable_building_manager.h"
-#include "docks/constructable_destination_data.h"
 #include "docks/destination.h"
 #include "docks/destination_button.h"
 #include "docks/dock.h"
@@ -22,7 +20,7 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/screen.h"
 #include "input/murkwell_input_manager.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/quest_data.h"
 #include "story/quest_manager.h"
@@ -33,6 +31,8 @@
 #include "ui/controller_focus_grabber.h"
 #include "ui/text_banner_ui.h"
 #include "ui/ui_controller.h"
+#include "upgrades/constructable_building_manager.h"
+#include "upgrades/constructable_destination_data.h"
 
 namespace murkwell {
 namespace {

@@ -4,8 +4,8 @@
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "state/grid_configuration.h"
-#include "state/item_data.h"
+#include "items/grid_configuration.h"
+#include "items/item_data.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "docks/destination.h"
-#include "state/grid_key.h"
-#include "state/item_enums.h"
+#include "items/grid_key.h"
+#include "items/item_enums.h"
 
 namespace murkwell {
 

@@ -2,8 +2,7 @@
 
 #include "docks/base_destination_ui.h"
 #include "docks/boat_actions_destination_ui.h"
-#include "docks/constructable_building_manager.h"
-#include "docks/constructable_destination_data.h"
+#include "docks/destination.h"
 #include "docks/destination_button.h"
 #include "docks/destination_screens.h"
 #include "docks/dock.h"
@@ -13,23 +12,11 @@
 #include "docks/highlight_condition.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
-#include "docks/recipe_data.h"
-#include "docks/research_helper.h"
-#include "docks/research_prerequisites.h"
-#include "docks/upgrade_data.h"
-#include "docks/upgrade_manager.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
 
 void AddDockTypes() {
-    Types::Add<BaseDestinationTier>();
-    Types::Add<RecipeListDestinationTier>();
-    Types::Add<ConstructableDestinationData>();
-    Types::Add<ConstructableBuildingDependencyData>();
-    Types::Add<ConstructableBuildingDependencyConfig>();
-    Types::Add<ConstructableBuildingManager>();
-    Types::Add<BuildingStateResponder>();
     Types::Add<CharacterDestination>();
     Types::Add<StorageDestination>();
     Types::Add<OverflowStorageDestination>();
@@ -50,19 +37,6 @@ void AddDockTypes() {
     Types::Add<HighlightConditionExtraData>();
     Types::Add<HighlightCondition>();
     Types::Add<MarketDestinationUI>();
-    Types::Add<RecipeData>();
-    Types::Add<ItemRecipeData>();
-    Types::Add<AbilityRecipeData>();
-    Types::Add<HullRecipeData>();
-    Types::Add<BuildingRecipeData>();
-    Types::Add<OwnedItemResearchablePrerequisite>();
-    Types::Add<ResearchedItemResearchablePrerequisite>();
-    Types::Add<UpgradeCost>();
-    Types::Add<UpgradeData>();
-    Types::Add<HullUpgradeData>();
-    Types::Add<SlotUpgradeData>();
-    Types::Add<UpgradeManager>();
-    Types::Add<ResearchHelper>();
     Types::Add<DockUI>();
     Types::Add<BaseDestinationUI>();
     Types::Add<DestinationButton>();

@@ -13,8 +13,8 @@
 #include "engine/text/text.h"
 #include "input/control_prompt_icon.h"
 #include "input/murkwell_input_manager.h"
+#include "texts/language_manager.h"
 #include "ui/basic_button_wrapper.h"
-#include "ui/language_manager.h"
 
 namespace murkwell {
 

@@ -9,11 +9,11 @@
 #include "engine/input/input_device.h"
 #include "engine/math/dictionary.h"
 #include "engine/objects/component.h"
-#include "environment/time_passage_mode.h"
 #include "input/control_icon_data.h"
 #include "input/interaction_type_enum.h"
 #include "input/murkwell_control_bindings.h"
 #include "input/murkwell_player_action_set.h"
+#include "sea/time_passage_mode.h"
 #include "settings/settings_enums.h"
 
 namespace murkwell {

@@ -7,7 +7,7 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/objects/time.h"
 #include "input/on_screen_control_manager.h"
-#include "settings/audio_player.h"
+#include "sound/audio_player.h"
 
 namespace murkwell {
 namespace {

@@ -3,7 +3,7 @@
 #include "core/prelude.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
-#include "harvest/poi_enums.h"
+#include "fishing/poi_enums.h"
 #include "input/ui_element_action_activator.h"
 
 namespace murkwell {

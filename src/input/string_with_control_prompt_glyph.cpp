@@ -3,7 +3,7 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 

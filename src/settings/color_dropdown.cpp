@@ -11,7 +11,7 @@
 #include "settings/dropdown_setting_input.h"
 #include "settings/setting_fields.h"
 #include "settings/settings_save_data.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 

@@ -4,7 +4,7 @@
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "settings/setting_fields.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {

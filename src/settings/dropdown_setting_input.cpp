@@ -3,7 +3,6 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/pause_listener.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/toggle.h"
 #include "engine/localisation/localisation.h"
@@ -11,8 +10,9 @@
 #include "input/murkwell_input_manager.h"
 #include "settings/setting_fields.h"
 #include "settings/settings_save_data.h"
+#include "start/pause_listener.h"
 #include "ui/scroll_rect_magnet.h"
-#include "ui/tooltip_requester.h"
+#include "ui/tooltips/tooltip_requester.h"
 #include "ui/ui_selectable.h"
 
 namespace murkwell {

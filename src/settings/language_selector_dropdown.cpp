@@ -7,8 +7,8 @@
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "settings/dropdown_setting_input.h"
-#include "ui/language_manager.h"
-#include "ui/supported_locale_data.h"
+#include "texts/language_manager.h"
+#include "texts/supported_locale_data.h"
 
 namespace murkwell {
 

@@ -7,7 +7,7 @@
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
-#include "saving/save_manager.h"
+#include "saves/save_manager.h"
 #include "settings/settings_refreshable.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/dialog_manager.h"

@@ -1,8 +1,8 @@
 #include "settings/settings_row.h"
 
 #include "engine/reflection/type_builder.h"
-#include "ui/sku_specific_localized_string.h"
-#include "ui/tooltip_requester.h"
+#include "texts/sku_specific_localized_string.h"
+#include "ui/tooltips/tooltip_requester.h"
 
 namespace murkwell {
 namespace {

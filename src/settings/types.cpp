@@ -1,13 +1,9 @@
 #include "settings/types.h"
 
 #include "engine/reflection/type_builder.h"
-#include "settings/audio_player.h"
-#include "settings/boat_audio.h"
 #include "settings/camera_setting_responders.h"
 #include "settings/color_dropdown.h"
 #include "settings/color_setting_responder.h"
-#include "settings/dock_audio.h"
-#include "settings/docking_audio.h"
 #include "settings/dropdown_setting_input.h"
 #include "settings/game_mode_responder.h"
 #include "settings/language_selector_dropdown.h"
@@ -22,18 +18,11 @@
 #include "settings/settings_toggle.h"
 #include "settings/settings_toggle_auto_adaptive.h"
 #include "settings/slider_setting_input.h"
-#include "settings/stinger_audio.h"
-#include "settings/time_of_day_audio.h"
-#include "settings/vibration_data.h"
-#include "settings/vibration_manager.h"
-#include "settings/volume_2d.h"
 #include "settings/volume_setting_input.h"
 
 namespace murkwell {
 
 void AddSettingsTypes() {
-    Types::Add<AudioPauseConfig>();
-    Types::Add<AudioPlayer>();
     Types::Add<CameraFollowSettingResponder>();
     Types::Add<CameraFreelookSettingResponder>();
     Types::Add<CameraInvertSettingResponder>();
@@ -42,11 +31,6 @@ void AddSettingsTypes() {
     Types::Add<CameraShakeSettingResponder>();
     Types::Add<ColorDropdown>();
     Types::Add<ColorSettingResponder>();
-    Types::Add<DockAudio>();
-    Types::Add<PlayerEngineAudio>();
-    Types::Add<BoatWakeAudio>();
-    Types::Add<HeavyWavesAudio>();
-    Types::Add<DockingAudio>();
     Types::Add<DropdownItem>();
     Types::Add<DropdownSettingInput>();
     Types::Add<GameModeResponder>();
@@ -65,13 +49,6 @@ void AddSettingsTypes() {
     Types::Add<SliderDisabler>();
     Types::Add<SliderSettingInput>();
     Types::Add<SpyglassCameraSensitivitySettingResponder>();
-    Types::Add<StingerAudio>();
-    Types::Add<TimeOfDayAudioBlender>();
-    Types::Add<TimeOfDayAudioSourceFader>();
-    Types::Add<VibrationData>();
-    Types::Add<VibrationManager>();
-    Types::Add<VibrationParams>();
-    Types::Add<Volume2D>();
     Types::Add<VolumeSettingInput>();
     Types::Add<VolumeSettingResponder>();
 }

@@ -6,8 +6,8 @@
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "settings/audio_player.h"
 #include "settings/settings_save_data.h"
+#include "sound/audio_player.h"
 
 namespace murkwell {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "core/prelude.h"
 #include "engine/canvas/slider.h"
-#include "settings/audio_enums.h"
 #include "settings/settings_enums.h"
 #include "settings/settings_refreshable.h"
+#include "sound/audio_enums.h"
 
 namespace murkwell {
 

@@ -4,7 +4,7 @@
 
 #include "core/enum_helper.h"
 #include "engine/reflection/type_builder.h"
-#include "state/serializable_grid.h"
+#include "items/serializable_grid.h"
 
 namespace murkwell {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
-#include "state/item_enums.h"
+#include "items/item_enums.h"
 
 namespace murkwell {
 

@@ -2,12 +2,12 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/console/console.h"
-#include "state/grid_manager.h"
-#include "state/item_manager.h"
-#include "state/save_data.h"
+#include "hold/grid_manager.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
 #include "story/item_counts.h"
 #include "story/murkwell_dialogue_runner.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 // The developer's commands for what talks do.

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/component.h"
-#include "harvest/conversation_starter.h"
+#include "fishing/conversation_starter.h"
 
 namespace murkwell {
 

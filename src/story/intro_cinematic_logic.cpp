@@ -7,7 +7,7 @@
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 namespace {

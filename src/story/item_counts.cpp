@@ -1,7 +1,7 @@
 #include "story/item_counts.h"
 
 #include "core/game_manager.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 namespace {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "core/game_manager.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {

@@ -6,8 +6,8 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "settings/audio_player.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "sound/audio_player.h"
 #include "story/dialogue_words.h"
 
 namespace murkwell {

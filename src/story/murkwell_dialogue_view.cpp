@@ -9,13 +9,13 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
-#include "settings/audio_player.h"
+#include "saves/save_data.h"
 #include "settings/settings_save_data.h"
-#include "state/save_data.h"
+#include "sound/audio_player.h"
 #include "story/markup.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/speaker_data.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {

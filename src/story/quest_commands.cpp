@@ -1,6 +1,6 @@
 #include "core/custom_debug.h"
 #include "engine/console/console.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 #include "story/quest_manager.h"
 
 // The quest manager's developer commands.

@@ -1,13 +1,13 @@
 #include "story/quest_conditions.h"
 
 #include "core/game_manager.h"
-#include "docks/constructable_building_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "environment/time_controller.h"
-#include "state/item_data.h"
-#include "state/save_data.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
 #include "story/item_counts.h"
 #include "story/quest_manager.h"
+#include "upgrades/constructable_building_manager.h"
 
 namespace murkwell {
 namespace {

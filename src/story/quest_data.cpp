@@ -4,9 +4,9 @@
 
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
-#include "screens/map_marker_data.h"
-#include "state/item_data.h"
+#include "items/item_data.h"
 #include "story/speaker_data.h"
+#include "windows/map_marker_data.h"
 
 namespace murkwell {
 

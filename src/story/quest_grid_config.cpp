@@ -1,7 +1,7 @@
 #include "story/quest_grid_config.h"
 
 #include "engine/reflection/type_builder.h"
-#include "state/serializable_grid.h"
+#include "items/serializable_grid.h"
 
 namespace murkwell {
 

@@ -7,10 +7,10 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "screens/map_marker_data.h"
-#include "state/item_data.h"
-#include "state/save_data.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
 #include "ui/ui_controller.h"
+#include "windows/map_marker_data.h"
 
 namespace murkwell {
 namespace {

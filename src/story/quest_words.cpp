@@ -1,6 +1,6 @@
 #include "core/game_manager.h"
 #include "engine/math/random.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/quest_manager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/reflection/type_builder.h"
 #include "story/speaker_data.h"
+#include "texts/language_manager.h"
 #include "ui/basic_button_wrapper.h"
-#include "ui/language_manager.h"
 
 namespace murkwell {
 

@@ -5,7 +5,7 @@
 #include "core/game_manager.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {

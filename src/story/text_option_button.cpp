@@ -2,7 +2,7 @@
 
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 #include "ui/basic_button_wrapper.h"
 
 namespace murkwell {

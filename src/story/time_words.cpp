@@ -3,8 +3,8 @@
 
 #include "core/game_manager.h"
 #include "engine/async/waits.h"
-#include "environment/time_controller.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
 

@@ -3,13 +3,13 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "docks/constructable_building_manager.h"
-#include "environment/time_controller.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
-#include "ui/number_text.h"
+#include "texts/number_text.h"
 #include "ui/ui_controller.h"
+#include "upgrades/constructable_building_manager.h"
 
 // Words for money and debts, for shops, and for what docks offer.
 namespace murkwell {

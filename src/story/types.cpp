@@ -15,6 +15,7 @@
 #include "story/speaker_data.h"
 #include "story/text_option_button.h"
 #include "story/tutorial_popup.h"
+#include "story/tutorial_step_data.h"
 
 namespace murkwell {
 

@@ -1,13 +1,13 @@
 #include "boat/boat_sub_model_toggler.h"
 #include "boat/player.h"
-#include "core/auto_splitter_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "environment/time_controller.h"
-#include "state/save_data.h"
+#include "dangers/player_sanity.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+#include "start/auto_splitter_data.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
-#include "world/player_sanity.h"
 
 // Words for the world: its phases, its dangers and its end.
 namespace murkwell {

@@ -1,17 +1,17 @@
 #include "ui/banner_ui.h"
 
-#include "boat/ability_data.h"
+#include "abilities/ability_data.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "docks/upgrade_data.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
-#include "state/item_data.h"
-#include "state/item_manager.h"
+#include "items/item_data.h"
+#include "items/item_manager.h"
+#include "texts/language_manager.h"
+#include "texts/number_text.h"
+#include "texts/rich_text.h"
 #include "ui/interface_sound.h"
-#include "ui/language_manager.h"
-#include "ui/number_text.h"
-#include "ui/rich_text.h"
+#include "upgrades/upgrade_data.h"
 
 namespace murkwell {
 namespace {

@@ -6,9 +6,9 @@
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "state/item_data.h"
-#include "state/item_instance.h"
-#include "state/save_data.h"
+#include "items/item_data.h"
+#include "items/item_instance.h"
+#include "saves/save_data.h"
 #include "ui/banner_ui.h"
 #include "ui/ui_controller.h"
 

@@ -3,7 +3,7 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "screens/inventory_panel_tab.h"
+#include "hold/inventory_panel_tab.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/controller_focus_grabber.h"
 #include "ui/popup_window.h"

@@ -3,9 +3,9 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "screens/cursor_proxy.h"
-#include "screens/grid_object.h"
-#include "state/grid_manager.h"
+#include "hold/cursor_proxy.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
 
 namespace murkwell {
 

@@ -6,7 +6,7 @@
 #include "core/game_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 

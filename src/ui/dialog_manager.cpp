@@ -2,9 +2,9 @@
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/scene_loader.h"
 #include "engine/reflection/type_builder.h"
 #include "input/popup_controller_dropout.h"
+#include "start/scene_loader.h"
 #include "ui/popup_dialog.h"
 #include "ui/ui_controller.h"
 

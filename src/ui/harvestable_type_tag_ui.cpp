@@ -3,8 +3,8 @@
 #include "core/custom_debug.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "harvest/harvest_type_tag_config.h"
-#include "ui/language_manager.h"
+#include "fishing/harvest_type_tag_config.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {

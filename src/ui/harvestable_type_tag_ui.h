@@ -6,7 +6,7 @@
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/component.h"
 #include "engine/text/text.h"
-#include "state/item_enums.h"
+#include "items/item_enums.h"
 
 namespace murkwell {
 

@@ -1,7 +1,7 @@
 #include "ui/interface_sound.h"
 
 #include "core/game_manager.h"
-#include "settings/audio_player.h"
+#include "sound/audio_player.h"
 
 namespace murkwell {
 

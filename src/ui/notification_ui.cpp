@@ -7,7 +7,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/tweens/transform_tweens.h"
-#include "ui/language_manager.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 

@@ -3,8 +3,8 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
-#include "ui/number_text.h"
+#include "saves/save_data.h"
+#include "texts/number_text.h"
 
 namespace murkwell {
 

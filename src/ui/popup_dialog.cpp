@@ -5,11 +5,11 @@
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
+#include "texts/language_manager.h"
 #include "ui/back_action.h"
 #include "ui/basic_button.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/interface_sound.h"
-#include "ui/language_manager.h"
 
 namespace murkwell {
 

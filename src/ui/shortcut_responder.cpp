@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "boat/ability_data.h"
+#include "abilities/ability_data.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "docks/base_destination_ui.h"
 #include "docks/destination.h"
 #include "engine/reflection/type_builder.h"
-#include "state/grid_manager.h"
+#include "hold/grid_manager.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/popup_window.h"
 #include "ui/slide_panel.h"

@@ -1,12 +1,12 @@
 #include "ui/tab_show_query.h"
 
-#include "boat/ability_data.h"
-#include "boat/player_ability_manager.h"
+#include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "core/game_manager.h"
-#include "docks/constructable_building_manager.h"
-#include "docks/upgrade_data.h"
 #include "engine/reflection/type_builder.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "upgrades/constructable_building_manager.h"
+#include "upgrades/upgrade_data.h"
 
 namespace murkwell {
 

@@ -11,7 +11,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
 
 namespace murkwell {
 namespace {

@@ -9,7 +9,7 @@
 #include "engine/console/console.h"
 #include "engine/localisation/localised_string.h"
 #include "engine/objects/component.h"
-#include "environment/time_passage_mode.h"
+#include "sea/time_passage_mode.h"
 #include "ui/dialog_options.h"
 #include "ui/ui_enums.h"
 

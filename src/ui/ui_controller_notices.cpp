@@ -1,9 +1,9 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
-#include "ui/language_manager.h"
-#include "ui/number_text.h"
-#include "ui/rich_text.h"
+#include "texts/language_manager.h"
+#include "texts/number_text.h"
+#include "texts/rich_text.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {

@@ -6,9 +6,9 @@
 #include "engine/canvas/selectable.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "hold/cursor_proxy.h"
+#include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
-#include "screens/cursor_proxy.h"
-#include "state/grid_manager.h"
 
 namespace murkwell {
 

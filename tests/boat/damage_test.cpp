@@ -1,9 +1,9 @@
 #include "boat/boat_model_proxy.h"
-#include "boat/sailing.h"
 #include "engine/console/console.h"
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/render/mesh_renderer.h"
+#include "support/sailing.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
-#include "boat/sailing.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
 #include "engine/objects/scene_object.h"
+#include "support/sailing.h"
 
 using namespace murkwell;
 

@@ -1,5 +1,5 @@
-#include "boat/sailing.h"
-#include "screens/grid_object.h"
+#include "hold/grid_object.h"
+#include "support/sailing.h"
 
 using namespace murkwell;
 

@@ -1,6 +1,6 @@
-#include "boat/sailing.h"
 #include "core/game_events.h"
 #include "engine/objects/scene_object.h"
+#include "support/sailing.h"
 #include "ui/ui_controller.h"
 
 using namespace murkwell;

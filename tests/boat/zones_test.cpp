@@ -1,8 +1,8 @@
 #include "boat/player_detector.h"
 #include "boat/player_zone_detector.h"
-#include "boat/sailing.h"
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
+#include "support/sailing.h"
 
 using namespace murkwell;
 using enum ZoneEnum;

@@ -1,15 +1,15 @@
 #include "docks/dock.h"
 
-#include "docks/constructable_building_manager.h"
 #include "docks/destination.h"
 #include "docks/highlight_condition.h"
 #include "docks/market_destination.h"
 #include "engine/assets/object_template.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/console/console.h"
-#include "state/harbour.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/quest_conditions.h"
+#include "support/harbour.h"
+#include "upgrades/constructable_building_manager.h"
 
 using namespace murkwell;
 

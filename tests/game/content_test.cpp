@@ -1,6 +1,6 @@
+#include "dangers/world_event_data.h"
 #include "engine/assets/asset.h"
 #include "support/drive.h"
-#include "world/world_event_data.h"
 
 // Whatever is wrong in /content is logged as an error when the game starts, and fails this.
 TEST(Content, HasNoFaults) { Drive game; }

@@ -3,8 +3,8 @@
 
 #include "engine/canvas/rect_transform.h"
 #include "game/captain.h"
-#include "screens/grid_cell.h"
-#include "screens/grid_ui.h"
+#include "hold/grid_cell.h"
+#include "hold/grid_ui.h"
 #include "ui/ui_controller.h"
 
 using namespace murkwell;

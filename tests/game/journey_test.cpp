@@ -1,9 +1,9 @@
 #include "core/game_manager.h"
-#include "core/scene_loader.h"
 #include "core/time_helper.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
-#include "state/save_data.h"
+#include "saves/save_data.h"
+#include "start/scene_loader.h"
 #include "support/drive.h"
 
 using namespace murkwell;

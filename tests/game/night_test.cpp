@@ -3,7 +3,7 @@
 #include "engine/objects/scene.h"
 #include "engine/render/environment.h"
 #include "engine/render/light.h"
-#include "settings/audio_player.h"
+#include "sound/audio_player.h"
 #include "support/drive.h"
 
 using namespace murkwell;

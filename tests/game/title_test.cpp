@@ -1,10 +1,10 @@
 #include "core/game_manager.h"
-#include "core/title_controller.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
 #include "platform/console_manager.h"
-#include "saving/save_manager.h"
+#include "saves/save_manager.h"
+#include "start/title_controller.h"
 #include "support/drive.h"
 #include "ui/popup_window.h"
 

@@ -6,7 +6,7 @@
 #include "core/game_manager.h"
 #include "engine/input/devices.h"
 #include "input/murkwell_input_manager.h"
-#include "saving/save_manager.h"
+#include "saves/save_manager.h"
 #include "settings/settings_save_data.h"
 #include "support/test_game.h"
 #include "types.h"

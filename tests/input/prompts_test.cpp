@@ -1,6 +1,6 @@
 #include "input/control_prompt_entry_ui.h"
 #include "input/control_prompt_ui.h"
-#include "ui/saloon.h"
+#include "support/saloon.h"
 
 using namespace murkwell;
 

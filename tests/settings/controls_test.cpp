@@ -1,6 +1,6 @@
 #include "settings/dropdown_setting_input.h"
 #include "settings/settings_toggle.h"
-#include "ui/saloon.h"
+#include "support/saloon.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

@@ -5,9 +5,9 @@
 #include "engine/canvas/slider.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
-#include "saving/save_manager.h"
-#include "settings/audio_player.h"
+#include "saves/save_manager.h"
 #include "settings/settings_save_data.h"
+#include "sound/audio_player.h"
 #include "support/drive.h"
 
 using namespace murkwell;

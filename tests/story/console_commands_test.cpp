@@ -3,8 +3,8 @@
 
 #include "engine/console/console.h"
 #include "engine/math/random.h"
-#include "state/harbour.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "support/harbour.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

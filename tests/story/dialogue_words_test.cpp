@@ -1,6 +1,6 @@
 #include "engine/math/random.h"
-#include "state/harbour.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "support/harbour.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "story/markup.h"
-#include "state/harbour.h"
-#include "ui/language_manager.h"
+#include "support/harbour.h"
+#include "texts/language_manager.h"
 
 using namespace murkwell;
 

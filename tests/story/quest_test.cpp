@@ -1,5 +1,5 @@
-#include "docks/constructable_building_manager.h"
-#include "state/harbour.h"
+#include "support/harbour.h"
+#include "upgrades/constructable_building_manager.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "boat/player.h"
-#include "state/item_instance.h"
+#include "items/item_instance.h"
+#include "support/saloon.h"
 #include "ui/banner_ui.h"
-#include "ui/saloon.h"
 
 using namespace murkwell;
 

@@ -1,9 +1,9 @@
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/graphic_effect.h"
+#include "support/saloon.h"
 #include "ui/basic_button.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/controller_focus_grabber.h"
-#include "ui/saloon.h"
 #include "ui/ui_focus_object.h"
 
 using namespace murkwell;

@@ -1,5 +1,5 @@
 #include "boat/player.h"
-#include "ui/deck.h"
+#include "support/deck.h"
 #include "ui/notifications_ui.h"
 
 using namespace murkwell;

@@ -1,13 +1,13 @@
+#include "dangers/player_sanity.h"
+#include "dangers/sanity_views.h"
 #include "engine/animation/animator.h"
 #include "engine/canvas/image.h"
 #include "engine/console/console.h"
 #include "engine/render/particle_system.h"
-#include "environment/time_controller.h"
-#include "state/item_instance.h"
+#include "items/item_instance.h"
+#include "sea/time_controller.h"
+#include "support/saloon.h"
 #include "ui/basic_button_wrapper.h"
-#include "ui/saloon.h"
-#include "world/player_sanity.h"
-#include "world/sanity_views.h"
 
 using namespace murkwell;
 

@@ -1,6 +1,6 @@
 #include "engine/canvas/button.h"
 #include "engine/reflection/type_builder.h"
-#include "ui/saloon.h"
+#include "support/saloon.h"
 #include "ui/tab_show_query.h"
 #include "ui/tabbed_panel.h"
 #include "ui/tabbed_panel_container.h"

@@ -1,6 +1,6 @@
 #include "core/application_events.h"
 #include "engine/canvas/event_system.h"
-#include "ui/deck.h"
+#include "support/deck.h"
 #include "ui/popup_window.h"
 
 using namespace murkwell;

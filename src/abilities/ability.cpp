@@ -1,0 +1,154 @@
+#include "abilities/ability.h"
+
+#include "abilities/player_ability_manager.h"
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/math_util.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
+#include "sound/audio_player.h"
+
+namespace murkwell {
+
+void Ability::OnCreated() {
+    PlayerAbilityManager& abilities = *GameManager::Instance->PlayerAbilities;
+    abilities.RegisterAbility(AbilityData, this);
+    if (AbilityData->linkedAdvancedVersion) abilities.RegisterAbility(AbilityData->linkedAdvancedVersion, this);
+    GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &Ability::OnPlayerAbilitySelected);
+    GameEvents::Instance->OnItemInventoryChanged.Add(this, &Ability::OnItemInventoryChanged);
+}
+
+void Ability::OnFirstFrame() { Init(); }
+void Ability::OnDestroyed() { isActive = false; }
+
+void Ability::Init() {
+    if (AbilityData->deactivateOnInputLayerChanged) {
+        ApplicationEvents::Instance->OnInputActionLayerChanged.Add(this, &Ability::OnInputActionLayerChanged);
+        GameEvents::Instance->OnRadialMenuShowingToggled.Add(this, &Ability::OnRadialMenuShowingToggled);
+    }
+    if (AbilityData->allowExitAction) MakeExitActions();
+    if (AbilityData->allowItemCycling) MakeCycleActions();
+    if (AbilityData->persistAbilityToggle) RestoreToggleState();
+    if (IsCurrentlySelected()) OnPlayerAbilitySelected(AbilityData);
+    OnItemInventoryChanged({});
+    isInit = true;
+}
+
+void Ability::RestoreToggleState() {
+    const bool wasActive = GameManager::Instance->SaveData()->abilityToggleStates.GetOr(AbilityData->name, false);
+    isActive = false;
+    if (wasActive) Activate();
+}
+
+void Ability::MakeExitActions() {
+    const MurkwellControlBindings& controls = *GameManager::Instance->Input->Controls;
+    exitAbilityAction =
+        MakeShared<MurkwellPlayerActionPress>("prompt.back", controls.GetPlayerAction(MurkwellControlEnum::BACK));
+    exitAbilityAction->showInControlArea = true;
+    exitAbilityActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.back", controls.BackSecondary);
+    exitAbilityAction->OnPressComplete.Add(this, &Ability::Deactivate);
+    exitAbilityActionSecondary->OnPressComplete.Add(this, &Ability::Deactivate);
+}
+
+void Ability::MakeCycleActions() {
+    const MurkwellControlBindings& controls = *GameManager::Instance->Input->Controls;
+    CycleItemPrevAction = MakeShared<MurkwellPlayerActionPress>(
+        "prompt.prev", controls.GetPlayerAction(MurkwellControlEnum::CYCLE_ABILITY_PREV));
+    CycleItemNextAction = MakeShared<MurkwellPlayerActionPress>(
+        "prompt.next", controls.GetPlayerAction(MurkwellControlEnum::CYCLE_ABILITY_NEXT));
+    CycleItemPrevAction->OnPressComplete.Add(this, &Ability::CycleItemPrev);
+    CycleItemNextAction->OnPressComplete.Add(this, &Ability::CycleItemNext);
+}
+
+bool Ability::Activate() {
+    if (!isActive) return false;
+    GameEvents::Instance->TogglePlayerAbility(AbilityData, true);
+    if (AbilityData->persistAbilityToggle) SaveAbilityState(true);
+    if (Time::now > timeOfLastRelease + AbilityData->sfxRepeatThreshold) {
+        GameManager::Instance->AudioPlayer->PlaySFX(GetActivateSFX(), AudioLayer::SFX_PLAYER, 1, 1);
+    }
+    if (exitAbilityAction) {
+        GameManager::Instance->Input->AddActionListener({exitAbilityAction, exitAbilityActionSecondary},
+                                                        AbilityData->exitActionLayer);
+    }
+    return isActive;
+}
+
+void Ability::Deactivate() {
+    isActive = false;
+    timeOfLastRelease = Time::now;
+    GameEvents::Instance->TogglePlayerAbility(AbilityData, false);
+    if (isInit) GameManager::Instance->AudioPlayer->PlaySFX(GetDeactivateSFX(), AudioLayer::SFX_PLAYER, 1, 1);
+    if (AbilityData->persistAbilityToggle) SaveAbilityState(false);
+    if (exitAbilityAction) {
+        GameManager::Instance->Input->RemoveActionListener({exitAbilityAction, exitAbilityActionSecondary},
+                                                           AbilityData->exitActionLayer);
+    }
+}
+
+void Ability::SaveAbilityState(bool state) {
+    GameManager::Instance->SaveData()->abilityToggleStates[AbilityData->name] = state;
+}
+
+void Ability::CycleItem(int direction) {
+    CustomDebug::EditorLog("[Ability] CycleItem(" + std::to_string(direction) + ")");
+    if (direction != 0) {
+        GameManager::Instance->AudioPlayer->PlaySFX(swapItemSFXReference, AudioLayer::SFX_UI, 1, 1);
+    }
+    const int count = static_cast<int>(UniqueItemDatasUsedByAbility.size());
+    CurrentlySelectedItem = nullptr;
+    if (count > 0) {
+        currentlySelectedItemIndex = MathUtil::NegativeMod(currentlySelectedItemIndex + direction, count);
+        CurrentlySelectedItem = UniqueItemDatasUsedByAbility[currentlySelectedItemIndex];
+    }
+    if (IsCurrentlySelected()) GameEvents::Instance->TriggerAbilityItemCycled(CurrentlySelectedItem, count);
+}
+
+bool Ability::IsCurrentlySelected() const {
+    return AbilityData == GameManager::Instance->PlayerAbilities->CurrentlySelectedAbilityData;
+}
+
+void Ability::OnPlayerAbilitySelected(Asset<murkwell::AbilityData> abilityData) {
+    const bool isSelectedNow = abilityData == AbilityData;
+    if (isSelected == isSelectedNow) return;
+    isSelected = isSelectedNow;
+    if (!AbilityData->allowItemCycling) return;
+    CustomDebug::EditorLog("[Ability: " + AbilityData->name + "] OnPlayerAbilitySelected() " +
+                           (isSelected ? "adding" : "removing") + " cycle actions for " + AbilityData->name);
+    MurkwellInputManager& input = *GameManager::Instance->Input;
+    if (isSelected) {
+        input.AddActionListener({CycleItemPrevAction, CycleItemNextAction}, ActionLayer::BASE);
+    } else {
+        input.RemoveActionListener({CycleItemPrevAction, CycleItemNextAction}, ActionLayer::BASE);
+    }
+}
+
+void Ability::OnInputActionLayerChanged(ActionLayer layer) {
+    if (isActive && layer != ActionLayer::BASE) Deactivate();
+}
+void Ability::OnRadialMenuShowingToggled(bool showing) {
+    if (isActive && showing) Deactivate();
+}
+
+bool Ability::GetOwnsAdvancedVersion() const {
+    return AbilityData && AbilityData->linkedAdvancedVersion &&
+           GameManager::Instance->SaveData()->HasUnlockedAbility(AbilityData->linkedAdvancedVersion->name);
+}
+
+const AbilityData& Ability::CurrentVersion() const {
+    return GetOwnsAdvancedVersion() ? *AbilityData->linkedAdvancedVersion : *AbilityData;
+}
+
+void Ability::Describe(TypeBuilder<Ability>& type) {
+    type.Base<Component>();
+    type.Fields<&Ability::AbilityData, &Ability::swapItemSFXReference>();
+    type.Property<&Ability::isActive>("isActive");
+    type.Property<&Ability::CurrentlySelectedItem>("CurrentlySelectedItem");
+}
+
+} // namespace murkwell

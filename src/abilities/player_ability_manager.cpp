@@ -1,0 +1,143 @@
+#include "abilities/player_ability_manager.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "abilities/ability.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+
+std::string Lower(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text;
+}
+
+bool IsUnseen(const Asset<AbilityData>& ability) {
+    return ability && ability->showUnseenNotification && Save().GetAbilityUnseen(*ability);
+}
+
+} // namespace
+
+void PlayerAbilityManager::OnCreated() { GameManager::Instance->PlayerAbilities = this; }
+
+void PlayerAbilityManager::OnEnabled() {
+    GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &PlayerAbilityManager::OnPlayerAbilitySelected);
+    Console::Add("ability.list", {this, &PlayerAbilityManager::ListAbilities}, 0, 0, "Lists all abilities.");
+    Console::Add("ability.add", {this, &PlayerAbilityManager::AddAbility}, 1, 1,
+                 "Unlocks an ability e.g. 'ability.add ability1'");
+    Console::Add("ability.remove", {this, &PlayerAbilityManager::RemoveAbility}, 1, 1,
+                 "Locks an ability e.g. 'ability.remove ability1'");
+}
+
+void PlayerAbilityManager::OnDisabled() {
+    if (GameEvents::Instance) {
+        GameEvents::Instance->OnPlayerAbilitySelected.Remove(this, &PlayerAbilityManager::OnPlayerAbilitySelected);
+    }
+    if (GameManager::Instance) GameManager::Instance->PlayerAbilities = nullptr;
+    for (const char* command : {"ability.list", "ability.add", "ability.remove"}) Console::Remove(command);
+}
+
+void PlayerAbilityManager::RegisterAbility(Asset<AbilityData> abilityData, Ref<Ability> ability) {
+    CustomDebug::EditorLog("[PlayerAbilityManager] RegisterAbility(): " + abilityData->name);
+    if (abilityMap.Contains(abilityData->abilityKey)) return;
+    abilityMap[abilityData->abilityKey] = ability;
+    GameEvents::Instance->TriggerPlayerAbilityRegistered(abilityData);
+}
+
+bool PlayerAbilityManager::ActivateAbility(const Asset<AbilityData>& abilityData) {
+    CustomDebug::EditorLog("[PlayerAbilityManager] ActivateAbility(): " + abilityData->name);
+    const Ref<Ability> ability = GetAbilityForData(abilityData);
+    return ability && ability->Activate();
+}
+
+void PlayerAbilityManager::DeactivateAbility(const Asset<AbilityData>& abilityData) {
+    if (const Ref<Ability> ability = GetAbilityForData(abilityData)) ability->Deactivate();
+}
+
+void PlayerAbilityManager::UnlockAbility(std::string_view abilityKey) {
+    UnlockAbility(GetAbilityDataByKey(abilityKey));
+}
+
+void PlayerAbilityManager::UnlockAbility(const Asset<AbilityData>& abilityData) {
+    if (!abilityData || Save().HasUnlockedAbility(abilityData->name)) return;
+    Save().unlockedAbilities.push_back(abilityData->name);
+    if (abilityData->showUnseenNotification) Save().SetAbilityUnseen(*abilityData, true);
+    GameEvents::Instance->TogglePlayerAbilitiesChanged(abilityData);
+}
+
+Ref<Ability> PlayerAbilityManager::GetAbilityForData(const Asset<AbilityData>& abilityData) const {
+    return abilityMap.GetOr(abilityData->abilityKey, nullptr);
+}
+
+Asset<AbilityData> PlayerAbilityManager::GetAbilityDataByKey(std::string_view abilityKey) const {
+    const auto found = std::find_if(abilityDatas.begin(), abilityDatas.end(),
+                                    [&](const auto& data) { return data->abilityKey == abilityKey; });
+    return found == abilityDatas.end() ? nullptr : *found;
+}
+
+bool PlayerAbilityManager::GetIsAbilityActive(const Asset<AbilityData>& abilityData) const {
+    const Ref<Ability> ability = abilityData ? GetAbilityForData(abilityData) : nullptr;
+    return ability && ability->isActive;
+}
+
+bool PlayerAbilityManager::GetIsAbilityUnlocked(const Asset<AbilityData>& abilityData) const {
+    return abilityData && Save().HasUnlockedAbility(abilityData->abilityKey);
+}
+
+bool PlayerAbilityManager::GetHasDependantItems(const Asset<AbilityData>& abilityData) const {
+    if (!abilityData) return false;
+    if (!abilityData->linkedItems.empty()) {
+        std::vector<std::string> ids;
+        for (const auto& item : abilityData->linkedItems) ids.push_back(item->id);
+        return Save().HasAnyOfTheseItemsInInventory(ids, true);
+    }
+    return abilityData->linkedItemSubtype == ItemSubtype::NONE ||
+           Save().HasItemsOfSubtypeInInventory(abilityData->linkedItemSubtype, abilityData->allowDamagedItems,
+                                               abilityData->allowExhaustedItems);
+}
+
+float PlayerAbilityManager::GetTimeSinceLastCast(const Asset<AbilityData>& abilityData) const {
+    const float* lastCast = Save().abilityHistory.Find(abilityData->abilityKey);
+    return lastCast ? GameManager::Instance->Time->TimeAndDay() - *lastCast : std::numeric_limits<float>::infinity();
+}
+
+bool PlayerAbilityManager::GetHasAnyUnseenAbilities() const {
+    return std::any_of(abilityDatas.begin(), abilityDatas.end(), [](const Asset<AbilityData>& data) {
+        return IsUnseen(data) || IsUnseen(data->linkedAdvancedVersion);
+    });
+}
+
+void PlayerAbilityManager::ListAbilities() {
+    std::string keys;
+    for (const auto& [key, ability] : abilityMap) keys += key + ", ";
+    CustomDebug::EditorLog(keys);
+}
+
+void PlayerAbilityManager::AddAbility(const ConsoleArguments& arguments) {
+    UnlockAbility(Lower(arguments.front().Text()));
+}
+
+void PlayerAbilityManager::RemoveAbility(const ConsoleArguments& arguments) {
+    auto& unlocked = Save().unlockedAbilities;
+    const auto found = std::find(unlocked.begin(), unlocked.end(), Lower(arguments.front().Text()));
+    if (found != unlocked.end()) unlocked.erase(found);
+    GameEvents::Instance->TogglePlayerAbilitiesChanged(nullptr);
+}
+
+void PlayerAbilityManager::Describe(TypeBuilder<PlayerAbilityManager>& type) {
+    type.Base<Component>();
+    type.Fields<&PlayerAbilityManager::abilityDatas>();
+    type.Property<&PlayerAbilityManager::CurrentlySelectedAbilityData>("CurrentlySelectedAbilityData");
+}
+
+} // namespace murkwell

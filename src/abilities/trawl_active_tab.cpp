@@ -1,0 +1,98 @@
+#include "abilities/trawl_active_tab.h"
+
+#include "abilities/ability.h"
+#include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "core/application_events.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/canvas/rect_transform.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
+#include "texts/language_manager.h"
+
+namespace murkwell {
+
+void ItemCounterUI::OnEnabled() {
+    RefreshSprites();
+    ApplicationEvents::Instance->OnSettingChanged.Add(this, &ItemCounterUI::OnSettingChanged);
+    UpdateColor();
+}
+
+void ItemCounterUI::OnDisabled() {
+    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &ItemCounterUI::OnSettingChanged);
+}
+
+void ItemCounterUI::OnSettingChanged(SettingType setting) {
+    if (setting == SettingType::COLOR_EMPHASIS) UpdateColor();
+}
+
+void ItemCounterUI::SetCount(int count, bool pulse) {
+    itemCountText->SetText("<mspace=10>" + std::to_string(count));
+    if (pulse) animator->SetTrigger("pulse");
+}
+
+void ItemCounterUI::RefreshSprites() {
+    const auto net = GameManager::Instance->SaveData()->EquippedTrawlNetInstance();
+    const auto isNet = [&net](const Asset<SpatialItemData>& kind) { return net && kind && net->id == kind->id; };
+    animatedObjectImage->SetSprite(isNet(oozeNet) ? oozeIcon : isNet(materialNet) ? materialIcon : fishIcon);
+}
+
+void ItemCounterUI::UpdateColor() {
+    image->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+}
+
+void TrawlActiveTab::OnEnabled() {
+    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &TrawlActiveTab::OnPlayerAbilityToggled);
+    trawlAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
+    if (trawlAbility) {
+        trawlAbility->ItemCountChanged.Add(this, &TrawlActiveTab::OnItemCountChanged);
+        RefreshItemCount(false);
+    }
+    const bool isTrawling = trawlAbility && trawlAbility->isActive;
+    PutAside(!isTrawling);
+    if (isTrawling) container->object->SetActive(true);
+}
+
+void TrawlActiveTab::OnDisabled() {
+    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &TrawlActiveTab::OnPlayerAbilityToggled);
+    if (trawlAbility) trawlAbility->ItemCountChanged.Remove(this, &TrawlActiveTab::OnItemCountChanged);
+}
+
+void TrawlActiveTab::OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool enabled) {
+    if (toggled == abilityData) Toggle(enabled);
+}
+
+void TrawlActiveTab::OnItemCountChanged(int) { RefreshItemCount(true); }
+void TrawlActiveTab::RefreshItemCount(bool pulse) { itemCounterUI->SetCount(trawlAbility->GetItemCount(), pulse); }
+
+void TrawlActiveTab::PutAside(bool aside) {
+    container->SetAnchoredPosition({aside ? container->Width() : 0, container->AnchoredPosition().y});
+}
+
+void TrawlActiveTab::Toggle(bool show) {
+    tween.Kill();
+    if (show) container->object->SetActive(true);
+    tween = TweenAnchoredX(*container, show ? 0 : container->Width(), 0.5f).Ease(Easing::OUT_EXPONENTIAL);
+    if (!show) tween.OnCompleted(this, &TrawlActiveTab::FinishHiding);
+}
+
+void TrawlActiveTab::FinishHiding() { container->object->SetActive(false); }
+
+void ItemCounterUI::Describe(TypeBuilder<ItemCounterUI>& type) {
+    type.Base<Component>();
+    type.Fields<&ItemCounterUI::image, &ItemCounterUI::animator, &ItemCounterUI::itemCountText,
+                &ItemCounterUI::animatedObjectImage, &ItemCounterUI::fishIcon, &ItemCounterUI::materialIcon,
+                &ItemCounterUI::oozeIcon, &ItemCounterUI::oozeNet, &ItemCounterUI::materialNet>();
+}
+
+void TrawlActiveTab::Describe(TypeBuilder<TrawlActiveTab>& type) {
+    type.Base<Component>();
+    type.Fields<&TrawlActiveTab::container, &TrawlActiveTab::abilityData, &TrawlActiveTab::itemCounterUI>();
+}
+
+} // namespace murkwell

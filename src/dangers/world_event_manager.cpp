@@ -1,0 +1,272 @@
+#include "dangers/world_event_manager.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "abilities/ability_data.h"
+#include "boat/player.h"
+#include "core/custom_debug.h"
+#include "core/data_loader.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/math/random.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
+
+namespace murkwell {
+namespace {
+
+void Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
+
+const std::vector<Asset<WorldEventData>>& AllEvents() { return GameManager::Instance->DataLoader->allWorldEvents; }
+
+bool IsSameAbility(const Asset<AbilityData>& ability, const Asset<AbilityData>& other) {
+    return ability && other && ability->name == other->name;
+}
+
+} // namespace
+
+void WorldEventManager::OnEnabled() {
+    GameManager& game = *GameManager::Instance;
+    game.WorldEventManager = this;
+    timeOfLastRoll = game.Time->TimeAndDay();
+    if (const auto settings = game.SettingsSaveData()) OnGameModeChanged(settings->CurrentGameMode());
+
+    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &WorldEventManager::OnPlayerAbilityToggled);
+    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &WorldEventManager::OnPlayerDockedToggled);
+    GameEvents::Instance->OnFinaleVoyageStarted.Add(this, &WorldEventManager::OnFinaleVoyageStarted);
+
+    Console::Add("world.event.list", {this, &WorldEventManager::ListEvents}, 0, 2, "Lists all world events.");
+    Console::Add("world.event", {this, &WorldEventManager::StartEvent}, 1, 2,
+                 "world.event <id> <delay>. Ignores all conditions. Optional delay.");
+    Console::Add("world.event.test", {this, &WorldEventManager::TestEvent}, 1, 1,
+                 "world.event.test <id>. Tests conditions for an event. Does not spawn it.");
+    Console::Add("world.event.test-toggle-markers", {this, &WorldEventManager::ToggleTestMarkers}, 1, 1,
+                 "world.event.test-toggle-markers [0-1]. Toggles whether world event test markers should be visually "
+                 "displayed in the scene.");
+}
+
+void WorldEventManager::OnDisabled() {
+    for (const char* command :
+         {"world.event.list", "world.event", "world.event.test", "world.event.test-toggle-markers"})
+        Console::Remove(command);
+    if (GameManager::Instance) GameManager::Instance->WorldEventManager = nullptr;
+    if (!GameEvents::Instance) return;
+    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &WorldEventManager::OnPlayerAbilityToggled);
+    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &WorldEventManager::OnPlayerDockedToggled);
+    GameEvents::Instance->OnFinaleVoyageStarted.Remove(this, &WorldEventManager::OnFinaleVoyageStarted);
+}
+
+void WorldEventManager::OnFrame() {
+    const GameManager& game = *GameManager::Instance;
+    const float now = game.Time->TimeAndDay();
+    if (!SuppressSpawns && game.IsPlaying && !CurrentEvent && now > timeOfLastRoll + rollFrequency) {
+        timeOfLastRoll = now;
+        RollForEvent();
+    }
+    UpdateFoghorn();
+}
+
+void WorldEventManager::UpdateFoghorn() {
+    if (!isFoghornActive) {
+        foghornHoldTime = std::max(foghornHoldTime - engine::Time::delta, 0.0f);
+        return;
+    }
+    foghornHoldTime += engine::Time::delta;
+    if (!CurrentEvent) return;
+    const WorldEventData& data = *CurrentEvent->worldEventData;
+    const bool isEnough =
+        data.foghornDispelCount <= static_cast<float>(foghornBlastCount) || foghornHoldTime >= data.foghornDispelTime;
+    if (data.dispelByFoghorn && isEnough) CurrentEvent->RequestEventFinish();
+}
+
+void WorldEventManager::ForgetFoghorn() {
+    foghornHoldTime = 0;
+    foghornBlastCount = 0;
+}
+
+void WorldEventManager::RollForEvent() {
+    Log("RollForEvent()");
+    const GameManager& game = *GameManager::Instance;
+    const bool isDocked = game.Player->IsDocked, isFishing = game.Player->IsFishing;
+    const bool isTimeForced = game.Time->IsTimePassingForcefully();
+    if (isDocked) Log("RollForEvent() not allowed to roll: docked");
+    if (isFishing) Log("RollForEvent() not allowed to roll: fishing");
+    if (isTimeForced) Log("RollForEvent() not allowed to roll: time passing forcefully");
+    if (isDocked || isFishing || isTimeForced) return;
+    if (Random::Value() >= game.GameConfigData->worldEventChance) return;
+    if (const auto selected = SelectInsanityEvent()) DoEvent(selected);
+}
+
+Asset<WorldEventData> WorldEventManager::SelectInsanityEvent() {
+    std::vector<Asset<WorldEventData>> candidates;
+    std::vector<float> weights;
+    for (const auto& worldEvent : AllEvents()) {
+        if (!TestWorldEvent(worldEvent, true)) continue;
+        candidates.push_back(worldEvent);
+        weights.push_back(worldEvent->weight);
+    }
+    if (candidates.empty()) {
+        CustomDebug::LogWarning("[WorldEventManager] SelectInsanityEvent() no candidate events found.");
+        return nullptr;
+    }
+    const int index = Random::WeightedIndex(weights);
+    if (index < 0) return nullptr;
+    Log("SelectInsanityEvent() selected: " + candidates[index]->name);
+    return candidates[index];
+}
+
+void WorldEventManager::DoEvent(const Asset<WorldEventData>& worldEventData) {
+    const Ref<WorldEvent> obtained = ObtainEvent(*worldEventData);
+    if (!obtained) return;
+    CurrentEvent = obtained;
+    obtained->worldEventData = worldEventData;
+    // One that lives in the scene may still go on from an earlier start.
+    obtained->OnEventFinished.Remove(this, &WorldEventManager::OnEventFinished);
+    obtained->OnEventFinished.Add(this, &WorldEventManager::OnEventFinished);
+    obtained->Activate(); // short ones are already over after it
+    ForgetFoghorn();
+    AddWorldEventToHistory(worldEventData, timeOfLastRoll);
+    GameEvents::Instance->TriggerWorldEvent(worldEventData->name);
+}
+
+Ref<WorldEvent> WorldEventManager::ObtainEvent(const WorldEventData& data) const {
+    const Transform& boat = *GameManager::Instance->Player->transform;
+    switch (data.eventType) {
+        case WorldEventType::SPAWN_PREFAB: {
+            const Vector3& offset = data.playerSpawnOffset;
+            Vector3 place = boat.Position() + boat.Right() * offset.x + boat.Forward() * offset.z;
+            place.y = offset.y;
+            return Instantiate(data.prefab, place, {1, 0, 0, 0})->Get<WorldEvent>();
+        }
+        case WorldEventType::PLAYER_CHILD:
+            return Instantiate(data.prefab, boat.object)->Get<WorldEvent>();
+        case WorldEventType::EYE_PARTICLES:
+            return eyeParticleWorldEvent;
+        case WorldEventType::FOG_GHOST:
+            return NearestStaticEvent(data.eventType);
+        case WorldEventType::NONE:
+            break;
+    }
+    return {};
+}
+
+Ref<WorldEvent> WorldEventManager::NearestStaticEvent(WorldEventType type) const {
+    const Vector3 boat = GameManager::Instance->Player->Position();
+    Ref<WorldEvent> nearest;
+    for (const auto& worldEvent : staticWorldEvents.GetOr(type, {})) {
+        if (!worldEvent) continue;
+        if (!nearest || glm::distance(worldEvent->Position(), boat) < glm::distance(nearest->Position(), boat))
+            nearest = worldEvent;
+    }
+    return nearest;
+}
+
+void WorldEventManager::RegisterStaticWorldEvent(WorldEventType type, const Ref<WorldEvent>& worldEvent) {
+    staticWorldEvents[type].push_back(worldEvent);
+}
+
+void WorldEventManager::OnEventFinished(Ref<WorldEvent> worldEvent) {
+    const std::string message = "OnEventFinished(" + worldEvent->Name() + ")";
+    Log(message);
+    if (worldEvent == CurrentEvent) {
+        worldEvent->OnEventFinished.Remove(this, &WorldEventManager::OnEventFinished);
+        CurrentEvent = nullptr;
+    } else {
+        CustomDebug::LogWarning("[WorldEventManager] " + message +
+                                " the event that finished wasn't one we were listening for. Ignoring.");
+    }
+    ForgetFoghorn();
+}
+
+void WorldEventManager::AddWorldEventToHistory(const Asset<WorldEventData>& worldEvent, float time) {
+    GameManager::Instance->SaveData()->eventHistory[worldEvent->name] = time;
+}
+
+void WorldEventManager::OnEventSpawnAborted(const Asset<WorldEventData>& worldEvent) {
+    Log("OnEventSpawnAborted(" + worldEvent->name + ")");
+    GameManager::Instance->SaveData()->eventHistory.Remove(worldEvent->name);
+}
+
+void WorldEventManager::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
+    if (IsSameAbility(abilityData, banishAbilityData)) {
+        isBanishActive = enabled;
+        if (enabled && CurrentEvent && CurrentEvent->worldEventData->dispelByBanish) {
+            GameEvents::Instance->TriggerThreatBanished(true);
+            CurrentEvent->RequestEventFinish();
+        }
+    }
+    if (IsSameAbility(abilityData, foghornAbilityData)) {
+        isFoghornActive = enabled;
+        if (enabled) ++foghornBlastCount;
+    }
+}
+
+void WorldEventManager::OnPlayerDockedToggled(Ref<Dock> dock) {
+    if (!dock || !CurrentEvent) return;
+    Log("OnPlayerDockedToggled() cancelling current event");
+    CurrentEvent->RequestEventFinish();
+}
+
+void WorldEventManager::OnGameModeChanged(GameMode newGameMode) {
+    currentGameMode = newGameMode;
+    if (newGameMode == GameMode::PASSIVE && CurrentEvent) {
+        const WorldEventData& data = *CurrentEvent->worldEventData;
+        if (!data.allowInPassiveMode && data.dispelByBanish) CurrentEvent->RequestEventFinish();
+    }
+    rollFrequency = GameManager::Instance->GameConfigData->worldEventRollFrequency.GetOr(newGameMode, 0);
+}
+
+void WorldEventManager::ListEvents() {
+    std::string names;
+    for (const auto& worldEvent : AllEvents()) names += worldEvent->name + ", ";
+    CustomDebug::EditorLog(names);
+}
+
+namespace {
+
+Asset<WorldEventData> FindEvent(const ConsoleArgument& id) {
+    const auto sameLetter = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    for (const auto& worldEvent : AllEvents()) {
+        if (std::ranges::equal(worldEvent->name, id.Text(), sameLetter)) return worldEvent;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+void WorldEventManager::StartEvent(const ConsoleArguments& arguments) {
+    const float delay = arguments.size() > 1 ? arguments[1].Float() : 0;
+    if (const auto found = FindEvent(arguments[0])) StartRoutine(DoEventLater(found, delay));
+}
+
+Routine WorldEventManager::DoEventLater(Asset<WorldEventData> worldEvent, float seconds) {
+    co_await Seconds(seconds);
+    DoEvent(worldEvent);
+}
+
+void WorldEventManager::TestEvent(const ConsoleArguments& arguments) {
+    const auto found = FindEvent(arguments[0]);
+    if (!found) return;
+    const bool passes = TestWorldEvent(found, false);
+    Log(std::string("TestWorldEvent() result: ") + (passes ? "True" : "False"));
+}
+
+void WorldEventManager::ToggleTestMarkers(const ConsoleArguments& arguments) {
+    showWorldEventTestMarkers = arguments[0].Int() == 1;
+}
+
+void WorldEventManager::Describe(TypeBuilder<WorldEventManager>& type) {
+    type.Base<Component>();
+    type.Fields<&WorldEventManager::eyeParticleWorldEvent, &WorldEventManager::banishAbilityData,
+                &WorldEventManager::foghornAbilityData, &WorldEventManager::safeZoneHitCheckLayerMask,
+                &WorldEventManager::testPointPrefab, &WorldEventManager::testPointFailedPrefab,
+                &WorldEventManager::testPointContainer, &WorldEventManager::SuppressSpawns>();
+    type.Property<&WorldEventManager::CurrentEvent>("CurrentEvent");
+}
+
+} // namespace murkwell

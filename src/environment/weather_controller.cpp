@@ -1,9 +1,0 @@
-#include "environment/weather_controller.h"
-
-#include "engine/reflection/type_builder.h"
-
-namespace murkwell {
-
-void WeatherController::Describe(TypeBuilder<WeatherController>& type) { type.Base<Component>(); }
-
-} // namespace murkwell

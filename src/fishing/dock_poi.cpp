@@ -1,0 +1,18 @@
+#include "fishing/dock_poi.h"
+
+#include "core/game_manager.h"
+#include "docks/dock.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/poi_manager.h"
+
+namespace murkwell {
+
+void DockPOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Dock, this); }
+
+void DockPOI::Describe(TypeBuilder<DockPOI>& type) {
+    type.Base<POI>();
+    type.Fields<&DockPOI::dockSlots, &DockPOI::dock>();
+}
+
+} // namespace murkwell

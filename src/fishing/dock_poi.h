@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "fishing/poi.h"
+
+namespace murkwell {
+
+class Dock;
+
+// Where boats can moor.
+class DockPOI final : public POI {
+public:
+    std::vector<Ref<Transform>> dockSlots; // place and heading of a moored boat
+    Ref<Dock> dock;
+
+    static void Describe(TypeBuilder<DockPOI>& type);
+
+private:
+    void OnFirstFrame() override;
+};
+
+} // namespace murkwell

@@ -1,0 +1,165 @@
+#include "fishing/dock_poi_handler.h"
+
+#include "abilities/ability_data.h"
+#include "boat/player.h"
+#include "boat/player_camera.h"
+#include "boat/player_controller.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/vector_utils.h"
+#include "docks/dock.h"
+#include "engine/math/rotations.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/dock_poi.h"
+#include "input/murkwell_input_manager.h"
+#include "input/murkwell_player_action.h"
+#include "platform/chroma_manager.h"
+#include "sound/docking_audio.h"
+
+namespace murkwell {
+
+void DockPOIHandler::OnCreated() {
+    dockAction =
+        MakeShared<MurkwellPlayerActionHoldDelegate>("prompt.dock", GameManager::Instance->Input->Controls->Interact);
+    dockAction->showInControlArea = true;
+    dockAction->allowPreholding = true;
+}
+
+void DockPOIHandler::OnEnabled() {
+    dockAction->OnPressComplete.Add(this, &DockPOIHandler::OnPressComplete);
+    dockAction->OnPressBegin.Add(this, &DockPOIHandler::OnPressBegin);
+    dockAction->OnPressHold.Add(this, &DockPOIHandler::OnProgressChange);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerDockedToggled.Add(this, &DockPOIHandler::OnPlayerDockedToggled);
+    events.OnPauseChange.Add(this, &DockPOIHandler::CancelIfDocking);
+    events.OnPopupWindowToggled.Add(this, &DockPOIHandler::OnPopupWindowToggled);
+    events.OnGameWindowToggled.Add(this, &DockPOIHandler::CancelIfDocking);
+    events.OnPlayerAbilityToggled.Add(this, &DockPOIHandler::OnPlayerAbilityToggled);
+}
+
+void DockPOIHandler::OnDisabled() {
+    dockAction->ClearListeners();
+    if (!GameEvents::Instance) return;
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerDockedToggled.Remove(this, &DockPOIHandler::OnPlayerDockedToggled);
+    events.OnPauseChange.Remove(this, &DockPOIHandler::CancelIfDocking);
+    events.OnPopupWindowToggled.Remove(this, &DockPOIHandler::OnPopupWindowToggled);
+    events.OnGameWindowToggled.Remove(this, &DockPOIHandler::CancelIfDocking);
+    events.OnPlayerAbilityToggled.Remove(this, &DockPOIHandler::OnPlayerAbilityToggled);
+}
+
+void DockPOIHandler::Activate(Ref<DockPOI> dockPoi) {
+    targetDockPOI = dockPoi;
+    IsHandlerActive = true;
+    if (!PlayerRef->IsDocked) GameManager::Instance->Input->AddActionListener({dockAction}, ActionLayer::BASE);
+}
+
+void DockPOIHandler::Deactivate() {
+    StopSteering();
+    ToggleCamera(false);
+    GameManager::Instance->Input->RemoveActionListener({dockAction}, ActionLayer::BASE);
+    targetDockPOI = nullptr;
+    IsHandlerActive = false;
+}
+
+void DockPOIHandler::CancelDockingAttempt() {
+    isDockingInProgress = false;
+    GameEvents::Instance->TogglePlayerIsDocking(false);
+    StopSteering();
+    ToggleCamera(false);
+}
+
+void DockPOIHandler::OnPressBegin() {
+    targetDockSlotIndex = VectorUtils::GetClosestIndex(*PlayerRef->transform, targetDockPOI->dockSlots);
+    dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
+    dockAction->OnPressEnd.Add(this, &DockPOIHandler::OnPressEnd);
+    isDockingInProgress = true;
+    if (targetDockSlotIndex < 0) return CustomDebug::EditorLogError("Couldn't find closest dock slot");
+    GameEvents::Instance->TogglePlayerIsDocking(true);
+    SteerTo(targetDockPOI->dockSlots[static_cast<std::size_t>(targetDockSlotIndex)]);
+}
+
+// The boat moors the way round that takes less turning.
+void DockPOIHandler::SteerTo(const Ref<Transform>& slot) {
+    targetDockPos = {slot->Position().x, slot->Position().z};
+    const Vector3 ahead = slot->Forward();
+    const Quaternion heading = transform->Rotation();
+    const bool isFacingAhead = AngleBetween(heading, LookRotation(ahead)) < AngleBetween(heading, LookRotation(-ahead));
+    targetDockRotation = isFacingAhead ? ahead : -ahead;
+    PlayerRef->Controller->SetAutoMoveTarget(slot);
+    PlayerRef->Controller->SetAutoRotateTarget(targetDockRotation);
+    if (dockingAudio) dockingAudio->ToggleDockingLoop(true);
+}
+
+void DockPOIHandler::StopSteering() {
+    if (dockingAudio) dockingAudio->ToggleDockingLoop(false);
+    PlayerRef->Controller->ClearAutoMoveTarget();
+    PlayerRef->Controller->ClearAutoRotateTarget();
+}
+
+void DockPOIHandler::ToggleCamera(bool isDocking) {
+    const auto& camera = GameManager::Instance->PlayerCamera;
+    if (camera) camera->ToggleDockingCameraMode(isDocking);
+}
+
+void DockPOIHandler::OnProgressChange() {
+    if (IsMoored() && dockAction->currentHoldTime >= minHoldTime) dockAction->Resolve();
+}
+
+bool DockPOIHandler::IsMoored() const {
+    if (!targetDockPOI || targetDockSlotIndex < 0) return false;
+    const Vector3 place = PlayerRef->Controller->Position();
+    return glm::distance(Vector2(place.x, place.z), targetDockPos) < dockProximityThreshold &&
+           AngleBetween(transform->Forward(), targetDockRotation) < dockRotationThreshold;
+}
+
+void DockPOIHandler::OnPressEnd() {
+    dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
+    targetDockSlotIndex = -1;
+    CancelDockingAttempt();
+}
+
+void DockPOIHandler::OnPressComplete() {
+    dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
+    isDockingInProgress = false;
+    GameEvents::Instance->TogglePlayerIsDocking(false);
+    StopSteering();
+    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
+    GameManager::Instance->Input->RemoveActionListener({dockAction}, ActionLayer::BASE);
+    PlayerRef->Dock(targetDockPOI->dock, targetDockSlotIndex, true);
+}
+
+void DockPOIHandler::CancelIfDocking() {
+    if (isDockingInProgress) CancelDockingAttempt();
+}
+
+void DockPOIHandler::OnPopupWindowToggled(bool showing) {
+    if (showing) CancelIfDocking();
+}
+
+void DockPOIHandler::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool active) {
+    if (active && cameraAbility && abilityData->name == cameraAbility->name) CancelDockingAttempt();
+}
+
+void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
+    if (dock) {
+        GameManager::Instance->Input->RemoveActionListener({dockAction}, ActionLayer::BASE);
+    } else if (targetDockPOI) {
+        Activate(targetDockPOI);
+    }
+    const auto& chroma = GameManager::Instance->ChromaManager;
+    if (!chroma) return;
+    chroma->StopAllAnimations();
+    chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);
+}
+
+void DockPOIHandler::Describe(TypeBuilder<DockPOIHandler>& type) {
+    using Handler = DockPOIHandler;
+    type.Base<Component>();
+    type.Fields<&Handler::dockProximityThreshold, &Handler::dockRotationThreshold, &Handler::dockingAudio,
+                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,306 @@
+#include "fishing/harvest_minigame_view.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "boat/player_stats.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "dangers/ooze_patch_manager.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/canvas/graphic_effect.h"
+#include "engine/canvas/image.h"
+#include "engine/localisation/localisation.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/harvest_poi.h"
+#include "fishing/minigames/harvest_minigame.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "input/control_prompt_entry_ui.h"
+#include "input/murkwell_input_manager.h"
+#include "input/murkwell_player_action.h"
+#include "platform/chroma_manager.h"
+#include "saves/save_data.h"
+#include "story/quest_data.h"
+#include "story/tutorial_popup.h"
+#include "texts/language_manager.h"
+#include "ui/harvestable_type_tag_ui.h"
+#include "ui/tooltips/tooltip_ui.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float slideSeconds = 0.35f;
+constexpr const char* texts = LanguageManager::STRING_TABLE;
+
+MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
+bool IsHoldingItem() { return bool(GameManager::Instance->GridManager->currentlyHeldObject); }
+
+bool IsInOoze(const HarvestPOI& spot) {
+    const auto& ooze = GameManager::Instance->OozePatchManager;
+    return ooze && ooze->SampleOozeAtPosition(spot.Position()) > 0;
+}
+
+struct StockLine {
+    const char* key;
+    MurkwellColorTypeEnum colour;
+};
+StockLine StockLineFor(float stock) {
+    if (stock >= 5) return {"stock.high", MurkwellColorTypeEnum::POSITIVE};
+    if (stock >= 3) return {"stock.medium", MurkwellColorTypeEnum::NEUTRAL};
+    if (stock >= 1) return {"stock.low", MurkwellColorTypeEnum::WARNING};
+    return {"stock.none", MurkwellColorTypeEnum::NEGATIVE};
+}
+
+} // namespace
+
+void HarvestMinigameView::OnCreated() {
+    for (const auto& minigame : minigames) {
+        minigame->OnProgressRemoved.Add(this, &HarvestMinigameView::OnProgressRemoved);
+    }
+    const auto& reel = Input().Controls->Reel;
+    startMinigameAction = MakeShared<MurkwellPlayerActionPress>("prompt.harvest", reel);
+    startMinigameAction->OnPressComplete.Add(this, &HarvestMinigameView::OnStartPressed);
+    minigameInteractAction = MakeShared<MurkwellPlayerActionPress>("prompt.minigame-interact", reel);
+    minigameInteractAction->Disable(false);
+    minigameInteractAction->OnPressBegin.Add(this, &HarvestMinigameView::OnInteractPressed);
+
+    storageTrayGrid = MakeShared<SerializableGrid>();
+    storageTrayGrid->Init(GameManager::Instance->GameConfigData->GetGridConfigForKey(GridKey::STORAGE_TRAY), false);
+    storageTrayGridUI->SetLinkedGrid(storageTrayGrid);
+    Hide();
+}
+
+void HarvestMinigameView::OnDestroyed() {
+    for (const auto& minigame : minigames) {
+        if (minigame) minigame->OnProgressRemoved.Remove(this, &HarvestMinigameView::OnProgressRemoved);
+    }
+    startMinigameAction->ClearListeners();
+    minigameInteractAction->ClearListeners();
+}
+
+void HarvestMinigameView::Show(Ref<HarvestPOI> harvestPOI) {
+    currentPOI = harvestPOI;
+    RefreshHarvestTarget();
+    container->SetActive(true);
+    cannotStartTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+    if (activeMinigame) {
+        activeMinigame->PrepareGame(difficultyConfig);
+        activeMinigame->ResetGame();
+    }
+    SlideTo(0);
+    isCurrentHarvestSpotInOoze = IsInOoze(*harvestPOI);
+    if (oozeOverlay) oozeOverlay->SetActive(isCurrentHarvestSpotInOoze);
+    ListenToSpot();
+    KeepTooltipsClear();
+}
+
+void HarvestMinigameView::Hide() {
+    if (activeMinigame) activeMinigame->ResetGame();
+    itemDataToHarvest = nullptr;
+    SlideTo(-RectTransform::Of(container.Get())->Width());
+    transitionTween.OnCompleted(this, &HarvestMinigameView::FinishHiding);
+    StopListening();
+    ResetStorageTray();
+    ResetStorageTrayHelpText();
+    if (tutorialPopup && tutorialPopup->IsShowing) tutorialPopup->Hide();
+    constexpr float unbounded = std::numeric_limits<float>::max();
+    const auto& tooltip = GameManager::Instance->Tooltip;
+    if (tooltip) tooltip->SetNewTooltipBounds(-unbounded, -unbounded, unbounded, unbounded);
+    Input().RemoveActionListener({startMinigameAction, minigameInteractAction}, ActionLayer::UI_WINDOW);
+    const auto& chroma = GameManager::Instance->ChromaManager;
+    if (chroma) chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);
+}
+
+void HarvestMinigameView::SlideTo(float x) {
+    transitionTween.Kill();
+    auto slide = TweenAnchoredX(*RectTransform::Of(container.Get()), x, slideSeconds);
+    transitionTween = slide.Ease(Easing::OUT_EXPONENTIAL);
+}
+
+void HarvestMinigameView::FinishHiding() {
+    controlPromptEntryUIContainer->SetActive(true);
+    progressBar->object->SetActive(false);
+    progressBarIcon->object->SetActive(false);
+    container->SetActive(false);
+}
+
+void HarvestMinigameView::ListenToSpot() {
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Add(this, &HarvestMinigameView::OnItemPickedUp);
+    events.OnItemPlaceComplete.Add(this, &HarvestMinigameView::OnItemPlaceComplete);
+    events.OnItemRemovedFromCursor.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
+    events.OnPlayerStatsChanged.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
+    currentPOI->OnStockUpdatedAction.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
+    storageTrayGrid->OnContentsUpdated.Add(this, &HarvestMinigameView::OnStorageTrayChanged);
+}
+
+void HarvestMinigameView::StopListening() {
+    if (const auto& events = GameEvents::Instance) {
+        events->OnItemPickedUp.Remove(this, &HarvestMinigameView::OnItemPickedUp);
+        events->OnItemPlaceComplete.Remove(this, &HarvestMinigameView::OnItemPlaceComplete);
+        events->OnItemRemovedFromCursor.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
+        events->OnPlayerStatsChanged.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
+    }
+    storageTrayGrid->OnContentsUpdated.Remove(this, &HarvestMinigameView::OnStorageTrayChanged);
+    if (currentPOI) currentPOI->OnStockUpdatedAction.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
+}
+
+void HarvestMinigameView::KeepTooltipsClear() const {
+    const auto& tooltip = GameManager::Instance->Tooltip;
+    if (!tooltip) return;
+    constexpr float unbounded = std::numeric_limits<float>::max();
+    const RectTransform& panel = *RectTransform::Of(container.Get());
+    tooltip->SetNewTooltipBounds(panel.Rect().Max().x * panel.Scale().x * 0.95f, -unbounded, unbounded, unbounded);
+}
+
+void HarvestMinigameView::RefreshHarvestTarget() {
+    if (!currentPOI || (activeMinigame && activeMinigame->IsGameRunning)) return;
+    const auto stock = currentPOI->Harvestable();
+    const bool hasEquipment = GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(
+        stock->GetHarvestType(), stock->GetIsAdvancedHarvestType());
+    const bool canStart = hasEquipment && stock->IsHarvestable() == HarvestQueryEnum::VALID && !IsHoldingItem();
+    if (!itemDataToHarvest) itemDataToHarvest = stock->GetNextHarvestableItem();
+
+    RefreshStockLine();
+    invalidEquipmentIndicator->object->SetActive(!hasEquipment);
+    hasEquipment ? typeTagShiny->Stop() : typeTagShiny->Play();
+    RefreshReason(hasEquipment);
+    brokenEquipmentOverlay->SetActive(hasEquipment && !HasUndamagedEquipment());
+    RefreshPrompt(canStart);
+    if (itemDataToHarvest) ShowItemToHarvest();
+    RefreshHarvestTypeInfo();
+}
+
+void HarvestMinigameView::RefreshStockLine() {
+    const StockLine line = StockLineFor(std::floor(currentPOI->Stock()));
+    FormatStockText(Localisation::GetText({texts, line.key, {}}),
+                    GameManager::Instance->LanguageManager->GetColorCode(line.colour));
+}
+
+void HarvestMinigameView::RefreshReason(bool hasEquipment) {
+    const auto stock = currentPOI->Harvestable();
+    const bool isFish = stock->GetHarvestableItemSubType() == ItemSubtype::FISH;
+    if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_INCORRECT_TIME) {
+        cannotStartText->SetReference(texts, "poi-label.no-fish-available");
+    } else if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_NO_STOCK) {
+        cannotStartText->SetReference(texts, "poi-label.depleted");
+    } else if (!hasEquipment) {
+        cannotStartText->SetReference(
+            texts, isFish ? "poi-label.insufficient-equipment.fish" : "poi-label.insufficient-equipment.murkwell");
+    } else if (!HasUndamagedEquipment()) {
+        cannotStartText->SetReference(texts, "poi-label.equipment-damaged");
+    }
+}
+
+void HarvestMinigameView::RefreshPrompt(bool canStart) {
+    if (canStart) {
+        startMinigameAction->Enable();
+        Input().AddActionListener({startMinigameAction}, ActionLayer::UI_WINDOW);
+    } else {
+        progressBar->object->SetActive(false);
+        progressBarIcon->object->SetActive(false);
+        Input().RemoveActionListener({startMinigameAction}, ActionLayer::UI_WINDOW);
+    }
+    const auto& touchSprite = currentPOI->IsMurkwellPOI() ? touchOverrideMurkwellingSprite : touchOverrideFishingSprite;
+    controlPromptEntryUI->SetTouchOverrideSprites(touchSprite, nullptr);
+    controlPromptEntryUI->Init(startMinigameAction, ControlPromptMode::CUSTOM);
+    controlPromptEntryUIContainer->SetActive(canStart);
+    hintImage->object->SetActive(canStart);
+    cannotStartText->object->SetActive(!canStart);
+    canStart ? controlPromptShiny->Play() : controlPromptShiny->Stop();
+}
+
+void HarvestMinigameView::ShowItemToHarvest() {
+    const HarvestableItemData& item = *itemDataToHarvest;
+    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const bool isSalvage = item.harvestableType == HarvestableType::MURKWELL;
+    const auto& difficulties = isSalvage ? config.MurkwellingDifficultyConfigs : config.FishingDifficultyConfigs;
+    difficultyConfig = difficulties.GetOr(item.harvestDifficulty, nullptr);
+    progressBarIcon->SetSprite(isSalvage ? murkwellSprite : fishSprite);
+    ShowHint();
+
+    activeMinigameType = item.harvestMinigameType;
+    activeMinigame = nullptr;
+    for (const auto& minigame : minigames) {
+        const bool isActive = !activeMinigame && minigame->harvestMinigameType == activeMinigameType;
+        minigame->object->SetActive(isActive);
+        if (isActive) activeMinigame = minigame;
+    }
+    if (activeMinigame) activeMinigame->PrepareGame(difficultyConfig);
+}
+
+void HarvestMinigameView::ShowHint() {
+    const HarvestableItemData& item = *itemDataToHarvest;
+    const bool isHidden = item.itemSubtype == ItemSubtype::TRINKET;
+    hintImage->SetSprite(isHidden ? hiddenSilhouetteSprite : item.GetSprite());
+    hintImage->transform->SetLocalScale(Vector3(!isHidden && item.GetSize() == 1 ? 0.5f : 1));
+    if (item.harvestMinigameType == HarvestMinigameType::FISHING_SPIRAL) {
+        hintImage->Rectangle().SetOffsets({30, 20}, {-20, 0});
+    } else {
+        hintImage->Rectangle().SetOffsets({10, 10}, {-10, -10});
+    }
+}
+
+void HarvestMinigameView::RefreshHarvestTypeInfo() {
+    if (!itemDataToHarvest || itemDataToHarvest->harvestableType == HarvestableType::NONE) return;
+    const auto stock = currentPOI->Harvestable();
+    const bool isFish = stock->GetHarvestableItemSubType() == ItemSubtype::FISH;
+    typeTagUI->Init(itemDataToHarvest->harvestableType, stock->GetIsAdvancedHarvestType());
+    titleText->SetReference(texts, isFish ? "spot.fishing" : "spot.murkwelling");
+    controlPromptLocalizedTextField->SetReference(isFish ? startFishingString : startMurkwellingString);
+}
+
+// What follows the first colon takes the colour.
+void HarvestMinigameView::FormatStockText(std::string text, const std::string& colourCode) {
+    const auto colon = text.find(':');
+    if (colon != std::string::npos) text.insert(colon + 1, "<color=#" + colourCode + ">");
+    stockText->SetText(std::move(text));
+}
+
+bool HarvestMinigameView::HasUndamagedEquipment() const {
+    if (!itemDataToHarvest || itemDataToHarvest->itemSubtype != ItemSubtype::FISH) return true;
+    const auto& hold = GameManager::Instance->SaveData()->Inventory();
+    for (const auto& item : hold.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::ROD)) {
+        if (item->GetIsOnDamagedCell()) continue;
+        const auto rod = item->GetItemData<RodItemData>();
+        if (rod && std::ranges::count(rod->harvestableTypes, itemDataToHarvest->harvestableType) > 0) return true;
+    }
+    return false;
+}
+
+void HarvestMinigameView::OnItemPickedUp() {
+    startMinigameAction->Disable(true);
+    controlPromptShiny->Stop();
+}
+
+void HarvestMinigameView::OnItemPlaceComplete(Ref<GridObject> /*gridObject*/, bool result) {
+    if (result) RefreshHarvestTarget();
+}
+
+void HarvestMinigameView::SwitchToSide() { storageTrayGridUI->SelectFirstPlaceableCell(); }
+void HarvestMinigameView::ToggleSwitchIcon(bool show) {
+    if (sideSwitchIcon) sideSwitchIcon->SetActive(show);
+}
+
+void HarvestMinigameView::Describe(TypeBuilder<HarvestMinigameView>& type) {
+    using View = HarvestMinigameView;
+    type.Base<Component>();
+    type.Fields<&View::storageTrayUnlockQuest, &View::sideSwitchIcon, &View::storageTrayContainer,
+                &View::storageTrayHelpTextContainer, &View::storageTrayGridUI, &View::minigames, &View::container,
+                &View::titleText, &View::stockText, &View::cannotStartText, &View::cannotStartTextField,
+                &View::controlPromptEntryUIContainer, &View::controlPromptEntryUI,
+                &View::controlPromptLocalizedTextField, &View::startFishingString, &View::startMurkwellingString,
+                &View::interactString, &View::controlPromptShiny, &View::typeTagShiny, &View::typeTagUI,
+                &View::invalidEquipmentIndicator, &View::progressBar, &View::progressBarIcon, &View::hintImage,
+                &View::fishSprite, &View::murkwellSprite, &View::hiddenSilhouetteSprite,
+                &View::touchOverrideFishingSprite, &View::touchOverrideMurkwellingSprite, &View::brokenEquipmentOverlay,
+                &View::oozeOverlay, &View::progressBarIconMinY, &View::progressBarIconMaxY, &View::tutorialDictionary,
+                &View::tutorialPopup>();
+}
+
+} // namespace murkwell

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace murkwell {
-
-void AddHarvestTypes();
-
-} // namespace murkwell

@@ -1,0 +1,83 @@
+#include "hold/buy_mode_action_handler.h"
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "docks/destination.h"
+#include "hold/cursor_proxy.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "input/murkwell_control_bindings.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+#include "texts/number_text.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+Decimal PriceOf(const GridObject& gridObject) {
+    return GameManager::Instance->ItemManager->GetItemValue(*gridObject.spatialItemInstance, BuySellMode::BUY);
+}
+
+// The cursor goes where the new item fits.
+void MoveToCargo(const Shared<SpatialItemInstance>& item) {
+    const GameManager& game = *GameManager::Instance;
+    if (game.GridManager->IsShowingGrid()) {
+        game.GridManager->cursorProxy->WaitForTooltip();
+        game.GridManager->ClearLastSelectedCell();
+    }
+    game.UI->inventoryGrid->SelectMostSuitableCellForObjectPlacement(item);
+}
+
+} // namespace
+
+BuyModeActionHandler::BuyModeActionHandler()
+    : BaseGridModeActionHandler(GridMode::BUY),
+      buyAction(MakeAction<MurkwellPlayerActionPress>(
+          {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.buy",
+          Controls().BuyItem)) {
+    buyAction->OnPressComplete.Add(this, &BuyModeActionHandler::BuyFocusedItem);
+}
+
+void BuyModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
+    const bool isOnSale = gridObject && gridObject->state == GridObjectState::IN_SHOP;
+    if (!isOnSale || Grids().currentlyHeldObject) return Unlist({buyAction});
+    const GameManager& game = *GameManager::Instance;
+    const Decimal price = PriceOf(*gridObject);
+    const bool canAfford = game.SaveData()->Funds() >= price;
+    const auto colour = canAfford ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE;
+    List({buyAction});
+    SetPromptArgument(*buyAction, MoneyText(price, colour));
+    canAfford ? buyAction->Enable() : buyAction->Disable(false);
+}
+
+// Nobody pays for what doesn't come onto the cursor.
+void BuyModeActionHandler::BuyFocusedItem() {
+    const auto gridObject = Grids().GetCurrentlyFocusedObject();
+    if (!gridObject || gridObject->state != GridObjectState::IN_SHOP || !gridObject->parentGrid) return;
+    const Decimal price = PriceOf(*gridObject);
+    if (GameManager::Instance->SaveData()->Funds() < price || !gridObject->ItemData()->GetCanBeMoved()) return;
+    gridObject->parentGrid->PickUpObject(gridObject);
+    if (Grids().currentlyHeldObject != gridObject) return;
+    GameManager::Instance->AddFunds(-price);
+    Unlist({buyAction});
+    RecordPurchase(gridObject->spatialItemInstance, price);
+    MoveToCargo(gridObject->spatialItemInstance);
+}
+
+void BuyModeActionHandler::RecordPurchase(const Shared<SpatialItemInstance>& item, const Decimal& price) {
+    const GameManager& game = *GameManager::Instance;
+    GameEvents::Instance->TriggerItemPurchased(item->GetItemData<SpatialItemData>());
+    game.ItemManager->SetItemSeen(item);
+    game.SaveData()->RecordShopTransaction(destination->id, game.Time->Day, price);
+    game.SaveData()->RecordItemTransaction(item->id, false);
+}
+
+void BuyModeActionHandler::Shutdown() {
+    Retire({buyAction});
+    BaseGridModeActionHandler::Shutdown();
+}
+
+} // namespace murkwell

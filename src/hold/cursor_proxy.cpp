@@ -1,0 +1,138 @@
+#include "hold/cursor_proxy.h"
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/input/devices.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/screen.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
+#include "ui/tooltips/tooltip_ui.h"
+
+namespace murkwell {
+namespace {
+
+GridManager& Grids() { return *GameManager::Instance->GridManager; }
+MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
+
+} // namespace
+
+void CursorProxy::OnCreated() {
+    cursorPos = {Screen::width * 0.5f, Screen::height * 0.5f, 0};
+    UpdateCursorBorder();
+}
+
+void CursorProxy::OnEnabled() {
+    Input().OnInputChanged.Add(this, &CursorProxy::OnInputChanged);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Add(this, &CursorProxy::UpdateCursorBorder);
+    events.OnItemPlaceComplete.Add(this, &CursorProxy::UpdateCursorBorder);
+    events.OnItemRemovedFromCursor.Add(this, &CursorProxy::UpdateCursorBorder);
+    events.OnItemRotated.Add(this, &CursorProxy::UpdateCursorBorder);
+}
+
+void CursorProxy::OnDisabled() {
+    if (GameManager::Instance->Input) Input().OnInputChanged.Remove(this, &CursorProxy::OnInputChanged);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Remove(this, &CursorProxy::UpdateCursorBorder);
+    events.OnItemPlaceComplete.Remove(this, &CursorProxy::UpdateCursorBorder);
+    events.OnItemRemovedFromCursor.Remove(this, &CursorProxy::UpdateCursorBorder);
+    events.OnItemRotated.Remove(this, &CursorProxy::UpdateCursorBorder);
+    HandleTooltipLayoutFinished();
+}
+
+void CursorProxy::OnFrame() {
+    if (GameManager::Instance->IsPaused || waitingForNextTouch) return;
+    if (FollowsPointer()) {
+        if (MustStay()) return;
+        cursorPos = {Devices::PointerPosition(), 0};
+    }
+    cursorSquare->SetPosition(cursorPos);
+    if (Grids().IsShowingGrid()) {
+        Grids().MarkDirty();
+    } else {
+        Hide();
+    }
+}
+
+// A finger only drags what it holds; controllers go from cell to cell.
+bool CursorProxy::FollowsPointer() const {
+    return Input().CurrentBindingSource() != InputSourceKind::DEVICE ||
+           (OnScreenControlManager::IsInUse() && Grids().currentlyHeldObject);
+}
+
+bool CursorProxy::MustStay() const {
+    const auto tooltip = GameManager::Instance->Tooltip;
+    const auto held = Grids().currentlyHeldObject;
+    return waitingForTooltip || (held && held->wasJustPickedUp) || (tooltip && tooltip->isTooltipRegenerating) ||
+           OnScreenControlManager::HasControlAt(Devices::PointerPosition());
+}
+
+void CursorProxy::MoveTo(const Vector3& position) {
+    cursorPos = position;
+    cursorSquare->SetPosition(cursorPos);
+    UpdateCursorBorder();
+}
+
+void CursorProxy::UpdateCursorBorder() {
+    const GridManager& grids = Grids();
+    auto target = grids.currentlyHeldObject;
+    if (!target && Input().IsUsingTouchInput()) target = grids.currentlyHoveredObject;
+    if (target) {
+        const Vector2 size = target->Rectangle().Rect().Size();
+        const bool isOnItsSide = target->currentRotation % 180 != 0;
+        cursorBorderImage->Rectangle().SetSize(isOnItsSide ? Vector2(size.y, size.x) : size);
+    } else if (const auto* selected = RectTransform::Of(EventSystem::Selected().Get())) {
+        cursorBorderImage->Rectangle().SetSize(selected->Rect().Size());
+    }
+    UpdateShouldShowCursor();
+    HandleTooltipLayoutFinished();
+    if (const auto parent = object->Parent()) object->SetSiblingIndex(parent->ChildCount() - 1);
+}
+
+// The mouse has its own picture.
+void CursorProxy::UpdateShouldShowCursor() {
+    const GridManager& grids = Grids();
+    const bool hasPlace = grids.currentlyHeldObject || Input().IsUsingController() ||
+                          (Input().IsUsingTouchInput() && grids.currentlyHoveredObject);
+    cursorBorderImage->object->SetActive(grids.IsShowingGrid() && hasPlace);
+}
+
+void CursorProxy::WaitForTooltip() {
+    if (waitingForTooltip || Input().IsUsingController() || !OnScreenControlManager::IsInUse()) return;
+    waitingForTooltip = true;
+    GameManager::Instance->Tooltip->OnTooltipLayoutFinished.Add(this, &CursorProxy::HandleTooltipLayoutFinished);
+}
+
+void CursorProxy::HandleTooltipLayoutFinished() {
+    if (!std::exchange(waitingForTooltip, false) || !GameManager::Instance->Tooltip) return;
+    GameManager::Instance->Tooltip->OnTooltipLayoutFinished.Remove(this, &CursorProxy::HandleTooltipLayoutFinished);
+}
+
+void CursorProxy::BlockUpdateInputLocationUntilNextTouch() {
+    justSetWaitingForTouch = true;
+    if (std::exchange(waitingForNextTouch, true)) return;
+    Input().OnNewTouchStarted.Add(this, &CursorProxy::UnblockTouchInput);
+}
+
+void CursorProxy::UnblockTouchInput() {
+    if (justSetWaitingForTouch) return;
+    waitingForNextTouch = false;
+    Input().OnNewTouchStarted.Remove(this, &CursorProxy::UnblockTouchInput);
+}
+
+void CursorProxy::OnInputChanged() {
+    UpdateCursorBorder();
+    justSetWaitingForTouch = false;
+    UnblockTouchInput();
+}
+
+void CursorProxy::Describe(TypeBuilder<CursorProxy>& type) {
+    type.Base<Component>();
+    type.Fields<&CursorProxy::cursorBorderImage, &CursorProxy::cursorSquare, &CursorProxy::cursorPos>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,140 @@
+#include "hold/default_action_handler.h"
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "hold/grid_cell.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "input/murkwell_control_bindings.h"
+#include "input/on_screen_control_manager.h"
+#include "story/quest_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float discardHoldTimeSec = 0.75f;
+
+bool BelongsToPlayer(GridObjectState state) {
+    using enum GridObjectState;
+    return state == IN_INVENTORY || state == IN_STORAGE || state == BEING_HARVESTED || state == IN_QUEST_GRID ||
+           state == IN_TRAY;
+}
+
+bool IsWelcomeAt(const GridCell& cell, const GridObject& gridObject) {
+    switch (cell.gridCellState) {
+        case GridObjectState::IN_INVENTORY:
+            return gridObject.ItemData()->moveMode == MoveMode::FREE;
+        case GridObjectState::IN_STORAGE:
+            return true;
+        case GridObjectState::BEING_HARVESTED:
+            return gridObject.state == GridObjectState::BEING_HARVESTED;
+        case GridObjectState::IN_QUEST_GRID:
+            return gridObject.state == GridObjectState::IN_QUEST_GRID ||
+                   cell.parentGrid->gridConfiguration->canAddItemsInQuestMode;
+        case GridObjectState::IN_TRAY:
+            return !gridObject.ItemData()->forbidStorageTray;
+        default:
+            return false;
+    }
+}
+
+} // namespace
+
+DefaultActionHandler::DefaultActionHandler()
+    : MovingActionHandler(GridMode::DEFAULT),
+      pickUpAction(MakeAction<MurkwellPlayerActionPress>(
+          {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 1}, "prompt.pickup",
+          Controls().PickUpPlace)),
+      placeAction(MakeAction<MurkwellPlayerActionPress>(
+          {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 1}, "prompt.place",
+          Controls().PickUpPlace)),
+      discardAction(MakeAction<MurkwellPlayerActionHold>({.showInTooltip = true, .priority = 3}, "prompt.discard",
+                                                         Controls().DiscardItem, discardHoldTimeSec)) {
+    pickUpAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPickUpPressed);
+    placeAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPlacePressed);
+    discardAction->OnPressComplete.Add(this, &DefaultActionHandler::OnDiscardPressed);
+    GameEvents::Instance->OnActivelyHarvestingChanged.Add(this, &DefaultActionHandler::OnHarvestMinigameToggled);
+}
+
+void DefaultActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) {
+    Unlist({pickUpAction, placeAction}); // it can be placed once it has moved
+    List({rotateAction});
+    TryAddDiscardAction(gridObject);
+}
+
+void DefaultActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool result) {
+    if (result) Unlist({pickUpAction, placeAction, rotateAction});
+}
+
+void DefaultActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) {
+    Unlist({pickUpAction, placeAction, rotateAction, discardAction});
+}
+
+void DefaultActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
+    const bool isHolding = Grids().IsCurrentlyHoldingObject();
+    if (!isHolding) TryAddDiscardAction(gridObject);
+    const bool canPickUp = CanPickUp(gridObject);
+    SetListed(pickUpAction, canPickUp);
+    if (isHolding) return;
+    if (canPickUp && OnScreenControlManager::IsInUse()) return OfferRotation(gridObject);
+    Unlist({rotateAction});
+}
+
+void DefaultActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell) {
+    SetListed(placeAction, CanPlace(Grids().currentlyHeldObject, gridCell));
+    TryAddDiscardAction(Grids().GetCurrentlyFocusedObject());
+}
+
+void DefaultActionHandler::OnHarvestMinigameToggled(bool enabled) {
+    isInHarvestMinigame = enabled;
+    if (enabled) return Unlist({discardAction, pickUpAction});
+    TryAddDiscardAction(Grids().GetCurrentlyFocusedObject());
+    List({pickUpAction});
+}
+
+void DefaultActionHandler::OnDiscardPressed() {
+    discardAction->Reset();
+    Grids().DiscardCurrentObject();
+    TryAddDiscardAction(Grids().GetCurrentlyFocusedObject());
+}
+
+bool DefaultActionHandler::CanPickUp(const Ref<GridObject>& gridObject) const {
+    return gridObject && !Grids().IsInRepairMode && !isInHarvestMinigame && !Grids().currentlyHeldObject &&
+           BelongsToPlayer(gridObject->state) && gridObject->ItemData()->moveMode == MoveMode::FREE;
+}
+
+bool DefaultActionHandler::CanPlace(const Ref<GridObject>& gridObject, const Ref<GridCell>& destinationCell) const {
+    if (!gridObject || !destinationCell || !IsWelcomeAt(*destinationCell, *gridObject)) return false;
+    return gridObject->GetPlacementState(gridObject->GetPlacementResult()) != CellState::INVALID;
+}
+
+bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
+    if (Grids().IsInRepairMode || isInHarvestMinigame) return false;
+    if (!gridObject || !BelongsToPlayer(gridObject->state)) return false;
+    const GameManager& game = *GameManager::Instance;
+    const auto itemData = gridObject->ItemData();
+    if (game.UI->IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
+    if (gridObject->state != GridObjectState::BEING_HARVESTED && !itemData->canBeDiscardedByPlayer) return false;
+    return itemData->itemType != ItemType::EQUIPMENT || game.QuestManager->IsIntroQuestCompleted();
+}
+
+void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject) {
+    if (!CanDiscard(gridObject)) return Unlist({discardAction});
+    const auto itemData = gridObject->ItemData();
+    discardAction->showAlertOnHold = itemData->showAlertOnDiscardHold;
+    discardAction->holdTimeRequiredSec =
+        itemData->discardHoldTimeOverride ? itemData->discardHoldTimeSec : discardHoldTimeSec;
+    discardAction->SetPromptString(itemData->hasSpecialDiscardAction ? itemData->discardPromptOverride
+                                                                     : "prompt.discard");
+    List({discardAction});
+}
+
+void DefaultActionHandler::Shutdown() {
+    Retire({discardAction, pickUpAction, placeAction});
+    GameEvents::Instance->OnActivelyHarvestingChanged.Remove(this, &DefaultActionHandler::OnHarvestMinigameToggled);
+    MovingActionHandler::Shutdown();
+}
+
+} // namespace murkwell

@@ -1,0 +1,193 @@
+#include "hold/grid_manager.h"
+
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/buy_mode_action_handler.h"
+#include "hold/cursor_proxy.h"
+#include "hold/default_action_handler.h"
+#include "hold/equipment_mode_action_handler.h"
+#include "hold/grid_cell.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "hold/repair_action_handler.h"
+#include "hold/sell_mode_action_handler.h"
+#include "hold/storage_mode_action_handler.h"
+#include "input/murkwell_input_manager.h"
+#include "sound/vibration_data.h"
+#include "ui/screen_side_switcher.h"
+#include "ui/ui_controller.h"
+#include "upgrades/upgrade_data.h"
+
+namespace murkwell {
+namespace {
+
+Shared<BaseGridModeActionHandler> MakeHandler(GridMode mode) {
+    switch (mode) {
+        case GridMode::DEFAULT:
+            return MakeShared<DefaultActionHandler>();
+        case GridMode::STORAGE:
+            return MakeShared<StorageModeActionHandler>();
+        case GridMode::SELL_TYPE:
+            return MakeShared<TypeSellModeActionHandler>();
+        case GridMode::SELL_SPECIFIC:
+            return MakeShared<SpecificSellModeActionHandler>();
+        case GridMode::BUY:
+            return MakeShared<BuyModeActionHandler>();
+        case GridMode::EQUIPMENT:
+            return MakeShared<EquipmentModeActionHandler>();
+        case GridMode::MAINTENANCE:
+            return MakeShared<RepairActionHandler>();
+        default:
+            return {};
+    }
+}
+
+} // namespace
+
+void GridManager::OnCreated() {
+    CustomDebug::EditorLog("[GridManager] OnCreated()");
+    GameManager::Instance->GridManager = this;
+}
+
+void GridManager::OnEnabled() {
+    GameManager& game = *GameManager::Instance;
+    if (game.Input) game.Input->OnInputChanged.Add(this, &GridManager::OnInputChanged);
+    game.OnGameEnded.Add(this, &GridManager::OnGameEnded);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerDamageChanged.Add(this, &GridManager::OnPlayerDamageChanged);
+    events.OnItemPlaceComplete.Add(this, &GridManager::OnItemPlaceComplete);
+    events.OnItemPickedUp.Add(this, &GridManager::OnItemPickedUp);
+    events.OnItemAdded.Add(this, &GridManager::OnItemAdded);
+    events.OnItemDestroyed.Add(this, &GridManager::OnItemDestroyed);
+    events.OnEquipmentDamageChanged.Add(this, &GridManager::OnEquipmentDamageChanged);
+    events.OnItemRemovedFromCursor.Add(this, &GridManager::OnItemRemovedFromCursor);
+    events.OnUpgradePreviewed.Add(this, &GridManager::OnUpgradePreviewed);
+    AddTerminalCommands();
+}
+
+void GridManager::OnDisabled() {
+    GameManager& game = *GameManager::Instance;
+    if (game.Input) game.Input->OnInputChanged.Remove(this, &GridManager::OnInputChanged);
+    game.OnGameEnded.Remove(this, &GridManager::OnGameEnded);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnPlayerDamageChanged.Remove(this, &GridManager::OnPlayerDamageChanged);
+    events.OnItemPlaceComplete.Remove(this, &GridManager::OnItemPlaceComplete);
+    events.OnItemPickedUp.Remove(this, &GridManager::OnItemPickedUp);
+    events.OnItemAdded.Remove(this, &GridManager::OnItemAdded);
+    events.OnItemDestroyed.Remove(this, &GridManager::OnItemDestroyed);
+    events.OnEquipmentDamageChanged.Remove(this, &GridManager::OnEquipmentDamageChanged);
+    events.OnItemRemovedFromCursor.Remove(this, &GridManager::OnItemRemovedFromCursor);
+    events.OnUpgradePreviewed.Remove(this, &GridManager::OnUpgradePreviewed);
+    RemoveTerminalCommands();
+}
+
+void GridManager::AddTerminalCommands() {
+    Console::Add("damage", {this, &GridManager::DebugDamage}, 0, 2,
+                 "Adds damage at a random location. Optionally takes 2 int coordinates as parameters.");
+    Console::Add("infect", {this, &GridManager::DebugInfect}, 0, 2,
+                 "Infects an item. Use no parameters for random, or 2 int coordinates.");
+    Console::Add("func.hullmigrate.attempts", {this, &GridManager::DebugMigrateAttempts}, 1, 1,
+                 "Sets the number of times the hull migration function should attempt to lay out items.");
+}
+
+void GridManager::RemoveTerminalCommands() {
+    for (const char* name : {"damage", "infect", "func.hullmigrate.attempts"}) Console::Remove(name);
+}
+
+bool GridManager::IsCurrentlyHoldingObject() const { return currentlyHeldObject || pendingHeldObject; }
+
+Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const {
+    return currentlyHeldObject ? currentlyHeldObject : currentlyHoveredObject;
+}
+
+Vector2 GridManager::GridScaleFactor() const { return Vector2(canvasScaler->transform->LocalScale()); }
+
+void GridManager::AddActiveGrid(Ref<GridUI> grid) {
+    if (std::find(activeGrids.begin(), activeGrids.end(), grid) == activeGrids.end()) activeGrids.push_back(grid);
+}
+
+void GridManager::RemoveActiveGrid(Ref<GridUI> grid) { std::erase(activeGrids, grid); }
+
+bool GridManager::HasAnyActiveGridsOnLeftSideOfScreen() const {
+    return std::any_of(activeGrids.begin(), activeGrids.end(),
+                       [](const auto& grid) { return grid->screenSide == ScreenSide::LEFT; });
+}
+
+void GridManager::ReportGridShowing(Ref<GridUI> grid, bool showing) {
+    std::erase(gridsShowing, grid);
+    if (showing) gridsShowing.push_back(grid);
+}
+
+bool GridManager::GetIsGridShowing(const Ref<GridUI>& grid) const {
+    return std::find(gridsShowing.begin(), gridsShowing.end(), grid) != gridsShowing.end();
+}
+
+void GridManager::SetLastActiveGrid(Ref<GridUI> grid) {
+    lastActiveGrid = std::move(grid);
+    const auto switcher = GameManager::Instance->ScreenSideSwitcher;
+    if (switcher && lastActiveGrid) switcher->OnSideBecomeActive(lastActiveGrid->screenSide);
+}
+
+void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {
+    CurrentUpgradePreviewData = upgradeData;
+    IsPreviewingSlotUpgrade = bool(upgradeData.As<SlotUpgradeData>());
+}
+
+Shared<BaseGridModeActionHandler> GridManager::AddGridActionHandler(GridMode mode) {
+    for (const auto& handler : activeActionHandlers) {
+        if (handler->mode == mode) return {};
+    }
+    auto handler = MakeHandler(mode);
+    if (!handler) return {};
+    handler->OnPlacePressedCallback.Add(this, &GridManager::OnPlacePressed);
+    handler->OnPickUpPressedCallback.Add(this, &GridManager::OnPickUpPressed);
+    handler->OnRotatePressedCallback.Add(this, &GridManager::OnRotatePressed);
+    activeActionHandlers.push_back(handler);
+    return handler;
+}
+
+void GridManager::RemoveGridActionHander(GridMode mode) {
+    const auto place = std::find_if(activeActionHandlers.begin(), activeActionHandlers.end(),
+                                    [mode](const auto& handler) { return handler->mode == mode; });
+    if (place == activeActionHandlers.end()) return;
+    const auto handler = *place;
+    activeActionHandlers.erase(place);
+    ShutDown(*handler);
+}
+
+void GridManager::ClearActionHandlers() {
+    for (const auto& handler : std::exchange(activeActionHandlers, {})) ShutDown(*handler);
+}
+
+void GridManager::ShutDown(BaseGridModeActionHandler& handler) {
+    handler.Shutdown();
+    handler.OnPlacePressedCallback.Clear();
+    handler.OnPickUpPressedCallback.Clear();
+    handler.OnRotatePressedCallback.Clear();
+}
+
+void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
+    CustomDebug::EditorLog(std::string("[GridManager] ToggleRepairMode(") + (isActive ? "True" : "False") + ")");
+    if (IsInRepairMode == isActive) return;
+    IsInRepairMode = isActive;
+    GameEvents::Instance->TriggerMaintenanceModeToggled(isActive);
+    if (isActive) {
+        GameManager::Instance->UI->inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
+    } else if (selectPreviousCell) {
+        TrySelectPreviousCell();
+    }
+}
+
+void GridManager::Describe(TypeBuilder<GridManager>& type) {
+    type.Base<Component>();
+    type.Fields<&GridManager::gridObjectPrefab, &GridManager::heldItemContainer, &GridManager::graphicRaycaster,
+                &GridManager::canvasScaler, &GridManager::cursorProxy, &GridManager::cellSize,
+                &GridManager::gridCellLayer, &GridManager::shipwrightDestinationKey, &GridManager::darkSplashItemData,
+                &GridManager::darkSplashVibrationData, &GridManager::darkSplashSpawnVFX,
+                &GridManager::darkSplashSpawnVFXContainer, &GridManager::currentlyHeldObject,
+                &GridManager::currentlyHoveredObject, &GridManager::lastSelectedCell, &GridManager::IsInRepairMode>();
+}
+
+} // namespace murkwell

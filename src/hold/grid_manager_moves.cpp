@@ -1,0 +1,221 @@
+// What the player does with an item: picks it up, turns it, puts it down, throws it away.
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/input/devices.h"
+#include "hold/cursor_proxy.h"
+#include "hold/grid_cell.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
+#include "saves/save_data.h"
+#include "ui/tooltips/tooltip_ui.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+// A finger that lies elsewhere only moves the item.
+bool IsTouchingNoControl() {
+    return OnScreenControlManager::IsInUse() && !OnScreenControlManager::HasControlAt(Devices::PointerPosition());
+}
+
+void TellOfChange(const Asset<SpatialItemData>& itemData) {
+    GameEvents::Instance->TriggerItemInventoryChanged(itemData);
+}
+
+} // namespace
+
+void GridManager::OnPickUpPressed() {
+    if (IsTouchingNoControl() || IsCurrentlyHoldingObject()) return;
+    Ref<GridObject> target;
+    if (OnScreenControlManager::IsInUse()) {
+        target = GameManager::Instance->Tooltip->storedGridObject;
+    } else {
+        DoHitTestFromCursorProxy(target);
+    }
+    if (!target || !target->parentGrid || !target->ItemData()->GetCanBeMoved()) return;
+    target->parentGrid->PickUpObject(target);
+    MarkDirty();
+    nextCursorPosition.reset();
+}
+
+void GridManager::PrepareObjectForPickUp(Ref<GridObject> gridObject) {
+    heldObjectCachedPickupCell.reset();
+    const auto cell = DoHitTestFromPos(Vector2(gridObject->Position()));
+    if (!cell) return;
+    if (lastSelectedCell) {
+        const IntVector2 fromRoot = gridObject->GetOffsetFromRootPosition(*lastSelectedCell);
+        if (const auto* held = gridObject->GetObjectCellByCoord(fromRoot)) heldObjectCachedPickupCell = *held;
+        ClearLastSelectedCell();
+    }
+    cell->Select();
+}
+
+void GridManager::ObjectPickedUp(Ref<GridObject> gridObject) {
+    currentlyHeldObject = gridObject;
+    GameEvents::Instance->TriggerItemPickupEvent(gridObject);
+    cursorProxy->MoveTo(gridObject->Position());
+}
+
+void GridManager::OnPlacePressed() {
+    if (IsTouchingNoControl() || !currentlyHeldObject) return;
+    TryPlaceObject();
+    MarkDirty();
+    nextCursorPosition.reset();
+}
+
+void GridManager::TryPlaceObject() {
+    const auto rootCell = currentlyHeldObject->GetCurrentRootCell();
+    if (rootCell && rootCell->parentGrid) {
+        rootCell->parentGrid->TryPlaceObject(currentlyHeldObject);
+    } else {
+        NotifyOfPlacementAttempt(currentlyHeldObject, false);
+    }
+}
+
+void GridManager::NotifyOfPlacementAttempt(Ref<GridObject> gridObject, bool placementSuccess) {
+    if (gridObject->parentGrid) gridObject->parentGrid->OnObjectPlaced(gridObject, placementSuccess);
+    if (placementSuccess) {
+        currentlyHeldObject = {};
+        currentlyHoveredObject = {};
+    }
+    GameEvents::Instance->TriggerItemPlaceCompleteEvent(gridObject, placementSuccess);
+    if (!placementSuccess) return;
+    if (gridObject && gridObject->state == GridObjectState::IN_INVENTORY) {
+        GameEvents::Instance->TriggerItemAddedEvent(gridObject->spatialItemInstance, true);
+    }
+    if (currentlyHeldObject || !gridObject) return;
+    ClearLastSelectedCell();
+    auto cell = heldObjectCachedPickupCell ? heldObjectCachedPickupCell->DoHitTest() : Ref<GridCell>();
+    if (!cell) cell = gridObject->GetCurrentRootCell();
+    if (cell) cell->Select();
+}
+
+void GridManager::OnRotatePressed(float value) {
+    if (!currentlyHeldObject || value == 0) return;
+    const int step = value > 0 ? -90 : 90;
+    currentlyHeldObject->SetRotation(currentlyHeldObject->currentRotation + step, false);
+    GameEvents::Instance->TriggerItemRotated(currentlyHeldObject);
+    if (lastSelectedCell) {
+        TrySelectPreviousCell();
+        nextCursorPosition.reset();
+    }
+    MarkDirty();
+}
+
+void GridManager::DiscardCurrentObject() {
+    const auto gridObject = GetCurrentlyFocusedObject();
+    if (!gridObject) return;
+    const auto itemData = gridObject->ItemData();
+    SaveData& save = *GameManager::Instance->SaveData();
+    if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);
+    RemoveItem(gridObject);
+    GameEvents::Instance->TriggerItemDestroyed(itemData, true);
+    TrySelectPreviousCell();
+    if (itemData->hasSpecialDiscardAction) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
+}
+
+void GridManager::RemoveItem(Ref<GridObject> gridObject) {
+    if (!gridObject) return;
+    if (gridObject->parentGrid) {
+        gridObject->parentGrid->linkedGrid->RemoveObjectFromGridData(gridObject->spatialItemInstance, true);
+    } else {
+        OnItemRemoved(gridObject);
+    }
+}
+
+void GridManager::OnItemRemoved(Ref<GridObject> gridObject) {
+    const bool wasFocused = gridObject == currentlyHeldObject || gridObject == currentlyHoveredObject;
+    if (gridObject == currentlyHeldObject) currentlyHeldObject = {};
+    if (gridObject == currentlyHoveredObject) currentlyHoveredObject = {};
+    if (wasFocused) GameEvents::Instance->TriggerItemRemovedFromCursor(gridObject);
+    if (!gridObject->parentGrid) Destroy(gridObject->object);
+}
+
+// What is still on the cursor goes back on board.
+void GridManager::OnGameEnded() {
+    if (!currentlyHeldObject) return;
+    SaveData& save = *GameManager::Instance->SaveData();
+    AddItemInstanceToGrid(currentlyHeldObject->spatialItemInstance, false, &save.Inventory(), &save.Storage());
+    RemoveItem(currentlyHeldObject);
+}
+
+Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> instance, GridObjectState state) {
+    heldObjectCachedPickupCell.reset();
+    const auto gridObject = Instantiate<GridObject>(gridObjectPrefab, heldItemContainer);
+    gridObject->object->name = instance->id;
+    gridObject->Init(instance, {}, state);
+    gridObject->SetSize(cellSize);
+    gridObject->SetIsPickedUp(true);
+    ObjectPickedUp(gridObject);
+    const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();
+    if (GameManager::Instance->Input->IsUsingController() || isTouchedCatch) {
+        MoveOverInventory(*gridObject);
+    } else {
+        TrySelectPreviousCell();
+    }
+    return gridObject;
+}
+
+// To where there is room for it, or at least would be.
+void GridManager::MoveOverInventory(GridObject& gridObject) {
+    GridUI& inventory = *GameManager::Instance->UI->inventoryGrid;
+    const auto itemData = gridObject.ItemData();
+    IntVector3 position;
+    Ref<GridCell> cell;
+    if (inventory.linkedGrid->FindPositionForObject(itemData.Get(), position)) {
+        cell = inventory.GetCellAtPos(position.x, position.y);
+    }
+    if (!cell) cell = inventory.GetFirstEmptyCell(itemData.Get());
+    if (!cell) cell = inventory.GetFirstCellForItemType(*itemData, true);
+    if (!cell) return;
+    const float halfCell = ScaledCellSize() / 2;
+    gridObject.transform->SetPosition({cell->Centre(), 0});
+    currentHeldObjectSelectionOffset = {itemData->GetWidth() % 2 == 0 ? halfCell : 0,
+                                        itemData->GetHeight() % 2 == 0 ? -halfCell : 0};
+    cell->Select();
+}
+
+bool GridManager::QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey destination, bool disregardSpace) {
+    if (!gridObject) return false;
+    const auto instance = gridObject->spatialItemInstance;
+    const auto grid = GameManager::Instance->SaveData()->GetGridByKey(destination);
+    IntVector3 position;
+    const bool hasRoom = grid && grid->FindPositionForObject(instance->GetItemData<SpatialItemData>().Get(), position);
+    if (!hasRoom && !disregardSpace && destination != GridKey::NONE) return false;
+    RemoveItem(gridObject);
+    if (hasRoom) grid->AddObjectToGridData(instance, position, true);
+    TrySelectPreviousCell();
+    return true;
+}
+
+void GridManager::OnItemPickedUp(Ref<GridObject> gridObject) {
+    const auto itemData = gridObject->ItemData();
+    if (itemData->itemType == ItemType::EQUIPMENT) gridObject->spatialItemInstance->SetIsOnDamagedCell(false);
+    TellOfChange(itemData);
+}
+
+void GridManager::OnItemPlaceComplete(Ref<GridObject> gridObject, bool success) {
+    const auto itemData = gridObject->ItemData();
+    const bool isInstalled =
+        success && gridObject->state == GridObjectState::IN_INVENTORY && itemData->itemType == ItemType::EQUIPMENT;
+    if (isInstalled && CheckForDamage(*gridObject->spatialItemInstance)) {
+        GameEvents::Instance->TriggerEquipmentDamageChanged(itemData);
+    }
+    TellOfChange(itemData);
+}
+
+void GridManager::OnItemRemovedFromCursor(Ref<GridObject> gridObject) { TellOfChange(gridObject->ItemData()); }
+
+void GridManager::OnItemAdded(Shared<SpatialItemInstance> instance, bool /*belongsToPlayer*/) {
+    TellOfChange(instance->GetItemData<SpatialItemData>());
+}
+
+void GridManager::OnItemDestroyed(Asset<SpatialItemData> itemData, bool /*playerDestroyed*/) { TellOfChange(itemData); }
+
+void GridManager::OnEquipmentDamageChanged(Asset<SpatialItemData> itemData) { TellOfChange(itemData); }
+
+} // namespace murkwell

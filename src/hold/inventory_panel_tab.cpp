@@ -1,0 +1,135 @@
+#include "hold/inventory_panel_tab.h"
+
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "docks/destination.h"
+#include "docks/dock.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/harvester.h"
+#include "hold/base_grid_mode_action_handler.h"
+#include "hold/grid_manager.h"
+#include "input/control_prompt_icon.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/slide_panel.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+GameManager& Game() { return *GameManager::Instance; }
+
+} // namespace
+
+void InventoryPanelTab::OnCreated() {
+    const MurkwellControlBindings& controls = *Game().Input->Controls;
+    const auto makeCloseAction = [](const Shared<InputAction>& control) {
+        const auto action = MakeShared<MurkwellPlayerActionPress>("alt-close-cargo-action", control);
+        action->SubmitAudioClip = Game().DefaultSubmitAudio();
+        return action;
+    };
+    toggleAction = MakeShared<MurkwellPlayerActionPress>("prompt.cargo", controls.ToggleCargo);
+    altCloseAction = makeCloseAction(controls.Back);
+    altCloseActionSecondary = makeCloseAction(controls.BackSecondary);
+    controlPromptIcon->Init(toggleAction);
+}
+
+InventoryPanelTab::Actions InventoryPanelTab::CloseActions() const { return {altCloseAction, altCloseActionSecondary}; }
+
+void InventoryPanelTab::OnEnabled() {
+    for (const auto& action : {toggleAction, altCloseAction, altCloseActionSecondary})
+        action->OnPressComplete.Add(this, &InventoryPanelTab::OnTogglePressComplete);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Add(this, &InventoryPanelTab::OnItemPickedUp);
+    events.OnItemPlaceComplete.Add(this, &InventoryPanelTab::OnItemPlaceComplete);
+    events.OnItemRemovedFromCursor.Add(this, &InventoryPanelTab::OnItemRemovedFromCursor);
+    events.OnSpyglassToggled.Add(this, &InventoryPanelTab::OnSpyglassToggled);
+    events.OnTeleportBegin.Add(this, &InventoryPanelTab::OnTeleportBegin);
+    events.OnTeleportComplete.Add(this, &InventoryPanelTab::OnTeleportComplete);
+    if (isUsingAltAction) Game().Input->AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    Subscribe();
+}
+
+void InventoryPanelTab::OnDisabled() {
+    for (const auto& action : {toggleAction, altCloseAction, altCloseActionSecondary})
+        action->OnPressComplete.Remove(this, &InventoryPanelTab::OnTogglePressComplete);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Remove(this, &InventoryPanelTab::OnItemPickedUp);
+    events.OnItemPlaceComplete.Remove(this, &InventoryPanelTab::OnItemPlaceComplete);
+    events.OnItemRemovedFromCursor.Remove(this, &InventoryPanelTab::OnItemRemovedFromCursor);
+    events.OnSpyglassToggled.Remove(this, &InventoryPanelTab::OnSpyglassToggled);
+    events.OnTeleportBegin.Remove(this, &InventoryPanelTab::OnTeleportBegin);
+    events.OnTeleportComplete.Remove(this, &InventoryPanelTab::OnTeleportComplete);
+    Game().Input->RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    Unsubscribe();
+}
+
+void InventoryPanelTab::Subscribe() { Game().Input->AddActionListener({toggleAction}, ActionLayer::PERSISTENT); }
+void InventoryPanelTab::Unsubscribe() { Game().Input->RemoveActionListener({toggleAction}, ActionLayer::PERSISTENT); }
+
+void InventoryPanelTab::OnTogglePressComplete() {
+    if (isTeleporting) return;
+    if (Game().UI->IsHarvesting) return Game().Player->Harvester->RequestExit();
+    if (Game().UI->IsShowingQuestGrid) return;
+    if (Game().UI->inventorySlidePanel->isShowing) {
+        Close();
+    } else {
+        Open();
+    }
+}
+
+void InventoryPanelTab::Open() {
+    const SlidePanel& panel = *Game().UI->inventorySlidePanel;
+    if (panel.isShowing || panel.willShow || OpenStorageOfDock()) return;
+    Game().Input->AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    isUsingAltAction = true;
+    Game().GridManager->AddGridActionHandler(GridMode::DEFAULT);
+    Game().UI->ToggleInventory(true);
+}
+
+bool InventoryPanelTab::OpenStorageOfDock() {
+    const auto& dock = Game().Player->CurrentDock;
+    if (!dock) return false;
+    for (const auto& destination : dock->GetDestinations()) {
+        if (!dynamic_cast<StorageDestination*>(destination.Get()) || !destination->IsAvailable()) continue;
+        Game().UI->ShowDestination(destination);
+        return true;
+    }
+    return false;
+}
+
+void InventoryPanelTab::Close() {
+    if (!Game().UI->inventorySlidePanel->isShowing || Game().GridManager->currentlyHeldObject) return;
+    Game().UI->ToggleInventory(false);
+    Game().GridManager->ClearActionHandlers();
+    Game().Input->RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    isUsingAltAction = false;
+}
+
+void InventoryPanelTab::OnItemPickedUp(Ref<GridObject> gridObject) {
+    if (gridObject) {
+        toggleAction->Disable(false);
+    } else {
+        toggleAction->Enable();
+    }
+}
+
+void InventoryPanelTab::OnItemPlaceComplete(Ref<GridObject>, bool result) {
+    if (result) toggleAction->Enable();
+}
+
+void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
+    if (!Game().GridManager->currentlyHeldObject) toggleAction->Enable();
+}
+
+void InventoryPanelTab::OnSpyglassToggled(bool enabled) {
+    if (tabContainer) tabContainer->SetActive(!enabled);
+}
+
+void InventoryPanelTab::Describe(TypeBuilder<InventoryPanelTab>& type) {
+    type.Base<Component>();
+    type.Fields<&InventoryPanelTab::controlPromptIcon, &InventoryPanelTab::tabContainer>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,59 @@
+#include "hold/net_tab.h"
+
+#include "abilities/ability.h"
+#include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "abilities/trawl_active_tab.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
+
+namespace murkwell {
+
+bool NetTabShowQuery::GetCanNavigate() { return bool(GameManager::Instance->SaveData()->EquippedTrawlNetInstance()); }
+
+bool NetTabShowQuery::GetCanShow() {
+    return GameManager::Instance->PlayerAbilities->GetIsAbilityUnlocked(dependentAbility);
+}
+
+void NetTabShowQuery::OnEnabled() {
+    GameEvents::Instance->OnItemInventoryChanged.Add(this, &NetTabShowQuery::OnItemInventoryChanged);
+    cachedCanNavigate = GetCanNavigate();
+}
+
+void NetTabShowQuery::OnDisabled() {
+    GameEvents::Instance->OnItemInventoryChanged.Remove(this, &NetTabShowQuery::OnItemInventoryChanged);
+}
+
+void NetTabShowQuery::OnItemInventoryChanged(Asset<SpatialItemData> kind) {
+    if (!kind || kind->itemSubtype != ItemSubtype::NET || cachedCanNavigate == GetCanNavigate()) return;
+    cachedCanNavigate = !cachedCanNavigate;
+    canNavigateChanged.Raise(cachedCanNavigate);
+}
+
+void NetTabUI::OnEnabled() {
+    if (!ability) ability = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
+    if (!ability) return;
+    ability->ItemCountChanged.Add(this, &NetTabUI::OnItemCountChanged);
+    OnItemCountChanged(ability->GetItemCount());
+}
+
+void NetTabUI::OnDisabled() {
+    if (ability) ability->ItemCountChanged.Remove(this, &NetTabUI::OnItemCountChanged);
+}
+
+void NetTabUI::OnItemCountChanged(int count) { itemCounterUI->SetCount(count, false); }
+
+void NetTabShowQuery::Describe(TypeBuilder<NetTabShowQuery>& type) {
+    type.Base<TabShowQuery>();
+    type.Fields<&NetTabShowQuery::dependentAbility>();
+}
+
+void NetTabUI::Describe(TypeBuilder<NetTabUI>& type) {
+    type.Base<Component>();
+    type.Fields<&NetTabUI::itemCounterUI, &NetTabUI::abilityData>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,127 @@
+#include "hold/storage_mode_action_handler.h"
+
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "hold/grid_cell.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "input/murkwell_control_bindings.h"
+#include "saves/save_data.h"
+#include "ui/tabbed_panel_container.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+constexpr int cargoTab = 1; // of the player's panel
+constexpr int storageTab = 3;
+
+// nullptr for what can't be moved with one press.
+const char* PromptFor(const GridObject& gridObject) {
+    switch (gridObject.state) {
+        case GridObjectState::IN_INVENTORY:
+            if (gridObject.parentGrid && gridObject.ItemData()->moveMode == MoveMode::INSTALL) return nullptr;
+            return "prompt.to-storage";
+        case GridObjectState::IN_QUEST_GRID:
+        case GridObjectState::JUST_PURCHASED:
+            return "prompt.to-storage";
+        case GridObjectState::IN_STORAGE:
+            return "prompt.to-cargo";
+        default:
+            return nullptr;
+    }
+}
+
+bool HasRoomFor(const GridObject& gridObject, GridKey destination) {
+    IntVector3 position{0, 0, 0};
+    return GameManager::Instance->SaveData()
+        ->GetGridByKey(destination)
+        ->FindPositionForObject(gridObject.ItemData().Get(), position);
+}
+
+void Transfer(const Ref<GridObject>& gridObject, GridKey destination) {
+    gridObject->spatialItemInstance->SetIsOnDamagedCell(false);
+    GameManager::Instance->GridManager->QuickTransferItemToGrid(gridObject, destination, false);
+    GameEvents::Instance->TriggerItemQuickMoved(gridObject);
+}
+
+void TellOfMissingRoom() {
+    GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+}
+
+} // namespace
+
+StorageModeActionHandler::StorageModeActionHandler()
+    : BaseGridModeActionHandler(GridMode::STORAGE),
+      quickTransferAction(MakeAction<MurkwellPlayerActionPress>(
+          {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.to-storage",
+          Controls().QuickMove)) {
+    quickTransferAction->OnPressComplete.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
+    GameEvents::Instance->OnItemsRepaired.Add(this, &StorageModeActionHandler::OnItemsRepaired);
+}
+
+void StorageModeActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) { Offer(gridObject); }
+
+void StorageModeActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool result) {
+    if (result) Unlist({quickTransferAction});
+}
+
+void StorageModeActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) { Unlist({quickTransferAction}); }
+
+void StorageModeActionHandler::OfferForFocusedObject() { Offer(Grids().GetCurrentlyFocusedObject()); }
+
+void StorageModeActionHandler::Offer(const Ref<GridObject>& gridObject) {
+    const char* prompt = gridObject ? PromptFor(*gridObject) : nullptr;
+    if (!prompt) return Unlist({quickTransferAction});
+    quickTransferAction->SetPromptString(prompt);
+    SetListed(quickTransferAction, !gridObject->ItemData()->isUnderlayItem && !Grids().IsInRepairMode);
+}
+
+void StorageModeActionHandler::OnQuickTransferPressed() {
+    const auto gridObject = Grids().GetCurrentlyFocusedObject();
+    if (!gridObject) {
+        return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
+    }
+    gridObject->state == GridObjectState::IN_STORAGE ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
+}
+
+void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) {
+    if (HasRoomFor(*gridObject, GridKey::STORAGE)) return Transfer(gridObject, GridKey::STORAGE);
+    PutOnCursor(gridObject, GridObjectState::IN_STORAGE);
+    const UIController& screens = *GameManager::Instance->UI;
+    const bool isShowingStorage =
+        screens.playerTabbedPanel->currentIndex == storageTab || Grids().GetIsGridShowing(screens.storageGrid);
+    if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(storageTab, true);
+    TellOfMissingRoom();
+    screens.storageGrid->SelectMostSuitableCellForObjectPlacement(gridObject->spatialItemInstance);
+}
+
+// Equipment is installed by hand.
+void StorageModeActionHandler::MoveToCargo(const Ref<GridObject>& gridObject) {
+    const bool hasRoom = HasRoomFor(*gridObject, GridKey::INVENTORY);
+    if (hasRoom && gridObject->ItemData()->moveMode != MoveMode::INSTALL) {
+        return Transfer(gridObject, GridKey::INVENTORY);
+    }
+    PutOnCursor(gridObject, GridObjectState::IN_INVENTORY);
+    const UIController& screens = *GameManager::Instance->UI;
+    if (screens.playerTabbedPanel->currentIndex != cargoTab) screens.playerTabbedPanel->ShowNewPanel(cargoTab, true);
+    if (!hasRoom) TellOfMissingRoom();
+    screens.inventoryGrid->SelectMostSuitableCellForObjectPlacement(gridObject->spatialItemInstance);
+}
+
+// What is on the cursor already stays what it is: a purchase can still be given back.
+void StorageModeActionHandler::PutOnCursor(const Ref<GridObject>& gridObject, GridObjectState state) {
+    if (Grids().IsCurrentlyHoldingObject()) return;
+    OnPickUpPressedCallback.Raise();
+    if (Grids().currentlyHeldObject == gridObject) gridObject->state = state;
+}
+
+void StorageModeActionHandler::Shutdown() {
+    Retire({quickTransferAction});
+    GameEvents::Instance->OnItemsRepaired.Remove(this, &StorageModeActionHandler::OnItemsRepaired);
+    BaseGridModeActionHandler::Shutdown();
+}
+
+} // namespace murkwell

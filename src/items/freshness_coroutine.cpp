@@ -1,0 +1,98 @@
+#include "items/freshness_coroutine.h"
+
+#include <algorithm>
+
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "engine/math/number_format.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+
+namespace murkwell {
+namespace {
+
+using Items = std::vector<Shared<SpatialItemInstance>>;
+
+Items IceIn(const SerializableGrid& grid) {
+    Items ice = grid.spatialItems;
+    std::erase_if(ice, [](const auto& item) { return item->id.find("ice-block") == std::string::npos; });
+    return ice;
+}
+
+int CellsOf(const Items& items) {
+    int cells = 0;
+    for (const auto& item : items) {
+        if (const auto data = item->GetItemData<SpatialItemData>()) cells += data->GetSize();
+    }
+    return cells;
+}
+
+// The time that ice feels to have passed, and fish beside so much of it.
+float DaysBesideIce(const SerializableGrid& grid, int cooledCells, float days) {
+    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const int most = config.cellsForMaxFreshnessLossReduction;
+    const float share = most <= 0 ? 0 : std::min(static_cast<float>(cooledCells) / static_cast<float>(most), 1.0f);
+    const float reduction = config.freshnessLossReductionCurve.Evaluate(share) * config.maxFreshnessLossReduction;
+    const float cooledDays = (1 - reduction) * days;
+    CustomDebug::EditorLog(
+        "[FreshnessCoroutine] AdjustFreshnessForGrid(" + grid.GridConfiguration()->name + ", " + FormatNumber(days) +
+        ") cooledCells: " + std::to_string(cooledCells) + " | propOfMaxReduction: " + FormatNumber(share) +
+        " | reductionVal: " + FormatNumber(reduction) + " | actualVal: " + FormatNumber(1 - reduction) +
+        " | coolingChange: " + FormatNumber(cooledDays) +
+        " | fishChange: " + FormatNumber(config.freshnessLossPerDay * cooledDays));
+    return cooledDays;
+}
+
+void Melt(SerializableGrid& grid, const Items& ice, float days) {
+    for (const auto& block : ice) block->durability -= days;
+    for (const auto& block : ice) {
+        if (block->durability <= 0) grid.RemoveObjectFromGridData(block, true);
+    }
+}
+
+void Spoil(SerializableGrid& grid, float freshnessLoss) {
+    for (const auto& fish : grid.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH)) {
+        const float speed = fish->GetItemData<FishItemData>()->rotCoefficient;
+        fish->freshness = std::max(0.0f, fish->freshness - freshnessLoss * speed);
+        if (fish->freshness <= 0) GameManager::Instance->ItemManager->ReplaceFishWithRot(fish, grid, false);
+    }
+}
+
+} // namespace
+
+Routine FreshnessCoroutine::ItemFreshnessLoop() {
+    CustomDebug::EditorLog("[FreshnessCoroutine] ItemFreshnessLoop(" + FormatNumber(secondsBetweenChecks) + ")");
+    const GameManager& game = *GameManager::Instance;
+    while (game.IsPlaying) {
+        const float before = game.Time->TimeAndDay();
+        co_await Seconds(secondsBetweenChecks);
+        AdjustItemFreshness(game.Time->TimeAndDay() - before);
+    }
+}
+
+void FreshnessCoroutine::AdjustItemFreshness(float proportionOfDayJustElapsed) {
+    if (proportionOfDayJustElapsed <= 0) return;
+    const SaveData& save = *GameManager::Instance->SaveData();
+    AdjustFreshnessForGrid(save.Inventory(), proportionOfDayJustElapsed);
+    AdjustFreshnessForGrid(save.Storage(), proportionOfDayJustElapsed);
+}
+
+void FreshnessCoroutine::AdjustFreshnessForGrid(SerializableGrid& grid, float proportionOfDayJustElapsed) {
+    const Items ice = IceIn(grid);
+    const int cooledCells = CellsOf(ice);
+    const float days =
+        cooledCells > 0 ? DaysBesideIce(grid, cooledCells, proportionOfDayJustElapsed) : proportionOfDayJustElapsed;
+    Melt(grid, ice, days);
+    Spoil(grid, GameManager::Instance->GameConfigData->freshnessLossPerDay * days);
+}
+
+void FreshnessCoroutine::Describe(TypeBuilder<FreshnessCoroutine>& type) {
+    type.Base<Component>();
+    type.Fields<&FreshnessCoroutine::secondsBetweenChecks>();
+}
+
+} // namespace murkwell

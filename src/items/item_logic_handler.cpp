@@ -1,0 +1,126 @@
+#include "items/item_logic_handler.h"
+
+#include <algorithm>
+
+#include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "dangers/player_sanity.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/occasional_grid_panel.h"
+#include "fishing/teleport_anchor_poi.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "sound/vibration_manager.h"
+#include "start/auto_splitter_data.h"
+#include "texts/language_manager.h"
+#include "ui/ui_controller.h"
+#include "upgrades/upgrade_data.h"
+
+namespace murkwell {
+namespace {
+
+void Unlock(const Asset<AbilityData>& ability) {
+    GameManager::Instance->PlayerAbilities->UnlockAbility(ability->abilityKey);
+}
+
+void Vibrate(const Asset<VibrationData>& pattern) {
+    GameManager::Instance->VibrationManager->Vibrate(pattern, VibrationRegion::WholeBody, true);
+}
+
+} // namespace
+
+void ItemLogicHandler::OnCreated() { GameManager::Instance->ItemLogicHandler = this; }
+
+void ItemLogicHandler::OnFirstFrame() {
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemSeen.Add(this, &ItemLogicHandler::OnItemSeen);
+    events.OnItemAdded.Add(this, &ItemLogicHandler::OnItemAdded);
+    events.OnUpgradesChanged.Add(this, &ItemLogicHandler::OnUpgradesChanged);
+    events.OnSpecialItemHandlerRequested.Add(this, &ItemLogicHandler::OnSpecialItemHandlerRequested);
+}
+
+void ItemLogicHandler::OnDestroyed() {
+    if (!GameEvents::Instance) return;
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemSeen.Remove(this, &ItemLogicHandler::OnItemSeen);
+    events.OnItemAdded.Remove(this, &ItemLogicHandler::OnItemAdded);
+    events.OnUpgradesChanged.Remove(this, &ItemLogicHandler::OnUpgradesChanged);
+    events.OnSpecialItemHandlerRequested.Remove(this, &ItemLogicHandler::OnSpecialItemHandlerRequested);
+}
+
+void ItemLogicHandler::OnItemSeen(Shared<SpatialItemInstance> item) {
+    const auto itemData = item ? item->GetItemData<SpatialItemData>() : nullptr;
+    if (!itemData) return;
+    if (std::ranges::count(baitItems, itemData) > 0) Unlock(baitAbilityData);
+    if (itemData->itemSubtype == ItemSubtype::RELIC) ++AutoSplitterData::relicsAcquired;
+}
+
+void ItemLogicHandler::OnItemAdded(Shared<SpatialItemInstance> item, bool belongsToPlayer) {
+    const auto itemData = item->GetItemData();
+    if (!belongsToPlayer || !itemData) return;
+    if (itemData->itemSubtype == ItemSubtype::NET) Unlock(trawlAbilityData);
+    if (itemData->itemSubtype == ItemSubtype::POT) Unlock(potAbilityData);
+}
+
+void ItemLogicHandler::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
+    if (!upgrade || upgrade != netUnlockUpgradeData) return;
+    GameManager::Instance->SaveData()->AdjustResearchProgress(*netItemData, netItemData->researchPointsRequired);
+}
+
+void ItemLogicHandler::OnSpecialItemHandlerRequested(Asset<SpatialItemData> itemData) {
+    const auto is = [&](const Asset<SpatialItemData>& special) { return special && special->id == itemData->id; };
+    if (is(teleportAnchorItemData)) return CreateTeleportAnchor(GameManager::Instance->Player->Position(), true);
+    if (is(repairBoatItemData)) {
+        GameManager::Instance->ItemManager->UseRepairKit();
+        return Vibrate(repairBoatVibrationData);
+    }
+    if (is(repairDurabilityItemData)) return RepairDurability();
+    if (is(repairSanityItemData)) RepairSanity();
+}
+
+void ItemLogicHandler::RepairDurability() {
+    const GameManager& game = *GameManager::Instance;
+    game.ItemManager->RepairAllItemDurability();
+    if (game.UI->occasionalGridPanel) game.UI->occasionalGridPanel->TryRepairCurrentCrabPot();
+    game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.durability-repaired");
+    Vibrate(repairDurabilityVibrationData);
+}
+
+void ItemLogicHandler::RepairSanity() {
+    const GameManager& game = *GameManager::Instance;
+    game.Player->Sanity->ChangeSanity(1);
+    game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
+    Vibrate(repairSanityVibrationData);
+}
+
+void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {
+    const GameManager& game = *GameManager::Instance;
+    const auto anchor = Instantiate(teleportAnchorPOIPrefab, position, Quaternion(1, 0, 0, 0));
+    anchor->GetInChildren<TeleportAnchorPOI>()->canBeRetrieved = true;
+    GameEvents::Instance->TriggerTeleportAnchorAdded();
+    if (showNotification) {
+        game.UI->ShowNotificationWithItemName(
+            NotificationType::TELEPORT_ANCHOR_PLACED, "notification.teleport-anchor-placed",
+            teleportAnchorItemData->itemNameKey, game.LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
+    }
+    SaveData& save = *game.SaveData();
+    save.SetHasTeleportAnchor(true);
+    save.SetTeleportAnchorPosition(position.x, position.z);
+}
+
+void ItemLogicHandler::Describe(TypeBuilder<ItemLogicHandler>& type) {
+    type.Base<Component>();
+    type.Fields<&ItemLogicHandler::netUnlockUpgradeData, &ItemLogicHandler::netItemData, &ItemLogicHandler::baitItems,
+                &ItemLogicHandler::teleportAnchorItemData, &ItemLogicHandler::repairBoatItemData,
+                &ItemLogicHandler::repairDurabilityItemData, &ItemLogicHandler::repairSanityItemData,
+                &ItemLogicHandler::repairBoatVibrationData, &ItemLogicHandler::repairDurabilityVibrationData,
+                &ItemLogicHandler::repairSanityVibrationData, &ItemLogicHandler::trawlAbilityData,
+                &ItemLogicHandler::potAbilityData, &ItemLogicHandler::baitAbilityData,
+                &ItemLogicHandler::teleportAnchorPOIPrefab>();
+}
+
+} // namespace murkwell

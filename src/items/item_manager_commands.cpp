@@ -1,0 +1,113 @@
+// The developer's commands for items.
+
+#include "core/custom_debug.h"
+#include "core/game_manager.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "story/murkwell_dialogue_runner.h"
+
+namespace murkwell {
+namespace {
+
+std::string Listed(const std::vector<int>& days) {
+    std::string text = "[";
+    for (const int day : days) text += std::to_string(day) + ", ";
+    return text + "]";
+}
+
+std::vector<Shared<FishItemInstance>> FishOnBoard() {
+    return GameManager::Instance->SaveData()->Inventory().GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL,
+                                                                                              ItemSubtype::FISH);
+}
+
+} // namespace
+
+void ItemManager::AddTerminalCommands() {
+    Console::Add("item.list", {this, &ItemManager::ListItems}, 0, 0, "Lists all item ids");
+    Console::Add("history.items", {this, &ItemManager::ListItemHistory}, 0, 0, "Lists the item transaction history");
+    Console::Add("history.shops", {this, &ItemManager::ListShopHistory}, 0, 0, "Lists the shop visit history");
+    Console::Add("debt.pay", {this, &ItemManager::RepayDebt}, 1, 1, "Repays debt at Rezazur Azerir. e.g. debt.pay 100");
+    Console::Add("checkdecimals", {this, &ItemManager::CheckDecimals}, 0, 0,
+                 "Prints the value of all decimals stored in the save file.");
+    Console::Add("ency.all", {this, &ItemManager::CompleteAll}, 0, 0,
+                 "Completes the encyclopedia (increments the catch and sell counters of all species by 1).");
+    Console::Add("ency.most", {this, &ItemManager::CompleteMost}, 0, 0,
+                 "Almost completes the encyclopedia (increments the catch and sell counters of all species by 1, "
+                 "except mackerel).");
+    Console::Add("ency.most.dlc1", {this, &ItemManager::CompleteMostOfFirstExpansion}, 0, 0,
+                 "Almost completes the encyclopedia for DLC1 (increments the catch and sell counters of all species by "
+                 "1, except icefish).");
+    Console::Add("ency.most.dlc2", {this, &ItemManager::CompleteMostOfSecondExpansion}, 0, 0,
+                 "Almost completes the encyclopedia for DLC2 (increments the catch and sell counters of all species by "
+                 "1, except osteostracan).");
+    Console::Add("repair", {this, &ItemManager::RepairAll}, 0, 0, "Repairs all damage to the boat.");
+    Console::Add("aberrate", {this, &ItemManager::AberrateFish}, 0, 0, "Aberrates a random fish in your inventory.");
+}
+
+void ItemManager::RemoveTerminalCommands() {
+    for (const char* name : {"item.list", "history.items", "history.shops", "debt.pay", "checkdecimals", "ency.all",
+                             "ency.most", "ency.most.dlc1", "ency.most.dlc2", "repair", "aberrate"}) {
+        Console::Remove(name);
+    }
+}
+
+void ItemManager::ListItems() {
+    std::string ids;
+    for (const auto& item : allItems) ids += item->id + ", ";
+    CustomDebug::Log(ids);
+}
+
+void ItemManager::ListItemHistory() {
+    CustomDebug::Log("====== ITEM HISTORY ======");
+    for (const auto& item : GameManager::Instance->SaveData()->itemTransactions) {
+        CustomDebug::Log(item->itemId + " [Bought: " + std::to_string(item->bought) +
+                         "] [Sold: " + std::to_string(item->sold) + "]");
+    }
+    CustomDebug::Log("========== END ==========");
+}
+
+void ItemManager::ListShopHistory() {
+    CustomDebug::Log("====== SHOP HISTORY ======");
+    for (const auto& shop : GameManager::Instance->SaveData()->shopHistories) {
+        CustomDebug::Log(shop->id + " [VisitCount: " + std::to_string(shop->visits) + "] [VisitDays: " +
+                         Listed(shop->visitDays) + "] [TransactionDays: " + Listed(shop->transactionDays) +
+                         "] [TotalValue: " + shop->totalTransactionValue.ToText() + "]");
+    }
+    CustomDebug::Log("========== END ==========");
+}
+
+void ItemManager::RepayDebt(const ConsoleArguments& arguments) {
+    const float amount = arguments.front().Float();
+    if (!(amount > 0)) return CustomDebug::LogError("[ItemManager] RepayDebt() no negative numbers please");
+    GameManager::Instance->AddFunds(Decimal(amount));
+    GameManager::Instance->DialogueRunner->RepayDebt(DockProgressType::GM_REPAYMENTS, Decimal(amount));
+}
+
+void ItemManager::CheckDecimals() {
+    for (const auto& [key, value] : GameManager::Instance->SaveData()->decimalVariables) {
+        CustomDebug::Log(key + ": " + value.ToText());
+    }
+}
+
+void ItemManager::CompleteEncyclopedia(const std::string& exceptIdsThatStartWith) {
+    SaveData& save = *GameManager::Instance->SaveData();
+    for (const auto& fish : GetAllItemsOfType<FishItemData>()) {
+        if (!exceptIdsThatStartWith.empty() && fish->id.starts_with(exceptIdsThatStartWith)) continue;
+        save.IncrementCaughtCounterById(fish->id);
+        save.RecordItemTransaction(fish->id, true);
+    }
+}
+
+void ItemManager::RepairAll() {
+    RepairHullDamage(true);
+    RepairAllItemDurability();
+}
+
+void ItemManager::AberrateFish() {
+    for (const auto& fish : FishOnBoard()) {
+        if (fish->IsAberrant()) continue;
+        return ReplaceFishWithAberration(fish, GameManager::Instance->SaveData()->Inventory(), false, true);
+    }
+}
+
+} // namespace murkwell

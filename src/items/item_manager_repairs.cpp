@@ -1,0 +1,127 @@
+// Damage, wear and rot on board.
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "fishing/harvest_poi.h"
+#include "fishing/poi_manager.h"
+#include "hold/grid_manager.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+SerializableGrid& Inventory() { return GameManager::Instance->SaveData()->Inventory(); }
+
+std::vector<Shared<SpatialItemInstance>> HullDamage() {
+    std::vector<Shared<SpatialItemInstance>> damage;
+    for (const auto& item : Inventory().spatialUnderlayItems) {
+        const auto data = item->GetItemData();
+        if (data && data->itemType == ItemType::DAMAGE) damage.push_back(item);
+    }
+    return damage;
+}
+
+void TellOfHullRepair() {
+    GameEvents& events = *GameEvents::Instance;
+    events.TriggerFocusedGridCellChanged(GameManager::Instance->GridManager->lastSelectedCell);
+    events.TriggerOnPlayerDamageChanged();
+    events.TriggerItemInventoryChanged(nullptr);
+}
+
+Decimal RepairCostPerDay(const ItemData& data) {
+    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    if (data.itemSubtype == ItemSubtype::POT) return config.potRepairCostPerDay;
+    return data.itemSubtype == ItemSubtype::NET ? config.netRepairCostPerDay : Decimal();
+}
+
+Ref<HarvestPOI> EmptiestSpotWith(const ItemData& itemData) {
+    Ref<HarvestPOI> emptiest;
+    for (const auto& spot : GameManager::Instance->POIManager->GetHarvestPOIs()) {
+        if (!spot || !spot->harvestable || !spot->harvestable->ContainsItem(itemData)) continue;
+        if (!emptiest || spot->Stock() < emptiest->Stock()) emptiest = spot;
+    }
+    return emptiest;
+}
+
+} // namespace
+
+std::vector<Shared<SpatialItemInstance>> ItemManager::GetDamagedDeployables() const {
+    auto items = Inventory().GetAllItemsOfType(ItemType::EQUIPMENT);
+    std::erase_if(items, [](const auto& item) { return item->GetMissingDurabilityAmount() <= 0; });
+    return items;
+}
+
+Decimal ItemManager::GetRepairCost(const SpatialItemInstance& item) const {
+    const auto data = item.GetItemData();
+    if (data->itemType == ItemType::DAMAGE) return GameManager::Instance->GameConfigData->hullRepairCostPerSquare;
+    return RepairCostPerDay(*data) * Decimal(item.GetMissingDurabilityAmount());
+}
+
+Decimal ItemManager::GetRepairAllCost() const {
+    Decimal cost;
+    for (const auto& damage : HullDamage()) cost += GetRepairCost(*damage);
+    for (const auto& item : GetDamagedDeployables()) cost += GetRepairCost(*item);
+    return cost;
+}
+
+void ItemManager::RepairHullDamage(bool free) {
+    CustomDebug::EditorLog(std::string("[ItemManager] RepairHullDamage(") + (free ? "True" : "False") + ")");
+    if (!free) {
+        const Decimal cost = GetRepairAllCost();
+        if (GameManager::Instance->SaveData()->Funds() < cost) return;
+        GameManager::Instance->AddFunds(-cost);
+    }
+    for (const auto& damage : HullDamage()) Inventory().RemoveObjectFromGridData(damage, true);
+    TellOfHullRepair();
+}
+
+void ItemManager::RepairAllItemDurability() {
+    CustomDebug::EditorLog("[ItemManager] RepairAllItemDurability()");
+    for (const auto& item : GetDamagedDeployables()) item->RepairToFullDurability();
+    GameEvents::Instance->TriggerItemsRepaired();
+}
+
+// A kit mends two cells, those below equipment first.
+void ItemManager::UseRepairKit() {
+    const GameManager& game = *GameManager::Instance;
+    bool didRepairEquipment = false;
+    for (int pass = 0; pass < 2; ++pass) {
+        bool isBelowEquipment = false;
+        const auto damage = game.GridManager->GetDamageToRepairWithEquipmentPriority(
+            {ItemSubtype::ENGINE, ItemSubtype::ROD, ItemSubtype::LIGHT}, isBelowEquipment);
+        if (!damage) continue;
+        didRepairEquipment |= isBelowEquipment;
+        Inventory().RemoveObjectFromGridData(damage, true);
+        TellOfHullRepair();
+    }
+    if (!didRepairEquipment) {
+        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
+    }
+}
+
+void ItemManager::ReplaceFishWithRot(Shared<FishItemInstance> fish, SerializableGrid& grid, bool sendNotification) {
+    if (fish->isInfected) return;
+    const auto species = fish->GetItemData<SpatialItemData>();
+    const auto rot = species ? CreateItem<SpatialItemInstance>("rot") : nullptr;
+    if (!rot) return;
+    const auto& covered = grid.GetCellsAffectedByObjectAtPosition(species->dimensions, fish->GetPosition());
+    if (covered.empty()) return;
+    const IntVector3 place{covered.front()->x, covered.front()->y, 0};
+    grid.RemoveObjectFromGridData(fish, true);
+    grid.AddObjectToGridData(rot, place, true);
+    if (!sendNotification) return;
+    GameManager::Instance->UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot",
+                                                         MurkwellColorTypeEnum::CRITICAL);
+}
+
+// Some things must never run out: what is lost goes back into the sea.
+void ItemManager::OnItemDestroyed(Asset<SpatialItemData> itemData, bool) {
+    const auto harvestable = itemData.As<HarvestableItemData>();
+    if (!harvestable || !harvestable->regenHarvestSpotOnDestroy) return;
+    if (const auto spot = EmptiestSpotWith(*harvestable)) spot->AddStock(1, true);
+}
+
+} // namespace murkwell

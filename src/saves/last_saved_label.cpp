@@ -1,0 +1,42 @@
+#include "saves/last_saved_label.h"
+
+#include "core/game_manager.h"
+#include "core/time_helper.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/reflection/type_builder.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
+
+namespace murkwell {
+
+void LastSavedLabel::OnCreated() {
+    GameManager::Instance->SaveManager->OnSaveComplete.Add(this, &LastSavedLabel::UpdateText);
+}
+
+void LastSavedLabel::OnDestroyed() {
+    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &LastSavedLabel::UpdateText);
+}
+
+std::string LastSavedLabel::LastSavedTime() const {
+    return TimeHelper::FormattedTimeString(GameManager::Instance->SaveData()->lastSavedTime);
+}
+
+void LastSavedLabel::UpdateText() {
+    localizedTextField->SetArguments({LastSavedTime()});
+    localizedTextField->Refresh();
+    localizedTextField->SetEnabled(true);
+}
+
+void LastSavedLabel::Describe(TypeBuilder<LastSavedLabel>& type) {
+    type.Base<Component>();
+    type.Fields<&LastSavedLabel::localizedTextField>();
+}
+
+void SaveButton::OnClick() { GameManager::Instance->Save(); }
+
+void SaveButton::Describe(TypeBuilder<SaveButton>& type) {
+    type.Base<Component>();
+    type.Method<&SaveButton::OnClick>("OnClick");
+}
+
+} // namespace murkwell

@@ -1,0 +1,246 @@
+#include "saves/save_manager.h"
+
+#include <stdexcept>
+
+#include "boat/player.h"
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_manager.h"
+#include "engine/reflection/stream.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "saves/save_data_template.h"
+#include "saves/windows_save_strategy.h"
+#include "settings/settings_save_data.h"
+#include "settings/settings_save_data_template.h"
+#include "story/murkwell_dialogue_runner.h"
+
+namespace murkwell {
+namespace {
+
+std::string Call(const std::string& operation, int slot) {
+    return "[SaveManager] " + operation + "(" + std::to_string(slot) + ")";
+}
+
+const SettingsSaveDataTemplate& FirstSettings() {
+    return *GameManager::Instance->GameConfigData->SettingsSaveDataTemplate();
+}
+
+bool IsSlot(int slot) { return slot >= 0 && slot < SaveManager::numSlots; }
+
+// Moored, silent and with empty hands: nothing is under way that the save would lack.
+bool IsGameAtRest() {
+    const auto& game = GameManager::Instance;
+    return game && game->Player && game->Player->IsDocked && game->DialogueRunner &&
+           !game->DialogueRunner->IsDialogueRunning() && game->GridManager && !game->GridManager->currentlyHeldObject;
+}
+
+} // namespace
+
+Task<void> SaveManager::InitAsync() {
+    allSaveData = {};
+    saveStrategy = MakeShared<WindowsSaveStrategy>();
+    saveStrategy->Init();
+    const std::string path = saveStrategy->GetMetaFilePath();
+    if (saveStrategy->HasFile(path)) {
+        CustomDebug::Log("[SaveManager] Loading settings data " + path);
+        const auto loading = SaveStrategyExtensions::GetDataAsync<SettingsSaveData>(saveStrategy, path);
+        activeSettingsData = co_await loading;
+        if (!activeSettingsData) saveStrategy->SetAside(path);
+    }
+    if (!activeSettingsData) CreateMetaData();
+    ApplyMetaFileFixes();
+    ApplicationEvents::Instance->TriggerSaveManagerInitialized();
+}
+
+void SaveManager::OnDestroyed() {
+    CustomDebug::Log("[SaveManager] OnDestroy()");
+    if (saveStrategy) saveStrategy->OnDestroy();
+}
+
+void SaveManager::OnApplicationPaused(bool paused) {
+    if (paused && IsGameAtRest()) Save();
+}
+
+void SaveManager::Save() {
+    CustomDebug::Log("[SaveManager] Save()");
+    if (!allowSave) return OnSaveComplete.Raise();
+    if (activeSaveData->ForbidSave) {
+        CustomDebug::Log("[SaveManager] Save() this file is forbidden from being saved.");
+        return OnSaveComplete.Raise();
+    }
+    SaveGameFile(false);
+    SaveSettings();
+}
+
+void SaveManager::SaveSettings() { SaveData(*activeSettingsData, saveStrategy->GetMetaFilePath(), false); }
+
+void SaveManager::SaveGameFile(bool useBackupHistory) {
+    const auto save = activeSaveData;
+    const auto lastStamp = save->lastSavedTime;
+    save->SetUsesFirstExpansion(true);
+    save->SetUsesSecondExpansion(true);
+    save->StampSaveTime();
+    SaveData(*save, saveStrategy->GetFilePath(activeSaveSlot), useBackupHistory,
+             [&] { save->lastSavedTime = lastStamp; });
+}
+
+template <class Record>
+void SaveManager::SaveData(const Record& record, const std::string& filePath, bool useBackupHistory,
+                           const std::function<void()>& onFailure) {
+    auto data = WriteStream(TypeInfoOf<Record>(), &record);
+    CustomDebug::Log("[SaveManager] Save(" + filePath + ")");
+    OnSaveStart.Raise();
+    if (!saveStrategy->SaveData(TypeInfoOf<Record>(), std::move(data), filePath, useBackupHistory)) onFailure();
+    OnSaveComplete.Raise();
+}
+
+void SaveManager::CreateMetaData() {
+    const int lastSaveSlot = activeSettingsData ? activeSettingsData->lastSaveSlot : 0;
+    activeSettingsData = FirstSettings().GetData();
+    activeSettingsData->lastSaveSlot = lastSaveSlot;
+    SaveSettings();
+}
+
+// Files of earlier builds lack these.
+void SaveManager::ApplyMetaFileFixes() {
+    SettingsSaveData& settings = *activeSettingsData;
+    const SettingsSaveDataTemplate& first = FirstSettings();
+    if (settings.voiceVolume == 0) settings.voiceVolume = first.voiceVolume;
+    if (settings.spyglassCameraSensitivityX == 0) {
+        settings.spyglassCameraSensitivityX = first.spyglassCameraSensitivityX;
+    }
+    if (settings.spyglassCameraSensitivityY == 0) {
+        settings.spyglassCameraSensitivityY = first.spyglassCameraSensitivityY;
+    }
+}
+
+void SaveManager::CreateSaveData(int slot) {
+    CustomDebug::Log(Call("Create", slot));
+    if (HasSaveFile(slot)) throw std::logic_error(Call("Create", slot) + " would replace a save");
+    activeSaveData = MakeShared<murkwell::SaveData>(*GameManager::Instance->GameConfigData->saveDataTemplate);
+    activeSaveSlot = slot;
+    SaveGameFile(false);
+    ApplicationEvents::Instance->TriggerSaveFileCreated(slot);
+}
+
+bool SaveManager::HasSaveFile(int slot) const { return saveStrategy->HasFile(saveStrategy->GetFilePath(slot)); }
+
+bool SaveManager::HasAnySaveFiles() const {
+    for (int slot = 0; slot < numSlots; ++slot) {
+        if (HasSaveFile(slot)) return true;
+    }
+    return false;
+}
+
+void SaveManager::DeleteSaveFile(int slot) {
+    CustomDebug::Log(Call("DeleteSaveFile", slot));
+    saveStrategy->Delete(slot);
+    OnSaveDelete.Raise();
+    RemoveInMemorySaveDataForSlot(slot);
+}
+
+void SaveManager::RemoveInMemorySaveDataForSlot(int slot) {
+    CustomDebug::Log(Call("RemoveInMemorySaveDataForSlot", slot));
+    allSaveData.at(slot) = nullptr;
+}
+
+void SaveManager::LoadAllIntoMemory() {
+    CustomDebug::Log("[SaveManager] LoadAllIntoMemory()");
+    allSaveData = {};
+    for (int slot = 0; slot < numSlots; ++slot) {
+        LoadIntoMemory(slot, {this, [this, slot](Shared<murkwell::SaveData> loaded) { allSaveData[slot] = loaded; }});
+    }
+}
+
+void SaveManager::LoadIntoMemory(int slot, const Callback<Shared<murkwell::SaveData>>& callback) {
+    CustomDebug::Log(Call("LoadIntoMemory", slot));
+    saveStrategy->GetData(TypeInfoOf<murkwell::SaveData>(), saveStrategy->GetFilePath(slot),
+                          [callback](const std::shared_ptr<void>& record) {
+                              callback(Shared(std::static_pointer_cast<murkwell::SaveData>(record)));
+                          });
+}
+
+Task<Shared<SaveData>> SaveManager::LoadIntoMemoryAsync(int slot) {
+    CustomDebug::Log(Call("LoadIntoMemory", slot));
+    return SaveStrategyExtensions::GetDataAsync<murkwell::SaveData>(saveStrategy, saveStrategy->GetFilePath(slot));
+}
+
+void SaveManager::Load(int slot, const Callback<LOAD_STATUS>& onLoaded) {
+    CustomDebug::Log(Call("Load", slot));
+    LoadIntoMemory(
+        slot, {this, [this, slot, onLoaded](Shared<murkwell::SaveData> loaded) { onLoaded(Activate(slot, loaded)); }});
+}
+
+SaveManager::LOAD_STATUS SaveManager::Activate(int slot, const Shared<murkwell::SaveData>& loaded) {
+    if (!loaded) {
+        CustomDebug::LogError(Call("Load", slot) + " failed. No Save Found.");
+        return HasSaveFile(slot) ? LOAD_STATUS::CORRUPT_DATA : LOAD_STATUS::NO_SAVE;
+    }
+    activeSaveData = loaded;
+    activeSaveSlot = slot;
+    const int version = GameManager::Instance->GameConfigData->saveDataTemplate->version;
+    if (loaded->version == version) return LOAD_STATUS::SUCCESS;
+    CustomDebug::LogError(Call("Load", slot) + " succeeded, but version mismatch detected.");
+    CustomDebug::LogError(Call("Load", slot) + " has version " + std::to_string(loaded->version) + " in place of " +
+                          std::to_string(version));
+    return LOAD_STATUS::VERSION_MISMATCH;
+}
+
+bool SaveManager::CanLoadLast() const {
+    const int slot = activeSettingsData->lastSaveSlot;
+    return IsSlot(slot) && HasSaveFile(slot);
+}
+
+// No screen would show a game in a slot of another number.
+void SaveManager::ReplaceUnknownLastSlot() {
+    int& lastSlot = activeSettingsData->lastSaveSlot;
+    if (IsSlot(lastSlot)) return;
+    lastSlot = 0;
+    while (lastSlot < numSlots - 1 && HasSaveFile(lastSlot)) ++lastSlot;
+}
+
+void SaveManager::LoadLast(const Callback<>& onLoaded, bool canCreateNew) {
+    ReplaceUnknownLastSlot();
+    const int slot = activeSettingsData->lastSaveSlot;
+    CustomDebug::Log(Call("LoadLast", slot) + (canCreateNew ? " or a new game" : "") +
+                     (CanLoadLast() ? "" : ", which is empty"));
+    isLoadingForReal = true;
+    if (canCreateNew && !CanLoadLast()) {
+        CreateSaveData(slot);
+        return onLoaded();
+    }
+    Load(slot, {this, [onLoaded](LOAD_STATUS loadStatus) {
+                    if (loadStatus != LOAD_STATUS::SUCCESS && loadStatus != LOAD_STATUS::VERSION_MISMATCH) {
+                        throw std::out_of_range("loadStatus is " + std::to_string(static_cast<int>(loadStatus)));
+                    }
+                    onLoaded();
+                }});
+}
+
+Task<void> SaveManager::CheckForCorruptData() {
+    for (int slot = 0; slot < numSlots; ++slot) {
+        if (!HasSaveFile(slot)) continue;
+        const auto loading = LoadIntoMemoryAsync(slot);
+        const auto loaded = co_await loading;
+        if (loaded) continue;
+        CustomDebug::LogError("[SaveManager] CheckForCorruptData() failed to load data in slot " +
+                              std::to_string(slot) + ".");
+        if (!saveStrategy->SetAside(saveStrategy->GetFilePath(slot))) continue;
+        DidDeleteCorruptData = true;
+        OnSaveDelete.Raise();
+        RemoveInMemorySaveDataForSlot(slot);
+    }
+}
+
+void SaveManager::Describe(TypeBuilder<SaveManager>& type) {
+    type.Base<Component>();
+    type.Fields<&SaveManager::allowSave, &SaveManager::forceCrashDuringSave, &SaveManager::forceSaveBadData,
+                &SaveManager::forceLoadBadData, &SaveManager::isLoadingForReal>();
+    type.Property<&SaveManager::activeSaveSlot>("activeSaveSlot");
+    type.Property<&SaveManager::activeSettingsData>("activeSettingsData");
+}
+
+} // namespace murkwell

@@ -1,0 +1,143 @@
+#include "saves/save_slot_ui.h"
+
+#include "core/game_manager.h"
+#include "engine/canvas/image.h"
+#include "engine/localisation/localisation.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "platform/sign_in_manager.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
+#include "settings/settings_save_data.h"
+#include "start/loading_screen.h"
+#include "start/scene_loader.h"
+#include "start/title_controller.h"
+#include "texts/language_manager.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/dialog_manager.h"
+
+namespace murkwell {
+namespace {
+
+// The day being played. Saves of the first builds keep the clock elsewhere.
+int DayOf(const SaveData& save) {
+    const Decimal time = save.Time() != 0 ? save.Time() : Decimal(save.GetFloatVariable("time", 0));
+    return std::max(1, static_cast<int>(time.Ceiling().ToInteger()));
+}
+
+void FocusWithController(const BasicButtonWrapper& wrapper) {
+    if (GameManager::Instance->Input->IsUsingController()) wrapper.button->Select();
+}
+
+void ShowCover(bool show, bool animate) { GameManager::Instance->Loader->LoadingScreen->Fade(show, animate); }
+
+} // namespace
+
+void SaveSlotUI::EnableButtons() {
+    selectSlotButton->OnClick.Add(this, &SaveSlotUI::OnClicked);
+    deleteSlotButton->OnClick.Add(this, &SaveSlotUI::OnDeleteClicked);
+}
+
+void SaveSlotUI::DisableButtons() {
+    selectSlotButton->OnClick.Remove(this, &SaveSlotUI::OnClicked);
+    deleteSlotButton->OnClick.Remove(this, &SaveSlotUI::OnDeleteClicked);
+}
+
+void SaveSlotUI::SetupUI() {
+    const SaveManager& saves = *GameManager::Instance->SaveManager;
+    hasSaveFile = saves.HasSaveFile(slotNum);
+    saveData = hasSaveFile ? saves.GetInMemorySaveDataForSlot(slotNum) : nullptr;
+    deleteSlotButton->object->SetActive(hasSaveFile);
+    loadImage->SetSprite(hasSaveFile ? loadSprite : newSprite);
+    selectSlotButton->localizedString->SetReference(hasSaveFile ? loadString : newString);
+    localizedSaveSlotInfo->object->SetActive(saveData || !hasSaveFile);
+    dlc1Image->object->SetActive(saveData && saveData->UsesFirstExpansion());
+    dlc2Image->object->SetActive(saveData && saveData->UsesSecondExpansion());
+    if (saveData) return ShowGame();
+    localizedSaveSlotInfo->SetReference(emptyString);
+}
+
+void SaveSlotUI::ShowGame() {
+    const std::string dock = Localisation::GetText({LanguageManager::STRING_TABLE, saveData->dockId.value_or(""), {}});
+    const int relics = saveData->GetIntVariable("relics-handed-in", 0);
+    localizedSaveSlotInfo->SetReference(infoString.With({dock, DayOf(*saveData), relics}));
+}
+
+void SaveSlotUI::OnClicked() {
+    if (hasBeenClicked || hasDeleteBeenClicked) return;
+    hasBeenClicked = true;
+    SaveSlotClicked.Raise();
+    ShowCover(true, true);
+    GameManager::Instance->SaveManager->LoadIntoMemory(slotNum, {this, &SaveSlotUI::OnLoaded});
+}
+
+void SaveSlotUI::OnLoaded(Shared<SaveData> loaded) {
+    saveData = loaded;
+    if (!hasSaveFile) return DoContinueOrNew(true);
+    titleController->CheckIsSaveAllowedToBeLoaded(saveData, selectable, {this, &SaveSlotUI::OnChecked},
+                                                  {this, &SaveSlotUI::TellUnableToLoad});
+}
+
+void SaveSlotUI::OnChecked(bool isAllowed) {
+    if (isAllowed) return DoContinueOrNew(false);
+    hasBeenClicked = false;
+    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
+    ShowCover(false, false);
+}
+
+void SaveSlotUI::DoContinueOrNew(bool canCreateNew) {
+    SaveSlotSelected.Raise();
+    GameManager::Instance->SettingsSaveData()->lastSaveSlot = slotNum;
+    GameManager::Instance->Loader->LoadGameFromTitle(canCreateNew);
+}
+
+void SaveSlotUI::OnDeleteClicked() {
+    if (hasBeenClicked || hasDeleteBeenClicked) return;
+    hasDeleteBeenClicked = true;
+    SaveSlotDeleteRequested.Raise();
+    const DialogOptions question{.text = "popup.confirm-delete-save",
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+    GameManager::Instance->DialogManager->ShowDialog(question, {this, &SaveSlotUI::OnConfirmationResult});
+}
+
+void SaveSlotUI::OnConfirmationResult(const DialogButtonOptions& answer) {
+    if (answer.id != 1) {
+        FocusWithController(*deleteSlotButton);
+        return ResolveDelete();
+    }
+    GameManager::Instance->SaveManager->DeleteSaveFile(slotNum);
+    if (SignInManager::IsSignedIn()) {
+        StartRoutine(DeleteAndroidCloudSave());
+        return;
+    }
+    FocusWithController(*selectSlotButton);
+    SetupUI();
+    ResolveDelete();
+}
+
+// The cloud gets a moment to follow.
+Routine SaveSlotUI::DeleteAndroidCloudSave() {
+    ShowCover(true, true);
+    co_await RealSeconds(0.75);
+    ShowCover(false, true);
+    SetupUI();
+    FocusWithController(*selectSlotButton);
+    ResolveDelete();
+}
+
+void SaveSlotUI::ResolveDelete() {
+    hasDeleteBeenClicked = false;
+    SaveSlotDeleteResolved.Raise();
+}
+
+void SaveSlotUI::Describe(TypeBuilder<SaveSlotUI>& type) {
+    type.Base<Component>();
+    type.Fields<&SaveSlotUI::titleController, &SaveSlotUI::localizedSaveSlotInfo, &SaveSlotUI::selectSlotButton,
+                &SaveSlotUI::deleteSlotButton, &SaveSlotUI::selectable, &SaveSlotUI::loadString, &SaveSlotUI::newString,
+                &SaveSlotUI::infoString, &SaveSlotUI::emptyString, &SaveSlotUI::loadImage, &SaveSlotUI::dlc1Image,
+                &SaveSlotUI::dlc2Image, &SaveSlotUI::loadSprite, &SaveSlotUI::newSprite, &SaveSlotUI::slotNum>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,38 @@
+#include "saves/saving_icon.h"
+
+#include "core/game_manager.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/reflection/type_builder.h"
+#include "saves/save_manager.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float fadeSeconds = 0.35f;
+
+}
+
+void SavingIcon::OnCreated() {
+    canvasGroup->SetAlpha(0);
+    GameManager::Instance->SaveManager->OnSaveStart.Add(this, &SavingIcon::ShowSpinner);
+    GameManager::Instance->SaveManager->OnSaveComplete.Add(this, &SavingIcon::HideSpinner);
+}
+
+void SavingIcon::OnDestroyed() {
+    GameManager::Instance->SaveManager->OnSaveStart.Remove(this, &SavingIcon::ShowSpinner);
+    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &SavingIcon::HideSpinner);
+}
+
+void SavingIcon::ShowSpinner() {
+    fadeTween.Kill();
+    fadeTween = TweenAlpha(*canvasGroup, 1, fadeSeconds).Unscaled();
+}
+
+void SavingIcon::HideSpinner() { fadeTween = TweenAlpha(*canvasGroup, 0, fadeSeconds).Delay(1).Unscaled(); }
+
+void SavingIcon::Describe(TypeBuilder<SavingIcon>& type) {
+    type.Base<Component>();
+    type.Fields<&SavingIcon::canvasGroup>();
+}
+
+} // namespace murkwell

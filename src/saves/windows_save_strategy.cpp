@@ -1,0 +1,135 @@
+#include "saves/windows_save_strategy.h"
+
+#include <filesystem>
+
+#include "core/custom_debug.h"
+#include "core/game_manager.h"
+#include "engine/reflection/stream.h"
+#include "engine/services/application.h"
+#include "engine/services/files.h"
+#include "saves/save_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+constexpr const char* saveFolder = "saves/";
+constexpr const char* backupSavesFolder = "backup-saves/";
+constexpr const char* copyExtension = ".bak";
+constexpr int oldestBackup = 50;
+constexpr std::uintmax_t largestFile = 32 << 20; // many times what a long game needs
+
+bool IsForced(bool SaveManager::*failure) {
+    const auto& game = GameManager::Instance;
+    return game && game->SaveManager && (*game->SaveManager).*failure;
+}
+
+std::string Call(const std::string& operation, const std::string& filePath) {
+    return "[WindowsSaveStrategy] " + operation + "(" + filePath + ")";
+}
+
+std::shared_ptr<void> ReadRecord(const TypeInfo& type, const std::string& filePath) {
+    if (std::filesystem::file_size(filePath) > largestFile) throw UnreadableStream(filePath + " is too long");
+    const auto content = ReadFile(filePath);
+    if (!content) throw std::runtime_error(filePath + " can't be read");
+    auto record = ReadStream(type, {reinterpret_cast<const std::uint8_t*>(content->data()), content->size()});
+    if (IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal)) {
+        throw std::runtime_error("This is a fake exception because the forceLoadBadData flag is set.");
+    }
+    return record;
+}
+
+// A free name beside the file: what was set aside before stays too.
+void KeepAsCorrupt(const std::string& filePath) {
+    std::string kept = filePath + ".corrupt";
+    for (int number = 2; FileExists(kept); ++number) kept = filePath + ".corrupt" + std::to_string(number);
+    MoveFile(filePath, kept);
+}
+
+} // namespace
+
+void WindowsSaveStrategy::Init() {
+    metaDataPath = Application::DataFolder() + "/";
+    dataPath = metaDataPath + saveFolder;
+    std::filesystem::create_directories(dataPath);
+    std::filesystem::create_directories(metaDataPath + backupSavesFolder);
+}
+
+std::string WindowsSaveStrategy::GetFilePath(int slot) const {
+    return dataPath + "murkwell-save" + std::to_string(slot) + ".bin";
+}
+std::string WindowsSaveStrategy::GetMetaFilePath() const { return metaDataPath + "murkwell-settings.bin"; }
+bool WindowsSaveStrategy::HasFile(const std::string& filePath) const { return FileExists(filePath); }
+void WindowsSaveStrategy::Delete(int slot) { DeleteFile(GetFilePath(slot)); }
+
+bool WindowsSaveStrategy::SetAside(const std::string& filePath) {
+    try {
+        // The copy of the last write may be whole.
+        if (HasFile(filePath + copyExtension)) KeepAsCorrupt(filePath + copyExtension);
+        KeepAsCorrupt(filePath);
+        return true;
+    } catch (const std::exception& failure) {
+        CustomDebug::LogError(Call("SetAside", filePath) + " " + failure.what());
+        return false;
+    }
+}
+
+bool WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
+                                   bool useBackupHistory) {
+    CustomDebug::Log(Call("SaveData", filePath));
+    try {
+        if (IsForced(&SaveManager::forceSaveBadData)) data = {0};
+        WriteTested(type, data, filePath, useBackupHistory);
+        return true;
+    } catch (const std::exception& failure) {
+        CustomDebug::LogError(Call("SaveData", filePath) + " " + failure.what());
+    }
+    if (GameManager::Instance && GameManager::Instance->UI) {
+        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.save.failed");
+    }
+    return false;
+}
+
+// Nothing takes the old file's place before it was read back from the disk.
+void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data,
+                                      const std::string& filePath, bool useBackupHistory) {
+    ReadStream(type, data);
+    const std::string_view content(reinterpret_cast<const char*>(data.data()), data.size());
+    const std::string copyPath = filePath + copyExtension;
+    WriteFile(copyPath, content);
+    if (IsForced(&SaveManager::forceCrashDuringSave)) throw std::runtime_error("Forcing a save exception.");
+    GetData(type, copyPath, [](const std::shared_ptr<void>& record) {
+        if (!record) throw std::runtime_error("could not re-read written data. Save must have written bad data.");
+    });
+    if (useBackupHistory) AddToHistory(copyPath, content);
+
+    const std::string freshPath = filePath + ".fresh";
+    ReplaceFile(freshPath, content);
+    if (ReadFile(freshPath) != content) throw std::runtime_error("the disk changed the written data");
+    MoveFile(freshPath, filePath);
+}
+
+void WindowsSaveStrategy::AddToHistory(const std::string& copyPath, std::string_view content) const {
+    const std::string name = metaDataPath + backupSavesFolder + std::filesystem::path(copyPath).filename().string();
+    const auto backup = [&](int age) { return name + "_" + std::to_string(age); };
+    for (int age = oldestBackup - 1; age >= 0; --age) {
+        if (!FileExists(backup(age))) continue;
+        CustomDebug::Log("Migrating backup from " + backup(age) + " to " + backup(age + 1));
+        MoveFile(backup(age), backup(age + 1));
+    }
+    ReplaceFile(backup(0), content);
+}
+
+void WindowsSaveStrategy::GetData(const TypeInfo& type, const std::string& filePath,
+                                  const std::function<void(std::shared_ptr<void>)>& callback) {
+    CustomDebug::Log(Call("GetData", filePath));
+    std::shared_ptr<void> record;
+    try {
+        if (HasFile(filePath)) record = ReadRecord(type, filePath);
+    } catch (const std::exception& failure) {
+        CustomDebug::LogError(Call("GetData", filePath) + " " + failure.what());
+    }
+    callback(record);
+}
+
+} // namespace murkwell

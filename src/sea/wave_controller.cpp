@@ -1,0 +1,119 @@
+#include "sea/wave_controller.h"
+
+#include <algorithm>
+
+#include "boat/player.h"
+#include "core/game_config_data.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/material.h"
+#include "sea/additional_wave_mask.h"
+#include "sea/wave_displacement.h"
+
+namespace murkwell {
+namespace {
+
+Colour LowerOf(const Colour& a, const Colour& b) {
+    return {std::min(a.r, b.r), std::min(a.g, b.g), std::min(a.b, b.b), std::min(a.a, b.a)};
+}
+
+Vector2 PlaceIn(float size, const Vector3& position, const Vector3& centre) {
+    return {(position.x - centre.x) / size + 0.5f, (position.z - centre.z) / size + 0.5f};
+}
+
+} // namespace
+
+void WaveController::OnCreated() { SendToShaders(); }
+
+void WaveController::OnEnabled() {
+    if (!GameManager::Instance) return;
+    GameManager::Instance->WaveController = this;
+    cachedWorldSize = GameManager::Instance->GameConfigData->worldSize;
+    GlobalShaderValues().SetKeyword("_DLC1_WAVEMASK", true);
+}
+
+void WaveController::OnFirstFrame() {
+    Console::Add("wave.steep", {this, &WaveController::SetSteepness}, 1, 1, "Sets wave steepness");
+    Console::Add("wave.length", {this, &WaveController::SetWavelength}, 1, 1, "Sets wave length");
+    Console::Add("wave.speed", {this, &WaveController::SetSpeed}, 1, 1, "Sets wave speed");
+    Console::Add("wave.directions", {this, &WaveController::SetDirections}, 4, 4, "Sets wave directions");
+}
+
+void WaveController::OnDisabled() {
+    if (GameManager::Instance) GameManager::Instance->WaveController = nullptr;
+}
+
+Colour WaveController::SampleMasks(const Vector3& position) const {
+    const Colour world = waveHeightMask->Sample(GetSamplePositionByWorldPosition(position));
+    if (!DLC1BiomeWaveMask) return world;
+    const AdditionalWaveMask& region = *DLC1BiomeWaveMask;
+    return LowerOf(world, region.waveHeightMask->Sample(PlaceIn(region.bounds, position, region.Position())));
+}
+
+float WaveController::SampleWaveSteepnessAtPosition(const Vector3& samplePos) const { return SampleMasks(samplePos).a; }
+float WaveController::SampleWaterDepthAtPosition(const Vector3& samplePos) const { return SampleMasks(samplePos).g; }
+
+float WaveController::SampleWaveSteepnessAtPlayerPosition() const {
+    return SampleWaveSteepnessAtPosition(GameManager::Instance->Player->Position());
+}
+float WaveController::SampleWaterDepthAtPlayerPosition() const {
+    return SampleWaterDepthAtPosition(GameManager::Instance->Player->Position());
+}
+
+Vector2 WaveController::GetSamplePositionByWorldPosition(const Vector3& position) const {
+    return PlaceIn(cachedWorldSize, position, {0, 0, 0});
+}
+
+float WaveController::WaveFactorAt(const Vector3& position) const {
+    return std::clamp(10 * SampleWaveSteepnessAtPosition(position), 0.0f, 1.0f);
+}
+
+float WaveController::HeightAt(const Vector3& position, float waveFactor) const {
+    return WaveDisplacement::GetWaveDisplacement(position, steepness * waveFactor, wavelength, speed, waveDirections).y;
+}
+
+void WaveController::SendToShaders() const {
+    ShaderValues& shaders = GlobalShaderValues();
+    shaders.SetFloat("_WaveSteepness", steepness);
+    shaders.SetFloat("_WaveLength", wavelength);
+    shaders.SetFloat("_WaveSpeed", speed);
+    const auto& turns = waveDirections;
+    shaders.SetVector("_WaveDirections", {turns[0], turns[1], turns[2], turns[3]});
+}
+
+void WaveController::SetSteepness(const ConsoleArguments& arguments) {
+    steepness = arguments.front().Float();
+    SendToShaders();
+}
+void WaveController::SetWavelength(const ConsoleArguments& arguments) {
+    wavelength = arguments.front().Float();
+    SendToShaders();
+}
+void WaveController::SetSpeed(const ConsoleArguments& arguments) {
+    speed = arguments.front().Float();
+    SendToShaders();
+}
+void WaveController::SetDirections(const ConsoleArguments& arguments) {
+    for (std::size_t index = 0; index < waveDirections.size(); ++index)
+        waveDirections[index] = arguments[index].Float();
+    SendToShaders();
+}
+
+void WaveController::Describe(TypeBuilder<WaveController>& type) {
+    type.Base<Component>();
+    type.Fields<&WaveController::waveHeightMask, &WaveController::steepness, &WaveController::wavelength,
+                &WaveController::speed, &WaveController::waveDirections, &WaveController::DLC1BiomeWaveMask>();
+}
+
+void AdditionalWaveMask::OnFirstFrame() {
+    GlobalShaderValues().SetVector(shaderPositionVariableName, {Position(), 0});
+    GlobalShaderValues().SetFloat(shaderBoundsVariableName, bounds);
+}
+
+void AdditionalWaveMask::Describe(TypeBuilder<AdditionalWaveMask>& type) {
+    type.Base<Component>();
+    type.Fields<&AdditionalWaveMask::bounds, &AdditionalWaveMask::waveHeightMask,
+                &AdditionalWaveMask::shaderPositionVariableName, &AdditionalWaveMask::shaderBoundsVariableName>();
+}
+
+} // namespace murkwell

@@ -1,9 +1,0 @@
-#include "settings/vibration_manager.h"
-
-#include "engine/reflection/type_builder.h"
-
-namespace murkwell {
-
-void VibrationManager::Describe(TypeBuilder<VibrationManager>& type) { type.Base<Component>(); }
-
-} // namespace murkwell

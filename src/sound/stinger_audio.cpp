@@ -1,0 +1,89 @@
+#include "sound/stinger_audio.h"
+
+#include "boat/player.h"
+#include "boat/player_zone_detector.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "docks/dock.h"
+#include "engine/math/random.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "sea/time_controller.h"
+#include "sound/audio_player.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+
+void StingerAudio::OnEnabled() {
+    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &StingerAudio::OnPlayerDockedToggled);
+    timeUntilNextCheck = DrawDelay();
+}
+
+void StingerAudio::OnDisabled() {
+    if (GameEvents::Instance)
+        GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &StingerAudio::OnPlayerDockedToggled);
+}
+
+void StingerAudio::OnDestroyed() {
+    const auto& game = GameManager::Instance;
+    if (game && game->AudioPlayer) game->AudioPlayer->RequestStingerStop();
+}
+
+void StingerAudio::OnPlayerDockedToggled(Ref<Dock> dock) {
+    canUpdate = !dock;
+    if (canUpdate) timeUntilNextCheck = minTimeAfterUndockingToPlay;
+}
+
+void StingerAudio::OnFrame() {
+    if (!canUpdate || GameManager::Instance->UI->IsInCutscene) return;
+    shouldQueueNextTrack ? PlayNext() : CheckForNext();
+}
+
+void StingerAudio::CheckForNext() {
+    timeUntilNextCheck -= Time::delta;
+    if (timeUntilNextCheck > 0) return;
+    shouldQueueNextTrack = MayPlayNow();
+    if (!shouldQueueNextTrack) timeUntilNextCheck = timeBetweenChecksSec;
+}
+
+bool StingerAudio::MayPlayNow() const {
+    const GameManager& game = *GameManager::Instance;
+    const float time = game.Time->Time();
+    return !game.AudioPlayer->IsPlayingStinger() && time >= gameTimeMin && time <= gameTimeMax;
+}
+
+void StingerAudio::PlayNext() {
+    const GameManager& game = *GameManager::Instance;
+    const ZoneEnum zone = game.Player->PlayerZoneDetector->GetCurrentZone();
+    const auto* pieces = PiecesFor(zone);
+    if (!pieces || pieces->empty()) return;
+    if (zone != lastZone) lastIndex = -1;
+    const int count = static_cast<int>(pieces->size());
+    int index = Random::Range(0, count);
+    if (index == lastIndex) index = (index + 1) % count;
+    lastZone = zone;
+    lastIndex = index;
+    game.AudioPlayer->PlayMusic((*pieces)[index], AudioLayer::MUSIC_STINGER);
+    shouldQueueNextTrack = false;
+    timeUntilNextCheck = assumedStingerDuration + DrawDelay();
+}
+
+const std::vector<AssetReference<AudioClip>>* StingerAudio::PiecesFor(ZoneEnum zone) const {
+    const auto* usual = stingerAssetReferences.Find(zone);
+    if (!usual) return nullptr;
+    const auto* others = vexStingerAssetReferences.Find(zone);
+    return Random::Value() < weightingTowardsVexStingers && others ? others : usual;
+}
+
+float StingerAudio::DrawDelay() const { return Random::Range(delayBetweenStingersMinSec, delayBetweenStingersMaxSec); }
+
+void StingerAudio::Describe(TypeBuilder<StingerAudio>& type) {
+    type.Base<Component>();
+    type.Fields<&StingerAudio::stingerAssetReferences, &StingerAudio::vexStingerAssetReferences,
+                &StingerAudio::delayBetweenStingersMinSec, &StingerAudio::delayBetweenStingersMaxSec,
+                &StingerAudio::assumedStingerDuration, &StingerAudio::gameTimeMin, &StingerAudio::gameTimeMax,
+                &StingerAudio::timeBetweenChecksSec, &StingerAudio::minTimeAfterUndockingToPlay,
+                &StingerAudio::weightingTowardsVexStingers>();
+}
+
+} // namespace murkwell

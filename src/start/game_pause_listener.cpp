@@ -1,0 +1,59 @@
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_player_action.h"
+#include "start/pause_listener.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+// The dock's own screen doesn't keep the player from the settings.
+bool IsWindowInTheWay() {
+    const auto& showing = GameManager::Instance->UI->showingWindowTypes;
+    return !showing.empty() && (showing.size() > 1 || showing.front() != UIWindowType::DOCK);
+}
+
+} // namespace
+
+void GamePauseListener::OnEnabled() {
+    PauseListener::OnEnabled();
+    GameManager::Instance->OnGameEnded.Add(this, &GamePauseListener::OnGameEnded);
+    ApplicationEvents::Instance->OnGameStartable.Add(this, &GamePauseListener::ObeyPresses);
+}
+
+void GamePauseListener::OnDisabled() {
+    PauseListener::OnDisabled();
+    GameManager::Instance->OnGameEnded.Remove(this, &GamePauseListener::OnGameEnded);
+    ApplicationEvents::Instance->OnGameStartable.Remove(this, &GamePauseListener::ObeyPresses);
+}
+
+void GamePauseListener::OnFirstFrame() { Offer(pauseAction); }
+
+void GamePauseListener::OnGameEnded() {
+    Withdraw(pauseAction);
+    Withdraw(unpauseAction);
+}
+
+void GamePauseListener::OnSettingsToggled(bool open) { Offer(open ? unpauseAction : pauseAction); }
+
+void GamePauseListener::OnPausePressComplete() {
+    GameManager& game = *GameManager::Instance;
+    if (isLocked || game.IsPaused || !game.CanPause) return;
+    if (game.UI->showingWindowTypesChangedThisFrame || IsWindowInTheWay()) return;
+    game.PauseAndShowSettings();
+    ApplicationEvents::Instance->TriggerToggleSettings(true);
+    Withdraw(pauseAction);
+}
+
+void GamePauseListener::OnUnpausePressComplete() {
+    GameManager& game = *GameManager::Instance;
+    if (isLocked || !game.IsPaused || !game.CanUnpause || game.UI->showingWindowTypesChangedThisFrame) return;
+    Withdraw(unpauseAction);
+    game.UnpauseAndDismissSettings();
+    ApplicationEvents::Instance->TriggerToggleSettings(false);
+}
+
+void GamePauseListener::Describe(TypeBuilder<GamePauseListener>& type) { type.Base<PauseListener>(); }
+
+} // namespace murkwell

@@ -1,0 +1,64 @@
+#include "core/application_events.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_player_action.h"
+#include "input/popup_controller_dropout.h"
+#include "start/pause_listener.h"
+
+namespace murkwell {
+
+void MenuPauseListener::OnCreated() {
+    PauseListener::OnCreated();
+    ObeyPresses();
+}
+
+void MenuPauseListener::OnEnabled() {
+    Offer(pauseAction);
+    ApplicationEvents::Instance->OnDialogToggled.Add(this, &MenuPauseListener::OnDialogToggled);
+}
+
+void MenuPauseListener::OnDisabled() {
+    Withdraw(pauseAction);
+    ApplicationEvents::Instance->OnDialogToggled.Remove(this, &MenuPauseListener::OnDialogToggled);
+}
+
+void MenuPauseListener::OnDialogToggled(bool isShowing) {
+    isAsking = isShowing;
+    if (showingSettings) CanShowUnpauseAction(!isShowing);
+}
+
+bool MenuPauseListener::IsDeaf() const { return isLocked || isAsking || PopupControllerDropout::Open; }
+
+void MenuPauseListener::OnSettingsToggled(bool open) {
+    showingSettings = open;
+    if (!open) return;
+    Withdraw(pauseAction);
+    Offer(unpauseAction);
+}
+
+void MenuPauseListener::OnPausePressComplete() {
+    if (IsDeaf()) return;
+    if (showingSettings) {
+        ApplicationEvents::Instance->TriggerToggleSettings(true);
+    } else {
+        confirmationPopup->SetActive(true);
+        Offer(unpauseAction);
+    }
+    Withdraw(pauseAction);
+}
+
+void MenuPauseListener::OnUnpausePressComplete() {
+    if (IsDeaf()) return;
+    Offer(pauseAction);
+    confirmationPopup->SetActive(false);
+    ApplicationEvents::Instance->TriggerToggleSettings(false);
+    Withdraw(unpauseAction);
+}
+
+void MenuPauseListener::Describe(TypeBuilder<MenuPauseListener>& type) {
+    type.Base<PauseListener>();
+    type.Fields<&MenuPauseListener::confirmationPopup>();
+    type.Method<&MenuPauseListener::OnUnpausePressComplete>("OnUnpausePressComplete");
+}
+
+} // namespace murkwell

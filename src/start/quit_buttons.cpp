@@ -1,0 +1,84 @@
+#include "start/quit_buttons.h"
+
+#include "boat/player.h"
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "core/time_helper.h"
+#include "engine/canvas/event_system.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/services/application.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
+#include "start/scene_loader.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/dialog_manager.h"
+
+namespace murkwell {
+
+void QuitGameButton::OnFirstFrame() { button->OnClick.Add(this, &QuitGameButton::OnClick); }
+
+void QuitGameButton::OnClick() {
+    button->OnClick.Remove(this, &QuitGameButton::OnClick);
+    Application::Quit();
+}
+
+void QuitGameButton::Describe(TypeBuilder<QuitGameButton>& type) {
+    type.Base<Component>();
+    type.Fields<&QuitGameButton::button>();
+}
+
+void GameQuitter::QuitGame() { Application::Quit(); }
+
+void GameQuitter::Describe(TypeBuilder<GameQuitter>& type) {
+    type.Base<Component>();
+    type.Method<&GameQuitter::QuitGame>("QuitGame");
+}
+
+void QuitToMenuButton::OnEnabled() {
+    const GameManager& game = *GameManager::Instance;
+    willSave = game.Player && game.Player->IsDocked && !game.SaveData()->ForbidSave;
+    basicButtonWrapper->localizedString->SetReference(willSave ? saveAndQuitString : quitString);
+}
+
+void QuitToMenuButton::OnClick() {
+    OnPopupShown.Raise();
+    ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
+    GameManager& game = *GameManager::Instance;
+    const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : "popup.confirm-quit",
+                                 .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
+    game.CanUnpause = false;
+    game.DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});
+}
+
+void QuitToMenuButton::OnConfirmationResult(const DialogButtonOptions& answer) {
+    GameManager::Instance->CanUnpause = true;
+    if (answer.id == 1) return Leave();
+    OnPopupDismissed.Raise();
+    ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
+    EventSystem::Select(object);
+}
+
+void QuitToMenuButton::Leave() {
+    GameManager& game = *GameManager::Instance;
+    if (!willSave) return game.Loader->LoadTitleFromGame();
+    game.SaveManager->OnSaveComplete.Add(this, &QuitToMenuButton::OnSaveComplete);
+    game.Save();
+}
+
+void QuitToMenuButton::OnSaveComplete() {
+    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
+    GameManager::Instance->Loader->LoadTitleFromGame();
+}
+
+void QuitToMenuButton::Describe(TypeBuilder<QuitToMenuButton>& type) {
+    type.Base<Component>();
+    type.Fields<&QuitToMenuButton::quitString, &QuitToMenuButton::saveAndQuitString,
+                &QuitToMenuButton::basicButtonWrapper, &QuitToMenuButton::OnPopupShown,
+                &QuitToMenuButton::OnPopupDismissed>();
+    type.Method<&QuitToMenuButton::OnClick>("OnClick");
+}
+
+} // namespace murkwell

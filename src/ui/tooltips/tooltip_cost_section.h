@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/assets/asset.h"
+#include "engine/assets/object_template.h"
+#include "engine/canvas/image.h"
+#include "ui/tooltips/tooltip_section.h"
+
+namespace murkwell {
+
+class IUpgradeCost;
+class ItemData;
+
+// How much of one material there is, and how much is needed.
+class TooltipUpgradeCostIcon final : public Component {
+public:
+    Ref<Image> image;
+    Ref<Text> textField;
+
+    void Init(const ItemData& item, int counted, int required);
+
+    static void Describe(TypeBuilder<TooltipUpgradeCostIcon>& type);
+};
+
+// What an upgrade or a recipe takes.
+class TooltipSectionUpgradeCost final : public TooltipSection {
+public:
+    void Init(const IUpgradeCost& cost);
+
+    static void Describe(TypeBuilder<TooltipSectionUpgradeCost>& type);
+
+private:
+    Ref<Text> monetaryCostText;
+    Ref<SceneObject> upgradeCostContainer;
+    Asset<ObjectTemplate> upgradeCostIconPrefab;
+};
+
+} // namespace murkwell

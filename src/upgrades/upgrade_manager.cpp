@@ -1,0 +1,172 @@
+#include "upgrades/upgrade_manager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "boat/player_stats.h"
+#include "core/application_events.h"
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
+#include "saves/save_data.h"
+
+namespace murkwell {
+namespace {
+
+SerializableGrid& Inventory() { return GameManager::Instance->SaveData()->Inventory(); }
+
+void ApplyTo(SerializableGrid& grid, const SlotUpgradeData& upgrade) {
+    for (const auto& group : upgrade.cellGroupConfigs) grid.ApplyCellGroupConfig(group);
+}
+
+int SizeOf(const Shared<SpatialItemInstance>& item) {
+    const auto data = item->GetItemData<SpatialItemData>();
+    return data ? data->GetSize() : 0;
+}
+
+// What is hardest to do without or to place finds its place in a new hull first.
+int PlaceInLine(const Shared<SpatialItemInstance>& item) {
+    const auto data = item->GetItemData();
+    if (!data || data->itemType != ItemType::EQUIPMENT) {
+        return data && data->itemSubtype == ItemSubtype::FISH ? 4 : 2;
+    }
+    if (data->itemSubtype == ItemSubtype::MURKWELL) return 0;
+    return data->itemSubtype == ItemSubtype::POT ? 3 : 1;
+}
+
+} // namespace
+
+void UpgradeManager::OnEnabled() {
+    CustomDebug::EditorLog("[UpgradeManager] OnEnabled()");
+    ApplicationEvents::Instance->OnGameLoaded.Add(this, &UpgradeManager::OnGameLoaded);
+    ApplicationEvents::Instance->OnGameUnloaded.Add(this, &UpgradeManager::OnGameUnloaded);
+}
+
+void UpgradeManager::OnDisabled() {
+    CustomDebug::EditorLog("[UpgradeManager] OnDisabled()");
+    if (!ApplicationEvents::Instance) return;
+    ApplicationEvents::Instance->OnGameLoaded.Remove(this, &UpgradeManager::OnGameLoaded);
+    ApplicationEvents::Instance->OnGameUnloaded.Remove(this, &UpgradeManager::OnGameUnloaded);
+}
+
+void UpgradeManager::OnGameLoaded() {
+    CustomDebug::EditorLog("[UpgradeManager] OnGameLoaded()");
+    GameEvents::Instance->OnUpgradesChanged.Add(this, &UpgradeManager::OnUpgradesChanged);
+    Console::Add("upgrade.list", {this, &UpgradeManager::ListUpgrades}, 0, 0, "Lists all upgrade ids.");
+    Console::Add("upgrade.add", {this, &UpgradeManager::GrantUpgrade}, 1, 1,
+                 "Adds an upgrade by id e.g. upgrade.add tier-1-fishing-1");
+}
+
+void UpgradeManager::OnGameUnloaded() {
+    CustomDebug::EditorLog("[UpgradeManager] OnGameUnloaded()");
+    if (GameEvents::Instance) GameEvents::Instance->OnUpgradesChanged.Remove(this, &UpgradeManager::OnUpgradesChanged);
+    Console::Remove("upgrade.list");
+    Console::Remove("upgrade.add");
+}
+
+Task<void> UpgradeManager::LoadData() {
+    CustomDebug::EditorLog("[UpgradeManager] LoadData()");
+    const std::string label = upgradeDataAssetLabelReference;
+    auto upgrades = co_await Assets::LoadLabelled<UpgradeData>(label);
+    allUpgradeData = std::move(upgrades);
+    hasLoadedUpgradeData = true;
+}
+
+Asset<UpgradeData> UpgradeManager::GetUpgradeDataById(const std::string& id) const {
+    for (const auto& upgrade : allUpgradeData) {
+        if (upgrade->id == id) return upgrade;
+    }
+    return {};
+}
+
+Asset<HullUpgradeData> UpgradeManager::GetHullUpgradeDataByTier(int tier) const {
+    for (const auto& upgrade : allUpgradeData) {
+        const auto hull = upgrade.As<HullUpgradeData>();
+        if (hull && hull->tier == tier) return hull;
+    }
+    return {};
+}
+
+std::vector<Asset<SlotUpgradeData>> UpgradeManager::GetSlotUpgradesForTier(int tier) const {
+    std::vector<Asset<SlotUpgradeData>> upgrades;
+    for (const auto& owned : GameManager::Instance->SaveData()->GetOwnedUpgrades()) {
+        const auto upgrade = owned.As<SlotUpgradeData>();
+        if (upgrade && upgrade->tier == tier) upgrades.push_back(upgrade);
+    }
+    return upgrades;
+}
+
+std::vector<Asset<SlotUpgradeData>> UpgradeManager::GetSlotUpgradesForCurrentTier() const {
+    return GetSlotUpgradesForTier(GameManager::Instance->SaveData()->HullTier());
+}
+
+void UpgradeManager::ApplyOwnedSlotUpgrades() {
+    CustomDebug::EditorLog("[UpgradeManager] ApplyOwnedSlotUpgrades()");
+    for (const auto& upgrade : GetSlotUpgradesForCurrentTier()) ApplyTo(Inventory(), *upgrade);
+}
+
+void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
+    if (!upgradeData) return CustomDebug::EditorLogError("[UpgradeManager] AddUpgrade() null upgradeData");
+    GameManager& game = *GameManager::Instance;
+    if (game.SaveData()->GetIsUpgradeOwned(*upgradeData)) return;
+    if (const auto hull = upgradeData.As<HullUpgradeData>(); hull && !GetHullLayout(hull->tier)) return;
+    CustomDebug::EditorLog("[UpgradeManager] AddUpgrade() added " + upgradeData->id);
+    if (!free) game.AddFunds(-upgradeData->monetaryCost);
+    game.SaveData()->SetUpgradeOwned(upgradeData, true);
+    game.SaveData()->SetUpgradeBought(true);
+}
+
+void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
+    CustomDebug::EditorLog("[UpgradeManager] OnUpgradesChanged()");
+    if (const auto slots = upgradeData.As<SlotUpgradeData>()) {
+        ApplyTo(Inventory(), *slots);
+        Inventory().TriggerRefreshEvent();
+    }
+    if (const auto hull = upgradeData.As<HullUpgradeData>()) ChangeHull(hull->tier);
+}
+
+Asset<GridConfiguration> UpgradeManager::GetHullLayout(int tier) {
+    const auto layout = GameManager::Instance->GameConfigData->GetGridConfigForHullTier(tier);
+    if (!layout) {
+        CustomDebug::EditorLogError("[SaveData] SetInventoryTier(" + std::to_string(tier) +
+                                    ") could not find matching grid config for key.");
+    }
+    return layout;
+}
+
+void UpgradeManager::ChangeHull(int tier) {
+    const GameManager& game = *GameManager::Instance;
+    const auto layout = GetHullLayout(tier);
+    if (!layout) return;
+    std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
+    for (const auto& item : Inventory().spatialItems) line[PlaceInLine(item)].push_back(item);
+    Inventory().Init(layout, true);
+    for (auto& group : line) {
+        std::stable_sort(group.begin(), group.end(),
+                         [](const auto& a, const auto& b) { return SizeOf(a) > SizeOf(b); });
+        game.GridManager->AddBulkItemInstancesToGrid(group, true, Inventory(), &game.SaveData()->Storage());
+    }
+    game.SaveData()->SetHullTier(tier);
+    game.PlayerStats->CalculateDamageThreshold();
+}
+
+void UpgradeManager::ListUpgrades() {
+    std::string ids;
+    for (const auto& upgrade : allUpgradeData) ids += upgrade->id + ", ";
+    CustomDebug::EditorLog(ids);
+}
+
+void UpgradeManager::GrantUpgrade(const ConsoleArguments& arguments) {
+    AddUpgrade(GetUpgradeDataById(arguments.front().Text()), true);
+}
+
+void UpgradeManager::Describe(TypeBuilder<UpgradeManager>& type) {
+    type.Base<Component>();
+    type.Fields<&UpgradeManager::upgradeDataAssetLabelReference>();
+    type.Property<&UpgradeManager::HasLoadedUpgradeData>("HasLoadedUpgradeData");
+}
+
+} // namespace murkwell

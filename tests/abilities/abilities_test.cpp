@@ -1,0 +1,137 @@
+#include "abilities/ability.h"
+#include "abilities/player_ability_manager.h"
+#include "engine/console/console.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "support/sailing.h"
+
+using namespace murkwell;
+
+namespace {
+
+// Switches on as soon as it is asked to.
+class Lantern final : public Ability {
+public:
+    bool Activate() override {
+        isActive = true;
+        return Ability::Activate();
+    }
+    static void Describe(TypeBuilder<Lantern>& type) { type.Base<Ability>(); }
+};
+
+struct Abilities : testing::Test {
+    Abilities() {
+        data.name = data.abilityKey = "lantern";
+        advanced.name = advanced.abilityKey = "lantern-advanced";
+        data.linkedAdvancedVersion = Asset<AbilityData>(&advanced);
+        manager = SceneObject::Make("Abilities")->Add<PlayerAbilityManager>();
+        manager->abilityDatas = {lantern, data.linkedAdvancedVersion};
+        GameEvents::Instance->OnPlayerAbilityToggled.Add(
+            &sailing, [this](const Asset<AbilityData>&, bool active) { heard += active ? "on " : "off "; });
+    }
+
+    Ref<Lantern> Install() {
+        const auto object = SceneObject::Make("Lantern");
+        object->SetActive(false);
+        const auto ability = object->Add<Lantern>();
+        ability->AbilityData = lantern;
+        object->SetActive(true);
+        sailing.engine.RunFrames(1);
+        return ability;
+    }
+    std::string Take() { return std::exchange(heard, ""); }
+
+    struct TypesOfTest {
+        TypesOfTest() { Types::Add<Lantern>(); }
+    } types;
+    Sailing sailing;
+    AbilityData data, advanced;
+    const Asset<AbilityData> lantern{&data};
+    Ref<PlayerAbilityManager> manager;
+    std::string heard;
+};
+
+} // namespace
+
+TEST_F(Abilities, AreReachedByTheirKeysAndThoseOfAdvancedVersions) {
+    EXPECT_FALSE(manager->ActivateAbility(lantern));
+    Install();
+    EXPECT_TRUE(manager->ActivateAbility(lantern));
+    EXPECT_TRUE(manager->GetIsAbilityActive(data.linkedAdvancedVersion));
+    manager->DeactivateAbility(data.linkedAdvancedVersion);
+    EXPECT_FALSE(manager->GetIsAbilityActive(lantern));
+    EXPECT_EQ(Take(), "on off ");
+}
+
+TEST_F(Abilities, AreUnlockedOnce) {
+    data.showUnseenNotification = true;
+    int changes = 0;
+    GameEvents::Instance->OnPlayerAbilitiesChanged.Add(&sailing, [&](const auto&) { ++changes; });
+    EXPECT_FALSE(manager->GetIsAbilityUnlocked(lantern));
+    manager->UnlockAbility("nonsense");
+    Console::Run("ability.add LANTERN");
+    manager->UnlockAbility(lantern);
+    EXPECT_EQ(changes, 1);
+    EXPECT_TRUE(manager->GetIsAbilityUnlocked(lantern));
+    EXPECT_TRUE(manager->GetHasAnyUnseenAbilities());
+    Console::Run("ability.remove lantern");
+    EXPECT_FALSE(manager->GetIsAbilityUnlocked(lantern));
+}
+
+TEST_F(Abilities, NeedTheirItemsOnBoard) {
+    EXPECT_TRUE(manager->GetHasDependantItems(lantern));
+    data.linkedItemSubtype = ItemSubtype::LIGHT;
+    EXPECT_FALSE(manager->GetHasDependantItems(lantern));
+    sailing.Put("lamp", 0, 1)->SetIsOnDamagedCell(true);
+    EXPECT_FALSE(manager->GetHasDependantItems(lantern));
+    data.allowDamagedItems = true;
+    EXPECT_TRUE(manager->GetHasDependantItems(lantern));
+    data.linkedItems = {sailing.Kind<ItemData>("long-rod")};
+    EXPECT_FALSE(manager->GetHasDependantItems(lantern));
+}
+
+TEST_F(Abilities, RememberWhenTheyWereCast) {
+    EXPECT_EQ(manager->GetTimeSinceLastCast(lantern), std::numeric_limits<float>::infinity());
+    sailing.Save().abilityHistory["lantern"] = sailing.Game().Time->TimeAndDay() - 0.25f;
+    EXPECT_NEAR(manager->GetTimeSinceLastCast(lantern), 0.25f, 0.001f);
+}
+
+TEST_F(Abilities, ThatStayOnAreOnAgainInTheNextGame) {
+    data.persistAbilityToggle = data.allowExitAction = true;
+    data.exitActionLayer = ActionLayer::BASE;
+    const auto first = Install();
+    EXPECT_EQ(Take(), "");
+    first->Activate();
+    DestroyNow(first->object);
+    manager->abilityMap.Clear();
+    Take();
+    EXPECT_TRUE(Install()->isActive);
+    EXPECT_EQ(Take(), "on ");
+}
+
+TEST_F(Abilities, EndWhenAnotherScreenTakesTheControls) {
+    data.deactivateOnInputLayerChanged = true;
+    const auto ability = Install();
+    ability->Activate();
+    sailing.Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    EXPECT_FALSE(ability->isActive);
+    sailing.Game().Input->SetActiveActionLayer(ActionLayer::BASE);
+    ability->Activate();
+    GameEvents::Instance->ToggleRadialMenuShowing(true);
+    EXPECT_FALSE(ability->isActive);
+}
+
+TEST_F(Abilities, KeepTheirPlaceAmongTheirItems) {
+    const auto ability = Install();
+    const auto cod = sailing.Kind<SpatialItemData>("cod"), shell = sailing.Kind<SpatialItemData>("shell"),
+               crown = sailing.Kind<SpatialItemData>("crown");
+    ability->UniqueItemDatasUsedByAbility = {cod, shell, crown};
+    ability->CycleItemPrev();
+    EXPECT_EQ(ability->CurrentlySelectedItem, crown);
+    ability->UniqueItemDatasUsedByAbility = {cod, shell};
+    ability->CycleItem(0);
+    EXPECT_EQ(ability->CurrentlySelectedItem, cod);
+    ability->UniqueItemDatasUsedByAbility.clear();
+    ability->CycleItem(0);
+    EXPECT_EQ(ability->CurrentlySelectedItem, nullptr);
+}

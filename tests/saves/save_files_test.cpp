@@ -1,0 +1,78 @@
+#include "saves/windows_save_strategy.h"
+#include "support/wharf.h"
+
+using namespace murkwell;
+using testing::ElementsAre;
+
+TEST(SaveFiles, StayWholeWhateverFails) {
+    const std::pair<const char*, FileTrouble> cases[] = {
+        {".bak", FileTrouble::DENIED},   {".bak", FileTrouble::DISK_FULL},   {".bak", FileTrouble::SHORT_WRITE},
+        {".fresh", FileTrouble::DENIED}, {".fresh", FileTrouble::DISK_FULL}, {".fresh", FileTrouble::SHORT_WRITE},
+        {"", FileTrouble::DENIED}};
+    for (const auto& [file, trouble] : cases) {
+        Wharf wharf;
+        wharf.Saves().Save();
+        wharf.Save().lastSavedTime = 5;
+        wharf.Save().SetFunds(7);
+        fileTroubles = {{"murkwell-save0.bin" + std::string(file), trouble}};
+        wharf.Saves().Save();
+        fileTroubles.clear();
+
+        SCOPED_TRACE(std::string(file) + " " + std::to_string(static_cast<int>(trouble)));
+        EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100);
+        EXPECT_EQ(wharf.Save().lastSavedTime, 5) << "the game doesn't look saved";
+        EXPECT_THAT(wharf.TakeNotifications(), ElementsAre("notification.save.failed"));
+        EXPECT_FALSE(wharf.engine.TakeErrors().empty());
+
+        wharf.Saves().Save();
+        EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 7) << "the next one succeeds";
+    }
+}
+
+TEST(SaveFiles, CanBeMadeToFail) {
+    struct Case {
+        bool SaveManager::*failure;
+        int copyHolds;
+    };
+    const Case cases[] = {{&SaveManager::forceSaveBadData, 100},
+                          {&SaveManager::forceCrashDuringSave, 7},
+                          {&SaveManager::forceLoadBadData, 7}};
+    for (const auto& [failure, copyHolds] : cases) {
+        Wharf wharf;
+        wharf.Saves().Save();
+        wharf.Saves().isLoadingForReal = true;
+        wharf.Saves().*failure = true;
+        wharf.Save().SetFunds(7);
+        wharf.Saves().SaveGameFile(false);
+        EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100);
+        EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile() + ".bak"), copyHolds);
+        EXPECT_FALSE(wharf.engine.TakeErrors().empty());
+    }
+}
+
+TEST(SaveFiles, HoldOnlyRecordsOfTheirType) {
+    Wharf wharf;
+    const auto before = wharf.Files();
+    WindowsSaveStrategy files;
+    files.Init();
+    const SettingsSaveData settings;
+    EXPECT_FALSE(files.SaveData(TypeInfoOf<SaveData>(), WriteStream(TypeInfoOf<SettingsSaveData>(), &settings),
+                                files.GetFilePath(1), false));
+    EXPECT_EQ(wharf.Files(), before);
+    files.GetData(TypeInfoOf<SaveData>(), files.GetMetaFilePath(), [](const auto& record) { EXPECT_FALSE(record); });
+    EXPECT_EQ(wharf.engine.TakeErrors().size(), 2u);
+    files.GetData(TypeInfoOf<SaveData>(), files.GetFilePath(1), [](const auto& record) { EXPECT_FALSE(record); });
+}
+
+TEST(SaveFiles, KeepAHistoryOnRequest) {
+    Wharf wharf;
+    const auto backup = [&](int age) {
+        return (wharf.engine.dataFolder / "backup-saves/murkwell-save0.bin.bak_").string() + std::to_string(age);
+    };
+    for (int age = 0; age <= 50; ++age) ReplaceFile(backup(age), std::to_string(age));
+    wharf.Saves().SaveGameFile(true);
+    EXPECT_EQ(wharf.FundsInFile(backup(0)), 100);
+    EXPECT_EQ(ReadFile(backup(1)), "0");
+    EXPECT_EQ(ReadFile(backup(50)), "49");
+    EXPECT_FALSE(FileExists(backup(51)));
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "boat/player_stats.h"
+#include "core/application_events.h"
+#include "core/data_loader.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/math/random.h"
+#include "engine/objects/scene.h"
+#include "items/item_manager.h"
+#include "saves/save_data_template.h"
+#include "saves/save_manager.h"
+#include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
+#include "story/quest_manager.h"
+#include "support/test_game.h"
+#include "types.h"
+#include "upgrades/upgrade_manager.h"
+
+// A new game at a small harbour: 100 in funds, and an engine in a hold of 4 × 3 cells.
+class Harbour : public engine::Trackable {
+    struct GameTypes {
+        GameTypes() { murkwell::AddGameTypes(); }
+    } types;
+
+public:
+    TestEngine engine{"cargo"};
+
+    Harbour() {
+        using namespace murkwell;
+        Scenes::Load("scenes/harbour");
+        engine.RunFrames(2);
+        Game().SaveManager->activeSettingsData = MakeShared<SettingsSaveData>();
+        Game().SaveManager->activeSaveData = MakeShared<SaveData>(*Config().saveDataTemplate);
+        Items().Load();
+        Game().UpgradeManager->LoadData();
+        Game().DataLoader->Load();
+        engine.RunFrames(2);
+        Save().Init();
+        SceneObject::Make("Quests")->Add<QuestManager>();
+        Scenes::FindObject("Boat", true)->SetActive(true);
+        ApplicationEvents::Instance->TriggerGameLoaded();
+        Game().BeginGame();
+        GameEvents::Instance->OnNotificationTriggered.Add(
+            this, [this](NotificationType, const std::string& key) { notifications.push_back(key); });
+    }
+    ~Harbour() override { engine::Random::Script({}); }
+
+    murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
+    murkwell::GameConfigData& Config() { return *Game().GameConfigData; }
+    murkwell::ItemManager& Items() { return *Game().ItemManager; }
+    murkwell::SaveData& Save() { return *Game().SaveData(); }
+    murkwell::SerializableGrid& Hold() { return Save().Inventory(); }
+
+    template <class T>
+    engine::Asset<T> Kind(const std::string& id) {
+        return Items().GetItemDataById<T>(id);
+    }
+    template <class T = murkwell::SpatialItemInstance>
+    engine::Shared<T> Put(const std::string& id, int x, int y) {
+        const auto item = Items().CreateItem<T>(id);
+        Hold().AddObjectToGridData(item, {x, y, 0}, false);
+        return item;
+    }
+    std::vector<std::string> IdsInHold() {
+        std::vector<std::string> ids;
+        for (const auto& item : Hold().spatialItems) ids.push_back(item->id);
+        return ids;
+    }
+    std::vector<std::string> TakeNotifications() { return std::exchange(notifications, {}); }
+
+private:
+    std::vector<std::string> notifications;
+};

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "boat/player_stats.h"
+#include "core/application_events.h"
+#include "core/data_loader.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/assets/object_template.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/event_system.h"
+#include "engine/input/devices.h"
+#include "engine/text/text.h"
+#include "hold/grid_manager.h"
+#include "input/murkwell_input_manager.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
+#include "settings/settings_save_data.h"
+#include "settings/settings_save_data_template.h"
+#include "support/test_game.h"
+#include "texts/language_manager.h"
+#include "types.h"
+#include "ui/screen_side_switcher.h"
+#include "ui/ui_controller.h"
+#include "upgrades/upgrade_manager.h"
+
+// A new game with the content that players get, and an empty canvas of 1280 × 720 units to put its screens on.
+class Saloon : public engine::Trackable {
+    struct GameTypes {
+        GameTypes() { murkwell::AddGameTypes(); }
+    } types;
+
+public:
+    TestEngine engine{"../../content"};
+    engine::Ref<engine::SceneObject> canvas;
+
+    Saloon() {
+        using namespace murkwell;
+        const auto managers = SceneObject::Make("Managers");
+        managers->Add<ApplicationEvents>();
+        const auto game = managers->Add<GameManager>();
+        game->GameConfigData = Assets::Get<GameConfigData>("config");
+        game->SaveManager = managers->Add<SaveManager>();
+        game->SaveManager->activeSettingsData = Assets::Get<SettingsSaveDataTemplate>("first_settings")->GetData();
+        game->SaveManager->activeSaveData = MakeShared<SaveData>(*game->GameConfigData->saveDataTemplate);
+        game->LanguageManager = managers->Add<LanguageManager>();
+        game->Input = Instantiate<MurkwellInputManager>(Assets::Get<ObjectTemplate>("ui/input"));
+        game->ScreenSideSwitcher = managers->Add<ScreenSideSwitcher>();
+        game->ItemManager = managers->Add<ItemManager>();
+        game->ItemManager->itemDataAssetLabelReference = "items";
+        game->ItemManager->Load();
+        game->DataLoader = managers->Add<DataLoader>();
+        game->UpgradeManager = managers->Add<UpgradeManager>();
+        game->UpgradeManager->LoadData();
+        managers->Add<GameEvents>();
+        Instantiate(Assets::Get<ObjectTemplate>("world/clock"));
+        managers->Add<GridManager>();
+        managers->Add<PlayerStats>();
+        managers->Add<UIController>();
+        canvas = RectTransform::Make("Screen")->object;
+        canvas->Add<Canvas>()->referenceSize = {1280, 720};
+        engine.RunFrames(2);
+        Game().SaveData()->Init();
+        Game().BeginGame();
+    }
+
+    murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
+    murkwell::MurkwellInputManager& Input() { return *Game().Input; }
+
+    engine::Ref<engine::SceneObject> Put(const std::string& address) {
+        const auto made = engine::Instantiate(engine::Assets::Get<engine::ObjectTemplate>(address), canvas);
+        engine.RunFrames(1);
+        return made;
+    }
+    static std::string TextOf(const engine::Ref<engine::SceneObject>& object, const std::string& path) {
+        return object->FindChild(path)->Get<engine::Text>()->GetText();
+    }
+
+    void Tap(std::string_view control) {
+        for (const float value : {1, 0}) {
+            engine::Devices::SetValue(engine::Devices::FindControl(control), value);
+            engine.RunFrames(2);
+        }
+    }
+};

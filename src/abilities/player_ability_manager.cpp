@@ -32,11 +32,11 @@ void PlayerAbilityManager::OnCreated() { GameManager::Instance->PlayerAbilities 
 
 void PlayerAbilityManager::OnEnabled() {
     GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &PlayerAbilityManager::OnPlayerAbilitySelected);
-    Console::Add("ability.list", {this, &PlayerAbilityManager::ListAbilities}, 0, 0, "Lists all abilities.");
-    Console::Add("ability.add", {this, &PlayerAbilityManager::AddAbility}, 1, 1,
-                 "Unlocks an ability e.g. 'ability.add ability1'");
-    Console::Add("ability.remove", {this, &PlayerAbilityManager::RemoveAbility}, 1, 1,
-                 "Locks an ability e.g. 'ability.remove ability1'");
+    Console::Add(this, {{"ability.list", &PlayerAbilityManager::ListAbilities, 0, 0, "Lists all abilities."},
+                        {"ability.add", &PlayerAbilityManager::AddAbility, 1, 1,
+                         "Unlocks an ability e.g. 'ability.add ability1'"},
+                        {"ability.remove", &PlayerAbilityManager::RemoveAbility, 1, 1,
+                         "Locks an ability e.g. 'ability.remove ability1'"}});
 }
 
 void PlayerAbilityManager::OnDisabled() {
@@ -44,7 +44,6 @@ void PlayerAbilityManager::OnDisabled() {
         GameEvents::Instance->OnPlayerAbilitySelected.Remove(this, &PlayerAbilityManager::OnPlayerAbilitySelected);
     }
     if (GameManager::Instance) GameManager::Instance->PlayerAbilities = nullptr;
-    for (const char* command : {"ability.list", "ability.add", "ability.remove"}) Console::Remove(command);
 }
 
 void PlayerAbilityManager::RegisterAbility(Asset<AbilityData> abilityData, Ref<Ability> ability) {

@@ -52,13 +52,13 @@ void Player::OnEnabled() {
 }
 
 void Player::OnFirstFrame() {
-    Console::Add("player.die", {this, &Player::Die}, 0, 0, "Kills the player");
-    Console::Add("player.god", {this, &Player::SetGodMode}, 1, 1, "Sets godmode 0 = off | 1 = on");
-    Console::Add("player.immune", {this, &Player::SetImmuneMode}, 1, 1,
-                 "Sets immune to equipment damage 0 = off | 1 = on");
-    Console::Add("dest.unlock", {this, &Player::UnlockDestination}, 1, 1, "Unlocks a destination by id");
-    Console::Add("dest.list", {this, &Player::ListDestinations}, 0, 0, "Lists all destination ids");
-    Console::Add("icebreaker", {this, &Player::SetIcebreaker}, 1, 1, "Sets icebreaker 0 = off | 1 = on");
+    Console::Add(this,
+                 {{"player.die", &Player::Die, 0, 0, "Kills the player"},
+                  {"player.god", &Player::SetGodMode, 1, 1, "Sets godmode 0 = off | 1 = on"},
+                  {"player.immune", &Player::SetImmuneMode, 1, 1, "Sets immune to equipment damage 0 = off | 1 = on"},
+                  {"dest.unlock", &Player::UnlockDestination, 1, 1, "Unlocks a destination by id"},
+                  {"dest.list", &Player::ListDestinations, 0, 0, "Lists all destination ids"},
+                  {"icebreaker", &Player::SetIcebreaker, 1, 1, "Sets icebreaker 0 = off | 1 = on"}});
 }
 
 void Player::OnDisabled() {

@@ -47,9 +47,9 @@ void PlayerController::OnEnabled() {
 }
 
 void PlayerController::OnFirstFrame() {
-    Console::Add("player.move", {this, &PlayerController::SetMovementModifier}, 1, 1,
-                 "Sets player base movement speed");
-    Console::Add("player.turn", {this, &PlayerController::SetTurnSpeed}, 1, 1, "Sets player base turn speed");
+    Console::Add(this,
+                 {{"player.move", &PlayerController::SetMovementModifier, 1, 1, "Sets player base movement speed"},
+                  {"player.turn", &PlayerController::SetTurnSpeed, 1, 1, "Sets player base turn speed"}});
     AbilitySpeedModifier = 1;
     MurkwellInputManager& input = *GameManager::Instance->Input;
     moveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move", input.Controls->Move);

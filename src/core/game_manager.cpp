@@ -168,13 +168,13 @@ void GameManager::TakeBuildInfo(Asset<murkwell::BuildInfo> loaded) {
 }
 
 void GameManager::AddTerminalCommands() {
-    Console::Add("func.map", {this, &GameManager::AllowAdvancedMap}, 1, 1,
-                 "Enables or disables the advanced map functionality.");
-    Console::Add("func.photo", {this, &GameManager::AllowPhotoMode}, 1, 1, "Enables or disables photo mode.");
-    Console::Add("func.savecrash", {this, &GameManager::ForceSaveCrash}, 1, 1,
-                 "Enables or disables forced save crashes.");
-    Console::Add("func.savebad", {this, &GameManager::ForceBadSave}, 1, 1, "Enables or disables writing bad data.");
-    Console::Add("func.loadbad", {this, &GameManager::ForceBadLoad}, 1, 1, "Enables or disables loading bad data.");
+    Console::Add(
+        this,
+        {{"func.map", &GameManager::AllowAdvancedMap, 1, 1, "Enables or disables the advanced map functionality."},
+         {"func.photo", &GameManager::AllowPhotoMode, 1, 1, "Enables or disables photo mode."},
+         {"func.savecrash", &GameManager::ForceSaveCrash, 1, 1, "Enables or disables forced save crashes."},
+         {"func.savebad", &GameManager::ForceBadSave, 1, 1, "Enables or disables writing bad data."},
+         {"func.loadbad", &GameManager::ForceBadLoad, 1, 1, "Enables or disables loading bad data."}});
 }
 
 void GameManager::AllowAdvancedMap(const ConsoleArguments& arguments) {

@@ -18,9 +18,8 @@ namespace murkwell {
 void PlayerSanity::OnCreated() { sanity = GameManager::Instance->SaveData()->Sanity(); }
 
 void PlayerSanity::OnFirstFrame() {
-    Console::Add("player.sanity", {this, &PlayerSanity::HandleConsole}, 0, 1, "Sets player's sanity value 0-1");
+    Console::Add(this, {{"player.sanity", &PlayerSanity::HandleConsole, 0, 1, "Sets player's sanity value 0-1"}});
 }
-void PlayerSanity::OnDestroyed() { Console::Remove("player.sanity"); }
 
 void PlayerSanity::OnFrame() {
     const TimeController& clock = *GameManager::Instance->Time;

@@ -25,7 +25,6 @@ private:
     void OnCreated() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDestroyed() override;
     float FindRateOfChange() const;
     void SetSanity(float value);
     void HandleConsole(const ConsoleArguments& arguments);

@@ -40,20 +40,18 @@ void WorldEventManager::OnEnabled() {
     GameEvents::Instance->OnPlayerDockedToggled.Add(this, &WorldEventManager::OnPlayerDockedToggled);
     GameEvents::Instance->OnFinaleVoyageStarted.Add(this, &WorldEventManager::OnFinaleVoyageStarted);
 
-    Console::Add("world.event.list", {this, &WorldEventManager::ListEvents}, 0, 2, "Lists all world events.");
-    Console::Add("world.event", {this, &WorldEventManager::StartEvent}, 1, 2,
-                 "world.event <id> <delay>. Ignores all conditions. Optional delay.");
-    Console::Add("world.event.test", {this, &WorldEventManager::TestEvent}, 1, 1,
-                 "world.event.test <id>. Tests conditions for an event. Does not spawn it.");
-    Console::Add("world.event.test-toggle-markers", {this, &WorldEventManager::ToggleTestMarkers}, 1, 1,
-                 "world.event.test-toggle-markers [0-1]. Toggles whether world event test markers should be visually "
-                 "displayed in the scene.");
+    Console::Add(this,
+                 {{"world.event.list", &WorldEventManager::ListEvents, 0, 2, "Lists all world events."},
+                  {"world.event", &WorldEventManager::StartEvent, 1, 2,
+                   "world.event <id> <delay>. Ignores all conditions. Optional delay."},
+                  {"world.event.test", &WorldEventManager::TestEvent, 1, 1,
+                   "world.event.test <id>. Tests conditions for an event. Does not spawn it."},
+                  {"world.event.test-toggle-markers", &WorldEventManager::ToggleTestMarkers, 1, 1,
+                   "world.event.test-toggle-markers [0-1]. Toggles whether world event test markers should be visually "
+                   "displayed in the scene."}});
 }
 
 void WorldEventManager::OnDisabled() {
-    for (const char* command :
-         {"world.event.list", "world.event", "world.event.test", "world.event.test-toggle-markers"})
-        Console::Remove(command);
     if (GameManager::Instance) GameManager::Instance->WorldEventManager = nullptr;
     if (!GameEvents::Instance) return;
     GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &WorldEventManager::OnPlayerAbilityToggled);

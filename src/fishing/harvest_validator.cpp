@@ -38,19 +38,18 @@ void HarvestValidator::OnCreated() { GameManager::Instance->HarvestPOIManager = 
 
 void HarvestValidator::OnEnabled() {
     GameEvents::Instance->OnFinaleVoyageStarted.Add(this, &HarvestValidator::OnFinaleVoyageStarted);
-    Console::Add("tp", {this, &HarvestValidator::TeleportPlayerToHarvestSpot}, 1, 1,
-                 "teleports player to harvest spot matching the provided id");
-    Console::Add("restock", {this, &HarvestValidator::RestockHarvestSpot}, 1, 1,
-                 "fully stocks the harvest spot matching the provided id");
-    Console::Add("deplete", {this, &HarvestValidator::DepleteHarvestSpots}, 0, 0,
-                 "Depletes ALL harvest spots in the world, halving their current stock.");
+    Console::Add(this, {{"tp", &HarvestValidator::TeleportPlayerToHarvestSpot, 1, 1,
+                         "teleports player to harvest spot matching the provided id"},
+                        {"restock", &HarvestValidator::RestockHarvestSpot, 1, 1,
+                         "fully stocks the harvest spot matching the provided id"},
+                        {"deplete", &HarvestValidator::DepleteHarvestSpots, 0, 0,
+                         "Depletes ALL harvest spots in the world, halving their current stock."}});
 }
 
 void HarvestValidator::OnDisabled() {
     if (const auto& events = GameEvents::Instance) {
         events->OnFinaleVoyageStarted.Remove(this, &HarvestValidator::OnFinaleVoyageStarted);
     }
-    for (const char* command : {"tp", "restock", "deplete"}) Console::Remove(command);
 }
 
 std::vector<std::string> HarvestValidator::GetIdsForItem(const std::string& id) const {

@@ -80,20 +80,15 @@ void GridManager::OnDisabled() {
     events.OnEquipmentDamageChanged.Remove(this, &GridManager::OnEquipmentDamageChanged);
     events.OnItemRemovedFromCursor.Remove(this, &GridManager::OnItemRemovedFromCursor);
     events.OnUpgradePreviewed.Remove(this, &GridManager::OnUpgradePreviewed);
-    RemoveTerminalCommands();
 }
 
 void GridManager::AddTerminalCommands() {
-    Console::Add("damage", {this, &GridManager::DebugDamage}, 0, 2,
-                 "Adds damage at a random location. Optionally takes 2 int coordinates as parameters.");
-    Console::Add("infect", {this, &GridManager::DebugInfect}, 0, 2,
-                 "Infects an item. Use no parameters for random, or 2 int coordinates.");
-    Console::Add("func.hullmigrate.attempts", {this, &GridManager::DebugMigrateAttempts}, 1, 1,
-                 "Sets the number of times the hull migration function should attempt to lay out items.");
-}
-
-void GridManager::RemoveTerminalCommands() {
-    for (const char* name : {"damage", "infect", "func.hullmigrate.attempts"}) Console::Remove(name);
+    Console::Add(this, {{"damage", &GridManager::DebugDamage, 0, 2,
+                         "Adds damage at a random location. Optionally takes 2 int coordinates as parameters."},
+                        {"infect", &GridManager::DebugInfect, 0, 2,
+                         "Infects an item. Use no parameters for random, or 2 int coordinates."},
+                        {"func.hullmigrate.attempts", &GridManager::DebugMigrateAttempts, 1, 1,
+                         "Sets the number of times the hull migration function should attempt to lay out items."}});
 }
 
 bool GridManager::IsCurrentlyHoldingObject() const { return currentlyHeldObject || pendingHeldObject; }

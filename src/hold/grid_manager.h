@@ -150,7 +150,6 @@ private:
     void OnLateFrame() override;
 
     void AddTerminalCommands();
-    void RemoveTerminalCommands();
     void DebugDamage(const ConsoleArguments& arguments);
     void DebugInfect(const ConsoleArguments& arguments);
     void DebugMigrateAttempts(const ConsoleArguments& arguments) { maxMigrateAttempts = arguments[0].Int(); }

@@ -85,7 +85,7 @@ void ItemManager::OnGameStarted() {
 
 void ItemManager::OnGameEnded() {
     CustomDebug::EditorLog("[ItemManager] OnGameEnded()");
-    RemoveTerminalCommands();
+    Console::RemoveAllOf(*this);
     allItems.clear();
     itemsById.Clear();
     hasLoaded = false;

@@ -96,7 +96,6 @@ private:
     float RollSize(FishSizeGenerationMode mode) const;
 
     void AddTerminalCommands();
-    void RemoveTerminalCommands();
     void ListItems();
     void ListItemHistory();
     void ListShopHistory();

@@ -23,32 +23,26 @@ std::vector<Shared<FishItemInstance>> FishOnBoard() {
 } // namespace
 
 void ItemManager::AddTerminalCommands() {
-    Console::Add("item.list", {this, &ItemManager::ListItems}, 0, 0, "Lists all item ids");
-    Console::Add("history.items", {this, &ItemManager::ListItemHistory}, 0, 0, "Lists the item transaction history");
-    Console::Add("history.shops", {this, &ItemManager::ListShopHistory}, 0, 0, "Lists the shop visit history");
-    Console::Add("debt.pay", {this, &ItemManager::RepayDebt}, 1, 1, "Repays debt at Rezazur Azerir. e.g. debt.pay 100");
-    Console::Add("checkdecimals", {this, &ItemManager::CheckDecimals}, 0, 0,
-                 "Prints the value of all decimals stored in the save file.");
-    Console::Add("ency.all", {this, &ItemManager::CompleteAll}, 0, 0,
-                 "Completes the encyclopedia (increments the catch and sell counters of all species by 1).");
-    Console::Add("ency.most", {this, &ItemManager::CompleteMost}, 0, 0,
-                 "Almost completes the encyclopedia (increments the catch and sell counters of all species by 1, "
-                 "except mackerel).");
-    Console::Add("ency.most.dlc1", {this, &ItemManager::CompleteMostOfFirstExpansion}, 0, 0,
-                 "Almost completes the encyclopedia for DLC1 (increments the catch and sell counters of all species by "
-                 "1, except icefish).");
-    Console::Add("ency.most.dlc2", {this, &ItemManager::CompleteMostOfSecondExpansion}, 0, 0,
-                 "Almost completes the encyclopedia for DLC2 (increments the catch and sell counters of all species by "
-                 "1, except osteostracan).");
-    Console::Add("repair", {this, &ItemManager::RepairAll}, 0, 0, "Repairs all damage to the boat.");
-    Console::Add("aberrate", {this, &ItemManager::AberrateFish}, 0, 0, "Aberrates a random fish in your inventory.");
-}
-
-void ItemManager::RemoveTerminalCommands() {
-    for (const char* name : {"item.list", "history.items", "history.shops", "debt.pay", "checkdecimals", "ency.all",
-                             "ency.most", "ency.most.dlc1", "ency.most.dlc2", "repair", "aberrate"}) {
-        Console::Remove(name);
-    }
+    Console::Add(
+        this, {{"item.list", &ItemManager::ListItems, 0, 0, "Lists all item ids"},
+               {"history.items", &ItemManager::ListItemHistory, 0, 0, "Lists the item transaction history"},
+               {"history.shops", &ItemManager::ListShopHistory, 0, 0, "Lists the shop visit history"},
+               {"debt.pay", &ItemManager::RepayDebt, 1, 1, "Repays debt at Rezazur Azerir. e.g. debt.pay 100"},
+               {"checkdecimals", &ItemManager::CheckDecimals, 0, 0,
+                "Prints the value of all decimals stored in the save file."},
+               {"ency.all", &ItemManager::CompleteAll, 0, 0,
+                "Completes the encyclopedia (increments the catch and sell counters of all species by 1)."},
+               {"ency.most", &ItemManager::CompleteMost, 0, 0,
+                "Almost completes the encyclopedia (increments the catch and sell counters of all species by 1, "
+                "except mackerel)."},
+               {"ency.most.dlc1", &ItemManager::CompleteMostOfFirstExpansion, 0, 0,
+                "Almost completes the encyclopedia for DLC1 (increments the catch and sell counters of all species by "
+                "1, except icefish)."},
+               {"ency.most.dlc2", &ItemManager::CompleteMostOfSecondExpansion, 0, 0,
+                "Almost completes the encyclopedia for DLC2 (increments the catch and sell counters of all species by "
+                "1, except osteostracan)."},
+               {"repair", &ItemManager::RepairAll, 0, 0, "Repairs all damage to the boat."},
+               {"aberrate", &ItemManager::AberrateFish, 0, 0, "Aberrates a random fish in your inventory."}});
 }
 
 void ItemManager::ListItems() {

@@ -38,19 +38,14 @@ std::string TwoDigits(int number) { return (number <= 9 ? "0" : "") + std::to_st
 void TimeController::OnCreated() {
     if (GameManager::Instance) GameManager::Instance->Time = this;
     _timeAndDay = timeProxy->GetTimeAndDay();
-    Console::Add("time.set", {this, &TimeController::SetTime}, 1, 1,
-                 "Sets time e.g. 'time.set 1.5' would be halfway through the second day");
-    Console::Add("time.stop", {this, &TimeController::StopTime}, 0, 0, "Stops the passage of time");
-    Console::Add("time.start", {this, &TimeController::StartTime}, 0, 0, "Resumes the passage of time");
-    Console::Add("time.pass", {this, &TimeController::PassTime}, 1, 3,
-                 "Forcefully passes a number of hours e.g. 'time.pass 6' passes 6 hours");
-    Console::Add("time.wrap", {this, &TimeController::WrapTime}, 0, Console::anyCount,
-                 "Sets the time used by shaders and waves to 5 seconds before the wrap");
-}
-
-void TimeController::OnDestroyed() {
-    for (const char* command : {"time.set", "time.stop", "time.start", "time.pass", "time.wrap"})
-        Console::Remove(command);
+    Console::Add(this, {{"time.set", &TimeController::SetTime, 1, 1,
+                         "Sets time e.g. 'time.set 1.5' would be halfway through the second day"},
+                        {"time.stop", &TimeController::StopTime, 0, 0, "Stops the passage of time"},
+                        {"time.start", &TimeController::StartTime, 0, 0, "Resumes the passage of time"},
+                        {"time.pass", &TimeController::PassTime, 1, 3,
+                         "Forcefully passes a number of hours e.g. 'time.pass 6' passes 6 hours"},
+                        {"time.wrap", &TimeController::WrapTime, 0, Console::anyCount,
+                         "Sets the time used by shaders and waves to 5 seconds before the wrap"}});
 }
 
 float TimeController::GetDurationOfDayInSeconds() const { return Config().hourDurationInSeconds * 24; }

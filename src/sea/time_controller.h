@@ -58,7 +58,6 @@ public:
 private:
     void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
     void CountDown(const Decimal& change);
     void ReadTime();

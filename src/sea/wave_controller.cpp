@@ -33,10 +33,10 @@ void WaveController::OnEnabled() {
 }
 
 void WaveController::OnFirstFrame() {
-    Console::Add("wave.steep", {this, &WaveController::SetSteepness}, 1, 1, "Sets wave steepness");
-    Console::Add("wave.length", {this, &WaveController::SetWavelength}, 1, 1, "Sets wave length");
-    Console::Add("wave.speed", {this, &WaveController::SetSpeed}, 1, 1, "Sets wave speed");
-    Console::Add("wave.directions", {this, &WaveController::SetDirections}, 4, 4, "Sets wave directions");
+    Console::Add(this, {{"wave.steep", &WaveController::SetSteepness, 1, 1, "Sets wave steepness"},
+                        {"wave.length", &WaveController::SetWavelength, 1, 1, "Sets wave length"},
+                        {"wave.speed", &WaveController::SetSpeed, 1, 1, "Sets wave speed"},
+                        {"wave.directions", &WaveController::SetDirections, 4, 4, "Sets wave directions"}});
 }
 
 void WaveController::OnDisabled() {

@@ -114,54 +114,40 @@ void DebugAddAllCabinItems(const Arguments&) {
         Runner().AddItemById(id, Save().Inventory(), 1);
 }
 
-struct Command {
-    const char* name;
-    void (*run)(const Arguments&);
-    int leastArguments;
-    int mostArguments;
-    const char* help;
-};
-constexpr Command commands[] = {
-    {"func.addmarker", &DebugAddMarker, 1, 1, "Adds a temporal marker with a string id"},
-    {"func.showmarker", &DebugShowMarker, 1, 1, "Displays info about a temporal marker with a string id"},
-    {"money.add", &DebugChangeFunds, 1, 1, "Changes money e.g. 'money.add -10' removes $10"},
-    {"item.add", &DebugAddItemInventory, 1, 3,
-     "Adds an item with a string id to player's inventory. Optional quantity param. Optional size param. e.g. "
-     "'item.add eel 2 0.9'"},
-    {"item.addstore", &DebugAddItemStorage, 1, 3,
-     "Adds an item with a string id to storage. Optional quantity param. Optional size param. e.g. 'item.addstore eel "
-     "2 0.9'"},
-    {"item.addover", &DebugAddItemOverflowStorage, 1, 3,
-     "Adds an item with a string id to overflow storage. Optional quantity param. Optional size param. e.g. "
-     "'item.addstore eel 2 0.9'"},
-    {"item.addnet", &DebugAddItemNet, 1, 3,
-     "Adds an item with a string id to the player's trawl net. Optional size param. e.g. 'item.addnet eel 0.9'"},
-    {"catch", &DebugCatch, 1, 2,
-     "Catches an item as though it was caught from a fishing spot. Optional quantity e.g. 'catch eel 1'"},
-    {"item.remove", &DebugRemoveItem, 1, 2,
-     "Removes a number of items with a string id and quantity (-1 for ALL). e.g. 'item.remove eel 2'"},
-    {"func.numitem", &DebugNumItems, 1, 1, "Counts owned items with a string id"},
-    {"func.canfititem", &DebugCanFitItem, 1, 1,
-     "Checks to see if an item with a string id can fit in the player's inventory"},
-    {"marker.add", &DebugAddMapMarker, 1, 1, "Adds a map marker by id e.g. 'marker.add relic1'"},
-    {"marker.remove", &DebugRemoveMapMarker, 1, 1, "Removes a map marker by id e.g. 'marker.remove relic1'"},
-    {"node.visit", &DebugVisitNode, 1, 1, "Adds a node id to the list of visited dialogue nodes."},
-    {"boat.color", &DebugChangeBoatColor, 2, 2, "Changes boat color <area: 0 - 1> <color: 0 - 7>."},
-    {"boat.flag", &DebugChangeBoatFlag, 1, 1, "Changes boat flag <style: 0 - 7>."},
-    {"boat.bunting", &DebugChangeBoatBunting, 1, 1, "Changes boat bunting <enabled: 0 - 1> ."},
-    {"boat.horn", &DebugChangeBoatHorn, 1, 1, "Changes boat horn <pitch: 0 - 2>."},
-    {"item.add-all-cabin", &DebugAddAllCabinItems, 0, 0, "Adds all books and messages to cabin."},
-};
-
 } // namespace
 
 void MurkwellDialogueRunner::AddTerminalCommands() {
-    for (const auto& [name, run, leastArguments, mostArguments, help] : commands)
-        Console::Add(name, {this, run}, leastArguments, mostArguments, help);
-}
-
-void MurkwellDialogueRunner::RemoveTerminalCommands() {
-    for (const Command& command : commands) Console::Remove(command.name);
+    Console::Add(
+        this,
+        {{"func.addmarker", DebugAddMarker, 1, 1, "Adds a temporal marker with a string id"},
+         {"func.showmarker", DebugShowMarker, 1, 1, "Displays info about a temporal marker with a string id"},
+         {"money.add", DebugChangeFunds, 1, 1, "Changes money e.g. 'money.add -10' removes $10"},
+         {"item.add", DebugAddItemInventory, 1, 3,
+          "Adds an item with a string id to player's inventory. Optional quantity param. Optional size param. e.g. "
+          "'item.add eel 2 0.9'"},
+         {"item.addstore", DebugAddItemStorage, 1, 3,
+          "Adds an item with a string id to storage. Optional quantity param. Optional size param. e.g. 'item.addstore "
+          "eel 2 0.9'"},
+         {"item.addover", DebugAddItemOverflowStorage, 1, 3,
+          "Adds an item with a string id to overflow storage. Optional quantity param. Optional size param. e.g. "
+          "'item.addstore eel 2 0.9'"},
+         {"item.addnet", DebugAddItemNet, 1, 3,
+          "Adds an item with a string id to the player's trawl net. Optional size param. e.g. 'item.addnet eel 0.9'"},
+         {"catch", DebugCatch, 1, 2,
+          "Catches an item as though it was caught from a fishing spot. Optional quantity e.g. 'catch eel 1'"},
+         {"item.remove", DebugRemoveItem, 1, 2,
+          "Removes a number of items with a string id and quantity (-1 for ALL). e.g. 'item.remove eel 2'"},
+         {"func.numitem", DebugNumItems, 1, 1, "Counts owned items with a string id"},
+         {"func.canfititem", DebugCanFitItem, 1, 1,
+          "Checks to see if an item with a string id can fit in the player's inventory"},
+         {"marker.add", DebugAddMapMarker, 1, 1, "Adds a map marker by id e.g. 'marker.add relic1'"},
+         {"marker.remove", DebugRemoveMapMarker, 1, 1, "Removes a map marker by id e.g. 'marker.remove relic1'"},
+         {"node.visit", DebugVisitNode, 1, 1, "Adds a node id to the list of visited dialogue nodes."},
+         {"boat.color", DebugChangeBoatColor, 2, 2, "Changes boat color <area: 0 - 1> <color: 0 - 7>."},
+         {"boat.flag", DebugChangeBoatFlag, 1, 1, "Changes boat flag <style: 0 - 7>."},
+         {"boat.bunting", DebugChangeBoatBunting, 1, 1, "Changes boat bunting <enabled: 0 - 1> ."},
+         {"boat.horn", DebugChangeBoatHorn, 1, 1, "Changes boat horn <pitch: 0 - 2>."},
+         {"item.add-all-cabin", DebugAddAllCabinItems, 0, 0, "Adds all books and messages to cabin."}});
 }
 
 } // namespace murkwell

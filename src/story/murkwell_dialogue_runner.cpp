@@ -14,6 +14,7 @@ namespace murkwell {
 
 void MurkwellDialogueRunner::OnCreated() {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] OnCreated()");
+    AddTerminalCommands();
     GameManager::Instance->DialogueRunner = this;
     AddItemQuestions(*this);
     AddItemCommands(*this);

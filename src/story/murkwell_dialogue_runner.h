@@ -58,13 +58,10 @@ public:
 
 private:
     void OnCreated() override;
-    void OnEnabled() override { AddTerminalCommands(); }
-    void OnDisabled() override { RemoveTerminalCommands(); }
     void OnDestroyed() override;
     void RecordNodeStart(std::string nodeName) { PreviousNodeName = std::move(nodeName); }
     void FireDialogueCompletedEvent();
     void AddTerminalCommands();
-    void RemoveTerminalCommands();
 };
 
 } // namespace murkwell

@@ -17,36 +17,26 @@ void ListNames(const Dictionary<std::string, Value>& named) {
 } // namespace
 
 void QuestManager::AddTerminalCommands() {
-    const auto add = [this](const char* name, auto run, int arguments, const char* help) {
-        Console::Add(name, {this, run}, arguments, arguments, help);
+    using Arguments = ConsoleArguments;
+    const auto listQuests = [this](const Arguments&) { ListNames(allQuests); };
+    const auto listSteps = [this](const Arguments&) { ListNames(allQuestSteps); };
+    const auto offer = [this](const Arguments& arguments) { OfferQuest(arguments[0].Text()); };
+    const auto start = [this](const Arguments& arguments) { StartQuest(arguments[0].Text(), false); };
+    const auto completeStep = [this](const Arguments& arguments) {
+        CompleteQuestStep(arguments[0].Text(), false, false);
     };
-    add(
-        "quest.list", [this](const ConsoleArguments&) { ListNames(allQuests); }, 0, "Lists all quest ids.");
-    add(
-        "quest.steps.list", [this](const ConsoleArguments&) { ListNames(allQuestSteps); }, 0,
-        "Lists all quest step ids.");
-    add(
-        "quest.offer", [this](const ConsoleArguments& arguments) { OfferQuest(arguments[0].Text()); }, 1,
-        "Offers a quest e.g. 'quest.offer MyQuestId' marks the MyQuestId quest as offered.");
-    add(
-        "quest.start", [this](const ConsoleArguments& arguments) { StartQuest(arguments[0].Text(), false); }, 1,
-        "Starts a quest e.g. 'quest.start MyQuestId' starts the MyQuestId quest.");
-    add(
-        "quest.step",
-        [this](const ConsoleArguments& arguments) { CompleteQuestStep(arguments[0].Text(), false, false); }, 1,
-        "Completes a quest step e.g. 'quest.step MyQuestStepId' completes the MyQuestStepId step");
-    add(
-        "quest.complete", [this](const ConsoleArguments& arguments) { CompleteQuest(arguments[0].Text(), 0, false); },
-        1, "Completes a quest e.g. 'quest.start MyQuestId' completes the MyQuestId quest");
-    add(
-        "quest.states", [this](const ConsoleArguments&) { ListStates(); }, 0,
-        "Lists all quests in the player's save state");
-}
-
-void QuestManager::RemoveTerminalCommands() {
-    for (const char* name : {"quest.list", "quest.steps.list", "quest.offer", "quest.start", "quest.step",
-                             "quest.complete", "quest.states"})
-        Console::Remove(name);
+    const auto complete = [this](const Arguments& arguments) { CompleteQuest(arguments[0].Text(), 0, false); };
+    Console::Add(
+        this, {{"quest.list", listQuests, 0, 0, "Lists all quest ids."},
+               {"quest.steps.list", listSteps, 0, 0, "Lists all quest step ids."},
+               {"quest.offer", offer, 1, 1,
+                "Offers a quest e.g. 'quest.offer MyQuestId' marks the MyQuestId quest as offered."},
+               {"quest.start", start, 1, 1, "Starts a quest e.g. 'quest.start MyQuestId' starts the MyQuestId quest."},
+               {"quest.step", completeStep, 1, 1,
+                "Completes a quest step e.g. 'quest.step MyQuestStepId' completes the MyQuestStepId step"},
+               {"quest.complete", complete, 1, 1,
+                "Completes a quest e.g. 'quest.start MyQuestId' completes the MyQuestId quest"},
+               {"quest.states", &QuestManager::ListStates, 0, 0, "Lists all quests in the player's save state"}});
 }
 
 void QuestManager::ListStates() {

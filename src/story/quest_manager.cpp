@@ -287,7 +287,6 @@ void QuestManager::OnGameStarted() {
 }
 
 void QuestManager::OnGameEnded() {
-    RemoveTerminalCommands();
     GameEvents& events = *GameEvents::Instance;
     events.OnDayChanged.Remove(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Remove(this, &QuestManager::HandleQuestStateChanged);

@@ -81,7 +81,6 @@ private:
     Shared<SerializedQuestEntry> FindEntryOfStep(const std::string& questStepId, const char* asker) const;
 
     void AddTerminalCommands();
-    void RemoveTerminalCommands();
     void ListStates();
 
     Dictionary<std::string, Asset<QuestData>> questsBySteps;

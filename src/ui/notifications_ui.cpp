@@ -18,14 +18,13 @@ void NotificationsUI::OnCreated() { notifications.resize(std::max(maxNotificatio
 
 void NotificationsUI::OnEnabled() {
     GameEvents::Instance->OnNotificationTriggered.Add(this, &NotificationsUI::OnNotificationTriggered);
-    Console::Add("note", {this, &NotificationsUI::SendNote}, 1, 1, "Sends a string notification");
+    Console::Add(this, {{"note", &NotificationsUI::SendNote, 1, 1, "Sends a string notification"}});
 }
 
 void NotificationsUI::OnDisabled() {
     if (GameEvents::Instance) {
         GameEvents::Instance->OnNotificationTriggered.Remove(this, &NotificationsUI::OnNotificationTriggered);
     }
-    Console::Remove("note");
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {

@@ -30,7 +30,7 @@ void Mark(const Ref<SceneObject>& icon, bool isUnseen) {
 void UIController::OnCreated() {
     CustomDebug::EditorLog("[UIController] OnCreated()");
     GameManager::Instance->UI = this;
-    Console::Add("ui", {this, &UIController::ToggleUI}, 1, 1, "'ui 0' turns the ui off, 'ui 1' turns the ui back on");
+    Console::Add(this, {{"ui", &UIController::ToggleUI, 1, 1, "'ui 0' turns the ui off, 'ui 1' turns the ui back on"}});
     auto& events = *GameEvents::Instance;
     events.OnTimeForcefullyPassingChanged.Add(this, &UIController::OnTimeForcefullyPassingChanged);
     events.OnPauseChange.Add(this, &UIController::OnPauseChange);
@@ -65,8 +65,6 @@ void UIController::OnDisabled() {
     events.OnTopUIToggleRequested.Remove(this, &UIController::OnTopUIToggleRequested);
     events.OnRadialMenuShowingToggled.Remove(this, &UIController::OnRadialMenuShowingToggled);
 }
-
-void UIController::OnDestroyed() { Console::Remove("ui"); }
 
 bool UIController::IsShowing(UIWindowType window) const { return std::ranges::count(showingWindowTypes, window) > 0; }
 

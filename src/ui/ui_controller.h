@@ -153,7 +153,6 @@ private:
     void OnFirstFrame() override;
     void OnLateFrame() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
     void OnUIWindowToggled(UIWindowType window, bool showing);
     void OnGameWindowToggled();

@@ -27,17 +27,14 @@ std::optional<BuildingTierId> TierCalled(std::string name) {
 
 void ConstructableBuildingManager::OnEnabled() {
     GameManager::Instance->ConstructableBuildingManager = this;
-    Console::Add("construct", {this, &ConstructableBuildingManager::Construct}, 2, 2,
-                 "Constructs or destructs a building e.g. construct factory-tier-2 1");
-    Console::Add("construct.eligible", {this, &ConstructableBuildingManager::CheckEligibility}, 1, 1,
-                 "Checks the eligibility of a building for construction e.g. construct.eligible factory-tier-2");
+    Console::Add(this,
+                 {{"construct", &ConstructableBuildingManager::Construct, 2, 2,
+                   "Constructs or destructs a building e.g. construct factory-tier-2 1"},
+                  {"construct.eligible", &ConstructableBuildingManager::CheckEligibility, 1, 1,
+                   "Checks the eligibility of a building for construction e.g. construct.eligible factory-tier-2"}});
 }
 
-void ConstructableBuildingManager::OnDisabled() {
-    GameManager::Instance->ConstructableBuildingManager = nullptr;
-    Console::Remove("construct");
-    Console::Remove("construct.eligible");
-}
+void ConstructableBuildingManager::OnDisabled() { GameManager::Instance->ConstructableBuildingManager = nullptr; }
 
 bool ConstructableBuildingManager::GetIsBuildingConstructed(BuildingTierId buildingTierId) const {
     return GameManager::Instance->SaveData()->GetIsBuildingConstructed(buildingTierId);

@@ -55,16 +55,15 @@ void UpgradeManager::OnDisabled() {
 void UpgradeManager::OnGameLoaded() {
     CustomDebug::EditorLog("[UpgradeManager] OnGameLoaded()");
     GameEvents::Instance->OnUpgradesChanged.Add(this, &UpgradeManager::OnUpgradesChanged);
-    Console::Add("upgrade.list", {this, &UpgradeManager::ListUpgrades}, 0, 0, "Lists all upgrade ids.");
-    Console::Add("upgrade.add", {this, &UpgradeManager::GrantUpgrade}, 1, 1,
-                 "Adds an upgrade by id e.g. upgrade.add tier-1-fishing-1");
+    Console::Add(this, {{"upgrade.list", &UpgradeManager::ListUpgrades, 0, 0, "Lists all upgrade ids."},
+                        {"upgrade.add", &UpgradeManager::GrantUpgrade, 1, 1,
+                         "Adds an upgrade by id e.g. upgrade.add tier-1-fishing-1"}});
 }
 
 void UpgradeManager::OnGameUnloaded() {
     CustomDebug::EditorLog("[UpgradeManager] OnGameUnloaded()");
     if (GameEvents::Instance) GameEvents::Instance->OnUpgradesChanged.Remove(this, &UpgradeManager::OnUpgradesChanged);
-    Console::Remove("upgrade.list");
-    Console::Remove("upgrade.add");
+    Console::RemoveAllOf(*this);
 }
 
 Task<void> UpgradeManager::LoadData() {

@@ -90,12 +90,3 @@ TEST(ConsoleCommands, TellWhatTheyFind) {
     EXPECT_THAT(Console::Run("func.numitem engine"), HasSubstr("Num engine: 1"));
     EXPECT_THAT(Console::Run("func.canfititem shell"), HasSubstr("shell? True"));
 }
-
-TEST(ConsoleCommands, LiveWithTheRunner) {
-    Harbour harbour;
-    const auto hasCommand = [] { return !Console::Completions("item.addst").empty(); };
-    harbour.Game().DialogueRunner->SetEnabled(false);
-    EXPECT_FALSE(hasCommand());
-    harbour.Game().DialogueRunner->SetEnabled(true);
-    EXPECT_TRUE(hasCommand());
-}

@@ -9,21 +9,7 @@
 namespace engine {
 namespace {
 
-struct Command {
-    std::string name;
-    Callback<const ConsoleArguments&> run;
-    int leastArguments;
-    int mostArguments;
-    std::string help;
-
-    bool Takes(std::size_t count) const {
-        const int number = static_cast<int>(count);
-        return number >= leastArguments && (mostArguments == Console::anyCount || number <= mostArguments);
-    }
-};
-
 constexpr std::size_t mostKeptLines = 2000;
-std::map<std::string, Command> commands; // by name in lower case
 std::vector<LogLine> lines;
 std::uint64_t logPlace = 0;
 ConsoleWindow window = ConsoleWindow::CLOSED;
@@ -49,41 +35,7 @@ void Say(LogLevel level, std::string text) {
 
 void Complain(std::string text) { Say(LogLevel::ERROR, std::move(text)); }
 
-// The command of that name whose owner is still there.
-const Command* Find(const std::string& name) {
-    const auto found = commands.find(Lower(name));
-    return found != commands.end() && found->second.run ? &found->second : nullptr;
-}
-
 std::string Counted(int count) { return std::to_string(count) + (count == 1 ? " argument" : " arguments"); }
-
-std::string ExpectedCount(const Command& command) {
-    if (command.mostArguments == Console::anyCount) return "at least " + Counted(command.leastArguments);
-    if (command.leastArguments == command.mostArguments) return Counted(command.leastArguments);
-    return std::to_string(command.leastArguments) + " to " + Counted(command.mostArguments);
-}
-
-void RunCommand(const std::string& name, const ConsoleArguments& arguments) {
-    const Command* found = Find(name);
-    if (!found) return Complain("There is no command " + name + ". Try help.");
-    if (!found->Takes(arguments.size())) return Complain(found->name + " takes " + ExpectedCount(*found) + ".");
-    try {
-        const auto run = found->run;
-        run(arguments);
-    } catch (const std::exception& error) {
-        Log::Exception("[Console] " + name + ": " + error.what());
-    }
-}
-
-void PrintHelp(const ConsoleArguments& arguments) {
-    const std::string beginning = arguments.empty() ? "" : arguments[0].Text();
-    const auto names = Console::Completions(beginning);
-    if (names.empty()) Console::Print("No command begins with " + beginning + ".");
-    for (const auto& name : names) {
-        const std::string& help = commands.at(Lower(name)).help;
-        Console::Print(help.empty() ? name : name + ": " + help);
-    }
-}
 
 template <class Number>
 Number Read(const std::string& text, const char* kind) {
@@ -106,14 +58,56 @@ bool ConsoleArgument::Bool() const {
     return lower == "true";
 }
 
-void Console::Add(std::string_view name, Callback<const ConsoleArguments&> run, int leastArguments, int mostArguments,
-                  std::string help) {
-    if (Find(std::string(name))) return Print("The command " + std::string(name) + " is already defined.");
-    commands.insert_or_assign(
-        Lower(name), Command{std::string(name), std::move(run), leastArguments, mostArguments, std::move(help)});
+bool Console::Command::Takes(std::size_t count) const {
+    const int number = static_cast<int>(count);
+    return number >= leastArguments && (mostArguments == anyCount || number <= mostArguments);
 }
 
-void Console::Remove(std::string_view name) { commands.erase(Lower(name)); }
+std::string Console::Command::ExpectedCount() const {
+    if (mostArguments == anyCount) return "at least " + Counted(leastArguments);
+    if (leastArguments == mostArguments) return Counted(leastArguments);
+    return std::to_string(leastArguments) + " to " + Counted(mostArguments);
+}
+
+void Console::Add(Command command) {
+    const Command* taken = Find(command.name);
+    if (taken && taken->run.Owner() != command.run.Owner()) {
+        return Print("The command " + command.name + " is already defined.");
+    }
+    commands.insert_or_assign(Lower(command.name), std::move(command));
+}
+
+void Console::RemoveAllOf(const Trackable& owner) {
+    std::erase_if(commands, [&](const auto& named) { return named.second.run.Owner() == &owner; });
+}
+
+// The command of that name whose owner is still there.
+const Console::Command* Console::Find(const std::string& name) {
+    const auto found = commands.find(Lower(name));
+    return found != commands.end() && found->second.run ? &found->second : nullptr;
+}
+
+void Console::RunCommand(const std::string& name, const ConsoleArguments& arguments) {
+    const Command* found = Find(name);
+    if (!found) return Complain("There is no command " + name + ". Try help.");
+    if (!found->Takes(arguments.size())) return Complain(found->name + " takes " + found->ExpectedCount() + ".");
+    try {
+        const auto run = found->run;
+        run(arguments);
+    } catch (const std::exception& error) {
+        Log::Exception("[Console] " + name + ": " + error.what());
+    }
+}
+
+void Console::PrintHelp(const ConsoleArguments& arguments) {
+    const std::string beginning = arguments.empty() ? "" : arguments[0].Text();
+    const auto names = Completions(beginning);
+    if (names.empty()) Print("No command begins with " + beginning + ".");
+    for (const auto& name : names) {
+        const std::string& help = commands.at(Lower(name)).help;
+        Print(help.empty() ? name : name + ": " + help);
+    }
+}
 
 std::string Console::Run(std::string_view line) {
     std::istringstream words{std::string(line)};
@@ -157,7 +151,7 @@ std::vector<std::string> Console::Completions(std::string_view beginning) {
 void Console::Start() {
     commands.clear();
     window = ConsoleWindow::CLOSED;
-    Add("help", {&builtIn, &PrintHelp}, 0, 1, "Lists the commands, or those that begin with a text.");
+    Add({"help", {&builtIn, &Console::PrintHelp}, 0, 1, "Lists the commands, or those that begin with a text."});
 }
 
 } // namespace engine

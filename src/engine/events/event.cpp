@@ -9,42 +9,75 @@ bool AnyCallback::operator==(const AnyCallback& other) const {
            invoke == other.invoke;
 }
 
-AnyEvent::List& AnyEvent::Changeable() {
-    if (!callbacks) {
-        callbacks = std::make_shared<List>();
-    } else if (callbacks.use_count() > 1) {
-        callbacks = std::make_shared<List>(*callbacks);
-    }
-    return *callbacks;
+AnyEvent::AnyEvent(const AnyEvent& other)
+    : listeners(other.listeners ? std::make_shared<Listeners>(*other.listeners) : nullptr) {}
+
+AnyEvent& AnyEvent::operator=(const AnyEvent& other) {
+    listeners = AnyEvent(other).listeners;
+    return *this;
+}
+
+AnyEvent::List& AnyEvent::Listeners::Changeable() {
+    if (list.use_count() > 1) list = std::make_shared<List>(*list);
+    return *list;
+}
+
+void AnyEvent::Listeners::Keep(AnyCallback callback) {
+    if (list->size() == list->capacity()) DropEmpty(); // before it grows
+    Changeable().push_back({std::move(callback), ++lastNumber});
+}
+
+void AnyEvent::Listeners::DropEmpty() {
+    std::erase_if(Changeable(), [](const Entry& entry) { return !entry.callback; });
+    leftCount = 0;
+}
+
+// The entry stays behind empty for a while, so that many can leave one after the other.
+void AnyEvent::Listeners::Leave(std::uint64_t number) {
+    const auto found = std::ranges::lower_bound(*list, number, {}, &Entry::number);
+    if (found == list->end() || found->number != number) return;
+    const auto place = found - list->begin();
+    Changeable()[static_cast<std::size_t>(place)].callback = {};
+    if (++leftCount * 2 > list->size()) DropEmpty();
 }
 
 void AnyEvent::Keep(AnyCallback callback) {
-    // Before the list grows, those whose owners are gone make room.
-    if (callbacks && callbacks->size() == callbacks->capacity())
-        std::erase_if(Changeable(), [](const auto& one) { return !one; });
-    Changeable().push_back(std::move(callback));
+    if (!listeners) listeners = std::make_shared<Listeners>();
+    listeners->Keep(std::move(callback));
 }
 
 void AnyEvent::Remove(const AnyCallback& callback) {
-    if (!callbacks) return;
-    const auto found = std::find(callbacks->rbegin(), callbacks->rend(), callback);
-    if (found == callbacks->rend()) return;
-    const auto index = callbacks->rend() - found - 1;
-    auto& list = Changeable();
-    list.erase(list.begin() + index);
+    if (!listeners) return;
+    const List& list = *listeners->list;
+    const auto found =
+        std::find_if(list.rbegin(), list.rend(), [&](const Entry& entry) { return entry.callback == callback; });
+    if (found != list.rend()) listeners->Leave(found->number);
+}
+
+std::vector<AnyCallback> AnyEvent::Callbacks() const {
+    std::vector<AnyCallback> callbacks;
+    for (const Entry& entry : Raised(listeners)) {
+        if (entry.callback) callbacks.push_back(entry.callback);
+    }
+    return callbacks;
 }
 
 bool AnyEvent::HasListeners() const {
-    return callbacks &&
-           std::any_of(callbacks->begin(), callbacks->end(), [](auto& callback) { return bool(callback); });
+    return listeners && std::ranges::any_of(*listeners->list, [](const Entry& entry) { return bool(entry.callback); });
 }
 
-AnyEvent::Listeners::Listeners(const std::shared_ptr<List>& callbacks) : list(callbacks) {
+AnyEvent::Raised::Raised(const std::shared_ptr<Listeners>& listeners) : list(listeners ? listeners->list : nullptr) {
     if (!list) return;
     running.reserve(list->size());
-    for (const AnyCallback& callback : *list) {
-        if (callback) running.emplace_back(*callback.Owner());
+    for (const Entry& entry : *list) {
+        if (entry.callback) running.emplace_back(*entry.callback.Owner());
     }
+}
+
+Subscription::Subscription(const AnyEvent& event) : listeners(event.listeners), number(event.listeners->lastNumber) {}
+
+void Subscription::End() const {
+    if (const auto kept = listeners.lock()) kept->Leave(number);
 }
 
 } // namespace engine

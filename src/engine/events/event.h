@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -11,20 +12,42 @@ namespace engine {
 // What all events have in common: the list of callbacks and its rules.
 class AnyEvent {
 public:
+    AnyEvent() = default;
+    AnyEvent(const AnyEvent& other);
+    AnyEvent& operator=(const AnyEvent& other);
+    ~AnyEvent() = default;
+
     // Takes away the last equal entry, if there is one.
     void Remove(const AnyCallback& callback);
-    void Clear() { callbacks.reset(); }
+    void Clear() { listeners.reset(); }
 
     bool HasListeners() const;
-    std::vector<AnyCallback> Callbacks() const { return callbacks ? *callbacks : List(); }
+    std::vector<AnyCallback> Callbacks() const;
 
 protected:
-    using List = std::vector<AnyCallback>;
+    friend class Subscription;
+
+    struct Entry {
+        AnyCallback callback;
+        std::uint64_t number; // grows along the list
+    };
+    using List = std::vector<Entry>;
+    struct Listeners {
+        std::shared_ptr<List> list = std::make_shared<List>();
+        std::uint64_t lastNumber = 0;
+        std::size_t leftCount = 0; // empty entries of those who left
+
+        // A running raise holds the list too; then the change goes into a copy.
+        List& Changeable();
+        void Keep(AnyCallback callback);
+        void Leave(std::uint64_t number);
+        void DropEmpty();
+    };
 
     // The list as it stood when a raise began, with its owners kept alive until the end.
-    class Listeners {
+    class Raised {
     public:
-        explicit Listeners(const std::shared_ptr<List>& callbacks);
+        explicit Raised(const std::shared_ptr<Listeners>& listeners);
         List::const_iterator begin() const { return list ? list->begin() : List::const_iterator(); }
         List::const_iterator end() const { return list ? list->end() : List::const_iterator(); }
 
@@ -35,20 +58,30 @@ protected:
 
     void Keep(AnyCallback callback);
     template <class... Args>
-    static void Call(const AnyCallback& callback, Args... args) {
-        if (callback) callback.Call<Args...>(args...);
+    static void Call(const Entry& entry, Args... args) {
+        if (entry.callback) entry.callback.Call<Args...>(args...);
     }
 
-    std::shared_ptr<List> callbacks;
+    std::shared_ptr<Listeners> listeners;
+};
+
+// One entry of an event, which ends with it. The event may be gone by then.
+class Subscription {
+public:
+    // Of the callback that the event has got last.
+    explicit Subscription(const AnyEvent& event);
+    void End() const;
 
 private:
-    // A running raise holds the list too; then the change goes into a copy.
-    List& Changeable();
+    std::weak_ptr<AnyEvent::Listeners> listeners;
+    std::uint64_t number;
 };
 
 // A list of operations that are called, in the order in which they were added, when something happens.
 // A raise works on the list as it stood when it began: one removed meanwhile is still called, one added is not.
 // A handler that throws ends the raise, and the raiser gets the exception.
+// A callback ends with its owner by itself. What a component hears only while it is enabled, it hears by
+// Component::Listen. Only who listens from one moment to another calls Remove.
 template <class... Args>
 class Event : public AnyEvent {
 public:
@@ -65,7 +98,7 @@ public:
     }
 
     void Raise(Args... args) const {
-        for (const AnyCallback& callback : Listeners(callbacks)) Call<Args...>(callback, args...);
+        for (const Entry& entry : Raised(listeners)) Call<Args...>(entry, args...);
     }
 };
 

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "engine/async/routine.h"
+#include "engine/events/event.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/trackable.h"
 #include "engine/reflection/type_info.h"
@@ -45,6 +46,14 @@ public:
     // Runs at once up to its first wait. On an inactive object it does not start.
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();
+
+    // Calls the method whenever the event is raised, until this component is disabled: for OnEnabled. What shall be
+    // heard from OnCreated to OnDestroyed goes into the event by its own Add.
+    template <class... Args, class Me, class Result, class... Taken>
+    void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
+        event.Add(static_cast<Me*>(this), method);
+        subscriptions.emplace_back(event);
+    }
 
     // Once, at the first activation of the object.
     virtual void OnCreated() {}
@@ -110,6 +119,7 @@ private:
     bool isRunning = false; // enabled, on an active object
     bool isDestroyed = false;
     bool hadFirstFrame = false;
+    std::vector<Subscription> subscriptions; // end when it is disabled
 };
 
 } // namespace engine

@@ -156,6 +156,7 @@ void Lifecycle::Disable(Component& component) {
     frames.MarkChanged();
     lateFrames.MarkChanged();
     fixedSteps.MarkChanged();
+    for (const Subscription& subscription : std::exchange(component.subscriptions, {})) subscription.End();
     KeepAlive running(component);
     Guarded(component, "OnDisabled", [&] { component.OnDisabled(); });
 }

@@ -79,10 +79,8 @@ void TooltipUI::OnDisabled() {
 }
 
 void TooltipUI::OnFirstFrame() {
-    Console::Add("tooltips", {this, &TooltipUI::ToggleTooltips}, 1, 1, "Toggles tooltips [0 = off | 1 = on]");
+    Console::Add(this, {{"tooltips", &TooltipUI::ToggleTooltips, 1, 1, "Toggles tooltips [0 = off | 1 = on]"}});
 }
-
-void TooltipUI::OnDestroyed() { Console::Remove("tooltips"); }
 
 void TooltipUI::ToggleTooltips(const ConsoleArguments& arguments) { debugTooltipsDisabled = arguments[0].Int() == 0; }
 

@@ -52,7 +52,6 @@ private:
     void OnFirstFrame() override;
     void OnLateFrame() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
     void OnItemHoveredChanged(Ref<GridObject> gridObject);
     void OnItemPickedUp(Ref<GridObject> gridObject);

@@ -11,8 +11,8 @@ public:
     std::vector<std::string> calls;
 
     void AddCommands(const std::string& suffix = "") {
-        Console::Add("boat.move" + suffix, {this, &Boat::Move}, 1, 2, "Moves the boat.");
-        Console::Add("boat.note" + suffix, {this, &Boat::Note}, 0, Console::anyCount, "");
+        Console::Add(this, {{"boat.move" + suffix, &Boat::Move, 1, 2, "Moves the boat."},
+                            {"boat.note" + suffix, &Boat::Note, 0, Console::anyCount, ""}});
     }
 
 private:
@@ -69,15 +69,16 @@ TEST(Console, KeepsTheFirstCommandOfANameWhileItsOwnerLives) {
     second.AddCommands();
     Console::Run("boat.note");
     EXPECT_EQ(second.calls.size(), 1);
-    Console::Remove("BOAT.NOTE");
-    Console::Remove("boat.note");
-    EXPECT_THAT(Console::Completions("Boat"), testing::ElementsAre("boat.move"));
+    Boat third;
+    third.AddCommands("2");
+    Console::RemoveAllOf(second);
+    EXPECT_THAT(Console::Completions("Boat"), testing::ElementsAre("boat.move2", "boat.note2"));
 }
 
 TEST(Console, LogsAFailingCommand) {
     TestEngine engine;
     Trackable owner;
-    Console::Add("fail", {&owner, [](const ConsoleArguments&) { throw std::runtime_error("no water"); }}, 0, 0, "");
+    Console::Add(&owner, {{"fail", [](const ConsoleArguments&) { throw std::runtime_error("no water"); }, 0, 0, ""}});
     EXPECT_EQ(Console::Run("fail"), "error: [Console] fail: no water\n");
     EXPECT_EQ(engine.TakeErrors().size(), 1);
 }

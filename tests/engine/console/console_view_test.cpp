@@ -24,8 +24,8 @@ struct ConsoleWindowTest : testing::Test {
         return object ? object->Get<Text>()->GetText() : "none";
     }
     void AddCommand(const char* name) {
-        Console::Add(name, {&owner, [this](const ConsoleArguments& words) { heard.push_back(words.at(0).Text()); }}, 1,
-                     1, "");
+        const auto hear = [this](const ConsoleArguments& words) { heard.push_back(words.at(0).Text()); };
+        Console::Add(&owner, {{name, hear, 1, 1, ""}});
     }
 
     TestEngine engine;

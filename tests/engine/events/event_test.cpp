@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/objects/scene_object.h"
 #include "engine/objects/shared.h"
+#include "engine/reflection/type_builder.h"
+#include "support/test_game.h"
 
 using namespace engine;
 
@@ -17,6 +20,20 @@ public:
 private:
     std::string& heard;
     std::string name;
+};
+
+class Ear final : public Component {
+public:
+    Event<int>* source = nullptr;
+    int sum = 0;
+
+    void OnEnabled() override {
+        if (source) Listen(*source, &Ear::Hear);
+    }
+    static void Describe(TypeBuilder<Ear>& type) { type.Base<Component>(); }
+
+private:
+    void Hear(int number) { sum += number; }
 };
 
 } // namespace
@@ -85,4 +102,33 @@ TEST(Event, LetsAFailingHandlerEndTheRaise) {
     event.Add(&a, &Listener::HearPlainly);
     EXPECT_THROW(event.Raise(), std::runtime_error);
     EXPECT_EQ(heard, "");
+}
+
+TEST(Event, ComponentsListenWhileTheyAreEnabled) {
+    TestEngine engine;
+    Types::Add<Ear>();
+    auto event = std::make_unique<Event<int>>();
+    const auto ear = SceneObject::Make("ear")->Add<Ear>();
+    ear->source = event.get();
+    for (const bool isEnabled : {false, true, false, true}) {
+        ear->SetEnabled(isEnabled);
+        event->Raise(isEnabled ? 1 : 100);
+    }
+    EXPECT_EQ(ear->sum, 2);
+    event.reset();
+    ear->SetEnabled(false);
+}
+
+TEST(Event, ManyLeaveInAnyOrderAndTheOthersKeepTheirs) {
+    std::string heard;
+    std::vector<std::unique_ptr<Listener>> listeners;
+    Event<> event;
+    for (int index = 0; index < 10; ++index) {
+        listeners.push_back(std::make_unique<Listener>(heard, std::to_string(index)));
+        event.Add(listeners.back().get(), &Listener::HearPlainly);
+    }
+    for (const int index : {0, 9, 4, 3, 5, 1, 8}) event.Remove(listeners[index].get(), &Listener::HearPlainly);
+    event.Add(listeners[0].get(), &Listener::HearPlainly);
+    event.Raise();
+    EXPECT_EQ(heard, "2 6 7 0 ");
 }

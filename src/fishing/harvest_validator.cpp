@@ -9,7 +9,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/cameras/free_look_camera.h"
-#include "engine/objects/scene_object.h"
+#include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/item_poi.h"
@@ -34,7 +34,12 @@ Vector3 PlaceOfBoatAt(const HarvestPOI& spot) {
 
 } // namespace
 
-void HarvestValidator::OnCreated() { GameManager::Instance->HarvestPOIManager = this; }
+void HarvestValidator::OnCreated() {
+    GameManager::Instance->HarvestPOIManager = this;
+    allHarvestPOIs = Scenes::FindAll<HarvestPOI>(true);
+    allItemPOIs = Scenes::FindAll<ItemPOI>(true);
+    for (const auto& spot : allHarvestPOIs) harvestPOILookup[spot->Harvestable()->GetId()] = spot;
+}
 
 void HarvestValidator::OnEnabled() {
     GameEvents::Instance->OnFinaleVoyageStarted.Add(this, &HarvestValidator::OnFinaleVoyageStarted);
@@ -103,10 +108,6 @@ void HarvestValidator::DepleteHarvestSpots() {
     }
 }
 
-void HarvestValidator::Describe(TypeBuilder<HarvestValidator>& type) {
-    type.Base<Component>();
-    type.Fields<&HarvestValidator::allHarvestPOIs, &HarvestValidator::allItemPOIs,
-                &HarvestValidator::harvestPOILookup>();
-}
+void HarvestValidator::Describe(TypeBuilder<HarvestValidator>& type) { type.Base<Component>(); }
 
 } // namespace murkwell

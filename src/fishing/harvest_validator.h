@@ -13,7 +13,7 @@ namespace murkwell {
 class HarvestPOI;
 class ItemPOI;
 
-// Knows every fixed spot of the world, by its id too.
+// Knows every fixed spot of the scene that it was loaded with, by its id too.
 class HarvestValidator final : public Component {
 public:
     static constexpr int order = -600;

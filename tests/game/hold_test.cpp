@@ -59,7 +59,7 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
     captain("console item.add cod");
     captain("console item.add shore-crab");
     captain.OpenCargo();
-    ASSERT_THAT(captain.InHold(), IsSupersetOf({"hull-kit 1 1 0", "cod 4 0 270", "shore-crab 1 0 0"}));
+    ASSERT_THAT(captain.InHold(), IsSupersetOf({"repair-boat 1 1 0", "cod 4 0 270", "shore-crab 1 0 0"}));
 
     captain.ClickOn(captain.Hold(), 4, 0);
     captain.Press("Mouse.Right"); // turns the cod
@@ -87,10 +87,9 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
     captain("until 5 Player.IsDocked = false");
     captain.game.Restart();
     captain.BeginOrGoOn();
-    EXPECT_THAT(captain.InHold(),
-                UnorderedElementsAre("light-lantern 2 0 0", "rod-willow 5 2 0", "engine-paraffin 2 5 0", "cod 2 4 180",
-                                     "lumber 4 0 270", "shore-crab 3 1 0"));
-    EXPECT_THAT(captain.InStorage(), UnorderedElementsAre("pot-wicker 0 0 0", "hull-kit 3 4 0"));
+    EXPECT_THAT(captain.InHold(), UnorderedElementsAre("light1 2 0 0", "rod1 5 2 0", "engine1 2 5 0", "cod 2 4 180",
+                                                       "lumber 4 0 270", "shore-crab 3 1 0"));
+    EXPECT_THAT(captain.InStorage(), UnorderedElementsAre("pot1 0 0 0", "repair-boat 3 4 0"));
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
 }
 

@@ -42,7 +42,7 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain("until 20 TimeController.IsTimePassingForcefully = false");
     captain.Leave();
 
-    EXPECT_EQ(captain.Owned("engine-paraffin"), 2);
+    EXPECT_EQ(captain.Owned("engine1"), 2);
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 0);
     const Decimal left = captain.Save().Funds();
     captain("press Escape 0.1");
@@ -54,6 +54,6 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain.game.Restart();
     captain.BeginOrGoOn();
     EXPECT_EQ(captain.Save().Funds(), left);
-    EXPECT_EQ(captain.Owned("engine-paraffin"), 2);
+    EXPECT_EQ(captain.Owned("engine1"), 2);
     EXPECT_TRUE(captain.Game().QuestManager->IsQuestAvailable("smokehouse_supper"));
 }

@@ -31,7 +31,7 @@ bool IsUnseen(const Asset<AbilityData>& ability) {
 void PlayerAbilityManager::OnCreated() { GameManager::Instance->PlayerAbilities = this; }
 
 void PlayerAbilityManager::OnEnabled() {
-    GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &PlayerAbilityManager::OnPlayerAbilitySelected);
+    Listen(GameEvents::Instance->OnPlayerAbilitySelected, &PlayerAbilityManager::OnPlayerAbilitySelected);
     Console::Add(this, {{"ability.list", &PlayerAbilityManager::ListAbilities, 0, 0, "Lists all abilities."},
                         {"ability.add", &PlayerAbilityManager::AddAbility, 1, 1,
                          "Unlocks an ability e.g. 'ability.add ability1'"},
@@ -40,9 +40,6 @@ void PlayerAbilityManager::OnEnabled() {
 }
 
 void PlayerAbilityManager::OnDisabled() {
-    if (GameEvents::Instance) {
-        GameEvents::Instance->OnPlayerAbilitySelected.Remove(this, &PlayerAbilityManager::OnPlayerAbilitySelected);
-    }
     if (GameManager::Instance) GameManager::Instance->PlayerAbilities = nullptr;
 }
 

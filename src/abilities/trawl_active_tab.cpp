@@ -19,12 +19,8 @@ namespace murkwell {
 
 void ItemCounterUI::OnEnabled() {
     RefreshSprites();
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &ItemCounterUI::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &ItemCounterUI::OnSettingChanged);
     UpdateColor();
-}
-
-void ItemCounterUI::OnDisabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &ItemCounterUI::OnSettingChanged);
 }
 
 void ItemCounterUI::OnSettingChanged(SettingType setting) {
@@ -47,20 +43,15 @@ void ItemCounterUI::UpdateColor() {
 }
 
 void TrawlActiveTab::OnEnabled() {
-    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &TrawlActiveTab::OnPlayerAbilityToggled);
+    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &TrawlActiveTab::OnPlayerAbilityToggled);
     trawlAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
     if (trawlAbility) {
-        trawlAbility->ItemCountChanged.Add(this, &TrawlActiveTab::OnItemCountChanged);
+        Listen(trawlAbility->ItemCountChanged, &TrawlActiveTab::OnItemCountChanged);
         RefreshItemCount(false);
     }
     const bool isTrawling = trawlAbility && trawlAbility->isActive;
     PutAside(!isTrawling);
     if (isTrawling) container->object->SetActive(true);
-}
-
-void TrawlActiveTab::OnDisabled() {
-    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &TrawlActiveTab::OnPlayerAbilityToggled);
-    if (trawlAbility) trawlAbility->ItemCountChanged.Remove(this, &TrawlActiveTab::OnItemCountChanged);
 }
 
 void TrawlActiveTab::OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool enabled) {

@@ -26,7 +26,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnSettingChanged(SettingType setting);
     void RefreshSprites();
     void UpdateColor();
@@ -51,7 +50,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool enabled);
     void OnItemCountChanged(int count);
     void RefreshItemCount(bool pulse);

@@ -41,27 +41,16 @@ int CountInstalled(const BoatSubModelConfig& config) {
 void BoatSubModelToggler::OnEnabled() {
     hasAdvancedLights = Save().HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
     GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerStatsChanged.Add(this, &BoatSubModelToggler::RefreshEquipment);
-    events.OnPlayerAbilitiesChanged.Add(this, &BoatSubModelToggler::OnPlayerAbilitiesChanged);
-    events.OnPlayerDamageChanged.Add(this, &BoatSubModelToggler::RefreshHullDamage);
-    events.OnIcebreakerEquipChanged.Add(this, &BoatSubModelToggler::RefreshIcebreaker);
+    Listen(events.OnPlayerStatsChanged, &BoatSubModelToggler::RefreshEquipment);
+    Listen(events.OnPlayerAbilitiesChanged, &BoatSubModelToggler::OnPlayerAbilitiesChanged);
+    Listen(events.OnPlayerDamageChanged, &BoatSubModelToggler::RefreshHullDamage);
+    Listen(events.OnIcebreakerEquipChanged, &BoatSubModelToggler::RefreshIcebreaker);
     inventory = Save().GetGridByKey(GridKey::INVENTORY);
-    inventory->OnContentsUpdated.Add(this, &BoatSubModelToggler::RefreshFishContainers);
+    Listen(inventory->OnContentsUpdated, &BoatSubModelToggler::RefreshFishContainers);
     RefreshFishContainers();
     RefreshEquipment();
     RefreshHullDamage();
     RefreshIcebreaker();
-}
-
-void BoatSubModelToggler::OnDisabled() {
-    if (GameEvents::Instance) {
-        GameEvents& events = *GameEvents::Instance;
-        events.OnPlayerStatsChanged.Remove(this, &BoatSubModelToggler::RefreshEquipment);
-        events.OnPlayerAbilitiesChanged.Remove(this, &BoatSubModelToggler::OnPlayerAbilitiesChanged);
-        events.OnPlayerDamageChanged.Remove(this, &BoatSubModelToggler::RefreshHullDamage);
-        events.OnIcebreakerEquipChanged.Remove(this, &BoatSubModelToggler::RefreshIcebreaker);
-    }
-    if (inventory) inventory->OnContentsUpdated.Remove(this, &BoatSubModelToggler::RefreshFishContainers);
 }
 
 void BoatSubModelToggler::RefreshFishContainers() {

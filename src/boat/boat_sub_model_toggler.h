@@ -44,7 +44,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void RefreshFishContainers();
     void RefreshEquipment();

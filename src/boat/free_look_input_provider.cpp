@@ -11,13 +11,8 @@
 namespace murkwell {
 
 void FreeLookInputProvider::OnEnabled() {
-    GameEvents::Instance->OnGameWindowToggled.Add(this, &FreeLookInputProvider::OnGameWindowToggled);
+    Listen(GameEvents::Instance->OnGameWindowToggled, &FreeLookInputProvider::OnGameWindowToggled);
 }
-void FreeLookInputProvider::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnGameWindowToggled.Remove(this, &FreeLookInputProvider::OnGameWindowToggled);
-}
-
 void FreeLookInputProvider::OnFirstFrame() {
     CameraInput::Set(this, [this](const std::string& axis) { return GetAxisCustom(axis); });
     canMoveCamera = true;

@@ -25,7 +25,6 @@ private:
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDisabled() override;
     void OnGameWindowToggled();
 
     bool canMoveCamera = false;

@@ -41,12 +41,12 @@ void Player::OnCreated() {
 
 void Player::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
-    events.OnUpgradesChanged.Add(this, &Player::OnUpgradesChanged);
-    events.OnPlayerDamageChanged.Add(this, &Player::OnPlayerDamageChanged);
-    events.OnActivelyHarvestingChanged.Add(this, &Player::OnActivelyHarvestingChanged);
-    Collider->OnCollisionEvent.Add(this, &Player::OnCollision);
-    Collider->OnSafeCollisionEvent.Add(this, &Player::OnSafeCollision);
-    Collider->OnCollisionVibrationEvent.Add(this, &Player::OnCollisionVibration);
+    Listen(events.OnUpgradesChanged, &Player::OnUpgradesChanged);
+    Listen(events.OnPlayerDamageChanged, &Player::OnPlayerDamageChanged);
+    Listen(events.OnActivelyHarvestingChanged, &Player::OnActivelyHarvestingChanged);
+    Listen(Collider->OnCollisionEvent, &Player::OnCollision);
+    Listen(Collider->OnSafeCollisionEvent, &Player::OnSafeCollision);
+    Listen(Collider->OnCollisionVibrationEvent, &Player::OnCollisionVibration);
     GameManager::Instance->Player = this;
     AdjustHullToTier(GameManager::Instance->SaveData()->HullTier());
 }
@@ -62,17 +62,6 @@ void Player::OnFirstFrame() {
 }
 
 void Player::OnDisabled() {
-    if (GameEvents::Instance) {
-        GameEvents& events = *GameEvents::Instance;
-        events.OnUpgradesChanged.Remove(this, &Player::OnUpgradesChanged);
-        events.OnPlayerDamageChanged.Remove(this, &Player::OnPlayerDamageChanged);
-        events.OnActivelyHarvestingChanged.Remove(this, &Player::OnActivelyHarvestingChanged);
-    }
-    if (Collider) {
-        Collider->OnCollisionEvent.Remove(this, &Player::OnCollision);
-        Collider->OnSafeCollisionEvent.Remove(this, &Player::OnSafeCollision);
-        Collider->OnCollisionVibrationEvent.Remove(this, &Player::OnCollisionVibration);
-    }
     if (GameManager::Instance) GameManager::Instance->Player = nullptr;
 }
 

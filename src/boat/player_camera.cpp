@@ -20,10 +20,10 @@ namespace murkwell {
 
 void PlayerCamera::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerDockedToggled.Add(this, &PlayerCamera::OnPlayerDockedToggled);
-    events.OnPlayerAbilityToggled.Add(this, &PlayerCamera::OnPlayerAbilityToggled);
-    events.OnPlayerIsDockingToggled.Add(this, &PlayerCamera::ToggleDockingCameraMode);
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &PlayerCamera::OnSettingChanged);
+    Listen(events.OnPlayerDockedToggled, &PlayerCamera::OnPlayerDockedToggled);
+    Listen(events.OnPlayerAbilityToggled, &PlayerCamera::OnPlayerAbilityToggled);
+    Listen(events.OnPlayerIsDockingToggled, &PlayerCamera::ToggleDockingCameraMode);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &PlayerCamera::OnSettingChanged);
     GameManager::Instance->PlayerCamera = this;
     ApplyMotionSicknessDamping();
 }
@@ -39,15 +39,6 @@ void PlayerCamera::OnFirstFrame() {
 }
 
 void PlayerCamera::OnDisabled() {
-    if (GameEvents::Instance) {
-        GameEvents& events = *GameEvents::Instance;
-        events.OnPlayerDockedToggled.Remove(this, &PlayerCamera::OnPlayerDockedToggled);
-        events.OnPlayerAbilityToggled.Remove(this, &PlayerCamera::OnPlayerAbilityToggled);
-        events.OnPlayerIsDockingToggled.Remove(this, &PlayerCamera::ToggleDockingCameraMode);
-    }
-    if (ApplicationEvents::Instance) {
-        ApplicationEvents::Instance->OnSettingChanged.Remove(this, &PlayerCamera::OnSettingChanged);
-    }
     if (GameManager::Instance) GameManager::Instance->PlayerCamera = nullptr;
 }
 

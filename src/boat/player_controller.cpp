@@ -40,10 +40,10 @@ void PlayerController::OnCreated() {
 }
 
 void PlayerController::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &PlayerController::OnSettingChanged);
-    GameEvents::Instance->OnGameWindowToggled.Add(this, &PlayerController::OnGameWindowToggled);
-    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &PlayerController::OnPlayerDockedToggled);
-    GameEvents::Instance->OnPlayerEnteredOoze.Add(this, &PlayerController::OnPlayerEnteredOoze);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &PlayerController::OnSettingChanged);
+    Listen(GameEvents::Instance->OnGameWindowToggled, &PlayerController::OnGameWindowToggled);
+    Listen(GameEvents::Instance->OnPlayerDockedToggled, &PlayerController::OnPlayerDockedToggled);
+    Listen(GameEvents::Instance->OnPlayerEnteredOoze, &PlayerController::OnPlayerEnteredOoze);
 }
 
 void PlayerController::OnFirstFrame() {
@@ -54,16 +54,6 @@ void PlayerController::OnFirstFrame() {
     MurkwellInputManager& input = *GameManager::Instance->Input;
     moveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move", input.Controls->Move);
     input.AddActionListener({moveAction}, ActionLayer::BASE);
-}
-
-void PlayerController::OnDisabled() {
-    if (ApplicationEvents::Instance) {
-        ApplicationEvents::Instance->OnSettingChanged.Remove(this, &PlayerController::OnSettingChanged);
-    }
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnGameWindowToggled.Remove(this, &PlayerController::OnGameWindowToggled);
-    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &PlayerController::OnPlayerDockedToggled);
-    GameEvents::Instance->OnPlayerEnteredOoze.Remove(this, &PlayerController::OnPlayerEnteredOoze);
 }
 
 Vector3 PlayerController::Velocity() const { return rigidBody->Velocity(); }

@@ -53,7 +53,6 @@ private:
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFixedStep() override;
-    void OnDisabled() override;
 
     void MoveToTargets();
     void MoveAsSteered();

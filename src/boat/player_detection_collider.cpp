@@ -14,13 +14,8 @@
 namespace murkwell {
 
 void PlayerDetectionCollider::OnEnabled() {
-    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &PlayerDetectionCollider::OnPlayerAbilityToggled);
+    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &PlayerDetectionCollider::OnPlayerAbilityToggled);
 }
-void PlayerDetectionCollider::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &PlayerDetectionCollider::OnPlayerAbilityToggled);
-}
-
 void PlayerDetectionCollider::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active) {
     if (ability == lightAbilityData) isLightOn = active;
     if (ability == foghornAbilityData) isFoghornOn = active;

@@ -35,7 +35,6 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override;
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);
 
     bool isLightOn = false;

@@ -11,13 +11,8 @@
 namespace murkwell {
 
 void PlayerFreezePositionHack::OnEnabled() {
-    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &PlayerFreezePositionHack::OnPlayerDockedToggled);
+    Listen(GameEvents::Instance->OnPlayerDockedToggled, &PlayerFreezePositionHack::OnPlayerDockedToggled);
 }
-void PlayerFreezePositionHack::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &PlayerFreezePositionHack::OnPlayerDockedToggled);
-}
-
 void PlayerFreezePositionHack::OnPlayerDockedToggled(Ref<Dock> dock) {
     isLocked = bool(dock);
     const Vector3 position = playerRef->Position();

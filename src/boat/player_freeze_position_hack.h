@@ -19,7 +19,6 @@ public:
 private:
     void OnEnabled() override;
     void OnLateFrame() override;
-    void OnDisabled() override;
     void OnPlayerDockedToggled(Ref<Dock> dock);
 
     bool isLocked = false;

@@ -14,16 +14,10 @@ namespace murkwell {
 void PlayerLight::OnEnabled() {
     if (respondToAdvancedLightsAbility) {
         hasAdvancedLights = GameManager::Instance->SaveData()->HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
-        GameEvents::Instance->OnPlayerAbilitiesChanged.Add(this, &PlayerLight::OnPlayerAbilitiesChanged);
+        Listen(GameEvents::Instance->OnPlayerAbilitiesChanged, &PlayerLight::OnPlayerAbilitiesChanged);
     }
     RefreshLightStrength();
-    GameEvents::Instance->OnPlayerStatsChanged.Add(this, &PlayerLight::RefreshLightStrength);
-}
-
-void PlayerLight::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerAbilitiesChanged.Remove(this, &PlayerLight::OnPlayerAbilitiesChanged);
-    GameEvents::Instance->OnPlayerStatsChanged.Remove(this, &PlayerLight::RefreshLightStrength);
+    Listen(GameEvents::Instance->OnPlayerStatsChanged, &PlayerLight::RefreshLightStrength);
 }
 
 void PlayerLight::OnPlayerAbilitiesChanged(Asset<AbilityData> abilityData) {

@@ -32,7 +32,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnPlayerAbilitiesChanged(Asset<AbilityData> abilityData);
 
     bool hasAdvancedLights = false;

@@ -55,24 +55,13 @@ void PlayerStats::OnCreated() {
 
 void PlayerStats::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemAdded.Add(this, &PlayerStats::OnItemAdded);
-    events.OnItemPickedUp.Add(this, &PlayerStats::OnItemMoved);
-    events.OnItemPlaceComplete.Add(this, &PlayerStats::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Add(this, &PlayerStats::OnItemMoved);
-    events.OnBookReadCompleted.Add(this, &PlayerStats::CalculateResearchedBenefits);
-    events.OnEquipmentDamageChanged.Add(this, &PlayerStats::CalculateEquipmentStats);
+    Listen(events.OnItemAdded, &PlayerStats::OnItemAdded);
+    Listen(events.OnItemPickedUp, &PlayerStats::OnItemMoved);
+    Listen(events.OnItemPlaceComplete, &PlayerStats::OnItemPlaceComplete);
+    Listen(events.OnItemRemovedFromCursor, &PlayerStats::OnItemMoved);
+    Listen(events.OnBookReadCompleted, &PlayerStats::CalculateResearchedBenefits);
+    Listen(events.OnEquipmentDamageChanged, &PlayerStats::CalculateEquipmentStats);
     CalculateDamageThreshold();
-}
-
-void PlayerStats::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemAdded.Remove(this, &PlayerStats::OnItemAdded);
-    events.OnItemPickedUp.Remove(this, &PlayerStats::OnItemMoved);
-    events.OnItemPlaceComplete.Remove(this, &PlayerStats::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Remove(this, &PlayerStats::OnItemMoved);
-    events.OnBookReadCompleted.Remove(this, &PlayerStats::CalculateResearchedBenefits);
-    events.OnEquipmentDamageChanged.Remove(this, &PlayerStats::CalculateEquipmentStats);
 }
 
 float PlayerStats::MovementSpeedModifier() const {

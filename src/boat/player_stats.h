@@ -62,7 +62,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void CalculateEquipmentStats();
     void CalculateGadgets();

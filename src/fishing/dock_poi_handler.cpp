@@ -28,26 +28,15 @@ void DockPOIHandler::OnCreated() {
 }
 
 void DockPOIHandler::OnEnabled() {
-    dockAction->OnPressComplete.Add(this, &DockPOIHandler::OnPressComplete);
-    dockAction->OnPressBegin.Add(this, &DockPOIHandler::OnPressBegin);
-    dockAction->OnPressHold.Add(this, &DockPOIHandler::OnProgressChange);
+    Listen(dockAction->OnPressComplete, &DockPOIHandler::OnPressComplete);
+    Listen(dockAction->OnPressBegin, &DockPOIHandler::OnPressBegin);
+    Listen(dockAction->OnPressHold, &DockPOIHandler::OnProgressChange);
     GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerDockedToggled.Add(this, &DockPOIHandler::OnPlayerDockedToggled);
-    events.OnPauseChange.Add(this, &DockPOIHandler::CancelIfDocking);
-    events.OnPopupWindowToggled.Add(this, &DockPOIHandler::OnPopupWindowToggled);
-    events.OnGameWindowToggled.Add(this, &DockPOIHandler::CancelIfDocking);
-    events.OnPlayerAbilityToggled.Add(this, &DockPOIHandler::OnPlayerAbilityToggled);
-}
-
-void DockPOIHandler::OnDisabled() {
-    dockAction->ClearListeners();
-    if (!GameEvents::Instance) return;
-    GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerDockedToggled.Remove(this, &DockPOIHandler::OnPlayerDockedToggled);
-    events.OnPauseChange.Remove(this, &DockPOIHandler::CancelIfDocking);
-    events.OnPopupWindowToggled.Remove(this, &DockPOIHandler::OnPopupWindowToggled);
-    events.OnGameWindowToggled.Remove(this, &DockPOIHandler::CancelIfDocking);
-    events.OnPlayerAbilityToggled.Remove(this, &DockPOIHandler::OnPlayerAbilityToggled);
+    Listen(events.OnPlayerDockedToggled, &DockPOIHandler::OnPlayerDockedToggled);
+    Listen(events.OnPauseChange, &DockPOIHandler::CancelIfDocking);
+    Listen(events.OnPopupWindowToggled, &DockPOIHandler::OnPopupWindowToggled);
+    Listen(events.OnGameWindowToggled, &DockPOIHandler::CancelIfDocking);
+    Listen(events.OnPlayerAbilityToggled, &DockPOIHandler::OnPlayerAbilityToggled);
 }
 
 void DockPOIHandler::Activate(Ref<DockPOI> dockPoi) {
@@ -74,7 +63,7 @@ void DockPOIHandler::CancelDockingAttempt() {
 void DockPOIHandler::OnPressBegin() {
     targetDockSlotIndex = VectorUtils::GetClosestIndex(*PlayerRef->transform, targetDockPOI->dockSlots);
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
-    dockAction->OnPressEnd.Add(this, &DockPOIHandler::OnPressEnd);
+    Listen(dockAction->OnPressEnd, &DockPOIHandler::OnPressEnd);
     isDockingInProgress = true;
     if (targetDockSlotIndex < 0) return CustomDebug::EditorLogError("Couldn't find closest dock slot");
     GameEvents::Instance->TogglePlayerIsDocking(true);

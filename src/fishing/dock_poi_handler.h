@@ -37,7 +37,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void OnPressBegin();
     void OnProgressChange();

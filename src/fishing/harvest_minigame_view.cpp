@@ -75,14 +75,6 @@ void HarvestMinigameView::OnCreated() {
     Hide();
 }
 
-void HarvestMinigameView::OnDestroyed() {
-    for (const auto& minigame : minigames) {
-        if (minigame) minigame->OnProgressRemoved.Remove(this, &HarvestMinigameView::OnProgressRemoved);
-    }
-    startMinigameAction->ClearListeners();
-    minigameInteractAction->ClearListeners();
-}
-
 void HarvestMinigameView::Show(Ref<HarvestPOI> harvestPOI) {
     currentPOI = harvestPOI;
     RefreshHarvestTarget();
@@ -140,14 +132,13 @@ void HarvestMinigameView::ListenToSpot() {
 }
 
 void HarvestMinigameView::StopListening() {
-    if (const auto& events = GameEvents::Instance) {
-        events->OnItemPickedUp.Remove(this, &HarvestMinigameView::OnItemPickedUp);
-        events->OnItemPlaceComplete.Remove(this, &HarvestMinigameView::OnItemPlaceComplete);
-        events->OnItemRemovedFromCursor.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
-        events->OnPlayerStatsChanged.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
-    }
-    storageTrayGrid->OnContentsUpdated.Remove(this, &HarvestMinigameView::OnStorageTrayChanged);
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPickedUp.Remove(this, &HarvestMinigameView::OnItemPickedUp);
+    events.OnItemPlaceComplete.Remove(this, &HarvestMinigameView::OnItemPlaceComplete);
+    events.OnItemRemovedFromCursor.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
+    events.OnPlayerStatsChanged.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
     if (currentPOI) currentPOI->OnStockUpdatedAction.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
+    storageTrayGrid->OnContentsUpdated.Remove(this, &HarvestMinigameView::OnStorageTrayChanged);
 }
 
 void HarvestMinigameView::KeepTooltipsClear() const {

@@ -96,7 +96,6 @@ public:
 private:
     void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
     void RefreshHarvestTarget();
     void RefreshStockLine();

@@ -33,10 +33,6 @@ void HarvestPOIHandler::OnCreated() {
     initiateHarvestModeAction->OnPressComplete.Add(this, &HarvestPOIHandler::OnPressComplete);
 }
 
-void HarvestPOIHandler::OnDestroyed() {
-    initiateHarvestModeAction->OnPressComplete.Remove(this, &HarvestPOIHandler::OnPressComplete);
-}
-
 void HarvestPOIHandler::Activate(Ref<murkwell::HarvestPOI> harvestPOI) {
     CustomDebug::EditorLog("[HarvestPOIHandler] Activate(" + harvestPOI->Name() + ")");
     HarvestPOI = harvestPOI;

@@ -39,7 +39,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnPressComplete();
     Routine PlayRandomHarvestProximitySFX(Ref<murkwell::HarvestPOI> spot, Asset<HarvestableItemData> item);
 

@@ -42,19 +42,13 @@ void HarvestValidator::OnCreated() {
 }
 
 void HarvestValidator::OnEnabled() {
-    GameEvents::Instance->OnFinaleVoyageStarted.Add(this, &HarvestValidator::OnFinaleVoyageStarted);
+    Listen(GameEvents::Instance->OnFinaleVoyageStarted, &HarvestValidator::OnFinaleVoyageStarted);
     Console::Add(this, {{"tp", &HarvestValidator::TeleportPlayerToHarvestSpot, 1, 1,
                          "teleports player to harvest spot matching the provided id"},
                         {"restock", &HarvestValidator::RestockHarvestSpot, 1, 1,
                          "fully stocks the harvest spot matching the provided id"},
                         {"deplete", &HarvestValidator::DepleteHarvestSpots, 0, 0,
                          "Depletes ALL harvest spots in the world, halving their current stock."}});
-}
-
-void HarvestValidator::OnDisabled() {
-    if (const auto& events = GameEvents::Instance) {
-        events->OnFinaleVoyageStarted.Remove(this, &HarvestValidator::OnFinaleVoyageStarted);
-    }
 }
 
 std::vector<std::string> HarvestValidator::GetIdsForItem(const std::string& id) const {

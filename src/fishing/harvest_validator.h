@@ -29,7 +29,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void OnFinaleVoyageStarted();
     void TeleportPlayerToHarvestSpot(const ConsoleArguments& arguments);

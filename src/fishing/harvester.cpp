@@ -49,9 +49,9 @@ void Harvester::OnCreated() {
 void Harvester::OnEnabled() {
     GameManager::Instance->GridManager->AddGridActionHandler(GridMode::DEFAULT);
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &Harvester::ForbidLeaving);
-    events.OnItemPlaceComplete.Add(this, &Harvester::AllowLeaving);
-    events.OnItemRemovedFromCursor.Add(this, &Harvester::AllowLeaving);
+    Listen(events.OnItemPickedUp, &Harvester::ForbidLeaving);
+    Listen(events.OnItemPlaceComplete, &Harvester::AllowLeaving);
+    Listen(events.OnItemRemovedFromCursor, &Harvester::AllowLeaving);
     Interface().IsHarvesting = true;
     Interface().CheckInventoryPanelTabShouldShow();
     if (IsAtrophyMode) {
@@ -59,7 +59,7 @@ void Harvester::OnEnabled() {
     } else if (harvestVCam) {
         harvestVCam->SetEnabled(true);
     }
-    Interface().inventorySlidePanel->OnShowFinish.Add(this, &Harvester::OnInventoryShown);
+    Listen(Interface().inventorySlidePanel->OnShowFinish, &Harvester::OnInventoryShown);
     events.ToggleHarvestMode(true);
     Interface().ToggleInventorySolo(true);
     ShowView();
@@ -75,18 +75,13 @@ void Harvester::ShowView() {
 void Harvester::OnDisabled() {
     if (IsGameLeaving()) return;
     GameManager::Instance->GridManager->ClearActionHandlers();
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &Harvester::ForbidLeaving);
-    events.OnItemPlaceComplete.Remove(this, &Harvester::AllowLeaving);
-    events.OnItemRemovedFromCursor.Remove(this, &Harvester::AllowLeaving);
     Interface().IsHarvesting = false;
     Interface().CheckInventoryPanelTabShouldShow();
-    Interface().inventorySlidePanel->OnShowFinish.Remove(this, &Harvester::OnInventoryShown);
     ForbidLeaving();
     HideView();
     if (harvestVCam) harvestVCam->SetEnabled(false);
     if (atrophyVCam) atrophyVCam->SetEnabled(false);
-    events.ToggleHarvestMode(false);
+    GameEvents::Instance->ToggleHarvestMode(false);
     Interface().ToggleInventorySolo(false);
 }
 

@@ -36,10 +36,7 @@ void InteractPointUI::OnCreated() {
     ApplyAnimation();
 }
 
-void InteractPointUI::OnEnabled() { GameEvents::Instance->OnPlayerInteractedWithPOI.Add(this, &InteractPointUI::Hide); }
-void InteractPointUI::OnDisabled() {
-    if (GameEvents::Instance) GameEvents::Instance->OnPlayerInteractedWithPOI.Remove(this, &InteractPointUI::Hide);
-}
+void InteractPointUI::OnEnabled() { Listen(GameEvents::Instance->OnPlayerInteractedWithPOI, &InteractPointUI::Hide); }
 void InteractPointUI::OnDestroyed() { TellOnScreenControls(false, InteractPointType::UNAVAILABLE); }
 
 void InteractPointUI::OnLateFrame() {

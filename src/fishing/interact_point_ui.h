@@ -48,7 +48,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnDestroyed() override;
     void OnLateFrame() override; // it faces the player
 

@@ -37,24 +37,12 @@ void ShowPoint(const Ref<POI>& point, bool showIndicator) {
 
 void PlayerPOIInteraction::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerDockedToggled.Add(this, &PlayerPOIInteraction::OnPlayerDockedToggled);
-    events.OnHarvestModeToggled.Add(this, &PlayerPOIInteraction::OnHarvestModeToggled);
-    events.OnFinaleCutsceneStarted.Add(this, &PlayerPOIInteraction::OnFinaleCutsceneStarted);
-    events.OnTeleportAnchorRemoved.Add(this, &PlayerPOIInteraction::OnTeleportAnchorRemoved);
+    Listen(events.OnPlayerDockedToggled, &PlayerPOIInteraction::OnPlayerDockedToggled);
+    Listen(events.OnHarvestModeToggled, &PlayerPOIInteraction::OnHarvestModeToggled);
+    Listen(events.OnFinaleCutsceneStarted, &PlayerPOIInteraction::OnFinaleCutsceneStarted);
+    Listen(events.OnTeleportAnchorRemoved, &PlayerPOIInteraction::OnTeleportAnchorRemoved);
     if (const auto& runner = GameManager::Instance->DialogueRunner) {
-        runner->onDialogueComplete.Add(this, &PlayerPOIInteraction::OnDialogueComplete);
-    }
-}
-
-void PlayerPOIInteraction::OnDisabled() {
-    if (const auto& events = GameEvents::Instance) {
-        events->OnPlayerDockedToggled.Remove(this, &PlayerPOIInteraction::OnPlayerDockedToggled);
-        events->OnHarvestModeToggled.Remove(this, &PlayerPOIInteraction::OnHarvestModeToggled);
-        events->OnFinaleCutsceneStarted.Remove(this, &PlayerPOIInteraction::OnFinaleCutsceneStarted);
-        events->OnTeleportAnchorRemoved.Remove(this, &PlayerPOIInteraction::OnTeleportAnchorRemoved);
-    }
-    if (const auto& runner = GameManager::Instance->DialogueRunner) {
-        runner->onDialogueComplete.Remove(this, &PlayerPOIInteraction::OnDialogueComplete);
+        Listen(runner->onDialogueComplete, &PlayerPOIInteraction::OnDialogueComplete);
     }
 }
 

@@ -42,7 +42,6 @@ private:
     };
 
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnTriggerEntered(Collider& other) override;
     void OnTriggerLeft(Collider& other) override;
 

@@ -8,22 +8,18 @@ namespace murkwell {
 
 BaseGridModeActionHandler::BaseGridModeActionHandler(GridMode mode) : mode(mode) {
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &BaseGridModeActionHandler::OnItemPickedUp);
-    events.OnItemPlaceComplete.Add(this, &BaseGridModeActionHandler::OnItemPlaceComplete);
-    events.OnItemHoveredChanged.Add(this, &BaseGridModeActionHandler::OnItemHoveredChanged);
-    events.OnItemRemovedFromCursor.Add(this, &BaseGridModeActionHandler::OnItemRemovedFromCursor);
-    events.OnFocusedGridCellChanged.Add(this, &BaseGridModeActionHandler::OnFocusedGridCellChanged);
-    events.OnItemInventoryChanged.Add(this, &BaseGridModeActionHandler::OnItemInventoryChanged);
+    Listen(events.OnItemPickedUp, &BaseGridModeActionHandler::OnItemPickedUp);
+    Listen(events.OnItemPlaceComplete, &BaseGridModeActionHandler::OnItemPlaceComplete);
+    Listen(events.OnItemHoveredChanged, &BaseGridModeActionHandler::OnItemHoveredChanged);
+    Listen(events.OnItemRemovedFromCursor, &BaseGridModeActionHandler::OnItemRemovedFromCursor);
+    Listen(events.OnFocusedGridCellChanged, &BaseGridModeActionHandler::OnFocusedGridCellChanged);
+    Listen(events.OnItemInventoryChanged, &BaseGridModeActionHandler::OnItemInventoryChanged);
 }
 
 void BaseGridModeActionHandler::Shutdown() {
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &BaseGridModeActionHandler::OnItemPickedUp);
-    events.OnItemPlaceComplete.Remove(this, &BaseGridModeActionHandler::OnItemPlaceComplete);
-    events.OnItemHoveredChanged.Remove(this, &BaseGridModeActionHandler::OnItemHoveredChanged);
-    events.OnItemRemovedFromCursor.Remove(this, &BaseGridModeActionHandler::OnItemRemovedFromCursor);
-    events.OnFocusedGridCellChanged.Remove(this, &BaseGridModeActionHandler::OnFocusedGridCellChanged);
-    events.OnItemInventoryChanged.Remove(this, &BaseGridModeActionHandler::OnItemInventoryChanged);
+    Unlist(ownActions);
+    for (const auto& action : ownActions) action->ClearListeners();
+    for (const Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 GridManager& BaseGridModeActionHandler::Grids() { return *GameManager::Instance->GridManager; }
@@ -40,11 +36,6 @@ void BaseGridModeActionHandler::Unlist(const Actions& actions) {
 
 void BaseGridModeActionHandler::SetListed(const Shared<MurkwellPlayerActionBase>& action, bool listed) {
     listed ? List({action}) : Unlist({action});
-}
-
-void BaseGridModeActionHandler::Retire(const Actions& actions) {
-    Unlist(actions);
-    for (const auto& action : actions) action->ClearListeners();
 }
 
 void BaseGridModeActionHandler::SetPromptArgument(MurkwellPlayerActionBase& action, TextArgument argument) {

@@ -36,7 +36,7 @@ public:
     virtual void OnFocusedGridCellChanged(Ref<GridCell>) {}
     virtual void OnItemInventoryChanged(Asset<SpatialItemData>) {}
 
-    // The last call. A subclass takes back all that it has listed and hears.
+    // The last call: its actions do nothing any more, and it hears nothing, even if somebody still holds it.
     virtual void Shutdown();
 
 protected:
@@ -52,21 +52,31 @@ protected:
     explicit BaseGridModeActionHandler(GridMode mode);
 
     template <class Action, class... Arguments>
-    static Shared<Action> MakeAction(const Prompt& prompt, Arguments&&... arguments) {
+    Shared<Action> MakeAction(const Prompt& prompt, Arguments&&... arguments) {
         auto action = MakeShared<Action>(std::forward<Arguments>(arguments)...);
         action->showInTooltip = prompt.showInTooltip;
         action->showInControlArea = prompt.showInControlArea;
         action->requireAccurateTouchInput = prompt.requireAccurateTouchInput;
         action->priority = prompt.priority;
+        ownActions.push_back(action);
         return action;
+    }
+    // Until the shutdown.
+    template <class... Args, class Me, class Result, class... Taken>
+    void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
+        event.Add(static_cast<Me*>(this), method);
+        subscriptions.emplace_back(event);
     }
     static GridManager& Grids();
     static MurkwellControlBindings& Controls();
     static void List(const Actions& actions);
     static void Unlist(const Actions& actions);
     static void SetListed(const Shared<MurkwellPlayerActionBase>& action, bool listed);
-    static void Retire(const Actions& actions); // they do nothing any more
     static void SetPromptArgument(MurkwellPlayerActionBase& action, TextArgument argument);
+
+private:
+    Actions ownActions;
+    std::vector<Subscription> subscriptions;
 };
 
 } // namespace murkwell

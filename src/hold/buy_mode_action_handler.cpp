@@ -75,9 +75,4 @@ void BuyModeActionHandler::RecordPurchase(const Shared<SpatialItemInstance>& ite
     game.SaveData()->RecordItemTransaction(item->id, false);
 }
 
-void BuyModeActionHandler::Shutdown() {
-    Retire({buyAction});
-    BaseGridModeActionHandler::Shutdown();
-}
-
 } // namespace murkwell

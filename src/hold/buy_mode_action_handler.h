@@ -15,7 +15,6 @@ public:
     void SetDestination(Ref<BaseDestination> market) { destination = market; }
 
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
-    void Shutdown() override;
 
 private:
     void BuyFocusedItem();

@@ -26,23 +26,15 @@ void CursorProxy::OnCreated() {
 }
 
 void CursorProxy::OnEnabled() {
-    Input().OnInputChanged.Add(this, &CursorProxy::OnInputChanged);
+    Listen(Input().OnInputChanged, &CursorProxy::OnInputChanged);
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &CursorProxy::UpdateCursorBorder);
-    events.OnItemPlaceComplete.Add(this, &CursorProxy::UpdateCursorBorder);
-    events.OnItemRemovedFromCursor.Add(this, &CursorProxy::UpdateCursorBorder);
-    events.OnItemRotated.Add(this, &CursorProxy::UpdateCursorBorder);
+    Listen(events.OnItemPickedUp, &CursorProxy::UpdateCursorBorder);
+    Listen(events.OnItemPlaceComplete, &CursorProxy::UpdateCursorBorder);
+    Listen(events.OnItemRemovedFromCursor, &CursorProxy::UpdateCursorBorder);
+    Listen(events.OnItemRotated, &CursorProxy::UpdateCursorBorder);
 }
 
-void CursorProxy::OnDisabled() {
-    if (GameManager::Instance->Input) Input().OnInputChanged.Remove(this, &CursorProxy::OnInputChanged);
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &CursorProxy::UpdateCursorBorder);
-    events.OnItemPlaceComplete.Remove(this, &CursorProxy::UpdateCursorBorder);
-    events.OnItemRemovedFromCursor.Remove(this, &CursorProxy::UpdateCursorBorder);
-    events.OnItemRotated.Remove(this, &CursorProxy::UpdateCursorBorder);
-    HandleTooltipLayoutFinished();
-}
+void CursorProxy::OnDisabled() { HandleTooltipLayoutFinished(); }
 
 void CursorProxy::OnFrame() {
     if (GameManager::Instance->IsPaused || waitingForNextTouch) return;

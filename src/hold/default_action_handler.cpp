@@ -55,7 +55,7 @@ DefaultActionHandler::DefaultActionHandler()
     pickUpAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPickUpPressed);
     placeAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPlacePressed);
     discardAction->OnPressComplete.Add(this, &DefaultActionHandler::OnDiscardPressed);
-    GameEvents::Instance->OnActivelyHarvestingChanged.Add(this, &DefaultActionHandler::OnHarvestMinigameToggled);
+    Listen(GameEvents::Instance->OnActivelyHarvestingChanged, &DefaultActionHandler::OnHarvestMinigameToggled);
 }
 
 void DefaultActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) {
@@ -129,12 +129,6 @@ void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject
     discardAction->SetPromptString(itemData->hasSpecialDiscardAction ? itemData->discardPromptOverride
                                                                      : "prompt.discard");
     List({discardAction});
-}
-
-void DefaultActionHandler::Shutdown() {
-    Retire({discardAction, pickUpAction, placeAction});
-    GameEvents::Instance->OnActivelyHarvestingChanged.Remove(this, &DefaultActionHandler::OnHarvestMinigameToggled);
-    MovingActionHandler::Shutdown();
 }
 
 } // namespace murkwell

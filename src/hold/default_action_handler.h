@@ -14,7 +14,6 @@ public:
     void OnItemRemovedFromCursor(Ref<GridObject> gridObject) override;
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
     void OnFocusedGridCellChanged(Ref<GridCell> gridCell) override;
-    void Shutdown() override;
 
 private:
     void OnDiscardPressed();

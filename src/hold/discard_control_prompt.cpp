@@ -33,22 +33,13 @@ void DiscardControlPrompt::OnCreated() {
 }
 
 void DiscardControlPrompt::OnEnabled() {
-    discardMurkwellAction->OnPressComplete.Add(this, &DiscardControlPrompt::OnDiscardPressComplete);
+    Listen(discardMurkwellAction->OnPressComplete, &DiscardControlPrompt::OnDiscardPressComplete);
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &DiscardControlPrompt::Refresh);
-    events.OnItemPlaceComplete.Add(this, &DiscardControlPrompt::Refresh);
-    events.OnItemHoveredChanged.Add(this, &DiscardControlPrompt::Refresh);
-    events.OnItemRemovedFromCursor.Add(this, &DiscardControlPrompt::Refresh);
+    Listen(events.OnItemPickedUp, &DiscardControlPrompt::Refresh);
+    Listen(events.OnItemPlaceComplete, &DiscardControlPrompt::Refresh);
+    Listen(events.OnItemHoveredChanged, &DiscardControlPrompt::Refresh);
+    Listen(events.OnItemRemovedFromCursor, &DiscardControlPrompt::Refresh);
     Refresh();
-}
-
-void DiscardControlPrompt::OnDisabled() {
-    discardMurkwellAction->OnPressComplete.Remove(this, &DiscardControlPrompt::OnDiscardPressComplete);
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &DiscardControlPrompt::Refresh);
-    events.OnItemPlaceComplete.Remove(this, &DiscardControlPrompt::Refresh);
-    events.OnItemHoveredChanged.Remove(this, &DiscardControlPrompt::Refresh);
-    events.OnItemRemovedFromCursor.Remove(this, &DiscardControlPrompt::Refresh);
 }
 
 void DiscardControlPrompt::Refresh() {

@@ -22,7 +22,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void Refresh();
     void OnDiscardPressComplete();
 

@@ -133,8 +133,7 @@ void EquipmentModeActionHandler::LetGo() {
 
 void EquipmentModeActionHandler::Shutdown() {
     FollowHeldEquipment(false);
-    Retire({pickUpActionHold, pickUpActionPress, placeAction});
-    MovingActionHandler::Shutdown();
+    BaseGridModeActionHandler::Shutdown();
 }
 
 } // namespace murkwell

@@ -53,33 +53,18 @@ void GridManager::OnCreated() {
 
 void GridManager::OnEnabled() {
     GameManager& game = *GameManager::Instance;
-    if (game.Input) game.Input->OnInputChanged.Add(this, &GridManager::OnInputChanged);
-    game.OnGameEnded.Add(this, &GridManager::OnGameEnded);
+    if (game.Input) Listen(game.Input->OnInputChanged, &GridManager::OnInputChanged);
+    Listen(game.OnGameEnded, &GridManager::OnGameEnded);
     GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerDamageChanged.Add(this, &GridManager::OnPlayerDamageChanged);
-    events.OnItemPlaceComplete.Add(this, &GridManager::OnItemPlaceComplete);
-    events.OnItemPickedUp.Add(this, &GridManager::OnItemPickedUp);
-    events.OnItemAdded.Add(this, &GridManager::OnItemAdded);
-    events.OnItemDestroyed.Add(this, &GridManager::OnItemDestroyed);
-    events.OnEquipmentDamageChanged.Add(this, &GridManager::OnEquipmentDamageChanged);
-    events.OnItemRemovedFromCursor.Add(this, &GridManager::OnItemRemovedFromCursor);
-    events.OnUpgradePreviewed.Add(this, &GridManager::OnUpgradePreviewed);
+    Listen(events.OnPlayerDamageChanged, &GridManager::OnPlayerDamageChanged);
+    Listen(events.OnItemPlaceComplete, &GridManager::OnItemPlaceComplete);
+    Listen(events.OnItemPickedUp, &GridManager::OnItemPickedUp);
+    Listen(events.OnItemAdded, &GridManager::OnItemAdded);
+    Listen(events.OnItemDestroyed, &GridManager::OnItemDestroyed);
+    Listen(events.OnEquipmentDamageChanged, &GridManager::OnEquipmentDamageChanged);
+    Listen(events.OnItemRemovedFromCursor, &GridManager::OnItemRemovedFromCursor);
+    Listen(events.OnUpgradePreviewed, &GridManager::OnUpgradePreviewed);
     AddTerminalCommands();
-}
-
-void GridManager::OnDisabled() {
-    GameManager& game = *GameManager::Instance;
-    if (game.Input) game.Input->OnInputChanged.Remove(this, &GridManager::OnInputChanged);
-    game.OnGameEnded.Remove(this, &GridManager::OnGameEnded);
-    GameEvents& events = *GameEvents::Instance;
-    events.OnPlayerDamageChanged.Remove(this, &GridManager::OnPlayerDamageChanged);
-    events.OnItemPlaceComplete.Remove(this, &GridManager::OnItemPlaceComplete);
-    events.OnItemPickedUp.Remove(this, &GridManager::OnItemPickedUp);
-    events.OnItemAdded.Remove(this, &GridManager::OnItemAdded);
-    events.OnItemDestroyed.Remove(this, &GridManager::OnItemDestroyed);
-    events.OnEquipmentDamageChanged.Remove(this, &GridManager::OnEquipmentDamageChanged);
-    events.OnItemRemovedFromCursor.Remove(this, &GridManager::OnItemRemovedFromCursor);
-    events.OnUpgradePreviewed.Remove(this, &GridManager::OnUpgradePreviewed);
 }
 
 void GridManager::AddTerminalCommands() {

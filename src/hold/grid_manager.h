@@ -145,7 +145,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnFrame() override;
     void OnLateFrame() override;
 

@@ -16,13 +16,11 @@
 namespace murkwell {
 
 void GridObject::OnEnabled() {
-    GameEvents::Instance->OnMaintenanceModeToggled.Add(this, &GridObject::OnMaintenanceModeToggled);
+    Listen(GameEvents::Instance->OnMaintenanceModeToggled, &GridObject::OnMaintenanceModeToggled);
     FollowItem();
 }
 
 void GridObject::OnDisabled() {
-    GameEvents::Instance->OnMaintenanceModeToggled.Remove(this, &GridObject::OnMaintenanceModeToggled);
-    LeaveItem();
     for (const auto& status : statusImages) {
         if (status) Destroy(status->object);
     }
@@ -49,10 +47,10 @@ void GridObject::Init(Shared<SpatialItemInstance> instance, Ref<GridUI> newParen
 }
 
 void GridObject::FollowItem() {
-    if (!spatialItemInstance) return;
-    spatialItemInstance->OnInfected.Add(this, &GridObject::AddInfectionVFX);
-    spatialItemInstance->OnDamagedStatusChanged.Add(this, &GridObject::OnDamagedStatusChanged);
-    spatialItemInstance->OnDurabilityRepaired.Add(this, &GridObject::ShowRepairVFX);
+    if (!spatialItemInstance || !IsActiveAndEnabled()) return;
+    Listen(spatialItemInstance->OnInfected, &GridObject::AddInfectionVFX);
+    Listen(spatialItemInstance->OnDamagedStatusChanged, &GridObject::OnDamagedStatusChanged);
+    Listen(spatialItemInstance->OnDurabilityRepaired, &GridObject::ShowRepairVFX);
 }
 
 void GridObject::LeaveItem() {

@@ -39,28 +39,19 @@ InventoryPanelTab::Actions InventoryPanelTab::CloseActions() const { return {alt
 
 void InventoryPanelTab::OnEnabled() {
     for (const auto& action : {toggleAction, altCloseAction, altCloseActionSecondary})
-        action->OnPressComplete.Add(this, &InventoryPanelTab::OnTogglePressComplete);
+        Listen(action->OnPressComplete, &InventoryPanelTab::OnTogglePressComplete);
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &InventoryPanelTab::OnItemPickedUp);
-    events.OnItemPlaceComplete.Add(this, &InventoryPanelTab::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Add(this, &InventoryPanelTab::OnItemRemovedFromCursor);
-    events.OnSpyglassToggled.Add(this, &InventoryPanelTab::OnSpyglassToggled);
-    events.OnTeleportBegin.Add(this, &InventoryPanelTab::OnTeleportBegin);
-    events.OnTeleportComplete.Add(this, &InventoryPanelTab::OnTeleportComplete);
+    Listen(events.OnItemPickedUp, &InventoryPanelTab::OnItemPickedUp);
+    Listen(events.OnItemPlaceComplete, &InventoryPanelTab::OnItemPlaceComplete);
+    Listen(events.OnItemRemovedFromCursor, &InventoryPanelTab::OnItemRemovedFromCursor);
+    Listen(events.OnSpyglassToggled, &InventoryPanelTab::OnSpyglassToggled);
+    Listen(events.OnTeleportBegin, &InventoryPanelTab::OnTeleportBegin);
+    Listen(events.OnTeleportComplete, &InventoryPanelTab::OnTeleportComplete);
     if (isUsingAltAction) Game().Input->AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
     Subscribe();
 }
 
 void InventoryPanelTab::OnDisabled() {
-    for (const auto& action : {toggleAction, altCloseAction, altCloseActionSecondary})
-        action->OnPressComplete.Remove(this, &InventoryPanelTab::OnTogglePressComplete);
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &InventoryPanelTab::OnItemPickedUp);
-    events.OnItemPlaceComplete.Remove(this, &InventoryPanelTab::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Remove(this, &InventoryPanelTab::OnItemRemovedFromCursor);
-    events.OnSpyglassToggled.Remove(this, &InventoryPanelTab::OnSpyglassToggled);
-    events.OnTeleportBegin.Remove(this, &InventoryPanelTab::OnTeleportBegin);
-    events.OnTeleportComplete.Remove(this, &InventoryPanelTab::OnTeleportComplete);
     Game().Input->RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
     Unsubscribe();
 }

@@ -27,9 +27,4 @@ void MovingActionHandler::OnRotatePressed() {
     OnRotatePressedCallback.Raise(rotateAction->Value());
 }
 
-void MovingActionHandler::Shutdown() {
-    Retire({rotateAction});
-    BaseGridModeActionHandler::Shutdown();
-}
-
 } // namespace murkwell

@@ -6,9 +6,6 @@ namespace murkwell {
 
 // Base of the modes in which the player picks up, turns and places items.
 class MovingActionHandler : public BaseGridModeActionHandler {
-public:
-    void Shutdown() override;
-
 protected:
     explicit MovingActionHandler(GridMode mode);
 

@@ -19,12 +19,8 @@ bool NetTabShowQuery::GetCanShow() {
 }
 
 void NetTabShowQuery::OnEnabled() {
-    GameEvents::Instance->OnItemInventoryChanged.Add(this, &NetTabShowQuery::OnItemInventoryChanged);
+    Listen(GameEvents::Instance->OnItemInventoryChanged, &NetTabShowQuery::OnItemInventoryChanged);
     cachedCanNavigate = GetCanNavigate();
-}
-
-void NetTabShowQuery::OnDisabled() {
-    GameEvents::Instance->OnItemInventoryChanged.Remove(this, &NetTabShowQuery::OnItemInventoryChanged);
 }
 
 void NetTabShowQuery::OnItemInventoryChanged(Asset<SpatialItemData> kind) {
@@ -36,12 +32,8 @@ void NetTabShowQuery::OnItemInventoryChanged(Asset<SpatialItemData> kind) {
 void NetTabUI::OnEnabled() {
     if (!ability) ability = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
     if (!ability) return;
-    ability->ItemCountChanged.Add(this, &NetTabUI::OnItemCountChanged);
+    Listen(ability->ItemCountChanged, &NetTabUI::OnItemCountChanged);
     OnItemCountChanged(ability->GetItemCount());
-}
-
-void NetTabUI::OnDisabled() {
-    if (ability) ability->ItemCountChanged.Remove(this, &NetTabUI::OnItemCountChanged);
 }
 
 void NetTabUI::OnItemCountChanged(int count) { itemCounterUI->SetCount(count, false); }

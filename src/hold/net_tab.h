@@ -21,7 +21,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnItemInventoryChanged(Asset<SpatialItemData> kind);
 
     bool cachedCanNavigate = false;
@@ -34,7 +33,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnItemCountChanged(int count);
 
     Ref<murkwell::ItemCounterUI> itemCounterUI;

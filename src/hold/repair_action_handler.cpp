@@ -52,24 +52,13 @@ RepairActionHandler::RepairActionHandler()
     repairAllAction->OnPressComplete.Add(this, &RepairActionHandler::RepairAll);
     repairAction->OnPressComplete.Add(this, &RepairActionHandler::RepairFocusedItem);
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemQuickMoved.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnPlayerDamageChanged.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnPlayerFundsChanged.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnItemsRepaired.Add(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnMaintenanceModeToggled.Add(this, &RepairActionHandler::OnMaintenanceModeToggled);
+    Listen(events.OnItemQuickMoved, &RepairActionHandler::RefreshRepairAllPrompt);
+    Listen(events.OnPlayerDamageChanged, &RepairActionHandler::RefreshRepairAllPrompt);
+    Listen(events.OnPlayerFundsChanged, &RepairActionHandler::RefreshRepairAllPrompt);
+    Listen(events.OnItemsRepaired, &RepairActionHandler::RefreshRepairAllPrompt);
+    Listen(events.OnMaintenanceModeToggled, &RepairActionHandler::OnMaintenanceModeToggled);
     List({toggleRepairModeAction, repairAllAction});
     RefreshRepairAllPrompt();
-}
-
-void RepairActionHandler::Shutdown() {
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemQuickMoved.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnPlayerDamageChanged.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnPlayerFundsChanged.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnItemsRepaired.Remove(this, &RepairActionHandler::RefreshRepairAllPrompt);
-    events.OnMaintenanceModeToggled.Remove(this, &RepairActionHandler::OnMaintenanceModeToggled);
-    Retire({toggleRepairModeAction, repairAction, repairAllAction});
-    BaseGridModeActionHandler::Shutdown();
 }
 
 std::string RepairActionHandler::GetFormattedCostString(const Decimal& cost) {

@@ -21,7 +21,6 @@ public:
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) override;
     void OnItemRemovedFromCursor(Ref<GridObject> gridObject) override;
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
-    void Shutdown() override;
 
 private:
     void ToggleRepairMode();

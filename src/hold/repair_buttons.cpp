@@ -15,21 +15,12 @@ namespace murkwell {
 
 void RepairButton::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &RepairButton::OnItemPickedUp);
-    events.OnItemRemovedFromCursor.Add(this, &RepairButton::OnItemRemovedFromCursor);
-    events.OnItemPlaceComplete.Add(this, &RepairButton::OnItemPlaceComplete);
+    Listen(events.OnItemPickedUp, &RepairButton::OnItemPickedUp);
+    Listen(events.OnItemRemovedFromCursor, &RepairButton::OnItemRemovedFromCursor);
+    Listen(events.OnItemPlaceComplete, &RepairButton::OnItemPlaceComplete);
     MurkwellInputManager& input = *GameManager::Instance->Input;
     CheckForAction(input.GetActiveActionSet());
-    input.OnPlayerActionSetChanged.Add(this, &RepairButton::CheckForAction);
-}
-
-void RepairButton::OnDisabled() {
-    GameManager::Instance->Input->OnPlayerActionSetChanged.Remove(this, &RepairButton::CheckForAction);
-    if (!GameEvents::Instance) return;
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &RepairButton::OnItemPickedUp);
-    events.OnItemRemovedFromCursor.Remove(this, &RepairButton::OnItemRemovedFromCursor);
-    events.OnItemPlaceComplete.Remove(this, &RepairButton::OnItemPlaceComplete);
+    Listen(input.OnPlayerActionSetChanged, &RepairButton::CheckForAction);
 }
 
 void RepairButton::OnItemPlaceComplete(Ref<GridObject>, bool result) {
@@ -43,19 +34,9 @@ void RepairButton::SetHandsAreFree(bool handsAreFree) {
 
 void EnterRepairModeButton::OnEnabled() {
     RepairButton::OnEnabled();
-    GameEvents::Instance->OnMaintenanceModeToggled.Add(this, &EnterRepairModeButton::OnMaintenanceModeToggled);
-    if (repairAllButton) repairAllButton->onClick.Add(this, &EnterRepairModeButton::HandleRepairAllPressed);
+    Listen(GameEvents::Instance->OnMaintenanceModeToggled, &EnterRepairModeButton::OnMaintenanceModeToggled);
+    if (repairAllButton) Listen(repairAllButton->onClick, &EnterRepairModeButton::HandleRepairAllPressed);
     OnMaintenanceModeToggled(GameManager::Instance->GridManager->IsInRepairMode);
-}
-
-void EnterRepairModeButton::OnDisabled() {
-    if (repairAllAction) repairAllAction->OnPressBegin.Remove(this, &EnterRepairModeButton::HandleRepairAllPressed);
-    repairAllAction = {};
-    if (repairAllButton) repairAllButton->onClick.Remove(this, &EnterRepairModeButton::HandleRepairAllPressed);
-    if (GameEvents::Instance) {
-        GameEvents::Instance->OnMaintenanceModeToggled.Remove(this, &EnterRepairModeButton::OnMaintenanceModeToggled);
-    }
-    RepairButton::OnDisabled();
 }
 
 // A finger has the action's own button.
@@ -89,7 +70,7 @@ void EnterRepairModeButton::CheckForAction(Shared<MurkwellPlayerActionSet> actio
     }
     basicButton->SetInteractable(isToggleOffered);
     if (customSelectable) customSelectable->SetEnabled(isToggleOffered);
-    if (repairAllAction) repairAllAction->OnPressBegin.Add(this, &EnterRepairModeButton::HandleRepairAllPressed);
+    if (repairAllAction) Listen(repairAllAction->OnPressBegin, &EnterRepairModeButton::HandleRepairAllPressed);
 }
 
 void EnterRepairModeButton::HandleRepairAllPressed() {
@@ -100,20 +81,10 @@ void EnterRepairModeButton::HandleRepairAllPressed() {
 void RepairAllButton::OnEnabled() {
     RepairButton::OnEnabled();
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemInventoryChanged.Add(this, &RepairAllButton::EvaluateState);
-    events.OnPlayerFundsChanged.Add(this, &RepairAllButton::EvaluateState);
-    events.OnItemsRepaired.Add(this, &RepairAllButton::EvaluateState);
+    Listen(events.OnItemInventoryChanged, &RepairAllButton::EvaluateState);
+    Listen(events.OnPlayerFundsChanged, &RepairAllButton::EvaluateState);
+    Listen(events.OnItemsRepaired, &RepairAllButton::EvaluateState);
     EvaluateState();
-}
-
-void RepairAllButton::OnDisabled() {
-    if (GameEvents::Instance) {
-        GameEvents& events = *GameEvents::Instance;
-        events.OnItemInventoryChanged.Remove(this, &RepairAllButton::EvaluateState);
-        events.OnPlayerFundsChanged.Remove(this, &RepairAllButton::EvaluateState);
-        events.OnItemsRepaired.Remove(this, &RepairAllButton::EvaluateState);
-    }
-    RepairButton::OnDisabled();
 }
 
 void RepairAllButton::OnPointerClick(const PointerEvent& event) {

@@ -30,7 +30,6 @@ public:
 
 protected:
     void OnEnabled() override;
-    void OnDisabled() override;
     bool IsUsable() const { return selectable->IsUsable() && basicButton->IsUsable(); }
     virtual void SetHandsAreFree(bool handsAreFree);
     virtual void CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) = 0;
@@ -56,7 +55,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit(const CanvasEvent& event) override;
     void CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) override;
@@ -73,7 +71,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit(const CanvasEvent& event) override;
     void SetHandsAreFree(bool handsAreFree) override;

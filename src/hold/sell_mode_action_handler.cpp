@@ -255,12 +255,6 @@ Decimal SellModeActionHandler::ProcessDebtRepayment(const Decimal& income) const
     return repaid;
 }
 
-void SellModeActionHandler::Shutdown() {
-    Retire(SingleActions());
-    Retire({sellAllAction, sellAllActionSecondary});
-    BaseGridModeActionHandler::Shutdown();
-}
-
 void TypeSellModeActionHandler::SetDestination(Ref<BaseDestination> newDestination) {
     CustomDebug::EditorLog("[TypeSellModeActionHandler] SetDestination($" + newDestination->Name());
     const auto market = newDestination.As<MarketDestination>();

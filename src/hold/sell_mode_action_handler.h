@@ -25,7 +25,6 @@ public:
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
     void OnFocusedGridCellChanged(Ref<GridCell> gridCell) override;
     void OnItemInventoryChanged(Asset<SpatialItemData>) override { CheckSellAllValidity(); }
-    void Shutdown() override;
 
 protected:
     explicit SellModeActionHandler(GridMode mode);

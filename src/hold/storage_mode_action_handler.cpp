@@ -59,7 +59,7 @@ StorageModeActionHandler::StorageModeActionHandler()
           {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.to-storage",
           Controls().QuickMove)) {
     quickTransferAction->OnPressComplete.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
-    GameEvents::Instance->OnItemsRepaired.Add(this, &StorageModeActionHandler::OnItemsRepaired);
+    Listen(GameEvents::Instance->OnItemsRepaired, &StorageModeActionHandler::OnItemsRepaired);
 }
 
 void StorageModeActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) { Offer(gridObject); }
@@ -116,12 +116,6 @@ void StorageModeActionHandler::PutOnCursor(const Ref<GridObject>& gridObject, Gr
     if (Grids().IsCurrentlyHoldingObject()) return;
     OnPickUpPressedCallback.Raise();
     if (Grids().currentlyHeldObject == gridObject) gridObject->state = state;
-}
-
-void StorageModeActionHandler::Shutdown() {
-    Retire({quickTransferAction});
-    GameEvents::Instance->OnItemsRepaired.Remove(this, &StorageModeActionHandler::OnItemsRepaired);
-    BaseGridModeActionHandler::Shutdown();
 }
 
 } // namespace murkwell

@@ -14,7 +14,6 @@ public:
     void OnItemRemovedFromCursor(Ref<GridObject> gridObject) override;
     void OnItemHoveredChanged(Ref<GridObject>) override { OfferForFocusedObject(); }
     void OnFocusedGridCellChanged(Ref<GridCell>) override { OfferForFocusedObject(); }
-    void Shutdown() override;
 
 private:
     void OnItemsRepaired() { quickTransferAction->Reset(); }

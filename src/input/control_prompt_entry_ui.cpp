@@ -20,7 +20,7 @@ namespace murkwell {
 
 void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, ControlPromptMode mode) {
     OnPointerUp();
-    Detach();
+    LeaveAction();
     murkwellPlayerAction = action;
     controlPromptMode = mode;
     alertingHold = action.As<MurkwellPlayerActionHold>();
@@ -29,7 +29,7 @@ void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, 
         backplate->SetEnabled(mode == ControlPromptMode::BOTTOM_RIGHT || mode == ControlPromptMode::CUSTOM);
     }
     ShowText();
-    Attach();
+    FollowAction();
     ShowIcons();
 }
 
@@ -39,38 +39,28 @@ void ControlPromptEntryUI::SetTouchOverrideSprites(const Asset<Sprite>& sprite1,
 }
 
 void ControlPromptEntryUI::OnEnabled() {
-    GameManager::Instance->Input->OnInputChanged.Add(this, &ControlPromptEntryUI::OnInputChanged);
+    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptEntryUI::OnInputChanged);
     if (basicButtonWrapper) {
-        basicButtonWrapper->OnPointerDownAction.Add(this, &ControlPromptEntryUI::OnPointerDown);
-        basicButtonWrapper->OnPointerUpAction.Add(this, &ControlPromptEntryUI::OnPointerUp);
-        basicButtonWrapper->OnPointerExitAction.Add(this, &ControlPromptEntryUI::OnPointerUp);
+        Listen(basicButtonWrapper->OnPointerDownAction, &ControlPromptEntryUI::OnPointerDown);
+        Listen(basicButtonWrapper->OnPointerUpAction, &ControlPromptEntryUI::OnPointerUp);
+        Listen(basicButtonWrapper->OnPointerExitAction, &ControlPromptEntryUI::OnPointerUp);
     }
     if (controlPromptContainer) controlPromptContainer->SetActive(true);
-    Attach();
+    if (murkwellPlayerAction) OnEnableStatusChanged(murkwellPlayerAction->Enabled());
 }
 
-void ControlPromptEntryUI::OnDisabled() {
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &ControlPromptEntryUI::OnInputChanged);
-    if (basicButtonWrapper) {
-        basicButtonWrapper->OnPointerDownAction.Remove(this, &ControlPromptEntryUI::OnPointerDown);
-        basicButtonWrapper->OnPointerUpAction.Remove(this, &ControlPromptEntryUI::OnPointerUp);
-        basicButtonWrapper->OnPointerExitAction.Remove(this, &ControlPromptEntryUI::OnPointerUp);
-    }
-    OnPointerUp();
-    Detach();
-}
+void ControlPromptEntryUI::OnDisabled() { OnPointerUp(); }
 
-void ControlPromptEntryUI::Attach() {
-    if (isAttached || !murkwellPlayerAction) return;
-    isAttached = true;
+void ControlPromptEntryUI::FollowAction() {
+    if (!murkwellPlayerAction) return;
     murkwellPlayerAction->OnEnableStatusChanged.Add(this, &ControlPromptEntryUI::OnEnableStatusChanged);
     murkwellPlayerAction->OnPromptStringChanged.Add(this, &ControlPromptEntryUI::OnPromptStringChanged);
     murkwellPlayerAction->OnPromptArgumentsChanged.Add(this, &ControlPromptEntryUI::ShowText);
     OnEnableStatusChanged(murkwellPlayerAction->Enabled());
 }
 
-void ControlPromptEntryUI::Detach() {
-    if (!std::exchange(isAttached, false)) return;
+void ControlPromptEntryUI::LeaveAction() {
+    if (!murkwellPlayerAction) return;
     murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptEntryUI::OnEnableStatusChanged);
     murkwellPlayerAction->OnPromptStringChanged.Remove(this, &ControlPromptEntryUI::OnPromptStringChanged);
     murkwellPlayerAction->OnPromptArgumentsChanged.Remove(this, &ControlPromptEntryUI::ShowText);

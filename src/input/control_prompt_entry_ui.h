@@ -43,8 +43,8 @@ private:
     void OnEnableStatusChanged(bool isEnabled);
     void OnPromptStringChanged(std::string key);
 
-    void Attach();
-    void Detach();
+    void FollowAction();
+    void LeaveAction();
     void ShowText();
     void ShowIcons();
     void ShowIcon(const Ref<ControlPromptIcon>& icon, const Shared<InputAction>& control, bool show);
@@ -67,8 +67,7 @@ private:
     ControlPromptMode controlPromptMode = ControlPromptMode::NONE;
     Colour alertColor{1, 1, 1, 1};
     Shared<MurkwellPlayerActionHold> alertingHold; // colours the text while it is held
-    bool isAttached = false;
-    bool isPressing = false; // with the mouse
+    bool isPressing = false;                       // with the mouse
 };
 
 } // namespace murkwell

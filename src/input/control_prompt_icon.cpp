@@ -14,39 +14,31 @@ void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action) {
 }
 
 void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action, const Shared<InputAction>& control) {
-    Detach();
+    LeaveAction();
     murkwellPlayerAction = action;
     hold = action.As<MurkwellPlayerActionHold>();
     delegatedHold = action.As<MurkwellPlayerActionHoldDelegate>();
     playerAction = control;
-    Attach();
+    FollowAction();
     ShowGlyph();
 }
 
 void ControlPromptIcon::OnEnabled() {
-    Attach();
-    ApplicationEvents::Instance->OnPlayerActionBindingChanged.Add(this, &ControlPromptIcon::OnBindingChanged);
-    GameManager::Instance->Input->OnInputChanged.Add(this, &ControlPromptIcon::OnInputChanged);
+    Listen(ApplicationEvents::Instance->OnPlayerActionBindingChanged, &ControlPromptIcon::OnBindingChanged);
+    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptIcon::OnInputChanged);
     if (playerAction) ShowGlyph();
 }
 
-void ControlPromptIcon::OnDisabled() {
-    Detach();
-    ApplicationEvents::Instance->OnPlayerActionBindingChanged.Remove(this, &ControlPromptIcon::OnBindingChanged);
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &ControlPromptIcon::OnInputChanged);
-}
-
-void ControlPromptIcon::Attach() {
-    if (isAttached || !murkwellPlayerAction) return;
-    isAttached = true;
+void ControlPromptIcon::FollowAction() {
+    if (!murkwellPlayerAction) return;
     murkwellPlayerAction->OnPressBegin.Add(this, &ControlPromptIcon::OnPressBegin);
     murkwellPlayerAction->OnPressEnd.Add(this, &ControlPromptIcon::OnPressEnd);
     murkwellPlayerAction->OnEnableStatusChanged.Add(this, &ControlPromptIcon::OnEnableStatusChanged);
     OnEnableStatusChanged(murkwellPlayerAction->Enabled());
 }
 
-void ControlPromptIcon::Detach() {
-    if (!std::exchange(isAttached, false)) return;
+void ControlPromptIcon::LeaveAction() {
+    if (!murkwellPlayerAction) return;
     murkwellPlayerAction->OnPressBegin.Remove(this, &ControlPromptIcon::OnPressBegin);
     murkwellPlayerAction->OnPressEnd.Remove(this, &ControlPromptIcon::OnPressEnd);
     murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptIcon::OnEnableStatusChanged);

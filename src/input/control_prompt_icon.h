@@ -26,7 +26,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnFrame() override { ShowProgress(); }
     void OnInputChanged(InputSourceKind kind, DeviceStyle style);
     void OnBindingChanged(Ref<InputAction> control);
@@ -39,8 +38,8 @@ private:
     void FitWidth();
     void ShowRings(bool show);
     void ShowProgress();
-    void Attach();
-    void Detach();
+    void FollowAction();
+    void LeaveAction();
     static void Show(const Ref<Image>& image, bool show);
 
     Ref<Image> controlImage;
@@ -59,7 +58,6 @@ private:
     Shared<MurkwellPlayerActionHold> hold;                 // the same, if it is one
     Shared<MurkwellPlayerActionHoldDelegate> delegatedHold;
     Shared<InputAction> playerAction;
-    bool isAttached = false;
 };
 
 // Shows the same control at all times, without an action.

@@ -14,15 +14,9 @@ namespace murkwell {
 
 void ControlPromptUI::OnEnabled() {
     auto& input = *GameManager::Instance->Input;
-    input.OnPlayerActionSetChanged.Add(this, &ControlPromptUI::RefreshControlPromptUI);
-    input.OnInputChanged.Add(this, &ControlPromptUI::OnInputChanged);
+    Listen(input.OnPlayerActionSetChanged, &ControlPromptUI::RefreshControlPromptUI);
+    Listen(input.OnInputChanged, &ControlPromptUI::OnInputChanged);
     RefreshControlPromptUI(input.GetActiveActionSet());
-}
-
-void ControlPromptUI::OnDisabled() {
-    auto& input = *GameManager::Instance->Input;
-    input.OnPlayerActionSetChanged.Remove(this, &ControlPromptUI::RefreshControlPromptUI);
-    input.OnInputChanged.Remove(this, &ControlPromptUI::OnInputChanged);
 }
 
 void ControlPromptUI::RefreshControlPromptUI(Shared<MurkwellPlayerActionSet> set) {

@@ -29,7 +29,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshControlPromptUI(_activeActionSet); }
 
     bool IsWanted(const MurkwellPlayerActionBase& action) const;

@@ -7,13 +7,8 @@
 namespace murkwell {
 
 void LayerPrompt::OnEnabled() {
-    GameManager::Instance->Input->OnPlayerActionSetChanged.Add(this, &LayerPrompt::Refresh);
+    Listen(GameManager::Instance->Input->OnPlayerActionSetChanged, &LayerPrompt::Refresh);
     Refresh();
-}
-
-void LayerPrompt::OnDisabled() {
-    const auto& game = GameManager::Instance;
-    if (game && game->Input) game->Input->OnPlayerActionSetChanged.Remove(this, &LayerPrompt::Refresh);
 }
 
 void LayerPrompt::Refresh() {

@@ -17,7 +17,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void Refresh();
 };
 

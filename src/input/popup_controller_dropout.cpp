@@ -47,7 +47,6 @@ void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
 
 Task<void> PopupControllerDropout::Hide() {
     auto& game = *GameManager::Instance;
-    AttachedDevices::attached.Remove(this, &PopupControllerDropout::OnDeviceAttached);
     ApplicationEvents::Instance->TriggerDialogToggled(false);
     game.CanPause = cachedCanPause;
     game.CanUnpause = cachedCanUnpause;

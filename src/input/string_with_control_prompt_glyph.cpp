@@ -8,12 +8,8 @@
 namespace murkwell {
 
 void StringWithControlPromptGlyph::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &StringWithControlPromptGlyph::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &StringWithControlPromptGlyph::OnSettingChanged);
     RefreshText();
-}
-
-void StringWithControlPromptGlyph::OnDisabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &StringWithControlPromptGlyph::OnSettingChanged);
 }
 
 void StringWithControlPromptGlyph::OnSettingChanged(SettingType setting) {

@@ -24,7 +24,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnSettingChanged(SettingType setting);
 };
 

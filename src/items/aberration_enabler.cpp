@@ -9,13 +9,9 @@
 
 namespace murkwell {
 
-void AberrationEnabler::OnCreated() {
+void AberrationEnabler::OnEnabled() {
     if (GameManager::Instance->SaveData()->CanCatchAberrations()) return;
-    GameEvents::Instance->OnDayChanged.Add(this, &AberrationEnabler::OnDayChanged);
-}
-
-void AberrationEnabler::OnDisabled() {
-    if (GameEvents::Instance) GameEvents::Instance->OnDayChanged.Remove(this, &AberrationEnabler::OnDayChanged);
+    Listen(GameEvents::Instance->OnDayChanged, &AberrationEnabler::OnDayChanged);
 }
 
 void AberrationEnabler::OnDayChanged(int day) {

@@ -11,8 +11,7 @@ public:
     static void Describe(TypeBuilder<AberrationEnabler>& type);
 
 private:
-    void OnCreated() override;
-    void OnDisabled() override;
+    void OnEnabled() override;
     void OnDayChanged(int day);
 };
 

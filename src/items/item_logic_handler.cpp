@@ -43,15 +43,6 @@ void ItemLogicHandler::OnFirstFrame() {
     events.OnSpecialItemHandlerRequested.Add(this, &ItemLogicHandler::OnSpecialItemHandlerRequested);
 }
 
-void ItemLogicHandler::OnDestroyed() {
-    if (!GameEvents::Instance) return;
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemSeen.Remove(this, &ItemLogicHandler::OnItemSeen);
-    events.OnItemAdded.Remove(this, &ItemLogicHandler::OnItemAdded);
-    events.OnUpgradesChanged.Remove(this, &ItemLogicHandler::OnUpgradesChanged);
-    events.OnSpecialItemHandlerRequested.Remove(this, &ItemLogicHandler::OnSpecialItemHandlerRequested);
-}
-
 void ItemLogicHandler::OnItemSeen(Shared<SpatialItemInstance> item) {
     const auto itemData = item ? item->GetItemData<SpatialItemData>() : nullptr;
     if (!itemData) return;

@@ -41,7 +41,6 @@ public:
 private:
     void OnCreated() override;
     void OnFirstFrame() override;
-    void OnDestroyed() override;
 
     void OnItemSeen(Shared<SpatialItemInstance> item);
     void OnItemAdded(Shared<SpatialItemInstance> item, bool belongsToPlayer);

@@ -58,11 +58,6 @@ void ItemManager::OnCreated() {
     GameManager::Instance->OnGameEnded.Add(this, &ItemManager::OnGameEnded);
 }
 
-void ItemManager::OnDisabled() {
-    GameManager::Instance->OnGameStarted.Remove(this, &ItemManager::OnGameStarted);
-    GameManager::Instance->OnGameEnded.Remove(this, &ItemManager::OnGameEnded);
-}
-
 Task<void> ItemManager::Load() {
     CustomDebug::EditorLog("[ItemManager] Load()");
     hasLoaded = false;

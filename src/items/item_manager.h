@@ -81,7 +81,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDisabled() override;
     void OnGameStarted();
     void OnGameEnded();
     void OnItemDestroyed(Asset<SpatialItemData> itemData, bool playerDestroyed);

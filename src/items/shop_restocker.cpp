@@ -34,21 +34,13 @@ int PlaceInQueue(const Asset<SpatialItemData>& item) {
 
 void ShopRestocker::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
-    events.OnDayChanged.Add(this, &ShopRestocker::OnDayChanged);
-    events.OnResearchCompleted.Add(this, &ShopRestocker::OnResearchCompleted);
-    events.OnShopRestockRequested.Add(this, &ShopRestocker::OnShopRestockRequested);
+    Listen(events.OnDayChanged, &ShopRestocker::OnDayChanged);
+    Listen(events.OnResearchCompleted, &ShopRestocker::OnResearchCompleted);
+    Listen(events.OnShopRestockRequested, &ShopRestocker::OnShopRestockRequested);
     dueForRefresh |= std::ranges::any_of(shopDataGridConfigs, [](const ShopDataGridConfig& shop) {
         const auto grid = GameManager::Instance->SaveData()->GetGridByKey(shop.gridKey);
         return grid && grid->spatialItems.empty();
     });
-}
-
-void ShopRestocker::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents& events = *GameEvents::Instance;
-    events.OnDayChanged.Remove(this, &ShopRestocker::OnDayChanged);
-    events.OnResearchCompleted.Remove(this, &ShopRestocker::OnResearchCompleted);
-    events.OnShopRestockRequested.Remove(this, &ShopRestocker::OnShopRestockRequested);
 }
 
 void ShopRestocker::OnFrame() {

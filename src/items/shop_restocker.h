@@ -28,7 +28,6 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override;
 
     void OnDayChanged(int day);
     void OnResearchCompleted();

@@ -84,11 +84,7 @@ void ConstructableBuildingManager::CheckEligibility(const ConsoleArguments& argu
 }
 
 void BuildingStateResponder::OnEnabled() {
-    GameEvents::Instance->OnBuildingConstructed.Add(this, &BuildingStateResponder::OnBuildingConstructed);
-}
-
-void BuildingStateResponder::OnDisabled() {
-    GameEvents::Instance->OnBuildingConstructed.Remove(this, &BuildingStateResponder::OnBuildingConstructed);
+    Listen(GameEvents::Instance->OnBuildingConstructed, &BuildingStateResponder::OnBuildingConstructed);
 }
 
 void BuildingStateResponder::RefreshState() {

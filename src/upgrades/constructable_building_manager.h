@@ -65,7 +65,6 @@ public:
 private:
     void OnCreated() override { RefreshState(); }
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnBuildingConstructed(BuildingTierId constructedTierId);
 };
 

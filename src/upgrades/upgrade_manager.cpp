@@ -41,16 +41,11 @@ int PlaceInLine(const Shared<SpatialItemInstance>& item) {
 
 void UpgradeManager::OnEnabled() {
     CustomDebug::EditorLog("[UpgradeManager] OnEnabled()");
-    ApplicationEvents::Instance->OnGameLoaded.Add(this, &UpgradeManager::OnGameLoaded);
-    ApplicationEvents::Instance->OnGameUnloaded.Add(this, &UpgradeManager::OnGameUnloaded);
+    Listen(ApplicationEvents::Instance->OnGameLoaded, &UpgradeManager::OnGameLoaded);
+    Listen(ApplicationEvents::Instance->OnGameUnloaded, &UpgradeManager::OnGameUnloaded);
 }
 
-void UpgradeManager::OnDisabled() {
-    CustomDebug::EditorLog("[UpgradeManager] OnDisabled()");
-    if (!ApplicationEvents::Instance) return;
-    ApplicationEvents::Instance->OnGameLoaded.Remove(this, &UpgradeManager::OnGameLoaded);
-    ApplicationEvents::Instance->OnGameUnloaded.Remove(this, &UpgradeManager::OnGameUnloaded);
-}
+void UpgradeManager::OnDisabled() { CustomDebug::EditorLog("[UpgradeManager] OnDisabled()"); }
 
 void UpgradeManager::OnGameLoaded() {
     CustomDebug::EditorLog("[UpgradeManager] OnGameLoaded()");
@@ -62,7 +57,6 @@ void UpgradeManager::OnGameLoaded() {
 
 void UpgradeManager::OnGameUnloaded() {
     CustomDebug::EditorLog("[UpgradeManager] OnGameUnloaded()");
-    if (GameEvents::Instance) GameEvents::Instance->OnUpgradesChanged.Remove(this, &UpgradeManager::OnUpgradesChanged);
     Console::RemoveAllOf(*this);
 }
 

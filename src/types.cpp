@@ -10,6 +10,7 @@
 #include "hold/types.h"
 #include "input/types.h"
 #include "items/types.h"
+#include "places/scatter/types.h"
 #include "platform/types.h"
 #include "saves/types.h"
 #include "sea/types.h"
@@ -38,6 +39,7 @@ void AddGameTypes() {
     AddItemTypes();
     AddPlatformTypes();
     AddSaveTypes();
+    AddScatterTypes();
     AddSeaTypes();
     AddSettingsTypes();
     AddSoundTypes();

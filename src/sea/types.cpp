@@ -7,6 +7,7 @@
 #include "sea/ocean_mover.h"
 #include "sea/particle_system_collection.h"
 #include "sea/player_proxy.h"
+#include "sea/sea_floor.h"
 #include "sea/simple_buoyant_object.h"
 #include "sea/time_controller.h"
 #include "sea/time_display.h"
@@ -30,6 +31,7 @@ void AddSeaTypes() {
     Types::Add<BuoyantObject>();
     Types::Add<DynamicSimpleBuoyantObject>();
     Types::Add<OceanMover>();
+    Types::Add<SeaFloor>();
     Types::Add<SimpleBuoyantObject>();
     Types::Add<WaveController>();
     Types::Add<WeatherData>();

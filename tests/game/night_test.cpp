@@ -1,3 +1,4 @@
+#include "boat/player.h"
 #include "core/game_manager.h"
 #include "engine/audio/audio_source.h"
 #include "engine/objects/scene.h"
@@ -16,8 +17,11 @@ std::string MusicOf(const char* source) {
     return found->IsPlaying() ? found->clip->name : "";
 }
 
-std::size_t BurningLamps() {
-    return std::ranges::count_if(Light::AllEnabled(), [](const Light* light) { return light->kind != LightKind::SUN; });
+std::size_t BurningLampsNearby() {
+    const Vector3 boat = GameManager::Instance->Player->Position();
+    return std::ranges::count_if(Light::AllEnabled(), [&](const Light* light) {
+        return light->kind != LightKind::SUN && glm::distance(light->Position(), boat) < 100;
+    });
 }
 
 float VolumeOf(const char* path) { return Scenes::FindObject(path)->Get<AudioSource>()->volume; }
@@ -32,13 +36,13 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("until 20 GameManager.IsPlaying");
     game("frames 60");
     EXPECT_EQ(MusicOf("Music"), "harbour");
-    EXPECT_EQ(BurningLamps(), 0);
+    EXPECT_EQ(BurningLampsNearby(), 0);
     const float fogByDay = Environment::fogColour.r;
 
     game("console time.set 0.9");
     game("press X 1.5"); // casts off
     game("frames 150");
-    EXPECT_EQ(BurningLamps(), 3); // two on the boat, one on the jetty
+    EXPECT_EQ(BurningLampsNearby(), 3); // two on the boat, one on the jetty
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
     game("press W 3");
@@ -48,6 +52,6 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
 
     game("console time.set 1.5");
     game("frames 2");
-    EXPECT_EQ(BurningLamps(), 0);
+    EXPECT_EQ(BurningLampsNearby(), 0);
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
 }

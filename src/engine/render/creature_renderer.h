@@ -26,11 +26,11 @@ struct Movement {
 class CreatureRenderer final : public Renderer {
 public:
     Asset<Mesh> mesh;
-    Dictionary<std::string, Movement> movements;
     // Objects right below this one that the body carries, such as a jaw, a lamp or what it strikes with. They are
     // placed as on the straight body.
     std::vector<Ref<Transform>> carried;
 
+    // One of those that content gives it.
     void SetWeight(const std::string& movement, float weight);
 
     const Mesh* Shape(const View& view) override;
@@ -63,6 +63,7 @@ private:
     Vector3 Bent(const Vector3& point, const Joint& joint) const;
     void Carry() const;
 
+    Dictionary<std::string, Movement> movements; // animators point into it: it never grows
     std::array<Joint, 33> spine;
     std::vector<Rider> riders;
     Mesh bent;

@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/math/noise.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -19,10 +20,8 @@ constexpr float drift = 0.19f;  // how far corners are moved, as a share of the 
 
 // Numbers from -1 to 1 that belong to a place.
 Vector2 ChanceAt(const Vector2& place) {
-    const auto number = [](float along) { return static_cast<std::uint32_t>(static_cast<std::int32_t>(along * 16)); };
-    std::uint32_t chance = (number(place.x) * 0x9e3779b1u ^ number(place.y)) * 0x85ebca6bu;
-    chance = (chance ^ chance >> 15) * 0xc2b2ae35u;
-    return Vector2(chance >> 20, chance >> 8 & 0xfff) / 2048.0f - 1.0f;
+    const IntVector2 point(place * 16.0f);
+    return Vector2(Speckle(1, point.x, point.y), Speckle(2, point.x, point.y)) * 2.0f - 1.0f;
 }
 
 } // namespace

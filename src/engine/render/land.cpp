@@ -139,24 +139,6 @@ void Land::HideDeepFaces() {
     indices = std::move(shown);
 }
 
-void PaintWaveMask(const std::vector<PlacedLand>& lands, float worldSize, Texture& mask) {
-    constexpr float deepest = 100;
-    for (int y = 0; y < mask.height; ++y) {
-        for (int x = 0; x < mask.width; ++x) {
-            const Vector2 share((x + 0.5f) / mask.width - 0.5f, 0.5f - (y + 0.5f) / mask.height);
-            const Vector2 place = share * worldSize;
-            float depth = deepest;
-            for (const auto& [land, position] : lands) {
-                const Vector2 within = place - Vector2(position.x, position.z);
-                const Vector2 beyond = glm::max(glm::abs(within) - land->size / 2.0f, Vector2(0));
-                depth = std::min(depth, glm::length(beyond) * 0.4f - land->HeightAt(within) - position.y);
-            }
-            const float sheltered = std::clamp((depth - 1.5f) / 80, 0.0f, 0.1f); // full waves from 0.1 on
-            mask.SetTexel(x, y, {0, std::max(depth, 0.0f) / deepest, 0, sheltered});
-        }
-    }
-}
-
 void Land::Describe(TypeBuilder<Land>& type) {
     type.Base<DataAsset>();
     type.Fields<&Land::form, &Land::size, &Land::height, &Land::floor, &Land::roughness, &Land::cell, &Land::seed,

@@ -3,7 +3,6 @@
 #include "engine/math/vectors.h"
 #include "engine/reflection/enum_table.h"
 #include "engine/render/mesh.h"
-#include "engine/render/texture.h"
 
 namespace engine {
 
@@ -57,14 +56,5 @@ private:
     void Paint();
     void HideDeepFaces(); // they are only there to be touched
 };
-
-struct PlacedLand {
-    const Land* land;
-    Vector3 position;
-};
-
-// Paints what the sea needs to know of a square world around its middle: green is how deep the water is, from 0 to 1 at
-// 100 metres, and opacity how strong the waves are.
-void PaintWaveMask(const std::vector<PlacedLand>& lands, float worldSize, Texture& mask);
 
 } // namespace engine

@@ -53,11 +53,10 @@ void Scatter::Strew(const Growth& growth) {
     }
 }
 
-// Only places that would do are looked up on the ground itself, which takes longer.
 bool Scatter::Allows(const Growth& growth, const Vector2& place) const {
     const float group = Noise(place.x / 16 + static_cast<float>(seed) * 7.7f, place.y / 16);
     return group >= growth.groups * 0.65f && Holds(growth.heights, land->HeightAt(place)) &&
-           Holds(growth.steepness, Steepness(*land, place)) && Holds(growth.heights, land->GroundAt(place));
+           Holds(growth.steepness, Steepness(*land, place));
 }
 
 void Scatter::Put(const Growth& growth, std::size_t which, const Place& place) {

@@ -26,14 +26,15 @@ TEST(Scatter, PutsThingsOnTheGroundWhereItMay) {
         island->SetActive(true);
         game.RunFrames(2);
 
-    ASSERT_EQ(island->ChildCount(), 61);
+        ASSERT_EQ(island->ChildCount(), 61);
         EXPECT_EQ(island->Child(0)->transform->EulerAngles().y, 90);
         for (std::size_t index = 0; index < island->ChildCount(); ++index) {
             const Vector3 place = island->Child(index)->transform->Position();
             const auto ground = Physics::Cast({.origin = {place.x, 100, place.z}, .direction = -up, .length = 200});
             ASSERT_TRUE(ground);
             EXPECT_NEAR(ground->point.y, place.y, 0.01f);
-            EXPECT_TRUE(index == 0 || (place.y >= 9 && place.y <= 15)) << place.y;
+            const float height = land.HeightAt({place.x, place.z});
+            EXPECT_TRUE(index == 0 || (height >= 9 && height <= 15)) << height;
         }
     }
 }

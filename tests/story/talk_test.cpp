@@ -1,6 +1,5 @@
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
-#include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
@@ -22,10 +21,7 @@ const std::string box = "/Screen/Dialogue/Box";
 class Harbour : public testing::Test {
 protected:
     Harbour() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 236 438 click");
-        game("until 20 GameManager.IsPlaying");
+        game.BeginGame();
         game("frames 20");
     }
 
@@ -46,14 +42,7 @@ protected:
         }
     }
     bool IsAsked() { return Scenes::FindObject(box + "/Options", true)->IsActive(); }
-    void Answer(std::size_t option) {
-        game("frames 80");
-        const auto corners =
-            RectTransform::Of(Scenes::FindObject(box + "/Options", true)->Child(option).Get())->Corners();
-        const Vector2 middle = (corners[0] + corners[2]) / 2.0f;
-        game("pointer " + std::to_string(middle.x) + " " + std::to_string(middle.y) + " click");
-        game("frames 4");
-    }
+    void Answer(std::size_t option) { game.Click(box + "/Options[" + std::to_string(option) + "]"); }
 
     Drive game;
 };

@@ -86,4 +86,13 @@ void CheckReach(const SceneObject& object, const Vector2& point) {
     if (selectable && !selectable->IsUsable()) Fail(*clicked, "can't be used now");
 }
 
+bool CanBeClicked(const SceneObject& object) {
+    try {
+        CheckReach(object, MiddleOf(object));
+        return true;
+    } catch (const std::runtime_error&) {
+        return false;
+    }
+}
+
 } // namespace driving

@@ -18,10 +18,11 @@
 #include "support/drive.h"
 #include "ui/ui_controller.h"
 
-// Somebody who plays with keyboard and mouse.
+// Somebody who plays with the keyboard and a mouse or a finger.
 class Captain {
 public:
     Drive game;
+    bool usesTouch = false;
 
     std::string operator()(std::string_view line) { return game(line); }
     murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
@@ -33,13 +34,22 @@ public:
         WaitForHarbour();
     }
     void WaitForHarbour() { game("until 20 'Shipwright'.canBeClicked"); }
+    void Use(const std::string& path) { usesTouch ? game.Tap(path) : game.Click(path); }
     void Visit(const std::string& name) {
-        game.Click("'" + name + "'");
+        Use("'" + name + "'");
         game("until 5 'Back to the harbour'.canBeClicked");
     }
     void CastOff() {
+        game("until 5 'Cast off'.canBeClicked");
         game("press X 0.5");
         game("until 5 Player.IsDocked = false");
+        game("until 5 'Cargo'.canBeClicked");
+    }
+    void Pause() {
+        game("until 3 /Screen/Cargo Panel/Tabs.canBeClicked = false"); // what slides out is still in the way
+        game("frames 10");
+        game("press Escape 0.1");
+        game("until 1 GameManager.IsPaused");
     }
     void Press(const std::string& control) {
         game("press " + control + " 0.1");
@@ -61,11 +71,11 @@ public:
     }
 
     void AskForWork() {
-        game.Click("SpeakerButton");
+        Use("SpeakerButton");
         Listen();
-        game.Click("'Is there any work for me?'");
+        Use("'Is there any work for me?'");
         Listen();
-        game.Click("'I'd better cast off.'");
+        Use("'I'd better cast off.'");
         Listen();
         WaitForHarbour();
     }
@@ -105,8 +115,9 @@ private:
     void Listen() {
         const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
         game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
+        game("until 5 /Screen/Dialogue/Box/Options.active = false");
         while (Game().DialogueRunner->IsDialogueRunning() && !options->IsActive()) {
-            if (game("get /Screen/Prompts.canBeClicked") == "true") game("click /Screen/Prompts");
+            if (game("get /Screen/Prompts.canBeClicked") == "true") Use("/Screen/Prompts");
             game("frames 10");
         }
     }

@@ -121,9 +121,9 @@ TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
 TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
     Captain captain;
     captain.BeginOrGoOn();
-    for (const char* way : {"'Save and quit'", "'Quit to menu'", "'Save and quit'"}) {
+    for (const char* way : {"'Save and quit to menu'", "'Quit to menu'", "'Save and quit to menu'"}) {
         if (way == std::string("'Quit to menu'")) captain.CastOff();
-        captain("press Escape 0.1");
+        captain.Pause();
         captain.game.Click(way);
         captain.game.Click("'Cancel'");
         captain.game.Click(way);
@@ -134,11 +134,12 @@ TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
     }
 }
 
-TEST(Journey, LeadsOutOfEveryShopWithEveryDevice) {
+TEST(Journey, LeadsIntoTheShopsAndOutOfThemWithEveryDevice) {
     Captain captain;
     captain.BeginOrGoOn();
     for (const char* way :
          {"press Escape 0.1", "press Pad.East 0.1", "click 'Back to the harbour'", "tap 'Back to the harbour'"}) {
+        captain.usesTouch = std::string_view(way).starts_with("tap");
         for (const char* place : {"Fishmonger", "Shipwright", "Storage"}) {
             SCOPED_TRACE(std::string(place) + ", " + way);
             captain.Visit(place);
@@ -148,22 +149,10 @@ TEST(Journey, LeadsOutOfEveryShopWithEveryDevice) {
     }
 }
 
-TEST(Journey, CanBePlayedByTouch) {
+TEST(Journey, LeadsThroughTalksByTouch) {
     Captain captain;
+    captain.usesTouch = true;
     captain.BeginOrGoOn();
-    captain.game.Tap("SpeakerButton");
-    for (int line = 0; line < 3; ++line) {
-        captain.game.Tap("'Continue'"); // shows all of it
-        captain("frames 30");
-        captain("tap 'Continue'");
-        captain("frames 10");
-    }
-    captain.game.Tap("'I'd better cast off.'");
-    captain.game.Tap("'Continue'");
-    captain("frames 30");
-    captain("tap 'Continue'");
-    captain.WaitForHarbour();
-    captain.game.Tap("'Storage'");
-    captain.game.Tap("'Back to the harbour'");
-    captain.WaitForHarbour();
+    captain.AskForWork();
+    captain.Visit("Fishmonger");
 }

@@ -29,9 +29,8 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain.Leave();
 
     captain.Visit("Shipwright");
-    captain("press R"); // repairs everything
-    captain("until 5 'Repair all $0.00'");
-    captain("release R");
+    captain("press R 2"); // repairs everything
+    captain("frames 130");
     captain.game.Click("/Screen/Destinations/Shipyard Panel/Slide/Tabs/Panels/Shelf/Grid/Cells[0]"); // buys an engine
     captain.PointAt(captain.Hold(), 2, 6);
     captain("press Mouse.Left 2"); // installs it
@@ -42,8 +41,8 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     EXPECT_EQ(captain.Owned("engine-paraffin"), 2);
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 0);
     const Decimal left = captain.Save().Funds();
-    captain("press Escape 0.1");
-    captain.game.Click("'Save and quit'");
+    captain.Pause();
+    captain.game.Click("'Save and quit to menu'");
     captain.game.Click("'Confirm'");
     captain.BeginOrGoOn();
     EXPECT_EQ(captain.Save().Funds(), left);

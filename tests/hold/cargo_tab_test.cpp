@@ -15,11 +15,10 @@ TEST(CargoTab, OpensTheStorageOfAHarbourAndTheCargoAtSea) {
     game.Click(tab);
     ASSERT_TRUE(screen.currentDestinationUI);
     EXPECT_EQ(screen.currentDestinationUI, screen.storageDestinationUI);
-    game("press Escape 0.1");
-    game("frames 90");
-
-    game("press X 0.5"); // casts off
-    game("frames 90");
+    game.Click("'Back to the harbour'");
+    game("until 5 'Cast off'.canBeClicked");
+    game("press X 0.5");
+    game("until 5 Player.IsDocked = false");
     game.Click(tab);
     EXPECT_FALSE(screen.currentDestinationUI);
     EXPECT_TRUE(screen.inventorySlidePanel->isShowing);

@@ -11,7 +11,7 @@
 #include "ui/ui_controller.h"
 
 using namespace murkwell;
-using testing::IsEmpty;
+using testing::HasSubstr;
 
 namespace {
 
@@ -42,7 +42,8 @@ protected:
         }
     }
     bool IsAsked() { return Scenes::FindObject(box + "/Options", true)->IsActive(); }
-    void Answer(std::size_t option) { game.Click(box + "/Options[" + std::to_string(option) + "]"); }
+    static std::string PathTo(int option) { return box + "/Options[" + std::to_string(option) + "]"; }
+    void Answer(int option) { game.Click(PathTo(option)); }
 
     Drive game;
 };
@@ -73,8 +74,8 @@ TEST_F(Harbour, GivesAQuestAndRewardsIt) {
     for (int count = 0; count < 3; ++count) {
         TalkTo("Fishmonger_Root");
         Listen();
-        Answer(0); // is not to be had before there are three
-        EXPECT_TRUE(IsAsked());
+        game("until 5 " + PathTo(1) + ".canBeClicked");
+        EXPECT_THAT(game.Refusal("click " + PathTo(0)), HasSubstr("can't be used")) << "there are no three yet";
         game("press Escape 0.05");
         game("frames 10");
         Listen();

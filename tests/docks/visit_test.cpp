@@ -29,10 +29,7 @@ namespace {
 class Moored : public testing::Test {
 protected:
     Moored() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 236 438 click");
-        game("until 20 GameManager.IsPlaying");
+        game.BeginGame();
         game("frames 60");
     }
 

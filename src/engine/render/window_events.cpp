@@ -50,14 +50,19 @@ Vector2 PixelAt(float x, float y) {
 }
 
 void MovePointer(const SDL_MouseMotionEvent& motion) {
-    static Vector2 place{0, 0};
     int width = 1;
     int height = 1;
     SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
-    // A locked mouse moves without end.
-    const bool isLocked = SDL_GetRelativeMouseMode() == SDL_TRUE;
-    place = isLocked ? place + Vector2(motion.xrel, motion.yrel) : Vector2(motion.x, motion.y);
-    Devices::MovePointer(PixelAt(place.x / static_cast<float>(width), place.y / static_cast<float>(height)));
+    const Vector2 size(width, height);
+    if (SDL_GetRelativeMouseMode()) {
+        return Devices::MovePointerBy(Vector2(motion.xrel, -motion.yrel) * Vector2(Screen::width, Screen::height) /
+                                      size);
+    }
+    Devices::MovePointer(PixelAt(static_cast<float>(motion.x) / size.x, static_cast<float>(motion.y) / size.y));
+}
+
+bool TogglesFullScreen(const SDL_Keysym& key) {
+    return key.scancode == SDL_SCANCODE_F11 || (key.scancode == SDL_SCANCODE_RETURN && (key.mod & KMOD_ALT));
 }
 
 void TurnWheel(const SDL_MouseWheelEvent& wheel) {
@@ -97,6 +102,7 @@ void TakeEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (event.key.repeat) return;
+            if (event.type == SDL_KEYDOWN && TogglesFullScreen(event.key.keysym)) return Screen::ToggleFullScreen();
             return Devices::SetValue(ControlOf(event.key.keysym.scancode), event.key.state == SDL_PRESSED);
         case SDL_TEXTINPUT:
             return Devices::TypeText(event.text.text);

@@ -49,16 +49,36 @@ Vector2 PixelAt(float x, float y) {
     return {x * static_cast<float>(Screen::width), (1 - y) * static_cast<float>(Screen::height)};
 }
 
-void MovePointer(const SDL_MouseMotionEvent& motion) {
+// In the window's own units, from its upper left corner.
+void PointAt(SDL_Window* window, int x, int y) {
     int width = 1;
     int height = 1;
-    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
-    const Vector2 size(width, height);
-    if (SDL_GetRelativeMouseMode()) {
-        return Devices::MovePointerBy(Vector2(motion.xrel, -motion.yrel) * Vector2(Screen::width, Screen::height) /
-                                      size);
-    }
-    Devices::MovePointer(PixelAt(static_cast<float>(motion.x) / size.x, static_cast<float>(motion.y) / size.y));
+    SDL_GetWindowSize(window, &width, &height);
+    Devices::MovePointer(
+        PixelAt(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height)));
+}
+
+void MovePointer(const SDL_MouseMotionEvent& motion) {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    if (!SDL_GetRelativeMouseMode()) return PointAt(window, motion.x, motion.y);
+    int width = 1;
+    int height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vector2 share = Vector2(motion.xrel, -motion.yrel) / Vector2(width, height);
+    Devices::MovePointerBy(share * Vector2(Screen::width, Screen::height));
+}
+
+// The window has moved or grown below the mouse.
+void FindPointer() {
+    SDL_Window* window = SDL_GetMouseFocus();
+    if (!window || !Devices::IsMouseInUse() || SDL_GetRelativeMouseMode()) return;
+    int x = 0;
+    int y = 0;
+    int left = 0;
+    int top = 0;
+    SDL_GetGlobalMouseState(&x, &y);
+    SDL_GetWindowPosition(window, &left, &top);
+    PointAt(window, x - left, y - top);
 }
 
 bool TogglesFullScreen(const SDL_Keysym& key) {
@@ -85,7 +105,10 @@ void TakeWindowEvent(Uint8 event) {
             return Application::SetFocused(false);
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-            return Screen::ReadWindow();
+            Screen::ReadWindow();
+            return FindPointer();
+        case SDL_WINDOWEVENT_MOVED:
+            return FindPointer();
         default:
             return;
     }

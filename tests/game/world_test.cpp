@@ -9,8 +9,8 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     captain("frames 60");
     captain.Game().Player->transform->SetPosition({-30, 0, -890});
     captain("frames 120");
-    const auto land = engine::Scenes::FindObject("/Harbour Island", true);
-    const auto spot = engine::Scenes::FindObject("/Fishing Spots/Jetty Shoal", true);
+    const auto land = engine::Scenes::FindObject("/Harbour/Harbour Island", true);
+    const auto spot = engine::Scenes::FindObject("/Harbour/Fishing Spots/Jetty Shoal", true);
     EXPECT_FALSE(land->IsActive());
     EXPECT_FALSE(spot->IsActive());
 
@@ -31,7 +31,7 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
 TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
     Captain captain;
     captain.BeginOrGoOn();
-    const auto smoke = engine::Scenes::FindObject("/Harbour Life/Smokehouse/Smoke", true);
+    const auto smoke = engine::Scenes::FindObject("/Harbour/Harbour Life/Smokehouse/Smoke", true);
     EXPECT_FALSE(smoke->IsActive());
     captain.Save().visitedNodes.Add("Fishmonger_Reward");
     captain("press X 0.5"); // casts off

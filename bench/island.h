@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -40,8 +41,7 @@ public:
         land.seed = 4;
         land.OnRead();
         Place(engine::Asset<engine::Mesh>(&land), {0, 0, 0});
-        mask.SetSize(256, 256);
-        engine::PaintWaveMask({{&land, {0, 0, 0}}}, 512, mask);
+        PaintChart();
         water->SetTexture("_WaveMask", engine::Asset<engine::Texture>(&mask));
         water->SetFloat("_WorldSize", 512);
         AddTrees();
@@ -70,6 +70,19 @@ private:
         renderer->SetMesh(mesh);
         renderer->transform->SetPosition(place);
         return renderer->transform;
+    }
+
+    // Green is how deep the water is, from 0 to 1 at 100 metres, and opacity how strong the waves are.
+    void PaintChart() {
+        mask.SetSize(256, 256);
+        for (int y = 0; y < mask.height; ++y) {
+            for (int x = 0; x < mask.width; ++x) {
+                const engine::Vector2 place{(x + 0.5f) * 2 - 256, 256 - (y + 0.5f) * 2};
+                const engine::Vector2 beyond = glm::max(glm::abs(place) - land.size / 2.0f, engine::Vector2(0));
+                const float depth = std::max(glm::length(beyond) * 0.4f - land.HeightAt(place), 0.0f);
+                mask.SetTexel(x, y, {0, depth / 100, 0, std::clamp((depth - 1.5f) / 80, 0.0f, 0.1f)});
+            }
+        }
     }
 
     void AddTrees() {

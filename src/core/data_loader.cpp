@@ -22,7 +22,6 @@ void AddByName(Dictionary<std::string, Asset<T>>& assets, const Asset<T>& asset)
 } // namespace
 
 void DataLoader::OnCreated() { GameManager::Instance->OnGameEnded.Add(this, &DataLoader::OnGameEnded); }
-void DataLoader::OnDisabled() { GameManager::Instance->OnGameEnded.Remove(this, &DataLoader::OnGameEnded); }
 
 Task<void> DataLoader::Load() {
     CustomDebug::EditorLog("[DataLoader] Load()");

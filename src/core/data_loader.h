@@ -44,7 +44,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDisabled() override;
     void OnGameEnded();
 
     void Forget();

@@ -83,10 +83,7 @@ void TSMonsterSanityModifier::Describe(TypeBuilder<TSMonsterSanityModifier>& typ
 
 void VariableSanityModifier::OnEnabled() {
     RefreshSanityModifierStrength();
-    GameEvents::Instance->OnPlayerStatsChanged.Add(this, &VariableSanityModifier::RefreshSanityModifierStrength);
-}
-void VariableSanityModifier::OnDisabled() {
-    GameEvents::Instance->OnPlayerStatsChanged.Remove(this, &VariableSanityModifier::RefreshSanityModifierStrength);
+    Listen(GameEvents::Instance->OnPlayerStatsChanged, &VariableSanityModifier::RefreshSanityModifierStrength);
 }
 
 void VariableSanityModifier::RefreshSanityModifierStrength() {

@@ -66,7 +66,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
 };
 
 } // namespace murkwell

@@ -12,11 +12,8 @@
 namespace murkwell {
 
 void SanityChromaticAberration::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &SanityChromaticAberration::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &SanityChromaticAberration::OnSettingChanged);
     RefreshPanicVisuals();
-}
-void SanityChromaticAberration::OnDisabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &SanityChromaticAberration::OnSettingChanged);
 }
 void SanityChromaticAberration::OnSettingChanged(SettingType setting) {
     if (setting == SettingType::PANIC_VISUALS) RefreshPanicVisuals();

@@ -22,7 +22,6 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override;
     void OnSettingChanged(SettingType setting);
     void RefreshPanicVisuals();
     float Magnitude() const;

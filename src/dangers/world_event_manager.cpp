@@ -36,9 +36,9 @@ void WorldEventManager::OnEnabled() {
     timeOfLastRoll = game.Time->TimeAndDay();
     if (const auto settings = game.SettingsSaveData()) OnGameModeChanged(settings->CurrentGameMode());
 
-    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &WorldEventManager::OnPlayerAbilityToggled);
-    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &WorldEventManager::OnPlayerDockedToggled);
-    GameEvents::Instance->OnFinaleVoyageStarted.Add(this, &WorldEventManager::OnFinaleVoyageStarted);
+    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &WorldEventManager::OnPlayerAbilityToggled);
+    Listen(GameEvents::Instance->OnPlayerDockedToggled, &WorldEventManager::OnPlayerDockedToggled);
+    Listen(GameEvents::Instance->OnFinaleVoyageStarted, &WorldEventManager::OnFinaleVoyageStarted);
 
     Console::Add(this,
                  {{"world.event.list", &WorldEventManager::ListEvents, 0, 2, "Lists all world events."},
@@ -53,10 +53,6 @@ void WorldEventManager::OnEnabled() {
 
 void WorldEventManager::OnDisabled() {
     if (GameManager::Instance) GameManager::Instance->WorldEventManager = nullptr;
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &WorldEventManager::OnPlayerAbilityToggled);
-    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &WorldEventManager::OnPlayerDockedToggled);
-    GameEvents::Instance->OnFinaleVoyageStarted.Remove(this, &WorldEventManager::OnFinaleVoyageStarted);
 }
 
 void WorldEventManager::OnFrame() {

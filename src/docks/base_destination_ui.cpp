@@ -42,25 +42,13 @@ void BaseDestinationUI::OnCreated() {
 }
 
 void BaseDestinationUI::OnEnabled() {
-    for (const auto& action : LeaveActions())
-        action->OnPressComplete.Add(this, &BaseDestinationUI::OnLeavePressComplete);
+    for (const auto& action : LeaveActions()) Listen(action->OnPressComplete, &BaseDestinationUI::OnLeavePressComplete);
     GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Add(this, &BaseDestinationUI::OnItemPickedUp);
-    events.OnItemPlaceComplete.Add(this, &BaseDestinationUI::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Add(this, &BaseDestinationUI::OnItemRemovedFromCursor);
-    events.OnMaintenanceModeToggled.Add(this, &BaseDestinationUI::OnMaintenanceModeToggled);
-    events.OnQuestGridViewChange.Add(this, &BaseDestinationUI::OnQuestGridViewChange);
-}
-
-void BaseDestinationUI::OnDisabled() {
-    for (const auto& action : LeaveActions())
-        action->OnPressComplete.Remove(this, &BaseDestinationUI::OnLeavePressComplete);
-    GameEvents& events = *GameEvents::Instance;
-    events.OnItemPickedUp.Remove(this, &BaseDestinationUI::OnItemPickedUp);
-    events.OnItemPlaceComplete.Remove(this, &BaseDestinationUI::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Remove(this, &BaseDestinationUI::OnItemRemovedFromCursor);
-    events.OnMaintenanceModeToggled.Remove(this, &BaseDestinationUI::OnMaintenanceModeToggled);
-    events.OnQuestGridViewChange.Remove(this, &BaseDestinationUI::OnQuestGridViewChange);
+    Listen(events.OnItemPickedUp, &BaseDestinationUI::OnItemPickedUp);
+    Listen(events.OnItemPlaceComplete, &BaseDestinationUI::OnItemPlaceComplete);
+    Listen(events.OnItemRemovedFromCursor, &BaseDestinationUI::OnItemRemovedFromCursor);
+    Listen(events.OnMaintenanceModeToggled, &BaseDestinationUI::OnMaintenanceModeToggled);
+    Listen(events.OnQuestGridViewChange, &BaseDestinationUI::OnQuestGridViewChange);
 }
 
 void BaseDestinationUI::Show(Ref<BaseDestination> newDestination) {

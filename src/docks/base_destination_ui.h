@@ -34,7 +34,6 @@ public:
 protected:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     virtual void OnMaintenanceModeToggled(bool isActive);
     virtual void ConfigureActionHandlers() {}

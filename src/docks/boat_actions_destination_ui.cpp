@@ -68,14 +68,6 @@ void BoatActionsDestinationUI::OnLateFrame() {
     transform->SetPosition({point.x, point.y, 0});
 }
 
-void BoatActionsDestinationUI::OnDestroyed() {
-    for (const auto& button : offered) {
-        if (!button) continue;
-        button->OnButtonSelectAction.Remove(this, &BoatActionsDestinationUI::OnButtonSelected);
-        button->OnButtonDeselectAction.Remove(this, &BoatActionsDestinationUI::OnButtonDeselected);
-    }
-}
-
 void BoatActionsDestinationUI::Describe(TypeBuilder<BoatActionsDestinationUI>& type) {
     type.Base<Component>();
     type.Fields<&BoatActionsDestinationUI::headerContainer, &BoatActionsDestinationUI::buttonContainerTransform,

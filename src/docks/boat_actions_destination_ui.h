@@ -31,7 +31,6 @@ public:
 private:
     void OnEnabled() override;
     void OnLateFrame() override;
-    void OnDestroyed() override;
 
     void Offer(const Ref<SubDestinationButton>& button, Ref<BaseDestination> destinationOfButton);
     void OfferIfAvailable(const Ref<SubDestinationButton>& button, Ref<BaseDestination> destinationOfButton);

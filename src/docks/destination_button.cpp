@@ -36,9 +36,7 @@ std::string LevelText(int level) {
 
 } // namespace
 
-void DestinationButton::OnEnabled() { basicButtonWrapper->OnClick.Add(this, &DestinationButton::OnClick); }
-void DestinationButton::OnDisabled() { basicButtonWrapper->OnClick.Remove(this, &DestinationButton::OnClick); }
-
+void DestinationButton::OnEnabled() { Listen(basicButtonWrapper->OnClick, &DestinationButton::OnClick); }
 void DestinationButton::OnLateFrame() { transform->SetPosition(OnScreen(destination->Position())); }
 
 void DestinationButton::Init(Ref<BaseDestination> newDestination) {
@@ -120,15 +118,9 @@ void VexDestinationButton::OnLateFrame() {
 }
 
 void SubDestinationButton::OnEnabled() {
-    basicButtonWrapper->OnClick.Add(this, &SubDestinationButton::OnClick);
-    basicButtonWrapper->OnSelectAction.Add(this, &SubDestinationButton::OnSelected);
-    basicButtonWrapper->OnDeselectAction.Add(this, &SubDestinationButton::OnDeselected);
-}
-
-void SubDestinationButton::OnDisabled() {
-    basicButtonWrapper->OnClick.Remove(this, &SubDestinationButton::OnClick);
-    basicButtonWrapper->OnSelectAction.Remove(this, &SubDestinationButton::OnSelected);
-    basicButtonWrapper->OnDeselectAction.Remove(this, &SubDestinationButton::OnDeselected);
+    Listen(basicButtonWrapper->OnClick, &SubDestinationButton::OnClick);
+    Listen(basicButtonWrapper->OnSelectAction, &SubDestinationButton::OnSelected);
+    Listen(basicButtonWrapper->OnDeselectAction, &SubDestinationButton::OnDeselected);
 }
 
 void SubDestinationButton::Init(Ref<BaseDestination> newDestination) {

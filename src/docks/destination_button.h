@@ -31,7 +31,6 @@ public:
 
 protected:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnLateFrame() override;
 
 private:
@@ -79,7 +78,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnClick();
     void OnSelected() { OnButtonSelectAction.Raise(destination); }
     void OnDeselected() { OnButtonDeselectAction.Raise(destination); }

@@ -66,15 +66,10 @@ void DockUI::OnCreated() {
 }
 
 void DockUI::OnEnabled() {
-    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &DockUI::OnPlayerDockedToggled);
-    Game().OnGameStarted.Add(this, &DockUI::OnGameStarted);
+    Listen(GameEvents::Instance->OnPlayerDockedToggled, &DockUI::OnPlayerDockedToggled);
+    Listen(Game().OnGameStarted, &DockUI::OnGameStarted);
     // The game's canvas was switched off meanwhile.
     if (isShowPending) Show(dock, 0);
-}
-
-void DockUI::OnDisabled() {
-    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &DockUI::OnPlayerDockedToggled);
-    Game().OnGameStarted.Remove(this, &DockUI::OnGameStarted);
 }
 
 void DockUI::OnGameStarted() { OnPlayerDockedToggled(Game().Player->CurrentDock); }

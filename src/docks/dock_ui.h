@@ -47,7 +47,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void OnGameStarted();
     void OnPlayerDockedToggled(Ref<Dock> newDock);

@@ -37,15 +37,9 @@ MarketDestination& MarketDestinationUI::Market() const { return dynamic_cast<Mar
 
 void MarketDestinationUI::OnEnabled() {
     BaseDestinationUI::OnEnabled();
-    Game().Input->OnPlayerActionSetChanged.Add(this, &MarketDestinationUI::UpdateSellAllPrompt);
-    Game().Input->OnInputChanged.Add(this, &MarketDestinationUI::OnInputChanged);
+    Listen(Game().Input->OnPlayerActionSetChanged, &MarketDestinationUI::UpdateSellAllPrompt);
+    Listen(Game().Input->OnInputChanged, &MarketDestinationUI::OnInputChanged);
     UpdateSellAllPrompt(Game().Input->GetActiveActionSet());
-}
-
-void MarketDestinationUI::OnDisabled() {
-    BaseDestinationUI::OnDisabled();
-    Game().Input->OnPlayerActionSetChanged.Remove(this, &MarketDestinationUI::UpdateSellAllPrompt);
-    Game().Input->OnInputChanged.Remove(this, &MarketDestinationUI::OnInputChanged);
 }
 
 void MarketDestinationUI::ConfigureActionHandlers() {

@@ -26,7 +26,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnMaintenanceModeToggled(bool isActive) override;
     void ConfigureActionHandlers() override;
     void ShowMainUI() override;

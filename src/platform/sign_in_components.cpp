@@ -9,12 +9,8 @@
 namespace murkwell {
 
 void SignInGameObjectEnabler::OnEnabled() {
-    SignInManager::OnSignInChanged.Add(this, &SignInGameObjectEnabler::OnSignInChanged);
+    Listen(SignInManager::OnSignInChanged, &SignInGameObjectEnabler::OnSignInChanged);
     OnSignInChanged(SignInManager::IsSignedIn());
-}
-
-void SignInGameObjectEnabler::OnDisabled() {
-    SignInManager::OnSignInChanged.Remove(this, &SignInGameObjectEnabler::OnSignInChanged);
 }
 
 void SignInGameObjectEnabler::OnSignInChanged(bool isSignedIn) {
@@ -27,14 +23,9 @@ void SignInGameObjectEnabler::Describe(TypeBuilder<SignInGameObjectEnabler>& typ
 }
 
 void SignInUIButton::OnEnabled() {
-    SignInManager::OnSignInChanged.Add(this, &SignInUIButton::OnSignInChanged);
-    if (_buttonSignIn) _buttonSignIn->OnClick.Add(this, &SignInUIButton::OnClick);
+    Listen(SignInManager::OnSignInChanged, &SignInUIButton::OnSignInChanged);
+    if (_buttonSignIn) Listen(_buttonSignIn->OnClick, &SignInUIButton::OnClick);
     OnSignInChanged(SignInManager::IsSignedIn());
-}
-
-void SignInUIButton::OnDisabled() {
-    SignInManager::OnSignInChanged.Remove(this, &SignInUIButton::OnSignInChanged);
-    if (_buttonSignIn) _buttonSignIn->OnClick.Remove(this, &SignInUIButton::OnClick);
 }
 
 void SignInUIButton::OnSignInChanged(bool isSignedIn) {

@@ -14,7 +14,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnSignInChanged(bool isSignedIn);
 
     Ref<SceneObject> _target;
@@ -27,7 +26,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnSignInChanged(bool isSignedIn);
     void OnClick();
 

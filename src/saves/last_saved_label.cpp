@@ -13,10 +13,6 @@ void LastSavedLabel::OnCreated() {
     GameManager::Instance->SaveManager->OnSaveComplete.Add(this, &LastSavedLabel::UpdateText);
 }
 
-void LastSavedLabel::OnDestroyed() {
-    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &LastSavedLabel::UpdateText);
-}
-
 std::string LastSavedLabel::LastSavedTime() const {
     return TimeHelper::FormattedTimeString(GameManager::Instance->SaveData()->lastSavedTime);
 }

@@ -21,7 +21,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override { UpdateText(); }
-    void OnDestroyed() override;
     void UpdateText();
 
     Ref<LocalisedText> localizedTextField;

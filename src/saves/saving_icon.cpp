@@ -18,11 +18,6 @@ void SavingIcon::OnCreated() {
     GameManager::Instance->SaveManager->OnSaveComplete.Add(this, &SavingIcon::HideSpinner);
 }
 
-void SavingIcon::OnDestroyed() {
-    GameManager::Instance->SaveManager->OnSaveStart.Remove(this, &SavingIcon::ShowSpinner);
-    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &SavingIcon::HideSpinner);
-}
-
 void SavingIcon::ShowSpinner() {
     fadeTween.Kill();
     fadeTween = TweenAlpha(*canvasGroup, 1, fadeSeconds).Unscaled();

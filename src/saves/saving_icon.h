@@ -17,7 +17,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void ShowSpinner();
     void HideSpinner();
 

@@ -60,10 +60,6 @@ void TimePassScrimUI::OnCreated() {
     container->SetActive(false);
 }
 
-void TimePassScrimUI::OnDestroyed() {
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Remove(this, &TimePassScrimUI::OnTimeForcefullyPassingChanged);
-}
-
 void TimePassScrimUI::OnTimeForcefullyPassingChanged(bool passing, std::string reasonKey, TimePassageMode mode) {
     isPassing = passing;
     container->SetActive(passing);

@@ -65,7 +65,6 @@ public:
 private:
     void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override;
     void OnTimeForcefullyPassingChanged(bool passing, std::string reasonKey, TimePassageMode mode);
     void OnCancelButtonPressed();
 

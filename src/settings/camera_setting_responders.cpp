@@ -93,13 +93,8 @@ void CameraFollowSettingResponder::Refresh() {
 }
 
 void CameraShakeSettingResponder::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &CameraShakeSettingResponder::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &CameraShakeSettingResponder::OnSettingChanged);
     UpdateCameraShake();
-}
-
-void CameraShakeSettingResponder::OnDisabled() {
-    if (!ApplicationEvents::Instance) return;
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &CameraShakeSettingResponder::OnSettingChanged);
 }
 
 void CameraShakeSettingResponder::OnSettingChanged(SettingType settingType) {

@@ -88,7 +88,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnSettingChanged(SettingType settingType);
     void UpdateCameraShake();
 };

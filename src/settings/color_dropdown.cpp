@@ -16,16 +16,10 @@
 namespace murkwell {
 
 void ColorDropdown::OnEnabled() {
-    ApplicationEvents::Instance->OnLocaleChanged.Add(this, &ColorDropdown::OnLocaleChanged);
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &ColorDropdown::OnSettingChanged);
-    dropdownEventNotifier->OnComponentSubmitted.Add(this, &ColorDropdown::OnComponentSubmitted);
+    Listen(ApplicationEvents::Instance->OnLocaleChanged, &ColorDropdown::OnLocaleChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &ColorDropdown::OnSettingChanged);
+    Listen(dropdownEventNotifier->OnComponentSubmitted, &ColorDropdown::OnComponentSubmitted);
     RefreshDropdown();
-}
-
-void ColorDropdown::OnDisabled() {
-    ApplicationEvents::Instance->OnLocaleChanged.Remove(this, &ColorDropdown::OnLocaleChanged);
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &ColorDropdown::OnSettingChanged);
-    dropdownEventNotifier->OnComponentSubmitted.Remove(this, &ColorDropdown::OnComponentSubmitted);
 }
 
 void ColorDropdown::RefreshDropdown() {

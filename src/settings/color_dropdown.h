@@ -23,7 +23,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void OnLocaleChanged(Asset<Locale>) { RefreshDropdown(); }
     void OnSettingChanged(SettingType settingType);

@@ -20,15 +20,10 @@ void Paint(const Graphics& graphicsByRole, MurkwellColorTypeEnum role) {
 } // namespace
 
 void ColorSettingResponder::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &ColorSettingResponder::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &ColorSettingResponder::OnSettingChanged);
     for (int role = 0; role <= static_cast<int>(MurkwellColorTypeEnum::DISABLED); ++role) {
         RefreshColors(static_cast<MurkwellColorTypeEnum>(role));
     }
-}
-
-void ColorSettingResponder::OnDisabled() {
-    if (!ApplicationEvents::Instance) return;
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &ColorSettingResponder::OnSettingChanged);
 }
 
 void ColorSettingResponder::OnSettingChanged(SettingType settingType) {

@@ -21,7 +21,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnSettingChanged(SettingType settingType);
     void RefreshColors(MurkwellColorTypeEnum role);
 };

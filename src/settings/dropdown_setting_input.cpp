@@ -23,18 +23,13 @@ void DropdownSettingInput::OnCreated() {
 }
 
 void DropdownSettingInput::OnEnabled() {
-    dropdownEventNotifier->OnComponentSubmitted.Add(this, &DropdownSettingInput::OnComponentSubmitted);
-    dropdownEventNotifier->OnComponentSelected.Add(this, &DropdownSettingInput::OnComponentSelected);
-    ApplicationEvents::Instance->OnLocaleChanged.Add(this, &DropdownSettingInput::OnLocaleChanged);
+    Listen(dropdownEventNotifier->OnComponentSubmitted, &DropdownSettingInput::OnComponentSubmitted);
+    Listen(dropdownEventNotifier->OnComponentSelected, &DropdownSettingInput::OnComponentSelected);
+    Listen(ApplicationEvents::Instance->OnLocaleChanged, &DropdownSettingInput::OnLocaleChanged);
     RefreshDropdown();
 }
 
-void DropdownSettingInput::OnDisabled() {
-    KeepBackKey(false);
-    dropdownEventNotifier->OnComponentSubmitted.Remove(this, &DropdownSettingInput::OnComponentSubmitted);
-    dropdownEventNotifier->OnComponentSelected.Remove(this, &DropdownSettingInput::OnComponentSelected);
-    ApplicationEvents::Instance->OnLocaleChanged.Remove(this, &DropdownSettingInput::OnLocaleChanged);
-}
+void DropdownSettingInput::OnDisabled() { KeepBackKey(false); }
 
 void DropdownSettingInput::OnFrame() { KeepBackKey(dropdown->IsOpen()); }
 

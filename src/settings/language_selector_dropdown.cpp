@@ -19,11 +19,7 @@ void LanguageSelectorDropdown::OnCreated() {
 
 void LanguageSelectorDropdown::OnEnabled() {
     Refresh();
-    dropdownEventNotifier->OnComponentSubmitted.Add(this, &LanguageSelectorDropdown::OnComponentSubmitted);
-}
-
-void LanguageSelectorDropdown::OnDisabled() {
-    dropdownEventNotifier->OnComponentSubmitted.Remove(this, &LanguageSelectorDropdown::OnComponentSubmitted);
+    Listen(dropdownEventNotifier->OnComponentSubmitted, &LanguageSelectorDropdown::OnComponentSubmitted);
 }
 
 // A language that isn't offered shows no name.

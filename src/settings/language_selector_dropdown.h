@@ -24,7 +24,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void Refresh();
     std::string GetTitleCaseNativeLanguage(const Locale& locale) const;

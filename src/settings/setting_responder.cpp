@@ -11,12 +11,6 @@ void SettingResponder::OnCreated() {
     ApplicationEvents::Instance->OnSettingChanged.Add(this, &SettingResponder::OnSettingChanged);
 }
 
-void SettingResponder::OnDestroyed() {
-    if (!ApplicationEvents::Instance) return; // the program ends
-    ApplicationEvents::Instance->OnSaveManagerInitialized.Remove(this, &SettingResponder::Refresh);
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &SettingResponder::OnSettingChanged);
-}
-
 void SettingResponder::Describe(TypeBuilder<SettingResponder>& type) { type.Base<Component>(); }
 
 } // namespace murkwell

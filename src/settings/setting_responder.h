@@ -16,7 +16,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 };
 
 } // namespace murkwell

@@ -34,11 +34,7 @@ void SettingsButton::Describe(TypeBuilder<SettingsButton>& type) {
 }
 
 void ResetAllSettingsButton::OnEnabled() {
-    basicButtonWrapper->OnClick.Add(this, &ResetAllSettingsButton::OnResetAllButtonPressed);
-}
-
-void ResetAllSettingsButton::OnDisabled() {
-    basicButtonWrapper->OnClick.Remove(this, &ResetAllSettingsButton::OnResetAllButtonPressed);
+    Listen(basicButtonWrapper->OnClick, &ResetAllSettingsButton::OnResetAllButtonPressed);
 }
 
 void ResetAllSettingsButton::OnResetAllButtonPressed() {

@@ -31,7 +31,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnResetAllButtonPressed();
     void OnResetAllSettingsConfirmationResult(const DialogButtonOptions& options);
 

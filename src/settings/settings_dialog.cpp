@@ -38,18 +38,11 @@ void SettingsDialog::OnCreated() {
     forceExitSliderFocusActionSecondary->OnPressComplete.Add(this, &SettingsDialog::ForceSliderFocusExit);
 }
 
-void SettingsDialog::OnDestroyed() {
-    ApplicationEvents::Instance->OnToggleSettings.Remove(this, &SettingsDialog::OnToggleSettings);
-}
-
 void SettingsDialog::OnEnabled() {
-    for (const auto& slider : sliders) slider->SliderFocusChanged.Add(this, &SettingsDialog::OnSliderFocusChanged);
+    for (const auto& slider : sliders) Listen(slider->SliderFocusChanged, &SettingsDialog::OnSliderFocusChanged);
 }
 
 void SettingsDialog::OnDisabled() {
-    for (const auto& slider : sliders) {
-        if (slider) slider->SliderFocusChanged.Remove(this, &SettingsDialog::OnSliderFocusChanged);
-    }
     // The program ends while the settings are open.
     if (std::exchange(hasSettingChangedSinceLastSave, false)) GameManager::Instance->SaveSettings();
 }

@@ -31,7 +31,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnEnabled() override;
     void OnDisabled() override;
 

@@ -21,13 +21,7 @@ constexpr float nearEnough = 10; // square units
 
 void SettingsScrollview::OnEnabled() {
     for (const auto& row : componentEventNotifiers) {
-        if (row) row->OnComponentSelected.Add(this, &SettingsScrollview::OnComponentSelected);
-    }
-}
-
-void SettingsScrollview::OnDisabled() {
-    for (const auto& row : componentEventNotifiers) {
-        if (row) row->OnComponentSelected.Remove(this, &SettingsScrollview::OnComponentSelected);
+        if (row) Listen(row->OnComponentSelected, &SettingsScrollview::OnComponentSelected);
     }
 }
 

@@ -15,7 +15,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnComponentSelected(Ref<SettingsUIComponentEventNotifier> notifier);
     void OnEntrySelected(const RectTransform& entry);
     Routine LerpToDestinationPos(Vector2 destination);

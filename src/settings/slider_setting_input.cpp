@@ -15,11 +15,7 @@ namespace murkwell {
 
 void SliderDisabler::OnEnabled() {
     RefreshInteractionState();
-    GameManager::Instance->Input->OnInputChanged.Add(this, &SliderDisabler::OnInputChanged);
-}
-
-void SliderDisabler::OnDisabled() {
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &SliderDisabler::OnInputChanged);
+    Listen(GameManager::Instance->Input->OnInputChanged, &SliderDisabler::OnInputChanged);
 }
 
 void SliderDisabler::RefreshInteractionState() {
@@ -52,15 +48,9 @@ void SliderSettingInput::OnCreated() {
 
 void SliderSettingInput::OnEnabled() {
     RefreshInteractionState();
-    GameManager::Instance->Input->OnInputChanged.Add(this, &SliderSettingInput::OnInputChanged);
-    sliderDisabler->SliderDeselected.Add(this, &SliderSettingInput::OnSliderDeselected);
-    sliderDisabler->SliderSubmitted.Add(this, &SliderSettingInput::OnSliderSubmitted);
-}
-
-void SliderSettingInput::OnDisabled() {
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &SliderSettingInput::OnInputChanged);
-    sliderDisabler->SliderDeselected.Remove(this, &SliderSettingInput::OnSliderDeselected);
-    sliderDisabler->SliderSubmitted.Remove(this, &SliderSettingInput::OnSliderSubmitted);
+    Listen(GameManager::Instance->Input->OnInputChanged, &SliderSettingInput::OnInputChanged);
+    Listen(sliderDisabler->SliderDeselected, &SliderSettingInput::OnSliderDeselected);
+    Listen(sliderDisabler->SliderSubmitted, &SliderSettingInput::OnSliderSubmitted);
 }
 
 void SliderSettingInput::RefreshInteractionState() {

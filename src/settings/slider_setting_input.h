@@ -30,7 +30,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshInteractionState(); }
     void RefreshInteractionState();
 };
@@ -50,7 +49,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshInteractionState(); }
     void RefreshInteractionState();

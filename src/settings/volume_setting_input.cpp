@@ -34,7 +34,7 @@ float SettingsSaveData::*VolumeOf(AudioLayer layer) {
     }
 }
 
-Ref<AudioPlayer> Speakers() { return GameManager::Instance ? GameManager::Instance->AudioPlayer : nullptr; }
+Ref<AudioPlayer> Speakers() { return GameManager::Instance->AudioPlayer; }
 
 } // namespace
 
@@ -71,18 +71,7 @@ void VolumeSettingResponder::OnCreated() {
     Speakers()->OnMixerLoaded.Add(this, &VolumeSettingResponder::OnMixerLoaded);
 }
 
-void VolumeSettingResponder::OnDisabled() {
-    if (Speakers()) Speakers()->OnMixerLoaded.Remove(this, &VolumeSettingResponder::OnMixerLoaded);
-}
-
-void VolumeSettingResponder::OnDestroyed() {
-    if (!ApplicationEvents::Instance) return; // the program ends
-    ApplicationEvents::Instance->OnSaveManagerInitialized.Remove(this, &VolumeSettingResponder::Refresh);
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &VolumeSettingResponder::OnSettingChanged);
-}
-
 void VolumeSettingResponder::OnMixerLoaded() {
-    Speakers()->OnMixerLoaded.Remove(this, &VolumeSettingResponder::OnMixerLoaded);
     ApplicationEvents::Instance->OnSettingChanged.Add(this, &VolumeSettingResponder::OnSettingChanged);
     ApplicationEvents::Instance->OnSaveManagerInitialized.Add(this, &VolumeSettingResponder::Refresh);
     Refresh();

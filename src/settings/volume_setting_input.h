@@ -31,8 +31,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDisabled() override;
-    void OnDestroyed() override;
     void OnMixerLoaded();
     void OnSettingChanged(SettingType settingType);
     void Refresh();

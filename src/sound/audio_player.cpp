@@ -21,10 +21,7 @@ void AudioPlayer::OnCreated() {
     Assets::Load<murkwell::AudioMixer>(mixerAssetRef, {this, &AudioPlayer::TakeMixer});
 }
 
-void AudioPlayer::OnEnabled() { GameManager::Instance->OnGameEnded.Add(this, &AudioPlayer::OnGameEnded); }
-void AudioPlayer::OnDisabled() {
-    if (GameManager::Instance) GameManager::Instance->OnGameEnded.Remove(this, &AudioPlayer::OnGameEnded);
-}
+void AudioPlayer::OnEnabled() { Listen(GameManager::Instance->OnGameEnded, &AudioPlayer::OnGameEnded); }
 
 void AudioPlayer::TakeMixer(Asset<murkwell::AudioMixer> mixer) {
     if (!mixer) return;

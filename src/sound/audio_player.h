@@ -62,7 +62,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnGameEnded() { TransitionToSnapshot(SnapshotType::MENU, 0.5f); }
 
     Ref<AudioSource> SourceOf(AudioLayer layer) const;

@@ -27,12 +27,7 @@ void PlayerEngineAudio::OnCreated() {
 }
 
 void PlayerEngineAudio::OnEnabled() {
-    GameEvents::Instance->OnUpgradesChanged.Add(this, &PlayerEngineAudio::OnUpgradesChanged);
-}
-
-void PlayerEngineAudio::OnDisabled() {
-    if (GameEvents::Instance)
-        GameEvents::Instance->OnUpgradesChanged.Remove(this, &PlayerEngineAudio::OnUpgradesChanged);
+    Listen(GameEvents::Instance->OnUpgradesChanged, &PlayerEngineAudio::OnUpgradesChanged);
 }
 
 void PlayerEngineAudio::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {

@@ -39,7 +39,6 @@ private:
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDisabled() override;
     void OnUpgradesChanged(Asset<UpgradeData> upgradeData);
     void UpdateEngine(float speed, float pitchFactor);
     void UpdateOoze(float speed);

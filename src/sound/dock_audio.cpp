@@ -29,14 +29,8 @@ const AssetReference<AudioClip>& Choose(const AssetReference<AudioClip>& usual,
 } // namespace
 
 void DockAudio::OnEnabled() {
-    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &DockAudio::OnPlayerDockedToggled);
-    GameEvents::Instance->OnVEXWorldPhaseChanged.Add(this, &DockAudio::RefreshDockAudio);
-}
-
-void DockAudio::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &DockAudio::OnPlayerDockedToggled);
-    GameEvents::Instance->OnVEXWorldPhaseChanged.Remove(this, &DockAudio::RefreshDockAudio);
+    Listen(GameEvents::Instance->OnPlayerDockedToggled, &DockAudio::OnPlayerDockedToggled);
+    Listen(GameEvents::Instance->OnVEXWorldPhaseChanged, &DockAudio::RefreshDockAudio);
 }
 
 void DockAudio::OnDestroyed() {

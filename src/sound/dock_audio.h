@@ -23,7 +23,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnDestroyed() override;
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void RefreshDockAudio();

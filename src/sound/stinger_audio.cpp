@@ -15,13 +15,8 @@
 namespace murkwell {
 
 void StingerAudio::OnEnabled() {
-    GameEvents::Instance->OnPlayerDockedToggled.Add(this, &StingerAudio::OnPlayerDockedToggled);
+    Listen(GameEvents::Instance->OnPlayerDockedToggled, &StingerAudio::OnPlayerDockedToggled);
     timeUntilNextCheck = DrawDelay();
-}
-
-void StingerAudio::OnDisabled() {
-    if (GameEvents::Instance)
-        GameEvents::Instance->OnPlayerDockedToggled.Remove(this, &StingerAudio::OnPlayerDockedToggled);
 }
 
 void StingerAudio::OnDestroyed() {

@@ -34,7 +34,6 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override;
     void OnDestroyed() override;
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void CheckForNext();

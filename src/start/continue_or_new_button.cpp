@@ -23,10 +23,6 @@ void ContinueOrNewButton::OnFirstFrame() {
     if (GameManager::Instance->Input->IsUsingController() && !SuppressFocusGain) StartRoutine(GainFocus());
 }
 
-void ContinueOrNewButton::OnDestroyed() {
-    GameManager::Instance->SaveManager->OnSaveDelete.Remove(this, &ContinueOrNewButton::RefreshUI);
-}
-
 Routine ContinueOrNewButton::GainFocus() {
     co_await EndOfFrame();
     EventSystem::Select(button->object);

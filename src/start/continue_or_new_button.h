@@ -26,7 +26,6 @@ public:
 
 private:
     void OnFirstFrame() override;
-    void OnDestroyed() override;
     Routine GainFocus();
     void RefreshUI();
     void OnClick();

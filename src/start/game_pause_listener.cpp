@@ -18,14 +18,8 @@ bool IsWindowInTheWay() {
 
 void GamePauseListener::OnEnabled() {
     PauseListener::OnEnabled();
-    GameManager::Instance->OnGameEnded.Add(this, &GamePauseListener::OnGameEnded);
-    ApplicationEvents::Instance->OnGameStartable.Add(this, &GamePauseListener::ObeyPresses);
-}
-
-void GamePauseListener::OnDisabled() {
-    PauseListener::OnDisabled();
-    GameManager::Instance->OnGameEnded.Remove(this, &GamePauseListener::OnGameEnded);
-    ApplicationEvents::Instance->OnGameStartable.Remove(this, &GamePauseListener::ObeyPresses);
+    Listen(GameManager::Instance->OnGameEnded, &GamePauseListener::OnGameEnded);
+    Listen(ApplicationEvents::Instance->OnGameStartable, &GamePauseListener::ObeyPresses);
 }
 
 void GamePauseListener::OnFirstFrame() { Offer(pauseAction); }

@@ -14,13 +14,10 @@ void MenuPauseListener::OnCreated() {
 
 void MenuPauseListener::OnEnabled() {
     Offer(pauseAction);
-    ApplicationEvents::Instance->OnDialogToggled.Add(this, &MenuPauseListener::OnDialogToggled);
+    Listen(ApplicationEvents::Instance->OnDialogToggled, &MenuPauseListener::OnDialogToggled);
 }
 
-void MenuPauseListener::OnDisabled() {
-    Withdraw(pauseAction);
-    ApplicationEvents::Instance->OnDialogToggled.Remove(this, &MenuPauseListener::OnDialogToggled);
-}
+void MenuPauseListener::OnDisabled() { Withdraw(pauseAction); }
 
 void MenuPauseListener::OnDialogToggled(bool isShowing) {
     isAsking = isShowing;

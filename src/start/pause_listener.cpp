@@ -23,18 +23,9 @@ void PauseListener::OnCreated() {
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &PauseListener::OnCreditsToggled);
 }
 
-void PauseListener::OnDestroyed() {
-    ApplicationEvents::Instance->OnCreditsToggled.Remove(this, &PauseListener::OnCreditsToggled);
-}
-
 void PauseListener::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingsConfirmationWindowToggled.Add(
-        this, &PauseListener::OnSettingsConfirmationWindowToggled);
-}
-
-void PauseListener::OnDisabled() {
-    ApplicationEvents::Instance->OnSettingsConfirmationWindowToggled.Remove(
-        this, &PauseListener::OnSettingsConfirmationWindowToggled);
+    Listen(ApplicationEvents::Instance->OnSettingsConfirmationWindowToggled,
+           &PauseListener::OnSettingsConfirmationWindowToggled);
 }
 
 void PauseListener::Offer(const Shared<MurkwellPlayerActionPress>& action) {

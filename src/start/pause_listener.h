@@ -22,8 +22,6 @@ public:
 protected:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
-    void OnDestroyed() override;
 
     void Offer(const Shared<MurkwellPlayerActionPress>& action);
     void Withdraw(const Shared<MurkwellPlayerActionPress>& action);
@@ -68,7 +66,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnFirstFrame() override;
     void OnGameEnded();
 };

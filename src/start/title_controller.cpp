@@ -36,11 +36,6 @@ void TitleController::OnCreated() {
     controllerFocusGrabber->SetSelectable(startButton);
 }
 
-void TitleController::OnDestroyed() {
-    ApplicationEvents::Instance->OnToggleSettings.Remove(this, &TitleController::OnToggleSettings);
-    ApplicationEvents::Instance->OnCreditsToggled.Remove(this, &TitleController::OnCreditsToggled);
-}
-
 void TitleController::FollowWindow(const Ref<PopupWindow>& window) {
     if (!window) return;
     window->OnShowComplete.Add(this, &TitleController::OnWindowShowComplete);

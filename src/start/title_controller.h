@@ -43,7 +43,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void FollowWindow(const Ref<PopupWindow>& window);
 
     void CheckDidDeleteCorruptData();

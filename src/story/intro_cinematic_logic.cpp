@@ -19,13 +19,8 @@ bool WasPlayed() { return GameManager::Instance->SaveData()->GetBoolVariable(pla
 } // namespace
 
 void IntroCinematicLogic::OnEnabled() {
-    ApplicationEvents::Instance->OnGameLoaded.Add(this, &IntroCinematicLogic::OnGameLoaded);
-    ApplicationEvents::Instance->OnGameStartable.Add(this, &IntroCinematicLogic::OnGameStartable);
-}
-
-void IntroCinematicLogic::OnDisabled() {
-    ApplicationEvents::Instance->OnGameLoaded.Remove(this, &IntroCinematicLogic::OnGameLoaded);
-    ApplicationEvents::Instance->OnGameStartable.Remove(this, &IntroCinematicLogic::OnGameStartable);
+    Listen(ApplicationEvents::Instance->OnGameLoaded, &IntroCinematicLogic::OnGameLoaded);
+    Listen(ApplicationEvents::Instance->OnGameStartable, &IntroCinematicLogic::OnGameStartable);
 }
 
 void IntroCinematicLogic::OnGameLoaded() {

@@ -21,7 +21,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnGameLoaded();
     void OnGameStartable();
 

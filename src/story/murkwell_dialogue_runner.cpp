@@ -27,12 +27,6 @@ void MurkwellDialogueRunner::OnCreated() {
     onNodeStart.Add(this, &MurkwellDialogueRunner::RecordNodeStart);
 }
 
-void MurkwellDialogueRunner::OnDestroyed() {
-    onDialogueComplete.Remove(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
-    onNodeStart.Remove(this, &MurkwellDialogueRunner::RecordNodeStart);
-    if (GameManager::Instance) GameManager::Instance->DialogueRunner = nullptr;
-}
-
 void MurkwellDialogueRunner::StartDialogue(const std::string& nodeName) {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] StartDialogue(" + nodeName + ")");
     StartNode(nodeName);

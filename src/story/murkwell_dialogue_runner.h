@@ -58,7 +58,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void RecordNodeStart(std::string nodeName) { PreviousNodeName = std::move(nodeName); }
     void FireDialogueCompletedEvent();
     void AddTerminalCommands();

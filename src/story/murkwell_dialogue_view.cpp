@@ -47,14 +47,8 @@ void MurkwellDialogueView::OnCreated() {
 }
 
 void MurkwellDialogueView::OnEnabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &MurkwellDialogueView::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &MurkwellDialogueView::OnSettingChanged);
     RefreshTextSpeed();
-}
-void MurkwellDialogueView::OnDisabled() {
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &MurkwellDialogueView::OnSettingChanged);
-}
-void MurkwellDialogueView::OnDestroyed() {
-    continueLineAction->OnPressComplete.Remove(this, &MurkwellDialogueView::OnContinuePressed);
 }
 
 void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void()> finished) {

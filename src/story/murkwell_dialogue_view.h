@@ -44,8 +44,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
-    void OnDestroyed() override;
 
     void MakeActions();
     void ShowNameplate(const SpeakerData* speaker);

@@ -10,10 +10,6 @@ void PortraitVFXEnabler::OnCreated() {
     GameManager::Instance->DialogueRunner->AddCommand("TogglePortraitVFX", this,
                                                       &PortraitVFXEnabler::TogglePortraitVFX);
 }
-void PortraitVFXEnabler::OnDestroyed() {
-    if (!GameManager::Instance) return;
-    if (const auto& runner = GameManager::Instance->DialogueRunner) runner->Remove("TogglePortraitVFX", this);
-}
 void PortraitVFXEnabler::TogglePortraitVFX(bool enabled) {
     for (const auto& effect : portraitVFX) effect->SetActive(enabled);
 }

@@ -71,12 +71,6 @@ void QuestManager::OnCreated() {
     game.OnGameEnded.Add(this, &QuestManager::OnGameEnded);
 }
 
-void QuestManager::OnDisabled() {
-    if (!GameManager::Instance) return;
-    GameManager::Instance->OnGameStarted.Remove(this, &QuestManager::OnGameStarted);
-    GameManager::Instance->OnGameEnded.Remove(this, &QuestManager::OnGameEnded);
-}
-
 void QuestManager::OfferQuest(const std::string& questId) {
     const std::string call = "OfferQuest(" + questId + ")";
     CustomDebug::EditorLog("[QuestManager] " + call);

@@ -60,7 +60,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDisabled() override;
     void OnGameStarted();
     void OnGameEnded();
 

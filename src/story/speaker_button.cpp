@@ -15,8 +15,7 @@ void SpeakerButton::Init(Asset<SpeakerData> speaker, const std::string& node, bo
     localizedSpeakerNameField->SetReference(LanguageManager::CHARACTER_TABLE, speaker->speakerNameKey);
 }
 
-void SpeakerButton::OnEnabled() { BasicButtonWrapper->OnClick.Add(this, &SpeakerButton::OnClick); }
-void SpeakerButton::OnDisabled() { BasicButtonWrapper->OnClick.Remove(this, &SpeakerButton::OnClick); }
+void SpeakerButton::OnEnabled() { Listen(BasicButtonWrapper->OnClick, &SpeakerButton::OnClick); }
 
 void SpeakerButton::Describe(TypeBuilder<SpeakerButton>& type) {
     type.Base<Component>();

@@ -26,7 +26,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnClick() { OnSubmitAction(scriptRootNode, speakerData); }
 
     Ref<LocalisedText> localizedSpeakerNameField;

@@ -74,13 +74,8 @@ void LanguageManager::OnCreated() {
 }
 
 void LanguageManager::OnEnabled() {
-    ApplicationEvents::Instance->OnLocaleChanged.Add(this, &LanguageManager::OnLocaleChanged);
-    ApplicationEvents::Instance->OnSettingChanged.Add(this, &LanguageManager::OnSettingChanged);
-}
-
-void LanguageManager::OnDisabled() {
-    ApplicationEvents::Instance->OnLocaleChanged.Remove(this, &LanguageManager::OnLocaleChanged);
-    ApplicationEvents::Instance->OnSettingChanged.Remove(this, &LanguageManager::OnSettingChanged);
+    Listen(ApplicationEvents::Instance->OnLocaleChanged, &LanguageManager::OnLocaleChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &LanguageManager::OnSettingChanged);
 }
 
 void LanguageManager::Init() {

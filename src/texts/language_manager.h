@@ -59,7 +59,6 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void Init();
     void TakeSupportedLocaleData(Asset<murkwell::SupportedLocaleData> loaded) { SupportedLocaleData = loaded; }

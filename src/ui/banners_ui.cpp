@@ -16,26 +16,14 @@ namespace murkwell {
 
 void BannersUI::OnEnabled() {
     auto& events = *GameEvents::Instance;
-    events.OnItemSeen.Add(this, &BannersUI::OnItemSeen);
-    events.OnTrophyFishCaught.Add(this, &BannersUI::OnTrophyFishCaught);
-    events.OnResearchCompleted.Add(this, &BannersUI::OnResearchCompleted);
-    events.OnPlayerAbilitiesChanged.Add(this, &BannersUI::OnPlayerAbilitiesChanged);
-    events.OnBookReadCompleted.Add(this, &BannersUI::OnBookReadCompleted);
-    events.OnUpgradesChanged.Add(this, &BannersUI::OnUpgradesChanged);
-    bannerUI->OnHideComplete.Add(this, &BannersUI::ProcessListing);
+    Listen(events.OnItemSeen, &BannersUI::OnItemSeen);
+    Listen(events.OnTrophyFishCaught, &BannersUI::OnTrophyFishCaught);
+    Listen(events.OnResearchCompleted, &BannersUI::OnResearchCompleted);
+    Listen(events.OnPlayerAbilitiesChanged, &BannersUI::OnPlayerAbilitiesChanged);
+    Listen(events.OnBookReadCompleted, &BannersUI::OnBookReadCompleted);
+    Listen(events.OnUpgradesChanged, &BannersUI::OnUpgradesChanged);
+    Listen(bannerUI->OnHideComplete, &BannersUI::ProcessListing);
     ProcessListing();
-}
-
-void BannersUI::OnDisabled() {
-    if (bannerUI) bannerUI->OnHideComplete.Remove(this, &BannersUI::ProcessListing);
-    if (!GameEvents::Instance) return;
-    auto& events = *GameEvents::Instance;
-    events.OnItemSeen.Remove(this, &BannersUI::OnItemSeen);
-    events.OnTrophyFishCaught.Remove(this, &BannersUI::OnTrophyFishCaught);
-    events.OnResearchCompleted.Remove(this, &BannersUI::OnResearchCompleted);
-    events.OnPlayerAbilitiesChanged.Remove(this, &BannersUI::OnPlayerAbilitiesChanged);
-    events.OnBookReadCompleted.Remove(this, &BannersUI::OnBookReadCompleted);
-    events.OnUpgradesChanged.Remove(this, &BannersUI::OnUpgradesChanged);
 }
 
 void BannersUI::AddNewListing(BannerListing listing) {

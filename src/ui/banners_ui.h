@@ -37,7 +37,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnFrame() override;
 
     void OnItemSeen(Shared<SpatialItemInstance> item);

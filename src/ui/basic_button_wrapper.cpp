@@ -28,7 +28,7 @@ void BasicButtonWrapper::OnEnabled() {
     } else if (needsAnimatingWhenReEnabling) {
         StartCountdown();
     }
-    button->onClick.Add(this, &BasicButtonWrapper::OnButtonClicked);
+    Listen(button->onClick, &BasicButtonWrapper::OnButtonClicked);
 }
 
 void BasicButtonWrapper::OnFirstFrame() {
@@ -48,7 +48,6 @@ void BasicButtonWrapper::OnDisabled() {
         appearing.Stop();
         SetCanBeClicked(true);
     }
-    if (button) button->onClick.Remove(this, &BasicButtonWrapper::OnButtonClicked);
     if (automaticallyAnimateTransition) needsAnimatingWhenReEnabling = true;
 }
 

@@ -26,15 +26,9 @@ void CanvasGroupDisabler::Describe(TypeBuilder<CanvasGroupDisabler>& type) {
 
 void CanvasGroupDisablerLink::OnEnabled() {
     if (!_canvasGroupDisabler) return;
-    _canvasGroupDisabler->OnGroupEnabled.Add(this, &CanvasGroupDisablerLink::OnGroupEnabled);
-    _canvasGroupDisabler->OnGroupDisabled.Add(this, &CanvasGroupDisablerLink::OnGroupDisabled);
+    Listen(_canvasGroupDisabler->OnGroupEnabled, &CanvasGroupDisablerLink::OnGroupEnabled);
+    Listen(_canvasGroupDisabler->OnGroupDisabled, &CanvasGroupDisablerLink::OnGroupDisabled);
     SetUsable(_canvasGroupDisabler->IsGroupEnabled());
-}
-
-void CanvasGroupDisablerLink::OnDisabled() {
-    if (!_canvasGroupDisabler) return;
-    _canvasGroupDisabler->OnGroupEnabled.Remove(this, &CanvasGroupDisablerLink::OnGroupEnabled);
-    _canvasGroupDisabler->OnGroupDisabled.Remove(this, &CanvasGroupDisablerLink::OnGroupDisabled);
 }
 
 void CanvasGroupDisablerLink::SetUsable(bool usable) {

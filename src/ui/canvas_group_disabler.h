@@ -31,7 +31,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnGroupEnabled() { SetUsable(true); }
     void OnGroupDisabled() { SetUsable(false); }
     void SetUsable(bool usable);

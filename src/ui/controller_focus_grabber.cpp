@@ -10,29 +10,15 @@
 namespace murkwell {
 
 void ControllerFocusGrabber::OnEnabled() {
-    FollowInput(true);
-    ApplicationEvents::Instance->OnDialogToggled.Add(this, &ControllerFocusGrabber::OnDialogToggled);
+    isBehindDialog = false;
+    Listen(GameManager::Instance->Input->OnInputChanged, &ControllerFocusGrabber::OnInputChanged);
+    Listen(ApplicationEvents::Instance->OnDialogToggled, &ControllerFocusGrabber::OnDialogToggled);
     SelectSelectable();
 }
 
-void ControllerFocusGrabber::OnDisabled() {
-    FollowInput(false);
-    ApplicationEvents::Instance->OnDialogToggled.Remove(this, &ControllerFocusGrabber::OnDialogToggled);
+void ControllerFocusGrabber::OnInputChanged(InputSourceKind, DeviceStyle) {
+    if (!isBehindDialog) SelectSelectable();
 }
-
-void ControllerFocusGrabber::FollowInput(bool follow) {
-    if (std::exchange(hasAddedInputListener, follow) == follow) return;
-    auto& changed = GameManager::Instance->Input->OnInputChanged;
-    if (follow)
-        changed.Add(this, &ControllerFocusGrabber::OnInputChanged);
-    else
-        changed.Remove(this, &ControllerFocusGrabber::OnInputChanged);
-}
-
-void ControllerFocusGrabber::OnInputChanged(InputSourceKind, DeviceStyle) { SelectSelectable(); }
-
-// Behind a dialog the focus stays where it is.
-void ControllerFocusGrabber::OnDialogToggled(bool isShowing) { FollowInput(!isShowing); }
 
 void ControllerFocusGrabber::SelectSelectable() { StartRoutine(DoSelectSelectable()); }
 

@@ -22,15 +22,13 @@ public:
 
 protected:
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnInputChanged(InputSourceKind kind, DeviceStyle style);
-    void OnDialogToggled(bool isShowing);
-    void FollowInput(bool follow);
+    void OnDialogToggled(bool isShowing) { isBehindDialog = isShowing; }
     Routine DoSelectSelectable();
 
-    bool hasAddedInputListener = false;
+    bool isBehindDialog = false; // where the focus stays as it is
 };
 
 // Chooses its control by the platform.

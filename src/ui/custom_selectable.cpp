@@ -11,18 +11,11 @@ namespace murkwell {
 
 void CustomSelectable::OnEnabled() {
     if (!subscribeToItemEvents || !GameEvents::Instance) return;
-    GameEvents::Instance->OnItemPickedUp.Add(this, &CustomSelectable::OnItemPickedUp);
-    GameEvents::Instance->OnItemRemovedFromCursor.Add(this, &CustomSelectable::OnItemRemovedFromCursor);
-    GameEvents::Instance->OnItemPlaceComplete.Add(this, &CustomSelectable::OnItemPlaceComplete);
+    Listen(GameEvents::Instance->OnItemPickedUp, &CustomSelectable::OnItemPickedUp);
+    Listen(GameEvents::Instance->OnItemRemovedFromCursor, &CustomSelectable::OnItemRemovedFromCursor);
+    Listen(GameEvents::Instance->OnItemPlaceComplete, &CustomSelectable::OnItemPlaceComplete);
     const auto grids = GameManager::Instance->GridManager;
     if (!grids || !grids->IsCurrentlyHoldingObject()) selectable->SetInteractable(true);
-}
-
-void CustomSelectable::OnDisabled() {
-    if (!subscribeToItemEvents || !GameEvents::Instance) return;
-    GameEvents::Instance->OnItemPickedUp.Remove(this, &CustomSelectable::OnItemPickedUp);
-    GameEvents::Instance->OnItemRemovedFromCursor.Remove(this, &CustomSelectable::OnItemRemovedFromCursor);
-    GameEvents::Instance->OnItemPlaceComplete.Remove(this, &CustomSelectable::OnItemPlaceComplete);
 }
 
 void CustomSelectable::OnItemPickedUp(Ref<GridObject>) { selectable->SetInteractable(false); }

@@ -20,7 +20,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnItemPickedUp(Ref<GridObject> gridObject);
     void OnItemRemovedFromCursor(Ref<GridObject> gridObject);
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);

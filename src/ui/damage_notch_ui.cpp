@@ -12,13 +12,8 @@ namespace murkwell {
 
 void DamageNotchUI::OnEnabled() {
     Refresh();
-    GameEvents::Instance->OnPlayerDamageChanged.Add(this, &DamageNotchUI::Refresh);
-    ApplicationEvents::Instance->OnGameLoaded.Add(this, &DamageNotchUI::Refresh);
-}
-
-void DamageNotchUI::OnDisabled() {
-    if (GameEvents::Instance) GameEvents::Instance->OnPlayerDamageChanged.Remove(this, &DamageNotchUI::Refresh);
-    if (ApplicationEvents::Instance) ApplicationEvents::Instance->OnGameLoaded.Remove(this, &DamageNotchUI::Refresh);
+    Listen(GameEvents::Instance->OnPlayerDamageChanged, &DamageNotchUI::Refresh);
+    Listen(ApplicationEvents::Instance->OnGameLoaded, &DamageNotchUI::Refresh);
 }
 
 void DamageNotchUI::Refresh() {

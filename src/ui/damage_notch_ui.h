@@ -20,7 +20,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void Refresh();
 };
 

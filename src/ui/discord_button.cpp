@@ -5,8 +5,7 @@
 
 namespace murkwell {
 
-void DiscordButton::OnEnabled() { discordButton->OnClick.Add(this, &DiscordButton::OnClicked); }
-void DiscordButton::OnDisabled() { discordButton->OnClick.Remove(this, &DiscordButton::OnClicked); }
+void DiscordButton::OnEnabled() { Listen(discordButton->OnClick, &DiscordButton::OnClicked); }
 
 void DiscordButton::Describe(TypeBuilder<DiscordButton>& type) {
     type.Base<Component>();

@@ -16,7 +16,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnClicked() {}
 };
 

@@ -17,14 +17,8 @@ namespace murkwell {
 void NotificationsUI::OnCreated() { notifications.resize(std::max(maxNotifications, 0)); }
 
 void NotificationsUI::OnEnabled() {
-    GameEvents::Instance->OnNotificationTriggered.Add(this, &NotificationsUI::OnNotificationTriggered);
+    Listen(GameEvents::Instance->OnNotificationTriggered, &NotificationsUI::OnNotificationTriggered);
     Console::Add(this, {{"note", &NotificationsUI::SendNote, 1, 1, "Sends a string notification"}});
-}
-
-void NotificationsUI::OnDisabled() {
-    if (GameEvents::Instance) {
-        GameEvents::Instance->OnNotificationTriggered.Remove(this, &NotificationsUI::OnNotificationTriggered);
-    }
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {

@@ -38,7 +38,6 @@ private:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void OnNotificationTriggered(NotificationType notificationType, std::string text);
     void SendNote(const ConsoleArguments& arguments);

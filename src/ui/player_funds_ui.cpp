@@ -13,11 +13,6 @@ void PlayerFundsUI::OnCreated() {
     OnPlayerFundsChanged(GameManager::Instance->SaveData()->Funds(), 0);
 }
 
-void PlayerFundsUI::OnDestroyed() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerFundsChanged.Remove(this, &PlayerFundsUI::OnPlayerFundsChanged);
-}
-
 void PlayerFundsUI::OnPlayerFundsChanged(Decimal total, Decimal) { _textField->SetText(MoneyText(total)); }
 
 void PlayerFundsUI::Describe(TypeBuilder<PlayerFundsUI>& type) {

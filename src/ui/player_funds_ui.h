@@ -16,7 +16,6 @@ public:
 
 private:
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnPlayerFundsChanged(Decimal total, Decimal change);
 };
 

@@ -27,6 +27,7 @@ bool IsNetOpen() {
 
 void ScreenSideSwitcher::OnCreated() {
     GameManager::Instance->ScreenSideSwitcher = this;
+    GameManager::Instance->Input->OnInputChanged.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
     ApplicationEvents::Instance->OnGameLoaded.Add(this, &ScreenSideSwitcher::OnGameLoaded);
     ApplicationEvents::Instance->OnGameUnloaded.Add(this, &ScreenSideSwitcher::OnGameUnloaded);
 }
@@ -35,23 +36,13 @@ void ScreenSideSwitcher::OnGameLoaded() {
     auto& game = *GameManager::Instance;
     if (!selectLeftSide) MakeActions();
     game.Input->AddActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
-    game.Input->OnInputChanged.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
-    if (GameEvents::Instance) {
-        GameEvents::Instance->OnGameWindowToggled.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
-        GameEvents::Instance->OnHarvestModeToggled.Add(this, &ScreenSideSwitcher::OnHarvestModeToggled);
-    }
+    GameEvents::Instance->OnGameWindowToggled.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+    GameEvents::Instance->OnHarvestModeToggled.Add(this, &ScreenSideSwitcher::OnHarvestModeToggled);
     if (const auto save = game.SaveData()) hasUsedSideSwitchers = save->GetBoolVariable(usedVariable, false);
 }
 
 void ScreenSideSwitcher::OnGameUnloaded() {
-    const auto input = GameManager::Instance->Input;
-    if (input) {
-        input->RemoveActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
-        input->OnInputChanged.Remove(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
-    }
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnGameWindowToggled.Remove(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
-    GameEvents::Instance->OnHarvestModeToggled.Remove(this, &ScreenSideSwitcher::OnHarvestModeToggled);
+    GameManager::Instance->Input->RemoveActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
 }
 
 void ScreenSideSwitcher::MakeActions() {

@@ -45,13 +45,11 @@ void ShortcutResponder::AddShortcut(const char* promptString, const Shared<Input
 
 void ShortcutResponder::OnEnabled() {
     GameManager::Instance->Input->AddActionListener(shortcuts, ActionLayer::PERSISTENT);
-    GameEvents::Instance->OnPlayerAbilityToggled.Add(this, &ShortcutResponder::OnPlayerAbilityToggled);
+    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &ShortcutResponder::OnPlayerAbilityToggled);
 }
 
 void ShortcutResponder::OnDisabled() {
     GameManager::Instance->Input->RemoveActionListener(shortcuts, ActionLayer::PERSISTENT);
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerAbilityToggled.Remove(this, &ShortcutResponder::OnPlayerAbilityToggled);
 }
 
 void ShortcutResponder::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {

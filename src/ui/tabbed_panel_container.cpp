@@ -48,26 +48,19 @@ void TabbedPanelContainer::ExtendTopBar() {
 }
 
 void TabbedPanelContainer::OnEnabled() {
-    ApplicationEvents::Instance->OnSliderFocusToggled.Add(this, &TabbedPanelContainer::OnSliderFocusToggled);
-    GameManager::Instance->Input->OnInputChanged.Add(this, &TabbedPanelContainer::OnInputChanged);
+    Listen(ApplicationEvents::Instance->OnSliderFocusToggled, &TabbedPanelContainer::OnSliderFocusToggled);
+    Listen(GameManager::Instance->Input->OnInputChanged, &TabbedPanelContainer::OnInputChanged);
     if (GameEvents::Instance) {
-        GameEvents::Instance->OnDetailPopupShowChange.Add(this, &TabbedPanelContainer::OnDetailPopupShowChange);
+        Listen(GameEvents::Instance->OnDetailPopupShowChange, &TabbedPanelContainer::OnDetailPopupShowChange);
     }
     ToggleSwitchIcon(false);
     RefreshTabInput();
 }
 
 void TabbedPanelContainer::OnDisabled() {
-    ApplicationEvents::Instance->OnSliderFocusToggled.Remove(this, &TabbedPanelContainer::OnSliderFocusToggled);
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &TabbedPanelContainer::OnInputChanged);
-    if (GameEvents::Instance) {
-        GameEvents::Instance->OnDetailPopupShowChange.Remove(this, &TabbedPanelContainer::OnDetailPopupShowChange);
-    }
     ToggleSwitchIcon(false);
     RemoveTabInput();
 }
-
-void TabbedPanelContainer::OnDestroyed() { LeaveSide(); }
 
 void TabbedPanelContainer::ShowStart() {
     Init();
@@ -124,10 +117,10 @@ void TabbedPanelContainer::JoinSide() {
 }
 
 void TabbedPanelContainer::LeaveSide() {
-    const auto game = GameManager::Instance;
-    if (screenSide == ScreenSide::NONE || !game || !game->ScreenSideSwitcher) return;
-    game->ScreenSideSwitcher->UnregisterActivationResponder(this, screenSide);
-    game->ScreenSideSwitcher->UnregisterSwitchResponder(this, screenSide);
+    if (screenSide == ScreenSide::NONE) return;
+    auto& sides = *GameManager::Instance->ScreenSideSwitcher;
+    sides.UnregisterActivationResponder(this, screenSide);
+    sides.UnregisterSwitchResponder(this, screenSide);
 }
 
 void TabbedPanelContainer::ShowNewPanel(int newPanelIndex, bool showImmediate) {

@@ -64,7 +64,6 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
     void OnSliderFocusToggled(bool isFocused);
     void OnDetailPopupShowChange(bool isShowingPopup) { SetTabInput(!isShowingPopup); }
     void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshTabInput(); }

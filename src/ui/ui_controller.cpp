@@ -40,13 +40,13 @@ void UIController::OnCreated() {
 }
 
 void UIController::OnEnabled() {
-    ApplicationEvents::Instance->OnUIWindowToggled.Add(this, &UIController::OnUIWindowToggled);
+    Listen(ApplicationEvents::Instance->OnUIWindowToggled, &UIController::OnUIWindowToggled);
     auto& events = *GameEvents::Instance;
-    events.OnGameWindowToggled.Add(this, &UIController::OnGameWindowToggled);
-    events.OnCutsceneToggled.Add(this, &UIController::OnCutsceneToggled);
-    events.OnMaintenanceModeToggled.Add(this, &UIController::OnMaintenanceModeToggled);
-    events.OnTopUIToggleRequested.Add(this, &UIController::OnTopUIToggleRequested);
-    events.OnRadialMenuShowingToggled.Add(this, &UIController::OnRadialMenuShowingToggled);
+    Listen(events.OnGameWindowToggled, &UIController::OnGameWindowToggled);
+    Listen(events.OnCutsceneToggled, &UIController::OnCutsceneToggled);
+    Listen(events.OnMaintenanceModeToggled, &UIController::OnMaintenanceModeToggled);
+    Listen(events.OnTopUIToggleRequested, &UIController::OnTopUIToggleRequested);
+    Listen(events.OnRadialMenuShowingToggled, &UIController::OnRadialMenuShowingToggled);
 }
 
 void UIController::OnFirstFrame() {
@@ -54,17 +54,6 @@ void UIController::OnFirstFrame() {
 }
 
 void UIController::OnLateFrame() { showingWindowTypesChangedThisFrame = false; }
-
-void UIController::OnDisabled() {
-    ApplicationEvents::Instance->OnUIWindowToggled.Remove(this, &UIController::OnUIWindowToggled);
-    if (!GameEvents::Instance) return;
-    auto& events = *GameEvents::Instance;
-    events.OnGameWindowToggled.Remove(this, &UIController::OnGameWindowToggled);
-    events.OnCutsceneToggled.Remove(this, &UIController::OnCutsceneToggled);
-    events.OnMaintenanceModeToggled.Remove(this, &UIController::OnMaintenanceModeToggled);
-    events.OnTopUIToggleRequested.Remove(this, &UIController::OnTopUIToggleRequested);
-    events.OnRadialMenuShowingToggled.Remove(this, &UIController::OnRadialMenuShowingToggled);
-}
 
 bool UIController::IsShowing(UIWindowType window) const { return std::ranges::count(showingWindowTypes, window) > 0; }
 

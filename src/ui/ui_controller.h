@@ -152,7 +152,6 @@ private:
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnLateFrame() override;
-    void OnDisabled() override;
 
     void OnUIWindowToggled(UIWindowType window, bool showing);
     void OnGameWindowToggled();

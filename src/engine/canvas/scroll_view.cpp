@@ -21,14 +21,12 @@ std::vector<ScrollView*> switchedOn;
 
 void ScrollView::OnEnabled() {
     switchedOn.push_back(this);
-    if (horizontalBar) horizontalBar->onValueChanged.Add(this, &ScrollView::OnHorizontalBar);
-    if (verticalBar) verticalBar->onValueChanged.Add(this, &ScrollView::OnVerticalBar);
+    if (horizontalBar) Listen(horizontalBar->onValueChanged, &ScrollView::OnHorizontalBar);
+    if (verticalBar) Listen(verticalBar->onValueChanged, &ScrollView::OnVerticalBar);
 }
 
 void ScrollView::OnDisabled() {
     std::erase(switchedOn, this);
-    if (horizontalBar) horizontalBar->onValueChanged.Remove(this, &ScrollView::OnHorizontalBar);
-    if (verticalBar) verticalBar->onValueChanged.Remove(this, &ScrollView::OnVerticalBar);
     draggedBy.reset();
     velocity = Vector2(0);
 }

@@ -97,11 +97,6 @@ void DialogueRunner::Add(const std::string& name, DialogueOperation operation) {
     operations[name] = std::make_shared<const DialogueOperation>(std::move(operation));
 }
 
-void DialogueRunner::Remove(const std::string& name, const Trackable* owner) {
-    const auto* found = operations.Find(name);
-    if (found && (*found)->owner.Get() == owner) operations.Remove(name);
-}
-
 std::shared_ptr<const DialogueOperation> DialogueRunner::Find(const std::string& name, bool isFunction) const {
     const auto* found = operations.Find(name);
     if (found && (*found)->owner && (*found)->isFunction == isFunction) return *found;

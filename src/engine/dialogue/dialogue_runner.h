@@ -49,8 +49,6 @@ public:
     void AddCommand(const std::string& name, Owner* owner, Function function) {
         Add(name, DialogueOperation::Make(owner, std::move(function), false));
     }
-    // Does nothing when another owner has the name by now.
-    void Remove(const std::string& name, const Trackable* owner);
     // Throws DialogueError when there is none.
     std::shared_ptr<const DialogueOperation> Find(const std::string& name, bool isFunction) const;
     // nullptr when no script has the node.

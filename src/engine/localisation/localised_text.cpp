@@ -24,11 +24,9 @@ void LocalisedText::Refresh() {
 }
 
 void LocalisedText::OnEnabled() {
-    Localisation::onLocaleChanged.Add(this, &LocalisedText::Refresh);
+    Listen(Localisation::onLocaleChanged, &LocalisedText::Refresh);
     Refresh();
 }
-
-void LocalisedText::OnDisabled() { Localisation::onLocaleChanged.Remove(this, &LocalisedText::Refresh); }
 
 void LocalisedText::Describe(TypeBuilder<LocalisedText>& type) {
     type.Base<Component>();

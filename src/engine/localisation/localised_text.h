@@ -22,7 +22,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
 
     LocalisedString reference;
 };

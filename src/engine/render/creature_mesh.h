@@ -45,10 +45,15 @@ public:
     static void Describe(TypeBuilder<CreatureMesh>& type);
 
 private:
+    void CheckNumbers();
     BodyRing RingAt(float place) const;
     void AddSkin();
-    void AddRow(const ShapeRow& row, std::vector<Shape>& all) const;
-    void Paint(std::size_t cornerCount);
+    void AddSkinCorners(int segment);
+    std::vector<Shape> ShapesOf(const ShapeRow& row) const;
+    Shape OnSkin(const ShapeRow& row, const BodyRing& ring, float angle) const;
+    void PaintSkin(std::size_t cornerCount);
+
+    std::vector<Vector3> forms; // of the rings: width, height, and how far they are raised
 };
 
 } // namespace engine

@@ -5,7 +5,9 @@
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/trigonometric.hpp>
+#include <utility>
 
+#include "engine/console/log.h"
 #include "engine/math/rotations.h"
 #include "engine/math/spline.h"
 #include "engine/objects/time.h"
@@ -20,48 +22,38 @@ constexpr float lag = 1.2f; // radians by which the edge of a wing is behind its
 } // namespace
 
 void CreatureRenderer::SetWeight(const std::string& movement, float weight) {
-    if (Movement* found = movements.Find(movement)) found->weight = weight;
+    Movement* found = movements.Find(movement);
+    if (!found) return Log::Warning("[CreatureRenderer] " + Name() + " has no movement " + movement);
+    found->weight = weight;
 }
 
 void CreatureRenderer::OnCreated() {
-    for (const auto& object : carried) straight.push_back({object->LocalPosition(), object->LocalRotation()});
+    for (const auto& object : carried) {
+        if (object) riders.push_back({object, object->LocalPosition(), object->LocalRotation()});
+    }
 }
 
 void CreatureRenderer::OnEnabled() {
     Renderer::OnEnabled();
-    BendSpine();
+    Bend();
 }
 
 void CreatureRenderer::OnLateFrame() {
-    if (!mesh) return;
     for (auto& [name, movement] : movements) {
         movement.phase = std::fmod(movement.phase + movement.pace * Time::delta, 1.0f);
     }
-    BendSpine();
-    Carry();
+    Bend();
 }
 
-CreatureRenderer::Joint CreatureRenderer::JointAt(float share) const {
-    Joint joint;
-    Vector3 turn(0);
-    for (const auto& [name, movement] : movements) {
-        if (movement.weight == 0) continue;
-        const float angle = (movement.phase + movement.waves * share) * glm::two_pi<float>();
-        const Vector3 most =
-            movement.weight * OnSpline(movement.turns, share * static_cast<float>(movement.turns.size() - 1));
-        turn += most * std::cos(angle);
-        if (movement.waves != 0) {
-            const float width = mesh->bounds.extents.z / (glm::pi<float>() * movement.waves) * std::sin(angle);
-            joint.aside += Vector3(most.y, -most.x, 0) * glm::radians(width);
-        }
-        joint.sides += Vector2(std::cos(angle), std::sin(angle)) * glm::radians(movement.sides * movement.weight);
-    }
-    joint.axes = glm::mat3_cast(FromEuler(turn));
-    return joint;
+void CreatureRenderer::Bend() {
+    if (!mesh) return;
+    BendSpine();
+    Carry();
+    isBent = false;
+    MarkReshaped();
 }
 
 void CreatureRenderer::BendSpine() {
-    if (!mesh) return;
     const float last = static_cast<float>(spine.size() - 1);
     const float step = mesh->bounds.extents.z * 2 / last;
     for (std::size_t index = 0; index < spine.size(); ++index) {
@@ -70,14 +62,30 @@ void CreatureRenderer::BendSpine() {
         const Joint& before = spine[index - 1];
         spine[index].position = before.position + (before.axes[2] + spine[index].axes[2]) * (step / 2);
     }
-    const Joint middle = Between(0);
+    const Joint middle = JointBeside(0);
     const Vector3 origin = middle.position - middle.aside;
     for (Joint& joint : spine) joint.position -= origin;
-    isBent = false;
-    MarkReshaped();
 }
 
-CreatureRenderer::Joint CreatureRenderer::Between(float place) const {
+CreatureRenderer::Joint CreatureRenderer::JointAt(float share) const {
+    Joint joint;
+    Vector3 turn(0);
+    for (const auto& [name, movement] : movements) {
+        if (movement.weight == 0) continue;
+        const float angle = (movement.phase + movement.waves * share) * glm::two_pi<float>();
+        const float place = share * static_cast<float>(movement.turns.size() - 1);
+        const Vector3 most = movement.weight * OnSpline(movement.turns, place);
+        turn += most * std::cos(angle);
+        joint.sides += Vector2(std::cos(angle), std::sin(angle)) * glm::radians(movement.sides * movement.weight);
+        if (movement.waves == 0) continue;
+        const float width = mesh->bounds.extents.z / (glm::pi<float>() * movement.waves) * std::sin(angle);
+        joint.aside += Vector3(most.y, -most.x, 0) * glm::radians(width);
+    }
+    joint.axes = glm::mat3_cast(FromEuler(turn));
+    return joint;
+}
+
+CreatureRenderer::Joint CreatureRenderer::JointBeside(float place) const {
     const Bounds& bounds = mesh->bounds;
     const float share = (place - bounds.Low().z) / std::max(bounds.extents.z * 2, 0.001f);
     const float at = std::clamp(share, 0.0f, 1.0f) * static_cast<float>(spine.size() - 1);
@@ -96,28 +104,25 @@ Vector3 CreatureRenderer::Bent(const Vector3& point, const Joint& joint) const {
            joint.axes[1] * (point.y + std::abs(point.x) * std::sin(rise));
 }
 
-void CreatureRenderer::Carry() {
-    for (std::size_t index = 0; index < straight.size(); ++index) {
-        if (!carried[index]) continue;
-        const Joint joint = Between(straight[index].position.z);
-        carried[index]->SetLocalPosition(Bent(straight[index].position, joint));
-        carried[index]->SetLocalRotation(glm::normalize(glm::quat_cast(joint.axes)) * straight[index].rotation);
+void CreatureRenderer::Carry() const {
+    for (const auto& [object, position, rotation] : riders) {
+        if (!object) continue;
+        const Joint joint = JointBeside(position.z);
+        object->SetLocalPosition(Bent(position, joint));
+        object->SetLocalRotation(glm::normalize(glm::quat_cast(joint.axes)) * rotation);
     }
 }
 
 const Mesh* CreatureRenderer::Shape(const View& /*view*/) {
-    if (!mesh || isBent) return mesh ? &bent : nullptr;
-    bent.vertices = mesh->vertices;
-    if (bent.indices.size() != mesh->indices.size()) bent.indices = mesh->indices;
-    bent.parts = mesh->parts;
-    bent.isFaceted = mesh->isFaceted;
+    if (!mesh) return nullptr;
+    if (std::exchange(isBent, true)) return &bent;
+    bent.CopyForm(*mesh);
     for (MeshVertex& vertex : bent.vertices) {
-        const Joint joint = Between(vertex.position.z);
+        const Joint joint = JointBeside(vertex.position.z);
         vertex.position = Bent(vertex.position, joint);
         vertex.normal = joint.axes * vertex.normal;
     }
     bent.Update();
-    isBent = true;
     return &bent;
 }
 

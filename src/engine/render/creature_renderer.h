@@ -26,11 +26,11 @@ struct Movement {
 class CreatureRenderer final : public Renderer {
 public:
     Asset<Mesh> mesh;
-    Dictionary<std::string, Movement> movements;
     // Objects right below this one that the body carries, such as a jaw, a lamp or what it strikes with. They are
     // placed as on the straight body.
     std::vector<Ref<Transform>> carried;
 
+    // One of those that content gives it.
     void SetWeight(const std::string& movement, float weight);
 
     const Mesh* Shape(const View& view) override;
@@ -47,22 +47,25 @@ private:
         Vector2 sides{0, 0};    // radians at the edges, now and a quarter of a round later
         Vector3 aside{0, 0, 0}; // from the middle of its waves
     };
-    struct Pose {
-        Vector3 position;
+    struct Rider {
+        Ref<Transform> object;
+        Vector3 position; // on the straight body
         Quaternion rotation;
     };
 
     void OnCreated() override;
     void OnEnabled() override;
     void OnLateFrame() override;
-    Joint JointAt(float share) const;
-    Joint Between(float place) const;
-    Vector3 Bent(const Vector3& point, const Joint& joint) const;
+    void Bend();
     void BendSpine();
-    void Carry();
+    Joint JointAt(float share) const;     // of the body's length, without its position
+    Joint JointBeside(float place) const; // in metres along the straight body
+    Vector3 Bent(const Vector3& point, const Joint& joint) const;
+    void Carry() const;
 
+    Dictionary<std::string, Movement> movements; // animators point into it: it never grows
     std::array<Joint, 33> spine;
-    std::vector<Pose> straight; // where carried objects lie on the straight body
+    std::vector<Rider> riders;
     Mesh bent;
     bool isBent = false; // as the spine is
 };

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <glm/gtc/constants.hpp>
+#include <glm/geometric.hpp>
+#include <limits>
 #include <span>
 
 #include "engine/math/colours.h"
 #include "engine/math/noise.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/number_check.h"
 
 namespace engine {
 namespace {
@@ -20,6 +22,17 @@ Colour ColourOf(const Land& land, const Vector3& place, const Vector3& facing, i
     const Colour& ground = place.y < beach ? land.sand : facing.y < 0.72f ? land.rock : land.grass;
     const float shade = 0.93f + 0.14f * Speckle(land.seed + 1, face);
     return {ground.r * shade, ground.g * shade, ground.b * shade, 1};
+}
+
+// Of a face above or below a place; lower than everything where it does not cover the place.
+float HeightOn(const Vector3& a, const Vector3& b, const Vector3& c, const Vector2& place) {
+    const auto area = [&](const Vector3& from, const Vector3& to) {
+        return (to.x - from.x) * (place.y - from.z) - (to.z - from.z) * (place.x - from.x);
+    };
+    const float ofA = area(b, c), ofB = area(c, a), ofC = area(a, b), whole = ofA + ofB + ofC;
+    const bool covers = std::min({ofA, ofB, ofC}) >= 0 || std::max({ofA, ofB, ofC}) <= 0;
+    if (!covers || whole == 0) return -std::numeric_limits<float>::infinity();
+    return (a.y * ofA + b.y * ofB + c.y * ofC) / whole;
 }
 
 } // namespace
@@ -49,159 +62,81 @@ float Land::CliffAt(const Vector2& place) const {
     return top * std::min(0.2f + rise * 8, 1.0f);
 }
 
-Vector2 Land::MiddleOf(int column, int row) const {
-    return {(static_cast<float>(column) + (row % 2 == 0 ? 0.0f : 0.5f)) * cell,
-            static_cast<float>(row) * cell * 0.866f};
+Vector2 Land::MiddleOf(const Pillar& pillar) const {
+    const float shift = pillar.y % 2 == 0 ? 0.0f : 0.5f;
+    return {(static_cast<float>(pillar.x) + shift) * cell, static_cast<float>(pillar.y) * cell * pillarRow};
 }
 
-float Land::ColumnAt(int column, int row) const {
-    const float hill = HillAt(MiddleOf(column, row));
-    return hill + (Speckle(seed + 5, column, row) - 0.5f) * std::min(cell, std::abs(hill));
+Land::Pillar Land::PillarAt(const Vector2& place) const {
+    const auto inRow = [&](int row) {
+        const float shift = row % 2 == 0 ? 0.0f : 0.5f;
+        return Pillar(static_cast<int>(std::round(place.x / cell - shift)), row);
+    };
+    const int row = static_cast<int>(std::floor(place.y / cell / pillarRow));
+    const Pillar here = inRow(row), next = inRow(row + 1);
+    return glm::distance(MiddleOf(here), place) < glm::distance(MiddleOf(next), place) ? here : next;
+}
+
+float Land::TopOf(const Pillar& pillar) const {
+    const float hill = HillAt(MiddleOf(pillar));
+    return hill + (Speckle(seed + 5, pillar.x, pillar.y) - 0.5f) * std::min(cell, std::abs(hill));
 }
 
 float Land::HeightAt(const Vector2& place) const {
     if (form == LandForm::HILLS) return HillAt(place);
     if (form == LandForm::CLIFFS) return CliffAt(place);
-    const int row = static_cast<int>(std::round(place.y / cell / 0.866f));
-    const int column = static_cast<int>(std::round(place.x / cell - (row % 2 == 0 ? 0.0f : 0.5f)));
-    return ColumnAt(column, row);
+    return TopOf(PillarAt(place));
 }
 
-void Land::AddGround() {
-    const int columns = std::max(2, static_cast<int>(size.x / cell));
-    const int rows = std::max(2, static_cast<int>(size.y / cell));
-    for (int row = 0; row <= rows; ++row) {
-        for (int column = 0; column <= columns; ++column) {
-            const Vector2 shift{Speckle(seed + 5, column, row), Speckle(seed + 6, column, row)};
-            const Vector2 corner = Vector2(column, row) + (shift - 0.5f) * 0.6f;
-            const Vector2 place = (corner / Vector2(columns, rows) - 0.5f) * size;
-            vertices.emplace_back().position = {place.x, HeightAt(place), place.y};
-        }
+float Land::GroundAt(const Vector2& place) const {
+    float ground = -std::numeric_limits<float>::infinity();
+    for (std::size_t face = 0; face < indices.size(); face += 3) {
+        const auto corner = [&](int index) -> const Vector3& { return vertices[indices[face + index]].position; };
+        ground = std::max(ground, HeightOn(corner(0), corner(1), corner(2), place));
     }
-    for (int row = 0; row < rows; ++row) {
-        for (int column = 0; column < columns; ++column) {
-            const auto near = static_cast<std::uint32_t>(row * (columns + 1) + column);
-            const auto far = near + static_cast<std::uint32_t>(columns) + 1;
-            indices.insert(indices.end(), {near + 1, near, far, near + 1, far, far + 1});
-        }
-    }
-}
-
-// Rings from the sea floor over the wall to the middle.
-void Land::AddCliffs() {
-    struct Ring {
-        float inwards; // from the foot of the wall to the middle
-        float height;  // of the wall there
-    };
-    constexpr Ring rings[] = {{-0.45f, -1},   {-0.04f, -0.1f}, {0, 0},     {0.015f, 0.38f},
-                              {0.05f, 0.74f}, {0.075f, 1},     {0.36f, 1}, {0.7f, 1}};
-    const auto sides = static_cast<std::uint32_t>(std::max(8.0f, (size.x + size.y) / cell / 1.6f));
-    for (int ring = 0; ring < static_cast<int>(std::size(rings)); ++ring) {
-        for (int side = 0; side < static_cast<int>(sides); ++side) {
-            const auto chance = [&](int which) { return Speckle(seed + which, side, ring) - 0.5f; };
-            const float angle = (side + chance(5) * 0.6f) * glm::two_pi<float>() / sides;
-            const Vector2 ahead = Vector2(std::sin(angle), std::cos(angle)) * size / 2.0f;
-            const float coast = RiseAt(ahead) * 0.6f + 1;
-            const Vector2 place = ahead * (coast * (1 - rings[ring].inwards - chance(6) * 0.02f));
-            const float top = CliffAt(ahead * (coast * std::min(0.85f, 1 - rings[ring].inwards)));
-            const float share = rings[ring].height;
-            const float wall = share < 0    ? -floor * share
-                               : share == 0 ? std::min(1.7f, top * 0.3f) // as high as the tide
-                               : share < 1  ? top * (share + chance(7) * 0.16f)
-                                            : top;
-            vertices.emplace_back().position = {place.x, wall, place.y};
-        }
-    }
-    const auto middle = static_cast<std::uint32_t>(vertices.size());
-    vertices.emplace_back().position = {0, CliffAt({0, 0}), 0};
-    for (std::uint32_t corner = 0; corner < middle; ++corner) {
-        const std::uint32_t next = corner % sides + 1 == sides ? corner + 1 - sides : corner + 1;
-        const bool isLast = corner + sides >= middle;
-        indices.insert(indices.end(), {corner, next, isLast ? middle : corner + sides});
-        if (!isLast) indices.insert(indices.end(), {next, next + sides, corner + sides});
-    }
-}
-
-// Six-sided pillars, whose walls reach down to their neighbours.
-void Land::AddColumns() {
-    constexpr float lowest = -5;
-    const int rows = static_cast<int>(size.y / cell / 0.866f / 2), columns = static_cast<int>(size.x / cell / 2);
-    for (int row = -rows; row <= rows; ++row) {
-        for (int column = -columns; column <= columns; ++column) {
-            const float top = ColumnAt(column, row);
-            if (top < lowest) continue;
-            const Vector2 middle = MiddleOf(column, row);
-            const auto first = static_cast<std::uint32_t>(vertices.size());
-            const auto corner = [&](std::uint32_t side, float height) {
-                const float angle = static_cast<float>(side) * glm::third<float>() * glm::pi<float>();
-                const Vector2 place = middle + Vector2(std::sin(angle), std::cos(angle)) * cell * 0.5774f;
-                vertices.emplace_back().position = {place.x, height, place.y};
-            };
-            for (std::uint32_t side = 0; side < 6; ++side) corner(side, top);
-            for (std::uint32_t side = 1; side < 5; ++side) {
-                indices.insert(indices.end(), {first, first + side, first + side + 1});
-            }
-            const int shift = row % 2 == 0 ? 0 : 1;
-            const int neighbours[6][2] = {{column + shift, row + 1}, {column + 1, row},
-                                          {column + shift, row - 1}, {column + shift - 1, row - 1},
-                                          {column - 1, row},         {column + shift - 1, row + 1}};
-            for (std::uint32_t side = 0; side < 6; ++side) {
-                const float below = std::max(ColumnAt(neighbours[side][0], neighbours[side][1]), lowest);
-                if (below >= top) continue;
-                const std::uint32_t next = (side + 1) % 6, foot = static_cast<std::uint32_t>(vertices.size());
-                corner(side, below);
-                corner(next, below);
-                indices.insert(indices.end(), {first + next, first + side, foot, first + next, foot, foot + 1});
-            }
-        }
-    }
+    return std::isfinite(ground) ? ground : floor;
 }
 
 void Land::OnRead() {
+    CheckNumbers();
     vertices.clear();
     indices.clear();
     isFaceted = true;
     if (form == LandForm::HILLS) AddGround();
     if (form == LandForm::CLIFFS) AddCliffs();
-    if (form == LandForm::COLUMNS) AddColumns();
+    if (form == LandForm::COLUMNS) AddPillars();
     Update();
+    Paint();
+    HideDeepFaces();
+}
+
+void Land::CheckNumbers() {
+    const Land usual;
+    CheckNumber(*this, "size", size.x, 1, 10000, usual.size.x);
+    CheckNumber(*this, "size", size.y, 1, 10000, usual.size.y);
+    CheckNumber(*this, "cell", cell, 1, 1000, usual.cell);
+}
+
+void Land::Paint() {
     for (std::size_t face = 0; face < indices.size(); face += 3) {
         const auto corner = [&](int index) -> MeshVertex& { return vertices[indices[face + index]]; };
         const Vector3 middle = (corner(0).position + corner(1).position + corner(2).position) / 3.0f;
         corner(2).colour = Pack(ColourOf(*this, middle, corner(2).normal, static_cast<int>(face)));
     }
-    HideDeepFaces();
 }
 
 void Land::HideDeepFaces() {
     constexpr float deepest = -4; // that shows through the water
+    const auto isDeep = [&](std::uint32_t corner) { return vertices[corner].position.y < deepest; };
     std::vector<std::uint32_t> shown, hidden;
     for (std::size_t face = 0; face < indices.size(); face += 3) {
         const auto corners = std::span(indices).subspan(face, 3);
-        const auto isDeep = [&](std::uint32_t corner) { return vertices[corner].position.y < deepest; };
         auto& faces = std::ranges::all_of(corners, isDeep) ? hidden : shown;
         faces.insert(faces.end(), corners.begin(), corners.end());
     }
     parts = {{0, static_cast<std::uint32_t>(shown.size())}};
     shown.insert(shown.end(), hidden.begin(), hidden.end());
     indices = std::move(shown);
-}
-
-void PaintWaveMask(const std::vector<PlacedLand>& lands, float worldSize, Texture& mask) {
-    for (int y = 0; y < mask.height; ++y) {
-        for (int x = 0; x < mask.width; ++x) {
-            const Vector2 share((x + 0.5f) / mask.width - 0.5f, 0.5f - (y + 0.5f) / mask.height);
-            const Vector2 place = share * worldSize;
-            float depth = 20;
-            for (const auto& [land, position] : lands) {
-                const Vector2 within = place - Vector2(position.x, position.z);
-                const Vector2 beyond = glm::max(glm::abs(within) - land->size / 2.0f, Vector2(0));
-                depth = std::min(depth, glm::length(beyond) * 0.4f - land->HeightAt(within) - position.y);
-            }
-            const float sheltered = std::clamp((depth - 1.5f) / 80, 0.0f, 0.1f); // full waves from 0.1 on
-            mask.SetTexel(x, y, {0, std::max(depth, 0.0f) / 20, 0, sheltered});
-        }
-    }
 }
 
 void Land::Describe(TypeBuilder<Land>& type) {

@@ -3,7 +3,6 @@
 #include "engine/math/vectors.h"
 #include "engine/reflection/enum_table.h"
 #include "engine/render/mesh.h"
-#include "engine/render/texture.h"
 
 namespace engine {
 
@@ -27,30 +26,35 @@ public:
     Colour grass{0.47f, 0.62f, 0.33f, 1};
     Colour rock{0.5f, 0.48f, 0.46f, 1};
 
+    // As its form has it, which is quick; between the corners of the ground, GroundAt may differ by metres.
     float HeightAt(const Vector2& place) const;
+    float GroundAt(const Vector2& place) const;
     void OnRead() override; // builds the mesh
 
     static void Describe(TypeBuilder<Land>& type);
 
 private:
+    // A column and a row of the pillars, each second row moved by half a column.
+    using Pillar = IntVector2;
+    static constexpr float pillarRow = 0.866f; // from one row to the next, in widths of a pillar
+
     float RiseAt(const Vector2& place) const;
     float HillAt(const Vector2& place) const;
     float CliffAt(const Vector2& place) const;
-    float ColumnAt(int column, int row) const;
-    Vector2 MiddleOf(int column, int row) const;
+    Vector2 MiddleOf(const Pillar& pillar) const;
+    Pillar PillarAt(const Vector2& place) const;
+    float TopOf(const Pillar& pillar) const;
+
+    void CheckNumbers();
     void AddGround();
     void AddCliffs();
-    void AddColumns();
+    Vector3 CliffCorner(int ring, int side, int sides) const;
+    void AddPillars();
+    void AddPillar(const Pillar& pillar);
+    Vector3 PillarCorner(const Pillar& pillar, int side, float height) const;
+    void AddCorner(const Vector3& position) { vertices.emplace_back().position = position; }
+    void Paint();
     void HideDeepFaces(); // they are only there to be touched
 };
-
-struct PlacedLand {
-    const Land* land;
-    Vector3 position;
-};
-
-// Paints what the sea needs to know of a square world around its middle: green is how deep the water is, from 0 to 1 at
-// 20 metres, and opacity how strong the waves are.
-void PaintWaveMask(const std::vector<PlacedLand>& lands, float worldSize, Texture& mask);
 
 } // namespace engine

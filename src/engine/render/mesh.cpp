@@ -5,6 +5,13 @@
 
 namespace engine {
 
+void Mesh::CopyForm(const Mesh& other) {
+    vertices = other.vertices;
+    indices = other.indices;
+    parts = other.parts;
+    isFaceted = other.isFaceted;
+}
+
 void Mesh::Update() {
     ++version;
     if (isFaceted) SeparateFaces();

@@ -43,6 +43,9 @@ public:
     Bounds bounds;
     std::uint32_t version = 0;
 
+    // All but the other forms. Update follows.
+    void CopyForm(const Mesh& other);
+
     // After a change: the bounds and the normals of flat faces are worked out, and the renderer uploads it again. No
     // two flat faces share their last corner from then on.
     void Update();

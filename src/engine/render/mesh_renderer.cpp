@@ -25,10 +25,7 @@ const Mesh* MeshRenderer::Formed() const {
     if (!mesh || std::ranges::all_of(weights, [](float weight) { return weight == 0; })) return mesh.Get();
     if (isBlended) return blended.get();
     if (!blended) blended = std::make_unique<Mesh>();
-    blended->vertices = mesh->vertices;
-    blended->indices = mesh->indices;
-    blended->parts = mesh->parts;
-    blended->isFaceted = mesh->isFaceted;
+    blended->CopyForm(*mesh);
     for (std::size_t index = 0; index < std::min(weights.size(), mesh->blendShapes.size()); ++index) {
         const auto& offsets = mesh->blendShapes[index].offsets;
         const float share = weights[index] / 100;

@@ -247,7 +247,7 @@ void ParticleSystem::AddFoam(std::vector<Foam>& foam) {
         if (!system.isFoam) return;
         for (const Particle& particle : system.particles) {
             const auto [place, size, colour] = system.LookOf(particle);
-            foam.push_back({{place.x, place.z}, size.x / 2, colour.a});
+            if (size.x > 0) foam.push_back({{place.x, place.z}, size.x / 2, colour.a});
         }
     });
 }

@@ -2,18 +2,12 @@
 
 #include "engine/math/curve.h"
 #include "engine/math/gradient.h"
+#include "engine/render/foam.h"
 #include "engine/render/mesh.h"
 #include "engine/render/particle_settings.h"
 #include "engine/render/renderer.h"
 
 namespace engine {
-
-// A round patch of foam on the sea.
-struct Foam {
-    Vector2 middle;
-    float radius;
-    float strength;
-};
 
 // Smoke, rain, spray: many small pictures that live for a short time. All can be changed while it plays; the start
 // values count for the particles that begin later.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/console/log.h"
 #include "engine/math/noise.h"
 #include "engine/math/rotations.h"
 #include "engine/objects/transform.h"
@@ -25,30 +26,47 @@ float Steepness(const Land& land, const Vector2& place) {
 } // namespace
 
 void Scatter::OnCreated() {
-    int chances = 0;
-    const auto between = [&](float low, float high) { return std::lerp(low, high, Speckle(seed, ++chances)); };
-    for (const Growth& growth : growths) {
-        if (growth.templates.empty()) continue;
-        for (std::size_t which = 0; which < growth.places.size(); ++which) Put(growth, which, growth.places[which], 1);
-        int left = growth.count;
-        for (int tries = growth.count * triesForEach; left > 0 && tries > 0; --tries) {
-            const Vector2 place(between(-0.5f, 0.5f) * land->size.x, between(-0.5f, 0.5f) * land->size.y);
-            if (!Holds(growth.heights, land->HeightAt(place)) || !Holds(growth.steepness, Steepness(*land, place)))
-                continue;
-            if (Noise(place.x / 16 + static_cast<float>(seed) * 7.7f, place.y / 16) < growth.groups * 0.65f) continue;
-            Put(growth, static_cast<std::size_t>(left), {place, between(0, 360)},
-                between(growth.sizes.min, growth.sizes.max));
-            --left;
+    if (!land) return Log::Error("[Scatter] " + Name() + " has no land");
+    for (Growth& growth : growths) {
+        std::erase(growth.templates, nullptr);
+        if (growth.templates.empty()) {
+            Log::Error("[Scatter] " + Name() + " has a growth without templates");
+            continue;
         }
+        for (std::size_t which = 0; which < growth.places.size(); ++which) {
+            const Vector3& place = growth.places[which];
+            Put(growth, which, {.where = place, .turn = place.z});
+        }
+        Strew(growth);
     }
 }
 
-void Scatter::Put(const Growth& growth, std::size_t which, const Vector3& place, float size) {
-    const auto thing = Instantiate(growth.templates[which % growth.templates.size()], object);
-    thing->transform->SetLocalPosition({place.x, land->HeightAt(place) - growth.sunk, place.y});
-    thing->transform->SetLocalRotation(FromEuler({0, place.z, 0}));
-    thing->transform->SetLocalScale(Vector3(size));
+void Scatter::Strew(const Growth& growth) {
+    int left = growth.count;
+    for (int tries = growth.count * triesForEach; left > 0 && tries > 0; --tries) {
+        const Vector2 share(Between(-0.5f, 0.5f), Between(-0.5f, 0.5f));
+        if (!Allows(growth, share * land->size)) continue;
+        Place place{.where = share * land->size};
+        place.size = Between(growth.sizes.min, growth.sizes.max);
+        place.turn = Between(0, 360);
+        Put(growth, static_cast<std::size_t>(left--), place);
+    }
 }
+
+bool Scatter::Allows(const Growth& growth, const Vector2& place) const {
+    const float group = Noise(place.x / 16 + static_cast<float>(seed) * 7.7f, place.y / 16);
+    return group >= growth.groups * 0.65f && Holds(growth.heights, land->HeightAt(place)) &&
+           Holds(growth.steepness, Steepness(*land, place));
+}
+
+void Scatter::Put(const Growth& growth, std::size_t which, const Place& place) {
+    const auto thing = Instantiate(growth.templates[which % growth.templates.size()], object);
+    thing->transform->SetLocalPosition({place.where.x, land->GroundAt(place.where) - growth.sunk, place.where.y});
+    thing->transform->SetLocalRotation(FromEuler({0, place.turn, 0}));
+    thing->transform->SetLocalScale(Vector3(place.size));
+}
+
+float Scatter::Between(float low, float high) { return std::lerp(low, high, Speckle(seed, ++draws)); }
 
 void Growth::Describe(TypeBuilder<Growth>& type) {
     type.Fields<&Growth::templates, &Growth::places, &Growth::count, &Growth::heights, &Growth::steepness,

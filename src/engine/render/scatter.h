@@ -33,8 +33,19 @@ public:
     static void Describe(TypeBuilder<Scatter>& type);
 
 private:
+    struct Place {
+        Vector2 where;
+        float turn = 0; // degrees
+        float size = 1;
+    };
+
     void OnCreated() override;
-    void Put(const Growth& growth, std::size_t which, const Vector3& place, float size);
+    void Strew(const Growth& growth);
+    bool Allows(const Growth& growth, const Vector2& place) const;
+    void Put(const Growth& growth, std::size_t which, const Place& place);
+    float Between(float low, float high); // by chance
+
+    int draws = 0;
 };
 
 } // namespace engine

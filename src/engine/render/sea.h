@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
+#include "engine/render/surface_cut.h"
 
 namespace engine {
 
@@ -13,6 +13,8 @@ namespace engine {
 class Sea final : public Renderer {
 public:
     bool keepsTime = false; // sets _GameTime itself, for scenes where nobody else does
+
+    Sea();
 
     // Above the world's zero. strength is 1 on the open sea and less where something shelters it.
     static float Height(const Vector3& position, float strength = 1);
@@ -31,6 +33,8 @@ protected:
 
 private:
     void OnFrame() override;
+
+    SurfaceCut surface;
 };
 
 } // namespace engine

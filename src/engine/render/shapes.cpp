@@ -10,6 +10,7 @@
 #include "engine/math/noise.h"
 #include "engine/math/rotations.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/number_check.h"
 
 namespace engine {
 namespace {
@@ -86,7 +87,7 @@ std::vector<Ring> RoundOutline(int steps) {
 }
 
 Body MakeCapsule(int sides, const Vector3& size) {
-    const float cap = std::min(1.0f, size.x / std::max(size.y, 0.001f)) / 2;
+    const float cap = std::min(1.0f, size.x / size.y) / 2;
     auto outline = RoundOutline(5);
     for (Ring& ring : outline) ring.height = ring.height * 2 * cap + (ring.height < 0 ? cap - 0.5f : 0.5f - cap);
     return Turn(outline, sides);
@@ -197,11 +198,12 @@ Body MakeRock(int sides, int seed) {
 
 Body Make(const Shape& shape) {
     const auto sides = [&](int usual) { return shape.sides >= 3 ? shape.sides : usual; };
+    const Vector3 size = glm::max(shape.size, Vector3(0.001f)); // they divide by it
     switch (shape.kind) {
         case ShapeKind::BOX:
             return MakeBox();
         case ShapeKind::ROUNDED_BOX:
-            return MakeRoundedBox(shape.size);
+            return MakeRoundedBox(size);
         case ShapeKind::SPHERE:
             return Turn(RoundOutline(sides(12) / 2), sides(12));
         case ShapeKind::CYLINDER:
@@ -209,7 +211,7 @@ Body Make(const Shape& shape) {
         case ShapeKind::CONE:
             return MakeColumn(0, sides(12), shape);
         case ShapeKind::CAPSULE:
-            return MakeCapsule(sides(12), shape.size);
+            return MakeCapsule(sides(12), size);
         case ShapeKind::PLANE:
             return {{{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, {0, 1, 2, 0, 2, 3}};
         case ShapeKind::ROOF:
@@ -219,7 +221,7 @@ Body Make(const Shape& shape) {
         case ShapeKind::ROCK:
             return MakeRock(sides(7), shape.seed);
         case ShapeKind::ARCH:
-            return MakeArch(sides(6), shape.size);
+            return MakeArch(sides(6), size);
     }
     return {};
 }
@@ -232,18 +234,25 @@ void Append(const Shape& shape, int copy, Mesh& mesh) {
     const Quaternion rotation = turn * FromEuler(shape.rotation);
     for (Vector3 corner : body.corners) {
         const float width = 1 + (shape.taper - 1) * (corner.y + 0.5f);
-        corner *= Vector3(width, 1, width) * shape.size;
+        corner *= Vector3(width, 1, width);
         MeshVertex vertex;
+        vertex.uv = {corner.x + 0.5f, corner.z + 0.5f};
+        corner *= shape.size;
         vertex.position = turn * shape.position + rotation * corner;
         vertex.normal = glm::length(corner) > 0 ? rotation * glm::normalize(corner) : up;
         vertex.colour = Pack(shape.colour);
-        vertex.uv = {corner.x / shape.size.x + 0.5f, corner.z / shape.size.z + 0.5f};
         mesh.vertices.push_back(vertex);
     }
     for (const std::uint32_t corner : body.faces) mesh.indices.push_back(first + corner);
 }
 
 } // namespace
+
+void Shape::CheckNumbers(const DataAsset& asset) {
+    CheckNumber(asset, "sides", sides, 0, 1000, 0);
+    CheckNumber(asset, "copies", copies, 1, 1000, 1);
+    CheckNumber(asset, "material", material, 0, 100, 0);
+}
 
 void AddShapes(const std::vector<Shape>& shapes, Mesh& mesh) {
     std::vector<Colour> tops(mesh.indices.size() / 3, {0, 0, 0, 0}); // of each face
@@ -252,7 +261,7 @@ void AddShapes(const std::vector<Shape>& shapes, Mesh& mesh) {
     for (int part = 0; part < partCount; ++part) {
         const auto firstIndex = part == 0 ? 0 : static_cast<std::uint32_t>(mesh.indices.size());
         for (const Shape& shape : shapes) {
-            if (std::max(shape.material, 0) != part) continue;
+            if (shape.material != part) continue;
             for (int copy = 0; copy < shape.copies; ++copy) Append(shape, copy, mesh);
             tops.resize(mesh.indices.size() / 3, shape.top);
         }
@@ -272,6 +281,7 @@ void ShapeMesh::OnRead() {
     indices.clear();
     parts.clear();
     isFaceted = true;
+    for (Shape& shape : shapes) shape.CheckNumbers(*this);
     AddShapes(shapes, *this);
 }
 

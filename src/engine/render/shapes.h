@@ -39,6 +39,8 @@ struct Shape {
     int copies = 1;         // evenly around the upright axis of the mesh
     int material = 0;       // which of the renderer's materials it takes
 
+    void CheckNumbers(const DataAsset& asset);
+
     static void Describe(TypeBuilder<Shape>& type);
 };
 

@@ -20,6 +20,15 @@ std::vector<Ref<Renderer>> lost; // switched off since the last frame while some
 
 } // namespace
 
+std::array<Vector3, 8> CornersOf(const Bounds& bounds) {
+    std::array<Vector3, 8> corners;
+    for (int at = 0; at < 8; ++at) {
+        const Vector3 side(at & 1 ? 1 : -1, at & 2 ? 1 : -1, at & 4 ? 1 : -1);
+        corners[at] = bounds.centre + bounds.extents * side;
+    }
+    return corners;
+}
+
 View::View(const Camera& from) : View(from.WorldToCamera(), from.Projection()) { camera = &from; }
 
 View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
@@ -51,21 +60,21 @@ bool View::Sees(const Vector3& centre, float radius) const {
 
 void View::AddSeenThroughWater(const Bounds& bounds) {
     const Vector3 low = bounds.Low(), high = bounds.High();
-    if (low.y < highestWave) AddBusyWater(low, {high.x, std::min(high.y, 0.0f), high.z}, Vector4(position, 1));
+    if (low.y >= highestWave) return;
+    AddBusyWater(Bounds::Between(low, {high.x, std::min(high.y, 0.0f), high.z}), Vector4(position, 1));
 }
 
 void View::AddShadowOnWater(const Bounds& bounds, const Vector3& sunwards) {
     const Vector3 low = bounds.Low(), high = bounds.High();
-    if (high.y > 0) AddBusyWater({low.x, std::max(low.y, 0.0f), low.z}, high, Vector4(sunwards, 0));
+    if (high.y <= 0) return;
+    AddBusyWater(Bounds::Between({low.x, std::max(low.y, 0.0f), low.z}, high), Vector4(sunwards, 0));
 }
 
-// Where lines from the light, or towards it, through the corners of a box meet the water.
-void View::AddBusyWater(Vector3 low, Vector3 high, const Vector4& light) {
-    Vector2 least(low.x, low.z), most(high.x, high.z);
-    for (int corner = 0; corner < 8; ++corner) {
-        const Vector3 place(corner & 1 ? low.x : high.x, corner & 2 ? low.y : high.y, corner & 4 ? low.z : high.z);
-        const Vector3 towards = Vector3(light) - place * light.w;
-        const Vector3 met = place - towards * (place.y / std::max(towards.y, 0.05f));
+void View::AddBusyWater(const Bounds& box, const Vector4& light) {
+    Vector2 least(box.Low().x, box.Low().z), most(box.High().x, box.High().z);
+    for (const Vector3& corner : CornersOf(box)) {
+        const Vector3 towards = Vector3(light) - corner * light.w;
+        const Vector3 met = corner - towards * (corner.y / std::max(towards.y, 0.05f));
         least = glm::min(least, Vector2(met.x, met.z));
         most = glm::max(most, Vector2(met.x, met.z));
     }

@@ -12,6 +12,8 @@ namespace engine {
 class Camera;
 class Renderer;
 
+std::array<Vector3, 8> CornersOf(const Bounds& bounds);
+
 // What can be seen from somewhere at this moment.
 struct View {
     const Camera* camera = nullptr; // none for other points of view
@@ -34,7 +36,8 @@ struct View {
     void AddShadowOnWater(const Bounds& bounds, const Vector3& sunwards);
 
 private:
-    void AddBusyWater(Vector3 low, Vector3 high, const Vector4& light);
+    // Where lines from the light, or towards it, through the corners of a box meet the water.
+    void AddBusyWater(const Bounds& box, const Vector4& light);
 
     std::array<Vector4, 6> sides; // planes that face inwards
 };

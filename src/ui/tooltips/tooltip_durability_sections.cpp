@@ -39,12 +39,7 @@ std::string CatchText(float rate) {
 } // namespace
 
 void TooltipSectionDeployableDetails::OnEnabled() {
-    GameEvents::Instance->OnItemsRepaired.Add(this, &TooltipSectionDeployableDetails::OnItemsRepaired);
-}
-
-void TooltipSectionDeployableDetails::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnItemsRepaired.Remove(this, &TooltipSectionDeployableDetails::OnItemsRepaired);
+    Listen(GameEvents::Instance->OnItemsRepaired, &TooltipSectionDeployableDetails::OnItemsRepaired);
 }
 
 void TooltipSectionDeployableDetails::OnItemsRepaired() {
@@ -97,12 +92,7 @@ void TooltipSectionDeployableDetails::Describe(TypeBuilder<TooltipSectionDeploya
 }
 
 void TooltipSectionDurabilityDetails::OnEnabled() {
-    GameEvents::Instance->OnItemsRepaired.Add(this, &TooltipSectionDurabilityDetails::OnItemsRepaired);
-}
-
-void TooltipSectionDurabilityDetails::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnItemsRepaired.Remove(this, &TooltipSectionDurabilityDetails::OnItemsRepaired);
+    Listen(GameEvents::Instance->OnItemsRepaired, &TooltipSectionDurabilityDetails::OnItemsRepaired);
 }
 
 void TooltipSectionDurabilityDetails::OnItemsRepaired() {

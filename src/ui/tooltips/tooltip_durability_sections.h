@@ -21,7 +21,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnItemsRepaired();
     void ShowDurability() const;
     void ShowCatch() const;
@@ -46,7 +45,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnItemsRepaired();
 
     LocalisedString durabilityAsTimeLabelString;

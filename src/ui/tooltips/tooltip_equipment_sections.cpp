@@ -29,12 +29,7 @@ std::string PercentText(const Decimal& percent) { return "+" + std::to_string(pe
 } // namespace
 
 void TooltipSectionEquipmentDetails::OnEnabled() {
-    GameEvents::Instance->OnPlayerDamageChanged.Add(this, &TooltipSectionEquipmentDetails::Refresh);
-}
-
-void TooltipSectionEquipmentDetails::OnDisabled() {
-    if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPlayerDamageChanged.Remove(this, &TooltipSectionEquipmentDetails::Refresh);
+    Listen(GameEvents::Instance->OnPlayerDamageChanged, &TooltipSectionEquipmentDetails::Refresh);
 }
 
 void TooltipSectionEquipmentDetails::Init(const Shared<SpatialItemInstance>& instance) {

@@ -29,7 +29,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void Refresh();
 
     Ref<SceneObject> installTimeContainer;

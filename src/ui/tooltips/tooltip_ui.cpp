@@ -49,33 +49,21 @@ void TooltipUI::OnCreated() {
 
 void TooltipUI::OnEnabled() {
     if (const auto events = GameEvents::Instance) {
-        events->OnItemHoveredChanged.Add(this, &TooltipUI::OnItemHoveredChanged);
-        events->OnItemPickedUp.Add(this, &TooltipUI::OnItemPickedUp);
-        events->OnItemPlaceComplete.Add(this, &TooltipUI::OnItemPlaceComplete);
-        events->OnItemRemovedFromCursor.Add(this, &TooltipUI::OnItemRemovedFromCursor);
-        events->OnGameWindowToggled.Add(this, &TooltipUI::OnGameWindowToggled);
-        events->OnActivelyHarvestingChanged.Add(this, &TooltipUI::OnActivelyHarvestingChanged);
+        Listen(events->OnItemHoveredChanged, &TooltipUI::OnItemHoveredChanged);
+        Listen(events->OnItemPickedUp, &TooltipUI::OnItemPickedUp);
+        Listen(events->OnItemPlaceComplete, &TooltipUI::OnItemPlaceComplete);
+        Listen(events->OnItemRemovedFromCursor, &TooltipUI::OnItemRemovedFromCursor);
+        Listen(events->OnGameWindowToggled, &TooltipUI::OnGameWindowToggled);
+        Listen(events->OnActivelyHarvestingChanged, &TooltipUI::OnActivelyHarvestingChanged);
     }
-    ApplicationEvents::Instance->OnUITooltipRequested.Add(this, &TooltipUI::OnUITooltipRequested);
-    ApplicationEvents::Instance->OnUITooltipClearRequested.Add(this, &TooltipUI::OnUITooltipClearRequested);
-    GameManager::Instance->Input->OnPlayerActionSetChanged.Add(this, &TooltipUI::OnPlayerActionSetChanged);
-    GameManager::Instance->Input->OnInputChanged.Add(this, &TooltipUI::OnInputChanged);
+    Listen(ApplicationEvents::Instance->OnUITooltipRequested, &TooltipUI::OnUITooltipRequested);
+    Listen(ApplicationEvents::Instance->OnUITooltipClearRequested, &TooltipUI::OnUITooltipClearRequested);
+    Listen(GameManager::Instance->Input->OnPlayerActionSetChanged, &TooltipUI::OnPlayerActionSetChanged);
+    Listen(GameManager::Instance->Input->OnInputChanged, &TooltipUI::OnInputChanged);
 }
 
 void TooltipUI::OnDisabled() {
     isTooltipRegenerating = false; // the layout ends with the object's routines
-    if (const auto events = GameEvents::Instance) {
-        events->OnItemHoveredChanged.Remove(this, &TooltipUI::OnItemHoveredChanged);
-        events->OnItemPickedUp.Remove(this, &TooltipUI::OnItemPickedUp);
-        events->OnItemPlaceComplete.Remove(this, &TooltipUI::OnItemPlaceComplete);
-        events->OnItemRemovedFromCursor.Remove(this, &TooltipUI::OnItemRemovedFromCursor);
-        events->OnGameWindowToggled.Remove(this, &TooltipUI::OnGameWindowToggled);
-        events->OnActivelyHarvestingChanged.Remove(this, &TooltipUI::OnActivelyHarvestingChanged);
-    }
-    ApplicationEvents::Instance->OnUITooltipRequested.Remove(this, &TooltipUI::OnUITooltipRequested);
-    ApplicationEvents::Instance->OnUITooltipClearRequested.Remove(this, &TooltipUI::OnUITooltipClearRequested);
-    GameManager::Instance->Input->OnPlayerActionSetChanged.Remove(this, &TooltipUI::OnPlayerActionSetChanged);
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &TooltipUI::OnInputChanged);
 }
 
 void TooltipUI::OnFirstFrame() {

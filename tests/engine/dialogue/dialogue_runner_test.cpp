@@ -225,7 +225,6 @@ TEST(DialogueRunner, NamesBelongToTheirLastOwner) {
     OpenTavern tavern;
     const auto second = SceneObject::Make("second bar")->Add<Bar>();
     tavern.runner->AddCommand("Write", second.Get(), &Bar::Write);
-    tavern.runner->Remove("Write", tavern.bar.Get());
     tavern.Run("do Write(1)\n say sign\n do Write(2)");
     EXPECT_THAT(second->done, ElementsAre("1"));
     EXPECT_THAT(tavern.bar->done, IsEmpty());

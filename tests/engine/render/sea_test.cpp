@@ -31,24 +31,37 @@ TEST(Sea, AddsFourWavesOfTheirOwnLengthAndSpeed) {
     EXPECT_EQ(Sea::Height({7, 0, 0}), 0);
 }
 
+namespace {
+
+// A rough sea under a red sky.
+struct RedSky : TestEngine {
+    Material water;
+    Ref<Camera> camera;
+
+    RedSky() {
+        Scenes::Make("test");
+        GlobalShaderValues().SetFloat("_GameTime", 7);
+        GlobalShaderValues().SetFloat("_WaveSteepness", 0.2f);
+        GlobalShaderValues().SetFloat("_WaveLength", 12);
+        water.shader = "sea";
+        SceneObject::Make("Sea")->Add<Sea>()->materials = {Asset<Material>(&water)};
+        camera = SceneObject::Make("Camera")->Add<Camera>();
+        camera->clear = CameraClear::COLOUR;
+        camera->backgroundColour = {1, 0, 0, 1};
+    }
+};
+
+} // namespace
+
 // Looks down on the part of the surface that lies above the world's zero.
 TEST(Sea, IsDrawnWhereTheProcessorPutsIt) {
-    TestEngine game;
-    Scenes::Make("test");
-    GlobalShaderValues().SetFloat("_GameTime", 7);
-    GlobalShaderValues().SetFloat("_WaveSteepness", 0.2f);
-    GlobalShaderValues().SetFloat("_WaveLength", 12);
-    Material water;
-    water.shader = "sea";
-    SceneObject::Make("Sea")->Add<Sea>()->materials = {Asset<Material>(&water)};
-    const auto camera = SceneObject::Make("Camera")->Add<Camera>();
+    RedSky game;
+    const auto& camera = game.camera;
     camera->transform->SetPosition({100, 10, -40});
     camera->transform->SetEulerAngles({90, 0, 0});
     camera->isOrthographic = true;
     camera->orthographicSize = 20;
     camera->farClip = 10;
-    camera->clear = CameraClear::COLOUR;
-    camera->backgroundColour = {1, 0, 0, 1};
 
     const Texture shown = Drawing::Shot();
     int compared = 0;
@@ -62,4 +75,20 @@ TEST(Sea, IsDrawnWhereTheProcessorPutsIt) {
         }
     }
     EXPECT_GT(compared, 200);
+}
+
+// Neither between its triangles nor at the picture's edge.
+TEST(Sea, HasNoHoles) {
+    RedSky game;
+    const auto& camera = game.camera;
+    for (int look = 0; look < 6; ++look) {
+        camera->transform->SetPosition({look * 13.7f, 5 + look % 7 * 8.0f, look * -9.2f});
+        camera->transform->SetEulerAngles({32, look * 67, 0}); // the horizon lies above the picture
+        const Texture shown = Drawing::Shot();
+        int holes = 0;
+        for (int pixel = 0; pixel < 1280 * 720; ++pixel) {
+            holes += shown.Texel(pixel % 1280, pixel / 1280) == Colour{1, 0, 0, 1};
+        }
+        EXPECT_EQ(holes, 0) << look;
+    }
 }

@@ -1,8 +1,8 @@
 #include "engine/render/shapes.h"
 
-#include <gtest/gtest.h>
-
+#include "engine/render/creature_mesh.h"
 #include "engine/render/land.h"
+#include "support/test_game.h"
 
 using namespace engine;
 
@@ -39,4 +39,33 @@ TEST(Land, IsDryInTheMiddleAndEndsOnTheSeaFloor) {
             }
         }
     }
+}
+
+TEST(Meshes, ReportNumbersThatNothingCanBeBuiltWith) {
+    TestEngine game;
+    const auto errorsOf = [&](Mesh& mesh) {
+        mesh.OnRead();
+        EXPECT_FALSE(mesh.indices.empty());
+        EXPECT_LT(mesh.bounds.Radius(), 1000); // and so it is a number
+        return game.TakeErrors().size();
+    };
+    for (const LandForm form : {LandForm::HILLS, LandForm::CLIFFS, LandForm::COLUMNS}) {
+        Land land;
+        land.form = form;
+        land.size = {0, std::numeric_limits<float>::infinity()};
+        land.cell = 0;
+        EXPECT_EQ(errorsOf(land), 3);
+    }
+    ShapeMesh shape({{.kind = ShapeKind::ROUNDED_BOX, .size = {0, 0, 0}}});
+    shape.shapes[0].copies = shape.shapes[0].material = -1;
+    EXPECT_EQ(errorsOf(shape), 2);
+
+    CreatureMesh creature;
+    creature.sides = creature.segments = 0;
+    creature.rings = {{.at = 4}, {.at = 4}, {.at = 0}};
+    creature.rows = {{.count = 0}};
+    EXPECT_EQ(errorsOf(creature), 4);
+    creature.rings = {};
+    creature.shapes = {Shape()};
+    EXPECT_EQ(errorsOf(creature), 1);
 }

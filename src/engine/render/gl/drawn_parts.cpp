@@ -78,7 +78,26 @@ void DrawRuns(std::span<const DrawnPart> parts, Prepare prepare) {
     }
 }
 
+bool IsForTheScene(const std::string& shaderText) {
+    const auto included = WordsAbout(shaderText, "include");
+    return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
+}
+
+void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
+    const auto text = shaderTexts.find(material.shader);
+    if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
+    const std::uint32_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : 2;
+    for (std::uint32_t index = 0; index < variants; ++index) {
+        DrawnPart& part = parts.emplace_back();
+        part.mesh = &mesh;
+        part.material = &material;
+        part.index = index;
+    }
+}
+
 } // namespace
+
+bool IsSolid(const Renderer& renderer) { return renderer.MaterialOf(0).Queue() < firstTransparentQueue; }
 
 void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnPart>& transparent) {
     solid.clear();
@@ -127,18 +146,19 @@ void DrawParts(std::span<const DrawnPart> parts) {
 }
 
 void WarmUpShaders() {
-    const ShapeMesh mesh({Shape()});
-    std::vector<Material> materials;
+    ShapeMesh mesh({Shape()});
+    mesh.parts.push_back({0, mesh.parts[0].indexCount, true});
+    std::vector<Material> usual;
     for (const auto& [name, text] : shaderTexts) {
-        if (std::ranges::count(WordsAbout(text, "include"), "placed") > 0) materials.emplace_back().shader = name;
+        if (IsForTheScene(text)) usual.emplace_back().shader = name;
     }
     std::vector<DrawnPart> parts;
-    for (const Material& material : materials) {
-        DrawnPart& part = parts.emplace_back();
-        part.mesh = &mesh;
-        part.material = &material;
+    for (const Material& material : usual) AddToWarmUp(material, mesh, parts);
+    for (const auto& material : Assets::GetAll<Material>()) AddToWarmUp(*material, mesh, parts);
+    for (const bool hasLamps : {true, false}) {
+        GlobalShaderValues().SetKeyword("LAMPS", hasLamps);
+        DrawParts(parts);
     }
-    DrawParts(parts);
 }
 
 void DrawDepth(const std::vector<DrawnPart>& parts) {

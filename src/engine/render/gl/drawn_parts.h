@@ -12,11 +12,13 @@ namespace engine {
 
 class Material;
 class Mesh;
+class Renderer;
 class Texture;
 struct View;
 
 // Materials of this queue and later ones are drawn from the back, over what is solid.
 constexpr int firstTransparentQueue = 2450;
+bool IsSolid(const Renderer& renderer); // by its first part
 
 // A part of a renderer that is drawn in one go.
 struct DrawnPart {

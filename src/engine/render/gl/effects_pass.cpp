@@ -1,17 +1,12 @@
 #include "engine/render/gl/effects_pass.h"
 
-#include <algorithm>
-#include <array>
 #include <memory>
-#include <span>
 
 #include "engine/cameras/camera.h"
-#include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/gl/solid_bands.h"
 #include "engine/render/gl/target.h"
-#include "engine/render/mesh.h"
-#include "engine/render/renderer.h"
 #include "engine/render/viewing.h"
 #include "engine/render/volume.h"
 
@@ -74,92 +69,25 @@ void MakeGlow(const Target& picture) {
     BindPicture(unit::mask, down.colour);
 }
 
-// Where solid things stand in the picture above the water, in bands across it. Places run from -1 to 1.
-class SolidBands {
-public:
-    explicit SolidBands(const View& view) : view(view) {
-        for (Renderer* renderer : view.seen) {
-            if (renderer->MaterialOf(0).Queue() < firstTransparentQueue) Add(*renderer);
-        }
-    }
-
-    // In pixels; empty where a band has nothing.
-    template <class Call>
-    void ForEach(const IntVector2& size, Call call) const {
-        const auto pixels = [](float place, int count) {
-            return static_cast<int>((std::clamp(place, -1.0f, 1.0f) + 1) / 2 * static_cast<float>(count));
-        };
-        for (int at = 0; at < count; ++at) {
-            const int left = pixels(bands[at].left, size.x) - 2, right = pixels(bands[at].right, size.x) + 3;
-            const int low = at * size.y / count, high = (at + 1) * size.y / count;
-            if (bands[at].left < bands[at].right) call(left, low, right - left, high - low);
-        }
-    }
-
-private:
-    static constexpr int count = 16;
-    static constexpr float lowestWater = -1; // in metres
-    struct Span {
-        float left = 1, right = -1;
-    };
-
-    void Add(Renderer& renderer) {
-        const Bounds bounds = renderer.WorldBounds();
-        std::array<Vector3, 8> corners;
-        for (int at = 0; at < 8; ++at) {
-            corners[at] = bounds.centre + bounds.extents * Vector3(at & 1 ? 1 : -1, at & 2 ? 1 : -1, at & 4 ? 1 : -1);
-        }
-        const bool isLand = bounds.extents.x > 20; // its box is far from its form
-        const Mesh* mesh = isLand ? renderer.Shape(view) : nullptr;
-        if (!mesh) return Add(corners);
-        const glm::mat4 placement = renderer.Placement();
-        std::array<Vector3, 3> face;
-        for (std::size_t at = 0; at < mesh->indices.size(); ++at) {
-            face[at % 3] = placement * Vector4(mesh->vertices[mesh->indices[at]].position, 1);
-            if (at % 3 == 2) Add(face);
-        }
-    }
-
-    void Add(std::span<const Vector3> corners) {
-        if (std::ranges::all_of(corners, [](const Vector3& corner) { return corner.y < lowestWater; })) return;
-        Vector2 low(1), high(-1);
-        bool isVisible = false;
-        for (const Vector3& corner : corners) {
-            const Vector4 clip = view.worldToClip * Vector4(corner.x, std::max(corner.y, lowestWater), corner.z, 1);
-            const Vector2 place = Vector2(clip) / std::max(clip.w, 0.01f); // behind the camera: far to that side
-            low = glm::min(low, place);
-            high = glm::max(high, place);
-            isVisible |= clip.w > 0;
-        }
-        if (!isVisible) return;
-        const auto band = [](float y) { return static_cast<int>((y + 1) / 2 * count); };
-        for (int at = std::max(band(low.y), 0); at <= std::min(band(high.y), count - 1); ++at) {
-            bands[at].left = std::min(bands[at].left, low.x);
-            bands[at].right = std::max(bands[at].right, high.x);
-        }
-    }
-
-    const View& view;
-    std::array<Span, count> bands;
-};
-
 // Marks edges in the surface's depth and draws only them again, for looking along them is dear. Water and sky have no
 // edges that need it.
-void SmoothEdges(const View& view, const ShaderValues& values, const IntVector2& size) {
+void SmoothEdges(const View& view, ShaderValues& values, const IntVector2& size) {
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glEnable(GL_SCISSOR_TEST);
-    SolidBands(view).ForEach(size, [](int left, int low, int width, int height) {
-        glScissor(left, low, width, height);
+    for (const auto& [corner, area] : SolidBands(view).Areas(size)) {
+        glScissor(corner.x, corner.y, area.x, area.y);
         FillTarget("edges", nullptr);
-    });
+    }
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_FALSE);
     glDepthFunc(GL_EQUAL);
+    values.SetKeyword("SMOOTH_EDGES", true);
     FillTarget("finish", &values);
+    values.SetKeyword("SMOOTH_EDGES", false);
     glDepthFunc(GL_LESS);
 }
 
@@ -172,14 +100,16 @@ void FinishPicture(const View& view, const Target& picture, GLuint surface, cons
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     if (values.HasKeyword("BLOOM")) MakeGlow(picture);
-    if (!values.HasKeywords()) picture.CopyColour(surface, size);
+    const bool isPlain = !values.HasKeywords();
+    if (isPlain) picture.CopyColour(surface, size);
     glBindFramebuffer(GL_FRAMEBUFFER, surface);
     glViewport(0, 0, size.x, size.y);
     BindPicture(unit::picture, picture.colour);
-    if (values.HasKeywords()) FillTarget("finish", &values);
-    SetStrength(values, "SMOOTH_EDGES", "_EdgeSteps", EdgeSteps(*view.camera));
-    if (values.HasKeyword("SMOOTH_EDGES")) SmoothEdges(view, values, size);
-    values.SetKeyword("SMOOTH_EDGES", false);
+    if (!isPlain) FillTarget("finish", &values);
+    const float steps = EdgeSteps(*view.camera);
+    if (steps == 0) return;
+    values.SetFloat("_EdgeSteps", steps);
+    SmoothEdges(view, values, size);
 }
 
 } // namespace engine

@@ -40,7 +40,7 @@ void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, 
 void ScenePass::DrawSolid() {
     block.Upload();
     for (const Renderer* renderer : view.seen) {
-        if (renderer->MaterialOf(0).Queue() < firstTransparentQueue) view.AddSeenThroughWater(renderer->WorldBounds());
+        if (IsSolid(*renderer)) view.AddSeenThroughWater(renderer->WorldBounds());
     }
     Collect(view, solid, transparent);
     std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
@@ -61,7 +61,7 @@ void ScenePass::DrawSky() {
 }
 
 void ScenePass::DrawWater() {
-    if (transparent.empty()) return;
+    if (transparent.begin() == FirstSorted()) return;
     target.CopyDepth(behind);
     glActiveTexture(GL_TEXTURE0 + unit::sceneDepth);
     glBindTexture(GL_TEXTURE_2D, behind.depth);

@@ -1,14 +1,6 @@
 // keywords: SMOOTH_EDGES ABERRATION VIGNETTE BLOOM MOTION_BLUR TINT
-BETWEEN vec2 place;
-
-#ifdef VERTEX
-void main() {
-    vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0;
-    place = corner;
-    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
-}
-#else
-uniform sampler2D picture;
+// include: full_screen edge_parts
+#ifdef FRAGMENT
 uniform sampler2D mask; // what glows, blurred
 uniform float _EdgeSteps;
 uniform float _Aberration;
@@ -18,9 +10,15 @@ uniform float _MotionBlur;
 uniform vec4 _Tint; // a: how strong
 
 #ifdef SMOOTH_EDGES
-// Green alone tells edges apart.
-float Brightness(vec2 at) { return texture(picture, at).g; }
-float Exactly(ivec2 at) { return texelFetch(picture, clamp(at, ivec2(0), ivec2(pixel.zw) - 1), 0).g; }
+// How many steps it is along an edge to its end, and what is there in place of the edge.
+vec2 EndOfEdge(vec2 from, vec2 step, float edge, float threshold) {
+    float steps = 1.0, end = 0.0;
+    for (; steps < _EdgeSteps; steps += 1.0 + floor(steps * 0.4)) {
+        end = texture(picture, from + step * steps).g - edge;
+        if (abs(end) > threshold) break;
+    }
+    return vec2(steps, end);
+}
 
 // Where a slanted edge makes steps, points near a step's end take a share of the neighbour across the edge.
 vec2 AcrossEdge(vec2 at) {
@@ -30,33 +28,24 @@ vec2 AcrossEdge(vec2 at) {
     float left = Exactly(texel - ivec2(1, 0)), right = Exactly(texel + ivec2(1, 0));
     float highest = max(here, max(max(above, below), max(left, right)));
     float lowest = min(here, min(min(above, below), min(left, right)));
-    vec2 shift = vec2(0.0);
-    if (highest - lowest > max(0.04, highest * 0.12)) {
-        bool isLevel = abs(above + below - 2.0 * here) > abs(left + right - 2.0 * here);
-        float onward = isLevel ? above : right, back = isLevel ? below : left;
-        float side = abs(onward - here) > abs(back - here) ? 1.0 : -1.0;
-        float across = side > 0.0 ? onward : back;
-        vec2 step = isLevel ? vec2(pixel.x, 0.0) : vec2(0.0, pixel.y);
-        vec2 towards = (isLevel ? vec2(0.0, pixel.y) : vec2(pixel.x, 0.0)) * side;
-        float edge = (here + across) * 0.5, threshold = abs(across - here) * 0.25;
-        float first = 1.0, second = 1.0, firstEnd = 0.0, secondEnd = 0.0;
-        for (; first < _EdgeSteps; first += 1.0 + floor(first * 0.4)) {
-            firstEnd = Brightness(at + towards * 0.5 - step * first) - edge;
-            if (abs(firstEnd) > threshold) break;
-        }
-        for (; second < _EdgeSteps; second += 1.0 + floor(second * 0.4)) {
-            secondEnd = Brightness(at + towards * 0.5 + step * second) - edge;
-            if (abs(secondEnd) > threshold) break;
-        }
-        float nearest = min(first, second);
-        float end = first < second ? firstEnd : secondEnd;
-        bool isOurs = (end < 0.0) != (here < edge);
-        float share = isOurs ? 0.5 - (nearest - 0.5) / (first + second - 1.0) : 0.0;
-        // Corners, and edges that are steps all along, differ from most of what is around them.
-        float apart = abs((above + below + left + right) * 0.25 - here) / (highest - lowest);
-        shift = towards * max(share, Square(smoothstep(0.0, 1.0, apart)) * 0.75);
-    }
-    return at + shift;
+    if (!IsEdge(lowest, highest)) return at;
+
+    bool isLevel = abs(above + below - 2.0 * here) > abs(left + right - 2.0 * here);
+    float onward = isLevel ? above : right, back = isLevel ? below : left;
+    float side = abs(onward - here) > abs(back - here) ? 1.0 : -1.0;
+    float across = side > 0.0 ? onward : back;
+    vec2 step = isLevel ? vec2(pixel.x, 0.0) : vec2(0.0, pixel.y);
+    vec2 towards = (isLevel ? vec2(0.0, pixel.y) : vec2(pixel.x, 0.0)) * side;
+
+    float edge = (here + across) * 0.5, threshold = abs(across - here) * 0.25;
+    vec2 first = EndOfEdge(at + towards * 0.5, -step, edge, threshold);
+    vec2 second = EndOfEdge(at + towards * 0.5, step, edge, threshold);
+    vec2 nearest = first.x < second.x ? first : second;
+    bool isOurs = (nearest.y < 0.0) != (here < edge);
+    float share = isOurs ? 0.5 - (nearest.x - 0.5) / (first.x + second.x - 1.0) : 0.0;
+    // Corners, and edges that are steps all along, differ from most of what is around them.
+    float apart = abs((above + below + left + right) * 0.25 - here) / (highest - lowest);
+    return at + towards * max(share, Square(smoothstep(0.0, 1.0, apart)) * 0.75);
 }
 #endif
 

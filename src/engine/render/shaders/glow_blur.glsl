@@ -1,13 +1,6 @@
 // keywords: FIRST
-BETWEEN vec2 place;
-
-#ifdef VERTEX
-void main() {
-    vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0;
-    place = corner;
-    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
-}
-#else
+// include: full_screen
+#ifdef FRAGMENT
 uniform sampler2D picture;
 uniform vec4 _Step; // between the points that are mixed
 

@@ -16,7 +16,7 @@ BETWEEN vec4 shadowPlace;
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
-layout(location = 1) in vec3 faceCentre; // y: how much foam lies on it
+layout(location = 1) in vec3 faceCentre; // y: how much foam lies there
 layout(location = 3) in vec2 faceChance; // from -1 to 1
 
 uniform float _FoamAmount;
@@ -32,6 +32,27 @@ vec2 Chop(vec2 place, float width) {
     return slope;
 }
 
+// How much of the sun the face mirrors.
+float Glint(vec3 onward, float away) {
+    float glint = Square(Square(Square(max(dot(onward, sunwards.xyz), 0.0))));
+    glint = glint * 0.05 + Square(Square(Square(glint))) * 0.65;
+    glint *= inversesqrt(max(sunColour.g, 0.1)); // the moon glitters more than it shines
+    // Near faces are large: only some of them glitter.
+    return glint * mix(smoothstep(0.1, 1.0, faceChance.x) * 0.6, 1.0, smoothstep(8.0, 60.0, away));
+}
+
+// Crests let light through, and one side of the waves is always the brighter one.
+float Liveliness(float crest, vec2 slope) {
+    float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // when little else shows the waves
+    return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
+}
+
+float FoamOnFace(float crest) {
+    float cap = smoothstep(0.75, 1.1, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.6 - 0.3);
+    return max(cap * 0.5, faceCentre.y * (0.5 + 0.3 * faceChance.y));
+}
+
+// strength is that of the waves.
 void LightFace(float strength) {
     vec3 swell = Swell(faceCentre.xz) * strength;
     vec3 centre = vec3(faceCentre.x, swell.x, faceCentre.z);
@@ -40,21 +61,10 @@ void LightFace(float strength) {
     ray /= away;
     vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.07 + faceChance * 0.05) * (0.65 + 0.35 * strength);
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
-
-    float steep = 1.0 - max(dot(facing, -ray), 0.0);
-    float glancing = Square(Square(steep)) * steep;
     vec3 onward = reflect(ray, facing);
     onward.y = abs(onward.y);
-    float glint = Square(Square(Square(max(dot(onward, sunwards.xyz), 0.0))));
-    glint = glint * 0.05 + Square(Square(Square(glint))) * 0.65;
-    glint *= inversesqrt(max(sunColour.g, 0.1)); // the moon glitters more than it shines
-    glint *= mix(smoothstep(0.1, 1.0, faceChance.x) * 0.6, 1.0, smoothstep(8.0, 60.0, away)); // near faces are large
-
-    // Light and lamps bring out the waves more than they would in truth.
-    vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
-    float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
-    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0)) * towardsLamps;
-
+    float steep = 1.0 - max(dot(facing, -ray), 0.0);
+    float glancing = Square(Square(steep)) * steep;
 #ifdef _REFLECTIONS
     float mirrors = 0.1 + 0.65 * glancing;
     vec3 image = vec3(0.0);
@@ -62,21 +72,22 @@ void LightFace(float strength) {
     float mirrors = 0.02 + 0.7 * glancing;
     vec3 image = SkyLight(onward);
 #endif
-    float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
-    // Crests let light through, and one side of the waves is always the brighter one.
+
+    // Light and lamps bring out the waves more than they would in truth.
+    vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
+    float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
+    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0)) * towardsLamps;
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // when little else shows the waves
-    float side = max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
-    shadeLight = (skyLight.rgb * side + lamps) * clear;
-    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * side * clear), glint * (1.0 - haze));
+    float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    shadeLight = (skyLight.rgb * lively + lamps) * clear;
+    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * lively * clear),
+                    Glint(onward, away) * (1.0 - haze));
 #ifdef _REFLECTIONS
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
 #endif
     ownLight.rgb = mix(image * mirrors + lamps * max(towardsLamps - 1.5, 0.0) * 0.04, fogColour.rgb, haze);
+    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest);
     ownLight.a = faceChance.x;
-    float cap = smoothstep(0.75, 1.1, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.6 - 0.3);
-    float foam = max(cap * 0.5, faceCentre.y * (0.5 + 0.3 * faceChance.y));
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * foam;
 }
 
 void main() {

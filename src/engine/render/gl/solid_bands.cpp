@@ -1,0 +1,78 @@
+#include "engine/render/gl/solid_bands.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "engine/render/gl/drawn_parts.h"
+#include "engine/render/mesh.h"
+#include "engine/render/renderer.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+namespace {
+
+constexpr float lowestWater = -1; // in metres
+constexpr float widestThing = 40; // metres; the box around a wider one, as a land, is far from its form
+
+// Places in a picture run from -1 to 1.
+int StepAt(float place, int steps) {
+    return static_cast<int>((std::clamp(place, -1.0f, 1.0f) + 1) / 2 * static_cast<float>(steps));
+}
+
+} // namespace
+
+SolidBands::SolidBands(const View& view) : view(view) {
+    for (Renderer* renderer : view.seen) {
+        if (IsSolid(*renderer)) Add(*renderer);
+    }
+}
+
+std::vector<PixelArea> SolidBands::Areas(const IntVector2& size) const {
+    std::vector<PixelArea> areas;
+    for (int band = 0; band < count; ++band) {
+        const Span& span = bands[band];
+        if (span.left >= span.right) continue;
+        const int left = StepAt(span.left, size.x) - 2, right = StepAt(span.right, size.x) + 3;
+        const int low = band * size.y / count, high = (band + 1) * size.y / count;
+        areas.push_back({{left, low}, {right - left, high - low}});
+    }
+    return areas;
+}
+
+void SolidBands::Add(Renderer& renderer) {
+    const Bounds& bounds = renderer.WorldBounds();
+    if (std::max(bounds.extents.x, bounds.extents.z) * 2 > widestThing) return AddFaces(renderer);
+    Add(CornersOf(bounds));
+}
+
+void SolidBands::AddFaces(Renderer& renderer) {
+    const Mesh* mesh = renderer.Shape(view);
+    if (!mesh) return;
+    const glm::mat4 placement = renderer.Placement();
+    std::array<Vector3, 3> face;
+    for (std::size_t corner = 0; corner < mesh->indices.size(); ++corner) {
+        face[corner % 3] = placement * Vector4(mesh->vertices[mesh->indices[corner]].position, 1);
+        if (corner % 3 == 2) Add(face);
+    }
+}
+
+void SolidBands::Add(std::span<const Vector3> corners) {
+    if (std::ranges::all_of(corners, [](const Vector3& corner) { return corner.y < lowestWater; })) return;
+    Vector2 low(1), high(-1);
+    bool isAhead = false;
+    for (const Vector3& corner : corners) {
+        const Vector4 clip = view.worldToClip * Vector4(corner.x, std::max(corner.y, lowestWater), corner.z, 1);
+        const Vector2 place = Vector2(clip) / std::max(clip.w, 0.01f); // behind the camera: far to that side
+        low = glm::min(low, place);
+        high = glm::max(high, place);
+        isAhead |= clip.w > 0;
+    }
+    if (!isAhead || high.y < -1 || low.y > 1) return;
+    const int last = std::min(StepAt(high.y, count), count - 1);
+    for (int band = StepAt(low.y, count); band <= last; ++band) {
+        bands[band].left = std::min(bands[band].left, low.x);
+        bands[band].right = std::max(bands[band].right, high.x);
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <span>
+#include <vector>
+
+#include "engine/math/vectors.h"
+
+namespace engine {
+
+class Renderer;
+struct View;
+
+// A part of a picture, in pixels.
+struct PixelArea {
+    IntVector2 corner;
+    IntVector2 size;
+};
+
+// Where solid things stand in a picture above the water, in bands across it.
+class SolidBands {
+public:
+    explicit SolidBands(const View& view);
+
+    // One for each band that holds something, in a picture of that size.
+    std::vector<PixelArea> Areas(const IntVector2& size) const;
+
+private:
+    // From -1 at the picture's left edge to 1 at its right one.
+    struct Span {
+        float left = 1, right = -1;
+    };
+
+    static constexpr int count = 16;
+
+    void Add(Renderer& renderer);
+    void AddFaces(Renderer& renderer);
+    void Add(std::span<const Vector3> corners);
+
+    const View& view;
+    std::array<Span, count> bands; // from below
+};
+
+} // namespace engine

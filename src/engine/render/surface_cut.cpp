@@ -1,0 +1,112 @@
+#include "engine/render/surface_cut.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+
+#include "engine/math/noise.h"
+#include "engine/render/viewing.h"
+
+namespace engine {
+namespace {
+
+constexpr float widest = 4096;  // side of the squares that the surface is cut from, in metres
+constexpr float finest = 1.7f;  // longest side of the smallest triangles
+constexpr float fineness = 14;  // how many of its longest sides a triangle is away
+constexpr float hazy = 800;     // metres from which on triangles may be wider still
+constexpr float waveHeight = 2; // metres
+constexpr float drift = 0.19f;  // how far corners are moved, as a share of the longest side there
+
+// Numbers from -1 to 1 that belong to a place.
+Vector2 ChanceAt(const Vector2& place) {
+    const IntVector2 point(place * 16.0f);
+    return Vector2(Speckle(1, point.x, point.y), Speckle(2, point.x, point.y)) * 2.0f - 1.0f;
+}
+
+} // namespace
+
+const Mesh& SurfaceCut::Make(const View& from) {
+    view = &from;
+    mesh.vertices.clear();
+    mesh.indices.clear();
+    openIndices.clear();
+    isTaken.clear();
+    foam.Gather();
+    const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
+    for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
+        AddSquare(middle, middle + side * widest);
+    }
+    const auto busyCount = static_cast<std::uint32_t>(mesh.indices.size());
+    mesh.parts = {{0, busyCount}, {busyCount, static_cast<std::uint32_t>(openIndices.size()), true}};
+    mesh.indices.insert(mesh.indices.end(), openIndices.begin(), openIndices.end());
+    ++mesh.version;
+    return mesh;
+}
+
+void SurfaceCut::AddSquare(const Vector2& inner, const Vector2& outer) {
+    const Corner from = Add(inner, inner), to = Add(outer, outer);
+    constexpr float diagonal = widest * glm::root_two<float>();
+    Halve({{from, to, Add({outer.x, inner.y}, {outer.x, inner.y})}, diagonal});
+    Halve({{to, from, Add({inner.x, outer.y}, {inner.x, outer.y})}, diagonal});
+}
+
+SurfaceCut::Corner SurfaceCut::Add(const Vector2& place, const Vector2& shown) {
+    mesh.vertices.emplace_back().position = {shown.x, 0, shown.y};
+    isTaken.push_back(false);
+    return {place, static_cast<std::uint32_t>(mesh.vertices.size() - 1)};
+}
+
+SurfaceCut::Corner SurfaceCut::AddBetween(const Corner& first, const Corner& second, float reach, float ownShare) {
+    const Vector2 place = (first.place + second.place) * 0.5f;
+    const Vector2 inLine = (Shown(first) + Shown(second)) * 0.5f;
+    return Add(place, glm::mix(inLine, place + ChanceAt(place) * reach, ownShare));
+}
+
+Vector2 SurfaceCut::Shown(const Corner& corner) const {
+    const Vector3& position = mesh.vertices[corner.index].position;
+    return {position.x, position.z};
+}
+
+void SurfaceCut::Halve(const Triangle& triangle) {
+    const auto& [first, second, right] = triangle.corners;
+    const float length = triangle.length, half = length * glm::one_over_root_two<float>();
+    const Vector2 middle = (first.place + second.place) * 0.5f;
+    if (!view->Sees({middle.x, 0, middle.y}, length * (0.5f + 2 * drift) + waveHeight)) return;
+    const bool isOpen = triangle.isOpen || (length > 3 * finest && !IsBusy(middle, length * 0.5f + 1));
+    const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
+    const float longest = LongestAt(middle);
+    if (length <= longest) return Keep(triangle, face, isOpen ? openIndices : mesh.indices);
+    const float ownShare = std::min((length - longest) / (length - half), 1.0f);
+    const Corner between = AddBetween(first, second, longest * drift, ownShare);
+    Halve({{right, first, between}, half, face, ownShare, isOpen});
+    Halve({{second, right, between}, half, face, ownShare, isOpen});
+}
+
+float SurfaceCut::LongestAt(const Vector2& place) const {
+    const float away = glm::distance(Vector3(place.x, 0, place.y), view->position);
+    const float longest = away * (1 + away / hazy) / fineness;
+    return longest < finest ? std::max(finest / (1 + foam.At(place)), longest) : longest;
+}
+
+bool SurfaceCut::IsBusy(const Vector2& middle, float reach) const {
+    return std::ranges::any_of(view->busyWater, [&](const Rect& area) {
+        return glm::distance(glm::clamp(middle, area.Min(), area.Max()), middle) < reach;
+    });
+}
+
+void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices) {
+    std::array corners{triangle.corners[0].index, triangle.corners[1].index, triangle.corners[2].index};
+    for (int turn = 0; turn < 3 && isTaken[corners[2]]; ++turn) {
+        std::rotate(corners.begin(), corners.begin() + 1, corners.end());
+    }
+    if (isTaken[corners[2]]) corners[2] = Add({}, Shown(triangle.corners[2])).index;
+    isTaken[corners[2]] = true;
+    const Vector2 middle = glm::mix(triangle.parent.middle, own.middle, triangle.ownShare);
+    MeshVertex& last = mesh.vertices[corners[2]];
+    last.normal = {middle.x, foam.At(middle), middle.y};
+    last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
+    indices.insert(indices.end(), corners.begin(), corners.end());
+}
+
+} // namespace engine

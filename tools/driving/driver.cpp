@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <stdexcept>
 
+#include "driving/aim.h"
 #include "driving/condition.h"
 #include "driving/path.h"
 #include "driving/tree.h"
+#include "engine/canvas/event_system.h"
 #include "engine/console/console.h"
 #include "engine/input/control_table.h"
+#include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/math/random.h"
 #include "engine/objects/frame.h"
@@ -23,6 +27,8 @@ namespace driving {
 namespace {
 
 constexpr double frameSeconds = 1 / 60.0;
+constexpr int framesOfAClick = 4; // from the press to the release
+constexpr int longestMove = 120;  // frames that a player waits for something to lie still
 
 int FramesIn(double seconds) { return std::max(1, static_cast<int>(std::lround(seconds / frameSeconds))); }
 
@@ -77,6 +83,8 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"until", {&Driver::Until, "until SECONDS PATH [= != < > VALUE]"}},
         {"press", {&Driver::Press, "press CONTROL [SECONDS]"}},
         {"release", {&Driver::Release, "release CONTROL"}},
+        {"click", {&Driver::Click, "click PATH"}},
+        {"tap", {&Driver::Tap, "tap PATH"}},
         {"pointer", {&Driver::Pointer, "pointer X Y [down|up|click]"}},
         {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
         {"console", {&Driver::Console, "console LINE"}},
@@ -125,6 +133,49 @@ void Driver::RunFrame() {
     }
     std::erase_if(framesHeld, [](const auto& held) { return held.second < 0; });
     Frame::Run(frameSeconds);
+}
+
+void Driver::RunFrames(int count) {
+    for (int frame = 0; frame < count; ++frame) RunFrame();
+}
+
+// Follows what still slides in until it lies still. Throws when it can't be reached there.
+Vector2 Driver::AimAt(const Ref<SceneObject>& object, bool withMouse) {
+    Vector2 place = MiddleOf(*object);
+    for (int frame = 0; frame < longestMove; ++frame) {
+        if (withMouse) Devices::MovePointer(place);
+        RunFrame();
+        const Vector2 before = std::exchange(place, MiddleOf(*object));
+        if (glm::distance(before, place) < 1) break;
+    }
+    CheckReach(*object, place);
+    return place;
+}
+
+std::string Driver::Click(Words& words) {
+    const Ref<SceneObject> object(&Place::Find(words.Rest()).Object());
+    AimAt(object, true);
+    if (!EventSystem::acceptsMouse || Cursor::lock == CursorLock::LOCKED) {
+        throw std::runtime_error("the game takes no mouse now");
+    }
+    constexpr Control button = ControlNamed("Mouse.Left");
+    Devices::SetValue(button, 1);
+    RunFrames(framesOfAClick);
+    Devices::SetValue(button, 0);
+    RunFrames(2);
+    return "";
+}
+
+std::string Driver::Tap(Words& words) {
+    const Ref<SceneObject> object(&Place::Find(words.Rest()).Object());
+    const Vector2 place = AimAt(object, false);
+    if (!EventSystem::acceptsTouch) throw std::runtime_error("the game takes no touches now");
+    constexpr std::int64_t finger = 1;
+    Devices::SetTouch(finger, place, true);
+    RunFrames(framesOfAClick);
+    Devices::SetTouch(finger, place, false);
+    RunFrames(2);
+    return "";
 }
 
 std::string Driver::Frames(Words& words) {

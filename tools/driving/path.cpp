@@ -5,6 +5,7 @@
 #include <optional>
 #include <stdexcept>
 
+#include "driving/aim.h"
 #include "engine/assets/asset.h"
 #include "engine/objects/component_index.h"
 #include "engine/objects/scene.h"
@@ -22,9 +23,21 @@ struct ObjectFacts {
     std::string tag;
     bool active = false;
     std::vector<std::string> components;
+    const SceneObject* object = nullptr;
+
+    // Whether a click would reach it now.
+    bool CanBeClicked() const {
+        try {
+            CheckReach(*object, MiddleOf(*object));
+            return true;
+        } catch (const std::runtime_error&) {
+            return false;
+        }
+    }
 
     static void Describe(TypeBuilder<ObjectFacts>& facts) {
         facts.Fields<&ObjectFacts::name, &ObjectFacts::tag, &ObjectFacts::active, &ObjectFacts::components>();
+        facts.Property<&ObjectFacts::CanBeClicked>("canBeClicked");
     }
 };
 
@@ -93,10 +106,11 @@ Place Place::Of(const TypeInfo& record, void* address) {
 }
 
 Place Place::Of(SceneObject& object) {
-    const auto facts = std::make_shared<ObjectFacts>(ObjectFacts{object.name, object.tag, object.IsActive(), {}});
+    const auto facts =
+        std::make_shared<ObjectFacts>(ObjectFacts{object.name, object.tag, object.IsActive(), {}, &object});
     for (const auto& component : object.Components()) facts->components.push_back(component->Type().name);
     Place place = Of(TypeInfoOf<ObjectFacts>(), facts.get());
-    place.object = &object;
+    place.object = place.owner = &object;
     place.kept = facts;
     return place;
 }
@@ -106,7 +120,9 @@ Place Place::Of(Trackable* target) {
     const auto* component = dynamic_cast<Component*>(target);
     const TypeInfo* type = component ? &component->Type() : Types::Find(typeid(*target));
     if (!type) Fail("its class is not described");
-    return Of(*type, type->fromTrackable(target));
+    Place place = Of(*type, type->fromTrackable(target));
+    if (component) place.owner = component->object.Get();
+    return place;
 }
 
 Place Place::Begin(std::string_view& path) {
@@ -210,6 +226,12 @@ Place Place::Element(const std::string& name) const {
     }
     if (!element.address) Fail("there is no " + name);
     return element;
+}
+
+SceneObject& Place::Object() const {
+    const Place inside = Inside();
+    if (!inside.owner) Fail("it is no object");
+    return *inside.owner;
 }
 
 std::string Place::Json() const { return record ? WriteJson(*record, address) : WriteJson(*type, address); }

@@ -21,6 +21,8 @@ public:
     static Place Find(std::string_view path);
 
     std::string Json() const;
+    // The one that the path leads to, or whose component it is.
+    engine::SceneObject& Object() const;
 
 private:
     static Place Begin(std::string_view& path);
@@ -38,6 +40,7 @@ private:
     const engine::ValueType* type = nullptr;
     void* address = nullptr;
     engine::SceneObject* object = nullptr; // that the record tells of
+    engine::SceneObject* owner = nullptr;  // the same, or that of the component
     std::shared_ptr<void> kept;            // a property's value
 };
 

@@ -9,6 +9,7 @@
 #include "engine/canvas/graphic.h"
 #include "engine/canvas/selectable.h"
 #include "engine/render/screen.h"
+#include "ui/basic_button_wrapper.h"
 
 using namespace engine;
 
@@ -84,6 +85,17 @@ void CheckReach(const SceneObject& object, const Vector2& point) {
     if (!IsIn(object, front) && (!clicked || clicked != wanted)) Fail(object, "lies behind " + front->Path());
     const auto selectable = clicked ? clicked->Get<Selectable>() : nullptr;
     if (selectable && !selectable->IsUsable()) Fail(*clicked, "can't be used now");
+    const auto button = clicked ? clicked->Get<murkwell::BasicButtonWrapper>() : nullptr;
+    if (button && !button->CanBeClicked()) Fail(*clicked, "is still appearing");
+}
+
+bool CanBeClicked(const SceneObject& object) {
+    try {
+        CheckReach(object, MiddleOf(object));
+        return true;
+    } catch (const std::runtime_error&) {
+        return false;
+    }
 }
 
 } // namespace driving

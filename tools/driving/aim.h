@@ -12,4 +12,6 @@ engine::Vector2 MiddleOf(const engine::SceneObject& object);
 // Throws std::runtime_error with what is in the way when a click at this point would not reach the object.
 void CheckReach(const engine::SceneObject& object, const engine::Vector2& point);
 
+bool CanBeClicked(const engine::SceneObject& object);
+
 } // namespace driving

@@ -28,9 +28,19 @@ namespace {
 
 constexpr double frameSeconds = 1 / 60.0;
 constexpr int framesOfAClick = 4; // from the press to the release
-constexpr int longestMove = 120;  // frames that a player waits for something to lie still
+constexpr int shortestLook = 6;   // from the pointer's arrival to the press: nobody is faster
+constexpr int longestLook = 120;  // at something that doesn't lie still
 
 int FramesIn(double seconds) { return std::max(1, static_cast<int>(std::lround(seconds / frameSeconds))); }
+
+// Nothing while it is out of sight.
+std::optional<Vector2> MiddleIfSeen(const SceneObject& object) {
+    try {
+        return MiddleOf(object);
+    } catch (const std::runtime_error&) {
+        return std::nullopt;
+    }
+}
 
 std::string Trimmed(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\r");
@@ -139,17 +149,18 @@ void Driver::RunFrames(int count) {
     for (int frame = 0; frame < count; ++frame) RunFrame();
 }
 
-// Follows what still slides in until it lies still. Throws when it can't be reached there.
+// Follows what still moves until it lies still. Throws when it can't be reached there.
 Vector2 Driver::AimAt(const Ref<SceneObject>& object, bool withMouse) {
-    Vector2 place = MiddleOf(*object);
-    for (int frame = 0; frame < longestMove; ++frame) {
-        if (withMouse) Devices::MovePointer(place);
+    std::optional<Vector2> place = MiddleOf(*object);
+    for (int frame = 1; frame <= longestLook; ++frame) {
+        if (place && withMouse) Devices::MovePointer(*place);
         RunFrame();
-        const Vector2 before = std::exchange(place, MiddleOf(*object));
-        if (glm::distance(before, place) < 1) break;
+        if (!object) throw std::runtime_error("it has gone");
+        const auto before = std::exchange(place, MiddleIfSeen(*object));
+        if (frame >= shortestLook && before && place && glm::distance(*before, *place) < 1) break;
     }
-    CheckReach(*object, place);
-    return place;
+    CheckReach(*object, MiddleOf(*object));
+    return MiddleOf(*object);
 }
 
 std::string Driver::Click(Words& words) {

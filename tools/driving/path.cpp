@@ -11,6 +11,7 @@
 #include "engine/objects/scene.h"
 #include "engine/reflection/json.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/text/text.h"
 
 using namespace engine;
 
@@ -23,21 +24,9 @@ struct ObjectFacts {
     std::string tag;
     bool active = false;
     std::vector<std::string> components;
-    const SceneObject* object = nullptr;
-
-    // Whether a click would reach it now.
-    bool CanBeClicked() const {
-        try {
-            CheckReach(*object, MiddleOf(*object));
-            return true;
-        } catch (const std::runtime_error&) {
-            return false;
-        }
-    }
 
     static void Describe(TypeBuilder<ObjectFacts>& facts) {
         facts.Fields<&ObjectFacts::name, &ObjectFacts::tag, &ObjectFacts::active, &ObjectFacts::components>();
-        facts.Property<&ObjectFacts::CanBeClicked>("canBeClicked");
     }
 };
 
@@ -50,6 +39,16 @@ Component* FindComponent(const std::vector<Component*>& components, std::string_
     if (active != components.end()) return *active;
     const auto any = std::ranges::find_if(components, isOne);
     return any == components.end() ? nullptr : *any;
+}
+
+// Where the screen says so; best one that can be clicked.
+SceneObject* FindWords(const std::string& words) {
+    SceneObject* found = nullptr;
+    for (const auto& text : Scenes::FindAll<Text>()) {
+        if (!text->IsActiveAndEnabled() || text->GetText() != words) continue;
+        if (!found || CanBeClicked(*text->object)) found = text->object.Get();
+    }
+    return found;
 }
 
 std::vector<Component*> ComponentsOf(const SceneObject& object) {
@@ -106,8 +105,7 @@ Place Place::Of(const TypeInfo& record, void* address) {
 }
 
 Place Place::Of(SceneObject& object) {
-    const auto facts =
-        std::make_shared<ObjectFacts>(ObjectFacts{object.name, object.tag, object.IsActive(), {}, &object});
+    const auto facts = std::make_shared<ObjectFacts>(ObjectFacts{object.name, object.tag, object.IsActive(), {}});
     for (const auto& component : object.Components()) facts->components.push_back(component->Type().name);
     Place place = Of(TypeInfoOf<ObjectFacts>(), facts.get());
     place.object = place.owner = &object;
@@ -126,6 +124,14 @@ Place Place::Of(Trackable* target) {
 }
 
 Place Place::Begin(std::string_view& path) {
+    if (path.starts_with('\'')) {
+        const auto end = path.rfind('\'');
+        const std::string words(path.substr(1, std::max<std::size_t>(end, 1) - 1));
+        path.remove_prefix(end + 1);
+        SceneObject* object = FindWords(words);
+        if (!object) Fail("nothing on the screen says \"" + words + "\"");
+        return Of(*object);
+    }
     if (!path.starts_with('/')) {
         const std::string name = TakeName(path);
         Component* component = FindComponent(ComponentIndex::All(), name);
@@ -200,7 +206,17 @@ Place Place::Member(const std::string& name) const {
         member.address = member.kept.get();
         return member;
     }
+    if (owner && name == "canBeClicked") {
+        member.kept = std::make_shared<bool>(CanBeClicked(*owner));
+        member.type = &ValueTypeOf<bool>();
+        member.address = member.kept.get();
+        return member;
+    }
     if (object && name == "transform") return Of(object->transform.Get());
+    if (const auto index = object ? ReadIndex(name) : std::nullopt) {
+        if (*index >= object->ChildCount()) Fail("it has " + std::to_string(object->ChildCount()) + " children");
+        return Of(*object->Child(*index));
+    }
     Component* component = object ? FindComponent(ComponentsOf(*object), name) : nullptr;
     if (!component) Fail("there is no " + name);
     return Of(component);

@@ -11,6 +11,7 @@
 #include "input/types.h"
 #include "items/types.h"
 #include "places/scatter/types.h"
+#include "places/types.h"
 #include "platform/types.h"
 #include "saves/types.h"
 #include "sea/types.h"
@@ -37,6 +38,7 @@ void AddGameTypes() {
     AddHoldTypes();
     AddInputTypes();
     AddItemTypes();
+    AddPlaceTypes();
     AddPlatformTypes();
     AddSaveTypes();
     AddScatterTypes();

@@ -2,6 +2,7 @@
 
 #include "core/prelude.h"
 #include "engine/objects/component.h"
+#include "sea/weather_data.h"
 
 namespace murkwell {
 
@@ -10,6 +11,9 @@ class WeatherController final : public Component {
 public:
     float Cloudiness = 0;
     float CloudDarkness = 0;
+    Asset<WeatherData> FallbackWeather;
+
+    void SetWeather(const Asset<WeatherData>& /*weatherData*/) {} // at once
 
     static void Describe(TypeBuilder<WeatherController>& type);
 };

@@ -25,6 +25,7 @@ public:
 
     void SetReadonly(bool isReadonly);
     void ForceRefresh() override;
+    void RefreshDropdownStrings();
 
     static void Describe(TypeBuilder<DropdownSettingInput>& type);
 
@@ -36,7 +37,6 @@ private:
 
     void KeepBackKey(bool isListOpen);
     void RefreshDropdown();
-    void RefreshDropdownStrings();
     void OnLocaleChanged(Asset<Locale>) { RefreshDropdownStrings(); }
     void OnValueChanged(int value);
     void OnComponentSelected(Ref<SettingsUIComponentEventNotifier> notifier);

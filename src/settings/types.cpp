@@ -18,6 +18,7 @@
 #include "settings/settings_toggle.h"
 #include "settings/settings_toggle_auto_adaptive.h"
 #include "settings/slider_setting_input.h"
+#include "settings/title_theme_selector_dropdown.h"
 #include "settings/volume_setting_input.h"
 
 namespace murkwell {
@@ -49,6 +50,7 @@ void AddSettingsTypes() {
     Types::Add<SliderDisabler>();
     Types::Add<SliderSettingInput>();
     Types::Add<SpyglassCameraSensitivitySettingResponder>();
+    Types::Add<TitleThemeSelectorDropdown>();
     Types::Add<VolumeSettingInput>();
     Types::Add<VolumeSettingResponder>();
 }

@@ -16,6 +16,7 @@
 #include "fishing/serialized_crab_pot_poi_data.h"
 #include "items/item_data.h"
 #include "items/item_logic_handler.h"
+#include "places/culling_brain.h"
 #include "saves/save_data.h"
 #include "saves/save_data_template.h"
 #include "sea/wave_controller.h"
@@ -119,6 +120,9 @@ void GameSceneInitializer::CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIDat
                                     FromEuler({0, data->yRotation, 0}), harvestPoiContainer);
     placed->name = "PlacedHarvestPOI";
     if (const auto spot = placed->Get<HarvestPOI>()) spot->SetHarvestable(data);
+    const auto& culling = GameManager::Instance->CullingBrain;
+    const auto cullable = placed->Get<Cullable>();
+    if (culling && cullable) culling->AddCullable(cullable);
 }
 
 void GameSceneInitializer::Describe(TypeBuilder<GameSceneInitializer>& type) {

@@ -30,7 +30,7 @@ public:
     int Owned(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
 
     void BeginOrGoOn() {
-        game.BeginGame();
+        game.BeginGame(usesTouch);
         WaitForHarbour();
     }
     void WaitForHarbour() { game("until 20 'Shipwright'.canBeClicked"); }
@@ -116,7 +116,7 @@ private:
         const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
         game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
         game("until 5 /Screen/Dialogue/Box/Options.active = false");
-        while (Game().DialogueRunner->IsDialogueRunning() && !options->IsActive()) {
+        for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
             if (game("get /Screen/Prompts.canBeClicked") == "true") Use("/Screen/Prompts");
             game("frames 10");
         }

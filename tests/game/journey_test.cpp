@@ -47,7 +47,7 @@ TEST(Journey, RollsTheCreditsUntilThePlayerSkipsThem) {
     game("until 2 CreditsController");
     game("frames 700");
     game("press Escape 1.1");
-    game("frames 70");
+    game.ReachTitle();
     EXPECT_THAT(game.Refusal("get CreditsController.speedPxPerSecond"), testing::HasSubstr("CreditsController"));
     game.BeginGame();
 }
@@ -155,4 +155,6 @@ TEST(Journey, LeadsThroughTalksByTouch) {
     captain.BeginOrGoOn();
     captain.AskForWork();
     captain.Visit("Fishmonger");
+    captain.Use("'Back to the harbour'");
+    captain.WaitForHarbour();
 }

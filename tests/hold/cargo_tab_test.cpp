@@ -10,7 +10,6 @@ TEST(CargoTab, OpensTheStorageOfAHarbourAndTheCargoAtSea) {
     Drive game;
     const std::string tab = "/Screen/Cargo Panel/Cargo Tab/Tab";
     game.BeginGame();
-    game("frames 60");
     const UIController& screen = *GameManager::Instance->UI;
     game.Click(tab);
     ASSERT_TRUE(screen.currentDestinationUI);
@@ -20,8 +19,10 @@ TEST(CargoTab, OpensTheStorageOfAHarbourAndTheCargoAtSea) {
     game("press X 0.5");
     game("until 5 Player.IsDocked = false");
     game.Click(tab);
+    game("frames 60"); // it slides in
     EXPECT_FALSE(screen.currentDestinationUI);
     EXPECT_TRUE(screen.inventorySlidePanel->isShowing);
     game.Click(tab);
+    game("frames 60");
     EXPECT_FALSE(screen.inventorySlidePanel->isShowing);
 }

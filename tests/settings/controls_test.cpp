@@ -1,5 +1,6 @@
 #include "settings/dropdown_setting_input.h"
 #include "settings/settings_toggle.h"
+#include "settings/title_theme_selector_dropdown.h"
 #include "support/saloon.h"
 
 using namespace murkwell;
@@ -63,4 +64,15 @@ TEST(SettingControls, TellOfTheGameModeBeforeTheSetting) {
     row.control->object->Get<Dropdown>()->SetValue(2);
     EXPECT_EQ(row.Settings().gameMode, 2);
     EXPECT_THAT(row.news, ElementsAre("mode 2", "GAME_MODE", "GAME_MODE 2"));
+}
+
+TEST(SettingControls, ShowEverythingOnTheTitleUntilSomebodyChooses) {
+    Saloon saloon;
+    const auto row = saloon.Put("ui/settings/title_row");
+    saloon.engine.RunFrames(2);
+    EXPECT_EQ(row->Get<Dropdown>()->Value(), 3);
+    EXPECT_EQ(ShownTitleTheme(), 3);
+    row->Get<Dropdown>()->SetValue(1);
+    EXPECT_EQ(saloon.Game().SettingsSaveData()->titleTheme, 1);
+    EXPECT_EQ(ShownTitleTheme(), 1);
 }

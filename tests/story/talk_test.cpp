@@ -22,7 +22,7 @@ class Harbour : public testing::Test {
 protected:
     Harbour() {
         game.BeginGame();
-        game("frames 20");
+        game("until 20 'Shipwright'.canBeClicked");
     }
 
     GameManager& Game() { return *GameManager::Instance; }

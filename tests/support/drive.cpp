@@ -37,9 +37,10 @@ void Drive::ReachTitle() {
     (*this)("until 5 /Menu/Buttons/Settings.canBeClicked");
 }
 
-void Drive::BeginGame() {
+void Drive::BeginGame(bool byTouch) {
     ReachTitle();
-    Click("/Menu/Buttons/Continue Or New");
+    const std::string button = "/Menu/Buttons/Continue Or New";
+    byTouch ? Tap(button) : Click(button);
     (*this)("until 20 GameManager.IsPlaying");
     (*this)("until 5 LoadingScreen.HasAnimatedLoadingScreen");
 }

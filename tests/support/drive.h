@@ -32,7 +32,7 @@ public:
     // From the start of the program or any other scene to the title.
     void ReachTitle();
     // From there into the last game, or a new one.
-    void BeginGame();
+    void BeginGame(bool byTouch = false);
     // Why the line can't be obeyed. Fails the test when it can.
     std::string Refusal(std::string_view line);
     // Ends the game and starts it anew, with what it has saved.

@@ -7,10 +7,16 @@ namespace engine {
 
 std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(const Vector3& scale, bool mustBeConvex) const {
     if (!mesh || mesh->indices.size() < 3) return nullptr;
+    const bool isHull = isConvex || mustBeConvex;
+    if (!isHull && surface && surfaceMeasures == Measure() && surfaceScale == scale) return ShapeOf(surface);
     std::vector<Vector3> corners;
     corners.reserve(mesh->vertices.size());
     for (const MeshVertex& vertex : mesh->vertices) corners.push_back(vertex.position * scale);
-    return isConvex || mustBeConvex ? MakeHull(corners) : MakeSurface(corners, mesh->indices);
+    if (isHull) return MakeHull(corners);
+    surface = MakeSurface(corners, mesh->indices);
+    surfaceMeasures = Measure();
+    surfaceScale = scale;
+    return ShapeOf(surface);
 }
 
 Collider::Measures MeshCollider::Measure() const {

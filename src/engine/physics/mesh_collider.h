@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class Surface;
+
 // The triangles of a mesh, or the hull around them: a trigger and a body that physics moves always use the hull.
 class MeshCollider final : public Collider {
 public:
@@ -16,6 +18,11 @@ public:
 private:
     std::unique_ptr<btCollisionShape> MakeShape(const Vector3& scale, bool isConvex) const override;
     Measures Measure() const override;
+
+    // Kept while it is switched off, so that whole lands can come and go while the game runs.
+    mutable std::shared_ptr<Surface> surface;
+    mutable Measures surfaceMeasures;
+    mutable Vector3 surfaceScale{0, 0, 0};
 };
 
 } // namespace engine

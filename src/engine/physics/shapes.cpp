@@ -5,26 +5,37 @@
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
 namespace engine {
-namespace {
 
-constexpr int mostHullCorners = 40;
-
-// Bullet only borrows the triangles of a surface; here they stay with it.
-struct Triangles {
-    Triangles(std::span<const Vector3> corners, std::span<const std::uint32_t> indices) {
+class Surface {
+public:
+    Surface(std::span<const Vector3> corners, std::span<const std::uint32_t> indices) {
         for (std::size_t at = 0; at + 2 < indices.size(); at += 3) {
             mesh.addTriangle(ToBullet(corners[indices[at]]), ToBullet(corners[indices[at + 1]]),
                              ToBullet(corners[indices[at + 2]]));
         }
+        sorted = std::make_unique<btBvhTriangleMeshShape>(&mesh, true);
+        mesh.setPremadeAabb(sorted->getLocalAabbMin(), sorted->getLocalAabbMax());
     }
+
     btTriangleMesh mesh;
+    std::unique_ptr<btBvhTriangleMeshShape> sorted;
 };
-class Surface final : private Triangles, public btBvhTriangleMeshShape {
+
+namespace {
+
+constexpr int mostHullCorners = 40;
+
+// Bullet only borrows the triangles and their order; here they stay with the shape.
+class SurfaceShape final : public btBvhTriangleMeshShape {
 public:
-    Surface(std::span<const Vector3> corners, std::span<const std::uint32_t> indices)
-        : Triangles(corners, indices), btBvhTriangleMeshShape(&mesh, true) {
+    explicit SurfaceShape(std::shared_ptr<Surface> ofSurface)
+        : btBvhTriangleMeshShape(&ofSurface->mesh, true, false), surface(std::move(ofSurface)) {
+        setOptimizedBvh(surface->sorted->getOptimizedBvh());
         setMargin(0);
     }
+
+private:
+    std::shared_ptr<Surface> surface;
 };
 
 // Calls visit for each triangle of a surface that may touch the box, until it answers false.
@@ -78,9 +89,12 @@ std::unique_ptr<btCollisionShape> MakeHull(std::span<const Vector3> corners) {
     return reduced;
 }
 
-std::unique_ptr<btCollisionShape> MakeSurface(std::span<const Vector3> corners,
-                                              std::span<const std::uint32_t> indices) {
-    return std::make_unique<Surface>(corners, indices);
+std::shared_ptr<Surface> MakeSurface(std::span<const Vector3> corners, std::span<const std::uint32_t> indices) {
+    return std::make_shared<Surface>(corners, indices);
+}
+
+std::unique_ptr<btCollisionShape> ShapeOf(std::shared_ptr<Surface> surface) {
+    return std::make_unique<SurfaceShape>(std::move(surface));
 }
 
 void AddTriangles(const PlacedShape& placed, std::vector<Vector3>& corners) {

@@ -9,8 +9,12 @@
 namespace engine {
 
 std::unique_ptr<btCollisionShape> MakeHull(std::span<const Vector3> corners);
+
+// Triangles that are sorted by their places, which takes long. Shapes of them are made at once.
+class Surface;
 // Three indices a triangle.
-std::unique_ptr<btCollisionShape> MakeSurface(std::span<const Vector3> corners, std::span<const std::uint32_t> indices);
+std::shared_ptr<Surface> MakeSurface(std::span<const Vector3> corners, std::span<const std::uint32_t> indices);
+std::unique_ptr<btCollisionShape> ShapeOf(std::shared_ptr<Surface> surface);
 
 // A shape and where it is.
 struct PlacedShape {

@@ -1,4 +1,4 @@
-// A column or a trail whose puffs move along it.
+// A column or a trail whose puffs rise along it.
 // blend: alpha
 // queue: 3000
 // depth: read
@@ -23,7 +23,7 @@ void main() {
 uniform float _Distance;
 
 void main() {
-    float along = uv.x * 9.0 - _Distance;
+    float along = uv.x * 9.0 - _Distance - cameraPosition.w * 0.35;
     float side = abs(uv.y - 0.5) * 2.0;
     float puff = 0.75 + 0.25 * sin(along * 6.28) * cos(along * 2.1 + uv.y * 3.0);
     float opacity = smoothstep(puff, puff * 0.4, side) * smoothstep(0.0, 0.08, uv.x) * smoothstep(1.0, 0.5, uv.x);

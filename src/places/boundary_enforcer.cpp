@@ -1,0 +1,41 @@
+#include "places/boundary_enforcer.h"
+
+#include <glm/geometric.hpp>
+
+#include "boat/player.h"
+#include "core/game_manager.h"
+#include "dangers/world_event_manager.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+
+namespace murkwell {
+
+void BoundaryEnforcer::OnFrame() {
+    const auto& player = GameManager::Instance->Player;
+    if (!player || Time::now <= timeOfLastCheck + checkIntervalSec) return;
+    timeOfLastCheck = Time::now;
+    Check(glm::distance(Position(), player->Position()));
+}
+
+void BoundaryEnforcer::Check(float distance) {
+    if (distance > mainHardBoundaryRadius && !hasSpawnedLeviathan && !IsAttackRunning()) {
+        GameManager::Instance->WorldEventManager->DoEvent(leviathanAttackEvent);
+        hasSpawnedLeviathan = IsAttackRunning(); // where the water is too shallow for it, the next check tries again
+    }
+    if (distance < mainSoftBoundaryRadius) hasSpawnedLeviathan = false;
+    if (outOfBoundsWarning) outOfBoundsWarning->SetActive(distance > mainSoftBoundaryRadius);
+}
+
+bool BoundaryEnforcer::IsAttackRunning() const {
+    const auto& current = GameManager::Instance->WorldEventManager->CurrentEvent;
+    return current && current->worldEventData->name == leviathanAttackEvent->name;
+}
+
+void BoundaryEnforcer::Describe(TypeBuilder<BoundaryEnforcer>& type) {
+    type.Base<Component>();
+    type.Fields<&BoundaryEnforcer::outOfBoundsWarning, &BoundaryEnforcer::mainSoftBoundaryRadius,
+                &BoundaryEnforcer::mainHardBoundaryRadius, &BoundaryEnforcer::leviathanAttackEvent,
+                &BoundaryEnforcer::checkIntervalSec>();
+}
+
+} // namespace murkwell

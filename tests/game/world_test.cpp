@@ -1,0 +1,38 @@
+#include "game/captain.h"
+
+using namespace murkwell;
+
+TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain.Game().Player->transform->SetPosition({-30, 0, -890});
+    captain("frames 120");
+    const auto land = engine::Scenes::FindObject("/Harbour/Harbour Island", true);
+    const auto spot = engine::Scenes::FindObject("/Harbour/Fishing Spots/Jetty Shoal", true);
+    EXPECT_FALSE(land->IsActive());
+    EXPECT_FALSE(spot->IsActive());
+
+    captain("console tp spot.jetty");
+    captain("frames 60");
+    EXPECT_TRUE(land->IsActive());
+    captain.CatchFish();
+    captain("press Mouse.Right 0.1");
+    captain.ClickOn(captain.Hold(), 1, 3);
+    captain("press X 0.1");
+    captain("frames 90");
+    EXPECT_EQ(captain.Owned("mackerel"), 1);
+    captain.SailTo(5, -60, 5);
+    captain("press F");
+    captain("until 30 Player.IsDocked");
+}
+
+TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    const auto smoke = engine::Scenes::FindObject("/Harbour/Harbour Life/Smokehouse/Smoke", true);
+    EXPECT_FALSE(smoke->IsActive());
+    captain.Save().visitedNodes.Add("Fishmonger_Reward");
+    captain.CastOff();
+    EXPECT_TRUE(smoke->IsActive());
+}

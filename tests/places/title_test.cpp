@@ -1,0 +1,32 @@
+
+#include "settings/settings_save_data.h"
+#include "support/drive.h"
+
+#include "core/application_events.h"
+#include "core/game_manager.h"
+#include "engine/audio/audio_source.h"
+#include "engine/objects/scene.h"
+#include "places/title_screen_view.h"
+
+using namespace murkwell;
+
+TEST(Title, ShowsWhatThePlayerHasChosen) {
+    Drive game;
+    game("until 30 /Menu");
+    const auto view = Scenes::FindFirst<TitleScreenView>();
+    EXPECT_EQ(game("get TitleScreenView.currentTitleTheme"), "3");
+    view->baseGame.Time = 0.25f;
+    view->dlc2.MapData = SceneObject::Make("Ice");
+
+    const auto settings = GameManager::Instance->SettingsSaveData();
+    settings->hasEverTouchedTitleTheme = true;
+    game("frames 60");
+    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
+    EXPECT_EQ(game("get DummyTimeProxy.fakeTime"), "0.25");
+    EXPECT_FALSE(view->dlc2.MapData->IsActive());
+
+    game("frames 60");
+    const float played = view->titleAudio->PlaybackPosition();
+    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::UNITS);
+    EXPECT_EQ(view->titleAudio->PlaybackPosition(), played) << "the music must go on";
+}

@@ -128,7 +128,7 @@ TEST_F(Abilities, EndWhenAnotherScreenTakesTheControls) {
 TEST_F(Abilities, CanChangeTheirItemsHoweverEarlyTheyWereSelected) {
     data.allowItemCycling = true;
     const auto ability = Make();
-    GameEvents::Instance->TriggerPlayerAbilitySelected(lantern);
+    GameEvents::Instance->SelectPlayerAbility(lantern);
     sailing.engine.RunFrames(1);
     const auto& offered = sailing.Game().Input->GetActiveActionSet()->PlayerActions();
     EXPECT_EQ(std::ranges::count(offered, ability->CycleItemPrevAction), 1);

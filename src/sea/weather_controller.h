@@ -2,12 +2,14 @@
 
 #include "core/prelude.h"
 #include "engine/objects/component.h"
+#include "sea/weather_data.h"
 
 namespace murkwell {
 
 // The weather over the bay.
 class WeatherController final : public Component {
 public:
+    Asset<WeatherData> CurrentWeatherData;
     float Cloudiness = 0;
     float CloudDarkness = 0;
 

@@ -49,6 +49,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SetFog();
     SpreadLight();
     TintLight();
+    AddLightning();
     SetLamps(view);
     std::ranges::copy(Sea::Waves(), waves);
 }
@@ -95,6 +96,12 @@ void FrameBlock::TintLight() {
     if (strength == 0) return;
     const Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
+}
+
+// A strike lights clouds and air, and they everything else.
+void FrameBlock::AddLightning() {
+    const Vector4 flash = Vector4(0.8f, 0.88f, 1, 0) * GlobalShaderValues().GetFloat("_Lightning");
+    for (Vector4* light : {&skyLight, &groundLight, &zenith, &fogColour}) *light += flash;
 }
 
 void FrameBlock::SetLamps(const View& view) {

@@ -46,7 +46,7 @@ void main() {
     light += star * night * (1.0 - cover) * clamp(direction.y * 4.0, 0.0, 1.0);
 
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + cameraPosition.w * 0.1) * 2.0);
-    light += vec3(0.1, 0.6, 0.35) * (_AuroraAmount * pow(abs(curtain), 8.0) * direction.y);
+    light += vec3(0.1, 0.6, 0.35) * (_AuroraAmount * night * pow(abs(curtain), 8.0) * direction.y);
     shown = vec4(sqrt(light), 1.0);
 }
 #endif

@@ -76,6 +76,7 @@ void Lightning::Describe(TypeBuilder<Lightning>& type) {
     type.Fields<&Lightning::lightningSFXRefs, &Lightning::thunderSFXRefs, &Lightning::particles,
                 &Lightning::audioMixerGroup, &Lightning::minRange, &Lightning::maxRange, &Lightning::thunderDelay,
                 &Lightning::lightningCenterProxy, &Lightning::flash>();
+    type.Property<&Lightning::isWorldLit>("isWorldLit");
 }
 
 } // namespace murkwell

@@ -84,7 +84,12 @@ void FrameBlock::SpreadLight() {
     const ShaderValues& global = GlobalShaderValues();
     const float clouds = glm::smoothstep(0.5f, 1.0f, global.GetFloat("_Cloudiness"));
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
-    const float left = 1 - 0.6f * clouds * global.GetFloat("_CloudDarkness");
+    const float gloom = clouds * global.GetFloat("_CloudDarkness");
+    const float left = 1 - 0.6f * gloom;
+    // What is mirrored, and what shows between the clouds, turns grey with them. Dark ones fill the air below.
+    const float grey = (zenith.x + zenith.y + zenith.z) / 3;
+    zenith = glm::mix(zenith, Vector4(grey, grey, grey * 1.1f, 0), clouds * 0.8f);
+    fog.x *= 1 + gloom;
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;

@@ -36,6 +36,7 @@ ZoneEnum ZoneOfBoat() {
 
 float ShareOf(const Curve& curve, float progress) { return std::clamp(curve.Evaluate(progress), 0.0f, 1.0f); }
 
+float ShareIn(const ConsoleArguments& arguments) { return std::clamp(arguments.front().Float(), 0.0f, 1.0f); }
 std::string NameIn(const ConsoleArguments& arguments) { return arguments.empty() ? "" : arguments.front().Text(); }
 
 } // namespace
@@ -274,17 +275,17 @@ void WeatherController::OnTeleportComplete() {
 }
 
 void WeatherController::AddCommands() {
-    const auto set = [this](float& value) {
-        return
-            [&value](const ConsoleArguments& arguments) { value = std::clamp(arguments.front().Float(), 0.0f, 1.0f); };
-    };
     const char* options = "Options: clear, fine, cloudy, dark";
-    Console::Add(this, {{"weather.list", &WeatherController::ListWeather, 0, 0, "Lists the weather ids"},
-                        {"weather.set", &WeatherController::SetByName, 0, 1, options},
-                        {"weather.change", &WeatherController::ChangeByName, 0, 1, options},
-                        {"sky.cloud", set(shown.cloudiness), 1, 1, "Sets cloudiness. 0 - 1 range"},
-                        {"sky.wind", set(wind), 1, 1, "Sets wind speed. 0 - 3 range"},
-                        {"sky.dark", set(shown.cloudDarkness), 1, 1, "Sets cloud darkness. 0 - 1 range"}});
+    Console::Add(
+        this, {{"weather.list", &WeatherController::ListWeather, 0, 0, "Lists the weather ids"},
+               {"weather.set", &WeatherController::SetByName, 0, 1, options},
+               {"weather.change", &WeatherController::ChangeByName, 0, 1, options},
+               {"sky.cloud", [this](const ConsoleArguments& arguments) { SetCloudiness(ShareIn(arguments)); }, 1, 1,
+                "Sets cloudiness. 0 - 1 range"},
+               {"sky.wind", [this](const ConsoleArguments& arguments) { wind = ShareIn(arguments); }, 1, 1,
+                "Sets wind speed. 0 - 3 range"},
+               {"sky.dark", [this](const ConsoleArguments& arguments) { SetCloudDarkness(ShareIn(arguments)); }, 1, 1,
+                "Sets cloud darkness. 0 - 1 range"}});
 }
 
 void WeatherController::ListWeather() {

@@ -27,6 +27,11 @@ public:
     Asset<WeatherData> CurrentWeatherData;
     Ref<Lightning> LightningParticlesEmission;
     float TransitionDurationSec = 0;
+    Ref<ParticleSystem> rainParticles; // its first sub-emitter makes the splashes
+    Ref<ParticleSystem> snowParticles;
+    // They change roles with each weather, so that the old one's sound goes on where it is.
+    Ref<AudioSource> currentWeatherAudioSource;
+    Ref<AudioSource> prevWeatherAudioSource;
 
     float Cloudiness() const { return shown.cloudiness; }
     void SetCloudiness(float value) { shown.cloudiness = value; }
@@ -73,12 +78,6 @@ private:
     void Apply() const;
 
     float wind = 0;
-    Ref<ParticleSystem> rainParticles; // its first sub-emitter makes the splashes
-    Ref<ParticleSystem> snowParticles;
-    // They change roles with each weather, so that the old one's sound goes on where it is.
-    Ref<AudioSource> currentWeatherAudioSource;
-    Ref<AudioSource> prevWeatherAudioSource;
-
     std::vector<Asset<WeatherData>> allWeather;
     WeatherValues shown;
     float prevSfxVolume = 0; // of the old weather's sound, which fades

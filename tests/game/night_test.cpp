@@ -52,6 +52,8 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
 
     game("console time.set 1.5");
     game("frames 2");
+    game("console weather.set fine"); // lamps burn under dark clouds too
+    game("frames 2");
     EXPECT_EQ(BurningLampsNearby(), 0);
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
 }

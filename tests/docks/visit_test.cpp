@@ -29,11 +29,8 @@ namespace {
 class Moored : public testing::Test {
 protected:
     Moored() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 236 438 click");
-        game("until 20 GameManager.IsPlaying");
-        game("frames 60");
+        game.BeginGame();
+        game("until 20 'Shipwright'.canBeClicked");
     }
 
     GameManager& Game() { return *GameManager::Instance; }
@@ -145,6 +142,7 @@ TEST_F(Moored, CanBeSentAwayBeforeTheRest) {
 TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
     const auto shop = Scenes::FindFirst<ShipyardDestination>();
     const auto panel = Game().UI->shipyardDestinationUI->object->Parent()->FindChild("Shipyard Panel/Slide/Tabs");
+    shop->marketTabs.resize(4);
     Game().SaveData()->visitedNodes.Add("heard");
     struct Case {
         std::vector<const char*> nodes; // of each tab; nullptr for one without

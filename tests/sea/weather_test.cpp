@@ -88,7 +88,8 @@ TEST(Weather, ComesAndGoesWithoutAJump) {
     Sky sky;
     sky.engine.RunSeconds(3);
     for (const auto& [name, clouds, rate] : {std::tuple{"rain", 1.0f, 600.0f}, {"fine", 0.0f, 0.0f}}) {
-        sky.weather->ChangeWeather(std::string(name));
+        const DialogueValue argument(name);
+        sky.Game().DialogueRunner->Find("ChangeWeather", false)->Run({&argument, 1});
         float lastClouds = sky.weather->Cloudiness(), lastRate = sky.drops->emissionRate;
         for (int frame = 0; frame < 130; ++frame) {
             sky.engine.RunFrames(1);

@@ -39,6 +39,7 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("console time.set 0.9");
     game("press X 1.5"); // casts off
     game("frames 150");
+    game("console weather.set fine");   // in a storm there is no music
     EXPECT_EQ(BurningLampsNearby(), 3); // two on the boat, one on the jetty
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);

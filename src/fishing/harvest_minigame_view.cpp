@@ -216,13 +216,16 @@ void HarvestMinigameView::ShowItemToHarvest() {
     ShowHint();
 
     activeMinigameType = item.harvestMinigameType;
-    activeMinigame = nullptr;
-    for (const auto& minigame : minigames) {
-        const bool isActive = !activeMinigame && minigame->harvestMinigameType == activeMinigameType;
-        minigame->object->SetActive(isActive);
-        if (isActive) activeMinigame = minigame;
-    }
+    activeMinigame = MinigameFor(activeMinigameType);
+    for (const auto& minigame : minigames) minigame->object->SetActive(minigame == activeMinigame);
     if (activeMinigame) activeMinigame->PrepareGame(difficultyConfig);
+}
+
+// The first game stands in for those that the screen lacks, so that everything can be caught.
+Ref<HarvestMinigame> HarvestMinigameView::MinigameFor(HarvestMinigameType type) const {
+    const auto found = std::ranges::find(minigames, type, [](const auto& game) { return game->harvestMinigameType; });
+    if (found != minigames.end()) return *found;
+    return minigames.empty() ? nullptr : minigames.front();
 }
 
 void HarvestMinigameView::ShowHint() {

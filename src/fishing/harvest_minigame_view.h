@@ -103,6 +103,7 @@ private:
     void RefreshPrompt(bool canStart);
     void RefreshHarvestTypeInfo();
     void ShowItemToHarvest();
+    Ref<HarvestMinigame> MinigameFor(HarvestMinigameType type) const;
     void ShowHint();
     void FormatStockText(std::string text, const std::string& colourCode);
     bool HasUndamagedEquipment() const;

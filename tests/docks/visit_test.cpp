@@ -145,6 +145,7 @@ TEST_F(Moored, CanBeSentAwayBeforeTheRest) {
 TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
     const auto shop = Scenes::FindFirst<ShipyardDestination>();
     const auto panel = Game().UI->shipyardDestinationUI->object->Parent()->FindChild("Shipyard Panel/Slide/Tabs");
+    shop->marketTabs.resize(4);
     Game().SaveData()->visitedNodes.Add("heard");
     struct Case {
         std::vector<const char*> nodes; // of each tab; nullptr for one without

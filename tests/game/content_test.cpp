@@ -1,12 +1,58 @@
+#include "core/game_events.h"
+#include "core/game_manager.h"
 #include "dangers/world_event_data.h"
 #include "engine/assets/asset.h"
+#include "engine/localisation/tables.h"
+#include "engine/objects/scene.h"
+#include "items/shop_restocker.h"
+#include "saves/save_data.h"
 #include "support/drive.h"
+
+using namespace murkwell;
 
 // Whatever is wrong in /content is logged as an error when the game starts, and fails this.
 TEST(Content, HasNoFaults) { Drive game; }
 
 TEST(Content, LooksForOozeOnlyWhereItLooksForDepth) {
     Drive game;
-    for (const auto& event : engine::Assets::GetAll<murkwell::WorldEventData>())
+    for (const auto& event : engine::Assets::GetAll<WorldEventData>())
         EXPECT_TRUE(event->hasMinDepth || !event->forbidOoze) << event->name;
+}
+
+TEST(Content, NamesEveryItemInEachLanguage) {
+    Drive game;
+    for (const auto& texts : engine::Assets::GetAll<engine::StringTable>()) {
+        if (texts->table != "Items") continue;
+        for (const auto& item : engine::Assets::GetAll<ItemData>()) {
+            EXPECT_TRUE(texts->entries.Contains(item->itemNameKey.key)) << texts->name << " " << item->id;
+            EXPECT_TRUE(texts->entries.Contains(item->itemDescriptionKey.key)) << texts->name << " " << item->id;
+        }
+    }
+}
+
+// Even when it has everything that it may ever have.
+TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
+    Drive game;
+    game("until 30 /Menu");
+    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    game("pointer 200 438 click");
+    game("until 20 GameManager.IsPlaying");
+    SaveData& save = *GameManager::Instance->SaveData();
+    save.SetWorldPhase(5);
+    for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {
+        if (item->researchPointsRequired > 0) save.AdjustResearchProgress(*item, item->researchPointsRequired);
+    }
+    for (const auto& shop : engine::Assets::GetAll<ShopData>()) {
+        for (auto& offer : shop->alwaysInStock) offer.chance = 2;
+    }
+    for (int day = 0; day < 2; ++day) {
+        GameEvents::Instance->TriggerShopRestockRequested();
+        game("frames 2");
+        for (const auto& shop : engine::Scenes::FindFirst<ShopRestocker>()->shopDataGridConfigs) {
+            std::vector<std::string> goods, onShelf;
+            for (const auto& good : shop.shopData->GetNewStock()) goods.push_back(good->id);
+            for (const auto& item : save.GetGridByKey(shop.gridKey)->spatialItems) onShelf.push_back(item->id);
+            EXPECT_THAT(onShelf, testing::UnorderedElementsAreArray(goods)) << shop.shopData->name;
+        }
+    }
 }

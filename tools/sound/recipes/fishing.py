@@ -2,7 +2,7 @@ import numpy as np
 
 from audio import shape
 from recipes import sound
-from recipes.interface import bell, tap
+from recipes.interface import bell, iron, tap
 from synth import bubble, line, mix, noise, place, splash, struck, wander
 
 
@@ -46,11 +46,12 @@ def hit(chance):
     return tap(660, 0.35, chance)
 
 
-@sound("fishing/special", -23)
-def special(chance):
-    whole = np.zeros(len(line(1, {0: 0})))
-    for n, hertz in enumerate((660, 880, 1320)):
-        place(whole, bell(hertz, 0.6, chance) * (0.7 + 0.15 * n), 0.07 * n)
+@sound("fishing/switch", -24)
+def switch(chance):
+    """The crane's other gear."""
+    whole = np.zeros(len(line(0.4, {0: 0})))
+    place(whole, iron(0.1, chance), 0)
+    place(whole, iron(0.16, chance), 0.07)
     return whole
 
 

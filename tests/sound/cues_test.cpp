@@ -59,9 +59,9 @@ TEST(ItemSounds, TellWhatAnItemIsMadeOf) {
     };
     for (const auto& [id, state, pickedUp, placed, discarded] :
          {Case{"cod", IN_INVENTORY, "items/fish_up", "items/fish_down", "items/fish_away"},
-          {"cod-twofold", IN_INVENTORY, "items/strange_up", "items/fish_down", "items/fish_away"},
-          {"rod-willow", IN_INVENTORY, "items/uninstall", "items/install", "items/uninstall"},
-          {"rod-willow", IN_STORAGE, "ui/pick_up", "ui/place", "items/uninstall"},
+          {"cod-ab-1", IN_INVENTORY, "items/strange_up", "items/fish_down", "items/fish_away"},
+          {"rod1", IN_INVENTORY, "items/uninstall", "items/install", "items/uninstall"},
+          {"rod1", IN_STORAGE, "ui/pick_up", "ui/place", "items/uninstall"},
           {"brass-compass", IN_INVENTORY, "items/trinket_up", "items/trinket_down", "items/trinket_away"},
           {"lumber", IN_INVENTORY, "ui/pick_up", "ui/place", "ui/discard"}}) {
         const auto holder = SceneObject::Make("Item");

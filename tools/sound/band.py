@@ -111,12 +111,12 @@ def fit(played, length, loops):
 
 
 def play(score, seed):
-    """The piece as a sound."""
+    """The piece as a sound, up to a hundredth faster or slower than written, for some lengths are quick to filter."""
     chance = np.random.default_rng(seed)
-    length = round(score.length * 60 / score.speed * RATE / 8192) * 8192  # quick to filter
-    beat = length / RATE / score.length
-    if not score.loops:
-        length += 27 * 8192  # in which it rings out
+    rings = 0 if score.loops else 5 * RATE
+    wanted = score.length * 60 / score.speed * RATE + rings
+    length = min((2 ** a * 3 ** b * 5 ** c for a in range(8, 24) for b in range(12) for c in range(9)), key=lambda one: abs(one - wanted))
+    beat = (length - rings) / RATE / score.length
     mix, answered = np.zeros((length, 2)), np.zeros((length, 2))
     for name in dict.fromkeys(note.voice for note in score.notes):
         voice, instrument = score.voices[name], INSTRUMENTS[score.voices[name].instrument]

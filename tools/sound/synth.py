@@ -57,7 +57,8 @@ def mix(*layers):
 
 def partials(pitch, fall, top=6000):
     """A full tone along a curve of Hz; each of its partials is weaker by a power of its number."""
-    turn = 2 * np.pi * np.cumsum(pitch) / RATE
+    turns = np.cumsum(pitch) / RATE
+    turn = 2 * np.pi * turns * max(round(turns[-1]), 1) / turns[-1]  # whole turns, so that it goes round
     return sum(np.sin(n * turn) * n ** -fall * (n * pitch < top) for n in range(1, int(top / pitch.min()) + 1))
 
 

@@ -40,7 +40,7 @@ def heartbeat(chance):
     beats, count = np.zeros(len(line(SECONDS, {0: 0}))), 26
     for n in range(count):
         for late, loud in ((0, 1), (0.27, 0.7)):
-            beat = struck(0.35, [(52, 1, 0.22), (83, 0.6, 0.16), (140, 0.2, 0.08)], chance, 0)
+            beat = struck(0.35, [(52, 1, 0.22), (83, 0.6, 0.16), (140, 0.2, 0.08)], chance, 0) * line(0.35, {0: 0, 0.015: 1})
             place(beats, beat * loud * chance.uniform(0.9, 1), n * SECONDS / count + late + chance.normal(0, 0.008))
     return mix((0, beats), (-5, hum(73.4, 1.6, chance) + hum(77.8, 1.6, chance)))
 

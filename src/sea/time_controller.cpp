@@ -80,7 +80,7 @@ void TimeController::OnFrame() {
     const bool wasDaytime = IsDaytime;
     const Decimal change = GetTimeChangeThisFrame();
     if (IsTimePassingForcefully()) CountDown(change);
-    if (!_freezeTime && change > 0) timeProxy->SetTimeAndDay(_timeAndDay + change);
+    if (!_freezeTime && change > 0) timeProxy->SetTimeAndDay(timeProxy->GetTimeAndDay() + change);
     ReadTime();
     AnnounceChanges(wasDaytime);
     LightScene();

@@ -35,6 +35,7 @@ void AddSeaTypes() {
     Types::Add<SimpleBuoyantObject>();
     Types::Add<WaveController>();
     Types::Add<WeatherData>();
+    Types::Add<WeatherParameters>();
     Types::Add<ParticleSystemCollection>();
     Types::Add<TimeLabel>();
     Types::Add<DayLabel>();

@@ -9,6 +9,7 @@ namespace murkwell {
 // The weather over the bay.
 class WeatherController final : public Component {
 public:
+    Asset<WeatherData> CurrentWeatherData;
     float Cloudiness = 0;
     float CloudDarkness = 0;
     Asset<WeatherData> FallbackWeather;

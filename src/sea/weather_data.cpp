@@ -4,6 +4,13 @@
 
 namespace murkwell {
 
-void WeatherData::Describe(TypeBuilder<WeatherData>& type) { type.Base<DataAsset>(); }
+void WeatherParameters::Describe(TypeBuilder<WeatherParameters>& type) {
+    type.Fields<&WeatherParameters::forbidStingers>();
+}
+
+void WeatherData::Describe(TypeBuilder<WeatherData>& type) {
+    type.Base<DataAsset>();
+    type.Fields<&WeatherData::parameters>();
+}
 
 } // namespace murkwell

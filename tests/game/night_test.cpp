@@ -48,7 +48,7 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("press W 3");
     game("frames 900");
     EXPECT_EQ(MusicOf("Music"), "");
-    EXPECT_EQ(MusicOf("Stinger"), "night");
+    EXPECT_THAT(MusicOf("Stinger"), testing::StartsWith("night"));
 
     game("console time.set 1.5");
     game("frames 2");

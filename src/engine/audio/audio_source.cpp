@@ -97,6 +97,12 @@ float AudioSource::GainAt(float distance) const {
 
 float AudioSource::Loudness() const { return isClipPlaying ? voices.front()->settings.gain : 0; }
 
+std::vector<std::string> AudioSource::Playing() const {
+    std::vector<std::string> addresses;
+    for (const auto& voice : voices) addresses.push_back(voice->clip->address);
+    return addresses;
+}
+
 void AudioSource::Sound(const Transform* listener, double seconds) {
     const Vector3 place = listener ? listener->DirectionToLocal(Position() - listener->Position()) : Position();
     const float distance = glm::length(place);
@@ -131,6 +137,7 @@ void AudioSource::Describe(TypeBuilder<AudioSource>& type) {
     type.Method<&AudioSource::Stop>("Stop");
     type.Property<&AudioSource::IsPlaying>("isPlaying");
     type.Property<&AudioSource::Loudness>("loudness");
+    type.Property<&AudioSource::Playing>("playing");
     type.Property<&AudioSource::PlaybackPosition>("playbackPosition");
 }
 

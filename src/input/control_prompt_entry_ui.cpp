@@ -112,9 +112,7 @@ void ControlPromptEntryUI::OnFrame() {
     }
 }
 
-bool ControlPromptEntryUI::IsPressable() const {
-    return murkwellPlayerAction && !disableButtonActions && GameManager::Instance->Input->IsUsingKeyboardMouse();
-}
+bool ControlPromptEntryUI::IsPressable() const { return murkwellPlayerAction && !disableButtonActions; }
 
 void ControlPromptEntryUI::OnPointerDown() {
     if (!IsPressable()) return;

@@ -25,7 +25,8 @@ namespace murkwell {
 class BasicButtonWrapper;
 class ControlPromptIcon;
 
-// A row that says what an action does and shows its keys. With the mouse the row itself is a button that presses them.
+// A row that says what an action does and shows its keys. For mouse and finger the row itself is a button that presses
+// them.
 class ControlPromptEntryUI final : public Component {
 public:
     void Init(const Shared<MurkwellPlayerActionBase>& action, ControlPromptMode mode);
@@ -67,7 +68,7 @@ private:
     ControlPromptMode controlPromptMode = ControlPromptMode::NONE;
     Colour alertColor{1, 1, 1, 1};
     Shared<MurkwellPlayerActionHold> alertingHold; // colours the text while it is held
-    bool isPressing = false;                       // with the mouse
+    bool isPressing = false;                       // with a pointer
 };
 
 } // namespace murkwell

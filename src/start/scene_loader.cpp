@@ -15,6 +15,7 @@
 #include "start/auto_splitter_data.h"
 #include "start/loading_screen.h"
 #include "start/title_controller.h"
+#include "ui/dialog_manager.h"
 
 namespace murkwell {
 
@@ -174,6 +175,7 @@ Routine SceneLoader::Unload(SceneSwitchRequest request) {
     const bool wasThere = bool(scene);
     while (scene) co_await NextFrame();
     leaving = nullptr;
+    if (const auto& dialogs = GameManager::Instance->DialogManager) dialogs->DismissDialogs();
     if (wasThere) Call(request.unloadCallback);
 }
 

@@ -57,6 +57,7 @@ public:
     const SelectionLinks& Navigation() const { return button->navigation; }
     void SetNavigation(SelectionLinks links) { button->navigation = std::move(links); }
 
+    bool CanBeClicked() const { return canBeClicked; }
     void SetCanBeClicked(bool clickable); // one that can't also keeps the focus frame when it is submitted
     void SetCanBeClickedDontClearFocus(bool clickable) { canBeClicked = clickable; }
     void SetSelectable(const Ref<ControllerFocusGrabber>& grabber); // its focus goes to this button

@@ -29,6 +29,10 @@ void DialogManager::ShowDialog(const DialogOptions& dialogOptions, DialogAnswer 
     dialog->Show(dialogOptions, callback);
 }
 
+void DialogManager::DismissDialogs() {
+    for (const auto& dialog : popupDialogContainer->GetAllInChildren<PopupDialog>(true)) dialog->Dismiss();
+}
+
 Task<void> DialogManager::ShowPopupControllerDropoutDialog(ControllerDropoutParams dropoutParms) {
     CustomDebug::EditorLog("ShowPopupControllerDropoutDialog()");
     if (dropoutParms.delayBeforeTrigger > 0) co_await RealSeconds(dropoutParms.delayBeforeTrigger);

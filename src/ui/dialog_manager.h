@@ -25,6 +25,8 @@ public:
     Ref<SceneObject> popupControllerDropoutContainer;
 
     void ShowDialog(const DialogOptions& dialogOptions, DialogAnswer callback);
+    // A question doesn't outlive the scene that asked it.
+    void DismissDialogs();
     // Done when the player has a device again.
     Task<void> ShowPopupControllerDropoutDialog(ControllerDropoutParams dropoutParms);
 

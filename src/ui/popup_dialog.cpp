@@ -36,9 +36,13 @@ void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
 }
 
 void PopupDialog::Hide() {
-    ApplicationEvents::Instance->TriggerDialogToggled(false);
     GameManager::Instance->CanUnpause = true;
     GameManager::Instance->CanPause = cachedCanPause;
+    Dismiss();
+}
+
+void PopupDialog::Dismiss() {
+    ApplicationEvents::Instance->TriggerDialogToggled(false);
     StopListeningForBack();
     Destroy(object);
 }

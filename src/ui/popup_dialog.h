@@ -25,6 +25,7 @@ public:
 
     void Show(const DialogOptions& options, DialogAnswer answered);
     void Hide();
+    void Dismiss(); // when the scene that asked is gone
     void OnButtonPressComplete(std::size_t index);
     void OnCloseActionPressed() { OnButtonPressComplete(*backOption); }
     void OnDismisserClicked();

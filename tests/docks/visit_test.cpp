@@ -29,11 +29,8 @@ namespace {
 class Moored : public testing::Test {
 protected:
     Moored() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 236 438 click");
-        game("until 20 GameManager.IsPlaying");
-        game("frames 60");
+        game.BeginGame();
+        game("until 20 'Shipwright'.canBeClicked");
     }
 
     GameManager& Game() { return *GameManager::Instance; }

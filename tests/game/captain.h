@@ -5,19 +5,24 @@
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
+#include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/transform.h"
 #include "fishing/minigames/fish_minigame.h"
+#include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
+#include "hold/grid_ui.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "support/drive.h"
+#include "ui/ui_controller.h"
 
-// Somebody who plays with keyboard and mouse.
+// Somebody who plays with the keyboard and a mouse or a finger.
 class Captain {
 public:
     Drive game;
+    bool usesTouch = false;
 
     std::string operator()(std::string_view line) { return game(line); }
     murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
@@ -25,21 +30,40 @@ public:
     int Owned(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
 
     void BeginOrGoOn() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 200 438 click");
-        game("until 20 GameManager.IsPlaying");
+        game.BeginGame(usesTouch);
         WaitForHarbour();
     }
-    void WaitForHarbour() {
-        game("until 10 /Screen/Dock Screen/Destinations/Boat Actions");
-        game("frames 100");
+    void WaitForHarbour() { game("until 20 'Shipwright'.canBeClicked"); }
+    void Use(const std::string& path) { usesTouch ? game.Tap(path) : game.Click(path); }
+    void Visit(const std::string& name) {
+        Use("'" + name + "'");
+        game("until 5 'Back to the harbour'.canBeClicked");
     }
-    void Click(int x, int y) {
-        game("pointer " + std::to_string(x) + " " + std::to_string(y));
+    void CastOff() {
+        game("until 5 'Cast off'.canBeClicked");
+        game("press X 0.5");
+        game("until 5 Player.IsDocked = false");
+        game("until 5 'Cargo'.canBeClicked");
+    }
+    void Pause() {
+        game("until 3 /Screen/Cargo Panel/Tabs.canBeClicked = false"); // what slides out is still in the way
+        game("frames 10");
+        game("press Escape 0.1");
+        game("until 1 GameManager.IsPaused");
+    }
+    void Press(const std::string& control) {
+        game("press " + control + " 0.1");
         game("frames 20");
-        game("press Mouse.Left 0.1");
-        game("frames 30");
+    }
+
+    engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
+    void PointAt(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
+        const engine::Vector4 area = engine::RectTransform::Of(grid->GetCellAtPos(x, y)->object.Get())->AreaOnScreen();
+        game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2));
+        game("frames 20");
+    }
+    void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
+        game.Click(Drive::PathTo(*grid->GetCellAtPos(x, y)->object));
     }
     void Leave() {
         game("press Escape 0.1");
@@ -47,12 +71,12 @@ public:
     }
 
     void AskForWork() {
-        Click(120, 203); // the harbour keeper
-        ListenToQuestions();
-        Click(400, 344);
-        ListenToQuestions();
-        game("press Escape 0.1");
-        for (int i = 0; i < 10 && Game().DialogueRunner->IsDialogueRunning(); ++i) Click(640, 60);
+        Use("SpeakerButton");
+        Listen();
+        Use("'Is there any work for me?'");
+        Listen();
+        Use("'I'd better cast off.'");
+        Listen();
         WaitForHarbour();
     }
 
@@ -87,10 +111,15 @@ public:
     }
 
 private:
-    void ListenToQuestions() {
+    // Until there is something to answer, or nothing more to hear.
+    void Listen() {
         const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
-        for (int i = 0; i < 30 && !options->IsActive(); ++i) Click(640, 60);
-        game("frames 60");
+        game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
+        game("until 5 /Screen/Dialogue/Box/Options.active = false");
+        for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
+            if (game("get /Screen/Prompts.canBeClicked") == "true") Use("/Screen/Prompts");
+            game("frames 10");
+        }
     }
     static bool IsOverGreen(const murkwell::FishMinigame& minigame) {
         const auto target = engine::Scenes::FindObject("/Screen/Harvest/Container/Fish Game/Dial/Target 1");

@@ -1,9 +1,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/canvas/rect_transform.h"
 #include "game/captain.h"
-#include "hold/grid_cell.h"
 #include "hold/grid_ui.h"
 #include "ui/ui_controller.h"
 
@@ -17,25 +15,11 @@ namespace {
 // Stows his cargo.
 class Stower : public Captain {
 public:
-    Ref<GridUI> Hold() { return Game().UI->inventoryGrid; }
     Ref<GridUI> Storage() { return Game().UI->storageGrid; }
 
     void OpenCargo() {
         game("press Tab 0.1");
         game("frames 60");
-    }
-    void PointAt(const Ref<GridUI>& grid, int x, int y) {
-        const Vector4 area = RectTransform::Of(grid->GetCellAtPos(x, y)->object.Get())->AreaOnScreen();
-        game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2));
-        game("frames 20");
-    }
-    void ClickOn(const Ref<GridUI>& grid, int x, int y) {
-        PointAt(grid, x, y);
-        Press("Mouse.Left");
-    }
-    void Press(const std::string& control) {
-        game("press " + control + " 0.1");
-        game("frames 20");
     }
 
     // "eel 1 2 90": each item with its cell and how it is turned.
@@ -75,16 +59,14 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
 
     captain("console damage 4 4");
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
-    captain.Click(750, 398); // the shipwright
-    captain("frames 60");
+    captain.Visit("Shipwright");
     captain.Press("T");
     captain.ClickOn(captain.Hold(), 4, 4);
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 0);
     captain.Leave();
     captain("console damage 0 3");
 
-    captain("press X 0.5"); // casts off, which saves the game
-    captain("until 5 Player.IsDocked = false");
+    captain.CastOff(); // which saves the game
     captain.game.Restart();
     captain.BeginOrGoOn();
     EXPECT_THAT(captain.InHold(), UnorderedElementsAre("light1 2 0 0", "rod1 5 2 0", "engine1 2 5 0", "cod 2 4 180",
@@ -96,8 +78,7 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
 TEST(Hold, StepsThroughItsTabsAtSeaAndBackToTheFirst) {
     Stower captain;
     captain.BeginOrGoOn();
-    captain("press X 0.5");
-    captain("until 5 Player.IsDocked = false");
+    captain.CastOff();
     captain.OpenCargo();
     std::vector<std::string> tabs;
     for (int step = 0; step < 3; ++step) {

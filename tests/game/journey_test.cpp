@@ -2,88 +2,70 @@
 #include "core/time_helper.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
+#include "game/captain.h"
 #include "saves/save_data.h"
 #include "start/scene_loader.h"
-#include "support/drive.h"
 
 using namespace murkwell;
 
 namespace {
 
-void ReachTitle(Drive& game) {
-    game("until 30 /Menu");
-    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-}
-
-void Play(Drive& game) {
-    game("pointer 200 438 click");
-    game("until 20 GameManager.IsPlaying");
-}
-
 void PlayAndPause(Drive& game) {
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
     game("frames 3");
     game("press Escape 0.1");
-    game("frames 3");
+    game("until 1 GameManager.IsPaused");
 }
 
 } // namespace
 
 TEST(Journey, LeadsFromTheSplashIntoAGameAndToTheSameOneNextTime) {
     Drive game;
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
     game.Restart();
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
 }
 
 TEST(Journey, BeginsAnotherGameInAnEmptySlotAndGoesOnWithIt) {
     Drive game;
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
     game.Restart();
-    ReachTitle(game);
-    game("pointer 200 382 click"); // the list of games
-    game("frames 30");
-    game("pointer 876 282 click"); // its third
+    game.ReachTitle();
+    game.Click("/Menu/Buttons/Load");
+    game.Click("/Menu/Save Slots/Window/Box/Slot 3/Select");
     game("until 20 GameManager.IsPlaying");
     EXPECT_EQ(game("get SaveManager.activeSaveSlot"), "2");
     game.Restart();
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
     EXPECT_EQ(game("get SaveManager.activeSaveSlot"), "2");
 }
 
 TEST(Journey, RollsTheCreditsUntilThePlayerSkipsThem) {
     Drive game;
-    ReachTitle(game);
-    game("pointer 200 326 click");
+    game.ReachTitle();
+    game.Click("'Credits'");
     game("until 2 CreditsController");
     game("frames 700");
     game("press Escape 1.1");
-    game("frames 70");
+    game.ReachTitle();
     EXPECT_THAT(game.Refusal("get CreditsController.speedPxPerSecond"), testing::HasSubstr("CreditsController"));
-    Play(game);
+    game.BeginGame();
 }
 
 TEST(Journey, LeadsBackToTheTitleWhenTheGameCannotBeLoaded) {
     Drive game;
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
     game.Restart();
-    ReachTitle(game);
+    game.ReachTitle();
     game("console func.loadbad 1");
-    game("pointer 200 438 click");
+    game.Click("'Continue'");
     game("until 20 /Dialogs/Dialog");
     EXPECT_FALSE(game.TakeErrors().empty());
     game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
     EXPECT_EQ(game("get GameManager.IsPlaying"), "false");
     game("console func.loadbad 0");
-    game("pointer 640 315 click"); // confirms
-    game("frames 20");
-    Play(game);
+    game.Click("'Confirm'");
+    game.BeginGame();
 }
 
 TEST(Journey, CanBePaused) {
@@ -104,8 +86,7 @@ TEST(Journey, TellsInThePauseWhenItWasSaved) {
 
 TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
     Drive game;
-    ReachTitle(game);
-    Play(game);
+    game.BeginGame();
     GameManager& manager = *GameManager::Instance;
     manager.Loader->ReloadTitle();
     game("frames 60");
@@ -113,25 +94,67 @@ TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
 
     manager.OnGameEnded.Add(&manager, [] { throw std::runtime_error("I won't let you go"); });
     manager.Loader->LoadTitleFromGame();
-    game("until 20 /Menu");
+    game.ReachTitle();
     EXPECT_EQ(game.TakeErrors().size(), 1u);
 }
 
 TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
-    Drive game;
-    ReachTitle(game);
-    Play(game);
-    const Decimal saved = GameManager::Instance->SaveData()->Funds();
-    GameManager::Instance->AddFunds(50);
-    game("console player.die");
-    game("frames 90");
-    EXPECT_EQ(game("get GameManager.IsPlaying"), "false");
-    game("pointer 772 314 click"); // loads the last save
-    game("until 20 GameManager.IsPlaying");
-    EXPECT_EQ(GameManager::Instance->SaveData()->Funds(), saved);
+    Captain captain;
+    captain.BeginOrGoOn();
+    const Decimal saved = captain.Save().Funds();
+    captain.Game().AddFunds(50);
+    for (int loss = 0; loss < 2; ++loss) {
+        captain("console player.die");
+        captain.game.Click("'Load last save'");
+        captain("until 20 GameManager.IsPlaying");
+        captain.WaitForHarbour();
+        EXPECT_EQ(captain.Save().Funds(), saved);
+        captain.Visit("Fishmonger");
+        captain.Leave();
+    }
+    captain("console player.die");
+    captain.game.Click("'Return to menu'");
+    captain.BeginOrGoOn();
+    captain.Visit("Shipwright");
+}
 
-    game("console player.die");
-    game("frames 90");
-    game("pointer 508 314 click"); // back to the menu
-    game("until 20 /Menu");
+TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const char* way : {"'Save and quit to menu'", "'Quit to menu'", "'Save and quit to menu'"}) {
+        if (way == std::string("'Quit to menu'")) captain.CastOff();
+        captain.Pause();
+        captain.game.Click(way);
+        captain.game.Click("'Cancel'");
+        captain.game.Click(way);
+        captain.game.Click("'Confirm'");
+        captain.BeginOrGoOn();
+        captain.Visit("Fishmonger");
+        captain.Leave();
+    }
+}
+
+TEST(Journey, LeadsIntoTheShopsAndOutOfThemWithEveryDevice) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const char* way :
+         {"press Escape 0.1", "press Pad.East 0.1", "click 'Back to the harbour'", "tap 'Back to the harbour'"}) {
+        captain.usesTouch = std::string_view(way).starts_with("tap");
+        for (const char* place : {"Fishmonger", "Shipwright", "Storage"}) {
+            SCOPED_TRACE(std::string(place) + ", " + way);
+            captain.Visit(place);
+            captain(way);
+            captain.WaitForHarbour();
+        }
+    }
+}
+
+TEST(Journey, LeadsThroughTalksByTouch) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain.AskForWork();
+    captain.Visit("Fishmonger");
+    captain.Use("'Back to the harbour'");
+    captain.WaitForHarbour();
 }

@@ -75,10 +75,17 @@ protected:
 };
 
 // With a mouse and with a finger.
-class MenuByPointer : public Menu, public testing::WithParamInterface<const char*> {
+struct Hand {
+    const char *move, *click;
+
+    friend void PrintTo(const Hand& hand, std::ostream* out) { *out << hand.click; }
+};
+
+class MenuByPointer : public Menu, public testing::WithParamInterface<Hand> {
 protected:
     void Point(const Vector2& place, const char* action = "") {
-        game(std::string(GetParam()) + " " + std::to_string(place.x) + " " + std::to_string(place.y) + " " + action);
+        game(std::string(GetParam().move) + " " + std::to_string(place.x) + " " + std::to_string(place.y) + " " +
+             action);
         game("frames 3");
     }
     static Vector2 MiddleOf(const Ref<SceneObject>& object) {
@@ -88,11 +95,10 @@ protected:
     void Drag(const Ref<SceneObject>& object, const Vector2& way) {
         const Vector2 start = MiddleOf(object);
         Point(start, "down");
-        if (way != Vector2(0)) Point(start + way);
+        Point(start + way);
         Point(start + way, "up");
     }
-    void Click(const Ref<SceneObject>& object) { Drag(object, {0, 0}); }
-    void Click(const std::string& path) { Click(Object(path)); }
+    void Click(const std::string& path) { game(GetParam().click + (" " + path)); }
 };
 
 } // namespace
@@ -124,7 +130,7 @@ TEST_P(MenuByPointer, CanBePlayed) {
     Drag(Object(settings + "/Volume Row/Volume/Handle"), {60, 30});
     const std::string size = settings + "/Text Size Row/Text Size";
     Click(size);
-    Click(Object(size + "/Dropdown List/View/Rows")->Child(2));
+    Click(size + "/Dropdown List/View/Rows[2]");
     Click(settings + "/Boat Row/Boat");
     Write("Käthe");
     Click(settings + "/Hints Row/Hints");
@@ -132,7 +138,7 @@ TEST_P(MenuByPointer, CanBePlayed) {
     SeeQuestion();
     Click(dialog + "/Box/Stay");
 }
-INSTANTIATE_TEST_SUITE_P(, MenuByPointer, testing::Values("pointer", "touch 1"));
+INSTANTIATE_TEST_SUITE_P(, MenuByPointer, testing::Values(Hand{"pointer", "click"}, Hand{"touch 1", "tap"}));
 
 TEST(MenuTexts, FitInEveryLanguage) {
     Drive game("menu");

@@ -30,10 +30,7 @@ float VolumeOf(const char* path) { return Scenes::FindObject(path)->Get<AudioSou
 
 TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     Drive game;
-    game("until 30 /Menu");
-    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-    game("pointer 200 438 click");
-    game("until 20 GameManager.IsPlaying");
+    game.BeginGame();
     game("frames 60");
     EXPECT_EQ(MusicOf("Music"), "harbour");
     EXPECT_EQ(BurningLampsNearby(), 0);

@@ -40,13 +40,14 @@ TEST(Sound, GoesWithTheBoatToTheFishAndBack) {
     EXPECT_THAT(ear->heard, Contains(StartsWith("sounds/people/keeper/")));
     EXPECT_THAT(ear->heard, Not(Contains(StartsWith("sounds/boat/moored")))); // it lay there already
 
-    captain("press X 0.5"); // casts off
-    captain("frames 60");
+    captain.CastOff();
+    captain("frames 30");
     EXPECT_THAT(ear->heard, Contains("sounds/boat/cast_off"));
     captain.SailTo(26, -76, 9);
     captain.CatchFish();
     EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/fishing/reel", "sounds/fishing/hit", "sounds/fishing/caught"}));
-    captain.Click(968, 338);
+    captain("press Mouse.Right 0.1"); // turns the catch
+    captain.ClickOn(captain.Hold(), 1, 3);
     EXPECT_THAT(ear->heard, Contains("sounds/items/fish_down"));
     captain("press X 0.1");
     captain("frames 90");

@@ -29,10 +29,7 @@ private:
 
 class Title : public testing::Test {
 protected:
-    Title() {
-        game("until 40 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-    }
+    Title() { game.ReachTitle(); }
     Drive game;
 };
 

@@ -5,8 +5,7 @@ using namespace murkwell;
 TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     Captain captain;
     captain.BeginOrGoOn();
-    captain("press X 0.5"); // casts off
-    captain("frames 60");
+    captain.CastOff();
     captain.Game().Player->transform->SetPosition({-30, 0, -890});
     captain("frames 120");
     const auto land = engine::Scenes::FindObject("/Harbour/Harbour Island", true);
@@ -19,7 +18,7 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     EXPECT_TRUE(land->IsActive());
     captain.CatchFish();
     captain("press Mouse.Right 0.1");
-    captain.Click(968, 338);
+    captain.ClickOn(captain.Hold(), 1, 3);
     captain("press X 0.1");
     captain("frames 90");
     EXPECT_EQ(captain.Owned("mackerel"), 1);
@@ -34,7 +33,6 @@ TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
     const auto smoke = engine::Scenes::FindObject("/Harbour/Harbour Life/Smokehouse/Smoke", true);
     EXPECT_FALSE(smoke->IsActive());
     captain.Save().visitedNodes.Add("Fishmonger_Reward");
-    captain("press X 0.5"); // casts off
-    captain("frames 60");
+    captain.CastOff();
     EXPECT_TRUE(smoke->IsActive());
 }

@@ -17,10 +17,7 @@ namespace {
 // The title with the list of slots.
 class SaveSlots : public testing::Test {
 protected:
-    SaveSlots() {
-        game("until 40 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-    }
+    SaveSlots() { game.ReachTitle(); }
 
     SaveManager& Saves() { return *GameManager::Instance->SaveManager; }
     SaveData& Make(int slot) {
@@ -36,28 +33,25 @@ protected:
         game("frames 30");
     }
 
+    static std::string PathTo(int slot, const std::string& part) {
+        return "/Menu/Save Slots/Window/Box/Slot " + std::to_string(slot + 1) + "/" + part;
+    }
     static Ref<SceneObject> Part(int slot, const std::string& part) {
-        return Scenes::FindObject("/Menu/Save Slots/Window/Box/Slot " + std::to_string(slot + 1) + "/" + part, true);
+        return Scenes::FindObject(PathTo(slot, part), true);
     }
     static std::string TextOf(int slot, const std::string& part) {
         const auto object = Part(slot, part);
         return object->IsActive() ? object->Get<Text>()->GetText() : "hidden";
     }
-    // The slots lie 108 apart. The second column deletes.
-    void Press(int slot, bool deletes = false) {
-        const int x = deletes ? 1008 : 876, y = 720 - (102 + 72 + 48 + slot * 108);
-        game("pointer " + std::to_string(x) + " " + std::to_string(y) + " click");
-        game("frames 20");
-    }
+    void Press(int slot, const std::string& button = "Select") { game.Click(PathTo(slot, button)); }
+    std::string RefusalOf(int slot) { return game.Refusal("click " + PathTo(slot, "Select")); }
     bool IsAsking() { return bool(Scenes::FindObject("/Dialogs/Dialog")); }
-    void Answer(int x) {
-        game("pointer " + std::to_string(x) + " 315 click");
-        game("frames 20");
+    void Answer(const std::string& words) {
+        game.Click(words);
         EXPECT_FALSE(IsAsking());
     }
 
     Drive game;
-    static constexpr int cancel = 520, confirm = 760, understood = 640;
 };
 
 } // namespace
@@ -92,13 +86,12 @@ TEST_F(SaveSlots, TellWhatTheyHold) {
 TEST_F(SaveSlots, AreEmptiedOnceThePlayerAgrees) {
     Make(1);
     Open();
-    Press(1, true);
-    ASSERT_TRUE(IsAsking());
-    Press(1);
-    Answer(cancel);
+    Press(1, "Delete");
+    EXPECT_THAT(RefusalOf(1), HasSubstr("behind /Dialogs/Dialog"));
+    Answer("'Cancel'");
     EXPECT_TRUE(Saves().HasSaveFile(1));
-    Press(1, true);
-    Answer(confirm);
+    Press(1, "Delete");
+    Answer("'Confirm'");
     EXPECT_FALSE(Saves().HasSaveFile(1));
     EXPECT_EQ(TextOf(1, "Info"), "An empty berth");
     game("press X 0.1");
@@ -112,14 +105,12 @@ TEST_F(SaveSlots, GiveTheCloudAMomentToForgetAGame) {
     ASSERT_TRUE(SignInManager::IsSignedIn());
     Make(1);
     Open();
-    Press(1, true);
-    Answer(confirm);
-    Press(0);
+    Press(1, "Delete");
+    Answer("'Confirm'");
+    RefusalOf(0);
     EXPECT_EQ(TextOf(1, "Select/Label"), "Continue");
-    game("frames 60");
+    game("until 2 " + PathTo(0, "Select") + ".canBeClicked");
     EXPECT_EQ(TextOf(1, "Select/Label"), "New game");
-    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-    EXPECT_EQ(game("get GameManager.IsPlaying"), "false") << "the cover took the click";
 }
 
 TEST_F(SaveSlots, StayUsableWhenOneIsDamaged) {
@@ -132,7 +123,7 @@ TEST_F(SaveSlots, StayUsableWhenOneIsDamaged) {
         Press(2);
         ASSERT_TRUE(IsAsking());
         EXPECT_FALSE(GameManager::Instance->IsPlaying);
-        Answer(understood);
+        Answer("'Confirm'");
     }
     EXPECT_FALSE(game.TakeErrors().empty());
     EXPECT_EQ(ReadFile(File(2)), "no save");

@@ -18,10 +18,7 @@ namespace {
 class OpenSettings : public testing::Test {
 protected:
     OpenSettings() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 200 438 click");
-        game("until 20 GameManager.IsPlaying");
+        game.BeginGame();
         game("pointer 1200 300");
         game("frames 120");
         Tap("Escape");
@@ -61,17 +58,14 @@ TEST_F(OpenSettings, ChangeTheLanguageAndLeadBackToTheMenu) {
     Tap({"E", "E", "DownArrow", "Return", "DownArrow", "Return"});
     EXPECT_EQ(Localisation::SelectedLocale()->identifier, "de");
     EXPECT_EQ(Settings().localeId, "de");
-    game("pointer 530 86 click"); // quits
-    game("frames 10");
+    game.Click("QuitToMenuButton");
     Tap("Escape");
     EXPECT_TRUE(IsOpen()) << "the player has only taken back that he wants to leave";
-    game("pointer 530 86 click");
-    game("frames 10");
-    game("pointer 750 315 click"); // confirms
-    game("until 20 /Menu");
-    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+    game.Click("QuitToMenuButton");
+    game.Click("'Bestätigen'");
+    game.ReachTitle();
     game.Restart();
-    game("until 30 /Menu");
+    game.ReachTitle();
     EXPECT_EQ(Localisation::SelectedLocale()->identifier, "de");
 }
 
@@ -123,7 +117,7 @@ TEST_F(OpenSettings, AreWrittenWhenTheyCloseChanged) {
     Tap("Escape");
     EXPECT_TRUE(written());
     game.Restart();
-    game("until 30 /Menu");
+    game.ReachTitle();
     EXPECT_EQ(Settings().musicVolume, 0.25f);
 }
 
@@ -131,7 +125,7 @@ TEST_F(OpenSettings, AreWrittenWhenTheProgramEndsBeforeTheyClose) {
     GameManager::Instance->Player->IsDocked = false; // at sea nothing else is saved then
     SliderOf("Music")->SetValue(0.25f);
     game.Restart();
-    game("until 30 /Menu");
+    game.ReachTitle();
     EXPECT_EQ(Settings().musicVolume, 0.25f);
 }
 
@@ -139,10 +133,8 @@ TEST_F(OpenSettings, CanAllBeReset) {
     SliderOf("Music")->SetValue(0.25f);
     Settings().lastSaveSlot = 3;
     Settings().textSpeed = 0;
-    game("pointer 270 86 click");
-    game("frames 10");
-    game("pointer 750 315 click"); // confirms
-    game("frames 10");
+    game.Click("ResetAllSettingsButton");
+    game.Click("'Confirm'");
     EXPECT_EQ(SliderOf("Music")->Value(), 0.8f);
     EXPECT_EQ(Settings().musicVolume, 0.8f);
     EXPECT_EQ(Settings().textSpeed, 1);

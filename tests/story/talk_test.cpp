@@ -1,6 +1,5 @@
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
-#include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
@@ -12,7 +11,7 @@
 #include "ui/ui_controller.h"
 
 using namespace murkwell;
-using testing::IsEmpty;
+using testing::HasSubstr;
 
 namespace {
 
@@ -22,11 +21,8 @@ const std::string box = "/Screen/Dialogue/Box";
 class Harbour : public testing::Test {
 protected:
     Harbour() {
-        game("until 30 /Menu");
-        game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-        game("pointer 236 438 click");
-        game("until 20 GameManager.IsPlaying");
-        game("frames 20");
+        game.BeginGame();
+        game("until 20 'Shipwright'.canBeClicked");
     }
 
     GameManager& Game() { return *GameManager::Instance; }
@@ -46,14 +42,8 @@ protected:
         }
     }
     bool IsAsked() { return Scenes::FindObject(box + "/Options", true)->IsActive(); }
-    void Answer(std::size_t option) {
-        game("frames 80");
-        const auto corners =
-            RectTransform::Of(Scenes::FindObject(box + "/Options", true)->Child(option).Get())->Corners();
-        const Vector2 middle = (corners[0] + corners[2]) / 2.0f;
-        game("pointer " + std::to_string(middle.x) + " " + std::to_string(middle.y) + " click");
-        game("frames 4");
-    }
+    static std::string PathTo(int option) { return box + "/Options[" + std::to_string(option) + "]"; }
+    void Answer(int option) { game.Click(PathTo(option)); }
 
     Drive game;
 };
@@ -84,8 +74,8 @@ TEST_F(Harbour, GivesAQuestAndRewardsIt) {
     for (int count = 0; count < 3; ++count) {
         TalkTo("Fishmonger_Root");
         Listen();
-        Answer(0); // is not to be had before there are three
-        EXPECT_TRUE(IsAsked());
+        game("until 5 " + PathTo(1) + ".canBeClicked");
+        EXPECT_THAT(game.Refusal("click " + PathTo(0)), HasSubstr("can't be used")) << "there are no three yet";
         game("press Escape 0.05");
         game("frames 10");
         Listen();

@@ -16,6 +16,35 @@ std::string Drive::operator()(std::string_view line) {
     }
 }
 
+void Drive::WaitToReach(const std::string& path) { (*this)("until 10 " + path + ".canBeClicked"); }
+
+void Drive::Click(const std::string& path) {
+    WaitToReach(path);
+    (*this)("click " + path);
+}
+
+void Drive::Tap(const std::string& path) {
+    WaitToReach(path);
+    (*this)("tap " + path);
+}
+
+std::string Drive::PathTo(const engine::SceneObject& object) {
+    return object.Parent()->Path() + "[" + std::to_string(object.SiblingIndex()) + "]";
+}
+
+void Drive::ReachTitle() {
+    (*this)("until 40 /Menu/Buttons");
+    (*this)("until 5 /Menu/Buttons/Settings.canBeClicked");
+}
+
+void Drive::BeginGame(bool byTouch) {
+    ReachTitle();
+    const std::string button = "/Menu/Buttons/Continue Or New";
+    byTouch ? Tap(button) : Click(button);
+    (*this)("until 20 GameManager.IsPlaying");
+    (*this)("until 5 LoadingScreen.HasAnimatedLoadingScreen");
+}
+
 std::string Drive::Refusal(std::string_view line) {
     try {
         const std::string answer = driver->Obey(line);

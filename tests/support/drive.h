@@ -24,6 +24,15 @@ public:
     explicit Drive(const std::string& content = "");
 
     std::string operator()(std::string_view line);
+    // As soon as a click would reach what the path shows.
+    void Click(const std::string& path);
+    void Tap(const std::string& path);
+    // A path for what has many neighbours of the same name.
+    static std::string PathTo(const engine::SceneObject& object);
+    // From the start of the program or any other scene to the title.
+    void ReachTitle();
+    // From there into the last game, or a new one.
+    void BeginGame(bool byTouch = false);
     // Why the line can't be obeyed. Fails the test when it can.
     std::string Refusal(std::string_view line);
     // Ends the game and starts it anew, with what it has saved.
@@ -32,6 +41,8 @@ public:
     std::vector<std::string> TakeErrors() { return LoggedErrors::Take(); }
 
 private:
+    void WaitToReach(const std::string& path);
+
     engine::TemporaryFolder folder;
     std::string contentFolder;
     LoggedErrors errors;

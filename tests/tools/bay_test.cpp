@@ -89,14 +89,14 @@ TEST_F(Bay, TheKeeperTalksAndDoesWhatIsChosen) {
 
     game("until 1 TalkPanel.line.isTyping");
     game("until 5 TalkPanel.line.isTyping = false");
-    game("pointer 640 90 click");
+    game.Click("/Talk/Panel");
     game("until 1 /Talk/Panel/Options/Option 3.active");
     EXPECT_EQ(game("get /Talk/Panel/Options/Option 2.active"), "false");
-    game("pointer 875 185 click");
+    game.Click("/Talk/Panel/Options/Option 3");
     game("until 5 TalkPanel.line.isTyping");
-    game("pointer 640 90 click");
+    game.Click("/Talk/Panel");
     game("frames 12");
-    game("pointer 640 90 click");
+    game.Click("/Talk/Panel");
     game("until 1 DialogueRunner.IsDialogueRunning = false");
     EXPECT_EQ(game("get /Talk/Panel.active"), "false");
 }

@@ -56,6 +56,26 @@ TEST_F(Workshop, WhatCanNotBeObeyedSaysWhy) {
     for (const auto& [line, reason] : cases) EXPECT_THAT(game.Refusal(line), HasSubstr(reason)) << line;
 }
 
+TEST(DriveClick, GoesWhereAPlayersWouldOrSaysWhatIsInTheWay) {
+    Drive game("menu");
+    game("frames 2");
+    const std::pair<const char*, const char*> cases[] = {
+        {"click /Menu/Window/Settings/Leave", "is not active"},
+        {"click /Menu/Window/Logbook/View/Entries/Day 10", "lies outside of the screen or of its mask"},
+        {"tap 'Weigh anchor'", "nothing on the screen says \"Weigh anchor\""},
+    };
+    for (const auto& [line, reason] : cases) EXPECT_THAT(game.Refusal(line), HasSubstr(reason)) << line;
+    game("click /Menu/Window/Tabs[2]");
+    game("tap /Menu/Window/Settings/Leave/Label");
+    for (const char* hand : {"click", "tap"}) {
+        const std::string line = std::string(hand) + " /Menu/Window/Settings/Leave";
+        EXPECT_THAT(game.Refusal(line), HasSubstr("lies behind /Menu/Dialog"));
+    }
+    EXPECT_EQ(game("get /Menu/Dialog/Box/Stay.canBeClicked"), "true");
+    game("click /Menu/Dialog/Box/Stay");
+    EXPECT_EQ(game("get /Menu/Dialog.active"), "false");
+}
+
 TEST_F(Workshop, KeysAreHeldForTheirTimeAndConditionsEndTheWait) {
     game("press RightArrow 0.5");
     game("frames 60");

@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <stdexcept>
 
+#include "driving/aim.h"
 #include "driving/condition.h"
 #include "driving/path.h"
 #include "driving/tree.h"
+#include "engine/canvas/event_system.h"
 #include "engine/console/console.h"
 #include "engine/input/control_table.h"
+#include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/math/random.h"
 #include "engine/objects/frame.h"
@@ -23,8 +27,20 @@ namespace driving {
 namespace {
 
 constexpr double frameSeconds = 1 / 60.0;
+constexpr int framesOfAClick = 4; // from the press to the release
+constexpr int shortestLook = 6;   // from the pointer's arrival to the press: nobody is faster
+constexpr int longestLook = 120;  // at something that doesn't lie still
 
 int FramesIn(double seconds) { return std::max(1, static_cast<int>(std::lround(seconds / frameSeconds))); }
+
+// Nothing while it is out of sight.
+std::optional<Vector2> MiddleIfSeen(const SceneObject& object) {
+    try {
+        return MiddleOf(object);
+    } catch (const std::runtime_error&) {
+        return std::nullopt;
+    }
+}
 
 std::string Trimmed(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\r");
@@ -77,6 +93,8 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"until", {&Driver::Until, "until SECONDS PATH [= != < > VALUE]"}},
         {"press", {&Driver::Press, "press CONTROL [SECONDS]"}},
         {"release", {&Driver::Release, "release CONTROL"}},
+        {"click", {&Driver::Click, "click PATH"}},
+        {"tap", {&Driver::Tap, "tap PATH"}},
         {"pointer", {&Driver::Pointer, "pointer X Y [down|up|click]"}},
         {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
         {"console", {&Driver::Console, "console LINE"}},
@@ -125,6 +143,50 @@ void Driver::RunFrame() {
     }
     std::erase_if(framesHeld, [](const auto& held) { return held.second < 0; });
     Frame::Run(frameSeconds);
+}
+
+void Driver::RunFrames(int count) {
+    for (int frame = 0; frame < count; ++frame) RunFrame();
+}
+
+// Follows what still moves until it lies still. Throws when it can't be reached there.
+Vector2 Driver::AimAt(const Ref<SceneObject>& object, bool withMouse) {
+    std::optional<Vector2> place = MiddleOf(*object);
+    for (int frame = 1; frame <= longestLook; ++frame) {
+        if (place && withMouse) Devices::MovePointer(*place);
+        RunFrame();
+        if (!object) throw std::runtime_error("it has gone");
+        const auto before = std::exchange(place, MiddleIfSeen(*object));
+        if (frame >= shortestLook && before && place && glm::distance(*before, *place) < 1) break;
+    }
+    CheckReach(*object, MiddleOf(*object));
+    return MiddleOf(*object);
+}
+
+std::string Driver::Click(Words& words) {
+    const Ref<SceneObject> object(&Place::Find(words.Rest()).Object());
+    AimAt(object, true);
+    if (!EventSystem::acceptsMouse || Cursor::lock == CursorLock::LOCKED) {
+        throw std::runtime_error("the game takes no mouse now");
+    }
+    constexpr Control button = ControlNamed("Mouse.Left");
+    Devices::SetValue(button, 1);
+    RunFrames(framesOfAClick);
+    Devices::SetValue(button, 0);
+    RunFrames(2);
+    return "";
+}
+
+std::string Driver::Tap(Words& words) {
+    const Ref<SceneObject> object(&Place::Find(words.Rest()).Object());
+    const Vector2 place = AimAt(object, false);
+    if (!EventSystem::acceptsTouch) throw std::runtime_error("the game takes no touches now");
+    constexpr std::int64_t finger = 1;
+    Devices::SetTouch(finger, place, true);
+    RunFrames(framesOfAClick);
+    Devices::SetTouch(finger, place, false);
+    RunFrames(2);
+    return "";
 }
 
 std::string Driver::Frames(Words& words) {

@@ -8,11 +8,13 @@
 
 #include "engine/engine.h"
 #include "engine/input/control.h"
+#include "engine/math/vectors.h"
+#include "engine/objects/scene_object.h"
 
 namespace driving {
 
 // Runs the real game without a screen, on a clock of its own, and obeys lines such as "press Space 0.5", "frames 60"
-// and "get Boat.speed". Time passes only in "frames" and "until".
+// and "get Boat.speed". Time passes only in "frames" and "until", and in "click" and "tap" while the hand does it.
 class Driver {
 public:
     Driver(const engine::EngineOptions& options, std::optional<std::uint64_t> seed);
@@ -31,6 +33,8 @@ private:
     std::string Until(Words& words);
     std::string Press(Words& words);
     std::string Release(Words& words);
+    std::string Click(Words& words);
+    std::string Tap(Words& words);
     std::string Pointer(Words& words);
     std::string Touch(Words& words);
     std::string Console(Words& words);
@@ -40,6 +44,8 @@ private:
     std::string Shot(Words& words);
 
     void RunFrame();
+    void RunFrames(int count);
+    engine::Vector2 AimAt(const engine::Ref<engine::SceneObject>& object, bool withMouse);
 
     std::map<engine::Control, int> framesHeld; // how much longer a press goes on
     std::uint64_t logPlace = 0;

@@ -5,11 +5,13 @@
 #include <optional>
 #include <stdexcept>
 
+#include "driving/aim.h"
 #include "engine/assets/asset.h"
 #include "engine/objects/component_index.h"
 #include "engine/objects/scene.h"
 #include "engine/reflection/json.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/text/text.h"
 
 using namespace engine;
 
@@ -37,6 +39,16 @@ Component* FindComponent(const std::vector<Component*>& components, std::string_
     if (active != components.end()) return *active;
     const auto any = std::ranges::find_if(components, isOne);
     return any == components.end() ? nullptr : *any;
+}
+
+// Where the screen says so; best one that can be clicked.
+SceneObject* FindWords(const std::string& words) {
+    SceneObject* found = nullptr;
+    for (const auto& text : Scenes::FindAll<Text>()) {
+        if (!text->IsActiveAndEnabled() || text->GetText() != words) continue;
+        if (!found || CanBeClicked(*text->object)) found = text->object.Get();
+    }
+    return found;
 }
 
 std::vector<Component*> ComponentsOf(const SceneObject& object) {
@@ -96,7 +108,7 @@ Place Place::Of(SceneObject& object) {
     const auto facts = std::make_shared<ObjectFacts>(ObjectFacts{object.name, object.tag, object.IsActive(), {}});
     for (const auto& component : object.Components()) facts->components.push_back(component->Type().name);
     Place place = Of(TypeInfoOf<ObjectFacts>(), facts.get());
-    place.object = &object;
+    place.object = place.owner = &object;
     place.kept = facts;
     return place;
 }
@@ -106,10 +118,20 @@ Place Place::Of(Trackable* target) {
     const auto* component = dynamic_cast<Component*>(target);
     const TypeInfo* type = component ? &component->Type() : Types::Find(typeid(*target));
     if (!type) Fail("its class is not described");
-    return Of(*type, type->fromTrackable(target));
+    Place place = Of(*type, type->fromTrackable(target));
+    if (component) place.owner = component->object.Get();
+    return place;
 }
 
 Place Place::Begin(std::string_view& path) {
+    if (path.starts_with('\'')) {
+        const auto end = path.rfind('\'');
+        const std::string words(path.substr(1, std::max<std::size_t>(end, 1) - 1));
+        path.remove_prefix(end + 1);
+        SceneObject* object = FindWords(words);
+        if (!object) Fail("nothing on the screen says \"" + words + "\"");
+        return Of(*object);
+    }
     if (!path.starts_with('/')) {
         const std::string name = TakeName(path);
         Component* component = FindComponent(ComponentIndex::All(), name);
@@ -184,7 +206,17 @@ Place Place::Member(const std::string& name) const {
         member.address = member.kept.get();
         return member;
     }
+    if (owner && name == "canBeClicked") {
+        member.kept = std::make_shared<bool>(CanBeClicked(*owner));
+        member.type = &ValueTypeOf<bool>();
+        member.address = member.kept.get();
+        return member;
+    }
     if (object && name == "transform") return Of(object->transform.Get());
+    if (const auto index = object ? ReadIndex(name) : std::nullopt) {
+        if (*index >= object->ChildCount()) Fail("it has " + std::to_string(object->ChildCount()) + " children");
+        return Of(*object->Child(*index));
+    }
     Component* component = object ? FindComponent(ComponentsOf(*object), name) : nullptr;
     if (!component) Fail("there is no " + name);
     return Of(component);
@@ -210,6 +242,12 @@ Place Place::Element(const std::string& name) const {
     }
     if (!element.address) Fail("there is no " + name);
     return element;
+}
+
+SceneObject& Place::Object() const {
+    const Place inside = Inside();
+    if (!inside.owner) Fail("it is no object");
+    return *inside.owner;
 }
 
 std::string Place::Json() const { return record ? WriteJson(*record, address) : WriteJson(*type, address); }

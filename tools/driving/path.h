@@ -13,14 +13,17 @@ class SceneObject;
 namespace driving {
 
 // Something in the running game that a path leads to. "Lamp.brightness" begins with the first live component of a
-// class, "/Harbour/Lamp.Light.colour.r" with an object; from there it goes on through described fields, properties, a
-// list's "[2]" and a dictionary's keys.
+// class, "/Harbour/Lamp.Light.colour.r" with an object, "'Load game'" with the text that the screen shows; from there
+// it goes on through described fields, properties, a list's "[2]", which is a child of an object, and a dictionary's
+// keys. What lies on a canvas can be asked for "canBeClicked".
 class Place {
 public:
     // Throws when there is no such place now.
     static Place Find(std::string_view path);
 
     std::string Json() const;
+    // The one that the path leads to, or whose component it is.
+    engine::SceneObject& Object() const;
 
 private:
     static Place Begin(std::string_view& path);
@@ -38,6 +41,7 @@ private:
     const engine::ValueType* type = nullptr;
     void* address = nullptr;
     engine::SceneObject* object = nullptr; // that the record tells of
+    engine::SceneObject* owner = nullptr;  // the same, or that of the component
     std::shared_ptr<void> kept;            // a property's value
 };
 

@@ -102,6 +102,7 @@ void AbilityBarUI::OnFrame() {
         CheckAbilityCooldown();
     }
     if (isHoldAbility) ShowHoldProgress();
+    EndWhatNobodyHolds();
 }
 
 void AbilityBarUI::CheckAbilityCooldown() {
@@ -175,6 +176,14 @@ void AbilityBarUI::OnCurrentPressBegin() {
 }
 
 void AbilityBarUI::OnCurrentPressEnd() { Abilities().DeactivateAbility(CurrentAbilityData); }
+
+// Who takes up another device never lets go of the first.
+void AbilityBarUI::EndWhatNobodyHolds() {
+    if (!CurrentAbilityData || !CurrentAbilityData->isContinuous) return;
+    const auto action = GetCurrentAbilityAction();
+    const bool isHeld = action->IsHeld() || action->IsForcePressed();
+    if (!isHeld && Abilities().GetIsAbilityActive(CurrentAbilityData)) OnCurrentPressEnd();
+}
 
 void AbilityBarUI::Show(bool show) {
     isShowing = show;

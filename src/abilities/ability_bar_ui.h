@@ -49,6 +49,7 @@ private:
     void OnCurrentPressComplete();
     void OnCurrentPressBegin();
     void OnCurrentPressEnd();
+    void EndWhatNobodyHolds();
 
     void Show(bool show);
     void OnInputActionLayerChanged();

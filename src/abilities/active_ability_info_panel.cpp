@@ -136,7 +136,7 @@ void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& 
 
 void ActiveAbilityInfoPanel::OnFrame() {
     timeUntilNextUpdate -= Time::delta;
-    if (timeUntilNextUpdate <= 0 && abilityMode != NONE) {
+    if (timeUntilNextUpdate <= 0 && abilityMode != NONE && GameManager::Instance->Player) {
         timeUntilNextUpdate = timeBetweenUpdates;
         UpdateDepthText();
         UpdateCatchableSpecies();

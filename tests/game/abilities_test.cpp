@@ -126,11 +126,16 @@ TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {
     }
     ASSERT_EQ(skipper.InNet(), 2);
     skipper.Visit("Shipwright");
-    skipper.ClickOn(skipper.Hold(), 0, 3);
+    skipper("frames 60"); // the hold slides in
+    skipper.PointAt(skipper.Hold(), 0, 3);
+    skipper("press Mouse.Left 3"); // takes it out
+    skipper("frames 240");
+    skipper("until 20 TimeController.IsTimePassingForcefully = false");
     ASSERT_TRUE(skipper.Game().GridManager->currentlyHeldObject);
     skipper("press Mouse.Left 3"); // installs it again
     skipper("frames 240");
     skipper("until 20 TimeController.IsTimePassingForcefully = false");
+    skipper("frames 10");
     ASSERT_EQ(skipper.Owned("net1"), 1);
     EXPECT_EQ(skipper.InNet(), 2);
     skipper("console item.remove net1");
@@ -196,8 +201,7 @@ TEST(Abilities, TheBoatJumpsHomeUnharmed) {
     skipper.Use("Teleport", "2.2");
     skipper("frames 130");
     EXPECT_TRUE(skipper.Game().Player->IsImmuneModeEnabled);
-    skipper("until 5 'Cargo'.canBeClicked");
-    skipper("frames 60");
+    skipper("frames 200");
     EXPECT_FALSE(skipper.Game().Player->IsImmuneModeEnabled);
     const engine::Vector3 place = skipper.Game().Player->Position();
     EXPECT_NEAR(place.x, 40, 2);

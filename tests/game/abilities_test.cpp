@@ -132,6 +132,7 @@ TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {
     skipper("frames 240");
     skipper("until 20 TimeController.IsTimePassingForcefully = false");
     ASSERT_TRUE(skipper.Game().GridManager->currentlyHeldObject);
+    skipper.PointAt(skipper.Hold(), 0, 4);
     skipper("press Mouse.Left 3"); // installs it again
     skipper("frames 240");
     skipper("until 20 TimeController.IsTimePassingForcefully = false");

@@ -29,7 +29,8 @@ void PlayerCollider::ProcessHit(bool isSafeCollider, bool isMonster, bool hasUni
 void PlayerCollider::Describe(TypeBuilder<PlayerCollider>& type) {
     type.Base<Component>();
     type.Fields<&PlayerCollider::invulnerabilityTimeInSeconds, &PlayerCollider::safeColliderTag,
-                &PlayerCollider::monsterTag, &PlayerCollider::uniqueVibrationTag, &PlayerCollider::iceLayer>();
+                &PlayerCollider::monsterTag, &PlayerCollider::uniqueVibrationTag, &PlayerCollider::iceLayer,
+                &PlayerCollider::OnCollisionEvent, &PlayerCollider::OnSafeCollisionEvent>();
 }
 
 } // namespace murkwell

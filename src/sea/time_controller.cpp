@@ -80,7 +80,7 @@ void TimeController::OnFrame() {
     const bool wasDaytime = IsDaytime;
     const Decimal change = GetTimeChangeThisFrame();
     if (IsTimePassingForcefully()) CountDown(change);
-    if (!_freezeTime && change > 0) timeProxy->SetTimeAndDay(_timeAndDay + change);
+    if (!_freezeTime && change > 0) timeProxy->SetTimeAndDay(timeProxy->GetTimeAndDay() + change);
     ReadTime();
     AnnounceChanges(wasDaytime);
     LightScene();
@@ -110,7 +110,7 @@ void TimeController::AnnounceChanges(bool wasDaytime) {
 
 float TimeController::RecalculateSceneLightness() const {
     const auto& weather = GameManager::Instance->WeatherController;
-    const float clouds = weather ? weather->Cloudiness + weather->CloudDarkness : 0;
+    const float clouds = weather ? weather->Cloudiness() + weather->CloudDarkness() : 0;
     return clouds > cloudLightEnableThreshold || !IsDaytime ? 1 : 0;
 }
 

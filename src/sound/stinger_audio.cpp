@@ -9,6 +9,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "sea/time_controller.h"
+#include "sea/weather_controller.h"
 #include "sound/audio_player.h"
 #include "ui/ui_controller.h"
 
@@ -44,7 +45,9 @@ void StingerAudio::CheckForNext() {
 bool StingerAudio::MayPlayNow() const {
     const GameManager& game = *GameManager::Instance;
     const float time = game.Time->Time();
-    return !game.AudioPlayer->IsPlayingStinger() && time >= gameTimeMin && time <= gameTimeMax;
+    const auto weather = game.WeatherController ? game.WeatherController->CurrentWeatherData : nullptr;
+    const bool isForbidden = weather && weather->parameters.forbidStingers;
+    return !game.AudioPlayer->IsPlayingStinger() && time >= gameTimeMin && time <= gameTimeMax && !isForbidden;
 }
 
 void StingerAudio::PlayNext() {

@@ -1,5 +1,6 @@
 #include "boat/player.h"
 #include "hold/grid_manager.h"
+#include "sound/vibration_data.h"
 #include "support/harbour.h"
 
 using namespace murkwell;
@@ -127,6 +128,7 @@ TEST(Infection, SpreadsAroundDarkWater) {
         Reef reef;
         reef.Config().darkSplashInfectionChance = 0.5f;
         reef.grids.darkSplashItemData = reef.Kind<SpatialItemData>("shell");
+        reef.grids.darkSplashVibrationData = Assets::Get<VibrationData>("shake");
         const auto fish = reef.PutFish(0, 1);
         std::vector<float> script{0, 0.99f, 0}; // rotation and place of the splash: 0, 2
         script.insert(script.end(), draws.begin(), draws.end());

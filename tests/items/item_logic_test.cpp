@@ -42,6 +42,8 @@ public:
         handler->repairBoatItemData = Kind<SpatialItemData>("kit");
         handler->repairDurabilityItemData = Kind<SpatialItemData>("tools");
         handler->repairSanityItemData = Kind<SpatialItemData>("tea");
+        handler->repairBoatVibrationData = handler->repairDurabilityVibrationData = handler->repairSanityVibrationData =
+            Assets::Get<VibrationData>("shake");
         handler->teleportAnchorPOIPrefab = Assets::Get<ObjectTemplate>("props/anchor");
         engine.RunFrames(1);
         Save().unlockedAbilities.clear();

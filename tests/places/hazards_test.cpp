@@ -9,6 +9,7 @@
 #include "places/falling_rocks.h"
 #include "places/root_wall.h"
 #include "places/spore_collision.h"
+#include "sound/vibration_data.h"
 #include "support/sailing.h"
 
 using namespace murkwell;
@@ -147,6 +148,7 @@ TEST(FallingRocks, FallAgainFromWhereTheyLay) {
     const auto cliff = SceneObject::Make("Cliff");
     cliff->transform->SetPosition({300, 50, 0});
     const auto rocks = cliff->Add<FallingRocks>();
+    rocks->rockFallVibration = Assets::Get<VibrationData>("shake");
     rocks->rockFall = SceneObject::Make("Rocks", cliff);
     rocks->rockfallCollider = SceneObject::Make("Rock", rocks->rockFall)->Add<RigidBody>();
     rocks->rockfallImpulseSource = cliff->Add<ImpulseSource>();

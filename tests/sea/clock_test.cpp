@@ -64,6 +64,14 @@ TEST(Clock, GoesAsFastAsTheBoatIsBusy) {
     }
 }
 
+TEST(Clock, CanBeSetWhileItGoes) {
+    Watch watch;
+    watch.Push(0, 1);
+    watch.engine.RunFrames(3);
+    watch.Set("0.9");
+    EXPECT_NEAR(watch.Clock().Time(), 0.9f, 0.001f);
+}
+
 TEST(Clock, PassesHoursOnPurpose) {
     for (const bool isFrozen : {false, true}) {
         Watch watch;

@@ -39,7 +39,11 @@ void AudioSource::Play() {
 }
 
 void AudioSource::Stop() {
-    if (isClipPlaying) voices.erase(voices.begin());
+    if (isClipPlaying) {
+        Voice& voice = *voices.front();
+        if (voice.playback) Speakers::FadeOut(std::move(voice.playback), voice.settings);
+        voices.erase(voices.begin());
+    }
     isClipPlaying = false;
     startPosition = 0;
 }
@@ -97,6 +101,12 @@ float AudioSource::GainAt(float distance) const {
 
 float AudioSource::Loudness() const { return isClipPlaying ? voices.front()->settings.gain : 0; }
 
+std::vector<std::string> AudioSource::Playing() const {
+    std::vector<std::string> addresses;
+    for (const auto& voice : voices) addresses.push_back(voice->clip->address);
+    return addresses;
+}
+
 void AudioSource::Sound(const Transform* listener, double seconds) {
     const Vector3 place = listener ? listener->DirectionToLocal(Position() - listener->Position()) : Position();
     const float distance = glm::length(place);
@@ -131,6 +141,7 @@ void AudioSource::Describe(TypeBuilder<AudioSource>& type) {
     type.Method<&AudioSource::Stop>("Stop");
     type.Property<&AudioSource::IsPlaying>("isPlaying");
     type.Property<&AudioSource::Loudness>("loudness");
+    type.Property<&AudioSource::Playing>("playing");
     type.Property<&AudioSource::PlaybackPosition>("playbackPosition");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/audio/audio_clip.h"
@@ -57,6 +58,8 @@ public:
     float GainAt(float distance) const;
     // How loud the clip was in the last frame where the listener is, with everything that counts.
     float Loudness() const;
+    // The addresses of all that it plays now, also once.
+    std::vector<std::string> Playing() const;
 
     static void Describe(TypeBuilder<AudioSource>& type);
 

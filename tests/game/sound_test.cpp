@@ -1,0 +1,62 @@
+#include <set>
+
+#include "engine/audio/audio_source.h"
+#include "engine/reflection/type_builder.h"
+#include "game/captain.h"
+
+using namespace murkwell;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+// Remembers what it has heard.
+class Ear final : public Component {
+public:
+    std::set<std::string> heard;
+
+    static void Describe(TypeBuilder<Ear>& type) { type.Base<Component>(); }
+
+private:
+    void OnLateFrame() override {
+        for (const auto& source : Scenes::FindAll<AudioSource>()) {
+            for (const auto& sound : source->Playing()) heard.insert(sound);
+        }
+    }
+};
+
+} // namespace
+
+TEST(Sound, GoesWithTheBoatToTheFishAndBack) {
+    Types::Add<Ear>();
+    Captain captain;
+    captain.BeginOrGoOn();
+    const auto ear = SceneObject::Make("Ear")->Add<Ear>();
+    captain("frames 2");
+    EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/music/harbour", "sounds/regions/harbour_day", "sounds/sea/gulls"}));
+    captain.AskForWork();
+    EXPECT_THAT(ear->heard, Contains(StartsWith("sounds/people/keeper/")));
+    EXPECT_THAT(ear->heard, Not(Contains(StartsWith("sounds/boat/moored")))); // it lay there already
+
+    captain.CastOff();
+    captain("frames 30");
+    EXPECT_THAT(ear->heard, Contains("sounds/boat/cast_off"));
+    captain.SailTo(26, -76, 9);
+    captain.CatchFish();
+    EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/fishing/reel", "sounds/fishing/hit", "sounds/fishing/caught"}));
+    captain("press Mouse.Right 0.1"); // turns the catch
+    captain.ClickOn(captain.Hold(), 1, 3);
+    EXPECT_THAT(ear->heard, Contains("sounds/items/fish_down"));
+    captain("press X 0.1");
+    captain("frames 90");
+    EXPECT_THAT(ear->heard, Not(Contains(StartsWith("sounds/boat/crash"))));
+
+    captain.SailTo(5, -60, 5); // too near to the jetty
+    captain("press F");
+    captain("until 30 Player.IsDocked");
+    captain("frames 10");
+    EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/boat/mooring", "sounds/boat/moored"}));
+    EXPECT_THAT(ear->heard, Contains(StartsWith("sounds/boat/crash")));
+}

@@ -1,0 +1,96 @@
+import numpy as np
+
+from audio import shape
+from recipes import sound
+from recipes.interface import bell, iron, tap
+from synth import bubble, line, mix, noise, place, splash, struck, wander
+
+
+def clicks(seconds, count, tones, chance):
+    """Teeth that run over a pawl, none like the other."""
+    whole = np.zeros(len(line(seconds, {0: 0})))
+    for n in range(count):
+        tooth = [(hertz * chance.normal(1, 0.01), loud * chance.uniform(0.6, 1), lasts) for hertz, loud, lasts in tones]
+        place(whole, struck(0.14, tooth, chance) * chance.uniform(0.7, 1), (n + chance.normal(0, 0.04)) * seconds / count)
+    return whole
+
+
+@sound("fishing/reel", -26, loops=True)
+def reel(chance):
+    """A small reel, wound by somebody who is in no hurry."""
+    seconds = 2.4
+    return mix((0, clicks(seconds, 38, [(1900, 0.4, 0.03), (3100, 0.2, 0.025), (760, 0.25, 0.04)], chance)),
+               (-14, noise(seconds, chance, {300: -20, 1200: 0, 4000: -8}) * wander(seconds, 2, 0.5, 1, chance)))
+
+
+@sound("fishing/winch", -24, loops=True)
+def winch(chance):
+    """The crane's, under load."""
+    seconds = 2.4
+    turning = noise(seconds, chance, {40: -10, 120: 0, 500: -6, 3000: -20}) * wander(seconds, 3, 0.5, 1, chance)
+    return mix((0, clicks(seconds, 16, [(410, 0.5, 0.09), (1130, 0.4, 0.12), (2240, 0.25, 0.1), (3710, 0.12, 0.06)], chance)), (-6, turning))
+
+
+@sound("fishing/cast", -22)
+def cast(chance):
+    """The line runs out, and the float lands."""
+    whole = np.zeros(len(line(1.3, {0: 0})))
+    rod = noise(0.4, chance, {400: -20, 1300: 0, 5000: -9}) * line(0.4, {0: 0, 0.12: 1, 0.3: 0.2, 0.4: 0})
+    place(whole, 0.3 * rod, 0)
+    place(whole, 0.6 * splash(0.7, 1, chance), 0.5)
+    return whole
+
+
+@sound("fishing/hit", -24)
+def hit(chance):
+    return tap(660, 0.35, chance)
+
+
+@sound("fishing/switch", -24)
+def switch(chance):
+    """The crane's other gear."""
+    whole = np.zeros(len(line(0.4, {0: 0})))
+    place(whole, iron(0.1, chance), 0)
+    place(whole, iron(0.16, chance), 0.07)
+    return whole
+
+
+@sound("fishing/miss", -25)
+def miss(chance):
+    """The line goes slack."""
+    whole = np.zeros(len(line(0.5, {0: 0})))
+    place(whole, tap(185, 0.3, chance), 0)
+    place(whole, 0.5 * bubble(240, chance, 0.14), 0.07)
+    return whole
+
+
+@sound("fishing/caught", -22)
+def caught(chance):
+    """Out of the water, and a small tune for it."""
+    whole = np.zeros(len(line(2.2, {0: 0})))
+    place(whole, 0.5 * splash(0.9, 1.4, chance), 0)
+    for n, hertz in enumerate((392, 494, 587, 784)):
+        place(whole, tap(hertz, 0.7, chance) * 0.8, 0.16 + 0.11 * n)
+    place(whole, 0.3 * bell(1568, 1, chance), 0.6)
+    return whole
+
+
+def leap(size, chance):
+    return shape(splash(0.5 + 0.35 * size, size, chance), {60: -10, 150: 0, 6000: 0, 12000: -12})
+
+
+for number in (1, 2, 3):
+    sound(f"fishing/leap_{number}", -24)(lambda chance: leap(0.8, chance))
+    sound(f"fishing/big_leap_{number}", -21)(lambda chance: leap(2.4, chance))
+
+
+def seeping(chance):
+    """Air comes up from what lies on the ground."""
+    whole = np.zeros(len(line(1.2, {0: 0})))
+    for _ in range(9):
+        place(whole, bubble(190, chance, 0.16) * chance.uniform(0.3, 1), chance.uniform(0, 0.9))
+    return whole
+
+
+for number in (1, 2, 3):
+    sound(f"fishing/bubbles_{number}", -24)(seeping)

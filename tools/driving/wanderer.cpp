@@ -13,7 +13,6 @@
 #include "driving/path.h"
 #include "engine/console/console.h"
 #include "engine/input/control_table.h"
-#include "engine/objects/component_index.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/render/screen.h"
@@ -35,7 +34,9 @@ namespace {
 constexpr std::size_t inputsKept = 1000;
 constexpr int actsBetweenReturns = 60;
 constexpr int longestWayBack = 400; // tries, until there is none
-constexpr float nearAPlace = 8;     // metres
+constexpr int returnsCompared = 20; // the first and the last so many
+constexpr double mostGrowth = 1.25;
+constexpr float nearAPlace = 8; // metres
 
 // The keys of a boat, on each device.
 struct Helm {
@@ -122,7 +123,12 @@ void Wanderer::CountTime() {
 
 void Wanderer::CheckMemory() {
     megabytes.push_back(MegabytesInUse());
-    std::fprintf(stderr, "%.2f %.2f %zu\n", daysPlayed, megabytes.back(), ComponentIndex::All().size());
+    if (megabytes.size() < 2 * returnsCompared) return;
+    const double before = *std::max_element(megabytes.begin(), megabytes.begin() + returnsCompared);
+    const double now = *std::min_element(megabytes.end() - returnsCompared, megabytes.end());
+    if (now > before * mostGrowth) {
+        throw std::runtime_error("the game keeps ever more memory: " + Text(before) + ", now " + Text(now) + " MB");
+    }
 }
 
 std::string Wanderer::Summary() const {

@@ -20,6 +20,8 @@ public:
     // So many days of the game. Throws std::runtime_error when the game logs an error, when it keeps ever more memory,
     // and when nothing that a player would try leads back to sea.
     void Play(double days);
+    // Also tried between times.
+    void ReturnToSea();
 
     const std::deque<std::string>& LastInputs() const { return inputs; }
     void Shoot(const std::string& file);
@@ -53,7 +55,6 @@ private:
     void PointAnywhere();
     void DisturbWindow();
 
-    void ReturnToSea();
     void TryWayOut();
     void PutDown();
     bool CanSail();
@@ -67,7 +68,7 @@ private:
     double time = 0; // of the game that is played, in days
     double daysPlayed = 0;
     int returns = 0;
-    std::vector<double> megabytes; // in use at each return to sea
+    std::vector<double> megabytes; // in use, at each return to sea
 };
 
 } // namespace driving

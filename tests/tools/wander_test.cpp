@@ -3,6 +3,7 @@
 #include "core/game_manager.h"
 #include "driving/wanderer.h"
 #include "engine/console/log.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/services/files.h"
 #include "support/drive.h"
 
@@ -25,7 +26,7 @@ TEST_F(Wander, FindsNoFaultInAnHour) { wanderer.Play(0.05); }
 
 TEST_F(Wander, TellsOfABoatThatNothingMoves) {
     wanderer.Play(0.01);
-    GameManager::Instance->Player->Controller->SetEnabled(false);
+    GameManager::Instance->Player->Controller->rigidBody->isKinematic = true;
     EXPECT_THAT([&] { wanderer.ReturnToSea(); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("back to sea")));
 }

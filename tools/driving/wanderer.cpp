@@ -269,6 +269,8 @@ void Wanderer::ReturnToSea() {
         } else if (CanSail()) {
             ++returns;
             return CheckMemory();
+        } else {
+            tries += 9; // nobody hopes for long
         }
     }
     throw std::runtime_error(std::string("no way leads back to sea by ") +

@@ -1,12 +1,16 @@
+#include "core/application_events.h"
 #include "core/game_manager.h"
+#include "docks/dock_ui.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/scene.h"
+#include "engine/text/text.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
 #include "story/quest_manager.h"
+#include "story/speaker_button.h"
 #include "support/drive.h"
 #include "ui/ui_controller.h"
 
@@ -90,6 +94,33 @@ TEST_F(Harbour, GivesAQuestAndRewardsIt) {
     EXPECT_EQ(Save().Funds(), funds + 60);
     EXPECT_EQ(Save().GetNumItemInGridById("mackerel", &Save().Inventory()), 0);
     EXPECT_TRUE(Save().visitedNodes.Contains("Fishmonger_Reward"));
+}
+
+TEST_F(Harbour, HasTheFishmongerAtTheDock) {
+    game("until 10 SpeakerButton");
+    game("frames 120");
+    const auto buttons = Scenes::FindAll<SpeakerButton>();
+    const auto marta = std::ranges::find_if(buttons, [](const auto& button) {
+        return button->object->FindChild("Label")->template Get<Text>()->GetText() == "Marta, fishmonger";
+    });
+    ASSERT_NE(marta, buttons.end());
+    const Vector4 area = RectTransform::Of((*marta)->object.Get())->AreaOnScreen();
+    game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2) + " click");
+    game("frames 30");
+    EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Questions");
+}
+
+TEST_F(Harbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
+    game("until 10 SpeakerButton");
+    const auto toggle = [](UIWindowType window, bool isShowing) {
+        ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);
+    };
+    toggle(UIWindowType::PLAYER_COMBINED_PANEL, true);
+    Game().UI->dockUI->HideUI();
+    Game().DialogueRunner->StartDialogue("Fishmonger_Root");
+    Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+    toggle(UIWindowType::PLAYER_COMBINED_PANEL, false);
+    EXPECT_EQ(Game().Input->GetActiveActionLayer(), ActionLayer::DIALOGUE);
 }
 
 TEST_F(Harbour, ShowsAnswersAsTheirTagsSay) {

@@ -48,14 +48,17 @@ void QuitToMenuButton::OnClick() {
     GameManager& game = *GameManager::Instance;
     const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : "popup.confirm-quit",
                                  .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
     game.CanUnpause = false;
     game.DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});
 }
 
 void QuitToMenuButton::OnConfirmationResult(const DialogButtonOptions& answer) {
     GameManager::Instance->CanUnpause = true;
-    if (answer.id == 1) return Leave();
+    answer.id == 1 ? Leave() : Stay();
+}
+
+void QuitToMenuButton::Stay() {
     OnPopupDismissed.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
     EventSystem::Select(object);
@@ -69,8 +72,16 @@ void QuitToMenuButton::Leave() {
 }
 
 void QuitToMenuButton::OnSaveComplete() {
-    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
-    GameManager::Instance->Loader->LoadTitleFromGame();
+    SaveManager& saves = *GameManager::Instance->SaveManager;
+    saves.OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
+    if (!saves.hasSaveFailed) return GameManager::Instance->Loader->LoadTitleFromGame();
+    StartRoutine(TellOfFailure());
+}
+
+Routine QuitToMenuButton::TellOfFailure() {
+    co_await NextFrame(); // the question is gone then
+    const DialogOptions note{.text = "popup.save-failed", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
+    GameManager::Instance->DialogManager->ShowDialog(note, {this, &QuitToMenuButton::Stay});
 }
 
 void QuitToMenuButton::Describe(TypeBuilder<QuitToMenuButton>& type) {

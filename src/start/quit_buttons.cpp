@@ -48,7 +48,7 @@ void QuitToMenuButton::OnClick() {
     GameManager& game = *GameManager::Instance;
     const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : "popup.confirm-quit",
                                  .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
     game.CanUnpause = false;
     game.DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});
 }
@@ -79,7 +79,8 @@ void QuitToMenuButton::OnSaveComplete() {
 }
 
 Routine QuitToMenuButton::TellOfFailure() {
-    co_await NextFrame(); // the question is gone then
+    co_await NextFrame(); // the question has still to take its answer
+    GameManager::Instance->DialogManager->DismissDialogs();
     const DialogOptions note{.text = "popup.save-failed", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
     GameManager::Instance->DialogManager->ShowDialog(note, {this, &QuitToMenuButton::Stay});
 }

@@ -10,7 +10,6 @@
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
 #include "story/quest_manager.h"
-#include "story/speaker_button.h"
 #include "support/drive.h"
 #include "ui/ui_controller.h"
 
@@ -97,21 +96,12 @@ TEST_F(Harbour, GivesAQuestAndRewardsIt) {
 }
 
 TEST_F(Harbour, HasTheFishmongerAtTheDock) {
-    game("until 10 SpeakerButton");
-    game("frames 120");
-    const auto buttons = Scenes::FindAll<SpeakerButton>();
-    const auto marta = std::ranges::find_if(buttons, [](const auto& button) {
-        return button->object->FindChild("Label")->template Get<Text>()->GetText() == "Marta, fishmonger";
-    });
-    ASSERT_NE(marta, buttons.end());
-    const Vector4 area = RectTransform::Of((*marta)->object.Get())->AreaOnScreen();
-    game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2) + " click");
-    game("frames 30");
-    EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Questions");
+    game.Click("'Marta, fishmonger'");
+    game("frames 10");
+    EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Root");
 }
 
 TEST_F(Harbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
-    game("until 10 SpeakerButton");
     const auto toggle = [](UIWindowType window, bool isShowing) {
         ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);
     };

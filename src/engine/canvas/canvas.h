@@ -23,8 +23,7 @@ class Canvas final : public Component {
 public:
     static constexpr int order = -5000; // rectangles have their sizes before anybody asks
 
-    Vector2 referenceSize{1920, 1080}; // the screen on which a unit is a pixel
-    float matchHeight = 0.5f;          // on others, 0 keeps the width, 1 the height
+    Vector2 referenceSize{1920, 1080}; // the screen on which a unit is a pixel; on others so many fit in
     int sortOrder = 0;                 // higher ones are in front
     bool acceptsPointers = true;
 

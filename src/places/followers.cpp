@@ -41,6 +41,14 @@ void FollowCameraInWorld::OnFrame() {
     if (cameraRef) Follow(*cameraRef, *transformToFollowCamera);
 }
 
+void AheadOfCamera::OnFrame() {
+    const auto camera = Camera::Main();
+    if (!camera) return;
+    const Vector3 ahead = camera->transform->Forward();
+    const Vector3 place = camera->Position() + Normalized(Vector3(ahead.x, 0, ahead.z)) * distance;
+    transform->SetPosition({place.x, 0, place.z});
+}
+
 void TransformFollower::OnFirstFrame() { currentPos = Position(); }
 void TransformFollower::OnEnabled() { currentPos = Position(); }
 
@@ -52,6 +60,12 @@ void TransformFollower::OnLateFrame() {
     transform->SetPosition(middle + Normalized(currentPos - middle) * originalDistance);
     transform->LookAt(middle);
     transform->SetEulerAngles(transform->EulerAngles() + rotationOffset);
+}
+
+void LookAtTarget::OnFrame() {
+    if (!target) return;
+    const Quaternion wanted = LookRotation(target->Position() - Position());
+    transform->SetRotation(RotateTowards(transform->Rotation(), wanted, degreesPerSecond * Time::delta));
 }
 
 void ClampedLookAtTarget::OnFirstFrame() { originalRotation = transform->Rotation(); }
@@ -78,10 +92,18 @@ void FollowCameraInWorld::Describe(TypeBuilder<FollowCameraInWorld>& type) {
     type.Base<WorldFollower>();
     type.Fields<&FollowCameraInWorld::transformToFollowCamera, &FollowCameraInWorld::cameraRef>();
 }
+void AheadOfCamera::Describe(TypeBuilder<AheadOfCamera>& type) {
+    type.Base<Component>();
+    type.Fields<&AheadOfCamera::distance>();
+}
 void TransformFollower::Describe(TypeBuilder<TransformFollower>& type) {
     type.Base<Component>();
     type.Fields<&TransformFollower::parent, &TransformFollower::speed, &TransformFollower::transformOffset,
                 &TransformFollower::rotationOffset, &TransformFollower::originalDistance>();
+}
+void LookAtTarget::Describe(TypeBuilder<LookAtTarget>& type) {
+    type.Base<Component>();
+    type.Fields<&LookAtTarget::target, &LookAtTarget::degreesPerSecond>();
 }
 void ClampedLookAtTarget::Describe(TypeBuilder<ClampedLookAtTarget>& type) {
     type.Base<Component>();

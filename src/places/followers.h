@@ -59,6 +59,17 @@ private:
     Ref<Transform> cameraRef;
 };
 
+// Stays on the sea in front of the camera, with what fills the air there.
+class AheadOfCamera final : public Component {
+public:
+    float distance = 0; // metres
+
+    static void Describe(TypeBuilder<AheadOfCamera>& type);
+
+private:
+    void OnFrame() override;
+};
+
 // Swings after its parent at a fixed distance and looks at it.
 class TransformFollower final : public Component {
 public:
@@ -76,6 +87,18 @@ private:
     void OnLateFrame() override;
 
     Vector3 currentPos{0, 0, 0};
+};
+
+// Turns evenly until it looks at its target.
+class LookAtTarget final : public Component {
+public:
+    Ref<Transform> target;
+    float degreesPerSecond = 90;
+
+    static void Describe(TypeBuilder<LookAtTarget>& type);
+
+private:
+    void OnFrame() override;
 };
 
 // Turns slowly towards a target, and without one back to how it stood.

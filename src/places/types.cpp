@@ -43,7 +43,9 @@ void AddPlaceTypes() {
     Types::Add<FollowPlayerInWorld>();
     Types::Add<FollowPlayerOverride>();
     Types::Add<FollowCameraInWorld>();
+    Types::Add<AheadOfCamera>();
     Types::Add<TransformFollower>();
+    Types::Add<LookAtTarget>();
     Types::Add<ClampedLookAtTarget>();
     Types::Add<IntermittentLookAtPlayer>();
     Types::Add<TemplateInstantiator>();

@@ -110,7 +110,7 @@ void TimeController::AnnounceChanges(bool wasDaytime) {
 
 float TimeController::RecalculateSceneLightness() const {
     const auto& weather = GameManager::Instance->WeatherController;
-    const float clouds = weather ? weather->Cloudiness + weather->CloudDarkness : 0;
+    const float clouds = weather ? weather->Cloudiness() + weather->CloudDarkness() : 0;
     return clouds > cloudLightEnableThreshold || !IsDaytime ? 1 : 0;
 }
 

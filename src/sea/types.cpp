@@ -4,6 +4,8 @@
 #include "sea/additional_wave_mask.h"
 #include "sea/buoyant_object.h"
 #include "sea/fog_controller.h"
+#include "sea/lighthouse_beam.h"
+#include "sea/lightning.h"
 #include "sea/ocean_mover.h"
 #include "sea/particle_system_collection.h"
 #include "sea/player_proxy.h"
@@ -17,6 +19,7 @@
 #include "sea/wave_controller.h"
 #include "sea/weather_controller.h"
 #include "sea/weather_data.h"
+#include "sea/weather_trigger.h"
 
 namespace murkwell {
 
@@ -30,12 +33,15 @@ void AddSeaTypes() {
     Types::Add<AdditionalWaveMask>();
     Types::Add<BuoyantObject>();
     Types::Add<DynamicSimpleBuoyantObject>();
+    Types::Add<LighthouseBeam>();
+    Types::Add<Lightning>();
     Types::Add<OceanMover>();
     Types::Add<SeaFloor>();
     Types::Add<SimpleBuoyantObject>();
     Types::Add<WaveController>();
     Types::Add<WeatherData>();
     Types::Add<WeatherParameters>();
+    Types::Add<WeatherTrigger>();
     Types::Add<ParticleSystemCollection>();
     Types::Add<TimeLabel>();
     Types::Add<DayLabel>();

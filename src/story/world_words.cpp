@@ -5,6 +5,7 @@
 #include "dangers/player_sanity.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "sea/weather_controller.h"
 #include "start/auto_splitter_data.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -55,6 +56,10 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
 
     function("GetActiveTrapState", [](int id) { return Save().GetIntVariable(TrapKey(id), 0); });
     command("SetActiveTrapState", [](int id, int state) { Save().SetIntVariable(TrapKey(id), state); });
+    command("ChangeWeather", [](const std::string& weatherName) {
+        GameManager::Instance->WeatherController->ChangeWeather(weatherName);
+    });
+    command("EmitLightning", [] { GameManager::Instance->WeatherController->EmitLightning(); });
     function("GetPlayerSanity", [] { return GameManager::Instance->Player->Sanity->CurrentSanity(); });
     command("ShowRigTentacles", [] { Events().TriggerShowRigTentacles(); });
     command("SetIcebreakerEquipped", &SetIcebreakerEquipped);

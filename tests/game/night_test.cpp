@@ -39,6 +39,7 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("console time.set 0.9");
     game("press X 1.5"); // casts off
     game("frames 150");
+    game("console weather.set fine");   // in a storm there is no music
     EXPECT_EQ(BurningLampsNearby(), 3); // two on the boat, one on the jetty
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
@@ -48,6 +49,8 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     EXPECT_THAT(MusicOf("Stinger"), testing::StartsWith("night"));
 
     game("console time.set 1.5");
+    game("frames 2");
+    game("console weather.set fine"); // lamps burn under dark clouds too
     game("frames 2");
     EXPECT_EQ(BurningLampsNearby(), 0);
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);

@@ -107,7 +107,9 @@ TEST(DestinationSounds, MuffleTheWorldIndoorsAndLoopUntilThePlayerHasLeft) {
 
 TEST(Stingers, WaitForTheirTimeAndForWeatherThatAllowsThem) {
     Ears ears;
-    Ref<WeatherController> weather = SceneObject::Make("Weather")->Add<WeatherController>();
+    const auto sky = SceneObject::Make("Weather");
+    sky->SetActive(false);
+    const Ref<WeatherController> weather = sky->Add<WeatherController>();
     ears.Game().WeatherController = weather;
     Assets::Add("storm", std::make_unique<WeatherData>());
     weather->CurrentWeatherData = Assets::Get<WeatherData>("storm");

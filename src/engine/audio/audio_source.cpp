@@ -39,7 +39,11 @@ void AudioSource::Play() {
 }
 
 void AudioSource::Stop() {
-    if (isClipPlaying) voices.erase(voices.begin());
+    if (isClipPlaying) {
+        Voice& voice = *voices.front();
+        if (voice.playback) Speakers::FadeOut(std::move(voice.playback), voice.settings);
+        voices.erase(voices.begin());
+    }
     isClipPlaying = false;
     startPosition = 0;
 }

@@ -17,6 +17,9 @@ ALCcontext* context = nullptr;
 struct Ending {
     std::unique_ptr<Playback> playback;
     PlaybackSettings settings;
+    float gainKept = 1; // from frame to frame
+
+    bool IsOver() const { return playback->HasEnded() || settings.gain < 0.001f; }
 };
 std::vector<Ending> endings;
 
@@ -136,9 +139,16 @@ void Speakers::LetEnd(std::unique_ptr<Playback> playback, const PlaybackSettings
     endings.push_back({std::move(playback), settings});
 }
 
+void Speakers::FadeOut(std::unique_ptr<Playback> playback, const PlaybackSettings& settings) {
+    endings.push_back({std::move(playback), settings, 0.6f});
+}
+
 void Speakers::Run() {
-    for (const Ending& ending : endings) ending.playback->Update(ending.settings);
-    std::erase_if(endings, [](const Ending& ending) { return ending.playback->HasEnded(); });
+    for (Ending& ending : endings) {
+        ending.settings.gain *= ending.gainKept;
+        ending.playback->Update(ending.settings);
+    }
+    std::erase_if(endings, [](const Ending& ending) { return ending.IsOver(); });
 }
 
 } // namespace engine

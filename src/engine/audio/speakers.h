@@ -57,6 +57,8 @@ public:
 
     // What the game has done with plays to its end.
     static void LetEnd(std::unique_ptr<Playback> playback, const PlaybackSettings& settings);
+    // What it cuts off fades within moments: a sudden end would be heard as a click.
+    static void FadeOut(std::unique_ptr<Playback> playback, const PlaybackSettings& settings);
     static void Run();
 };
 

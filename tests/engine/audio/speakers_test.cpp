@@ -102,5 +102,6 @@ TEST_F(SpeakersTest, LongLoopsGoOnWithoutAGap) {
     const double full = Listen(10).left;
     for (int frame = 0; frame < 60 * 8; ++frame) ASSERT_GT(Listen(1).left, full * 0.8) << frame;
     source->Stop();
-    EXPECT_NEAR(Listen(3).left, 0, 1e-3);
+    EXPECT_GT(Listen(1).left, full * 0.3) << "a sudden end would click";
+    EXPECT_NEAR(Listen(15).left, 0, 1e-3);
 }

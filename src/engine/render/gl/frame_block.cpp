@@ -49,6 +49,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SetFog();
     SpreadLight();
     TintLight();
+    AddLightning();
     SetLamps(view);
     std::ranges::copy(Sea::Waves(), waves);
 }
@@ -83,7 +84,12 @@ void FrameBlock::SpreadLight() {
     const ShaderValues& global = GlobalShaderValues();
     const float clouds = glm::smoothstep(0.5f, 1.0f, global.GetFloat("_Cloudiness"));
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
-    const float left = 1 - 0.6f * clouds * global.GetFloat("_CloudDarkness");
+    const float gloom = clouds * global.GetFloat("_CloudDarkness");
+    const float left = 1 - 0.6f * gloom;
+    // What is mirrored, and what shows between the clouds, turns grey with them. Dark ones fill the air below.
+    const float grey = (zenith.x + zenith.y + zenith.z) / 3;
+    zenith = glm::mix(zenith, Vector4(grey, grey, grey * 1.1f, 0), clouds * 0.8f);
+    fog.x *= 1 + gloom;
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
@@ -95,6 +101,12 @@ void FrameBlock::TintLight() {
     if (strength == 0) return;
     const Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
+}
+
+// A strike lights clouds and air, and they everything else.
+void FrameBlock::AddLightning() {
+    const Vector4 flash = Vector4(0.8f, 0.88f, 1, 0) * GlobalShaderValues().GetFloat("_Lightning");
+    for (Vector4* light : {&skyLight, &groundLight, &zenith, &fogColour}) *light += flash;
 }
 
 void FrameBlock::SetLamps(const View& view) {

@@ -45,6 +45,7 @@ private:
     void SetFog();
     void SpreadLight();
     void TintLight();
+    void AddLightning();
     void SetLamps(const View& view);
 };
 

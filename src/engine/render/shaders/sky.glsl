@@ -37,8 +37,9 @@ void main() {
     vec2 overhead = direction.xz / (abs(direction.y) + 0.12);
     vec2 drift = overhead * 1.6 + cameraPosition.w * 0.004 + _WindSpeed * 0.1;
     float clouds = Puffs(drift) * 0.6 + Puffs(drift * 2.3 + 7.0) * 0.4;
-    float cover = smoothstep(0.78 - _Cloudiness * 0.6, 0.95 - _Cloudiness * 0.4, clouds) * clamp(direction.y * 6.0, 0.0, 1.0);
+    float cover = smoothstep(0.78 - _Cloudiness * 0.85, 0.95 - _Cloudiness * 0.45, clouds) * clamp(direction.y * 6.0, 0.0, 1.0);
     vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * 0.7) * (1.0 - _CloudDarkness * 0.75);
+    cloud *= 1.0 + (clouds - 0.5) * _Cloudiness; // a closed sky has folds
     light = mix(light, cloud, cover * 0.85);
 
     vec2 starCell = floor(overhead * 60.0);
@@ -46,7 +47,7 @@ void main() {
     light += star * night * (1.0 - cover) * clamp(direction.y * 4.0, 0.0, 1.0);
 
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + cameraPosition.w * 0.1) * 2.0);
-    light += vec3(0.1, 0.6, 0.35) * (_AuroraAmount * pow(abs(curtain), 8.0) * direction.y);
+    light += vec3(0.1, 0.6, 0.35) * (_AuroraAmount * night * pow(abs(curtain), 8.0) * direction.y);
     shown = vec4(sqrt(light), 1.0);
 }
 #endif

@@ -1,0 +1,31 @@
+// Rings that lie on the sea, wherever their pictures are above or below it.
+// blend: alpha
+// queue: 3000
+// depth: read
+// sides: both
+// keywords: _FOGOFF _DLC1_WAVEMASK
+// textures: _WaveMask
+// include: placed water
+BETWEEN vec4 colour;
+BETWEEN vec2 fromMiddle;
+
+#ifdef VERTEX
+uniform vec4 _Color;
+
+void main() {
+    vec3 position = PlacedPosition();
+    position.y = Swell(position.xz).x * Chart(position.xz).x;
+    // Its faces are flatter than the sea is: the rings come nearer, so that none sinks into them.
+    position += normalize(cameraPosition.xyz - position) * 0.7;
+    colour = vertexColour * _Color;
+    colour.rgb *= sqrt(min(skyLight.rgb + sunColour.rgb * 0.7, 1.0));
+    colour.a *= 1.0 - Fog(position);
+    fromMiddle = vertexUv * 2.0 - 1.0;
+    gl_Position = worldToClip * vec4(position, 1.0);
+}
+#else
+void main() {
+    float away = dot(fromMiddle, fromMiddle);
+    shown = vec4(colour.rgb, colour.a * smoothstep(0.35, 0.7, away) * smoothstep(1.0, 0.8, away));
+}
+#endif

@@ -42,10 +42,13 @@ void ControlBindingEntryUI::OnPointerClick(const PointerEvent& event) {
     if (event.button == PointerButton::LEFT) OnSubmit(event);
 }
 
-void ControlBindingEntryUI::OnPointerEnter(const PointerEvent& event) { OnSelect(event); }
+// While a controller scrolls, cells pass below the mouse.
+void ControlBindingEntryUI::OnPointerEnter(const PointerEvent& event) {
+    if (!GameManager::Instance->Input->IsUsingController()) OnSelect(event);
+}
 
 void ControlBindingEntryUI::OnPointerExit(const PointerEvent& event) {
-    if (event.hasFullyLeft) OnEntrySelected.Raise({});
+    if (event.hasFullyLeft && !GameManager::Instance->Input->IsUsingController()) OnEntrySelected.Raise({});
 }
 
 void ResetControlEntryUI::Init(const Shared<InputAction>& action, bool rebindable) {

@@ -121,6 +121,7 @@ void ControlMappingContainer::AddGroup(const ControlGroup& group) {
 
 void ControlMappingContainer::AddRow(const Shared<InputAction>& action, bool rebindable, bool unbindable) {
     const auto row = Instantiate(controlEntryPrefab, itemEntryContainer->object);
+    row->name = action->name.substr(action->name.rfind('.') + 1);
     const auto background = row->Get<Image>();
     if (background && controlEntries.size() % 2 == 0) background->SetColour({0, 0, 0, 0});
     const auto entry = row->Get<ControlEntryUI>();

@@ -1,4 +1,4 @@
-#include "engine/assets/assets.h"
+#include "engine/assets/asset.h"
 #include "engine/render/quality.h"
 #include "engine/services/adaptive_performance.h"
 #include "engine/services/application.h"

@@ -1,5 +1,5 @@
 #include "core/game_manager.h"
-#include "engine/canvas/event_system.h"
+#include "engine/canvas/scroll_view.h"
 #include "engine/objects/scene.h"
 #include "input/murkwell_input_manager.h"
 #include "settings/control_entry_ui.h"
@@ -15,8 +15,9 @@ class KeysPage : public testing::Test {
 protected:
     KeysPage() {
         game.ReachTitle();
-        game.Click("SettingsButton");
-        game.Click("Top Bar/Tabs/Keys");
+        game.Click("/Menu/Buttons/Settings");
+        game("frames 30");
+        game.Click("/Settings/Window/Tabs/Top Bar/Tabs/Keys");
         game("frames 30");
     }
 
@@ -30,9 +31,14 @@ protected:
         }
         return {};
     }
-    void ClickCell(const Shared<InputAction>& action, int column) {
-        game.Click(Drive::PathTo(*RowOf(action)->controlBindingEntryUIs.at(column)->object));
+    void Click(const Ref<SceneObject>& part) {
+        part->GetInParents<ScrollView>()->BringIntoView(static_cast<RectTransform&>(*part->transform));
         game("frames 4");
+        game.Click(Drive::PathTo(*part));
+        game("frames 4");
+    }
+    void ClickCell(const Shared<InputAction>& action, int column) {
+        Click(RowOf(action)->controlBindingEntryUIs.at(column)->object);
     }
     static std::string Names(const Shared<InputAction>& action) {
         std::string names;
@@ -40,8 +46,9 @@ protected:
         return names;
     }
 
+    static MurkwellControlBindings& Controls() { return *GameManager::Instance->Input->Controls; }
+
     Drive game;
-    MurkwellControlBindings& controls = *GameManager::Instance->Input->Controls;
 };
 
 constexpr int keyColumn = 1;
@@ -49,23 +56,24 @@ constexpr int keyColumn = 1;
 } // namespace
 
 TEST_F(KeysPage, TakesANewKeyAndGivesTheOldOneBack) {
-    ClickCell(controls.Interact, keyColumn);
-    EXPECT_TRUE(controls.IsListening());
+    ClickCell(Controls().Interact, keyColumn);
+    EXPECT_TRUE(Controls().IsListening());
     Tap("Escape");
-    EXPECT_EQ(Names(controls.Interact), "F Pad.South ") << "Escape changes nothing";
-    ClickCell(controls.Interact, keyColumn);
+    EXPECT_EQ(Names(Controls().Interact), "F Pad.South ") << "Escape changes nothing";
+    ClickCell(Controls().Interact, keyColumn);
     Tap("G");
-    EXPECT_EQ(Names(controls.Interact), "G Pad.South ");
-    game.Click(Drive::PathTo(*RowOf(controls.Interact)->resetEntryUI->object));
-    EXPECT_EQ(Names(controls.Interact), "F Pad.South ");
+    EXPECT_EQ(Names(Controls().Interact), "G Pad.South ");
+    Click(RowOf(Controls().Interact)->resetEntryUI->object);
+    EXPECT_EQ(Names(Controls().Interact), "F Pad.South ");
 
-    ClickCell(controls.OpenMap, keyColumn);
+    ClickCell(Controls().OpenMap, keyColumn);
     Tap("U");
     Tap("Escape");
     game("frames 30");
     game.Restart();
     game.ReachTitle();
-    EXPECT_EQ(Names(GameManager::Instance->Input->Controls->OpenMap), "U Pad.Up ");
+    Tap("W"); // fingers have the usual keys
+    EXPECT_EQ(Names(Controls().OpenMap), "U Pad.Up ");
 }
 
 TEST_F(KeysPage, AsksWhenAKeyIsTaken) {
@@ -73,14 +81,14 @@ TEST_F(KeysPage, AsksWhenAKeyIsTaken) {
                                                                        {"'Use for both'", "J Pad.Up ", "J Pad.Left "},
                                                                        {"'Only here'", "J Pad.Up ", "Pad.Left "}};
     for (const auto& [answer, map, journal] : cases) {
-        controls.OpenMap->RestoreDefaults();
-        ClickCell(controls.OpenMap, keyColumn);
+        Controls().OpenMap->RestoreDefaults();
+        ClickCell(Controls().OpenMap, keyColumn);
         Tap("J");
         game.Click(answer);
         game("frames 10");
-        EXPECT_EQ(Names(controls.OpenMap), map) << answer;
-        EXPECT_EQ(Names(controls.OpenJournal), journal) << answer;
+        EXPECT_EQ(Names(Controls().OpenMap), map) << answer;
+        EXPECT_EQ(Names(Controls().OpenJournal), journal) << answer;
     }
     game.Click("'Reset all keys'");
-    EXPECT_EQ(Names(controls.OpenMap) + Names(controls.OpenJournal), "M Pad.Up J Pad.Left ");
+    EXPECT_EQ(Names(Controls().OpenMap) + Names(Controls().OpenJournal), "M Pad.Up J Pad.Left ");
 }

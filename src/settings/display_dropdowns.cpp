@@ -65,8 +65,10 @@ void ResolutionDropdown::RefreshDropdown() {
     shownMode = Screen::mode;
     resolutions = ResolutionHelper::GetSupportedResolutionsDescending();
     // A window can have a size of its own.
-    if (std::ranges::find(resolutions, shownSize) == resolutions.end())
-        resolutions.insert(resolutions.begin(), shownSize);
+    if (std::ranges::find(resolutions, shownSize) == resolutions.end()) {
+        const auto isSmaller = [&](const IntVector2& size) { return size.x < shownSize.x; };
+        resolutions.insert(std::ranges::find_if(resolutions, isSmaller), shownSize);
+    }
     std::vector<std::string> options;
     for (const IntVector2& size : resolutions) {
         options.push_back(std::to_string(size.x) + " x " + std::to_string(size.y));

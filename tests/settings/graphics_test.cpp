@@ -5,6 +5,7 @@
 #include "engine/services/application.h"
 #include "engine/services/display_rates.h"
 #include "input/helm.h"
+#include "settings/camera_setting_responders.h"
 #include "settings/display_utils.h"
 #include "settings/frame_setting_responders.h"
 #include "settings/graphics_setting_responders.h"
@@ -35,6 +36,15 @@ TEST(GraphicsSettings, ReachTheRenderer) {
     for (const auto& [choice, size] : {std::pair{0, 1024}, {1, 2048}, {2, 4096}, {7, 1024}}) {
         graphics.Choose(SettingType::SHADOW_QUALITY, &SettingsSaveData::shadowQuality, choice);
         EXPECT_EQ(Quality::shadowSize, size) << choice;
+    }
+    const auto camera = graphics.Add<FreeLookCamera>();
+    camera->object->SetActive(false);
+    camera->object->Add<CameraFarClipPlaneSettingResponder>()->playerCam = camera;
+    camera->object->SetActive(true);
+    for (const auto& [choice, distance] : {std::pair{0, 5000}, {-5, 5000}, {900, 900}}) {
+        graphics.settings->cameraViewDistance = static_cast<float>(choice);
+        ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CAMERA_VIEW_DISTANCE);
+        EXPECT_EQ(camera->lens.farClip, distance) << choice;
     }
     graphics.Add<RenderResolutionSettingResponder>()->renderResolutionOptions = {0.5f, 0.75f, 1};
     for (const auto& [choice, scale] : {std::pair{0, 0.5f}, {1, 0.75f}, {2, 1.0f}, {9, 1.0f}, {-1, 0.5f}}) {

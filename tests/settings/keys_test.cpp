@@ -92,3 +92,18 @@ TEST_F(KeysPage, AsksWhenAKeyIsTaken) {
     game.Click("'Reset all keys'");
     EXPECT_EQ(Names(Controls().OpenMap) + Names(Controls().OpenJournal), "M Pad.Up J Pad.Left ");
 }
+
+TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
+    game("pointer 5 5");
+    ClickCell(Controls().MoveForward, keyColumn);
+    Tap("Escape");
+    Tap("Mouse.Right");
+    EXPECT_EQ(Names(Controls().MoveForward), "Pad.LeftStick.Up ");
+
+    const auto cell = RowOf(Controls().MoveForward)->controlBindingEntryUIs.at(keyColumn)->object;
+    for (const bool isListening : {true, false}) {
+        game("tap " + Drive::PathTo(*cell));
+        game("frames 10");
+        EXPECT_EQ(Controls().IsListening(), isListening) << "a finger has nothing to bind";
+    }
+}

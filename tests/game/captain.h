@@ -80,6 +80,17 @@ public:
         WaitForHarbour();
     }
 
+    // Until there is something to answer, or nothing more to hear.
+    void Listen() {
+        const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
+        game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
+        game("until 5 /Screen/Dialogue/Box/Options.active = false");
+        for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
+            if (game("get /Screen/Prompts.canBeClicked") == "true") Use("/Screen/Prompts");
+            game("frames 10");
+        }
+    }
+
     // Steers until the boat is so near to a place.
     void SailTo(float x, float z, float near) {
         game("press W");
@@ -111,16 +122,6 @@ public:
     }
 
 private:
-    // Until there is something to answer, or nothing more to hear.
-    void Listen() {
-        const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
-        game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
-        game("until 5 /Screen/Dialogue/Box/Options.active = false");
-        for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
-            if (game("get /Screen/Prompts.canBeClicked") == "true") Use("/Screen/Prompts");
-            game("frames 10");
-        }
-    }
     static bool IsOverGreen(const murkwell::FishMinigame& minigame) {
         const auto target = engine::Scenes::FindObject("/Screen/Harvest/Container/Fish Game/Dial/Target 1");
         const float width = target->Get<engine::Image>()->FillAmount() * 360;

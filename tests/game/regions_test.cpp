@@ -1,0 +1,77 @@
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "engine/navigation/navigation.h"
+#include "fishing/harvest_poi.h"
+#include "game/captain.h"
+#include "sea/time_controller.h"
+
+using namespace murkwell;
+
+namespace {
+
+struct Port {
+    std::string dock;
+    engine::Vector2 from, berth; // out at sea, and beside the jetty
+    std::string fish;
+    std::string greeting; // the talk that only strangers hear
+};
+
+const std::vector<Port> ports = {
+    {"dock.cliffs", {280, 20}, {306, 100}, "wrasse", "Smith_FirstSight"},
+    {"dock.sound", {-100, 280}, {-113, 366}, "aurora-jellyfish", "Doctor_FirstSight"},
+    {"dock.knotwood", {-400, -50}, {-433, 28}, "mudskipper", "Soldier_FirstSight"},
+    {"dock.smithies", {-290, -640}, {-323, -564}, "vent-goby", "Hermit_FirstSight"},
+    {"dock.pump", {270, -690}, {256, -600}, "osteostracan", "Foreman_FirstSight"},
+    {"dock.lorn-south", {482, 330}, {487, 440}, "icefish", "Walker_FirstSight"},
+};
+
+void SailInto(Captain& captain, const Port& port) {
+    captain.Game().Player->transform->SetPosition({port.from.x, 0, port.from.y});
+    captain("frames 30");
+    captain.SailTo(port.berth.x, port.berth.y, 8);
+    captain("press F");
+    captain("until 30 Player.IsDocked");
+    captain("release F");
+}
+
+} // namespace
+
+TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const Port& port : ports) {
+        SCOPED_TRACE(port.dock);
+        captain.CastOff();
+        SailInto(captain, port);
+        ASSERT_EQ(captain.Game().Player->CurrentDock->dockData->id, port.dock);
+        captain.Listen();
+        EXPECT_TRUE(captain.Save().visitedNodes.Contains(port.greeting));
+        captain("until 5 'Cast off'.canBeClicked");
+
+        captain("console item.add " + port.fish);
+        const Decimal funds = captain.Save().Funds();
+        captain.Visit("Market");
+        captain("press F 1"); // sells all fish
+        captain("frames 30");
+        EXPECT_GT(captain.Save().Funds(), funds);
+        EXPECT_EQ(captain.Owned(port.fish), 0);
+        captain("press Escape 0.1");
+        captain("until 5 'Cast off'.canBeClicked");
+
+        const float evening = captain.Game().Time->TimeAndDay();
+        captain.Use("/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Rest");
+        captain("until 5 TimeController.IsTimePassingForcefully");
+        captain("until 30 TimeController.IsTimePassingForcefully = false");
+        EXPECT_GT(captain.Game().Time->TimeAndDay(), evening + 0.2f);
+    }
+}
+
+TEST(Regions, LeaveAWayOfWaterToEachSpot) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    const engine::Vector3 harbour(11, 0, -75);
+    for (const auto& spot : engine::Scenes::FindAll<HarvestPOI>(true)) {
+        const auto way = engine::Navigation::FindPath(harbour, spot->Position());
+        EXPECT_EQ(way.status, engine::PathStatus::COMPLETE) << spot->Harvestable()->GetId();
+    }
+}

@@ -101,9 +101,11 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     EXPECT_EQ(Names(Controls().MoveForward), "Pad.LeftStick.Up ");
 
     const auto cell = RowOf(Controls().MoveForward)->controlBindingEntryUIs.at(keyColumn)->object;
-    for (const bool isListening : {true, false}) {
-        game("tap " + Drive::PathTo(*cell));
-        game("frames 10");
-        EXPECT_EQ(Controls().IsListening(), isListening) << "a finger has nothing to bind";
+    game("tap " + Drive::PathTo(*cell));
+    EXPECT_TRUE(Controls().IsListening());
+    for (const char* move : {"down", "up"}) {
+        game(std::string("touch 1 640 360 ") + move);
+        game("frames 6");
     }
+    EXPECT_FALSE(Controls().IsListening()) << "a finger has nothing to bind";
 }

@@ -1,4 +1,5 @@
 #include "core/game_manager.h"
+#include "driving/path.h"
 #include "engine/canvas/scroll_view.h"
 #include "engine/objects/scene.h"
 #include "input/murkwell_input_manager.h"
@@ -34,7 +35,7 @@ protected:
     void Click(const Ref<SceneObject>& part) {
         part->GetInParents<ScrollView>()->BringIntoView(static_cast<RectTransform&>(*part->transform));
         game("frames 4");
-        game.Click(Drive::PathTo(*part));
+        game.Click(driving::PathTo(*part));
         game("frames 4");
     }
     void ClickCell(const Shared<InputAction>& action, int column) {
@@ -101,7 +102,7 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     EXPECT_EQ(Names(Controls().MoveForward), "Pad.LeftStick.Up ");
 
     const auto cell = RowOf(Controls().MoveForward)->controlBindingEntryUIs.at(keyColumn)->object;
-    game("tap " + Drive::PathTo(*cell));
+    game("tap " + driving::PathTo(*cell));
     EXPECT_TRUE(Controls().IsListening());
     for (const char* move : {"down", "up"}) {
         game(std::string("touch 1 640 360 ") + move);

@@ -14,6 +14,7 @@ namespace murkwell {
 
 void ControlPromptUI::OnEnabled() {
     auto& input = *GameManager::Instance->Input;
+    if (!onScreenControlManager) onScreenControlManager = GameManager::Instance->OnScreenControlManager;
     Listen(input.OnPlayerActionSetChanged, &ControlPromptUI::RefreshControlPromptUI);
     Listen(input.OnInputChanged, &ControlPromptUI::OnInputChanged);
     RefreshControlPromptUI(input.GetActiveActionSet());

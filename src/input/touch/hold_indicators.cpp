@@ -37,6 +37,11 @@ void HoldProgressController::OnDisabled() {
     LeaveAction();
 }
 
+void HoldProgressController::SetPromptKey(std::string key) {
+    promptKey = std::move(key);
+    if (IsActiveAndEnabled()) FindAction(Input().GetActiveActionSet());
+}
+
 void HoldProgressController::FindAction(Shared<MurkwellPlayerActionSet> set) {
     if (!set) return;
     cachedActionSet = set;

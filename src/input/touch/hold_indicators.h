@@ -16,6 +16,8 @@ class MurkwellPlayerActionSet;
 // Fills while its button is held, and drains when it is let go too early.
 class HoldProgressController final : public Component {
 public:
+    void SetPromptKey(std::string key);
+
     static void Describe(TypeBuilder<HoldProgressController>& type);
 
 private:

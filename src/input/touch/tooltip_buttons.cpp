@@ -11,9 +11,10 @@
 namespace murkwell {
 
 void TooltipButton::Init(const Shared<MurkwellPlayerActionBase>& action) {
-    murkwellPlayerAction = action;
     localizedString->SetReference({LanguageManager::STRING_TABLE, action->promptString, action->LocalizationArguments});
-    if (holdInfo) holdInfo->SetActive(bool(action.As<MurkwellPlayerActionHold>()));
+    if (!holdInfo) return;
+    holdInfo->SetPromptKey(action->promptString);
+    holdInfo->object->SetActive(bool(action.As<MurkwellPlayerActionHold>()));
 }
 
 // The cursor stays with the item.

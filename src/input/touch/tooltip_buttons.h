@@ -8,6 +8,7 @@
 #include "engine/math/dictionary.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
+#include "input/touch/hold_indicators.h"
 
 namespace murkwell {
 
@@ -24,8 +25,7 @@ public:
 
 private:
     Ref<LocalisedText> localizedString;
-    Ref<SceneObject> holdInfo; // may be absent
-    Shared<MurkwellPlayerActionBase> murkwellPlayerAction;
+    Ref<HoldProgressController> holdInfo; // may be absent
 };
 
 // Shows those buttons whose prompts the player's actions have now.

@@ -16,11 +16,16 @@ void InGameDisabler::OnEnabled() {
 
 void ControlPromptHider::OnEnabled() {
     Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptHider::OnInputChanged);
-    controlPrompt->SetActive(!OnScreenControlManager::IsInUse());
+    Show(OnScreenControlManager::IsInUse());
 }
 
 void ControlPromptHider::OnInputChanged(InputSourceKind /*kind*/, DeviceStyle style) {
-    controlPrompt->SetActive(style != DeviceStyle::TOUCH || !OnScreenControlManager::IsInUse());
+    Show(style == DeviceStyle::TOUCH && OnScreenControlManager::IsInUse());
+}
+
+void ControlPromptHider::Show(bool forFingers) {
+    if (controlPrompt) controlPrompt->SetActive(!forFingers);
+    if (touchControl) touchControl->SetActive(forFingers);
 }
 
 void PlayerInventoryButtonVisibility::OnCreated() {
@@ -56,7 +61,7 @@ void InGameDisabler::Describe(TypeBuilder<InGameDisabler>& type) {
 
 void ControlPromptHider::Describe(TypeBuilder<ControlPromptHider>& type) {
     type.Base<Component>();
-    type.Fields<&ControlPromptHider::controlPrompt>();
+    type.Fields<&ControlPromptHider::controlPrompt, &ControlPromptHider::touchControl>();
 }
 
 void PlayerInventoryButtonVisibility::Describe(TypeBuilder<PlayerInventoryButtonVisibility>& type) {

@@ -19,7 +19,7 @@ private:
     Ref<SceneObject> _target;
 };
 
-// Hides a hint for keys and controllers while fingers are at work.
+// Hides a hint for keys and controllers while fingers are at work, and shows their own control in its place.
 class ControlPromptHider final : public Component {
 public:
     static void Describe(TypeBuilder<ControlPromptHider>& type);
@@ -28,7 +28,10 @@ private:
     void OnEnabled() override;
     void OnInputChanged(InputSourceKind kind, DeviceStyle style);
 
-    Ref<SceneObject> controlPrompt;
+    void Show(bool forFingers);
+
+    Ref<SceneObject> controlPrompt; // either may be absent
+    Ref<SceneObject> touchControl;
 };
 
 // Offers the cargo at sea and at docks, but not in their windows and talks.

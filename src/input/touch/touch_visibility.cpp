@@ -3,6 +3,7 @@
 #include "boat/player.h"
 #include "core/application_events.h"
 #include "core/game_manager.h"
+#include "engine/canvas/rect_transform.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/screen.h"
 #include "input/murkwell_input_manager.h"
@@ -14,18 +15,31 @@ void InGameDisabler::OnEnabled() {
     if (_target) _target->SetActive(!GameManager::Instance->IsPlaying);
 }
 
-void ControlPromptHider::OnEnabled() {
-    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptHider::OnInputChanged);
-    Show(OnScreenControlManager::IsInUse());
+void FingerSwitch::OnEnabled() {
+    Listen(GameManager::Instance->Input->OnInputChanged, &FingerSwitch::OnInputChanged);
+    Switch(OnScreenControlManager::IsInUse());
 }
 
-void ControlPromptHider::OnInputChanged(InputSourceKind /*kind*/, DeviceStyle style) {
-    Show(style == DeviceStyle::TOUCH && OnScreenControlManager::IsInUse());
+void FingerSwitch::OnInputChanged(InputSourceKind /*kind*/, DeviceStyle style) {
+    Switch(style == DeviceStyle::TOUCH && OnScreenControlManager::IsInUse());
 }
 
-void ControlPromptHider::Show(bool forFingers) {
+void ControlPromptHider::Switch(bool forFingers) {
     if (controlPrompt) controlPrompt->SetActive(!forFingers);
     if (touchControl) touchControl->SetActive(forFingers);
+}
+
+void FingerPlace::OnCreated() {
+    const auto& rectangle = static_cast<RectTransform&>(*transform);
+    usualAnchor = rectangle.AnchorMin();
+    usualPosition = rectangle.AnchoredPosition();
+}
+
+void FingerPlace::Switch(bool forFingers) {
+    auto& rectangle = static_cast<RectTransform&>(*transform);
+    const Vector2 place = forFingers ? anchor : usualAnchor;
+    rectangle.SetAnchors(place, place);
+    rectangle.SetAnchoredPosition(forFingers ? position : usualPosition);
 }
 
 void PlayerInventoryButtonVisibility::OnCreated() {
@@ -59,8 +73,15 @@ void InGameDisabler::Describe(TypeBuilder<InGameDisabler>& type) {
     type.Fields<&InGameDisabler::_target>();
 }
 
+void FingerSwitch::Describe(TypeBuilder<FingerSwitch>& type) { type.Base<Component>(); }
+
+void FingerPlace::Describe(TypeBuilder<FingerPlace>& type) {
+    type.Base<FingerSwitch>();
+    type.Fields<&FingerPlace::anchor, &FingerPlace::position>();
+}
+
 void ControlPromptHider::Describe(TypeBuilder<ControlPromptHider>& type) {
-    type.Base<Component>();
+    type.Base<FingerSwitch>();
     type.Fields<&ControlPromptHider::controlPrompt, &ControlPromptHider::touchControl>();
 }
 

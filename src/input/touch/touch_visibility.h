@@ -3,6 +3,7 @@
 #include "core/prelude.h"
 #include "engine/input/control.h"
 #include "engine/input/input_device.h"
+#include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
 
@@ -19,19 +20,44 @@ private:
     Ref<SceneObject> _target;
 };
 
-// Hides a hint for keys and controllers while fingers are at work, and shows their own control in its place.
-class ControlPromptHider final : public Component {
+// Base of what is different while fingers are at work.
+class FingerSwitch : public Component {
+public:
+    static void Describe(TypeBuilder<FingerSwitch>& type);
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    virtual void Switch(bool forFingers) = 0;
+};
+
+// Hides a hint for keys and controllers, and shows the fingers' own control in its place.
+class ControlPromptHider final : public FingerSwitch {
 public:
     static void Describe(TypeBuilder<ControlPromptHider>& type);
 
 private:
-    void OnEnabled() override;
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
-
-    void Show(bool forFingers);
+    void Switch(bool forFingers) override;
 
     Ref<SceneObject> controlPrompt; // either may be absent
     Ref<SceneObject> touchControl;
+};
+
+// Lies elsewhere, out of the way of the thumbs or near to them.
+class FingerPlace final : public FingerSwitch {
+public:
+    static void Describe(TypeBuilder<FingerPlace>& type);
+
+private:
+    void OnCreated() override;
+    void Switch(bool forFingers) override;
+
+    Vector2 anchor{0, 0}; // as a share of the parent
+    Vector2 position{0, 0};
+    Vector2 usualAnchor{0, 0};
+    Vector2 usualPosition{0, 0};
 };
 
 // Offers the cargo at sea and at docks, but not in their windows and talks.

@@ -35,6 +35,7 @@ void AddTouchTypes() {
     Types::Add<ButtonPressHandler>();
     Types::Add<ButtonTweener>();
     Types::Add<ControlPromptHider>();
+    Types::Add<FingerPlace>();
     Types::Add<HoldProgressController>();
     Types::Add<HoldSpinnerController>();
     Types::Add<InGameDisabler>();

@@ -5,6 +5,8 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "driving/aim.h"
+#include "driving/path.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene.h"
@@ -67,7 +69,7 @@ public:
         game("frames 20");
     }
     void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
-        game.Click(Drive::PathTo(*grid->GetCellAtPos(x, y)->object));
+        game.Click(driving::PathTo(*grid->GetCellAtPos(x, y)->object));
     }
     void Leave() {
         game("press Escape 0.1");
@@ -112,8 +114,7 @@ public:
             const engine::Transform& boat = *Game().Player->transform;
             const engine::Vector3 way = engine::Vector3(x, 0, z) - boat.Position();
             if (std::hypot(way.x, way.z) < near) break;
-            const float course = glm::degrees(std::atan2(way.x, way.z));
-            const float turn = std::remainder(course - boat.EulerAngles().y, 360.0f);
+            const float turn = driving::TurnTowards(boat, {x, 0, z});
             if (usesTouch) {
                 PutFinger(helm + engine::Vector2(std::clamp(turn * 2, -60.0f, 60.0f), 80));
             } else if (std::abs(turn) > 6) {

@@ -134,6 +134,17 @@ TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
     }
 }
 
+TEST(Journey, LeadsOutOfTheShopsOnScreensOfAllShapes) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const char* shape : {"2400 1080", "800 600", "1080 1080"}) {
+        captain(std::string("resize ") + shape);
+        captain.Visit("Fishmonger");
+        captain.Use("'Back to the harbour'");
+        captain.WaitForHarbour();
+    }
+}
+
 TEST(Journey, LeadsIntoTheShopsAndOutOfThemWithEveryDevice) {
     Captain captain;
     captain.BeginOrGoOn();

@@ -4,6 +4,7 @@
 
 namespace murkwell {
 
+void OozePatch::Describe(TypeBuilder<OozePatch>& type) { type.Base<Component>(); }
 void OozePatchManager::Describe(TypeBuilder<OozePatchManager>& type) { type.Base<Component>(); }
 
 } // namespace murkwell

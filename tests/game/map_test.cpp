@@ -22,7 +22,10 @@ namespace {
 // Reads the map and marks it.
 class Navigator : public Captain {
 public:
-    Navigator() { BeginOrGoOn(); }
+    explicit Navigator(bool byTouch = false) {
+        usesTouch = byTouch;
+        BeginOrGoOn();
+    }
 
     MapWindow& Map() { return *Game().Map; }
     Ref<SceneObject> Find(const std::string& path) { return Scenes::FindObject("/Map/Window/" + path, true); }
@@ -153,6 +156,38 @@ TEST(Map, MovesAndZoomsWithMouseAndController) {
     EXPECT_LE(glm::length(captain.Middle()), 951) << "it stays on the chart";
     captain.Press("Pad.RightStick.Click");
     EXPECT_LT(glm::distance(captain.Middle(), start), 1);
+}
+
+TEST(Map, IsMarkedByFingersAlone) {
+    Navigator captain(true);
+    const std::string controls = "/Map Controls/Buttons/";
+    captain.Use(captain.TouchControl("Shortcuts/Map"));
+    captain("frames 30");
+    captain.Use(controls + "Stamp");
+    captain.Use("/Map/Window/Stamps for Fingers/Stamps/Stamp");
+    EXPECT_THAT(captain.Stamps(), ElementsAre(0));
+
+    const Vector2 start = captain.Middle();
+    captain("touch 1 640 300 down");
+    captain("frames 2");
+    captain("touch 1 540 300");
+    captain("frames 3");
+    EXPECT_GT(captain.Middle().x, start.x + 250);
+    captain.game.Refusal("tap " + controls + "Remove");
+    captain("touch 1 540 300 up");
+    captain("frames 3");
+    captain.Use(controls + "Find Boat");
+    captain("frames 3");
+    EXPECT_LT(glm::distance(captain.Middle(), start), 1);
+    captain.Use(controls + "Remove");
+    captain("frames 3");
+    EXPECT_THAT(captain.Stamps(), IsEmpty());
+
+    for (const bool isShowing : {true, false}) {
+        captain.Use(captain.TouchControl("Popup/Back"));
+        captain("frames 20");
+        EXPECT_EQ(captain.Map().isShowing, isShowing);
+    }
 }
 
 TEST(Map, TakesNoMoreMarksThanItMayAndBearsUnknownOnes) {

@@ -4,7 +4,6 @@
 
 namespace murkwell {
 
-void OozePatch::Describe(TypeBuilder<OozePatch>& type) { type.Base<Component>(); }
 void OozePatchManager::Describe(TypeBuilder<OozePatchManager>& type) { type.Base<Component>(); }
 
 } // namespace murkwell

@@ -18,6 +18,7 @@
 #include "fishing/serialized_crab_pot_poi_data.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "ooze/ooze_patch.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/interface_sound.h"

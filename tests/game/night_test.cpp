@@ -40,7 +40,10 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("press X 1.5"); // casts off
     game("frames 150");
     game("console weather.set fine");   // in a storm there is no music
-    EXPECT_EQ(BurningLampsNearby(), 3); // two on the boat, one on the jetty
+    EXPECT_EQ(BurningLampsNearby(), 1); // on the jetty
+    game("press Mouse.Right 0.1");
+    game("frames 10");
+    EXPECT_EQ(BurningLampsNearby(), 3);
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
     game("press W 3");
@@ -52,6 +55,6 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("frames 2");
     game("console weather.set fine"); // lamps burn under dark clouds too
     game("frames 2");
-    EXPECT_EQ(BurningLampsNearby(), 0);
+    EXPECT_EQ(BurningLampsNearby(), 2) << "those of the boat are the player's business";
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
 }

@@ -150,6 +150,7 @@ void QuestGridPanel::ShowTexts() {
     const auto choose = [](const LocalisedString& special, const LocalisedString& usual) {
         return special.IsEmpty() ? usual : special;
     };
+    exitPromptContainer->SetActive(!OnScreenControlManager::IsInUse()); // fingers have a button of their own
     exitPromptLocalizedTextField->SetReference(choose(config.exitPromptOverride, exitPromptString));
     const Colour white{1, 1, 1, 1};
     switch (config.questGridExitMode) {

@@ -54,12 +54,16 @@ void ResearchWindow::Hide(WindowHideMode windowHideMode) {
     tabbedPanel->HideFinish();
 }
 
+// A finger comes onto an entry and begins to hold it at once: what is offered already stays as it is.
 void ResearchWindow::ShowResearchPrompt(Callback<> promptCompleteAction, ActionLayer actionLayer) {
+    if (promptLayer == actionLayer && researchCompleteCallback == promptCompleteAction) return;
+    promptLayer = actionLayer;
     researchCompleteCallback = std::move(promptCompleteAction);
     GameManager::Instance->Input->AddActionListener({researchAction}, actionLayer);
 }
 
 void ResearchWindow::HideResearchPrompt(ActionLayer actionLayer) {
+    if (promptLayer == actionLayer) promptLayer = ActionLayer::NONE;
     GameManager::Instance->Input->RemoveActionListener({researchAction}, actionLayer);
 }
 

@@ -45,6 +45,7 @@ private:
     Ref<Animator> researchCountAnimator;
     Callback<> researchCompleteCallback;
     Shared<MurkwellPlayerActionHold> researchAction;
+    ActionLayer promptLayer = ActionLayer::NONE; // that has the prompt
 };
 
 } // namespace murkwell

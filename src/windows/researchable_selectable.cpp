@@ -102,6 +102,7 @@ void ResearchableSelectableClearer::OnPointerDown(const PointerEvent& event) {
 void ResearchableSelectable::Describe(TypeBuilder<ResearchableSelectable>& type) {
     type.Base<UISelectable>();
     type.Fields<&ResearchableSelectable::actionLayer, &ResearchableSelectable::touchActionActivator>();
+    type.Property<&ResearchableSelectable::CanBeResearched>("CanBeResearched");
 }
 
 void ResearchableSelectableClearer::Describe(TypeBuilder<ResearchableSelectableClearer>& type) {

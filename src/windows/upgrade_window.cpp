@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -86,6 +87,7 @@ void UpgradeWindow::SetNodesInteractable(bool interactable) const {
 
 void UpgradeWindow::ShowUpgradeGrid(Asset<UpgradeData> upgradeData) {
     SetNodesInteractable(false);
+    ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // a finger leaves it behind
     questGridShowing = inventoryGridShowing = true;
     controllerFocusGrabber->SetEnabled(false);
     Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);

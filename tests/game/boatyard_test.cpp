@@ -96,7 +96,9 @@ TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     EXPECT_EQ(captain("get /Screen/Materials Panel/Slide/Content/Buy.canBeClicked"), "false");
     captain.ClickOn(captain.Hold(), 3, 2);
     captain.ClickOn(captain.Materials(), 2, 0);
-    captain.Buy();
+    for (const char* control : {"Pad.RightStick.Click", "Pad.LeftStick.Click", "Pad.Down", "Pad.South"})
+        captain.Press(control); // to the button below
+    captain.CloseGrid();
     EXPECT_EQ(captain.Save().Funds(), 60);
     EXPECT_TRUE(captain.Owns("tier-1-net-1"));
     const auto net = captain.Game().ItemManager->GetItemDataById<SpatialItemData>("net1");

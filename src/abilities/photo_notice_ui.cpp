@@ -33,6 +33,8 @@ void PhotoNoticeUI::OnPhotoSaved(std::error_code error, std::string path) {
     notice->OnHideComplete.Add(this, &PhotoNoticeUI::Hide);
 }
 
+void PhotoNoticeUI::Hide() { notice->object->SetActive(false); }
+
 void PhotoNoticeUI::Describe(TypeBuilder<PhotoNoticeUI>& type) {
     type.Base<Component>();
     type.Fields<&PhotoNoticeUI::notice, &PhotoNoticeUI::holdTimeSec, &PhotoNoticeUI::colorMap>();

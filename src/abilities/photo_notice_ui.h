@@ -18,7 +18,7 @@ public:
 private:
     void OnEnabled() override;
     void OnPhotoSaved(std::error_code error, std::string path);
-    void Hide() { notice->object->SetActive(false); }
+    void Hide();
 
     Ref<NotificationUI> notice;
     float holdTimeSec = 0;

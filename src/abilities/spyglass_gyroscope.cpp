@@ -1,6 +1,6 @@
 #include "abilities/spyglass_gyroscope.h"
 
-#include "engine/assets/assets.h"
+#include "engine/assets/asset.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"

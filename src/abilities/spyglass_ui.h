@@ -8,6 +8,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
+#include "engine/input/control.h"
 #include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"

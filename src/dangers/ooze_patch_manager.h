@@ -1,6 +1,7 @@
 #pragma once
 
 #include <vector>
+
 #include "core/prelude.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"

@@ -91,10 +91,12 @@ TEST(Map, KeepsWhatThePlayerHasMarked) {
     captain.CastOff();
     captain.Press("Tab");
     captain.Use("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin");
-    captain.Use("/Screen/Cargo Panel/Tabs/Panels/Cabin/Content/Map");
+    const std::string button = "/Screen/Cargo Panel/Tabs/Panels/Cabin/Content/Map";
+    EXPECT_EQ(captain("get " + button + "/News.active"), "true");
+    captain.Use(button);
     captain("frames 30");
     EXPECT_EQ(captain.Map().NumberOfMarkers(), 1);
-    EXPECT_FALSE(captain.Save().GetHasUnseenMapMarkers());
+    EXPECT_EQ(captain("get " + button + "/News.active"), "false");
 
     captain.Press("F");
     EXPECT_THAT(captain.Stamps(), IsEmpty()) << "the first press only offers the stamps";

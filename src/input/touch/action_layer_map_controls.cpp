@@ -27,7 +27,7 @@ void ActionLayerMapControls::OnEnabled() {
     StartRoutine(FollowActions());
     Listen(GameManager::Instance->Map->OnDraggingStateChanged, &ActionLayerMapControls::HandleDragStateChanged);
     Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerMapControls::HandleInputChanged);
-    canvasScaler->matchHeight = ResolutionHelper::IsTabletAspectRatio() ? 1 : 0;
+    canvasScaler->referenceSize = ResolutionHelper::IsTabletAspectRatio() ? Vector2(0, 720) : Vector2(1280, 0);
     safeAreaPanel->SetNewSafeAreaPadding({.right = RightPadding()});
     HandleInputChanged();
 }

@@ -8,8 +8,9 @@
 #include "docks/dock_data.h"
 #include "engine/assets/object_template.h"
 #include "engine/cameras/camera.h"
-#include "engine/text/text.h"
+#include "engine/render/screen.h"
 #include "game/captain.h"
+#include "ui/safe_area.h"
 #include "windows/map_marker_data.h"
 #include "windows/spyglass_map_stamp.h"
 
@@ -189,6 +190,19 @@ TEST(Map, IsMarkedByFingersAlone) {
         captain.Use(captain.TouchControl("Popup/Back"));
         captain("frames 20");
         EXPECT_EQ(captain.Map().isShowing, isShowing);
+    }
+}
+
+TEST(Map, KeepsItsButtonsAwayFromTheEdgeAndItsNotch) {
+    Navigator captain(true);
+    const auto buttons = Scenes::FindObject("/Map Controls/Buttons", true)->Get<SafeAreaPanel>();
+    for (const auto& [width, notch, padding] :
+         {std::tuple{1280, 0, 100}, {1280, 44, 56}, {1280, 120, 0}, {960, 44, 100}}) {
+        Screen::width = width;
+        Screen::covered.z = static_cast<float>(notch);
+        captain.Map().Show();
+        EXPECT_EQ(buttons->SafeAreaPadding.right, padding) << width << " " << notch;
+        captain.Map().Hide(WindowHideMode::CLOSE);
     }
 }
 

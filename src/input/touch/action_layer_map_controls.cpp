@@ -27,9 +27,14 @@ void ActionLayerMapControls::OnEnabled() {
     StartRoutine(FollowActions());
     Listen(GameManager::Instance->Map->OnDraggingStateChanged, &ActionLayerMapControls::HandleDragStateChanged);
     Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerMapControls::HandleInputChanged);
-    canvasScaler->referenceSize = ResolutionHelper::IsTabletAspectRatio() ? Vector2(0, 720) : Vector2(1280, 0);
+    FitScreen();
     safeAreaPanel->SetNewSafeAreaPadding({.right = RightPadding()});
     HandleInputChanged();
+}
+
+// As large as the height of a tablet or the width of a phone allows: the side that is 0 doesn't count.
+void ActionLayerMapControls::FitScreen() {
+    canvasScaler->referenceSize = ResolutionHelper::IsTabletAspectRatio() ? Vector2(0, 720) : Vector2(1280, 0);
 }
 
 // By then the map shows its markers.

@@ -41,6 +41,7 @@ public:
 private:
     void OnEnabled() override;
     Routine FollowActions();
+    void FitScreen();
     int RightPadding() const;
 
     Ref<ActionLayerMapButton> removeMarkerButton;

@@ -20,6 +20,7 @@ public:
     void UpdateInteractPointVisibility(bool /*isVisible*/, InteractPointType /*interactPointType*/) {}
     bool IsPointerOverUITouchControl(const Vector2& /*pointerPos*/) const { return false; }
     void SetRetrieveButtonVisibility(bool /*isVisible*/) {}
+    void SetDeployButtonVisibility(bool /*isVisible*/) {}
 
     // Of the game's own; false where it has none.
     static bool IsInUse();

@@ -232,8 +232,7 @@ Vector4 TooltipUI::Box() const {
     Vector4 box{0, safe.Min().y, Screen::width, safe.Max().y};
     if (tooltipShowArea) {
         const Vector4 area = tooltipShowArea->AreaOnScreen();
-        box.x = area.x;
-        box.z = area.z;
+        box = {area.x, std::max(box.y, area.y), area.z, box.w}; // above the prompts
     }
     if (IsInTouchedWindow() && mobileTooltipLeftAnchor && mobileTooltipRightAnchor) {
         box.x = std::max(box.x, mobileTooltipLeftAnchor->Position().x);

@@ -164,17 +164,21 @@ void AbilityRadial::OnFrame() {
     if (Input().IsUsingController()) Cursor::isVisible = false;
 }
 
+// By a stick, the mouse or a finger on the wheel.
 bool AbilityRadial::FindPointedAngle(float& degrees) const {
-    Vector2 direction;
-    if (Input().IsUsingController() || OnScreenControlManager::IsInUse()) {
-        direction = Input().Controls->RadialSelect->Value();
-        if (glm::length(direction) < controllerDeadzoneMagnitude) return false;
-    } else {
-        direction = Devices::PointerPosition() - Vector2(container->Position());
-        if (glm::length(direction) < std::max(mouseDeadzoneSize, 1e-5f)) return false;
-    }
-    degrees = ClockwiseFromTop(direction);
+    const Vector2 push = Input().Controls->RadialSelect->Value();
+    const bool isPushed = glm::length(push) >= controllerDeadzoneMagnitude;
+    if (!isPushed && Input().IsUsingController()) return false;
+    const Vector2 way = isPushed ? push : Devices::PointerPosition() - Vector2(container->Position());
+    if (!isPushed && !IsPointingAt(glm::length(way))) return false;
+    degrees = ClockwiseFromTop(way);
     return true;
+}
+
+bool AbilityRadial::IsPointingAt(float distance) const {
+    if (distance < std::max(mouseDeadzoneSize, 1e-5f)) return false;
+    if (!OnScreenControlManager::IsInUse()) return true;
+    return !Devices::Touches().empty() && distance < container->Width() / 2 * GameManager::Instance->ScaleFactor();
 }
 
 int AbilityRadial::IndexAt(float degrees) const {

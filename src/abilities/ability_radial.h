@@ -50,6 +50,7 @@ private:
     void OnOpened();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle
+    bool IsPointingAt(float distance) const;     // in pixels from the middle
     int IndexAt(float degrees) const;
     void ShowUnknown();
     void ShowDetails(const Asset<AbilityData>& ability);

@@ -93,10 +93,10 @@ void TouchStick::Begin(const Vector2& place) {
 
 void TouchStick::Work(const Vector2& place, std::span<float> values) {
     const Vector2 size = Area()->Rect().Size();
-    const float reach = std::min(size.x, size.y) / 2;
-    Vector2 push = reach > 0 ? (place - middle) / reach : Vector2(0);
+    const float fullPush = reach > 0 ? reach : std::min(size.x, size.y) / 2;
+    Vector2 push = fullPush > 0 ? (place - middle) / fullPush : Vector2(0);
     if (const float length = glm::length(push); length > 1) push /= length;
-    MoveTo(knob, middle + push * reach);
+    MoveTo(knob, middle + push * fullPush);
 
     const bool isLeft = target == TouchStickTarget::LEFT_STICK;
     std::size_t control = (isLeft ? ControlNamed("Pad.LeftStick.Up") : ControlNamed("Pad.RightStick.Up")).place;
@@ -162,7 +162,8 @@ void TouchButton::Describe(TypeBuilder<TouchButton>& type) {
 
 void TouchStick::Describe(TypeBuilder<TouchStick>& type) {
     type.Base<TouchControl>();
-    type.Fields<&TouchStick::target, &TouchStick::startsAtFinger, &TouchStick::ring, &TouchStick::knob>();
+    type.Fields<&TouchStick::target, &TouchStick::reach, &TouchStick::startsAtFinger, &TouchStick::ring,
+                &TouchStick::knob>();
 }
 
 } // namespace engine

@@ -60,10 +60,11 @@ inline EnumTable Describe(TouchStickTarget) {
             {{"LEFT_STICK", TouchStickTarget::LEFT_STICK}, {"RIGHT_STICK", TouchStickTarget::RIGHT_STICK}}};
 }
 
-// Pushes a stick: fully at half the shorter side of its rectangle. Buttons above it get the finger first.
+// Pushes a stick: fully at its reach. Buttons above it get the finger first.
 class TouchStick final : public TouchControl {
 public:
     TouchStickTarget target = TouchStickTarget::LEFT_STICK;
+    float reach = 0;             // in units of its rectangle; 0 is half the shorter side
     bool startsAtFinger = false; // the middle is where the finger lands, not the rectangle's
     Ref<Transform> ring;         // may be absent
     Ref<Transform> knob;         // follows the finger

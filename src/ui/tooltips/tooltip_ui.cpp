@@ -17,6 +17,7 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
 #include "ui/tooltips/tooltip_placement.h"
 #include "ui/tooltips/tooltip_requester.h"
@@ -152,6 +153,7 @@ void TooltipUI::PrepareForTooltipShow() {
     useWideLayout = false;
     canvasGroupFadeTween.Kill();
     canvasGroup->SetAlpha(0);
+    canvasGroup->SetBlocksRaycasts(OnScreenControlManager::IsInUse()); // it has buttons for fingers only
     containerRect->object->SetActive(true);
     for (const auto& section : containerRect->object->Children()) section->SetActive(false);
     UpdateTooltipWidth();

@@ -1,0 +1,27 @@
+#include "input/touch/action_layer_popup_window.h"
+
+#include "core/application_events.h"
+#include "engine/reflection/type_builder.h"
+
+namespace murkwell {
+
+void ActionLayerPopupWindow::OnEnabled() {
+    Listen(ApplicationEvents::Instance->OnUIWindowToggled, &ActionLayerPopupWindow::OnUIWindowToggled);
+}
+
+void ActionLayerPopupWindow::OnDisabled() {
+    for (const auto& controls : {mapControls, defaultControls, upgradeControls}) Show(controls, false);
+}
+
+void ActionLayerPopupWindow::OnUIWindowToggled(UIWindowType windowType, bool visible) {
+    if (windowType == UIWindowType::UPGRADES) return Show(upgradeControls, visible);
+    Show(windowType == UIWindowType::MAP ? mapControls : defaultControls, visible);
+}
+
+void ActionLayerPopupWindow::Describe(TypeBuilder<ActionLayerPopupWindow>& type) {
+    using Layer = ActionLayerPopupWindow;
+    type.Base<ActionLayerImplementation>();
+    type.Fields<&Layer::mapControls, &Layer::defaultControls, &Layer::upgradeControls>();
+}
+
+} // namespace murkwell

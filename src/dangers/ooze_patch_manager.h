@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/prelude.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
@@ -15,6 +17,7 @@ public:
     float totalOozeCollected = 0; // of a canister
 
     float SampleOozeAtPosition(const Vector3& /*position*/) const { return 0; } // above 0 there is some
+    std::vector<Ref<OozePatch>> GetAllActiveOozePatches() const { return {}; }
     Ref<OozePatch> TryGetOozePatchAtPosition(const Vector3& /*position*/) const { return {}; }
     void NotifyOozeGathered(float /*amount*/) {}
     bool GetIsCurrentlyGatheringOoze() const { return false; }

@@ -51,6 +51,12 @@ bool TouchControl::Contains(const Vector2& screenPoint) const {
     return area && area->Rect().Contains(area->FromScreen(screenPoint));
 }
 
+bool TouchControl::CanBeTouchedAt(const Vector2& screenPoint) const {
+    if (!TakesFingers() || !Contains(screenPoint)) return false;
+    const Canvas* around = Canvas::Around(*Area());
+    return !around || around->acceptsPointers;
+}
+
 void TouchControl::OnEnabled() {
     controls.push_back(this);
     hasChanged = true;
@@ -117,7 +123,7 @@ std::vector<Ref<TouchControl>> TouchControls::All() { return {controls.begin(), 
 void TouchControls::GiveFinger(const Touch& touch) {
     bool isTaken = false;
     const auto offer = [&](TouchControl& control) {
-        if (control.finger || !control.TakesFingers() || !control.Contains(touch.position)) return;
+        if (control.finger || !control.CanBeTouchedAt(touch.position)) return;
         control.finger = touch.id;
         control.Begin(control.Area()->FromScreen(touch.position));
         isTaken = true;

@@ -30,6 +30,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void Place();
+    bool CanBeTouchedAt(const Vector2& screenPoint) const; // its canvas may accept no pointers
 
     // The finger's place is in the rectangle's own space; values are those of all controls, in table order.
     virtual bool TakesFingers() const { return true; }

@@ -1,12 +1,17 @@
 #include "input/touch/action_layer_popup_window.h"
 
 #include "core/application_events.h"
+#include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
 void ActionLayerPopupWindow::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnUIWindowToggled, &ActionLayerPopupWindow::OnUIWindowToggled);
+    // The player may take to fingers while the map is open.
+    const auto& screens = GameManager::Instance->UI;
+    if (screens && screens->IsShowing(UIWindowType::MAP)) Show(mapControls, true);
 }
 
 void ActionLayerPopupWindow::OnDisabled() {

@@ -4,6 +4,7 @@
 #include "input/touch/action_button_tweener.h"
 #include "input/touch/action_layer_base.h"
 #include "input/touch/action_layer_dialogue.h"
+#include "input/touch/action_layer_map_controls.h"
 #include "input/touch/action_layer_photo_mode.h"
 #include "input/touch/action_layer_popup_window.h"
 #include "input/touch/action_layer_system.h"
@@ -27,6 +28,8 @@ void AddTouchTypes() {
     Types::Add<ActionLayerBase>();
     Types::Add<ActionLayerDialogue>();
     Types::Add<ActionLayerImplementation>();
+    Types::Add<ActionLayerMapButton>();
+    Types::Add<ActionLayerMapControls>();
     Types::Add<ActionLayerPhotoMode>();
     Types::Add<ActionLayerPopupWindow>();
     Types::Add<ActionLayerSystem>();

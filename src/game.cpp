@@ -1,6 +1,7 @@
 #include "game.h"
 
 #include "engine/objects/scene.h"
+#include "engine/render/window.h"
 #include "start/game_start.h"
 #include "types.h"
 
@@ -9,7 +10,10 @@ namespace murkwell {
 void StartGame(const engine::EngineOptions& options) {
     AddGameTypes();
     engine::Start(options);
-    if (const auto start = engine::Assets::Get<GameStart>("start")) engine::Scenes::Load(start->scene.address);
+    const auto start = engine::Assets::Get<GameStart>("start");
+    if (!start) return;
+    if (start->icon) engine::Window::SetIcon(*start->icon);
+    engine::Scenes::Load(start->scene.address);
 }
 
 } // namespace murkwell

@@ -19,7 +19,6 @@ void Ability::OnCreated() {
     PlayerAbilityManager& abilities = *GameManager::Instance->PlayerAbilities;
     abilities.RegisterAbility(AbilityData, this);
     if (AbilityData->linkedAdvancedVersion) abilities.RegisterAbility(AbilityData->linkedAdvancedVersion, this);
-    GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &Ability::OnPlayerAbilitySelected);
     GameEvents::Instance->OnItemInventoryChanged.Add(this, &Ability::OnItemInventoryChanged);
 }
 
@@ -34,6 +33,8 @@ void Ability::Init() {
     if (AbilityData->allowExitAction) MakeExitActions();
     if (AbilityData->allowItemCycling) MakeCycleActions();
     if (AbilityData->persistAbilityToggle) RestoreToggleState();
+    // Not before, since there were no actions to offer.
+    GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &Ability::OnPlayerAbilitySelected);
     if (IsCurrentlySelected()) OnPlayerAbilitySelected(AbilityData);
     OnItemInventoryChanged({});
     isInit = true;

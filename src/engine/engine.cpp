@@ -40,6 +40,7 @@
 #include "engine/physics/types.h"
 #include "engine/render/drawing.h"
 #include "engine/render/particle_system.h"
+#include "engine/render/screen.h"
 #include "engine/render/shapes.h"
 #include "engine/render/types.h"
 #include "engine/render/window.h"
@@ -153,6 +154,7 @@ void Stop() {
     Assets::Clear();
     Layers::Clear();
     Lifecycle::FreeMemory();
+    Screen::Remember();
     Preferences::Save();
     Drawing::End();
     RenderTexture::FreeAll();

@@ -39,6 +39,7 @@ BuyModeActionHandler::BuyModeActionHandler()
           {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.buy",
           Controls().BuyItem)) {
     buyAction->OnPressComplete.Add(this, &BuyModeActionHandler::BuyFocusedItem);
+    Listen(GameEvents::Instance->OnPlayerFundsChanged, &BuyModeActionHandler::OnFundsChanged);
 }
 
 void BuyModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
@@ -52,6 +53,8 @@ void BuyModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     SetPromptArgument(*buyAction, MoneyText(price, colour));
     canAfford ? buyAction->Enable() : buyAction->Disable(false);
 }
+
+void BuyModeActionHandler::OnFundsChanged() { OnItemHoveredChanged(Grids().currentlyHoveredObject); }
 
 // Nobody pays for what doesn't come onto the cursor.
 void BuyModeActionHandler::BuyFocusedItem() {

@@ -17,6 +17,7 @@ public:
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
 
 private:
+    void OnFundsChanged();
     void BuyFocusedItem();
     void RecordPurchase(const Shared<SpatialItemInstance>& item, const Decimal& price);
 

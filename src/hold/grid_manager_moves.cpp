@@ -22,6 +22,32 @@ bool IsTouchingNoControl() {
     return OnScreenControlManager::IsInUse() && !OnScreenControlManager::HasControlAt(Devices::PointerPosition());
 }
 
+// What lies below the mouse may have changed without its moving.
+void PointAgain(GridManager& grids) {
+    grids.TrySelectPreviousCell();
+    if (!GameManager::Instance->Input->IsUsingKeyboardMouse()) return;
+    grids.ClearLastSelectedCell();
+    grids.OnSelectUpdate(grids.DoHitTestFromPos(Devices::PointerPosition()));
+}
+
+// So that nothing of the item sticks out.
+IntVector2 PlaceInside(const GridConfiguration& grid, const SpatialItemData& itemData, const IntVector2& place) {
+    const IntVector2 last{grid.columns - itemData.GetWidth(), grid.rows - itemData.GetHeight()};
+    return glm::max(glm::min(place, last), IntVector2(0));
+}
+
+// The cell below the middle of an item that lies there, or the one up and left of it.
+IntVector2 MiddleOf(SerializableGrid& grid, const SpatialItemData& itemData, const IntVector3& position) {
+    const auto& covered = grid.GetCellsAffectedByObjectAtPosition(itemData.dimensions, position);
+    IntVector2 first{covered.front()->x, covered.front()->y};
+    IntVector2 last = first;
+    for (const GridCellData* cell : covered) {
+        first = glm::min(first, IntVector2(cell->x, cell->y));
+        last = glm::max(last, IntVector2(cell->x, cell->y));
+    }
+    return (first + last) / 2;
+}
+
 void TellOfChange(const Asset<SpatialItemData>& itemData) {
     GameEvents::Instance->TriggerItemInventoryChanged(itemData);
 }
@@ -114,7 +140,7 @@ void GridManager::DiscardCurrentObject() {
     if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);
     RemoveItem(gridObject);
     GameEvents::Instance->TriggerItemDestroyed(itemData, true);
-    TrySelectPreviousCell();
+    PointAgain(*this);
     if (itemData->hasSpecialDiscardAction) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
 }
 
@@ -160,18 +186,20 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     return gridObject;
 }
 
-// To where there is room for it, or at least would be.
+// To where it fits, turned if need be, or at least to where it would be welcome.
 void GridManager::MoveOverInventory(GridObject& gridObject) {
     GridUI& inventory = *GameManager::Instance->UI->inventoryGrid;
     const auto itemData = gridObject.ItemData();
     IntVector3 position;
-    Ref<GridCell> cell;
-    if (inventory.linkedGrid->FindPositionForObject(itemData.Get(), position)) {
-        cell = inventory.GetCellAtPos(position.x, position.y);
+    if (!inventory.linkedGrid->FindPositionForObject(itemData.Get(), position, 0, true)) {
+        auto welcoming = inventory.GetFirstEmptyCell(itemData.Get());
+        if (!welcoming) welcoming = inventory.GetFirstCellForItemType(*itemData, true);
+        if (!welcoming) return;
+        position = {PlaceInside(*inventory.gridConfiguration, *itemData, welcoming->Coord), 0};
     }
-    if (!cell) cell = inventory.GetFirstEmptyCell(itemData.Get());
-    if (!cell) cell = inventory.GetFirstCellForItemType(*itemData, true);
-    if (!cell) return;
+    gridObject.SetRotation(position.z, true);
+    const IntVector2 middle = MiddleOf(*inventory.linkedGrid, *itemData, position);
+    const auto cell = inventory.GetCellAtPos(middle.x, middle.y);
     const float halfCell = ScaledCellSize() / 2;
     gridObject.transform->SetPosition({cell->Centre(), 0});
     currentHeldObjectSelectionOffset = {itemData->GetWidth() % 2 == 0 ? halfCell : 0,
@@ -188,7 +216,7 @@ bool GridManager::QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey de
     if (!hasRoom && !disregardSpace && destination != GridKey::NONE) return false;
     RemoveItem(gridObject);
     if (hasRoom) grid->AddObjectToGridData(instance, position, true);
-    TrySelectPreviousCell();
+    PointAgain(*this);
     return true;
 }
 

@@ -84,11 +84,15 @@ void MurkwellInputManager::TakeInputSource() {
     if (!isSilent) OnInputChanged.Raise(kind, style);
 }
 
-// An action may change the layer, and one that leaves only SYSTEM live ends the frame's updates.
+// An action may change the layer, and one that leaves only SYSTEM live ends the frame's updates. No set hears the same
+// press twice.
 void MurkwellInputManager::UpdateActionSets() {
-    SetOf(activeActionLayer)->Update();
-    if (activeActionLayer == ActionLayer::SYSTEM) return;
-    if (activeActionLayer > ActionLayer::PERSISTENT) SetOf(ActionLayer::PERSISTENT)->Update();
+    const ActionLayer first = activeActionLayer;
+    SetOf(first)->Update();
+    if (first == ActionLayer::SYSTEM || activeActionLayer == ActionLayer::SYSTEM) return;
+    if (first != ActionLayer::PERSISTENT && activeActionLayer > ActionLayer::PERSISTENT) {
+        SetOf(ActionLayer::PERSISTENT)->Update();
+    }
     if (activeActionLayer != ActionLayer::SYSTEM) SetOf(ActionLayer::SYSTEM)->Update();
 }
 
@@ -225,6 +229,7 @@ void MurkwellInputManager::RefreshCursorLockState() {
     const bool isLocked = IsUsingController() && !OnScreenControlManager::IsInUse();
     CustomDebug::EditorLog(std::string("RefreshCursorLockState - Using IsUsingController = ") +
                            (isLocked ? "true" : "false"));
+    Cursor::turnsView = IsUsingKeyboardMouse() && activeActionLayer == ActionLayer::BASE;
     if (isLocked) {
         Cursor::lock = CursorLock::LOCKED;
         Cursor::isVisible = false;

@@ -6,7 +6,7 @@ namespace murkwell {
 
 void GameStart::Describe(TypeBuilder<GameStart>& type) {
     type.Base<DataAsset>();
-    type.Fields<&GameStart::scene>();
+    type.Fields<&GameStart::scene, &GameStart::icon>();
 }
 
 } // namespace murkwell

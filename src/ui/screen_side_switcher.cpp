@@ -112,10 +112,12 @@ void ScreenSideSwitcher::OnSideBecomeActive(ScreenSide side) {
     RefreshShowSwitchIcons();
 }
 
+// Until the player has been to one of two halves, it is the one with his own things.
 bool ScreenSideSwitcher::CanSideBeActive(ScreenSide side) const {
     if (side == ScreenSide::NONE) return false;
     const Half& other = side == ScreenSide::LEFT ? right : left;
-    return side == currentScreenSide || !other.activationResponder;
+    const ScreenSide current = currentScreenSide == ScreenSide::NONE ? ScreenSide::RIGHT : currentScreenSide;
+    return side == current || !other.activationResponder;
 }
 
 void ScreenSideSwitcher::RefreshShowSwitchIcons() {

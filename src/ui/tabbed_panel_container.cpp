@@ -51,7 +51,11 @@ void TabbedPanelContainer::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnSliderFocusToggled, &TabbedPanelContainer::OnSliderFocusToggled);
     Listen(GameManager::Instance->Input->OnInputChanged, &TabbedPanelContainer::OnInputChanged);
     if (GameEvents::Instance) {
-        Listen(GameEvents::Instance->OnDetailPopupShowChange, &TabbedPanelContainer::OnDetailPopupShowChange);
+        GameEvents& events = *GameEvents::Instance;
+        Listen(events.OnDetailPopupShowChange, &TabbedPanelContainer::OnDetailPopupShowChange);
+        Listen(events.OnItemPickedUp, &TabbedPanelContainer::RefreshTabShortcuts);
+        Listen(events.OnItemPlaceComplete, &TabbedPanelContainer::RefreshTabShortcuts);
+        Listen(events.OnItemRemovedFromCursor, &TabbedPanelContainer::RefreshTabShortcuts);
     }
     ToggleSwitchIcon(false);
     RefreshTabInput();
@@ -215,9 +219,7 @@ void TabbedPanelContainer::RefreshTabInput() {
 // Tabs of a hidden container would hear the player too: all containers of a layer share its controls.
 void TabbedPanelContainer::AddTabInput() {
     if (!isShowing || !hasFocus || !IsActiveAndEnabled()) return;
-    if (screenSide == ScreenSide::NONE || GameManager::Instance->ScreenSideSwitcher->CanSideBeActive(screenSide)) {
-        EnableTabShortcuts();
-    }
+    RefreshTabShortcuts();
     for (int index = 0; index < TabCount(); ++index) {
         tabbedPanels[index].tab->button->SetInteractable(IsShowable(index));
     }
@@ -231,6 +233,19 @@ void TabbedPanelContainer::RemoveTabInput() {
     for (const TabConfig& config : tabbedPanels) config.tab->button->SetInteractable(false);
     if (!tabInputWasSetUp) return;
     GameManager::Instance->Input->RemoveActionListener({leftActionPress, rightActionPress}, controlPromptActionLayer);
+}
+
+// A controller's bumpers turn what the player holds.
+bool TabbedPanelContainer::CanUseTabShortcuts() const {
+    const auto& game = *GameManager::Instance;
+    if (!isShowing || !hasFocus || !IsActiveAndEnabled()) return false;
+    const bool isHolding = game.GridManager && game.GridManager->IsCurrentlyHoldingObject();
+    if (isHolding && game.Input->IsUsingController()) return false;
+    return screenSide == ScreenSide::NONE || game.ScreenSideSwitcher->CanSideBeActive(screenSide);
+}
+
+void TabbedPanelContainer::RefreshTabShortcuts() {
+    CanUseTabShortcuts() ? EnableTabShortcuts() : DisableTabShortcuts();
 }
 
 void TabbedPanelContainer::EnableTabShortcuts() {
@@ -255,11 +270,6 @@ void TabbedPanelContainer::SwitchToSide() { CurrentPanel().SwitchToSide(); }
 
 void TabbedPanelContainer::ToggleSwitchIcon(bool show) {
     if (sideSwitchIcon) sideSwitchIcon->SetActive(show);
-}
-
-void TabbedPanelContainer::OnSideBecomeActive() {
-    const auto grids = GameManager::Instance->GridManager;
-    if (!grids || !grids->IsCurrentlyHoldingObject()) EnableTabShortcuts();
 }
 
 void TabbedPanelContainer::Describe(TypeBuilder<TabbedPanelContainer>& type) {

@@ -55,7 +55,7 @@ public:
     void SwitchToSide() override;
     void ToggleSwitchIcon(bool show) override;
     bool GetCanSwitchToThisIfHoldingItem() override { return true; }
-    void OnSideBecomeActive() override;
+    void OnSideBecomeActive() override { RefreshTabShortcuts(); }
     void OnSideBecomeInactive() override { DisableTabShortcuts(); }
 
     static void Describe(TypeBuilder<TabbedPanelContainer>& type);
@@ -88,6 +88,8 @@ private:
     void SetTabInput(bool isWanted);
     void RefreshTabInput();
     void AddTabInput();
+    bool CanUseTabShortcuts() const;
+    void RefreshTabShortcuts();
     void RemoveTabInput();
 
     Ref<ControlPromptIcon> leftControlPrompt;

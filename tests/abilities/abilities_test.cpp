@@ -30,12 +30,16 @@ struct Abilities : testing::Test {
             &sailing, [this](const Asset<AbilityData>&, bool active) { heard += active ? "on " : "off "; });
     }
 
-    Ref<Lantern> Install() {
+    Ref<Lantern> Make() {
         const auto object = SceneObject::Make("Lantern");
         object->SetActive(false);
         const auto ability = object->Add<Lantern>();
         ability->AbilityData = lantern;
         object->SetActive(true);
+        return ability;
+    }
+    Ref<Lantern> Install() {
+        const auto ability = Make();
         sailing.engine.RunFrames(1);
         return ability;
     }
@@ -119,6 +123,16 @@ TEST_F(Abilities, EndWhenAnotherScreenTakesTheControls) {
     ability->Activate();
     GameEvents::Instance->ToggleRadialMenuShowing(true);
     EXPECT_FALSE(ability->isActive);
+}
+
+TEST_F(Abilities, CanChangeTheirItemsHoweverEarlyTheyWereSelected) {
+    data.allowItemCycling = true;
+    const auto ability = Make();
+    GameEvents::Instance->SelectPlayerAbility(lantern);
+    sailing.engine.RunFrames(1);
+    const auto& offered = sailing.Game().Input->GetActiveActionSet()->PlayerActions();
+    EXPECT_EQ(std::ranges::count(offered, ability->CycleItemPrevAction), 1);
+    EXPECT_EQ(std::ranges::count(offered, ability->CycleItemNextAction), 1);
 }
 
 TEST_F(Abilities, KeepTheirPlaceAmongTheirItems) {

@@ -15,7 +15,8 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain("press X 0.1");
     captain("frames 90");
 
-    captain.SailTo(5, -60, 5); // too near: the jetty leaves its mark
+    captain.SailTo(5, -60, 12);
+    captain("console damage 0 1");
     captain("press F");
     captain("until 30 Player.IsDocked");
     captain("release F");

@@ -69,6 +69,8 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
         EXPECT_EQ(market.Save().Funds(), 4);
         EXPECT_EQ(market.Save().GetShopTransactionTotalById("market"), 0);
         EXPECT_EQ(market.Shelf().spatialItems.size(), 1u);
+        market.Press("Mouse.Left");
+        EXPECT_TRUE(market.Held()) << "it lies below the pointer again";
     }
 }
 

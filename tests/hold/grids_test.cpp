@@ -143,6 +143,28 @@ TEST(Placement, ANewCatchComesToWhereThereIsRoom) {
     EXPECT_EQ(fish->GetPosition(), IntVector3(1, 1, 0));
 }
 
+TEST(Placement, ACatchOfAnyShapeStartsWhereItFits) {
+    struct Case {
+        const char* what;
+        std::vector<IntVector2> shape;
+        IntVector3 place;
+    };
+    const Case cases[] = {{"long", {{0, 0}, {1, 0}, {2, 0}}, {0, 1, 0}},
+                          {"high", {{0, 0}, {0, 1}, {0, 2}}, {2, 0, 0}},
+                          {"large", {{0, 0}, {1, 0}, {2, 0}, {0, 1}, {1, 1}, {2, 1}}, {0, 1, 0}}};
+    for (const auto& [what, shape, place] : cases) {
+        Cargo cargo;
+        cargo.Kind<SpatialItemData>("cod")->dimensions = shape;
+        cargo.Press("Pad.Down");
+        const auto fish = cargo.Items().CreateItem<SpatialItemInstance>("cod");
+        cargo.Grids().AddItemOfTypeToCursor(fish, GridObjectState::BEING_HARVESTED);
+        cargo.engine.RunFrames(3);
+        cargo.Press("Pad.South");
+        EXPECT_FALSE(cargo.Held()) << what;
+        EXPECT_EQ(fish->GetPosition(), place) << what;
+    }
+}
+
 TEST(GridView, FollowsItsGrid) {
     Cargo cargo;
     GridUI& view = *cargo.cargo;

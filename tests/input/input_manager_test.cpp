@@ -55,6 +55,18 @@ TEST(InputManager, AnActionMayChangeTheLayer) {
     EXPECT_EQ(layers.Take(), "DOCKED ");
 }
 
+TEST(InputManager, APressIsHeardOnceByTheLayerThatLeads) {
+    for (const auto layer : {ActionLayer::SYSTEM, ActionLayer::PERSISTENT}) {
+        Helm helm;
+        AllLayers layers(helm);
+        helm.input->SetActiveActionLayer(layer);
+        helm.engine.RunFrames(1);
+        layers.react = [&] { helm.input->SetActiveActionLayer(ActionLayer::BASE); };
+        helm.Tap("F");
+        EXPECT_EQ(layers.Take(), layer == ActionLayer::SYSTEM ? "SYSTEM " : "PERSISTENT SYSTEM ");
+    }
+}
+
 TEST(InputManager, PausesAndPassingTimeShareTheLayerToComeBackTo) {
     Helm helm;
     auto& events = *GameEvents::Instance;

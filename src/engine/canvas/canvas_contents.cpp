@@ -22,6 +22,8 @@ bool IsInside(const Vector4& area, const Vector2& point) {
     return point.x >= area.x && point.y >= area.y && point.x < area.z && point.y < area.w;
 }
 
+Vector4 WholeScreen() { return {0, 0, Screen::width, Screen::height}; }
+
 Rect Padded(const Rect& rect, const Vector4& padding) {
     return {rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.z,
             rect.height - padding.y - padding.w};
@@ -69,6 +71,7 @@ void CanvasContents::Refresh() {
         CollectOverlays();
         areScopesChanged = mustAssemble = true;
     }
+    if (!scopes.empty() && scopes.front().clip != WholeScreen()) areScopesChanged = true;
     if (std::exchange(areScopesChanged, false)) RefreshScopes();
     for (const Graphic* graphic : changed) FindTouchArea(items[graphic->place]);
 }
@@ -140,7 +143,7 @@ void CanvasContents::RefreshScopes() {
 // Groups and masks come after those around them, whose values are known already.
 void CanvasContents::Inherit(Scope& scope) const {
     if (!scope.group && !scope.mask) {
-        scope.clip = {0, 0, Screen::width, Screen::height};
+        scope.clip = WholeScreen();
         return;
     }
     const Scope& around = scopes[scope.parent];

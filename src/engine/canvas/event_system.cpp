@@ -64,7 +64,13 @@ void EventSystem::RunKeys() {
         Tell(selected, &MoveHandler::OnMove, event);
     }
     if (WasPressed(submitControls)) Tell(selected, &SubmitHandler::OnSubmit, CanvasEvent());
-    if (WasPressed(cancelControls)) Tell(selected, &CancelHandler::OnCancel, CanvasEvent());
+    if (WasPressed(cancelControls)) Cancel();
+}
+
+// The mouse leaves nothing selected, but may have opened something.
+void EventSystem::Cancel() {
+    const auto first = selected ? nullptr : Selectable::FirstChoice();
+    Tell(first ? first->object : selected, &CancelHandler::OnCancel, CanvasEvent());
 }
 
 void EventSystem::SelectFirstChoice() {

@@ -34,6 +34,7 @@ private:
     static std::vector<Ref<Component>> HandlersOn(const SceneObject& object);
     static void RunKeys();
     static void SelectFirstChoice();
+    static void Cancel();
 
     static inline Ref<SceneObject> selected;
 };

@@ -11,6 +11,16 @@ namespace {
 
 CanvasDrawList drawList;
 
+// The system forgets where the arrow is while the mouse moves without end.
+void PutArrowBack(SDL_Window* window) {
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vector2 share = Devices::PointerPosition() / Vector2(Screen::width, Screen::height);
+    SDL_WarpMouseInWindow(window, static_cast<int>(share.x * static_cast<float>(width)),
+                          static_cast<int>((1 - share.y) * static_cast<float>(height)));
+}
+
 } // namespace
 
 const CanvasDrawList* Cursor::DrawList() {
@@ -31,9 +41,12 @@ void Cursor::Apply() {
     SDL_Window* window = SDL_GetKeyboardFocus();
     if (!window) return;
     isOutside = !SDL_GetMouseFocus();
-    const bool isLocked = lock == CursorLock::LOCKED;
+    const bool isEndless = lock == CursorLock::LOCKED || turnsView;
     const bool isConfined = lock == CursorLock::CONFINED;
-    if (isLocked != bool(SDL_GetRelativeMouseMode())) SDL_SetRelativeMouseMode(SDL_bool(isLocked));
+    if (isEndless != bool(SDL_GetRelativeMouseMode())) {
+        SDL_SetRelativeMouseMode(SDL_bool(isEndless));
+        if (!isEndless) PutArrowBack(window);
+    }
     if (isConfined != bool(SDL_GetWindowMouseGrab(window))) SDL_SetWindowMouseGrab(window, SDL_bool(isConfined));
     const bool hasArrow = isVisible && !image;
     if (hasArrow != (SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE)) SDL_ShowCursor(hasArrow ? SDL_ENABLE : SDL_DISABLE);
@@ -42,6 +55,7 @@ void Cursor::Apply() {
 void Cursor::Forget() {
     lock = CursorLock::FREE;
     isVisible = true;
+    turnsView = false;
     image = {};
     drawList = {};
 }

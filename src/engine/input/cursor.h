@@ -19,6 +19,8 @@ class Cursor {
 public:
     static inline CursorLock lock = CursorLock::FREE;
     static inline bool isVisible = true;
+    // The mouse turns a view: its movement goes on where the arrow stops, at the window's edge.
+    static inline bool turnsView = false;
     // Drawn in front of everything in place of the system's arrow, with its upper left corner where the mouse points.
     static inline Asset<Texture> image;
 

@@ -39,6 +39,7 @@ struct Everything {
     std::string textToCome;
     Vector2 pointer{0, 0};
     Vector2 pointerToCome{0, 0};
+    Vector2 beyondEdge{0, 0}; // how far the mouse moved where the pointer could not follow
     bool hasPointerMoved = false;
     bool isPointerKnown = false;
     bool isCleared = false;
@@ -115,7 +116,8 @@ void SetMovement(const Vector2& pixels) {
 
 void RunPointer() {
     if (now.hasPointerMoved) {
-        if (now.isPointerKnown) SetMovement(now.pointerToCome - now.pointer);
+        if (now.isPointerKnown) SetMovement(now.pointerToCome - now.pointer + now.beyondEdge);
+        now.beyondEdge = {0, 0};
         now.pointer = now.pointerToCome;
         now.isPointerKnown = true;
         now.hasPointerMoved = false;
@@ -184,6 +186,12 @@ void Devices::SetValueNow(Control control, float value, const Shared<InputDevice
 void Devices::MovePointer(const Vector2& position) {
     now.pointerToCome = position;
     now.hasPointerMoved = true;
+}
+
+void Devices::MovePointerBy(const Vector2& way) {
+    const Vector2 wanted = (now.hasPointerMoved ? now.pointerToCome : now.pointer) + way;
+    MovePointer(glm::clamp(wanted, Vector2(0), Vector2(Screen::width - 1, Screen::height - 1)));
+    now.beyondEdge += wanted - now.pointerToCome;
 }
 
 void Devices::SetTouch(std::int64_t id, const Vector2& position, bool isDown) {

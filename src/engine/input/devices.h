@@ -45,6 +45,7 @@ public:
     // Without a device, it is the keyboard, the mouse or the first controller; one is attached when there is none.
     static void SetValue(Control control, float value, Shared<InputDevice> device = {});
     static void MovePointer(const Vector2& position);
+    static void MovePointerBy(const Vector2& way); // it stops at the screen's edge, but the mouse's movement counts
     static void SetTouch(std::int64_t id, const Vector2& position, bool isDown);
     static void TypeText(std::string_view text);
     static void ReleaseAll(const InputDevice* onlyOf = nullptr); // the window lost its focus, or a device is gone

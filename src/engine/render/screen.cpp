@@ -73,6 +73,24 @@ void Screen::SetSize(int newWidth, int newHeight, ScreenMode newMode) {
     Preferences::SetInt("screen.height", newHeight);
 }
 
+void Screen::ToggleFullScreen() {
+    if (!ShownWindow()) return;
+    Remember();
+    SetSize(Preferences::GetInt("screen.width", width), Preferences::GetInt("screen.height", height),
+            mode == ScreenMode::WINDOWED ? ScreenMode::FULL_SCREEN_WINDOW : ScreenMode::WINDOWED);
+}
+
+void Screen::Remember() {
+    SDL_Window* window = ShownWindow();
+    if (!window || mode != ScreenMode::WINDOWED) return;
+    int windowWidth = 0;
+    int windowHeight = 0;
+    SDL_GetWindowSize(window, &windowWidth, &windowHeight);
+    Preferences::SetText("screen.mode", NameOf(mode));
+    Preferences::SetInt("screen.width", windowWidth);
+    Preferences::SetInt("screen.height", windowHeight);
+}
+
 void Screen::Restore() {
     const auto kept = ParseEnum<ScreenMode>(Preferences::GetText("screen.mode"));
     if (!kept) return;

@@ -30,6 +30,7 @@ public:
 
     // Kept for the next run. A full-screen window always has the display's size.
     static void SetSize(int width, int height, ScreenMode mode);
+    static void ToggleFullScreen(); // a window comes back in its size
     // Counts in full screen; 0 and below leave it to the display.
     static void SetRefreshRate(int rate);
     static void MoveToDisplay(int display);
@@ -42,6 +43,8 @@ public:
 
     // The window tells of a change.
     static void ReadWindow();
+    // Notes the size that the player has given to the window, for the next run.
+    static void Remember();
     // As it was when the last run ended.
     static void Restore();
 };

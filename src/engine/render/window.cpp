@@ -9,6 +9,7 @@
 #include "engine/console/log.h"
 #include "engine/input/controllers.h"
 #include "engine/render/screen.h"
+#include "engine/render/texture.h"
 #include "engine/services/application.h"
 
 namespace engine {
@@ -64,6 +65,15 @@ void Window::Open(const std::string& title, Kind kind) {
 }
 
 bool Window::IsOpen() { return window != nullptr; }
+
+void Window::SetIcon(const Texture& picture) {
+    if (!window) return;
+    auto* pixels = const_cast<std::uint8_t*>(picture.pixels.data()); // which SDL only reads
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels, picture.width, picture.height, 32, picture.width * 4,
+                                                           SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
 
 void Window::Close() {
     Controllers::Stop();

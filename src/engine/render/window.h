@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class Texture;
+
 // What the game draws on: a window with OpenGL ES 3 or, for runs without a screen, a surface that nobody sees. The
 // thread that opens it has the drawing context from then on.
 class Window {
@@ -13,6 +15,7 @@ public:
     // Throws when the machine can't draw.
     static void Open(const std::string& title, Kind kind);
     static bool IsOpen();
+    static void SetIcon(const Texture& picture);
     static void Close();
 
     // Shows what was drawn.

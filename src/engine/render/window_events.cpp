@@ -49,15 +49,40 @@ Vector2 PixelAt(float x, float y) {
     return {x * static_cast<float>(Screen::width), (1 - y) * static_cast<float>(Screen::height)};
 }
 
-void MovePointer(const SDL_MouseMotionEvent& motion) {
-    static Vector2 place{0, 0};
+// In the window's own units, from its upper left corner.
+void PointAt(SDL_Window* window, int x, int y) {
     int width = 1;
     int height = 1;
-    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
-    // A locked mouse moves without end.
-    const bool isLocked = SDL_GetRelativeMouseMode() == SDL_TRUE;
-    place = isLocked ? place + Vector2(motion.xrel, motion.yrel) : Vector2(motion.x, motion.y);
-    Devices::MovePointer(PixelAt(place.x / static_cast<float>(width), place.y / static_cast<float>(height)));
+    SDL_GetWindowSize(window, &width, &height);
+    Devices::MovePointer(
+        PixelAt(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height)));
+}
+
+void MovePointer(const SDL_MouseMotionEvent& motion) {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    if (!SDL_GetRelativeMouseMode()) return PointAt(window, motion.x, motion.y);
+    int width = 1;
+    int height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vector2 share = Vector2(motion.xrel, -motion.yrel) / Vector2(width, height);
+    Devices::MovePointerBy(share * Vector2(Screen::width, Screen::height));
+}
+
+// The window has moved or grown below the mouse.
+void FindPointer() {
+    SDL_Window* window = SDL_GetMouseFocus();
+    if (!window || !Devices::IsMouseInUse() || SDL_GetRelativeMouseMode()) return;
+    int x = 0;
+    int y = 0;
+    int left = 0;
+    int top = 0;
+    SDL_GetGlobalMouseState(&x, &y);
+    SDL_GetWindowPosition(window, &left, &top);
+    PointAt(window, x - left, y - top);
+}
+
+bool TogglesFullScreen(const SDL_Keysym& key) {
+    return key.scancode == SDL_SCANCODE_F11 || (key.scancode == SDL_SCANCODE_RETURN && (key.mod & KMOD_ALT));
 }
 
 void TurnWheel(const SDL_MouseWheelEvent& wheel) {
@@ -80,7 +105,10 @@ void TakeWindowEvent(Uint8 event) {
             return Application::SetFocused(false);
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-            return Screen::ReadWindow();
+            Screen::ReadWindow();
+            return FindPointer();
+        case SDL_WINDOWEVENT_MOVED:
+            return FindPointer();
         default:
             return;
     }
@@ -97,6 +125,7 @@ void TakeEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (event.key.repeat) return;
+            if (event.type == SDL_KEYDOWN && TogglesFullScreen(event.key.keysym)) return Screen::ToggleFullScreen();
             return Devices::SetValue(ControlOf(event.key.keysym.scancode), event.key.state == SDL_PRESSED);
         case SDL_TEXTINPUT:
             return Devices::TypeText(event.text.text);

@@ -2,6 +2,7 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/mask.h"
 #include "engine/canvas/overlay.h"
+#include "engine/render/screen.h"
 #include "support/test_canvas.h"
 
 using namespace engine;
@@ -26,6 +27,19 @@ TEST(Raycast, FindsTheFrontOneFirstAtOnce) {
     EXPECT_EQ(canvas.TouchedAt({301, 301}), "front");
     front->isRaycastTarget = false;
     EXPECT_EQ(canvas.TouchedAt({301, 301}), "");
+}
+
+TEST(Raycast, ReachesTheEdgeOfAScreenThatHasGrown) {
+    TestCanvas canvas;
+    auto sky = AddImage(canvas, "sky", {0, 0, 100, 100});
+    sky->Rectangle().SetAnchors({0, 0}, {1, 1});
+    sky->Rectangle().SetOffsets({0, 0}, {0, 0});
+    canvas.RunFrames(1);
+    Screen::width = 1920;
+    Screen::height = 1080;
+    canvas.RunFrames(1);
+    EXPECT_EQ(canvas.TouchedAt({1900, 1060}), "sky");
+    EXPECT_EQ(canvas.canvas->DrawList().batches.at(0).clip, Vector4(0, 0, 1920, 1080));
 }
 
 TEST(Raycast, NeighboursShareNoPixel) {

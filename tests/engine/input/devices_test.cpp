@@ -75,3 +75,17 @@ TEST(Devices, MeasureMouseMovementBySpeed) {
     engine.RunFrames(1);
     EXPECT_EQ(Devices::Value(right), 0);
 }
+
+TEST(Devices, MouseMovementGoesOnWhereThePointerStops) {
+    TestEngine engine;
+    const Control right = Devices::FindControl("Mouse.MoveRight");
+    Devices::MovePointer({1270, 300});
+    engine.RunFrames(1);
+    for (int frame = 0; frame < 2; ++frame) {
+        Devices::MovePointerBy({30, 0});
+        Devices::MovePointerBy({42, 0});
+        engine.RunFrames(1);
+        EXPECT_NEAR(Devices::Value(right), 6, 0.001);
+        EXPECT_EQ(Devices::PointerPosition(), Vector2(1279, 300));
+    }
+}

@@ -1,0 +1,94 @@
+// What the devices do in the hands of a player who changes between them.
+#include "core/application_events.h"
+#include "engine/input/cursor.h"
+#include "game/captain.h"
+#include "input/murkwell_input_manager.h"
+#include "settings/settings_save_data.h"
+
+using namespace murkwell;
+
+namespace {
+
+const std::string cargoTab = "get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex";
+const std::string shelfTab = "get /Screen/Destinations/Shipyard Panel/Slide/Tabs.TabbedPanelContainer.currentIndex";
+
+} // namespace
+
+TEST(Handling, TheMouseIsThereAgainAfterAController) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.Press("Pad.Down");
+    EXPECT_FALSE(Cursor::isVisible);
+    captain("pointer 300 300");
+    captain("frames 2");
+    EXPECT_TRUE(Cursor::isVisible);
+    captain.Visit("Shipwright");
+}
+
+TEST(Handling, ASleeperCanBeWoken) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.Use("BoatActionsDestinationUI.restDestinationButton");
+    captain.game.Click("'Wake up'");
+    captain.WaitForHarbour();
+    EXPECT_EQ(captain("get TimeController.Day"), "0");
+}
+
+TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.Game().AddFunds(500);
+    captain.Visit("Shipwright");
+    captain.Press("E");
+    EXPECT_EQ(captain(cargoTab), "3");
+    captain.Press("Pad.Down");
+    captain.Press("Pad.LeftStick.Click"); // from the storage to the shop
+    captain.Press("Pad.RightBumper");
+    EXPECT_EQ(captain(shelfTab), "1");
+    captain.Press("Pad.South");
+    ASSERT_TRUE(captain.Game().GridManager->currentlyHeldObject);
+    captain.Press("Pad.RightBumper");
+    EXPECT_EQ(captain("get GridManager.currentlyHeldObject.currentRotation"), "270");
+    EXPECT_EQ(captain(shelfTab), "1");
+    captain("press Pad.West 1"); // gives it back
+    captain("frames 80");
+    ASSERT_FALSE(captain.Game().GridManager->currentlyHeldObject);
+    captain.Press("Pad.RightBumper");
+    EXPECT_EQ(captain(shelfTab), "2");
+}
+
+TEST(Handling, EscapeClosesOneThingAtATime) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.Pause();
+    captain.game.Click("'Save and quit to menu'");
+    captain.game.Click("'Cancel'");
+    captain.game.Click("'Save and quit to menu'");
+    captain.Press("Escape");
+    EXPECT_EQ(captain("get GameManager.IsPaused"), "true");
+    captain.game.Click("'Controls'");
+    captain.game.Click("'Pictures of buttons'");
+    captain("until 2 'Cross and circle'.canBeClicked");
+    captain("pointer 800 300"); // over the list and out of it again, which leaves nothing selected
+    captain("frames 10");
+    captain("pointer 1200 300");
+    captain("frames 10");
+    captain.Press("Escape");
+    EXPECT_EQ(captain("get GameManager.IsPaused"), "true");
+    captain.game.Refusal("get 'Cross and circle'");
+    captain.Press("Escape");
+    EXPECT_EQ(captain("get GameManager.IsPaused"), "false");
+}
+
+TEST(Handling, ButtonsLookAsThePlayerWants) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.Press("Pad.Down");
+    const MurkwellInputManager& input = *captain.Game().Input;
+    const std::pair<int, const char*> looks[] = {{1, "pad-a"}, {2, "shape-cross"}, {3, "plain-a"}};
+    for (const auto& [choice, picture] : looks) {
+        captain.Game().SettingsSaveData()->controlIconStyle = choice;
+        ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_ICON_STYLE);
+        EXPECT_EQ(input.GetControlIconForActionWithDefault(*input.Controls->Interact).upSpriteName, picture);
+    }
+}

@@ -9,7 +9,7 @@
 
 namespace murkwell {
 
-void FinaleCutsceneLogic::OnFirstFrame() {
+void FinaleCutsceneLogic::OnCreated() {
     GameManager::Instance->DialogueRunner->AddCommand("UnlockPlayerMovement", this,
                                                       &FinaleCutsceneLogic::UnlockPlayerMovement);
 }

@@ -11,7 +11,7 @@ public:
     static void Describe(TypeBuilder<FinaleCutsceneLogic>& type);
 
 private:
-    void OnFirstFrame() override;
+    void OnCreated() override;
     void UnlockPlayerMovement();
 };
 

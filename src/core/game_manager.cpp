@@ -221,6 +221,8 @@ void GameManager::BeginGame() {
     IsPlaying = true;
     CanPause = true;
     OnGameStarted.Raise();
+    // The first save of a new game comes before there is anybody to tell of it.
+    if (UI && SaveManager->hasSaveFailed) UI->ShowNotification(NotificationType::ERROR, "notification.save.failed");
 }
 
 void GameManager::EndGame() {

@@ -79,10 +79,12 @@ void EnterRepairModeButton::HandleRepairAllPressed() {
 }
 
 void RepairAllButton::OnEnabled() {
+    areHandsFree = !GameManager::Instance->GridManager->IsCurrentlyHoldingObject();
     RepairButton::OnEnabled();
     GameEvents& events = *GameEvents::Instance;
     Listen(events.OnItemInventoryChanged, &RepairAllButton::EvaluateState);
     Listen(events.OnPlayerFundsChanged, &RepairAllButton::EvaluateState);
+    Listen(events.OnPlayerDamageChanged, &RepairAllButton::EvaluateState);
     Listen(events.OnItemsRepaired, &RepairAllButton::EvaluateState);
     EvaluateState();
 }
@@ -96,6 +98,7 @@ void RepairAllButton::OnSubmit(const CanvasEvent&) {
 }
 
 void RepairAllButton::SetHandsAreFree(bool handsAreFree) {
+    areHandsFree = handsAreFree;
     RepairButton::SetHandsAreFree(handsAreFree);
     if (handsAreFree) EvaluateState();
     if (!action) return;
@@ -115,6 +118,7 @@ void RepairAllButton::EvaluateState() {
     localizedButtonText->SetArguments({RepairActionHandler::GetFormattedCostString(cost)});
     localizedButtonText->Refresh();
     localizedButtonText->SetEnabled(true);
+    selectable->SetInteractable(areHandsFree && RepairActionHandler::CanRepairAll());
 }
 
 void RepairButton::Describe(TypeBuilder<RepairButton>& type) {

@@ -64,7 +64,7 @@ private:
     Shared<MurkwellPlayerActionBase> repairAllAction;
 };
 
-// Repairs everything, and says what that costs.
+// Repairs everything, and says what that costs. It rests while nothing is broken or the money is short.
 class RepairAllButton final : public RepairButton {
 public:
     static void Describe(TypeBuilder<RepairAllButton>& type);
@@ -77,6 +77,7 @@ private:
     void CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) override;
     void EvaluateState();
 
+    bool areHandsFree = true;
     Shared<MurkwellPlayerActionBase> action;
 };
 

@@ -66,6 +66,7 @@ void SaveManager::OnApplicationPaused(bool paused) {
 
 void SaveManager::Save() {
     CustomDebug::Log("[SaveManager] Save()");
+    hasSaveFailed = false;
     if (!allowSave) return OnSaveComplete.Raise();
     if (activeSaveData->ForbidSave) {
         CustomDebug::Log("[SaveManager] Save() this file is forbidden from being saved.");
@@ -83,8 +84,11 @@ void SaveManager::SaveGameFile(bool useBackupHistory) {
     save->SetUsesFirstExpansion(true);
     save->SetUsesSecondExpansion(true);
     save->StampSaveTime();
-    SaveData(*save, saveStrategy->GetFilePath(activeSaveSlot), useBackupHistory,
-             [&] { save->lastSavedTime = lastStamp; });
+    hasSaveFailed = false;
+    SaveData(*save, saveStrategy->GetFilePath(activeSaveSlot), useBackupHistory, [&] {
+        save->lastSavedTime = lastStamp;
+        hasSaveFailed = true;
+    });
 }
 
 template <class Record>
@@ -181,6 +185,7 @@ SaveManager::LOAD_STATUS SaveManager::Activate(int slot, const Shared<murkwell::
     }
     activeSaveData = loaded;
     activeSaveSlot = slot;
+    hasSaveFailed = false;
     const int version = GameManager::Instance->GameConfigData->saveDataTemplate->version;
     if (loaded->version == version) return LOAD_STATUS::SUCCESS;
     CustomDebug::LogError(Call("Load", slot) + " succeeded, but version mismatch detected.");

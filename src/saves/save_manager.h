@@ -31,6 +31,7 @@ public:
     Shared<SettingsSaveData> activeSettingsData;
     bool allowSave = true;
     bool DidDeleteCorruptData = false; // until the title has told the player
+    bool hasSaveFailed = false;        // the active game's last one
 
     // Failures for tests and developers.
     bool forceCrashDuringSave = false;

@@ -7,6 +7,7 @@
 #include "engine/reflection/stream.h"
 #include "engine/services/application.h"
 #include "engine/services/files.h"
+#include "saves/number_limits.h"
 #include "saves/save_manager.h"
 #include "ui/ui_controller.h"
 
@@ -33,6 +34,7 @@ std::shared_ptr<void> ReadRecord(const TypeInfo& type, const std::string& filePa
     const auto content = ReadFile(filePath);
     if (!content) throw std::runtime_error(filePath + " can't be read");
     auto record = ReadStream(type, {reinterpret_cast<const std::uint8_t*>(content->data()), content->size()});
+    NumberLimits().Apply(type, record.get());
     if (IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal)) {
         throw std::runtime_error("This is a fake exception because the forceLoadBadData flag is set.");
     }

@@ -21,6 +21,12 @@ void Paint(const Graphics& graphicsByRole, MurkwellColorTypeEnum role) {
 
 void ColorSettingResponder::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnSettingChanged, &ColorSettingResponder::OnSettingChanged);
+    LanguageManager& languages = *GameManager::Instance->LanguageManager;
+    // The first screens show before the settings have been read.
+    languages.IsInit ? RefreshAll() : Listen(languages.OnInit, &ColorSettingResponder::RefreshAll);
+}
+
+void ColorSettingResponder::RefreshAll() {
     for (int role = 0; role <= static_cast<int>(MurkwellColorTypeEnum::DISABLED); ++role) {
         RefreshColors(static_cast<MurkwellColorTypeEnum>(role));
     }

@@ -22,6 +22,7 @@ public:
 private:
     void OnEnabled() override;
     void OnSettingChanged(SettingType settingType);
+    void RefreshAll();
     void RefreshColors(MurkwellColorTypeEnum role);
 };
 

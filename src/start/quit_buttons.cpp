@@ -55,7 +55,10 @@ void QuitToMenuButton::OnClick() {
 
 void QuitToMenuButton::OnConfirmationResult(const DialogButtonOptions& answer) {
     GameManager::Instance->CanUnpause = true;
-    if (answer.id == 1) return Leave();
+    answer.id == 1 ? Leave() : Stay();
+}
+
+void QuitToMenuButton::Stay() {
     OnPopupDismissed.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
     EventSystem::Select(object);
@@ -69,8 +72,17 @@ void QuitToMenuButton::Leave() {
 }
 
 void QuitToMenuButton::OnSaveComplete() {
-    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
-    GameManager::Instance->Loader->LoadTitleFromGame();
+    SaveManager& saves = *GameManager::Instance->SaveManager;
+    saves.OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
+    if (!saves.hasSaveFailed) return GameManager::Instance->Loader->LoadTitleFromGame();
+    StartRoutine(TellOfFailure());
+}
+
+Routine QuitToMenuButton::TellOfFailure() {
+    co_await NextFrame(); // the question has still to take its answer
+    GameManager::Instance->DialogManager->DismissDialogs();
+    const DialogOptions note{.text = "popup.save-failed", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
+    GameManager::Instance->DialogManager->ShowDialog(note, {this, &QuitToMenuButton::Stay});
 }
 
 void QuitToMenuButton::Describe(TypeBuilder<QuitToMenuButton>& type) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/async/routine.h"
 #include "engine/events/event.h"
 #include "engine/localisation/localised_string.h"
 #include "engine/objects/component.h"
@@ -41,7 +42,9 @@ private:
     void OnEnabled() override;
     void OnConfirmationResult(const DialogButtonOptions& answer);
     void Leave();
+    void Stay();
     void OnSaveComplete();
+    Routine TellOfFailure();
 
     LocalisedString quitString;
     LocalisedString saveAndQuitString;

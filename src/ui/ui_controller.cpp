@@ -12,6 +12,7 @@
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
+#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 namespace {
@@ -73,6 +74,9 @@ void UIController::OnUIWindowToggled(UIWindowType window, bool showing) {
 }
 
 void UIController::OnGameWindowToggled() {
+    // A talk has the controls before its first line opens the window.
+    const auto& talks = GameManager::Instance->DialogueRunner;
+    if (talks && talks->IsDialogueRunning()) return;
     auto& input = *GameManager::Instance->Input;
     if (showingWindowTypes.empty()) return input.SetActiveActionLayer(ActionLayer::BASE);
     if (IsOnlyDockShowing()) input.SetActiveActionLayer(ActionLayer::DOCKED);

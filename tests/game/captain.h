@@ -4,6 +4,8 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "driving/aim.h"
+#include "driving/path.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene.h"
@@ -63,7 +65,7 @@ public:
         game("frames 20");
     }
     void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
-        game.Click(Drive::PathTo(*grid->GetCellAtPos(x, y)->object));
+        game.Click(driving::PathTo(*grid->GetCellAtPos(x, y)->object));
     }
     void Leave() {
         game("press Escape 0.1");
@@ -98,8 +100,7 @@ public:
             const engine::Transform& boat = *Game().Player->transform;
             const engine::Vector3 way = engine::Vector3(x, 0, z) - boat.Position();
             if (std::hypot(way.x, way.z) < near) break;
-            const float course = glm::degrees(std::atan2(way.x, way.z));
-            const float turn = std::remainder(course - boat.EulerAngles().y, 360.0f);
+            const float turn = driving::TurnTowards(boat, {x, 0, z});
             if (std::abs(turn) > 6) game(turn > 0 ? "press D 0.1" : "press A 0.1");
             game("frames 8");
         }

@@ -84,6 +84,37 @@ TEST(Journey, TellsInThePauseWhenItWasSaved) {
     EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
 }
 
+TEST(Journey, StaysInAGameThatCannotBeSaved) {
+    Drive game;
+    PlayAndPause(game);
+    game("console func.savecrash 1");
+    game.Click("'Save and quit to menu'");
+    game.Click("'Confirm'");
+    game("frames 5");
+    EXPECT_FALSE(game.TakeErrors().empty());
+    EXPECT_EQ(game("get GameManager.IsPlaying"), "true");
+
+    game("console func.savecrash 0");
+    game.Click("'Confirm'"); // has read why
+    game.Click("'Save and quit to menu'");
+    game.Click("'Confirm'");
+    game("until 20 /Menu");
+}
+
+TEST(Journey, LetsTheCatchRotOnAllDays) {
+    Drive game;
+    game.BeginGame();
+    game("console item.add cod");
+    const auto& hold = GameManager::Instance->SaveData()->Inventory();
+    const auto fish = hold.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH).at(0);
+    game("console time.pass 54");
+    game("until 60 TimeController.Day = 2"); // on which aberrations enter the sea
+    game("frames 130");
+    const float freshness = fish->freshness;
+    game("frames 300");
+    EXPECT_LT(fish->freshness, freshness);
+}
+
 TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
     Drive game;
     game.BeginGame();
@@ -131,6 +162,17 @@ TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
         captain.BeginOrGoOn();
         captain.Visit("Fishmonger");
         captain.Leave();
+    }
+}
+
+TEST(Journey, LeadsOutOfTheShopsOnScreensOfAllShapes) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const char* shape : {"2400 1080", "800 600", "1080 1080"}) {
+        captain(std::string("resize ") + shape);
+        captain.Visit("Fishmonger");
+        captain.Use("'Back to the harbour'");
+        captain.WaitForHarbour();
     }
 }
 

@@ -261,6 +261,8 @@ TEST(RepairMode, ItsButtonsRestWhileAnItemIsHeld) {
     market.Point(market.cargo, 1, 2);
     market.Press("Mouse.Left");
     ASSERT_FALSE(market.Held());
+    EXPECT_TRUE(repairAll->Get<BasicButton>()->IsUsable());
     submit(repairAll);
     EXPECT_EQ(market.Save().GetNumberOfDamagedSlots(), 0);
+    EXPECT_FALSE(repairAll->Get<BasicButton>()->IsUsable()) << "nothing is broken";
 }

@@ -76,3 +76,25 @@ TEST(SaveFiles, KeepAHistoryOnRequest) {
     EXPECT_EQ(ReadFile(backup(50)), "49");
     EXPECT_FALSE(FileExists(backup(51)));
 }
+
+TEST(SaveFiles, BringAbsurdNumbersBackIntoRange) {
+    Wharf wharf;
+    const auto cod = wharf.Put("cod", 0, 0);
+    cod->x = cod->y = std::numeric_limits<int>::max();
+    SaveData& save = wharf.Save();
+    save.harvestSpotStocks["reef"] = std::numeric_limits<float>::infinity();
+    save.SetSanity(std::numeric_limits<float>::quiet_NaN());
+    save.SetHullTier(std::numeric_limits<int>::min());
+    save.SetTime(*Decimal::Parse("10000000000000000000000000"));
+    save.SetFunds(1'234'567);
+    wharf.Saves().Save();
+    wharf.Saves().LoadLast({}, false);
+
+    const SaveData& loaded = wharf.Save();
+    EXPECT_EQ(loaded.Inventory().spatialItems.back()->x, 1'000'000);
+    EXPECT_EQ(loaded.harvestSpotStocks.GetOr("reef", 0), 1'000'000);
+    EXPECT_EQ(loaded.Sanity(), 0);
+    EXPECT_EQ(loaded.HullTier(), -1'000'000);
+    EXPECT_EQ(loaded.Time(), 1'000'000'000);
+    EXPECT_EQ(loaded.Funds(), 1'234'567) << "a rich captain";
+}

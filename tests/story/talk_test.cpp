@@ -1,6 +1,9 @@
+#include "core/application_events.h"
 #include "core/game_manager.h"
+#include "docks/dock_ui.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/scene.h"
+#include "engine/text/text.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
@@ -90,6 +93,24 @@ TEST_F(Harbour, GivesAQuestAndRewardsIt) {
     EXPECT_EQ(Save().Funds(), funds + 60);
     EXPECT_EQ(Save().GetNumItemInGridById("mackerel", &Save().Inventory()), 0);
     EXPECT_TRUE(Save().visitedNodes.Contains("Fishmonger_Reward"));
+}
+
+TEST_F(Harbour, HasTheFishmongerAtTheDock) {
+    game.Click("'Marta, fishmonger'");
+    game("frames 10");
+    EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Root");
+}
+
+TEST_F(Harbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
+    const auto toggle = [](UIWindowType window, bool isShowing) {
+        ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);
+    };
+    toggle(UIWindowType::PLAYER_COMBINED_PANEL, true);
+    Game().UI->dockUI->HideUI();
+    Game().DialogueRunner->StartDialogue("Fishmonger_Root");
+    Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+    toggle(UIWindowType::PLAYER_COMBINED_PANEL, false);
+    EXPECT_EQ(Game().Input->GetActiveActionLayer(), ActionLayer::DIALOGUE);
 }
 
 TEST_F(Harbour, ShowsAnswersAsTheirTagsSay) {

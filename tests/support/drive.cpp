@@ -28,10 +28,6 @@ void Drive::Tap(const std::string& path) {
     (*this)("tap " + path);
 }
 
-std::string Drive::PathTo(const engine::SceneObject& object) {
-    return object.Parent()->Path() + "[" + std::to_string(object.SiblingIndex()) + "]";
-}
-
 void Drive::ReachTitle() {
     (*this)("until 40 /Menu/Buttons");
     (*this)("until 5 /Menu/Buttons/Settings.canBeClicked");

@@ -27,8 +27,6 @@ public:
     // As soon as a click would reach what the path shows.
     void Click(const std::string& path);
     void Tap(const std::string& path);
-    // A path for what has many neighbours of the same name.
-    static std::string PathTo(const engine::SceneObject& object);
     // From the start of the program or any other scene to the title.
     void ReachTitle();
     // From there into the last game, or a new one.

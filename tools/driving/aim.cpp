@@ -1,6 +1,8 @@
 #include "driving/aim.h"
 
+#include <cmath>
 #include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
 #include <stdexcept>
 
 #include "engine/canvas/canvas.h"
@@ -96,6 +98,11 @@ bool CanBeClicked(const SceneObject& object) {
     } catch (const std::runtime_error&) {
         return false;
     }
+}
+
+float TurnTowards(const Transform& boat, const Vector3& place) {
+    const Vector3 way = place - boat.Position();
+    return std::remainder(glm::degrees(std::atan2(way.x, way.z)) - boat.EulerAngles().y, 360.0f);
 }
 
 } // namespace driving

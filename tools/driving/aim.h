@@ -14,4 +14,7 @@ void CheckReach(const engine::SceneObject& object, const engine::Vector2& point)
 
 bool CanBeClicked(const engine::SceneObject& object);
 
+// What a boat has to turn until it heads for a place: degrees, to the right above 0.
+float TurnTowards(const engine::Transform& boat, const engine::Vector3& place);
+
 } // namespace driving

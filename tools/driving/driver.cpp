@@ -18,6 +18,7 @@
 #include "engine/math/random.h"
 #include "engine/objects/frame.h"
 #include "engine/render/drawing.h"
+#include "engine/render/screen.h"
 #include "engine/services/application.h"
 #include "game.h"
 
@@ -97,6 +98,8 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"tap", {&Driver::Tap, "tap PATH"}},
         {"pointer", {&Driver::Pointer, "pointer X Y [down|up|click]"}},
         {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
+        {"resize", {&Driver::Resize, "resize WIDTH HEIGHT"}},
+        {"minimise", {&Driver::Minimise, "minimise"}},
         {"console", {&Driver::Console, "console LINE"}},
         {"get", {&Driver::Get, "get PATH"}},
         {"tree", {&Driver::Tree, "tree [PATH]"}},
@@ -242,6 +245,25 @@ std::string Driver::Touch(Words& words) {
         throw std::runtime_error("\"" + action + "\" is neither down nor up");
     }
     Devices::SetTouch(finger, {x, y}, action != "up");
+    return "";
+}
+
+std::string Driver::Resize(Words& words) {
+    const auto width = static_cast<int>(words.Number());
+    const auto height = static_cast<int>(words.Number());
+    if (width < 1 || height < 1) throw std::runtime_error("no screen is that small");
+    Screen::SetSize(width, height, ScreenMode::WINDOWED);
+    return "";
+}
+
+// And opens the window again.
+std::string Driver::Minimise(Words&) {
+    Devices::ReleaseAll();
+    for (const bool isAway : {true, false}) {
+        Application::SetFocused(!isAway);
+        Application::SetPaused(isAway);
+        RunFrame();
+    }
     return "";
 }
 

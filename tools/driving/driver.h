@@ -37,6 +37,8 @@ private:
     std::string Tap(Words& words);
     std::string Pointer(Words& words);
     std::string Touch(Words& words);
+    std::string Resize(Words& words);
+    std::string Minimise(Words& words);
     std::string Console(Words& words);
     std::string Get(Words& words);
     std::string Tree(Words& words);

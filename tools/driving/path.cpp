@@ -250,6 +250,12 @@ SceneObject& Place::Object() const {
     return *inside.owner;
 }
 
+std::string PathTo(const SceneObject& object) {
+    const std::string path = object.Path();
+    if (!object.Parent() || Scenes::FindObject(path, true).Get() == &object) return path;
+    return PathTo(*object.Parent()) + "[" + std::to_string(object.SiblingIndex()) + "]";
+}
+
 std::string Place::Json() const { return record ? WriteJson(*record, address) : WriteJson(*type, address); }
 
 } // namespace driving

@@ -45,4 +45,7 @@ private:
     std::shared_ptr<void> kept;            // a property's value
 };
 
+// A path that leads to the object, also when neighbours have the same name.
+std::string PathTo(const engine::SceneObject& object);
+
 } // namespace driving

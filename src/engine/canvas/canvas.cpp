@@ -25,7 +25,8 @@ float Canvas::ScaleFactor() const {
     // In powers of two, so that twice the width and half the height keep the scale at 0.5.
     const float byWidth = std::log2(Screen::width / referenceSize.x);
     const float byHeight = std::log2(Screen::height / referenceSize.y);
-    return std::exp2(byWidth + (byHeight - byWidth) * std::clamp(matchHeight, 0.0f, 1.0f));
+    if (matchHeight < 0) return std::exp2(std::min(byWidth, byHeight));
+    return std::exp2(byWidth + (byHeight - byWidth) * std::min(matchHeight, 1.0f));
 }
 
 void Canvas::FitScreen() {

@@ -24,8 +24,9 @@ public:
     static constexpr int order = -5000; // rectangles have their sizes before anybody asks
 
     Vector2 referenceSize{1920, 1080}; // the screen on which a unit is a pixel
-    float matchHeight = 0.5f;          // on others, 0 keeps the width, 1 the height
-    int sortOrder = 0;                 // higher ones are in front
+    static constexpr float fitBoth = -1;
+    float matchHeight = fitBoth; // on others, 0 keeps the width, 1 the height, and fitBoth all that lies on it
+    int sortOrder = 0;           // higher ones are in front
     bool acceptsPointers = true;
 
     Canvas();

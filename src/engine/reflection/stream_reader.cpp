@@ -51,10 +51,19 @@ private:
         void* object;
     };
 
-    // A short stream can ask for endless work and memory: by long runs of nothings, or by many references to one text.
+    // A short stream can ask for endless work and memory: by long runs of nothings, or by many references to one text
+    // or record.
     void Spend(std::size_t amount) {
         if (amount > budget) throw UnreadableStream("the stream grows beyond measure");
         budget -= amount;
+    }
+    Input MembersOf(const StreamObject& object) {
+        Spend(object.end - object.start);
+        return index.From(object.start);
+    }
+    StreamIndex::Elements ElementsOf(const StreamObject& array) {
+        Spend(array.end - array.start);
+        return {index, array};
     }
 
     std::string_view NameOf(const StreamObject& object) const {
@@ -96,9 +105,9 @@ private:
     void Fill(const ClassPlan& plan, const StreamObject& from, void* record) {
         const ClassUse& use = UseOf(from, plan);
         const auto& members = index.Classes()[from.count].members;
-        Spend(members.size() + plan.fields.size());
+        Spend(plan.fields.size());
         auto* start = static_cast<char*>(record);
-        Input input = index.From(from.start);
+        Input input = MembersOf(from);
         for (std::size_t at = 0; at < members.size(); ++at) {
             const StreamValue value = index.ReadMember(input, members[at]);
             if (const FieldPlan* field = use.fields[at]) ReadValue(*field->value, value, start + field->offset);
@@ -188,14 +197,14 @@ private:
         if (!plan.type->pointer->setShared(target, object, *type)) Refuse(type->name, plan.name);
     }
 
-    void ReadEnumeration(const ValuePlan& plan, const StreamObject& object, void* target) const {
+    void ReadEnumeration(const ValuePlan& plan, const StreamObject& object, void* target) {
         if (NameOf(object) != plan.name) Refuse(NameOf(object), plan.name);
         std::memcpy(target, PrimitiveAt(plan, MemberOf(object, enumerationValue)), sizeof(std::int32_t));
     }
 
     // Nothing when there is no such member.
-    StreamValue MemberOf(const StreamObject& object, std::string_view name) const {
-        Input input = index.From(object.start);
+    StreamValue MemberOf(const StreamObject& object, std::string_view name) {
+        Input input = MembersOf(object);
         for (const StreamMember& member : index.Classes()[object.count].members) {
             const StreamValue value = index.ReadMember(input, member);
             if (member.name == name) return value;
@@ -204,8 +213,7 @@ private:
     }
 
     // The array behind a member of a collection; nullptr when the collection leaves it out.
-    const StreamObject* ArrayOf(const StreamObject& collection, std::string_view className,
-                                std::string_view member) const {
+    const StreamObject* ArrayOf(const StreamObject& collection, std::string_view className, std::string_view member) {
         if (!NameOf(collection).starts_with(className)) Refuse(NameOf(collection), className);
         const StreamObject* array = MemberOf(collection, member).object;
         if (array) ExpectArray(*array);
@@ -232,7 +240,7 @@ private:
         const std::size_t count = SizeOf(object);
         if (count == 0) return;
         if (!array || count > array->count) throw UnreadableStream("the stream holds a list that is too short");
-        StreamIndex::Elements items(index, *array);
+        StreamIndex::Elements items = ElementsOf(*array);
         for (std::size_t at = 0; at < count; ++at) {
             Spend(plan.element->type->size);
             const StreamValue value = items.Next();
@@ -240,7 +248,7 @@ private:
         }
     }
 
-    std::size_t SizeOf(const StreamObject& list) const {
+    std::size_t SizeOf(const StreamObject& list) {
         const StreamValue size = MemberOf(list, listSize);
         if (size.primitive != Primitive::INT32) Refuse("another type", "the size of a list");
         return index.From(size.primitiveAt).ReadCount();
@@ -250,7 +258,7 @@ private:
         const ListOperations& operations = *plan.type->list;
         ExpectArray(array);
         if (array.count != operations.fixedCount) Refuse("another number of elements", plan.name);
-        StreamIndex::Elements items(index, array);
+        StreamIndex::Elements items = ElementsOf(array);
         for (std::size_t at = 0; at < operations.fixedCount; ++at) {
             ReadValue(*plan.element, items.Next(), const_cast<void*>(operations.at(list, at)));
         }
@@ -261,7 +269,7 @@ private:
         const StreamObject* array = ArrayOf(object, setClass, elements);
         if (!array) return;
         const auto element = plan.element->type->make();
-        StreamIndex::Elements items(index, *array);
+        StreamIndex::Elements items = ElementsOf(*array);
         for (std::size_t at = 0; at < array->count; ++at) {
             Spend(plan.element->type->size);
             ReadValue(*plan.element, items.Next(), element.get());
@@ -274,7 +282,7 @@ private:
         const StreamObject* array = ArrayOf(object, dictionaryClass, pairs);
         if (!array) return;
         const auto key = plan.key->type->make();
-        StreamIndex::Elements items(index, *array);
+        StreamIndex::Elements items = ElementsOf(*array);
         for (std::size_t at = 0; at < array->count; ++at) {
             Spend(plan.key->type->size + plan.element->type->size);
             const StreamObject* pair = items.Next().object;

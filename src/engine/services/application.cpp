@@ -1,8 +1,12 @@
 #include "engine/services/application.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
@@ -29,6 +33,15 @@ Notice paused{false, false};
 Notice focused{true, true};
 Notice quit{false, false};
 std::string folder;
+int heldFolder = -1;
+
+// Until this process uses another folder or ends, in whatever way. Where folders can't be held, nobody is kept out.
+void HoldFolder() {
+    if (heldFolder >= 0) close(heldFolder);
+    heldFolder = folder.empty() ? -1 : open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (heldFolder < 0 || flock(heldFolder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    throw std::runtime_error("It is running already. A second one would write over what the first one saves.");
+}
 
 std::string TakeText(char* text) {
     if (!text) throw std::runtime_error(SDL_GetError());
@@ -54,6 +67,7 @@ std::string SystemName() {
 void Application::Start(std::string dataFolder) {
     folder = std::move(dataFolder);
     if (!folder.empty()) std::filesystem::create_directories(folder);
+    HoldFolder();
     paused = quit = {false, false};
     focused = {true, true};
 }

@@ -34,6 +34,7 @@ public:
     static void SetPaused(bool paused);
     static void SetFocused(bool focused);
 
+    // Throws std::runtime_error while another process uses the folder.
     static void Start(std::string dataFolder);
     // The frame's steps.
     static void TellPauseAndFocus();

@@ -53,6 +53,14 @@ struct Node {
     }
 };
 
+struct Ledger {
+    Dictionary<std::string, int> entries;
+    static void Describe(TypeBuilder<Ledger>& type) {
+        type.Saveable();
+        type.Fields<&Ledger::entries>();
+    }
+};
+
 // Another version of History: it knows one more member, and one of them has changed its type.
 template <class Days>
 struct LaterHistory {
@@ -232,6 +240,51 @@ TEST_F(Stream, RefusesWhatWouldNeverEnd) {
     const Bytes nothings = Replaced(Write(node), AsBytes({512}), AsBytes({endless}));
     EXPECT_NO_THROW(Read<Node>(nothings));
     EXPECT_THROW(Read<Node>(Replaced(nothings, AsBytes({300}), AsBytes({endless}))), UnreadableStream);
+}
+
+// A dictionary whose entries are all one and the same record, which has as many members beside its key and value.
+TEST_F(Stream, RefusesToReadOneLongRecordAgainAndAgain) {
+    const std::int32_t count = 5000;
+    Bytes bytes;
+    const auto add = [&](const Bytes& more) { bytes.insert(bytes.end(), more.begin(), more.end()); };
+    const auto text = [&](std::string_view name) {
+        bytes.push_back(static_cast<std::uint8_t>(name.size()));
+        bytes.insert(bytes.end(), name.begin(), name.end());
+    };
+    const auto beginClass = [&](std::int32_t id, std::string_view name, std::int32_t members) {
+        bytes.push_back(4);
+        add(AsBytes({id}));
+        text(name);
+        add(AsBytes({members}));
+    };
+    const std::uint8_t object = 2, reference = 9, boolean = 1, integer = 8, end = 11;
+    bytes.push_back(0);
+    add(AsBytes({1, -1, 1, 0}));
+    beginClass(1, "Ledger", 1);
+    text("entries");
+    add({object, reference, 2, 0, 0, 0});
+    beginClass(2, "System.Collections.Generic.Dictionary`2", 1);
+    text("KeyValuePairs");
+    add({object, reference, 3, 0, 0, 0});
+    bytes.push_back(16);
+    add(AsBytes({3, count}));
+    for (int entry = 0; entry < count; ++entry) add({reference, 4, 0, 0, 0});
+    beginClass(4, "System.Collections.Generic.KeyValuePair`2", count + 2);
+    for (int member = 0; member < count; ++member) text("");
+    text("key");
+    text("value");
+    bytes.resize(bytes.size() + count, 0); // primitives
+    add({1, 0});                           // a text and a primitive
+    bytes.resize(bytes.size() + count, boolean);
+    bytes.push_back(integer);
+    bytes.resize(bytes.size() + count, 0);
+    add({6, 5, 0, 0, 0, 1, 'a', 7, 0, 0, 0, end});
+    try {
+        Read<Ledger>(bytes);
+        ADD_FAILURE() << "it was read";
+    } catch (const UnreadableStream& refusal) {
+        EXPECT_STREQ(refusal.what(), "the stream grows beyond measure");
+    }
 }
 
 TEST_F(Stream, RefusesDamagedFiles) {

@@ -1,5 +1,9 @@
 #include "engine/services/application.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include "engine/reflection/type_builder.h"
 #include "support/test_game.h"
 
@@ -42,4 +46,14 @@ TEST(Application, TellsComponentsWhatTheSystemDoes) {
         engine.RunFrames(1);
     }
     EXPECT_THAT(heard, ElementsAre("paused", "frame", "quitting", "quit", "destroyed"));
+}
+
+TEST(Application, LeavesAFolderToWhoeverUsesItAlready) {
+    const engine::TemporaryFolder folder;
+    const int other = open(folder.path.c_str(), O_RDONLY | O_DIRECTORY);
+    ASSERT_EQ(flock(other, LOCK_EX), 0);
+    EXPECT_THROW(Application::Start(folder.path), std::runtime_error);
+    close(other);
+    EXPECT_NO_THROW(Application::Start(folder.path));
+    EXPECT_NO_THROW(Application::Start(folder.path)) << "it is its own";
 }

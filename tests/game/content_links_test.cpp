@@ -1,0 +1,121 @@
+// What code and content name has to be there.
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "docks/dock_data.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/console/console.h"
+#include "engine/localisation/localisation.h"
+#include "engine/localisation/tables.h"
+#include "engine/render/texture.h"
+#include "game/content_walk.h"
+#include "items/item_data.h"
+#include "story/speaker_data.h"
+#include "support/drive.h"
+
+using namespace engine;
+
+namespace {
+
+class Texts {
+public:
+    Texts() {
+        for (const auto& table : Assets::GetAll<StringTable>()) {
+            for (const auto& [key, text] : table->entries)
+                languages[table->table + "/" + key].insert(table->locale->name);
+        }
+    }
+    bool AreInAllLanguages(const std::string& table, const std::string& key) const {
+        const auto found = languages.find(table + "/" + key);
+        return found != languages.end() && found->second.size() == Localisation::Locales().size();
+    }
+    // The first words of the game's own texts, such as "prompt" and "notification".
+    std::set<std::string> Kinds() const {
+        std::set<std::string> kinds;
+        for (const auto& [name, locales] : languages) {
+            if (name.starts_with("Strings/")) kinds.insert(name.substr(8, name.find('.') - 8));
+        }
+        return kinds;
+    }
+
+private:
+    std::map<std::string, std::set<std::string>> languages;
+};
+
+bool IsSet(const ContentValue& one) {
+    if (one.type.kind == ValueKind::ASSET_REFERENCE) return !one.type.text->format(one.value).empty();
+    return one.type.pointer->get(one.value) != nullptr;
+}
+
+} // namespace
+
+TEST(ContentLinks, TextsThatTheCodeNamesExistInAllLanguages) {
+    Drive game;
+    game.BeginGame(); // so that all commands of the console are known
+    const Texts texts;
+    const auto kinds = texts.Kinds();
+    const std::regex literal("\"(([a-z-]+)\\.[a-z0-9.-]+)\"");
+    const std::set<std::string> notShown{"destination", "dock", "settings"}; // ids of places, and of controls
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        if (file.path().extension() != ".cpp" || file.path().string().starts_with("src/engine")) continue;
+        std::ifstream source(file.path());
+        for (std::string line; std::getline(source, line);) {
+            for (std::sregex_iterator found(line.begin(), line.end(), literal), end; found != end; ++found) {
+                const std::string key = (*found)[1];
+                if (!kinds.contains((*found)[2]) || notShown.contains((*found)[2])) continue;
+                if (!Console::Completions(key).empty()) continue;
+                EXPECT_TRUE(texts.AreInAllLanguages("Strings", key)) << file.path() << " names " << key;
+            }
+        }
+    }
+}
+
+TEST(ContentLinks, TextsThatContentNamesExistInAllLanguages) {
+    Drive game;
+    const Texts texts;
+    const ContentWalk walk([&](const ContentValue& one) {
+        if (&one.type != &ValueTypeOf<LocalisedString>()) return;
+        const auto& text = *static_cast<const LocalisedString*>(one.value);
+        if (text.IsEmpty()) return;
+        EXPECT_TRUE(texts.AreInAllLanguages(text.table, text.key)) << one.place << " names " << text.ToText();
+    });
+}
+
+// Where a class that content uses takes a sound or a picture, some object has to give it one.
+TEST(ContentLinks, SoundsAndPicturesAreSetWhereTheCodeAsksForThem) {
+    Drive game;
+    const std::set<std::string> mayBeMissing{
+        "BaseDestination.loopSFX", "BaseDestination.visitSFX", "SpeakerData.loopSFX", "SpeakerData.visitSFX",
+        "HullUpgradeData.engineAudioClip", // else the engine sounds as before
+        "QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",
+        // Of abilities, games and buttons on the screen that content doesn't have yet.
+        "AbilityData.castSFX", "AbilityData.deactivateSFX", "HarvestMinigame.specialSFX",
+        "ControlPromptIcon.touchOverrideSprite", "HarvestMinigameView.touchOverrideFishingSprite",
+        "HarvestMinigameView.touchOverrideMurkwellingSprite"};
+    const std::set<const ValueType*> types{&ValueTypeOf<Asset<AudioClip>>(), &ValueTypeOf<AssetReference<AudioClip>>(),
+                                           &ValueTypeOf<Asset<Sprite>>(), &ValueTypeOf<AssetReference<Sprite>>(),
+                                           &ValueTypeOf<Asset<Texture>>()};
+    std::map<std::string, bool> fields;
+    const ContentWalk walk([&](const ContentValue& one) {
+        if (types.contains(&one.type)) fields[one.field] |= IsSet(one);
+    });
+    for (const auto& [field, isSet] : fields) EXPECT_TRUE(isSet || mayBeMissing.contains(field)) << field;
+}
+
+TEST(ContentLinks, EverySpeakerLivesAtSomeDock) {
+    Drive game;
+    std::set<const DataAsset*> speakers;
+    for (const auto& dock : Assets::GetAll<murkwell::DockData>()) {
+        for (const auto& speaker : dock->speakers) speakers.insert(speaker.Get());
+    }
+    for (const auto& speaker : Assets::GetAll<murkwell::SpeakerData>())
+        EXPECT_TRUE(speakers.contains(speaker.Get())) << speaker->name;
+}
+
+TEST(ContentLinks, EveryItemHasAPicture) {
+    Drive game;
+    for (const auto& item : Assets::GetAll<murkwell::SpatialItemData>()) EXPECT_TRUE(item->sprite) << item->id;
+}

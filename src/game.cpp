@@ -2,6 +2,7 @@
 
 #include "engine/objects/scene.h"
 #include "engine/render/window.h"
+#include "engine/services/adaptive_performance.h"
 #include "start/game_start.h"
 #include "types.h"
 
@@ -10,6 +11,8 @@ namespace murkwell {
 void StartGame(const engine::EngineOptions& options) {
     AddGameTypes();
     engine::Start(options);
+    // Off until the player wants it.
+    if (!options.isHeadless) engine::AdaptivePerformance::Provide(false);
     const auto start = engine::Assets::Get<GameStart>("start");
     if (!start) return;
     if (start->icon) engine::Window::SetIcon(*start->icon);

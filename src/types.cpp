@@ -8,6 +8,7 @@
 #include "fishing/minigames/types.h"
 #include "fishing/types.h"
 #include "hold/types.h"
+#include "input/touch/types.h"
 #include "input/types.h"
 #include "items/types.h"
 #include "places/scatter/types.h"
@@ -50,6 +51,7 @@ void AddGameTypes() {
     AddTextTypes();
     AddInterfaceTypes();
     AddTooltipTypes();
+    AddTouchTypes();
     AddUpgradeTypes();
     AddWindowTypes();
 }

@@ -1,5 +1,7 @@
 #include "abilities/ability.h"
 
+#include <algorithm>
+
 #include "abilities/player_ability_manager.h"
 #include "core/application_events.h"
 #include "core/custom_debug.h"
@@ -10,8 +12,10 @@
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_data.h"
+#include "items/item_instance.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 
@@ -71,7 +75,7 @@ bool Ability::Activate() {
     GameEvents::Instance->TogglePlayerAbility(AbilityData, true);
     if (AbilityData->persistAbilityToggle) SaveAbilityState(true);
     if (Time::now > timeOfLastRelease + AbilityData->sfxRepeatThreshold) {
-        GameManager::Instance->AudioPlayer->PlaySFX(GetActivateSFX(), AudioLayer::SFX_PLAYER, 1, 1);
+        PlaySound(GetActivateSFX());
     }
     if (exitAbilityAction) {
         GameManager::Instance->Input->AddActionListener({exitAbilityAction, exitAbilityActionSecondary},
@@ -84,7 +88,7 @@ void Ability::Deactivate() {
     isActive = false;
     timeOfLastRelease = Time::now;
     GameEvents::Instance->TogglePlayerAbility(AbilityData, false);
-    if (isInit) GameManager::Instance->AudioPlayer->PlaySFX(GetDeactivateSFX(), AudioLayer::SFX_PLAYER, 1, 1);
+    if (isInit) PlaySound(GetDeactivateSFX());
     if (AbilityData->persistAbilityToggle) SaveAbilityState(false);
     if (exitAbilityAction) {
         GameManager::Instance->Input->RemoveActionListener({exitAbilityAction, exitAbilityActionSecondary},
@@ -143,6 +147,27 @@ bool Ability::GetOwnsAdvancedVersion() const {
 
 const AbilityData& Ability::CurrentVersion() const {
     return GetOwnsAdvancedVersion() ? *AbilityData->linkedAdvancedVersion : *AbilityData;
+}
+
+void Ability::Vibrate(const Asset<VibrationData>& pattern, bool overridesOthers) {
+    GameManager::Instance->VibrationManager->Vibrate(pattern, VibrationRegion::WholeBody, overridesOthers);
+}
+
+void Ability::PlaySound(const AssetReference<AudioClip>& sound, float volume) {
+    GameManager::Instance->AudioPlayer->PlaySFX(sound, AudioLayer::SFX_PLAYER, volume, 1);
+}
+
+std::vector<Asset<SpatialItemData>> Ability::KindsOf(const std::vector<Shared<SpatialItemInstance>>& items) {
+    std::vector<Asset<SpatialItemData>> kinds;
+    for (const auto& item : items) {
+        const auto kind = item->GetItemData<SpatialItemData>();
+        if (kind && std::ranges::count(kinds, kind) == 0) kinds.push_back(kind);
+    }
+    return kinds;
+}
+
+void Ability::SortById(std::vector<Asset<SpatialItemData>>& kinds) {
+    std::ranges::sort(kinds, {}, [](const Asset<SpatialItemData>& kind) { return kind->id; });
 }
 
 void Ability::Describe(TypeBuilder<Ability>& type) {

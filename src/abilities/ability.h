@@ -12,6 +12,7 @@ namespace murkwell {
 
 class MurkwellPlayerActionPress;
 class SpatialItemData;
+class SpatialItemInstance;
 
 // A power of the boat. Abilities override Activate and Deactivate, and call these when they have done their own part;
 // Activate expects isActive to be set by then.
@@ -52,8 +53,14 @@ protected:
     void OnFirstFrame() override;
     void OnDestroyed() override;
 
+    const murkwell::AbilityData& CurrentVersion() const; // the advanced one, if the player has it
+    static void Vibrate(const Asset<VibrationData>& pattern, bool overridesOthers = true);
+    static void PlaySound(const AssetReference<AudioClip>& sound, float volume = 1);
+    // Of these items, in their order.
+    static std::vector<Asset<SpatialItemData>> KindsOf(const std::vector<Shared<SpatialItemInstance>>& items);
+    static void SortById(std::vector<Asset<SpatialItemData>>& kinds);
+
 private:
-    const murkwell::AbilityData& CurrentVersion() const;
     bool IsCurrentlySelected() const;
     void RestoreToggleState();
     void MakeExitActions();

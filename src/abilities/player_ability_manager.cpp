@@ -81,6 +81,11 @@ Asset<AbilityData> PlayerAbilityManager::GetAbilityDataByKey(std::string_view ab
     return found == abilityDatas.end() ? nullptr : *found;
 }
 
+Asset<AbilityData> PlayerAbilityManager::GetOwnedVersion(const Asset<AbilityData>& abilityData) const {
+    const auto& advanced = abilityData->linkedAdvancedVersion;
+    return advanced && Save().HasUnlockedAbility(advanced->name) ? advanced : abilityData;
+}
+
 bool PlayerAbilityManager::GetIsAbilityActive(const Asset<AbilityData>& abilityData) const {
     const Ref<Ability> ability = abilityData ? GetAbilityForData(abilityData) : nullptr;
     return ability && ability->isActive;

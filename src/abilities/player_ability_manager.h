@@ -32,6 +32,8 @@ public:
 
     Ref<Ability> GetAbilityForData(const Asset<AbilityData>& abilityData) const;
     Asset<AbilityData> GetAbilityDataByKey(std::string_view abilityKey) const;
+    // What the player sees of an ability: its advanced version, if he has that.
+    Asset<AbilityData> GetOwnedVersion(const Asset<AbilityData>& abilityData) const;
     bool GetIsAbilityActive(const Asset<AbilityData>& abilityData) const;
     bool GetIsAbilityUnlocked(const Asset<AbilityData>& abilityData) const;
     bool GetHasDependantItems(const Asset<AbilityData>& abilityData) const;  // on board

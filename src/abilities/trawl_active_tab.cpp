@@ -44,18 +44,23 @@ void ItemCounterUI::UpdateColor() {
 
 void TrawlActiveTab::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerAbilityToggled, &TrawlActiveTab::OnPlayerAbilityToggled);
-    trawlAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
-    if (trawlAbility) {
-        Listen(trawlAbility->ItemCountChanged, &TrawlActiveTab::OnItemCountChanged);
-        RefreshItemCount(false);
-    }
+    FetchAbility();
     const bool isTrawling = trawlAbility && trawlAbility->isActive;
     PutAside(!isTrawling);
     if (isTrawling) container->object->SetActive(true);
 }
 
+void TrawlActiveTab::FetchAbility() {
+    trawlAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
+    if (!trawlAbility) return;
+    Listen(trawlAbility->ItemCountChanged, &TrawlActiveTab::OnItemCountChanged);
+    RefreshItemCount(false);
+}
+
 void TrawlActiveTab::OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool enabled) {
-    if (toggled == abilityData) Toggle(enabled);
+    if (toggled != abilityData) return;
+    if (!trawlAbility) FetchAbility();
+    Toggle(enabled);
 }
 
 void TrawlActiveTab::OnItemCountChanged(int) { RefreshItemCount(true); }

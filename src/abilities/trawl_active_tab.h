@@ -50,6 +50,7 @@ public:
 
 private:
     void OnEnabled() override;
+    void FetchAbility(); // the boat may come later than the screens
     void OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool enabled);
     void OnItemCountChanged(int count);
     void RefreshItemCount(bool pulse);

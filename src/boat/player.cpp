@@ -7,6 +7,7 @@
 #include "boat/player_collider.h"
 #include "boat/player_controller.h"
 #include "boat/player_stats.h"
+#include "boat/player_teleport.h"
 #include "boat/player_zone_detector.h"
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
@@ -192,13 +193,14 @@ void Player::Describe(TypeBuilder<Player>& type) {
     type.Base<Component>();
     type.Fields<&Player::Controller, &Player::Sanity, &Player::SanityModifierDetector, &Player::PlayerZoneDetector,
                 &Player::Docker, &Player::Harvester, &Player::HarvestZoneDetector, &Player::ColliderCenter,
-                &Player::DevilsSpineMonsterAttachPoint, &Player::Collider, &Player::playerEngineAudio,
-                &Player::allBoatModelProxies, &Player::SafeCollisionVibration, &Player::FastCollisionVibration,
-                &Player::EnemyAttackVibration, &Player::FishingBlipVibration, &Player::FishingSuccessVibration,
-                &Player::FishingFailVibration, &Player::MurkwellingContinuousVibration,
-                &Player::MurkwellingSwitchLaneVibration, &Player::MurkwellingSuccessVibration,
-                &Player::MurkwellingFailVibration, &Player::SlowBoatVibration, &Player::MediumBoatVibration,
-                &Player::FastBoatVibration, &Player::SlowCollisionVibration, &Player::MediumCollisionVibration>();
+                &Player::DevilsSpineMonsterAttachPoint, &Player::Collider, &Player::PlayerTeleport,
+                &Player::playerEngineAudio, &Player::allBoatModelProxies, &Player::SafeCollisionVibration,
+                &Player::FastCollisionVibration, &Player::EnemyAttackVibration, &Player::FishingBlipVibration,
+                &Player::FishingSuccessVibration, &Player::FishingFailVibration,
+                &Player::MurkwellingContinuousVibration, &Player::MurkwellingSwitchLaneVibration,
+                &Player::MurkwellingSuccessVibration, &Player::MurkwellingFailVibration, &Player::SlowBoatVibration,
+                &Player::MediumBoatVibration, &Player::FastBoatVibration, &Player::SlowCollisionVibration,
+                &Player::MediumCollisionVibration>();
     type.Property<&Player::IsAlive>("IsAlive");
     type.Property<&Player::IsDocked>("IsDocked");
     type.Property<&Player::IsFishing>("IsFishing");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 
 #include "boat/player.h"
 #include "boat/player_stats.h"
@@ -78,13 +79,15 @@ void PlayerController::OnFixedStep() {
 void PlayerController::MoveToTargets() {
     if (autoMoveTarget) {
         const Vector3 position = rigidBody->Position();
-        const Vector3 next = MoveTowards(position, autoMoveTarget->Position(), autoMoveSpeed * Time::fixedDelta);
+        const Vector3 target = autoMoveTarget->Position();
+        const float speed = std::max(autoMoveSpeed, autoPace * glm::distance(position, target));
+        const Vector3 next = MoveTowards(position, target, speed * Time::fixedDelta);
         rigidBody->SetVelocity({0, 0, 0});
         rigidBody->SetPosition({next.x, position.y, next.z});
     }
     if (hasAutoRotateTarget) {
-        rigidBody->SetRotation(
-            Slerp(rigidBody->Rotation(), LookRotation(autoRotateTarget), lookSpeed * Time::fixedDelta));
+        const float share = std::max(lookSpeed, autoPace) * Time::fixedDelta;
+        rigidBody->SetRotation(Slerp(rigidBody->Rotation(), LookRotation(autoRotateTarget), share));
     }
     didMoveThisFrame = true;
 }

@@ -10,12 +10,14 @@
 #include "boat/player.h"
 #include "boat/player_camera.h"
 #include "boat/player_collider.h"
+#include "boat/player_color_customizer.h"
 #include "boat/player_controller.h"
 #include "boat/player_detection_collider.h"
 #include "boat/player_detector.h"
 #include "boat/player_freeze_position_hack.h"
 #include "boat/player_light.h"
 #include "boat/player_stats.h"
+#include "boat/player_teleport.h"
 #include "boat/player_zone_detector.h"
 #include "boat/steering_animator.h"
 #include "boat/zone_collider.h"
@@ -37,11 +39,14 @@ void AddBoatTypes() {
     Types::Add<Player>();
     Types::Add<PlayerCamera>();
     Types::Add<PlayerCollider>();
+    Types::Add<PlayerColorCustomizer>();
     Types::Add<PlayerController>();
+    Types::Add<PlayerCustomizationData>();
     Types::Add<PlayerDetectionCollider>();
     Types::Add<PlayerDetector>();
     Types::Add<PlayerFreezePositionHack>();
     Types::Add<PlayerStats>();
+    Types::Add<PlayerTeleport>();
     Types::Add<PlayerZoneDetector>();
     Types::Add<SteeringAnimator>();
     Types::Add<VCamLookAtPlayer>();

@@ -156,9 +156,7 @@ float GameManager::FrameTime() const {
 void GameManager::OnApplicationFocus(bool focused) {
     if (!focused) return;
     const auto settings = SettingsSaveData();
-    const auto rates = DisplayUtils::RefreshRateOptions();
-    const auto chosen = settings ? static_cast<std::size_t>(settings->frameRate) : rates.size();
-    DisplayUtils::SetFrameRate(chosen < rates.size() ? rates[chosen] : -1);
+    DisplayUtils::SetFrameRate(settings ? DisplayUtils::RefreshRateAt(settings->frameRate) : -1);
 }
 
 void GameManager::TakeBuildInfo(Asset<murkwell::BuildInfo> loaded) {

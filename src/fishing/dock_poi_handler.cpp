@@ -1,5 +1,9 @@
 #include "fishing/dock_poi_handler.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
 #include "abilities/ability_data.h"
 #include "boat/player.h"
 #include "boat/player_camera.h"
@@ -17,6 +21,7 @@
 #include "input/murkwell_player_action.h"
 #include "platform/chroma_manager.h"
 #include "sound/docking_audio.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -86,6 +91,8 @@ void DockPOIHandler::StopSteering() {
     if (dockingAudio) dockingAudio->ToggleDockingLoop(false);
     PlayerRef->Controller->ClearAutoMoveTarget();
     PlayerRef->Controller->ClearAutoRotateTarget();
+    PlayerRef->Controller->autoPace = 0;
+    dockAction->progress = 0;
 }
 
 void DockPOIHandler::ToggleCamera(bool isDocking) {
@@ -94,7 +101,15 @@ void DockPOIHandler::ToggleCamera(bool isDocking) {
 }
 
 void DockPOIHandler::OnProgressChange() {
+    if (mooringTime > 0) Hasten();
     if (IsMoored() && dockAction->currentHoldTime >= minHoldTime) dockAction->Resolve();
+}
+
+// It starts and ends gently: what is left of the way falls like half a wave of a cosine.
+void DockPOIHandler::Hasten() {
+    dockAction->progress = std::min(dockAction->currentHoldTime / mooringTime, 1.0f);
+    const float phase = std::min(dockAction->progress, 0.95f) * std::numbers::pi_v<float> / 2;
+    PlayerRef->Controller->autoPace = std::numbers::pi_v<float> / mooringTime * std::tan(phase);
 }
 
 bool DockPOIHandler::IsMoored() const {
@@ -108,6 +123,9 @@ void DockPOIHandler::OnPressEnd() {
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
     targetDockSlotIndex = -1;
     CancelDockingAttempt();
+    if (dockAction->currentHoldTime < minHoldTime) {
+        GameManager::Instance->UI->ShowNotification(NotificationType::NONE, "notification.hold-to-dock");
+    }
 }
 
 void DockPOIHandler::OnPressComplete() {
@@ -148,7 +166,7 @@ void DockPOIHandler::Describe(TypeBuilder<DockPOIHandler>& type) {
     using Handler = DockPOIHandler;
     type.Base<Component>();
     type.Fields<&Handler::dockProximityThreshold, &Handler::dockRotationThreshold, &Handler::dockingAudio,
-                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime>();
+                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime, &Handler::mooringTime>();
 }
 
 } // namespace murkwell

@@ -25,6 +25,7 @@ public:
     Asset<AbilityData> manifestAbility;
     Asset<AbilityData> cameraAbility; // ends an attempt
     float minHoldTime = 0.5f;         // seconds
+    float mooringTime = 0;            // seconds until the boat lies there, from wherever it comes
     Ref<Player> PlayerRef;
     bool IsHandlerActive = false;
 
@@ -43,6 +44,7 @@ private:
     void OnPressEnd();
     void OnPressComplete();
     bool IsMoored() const;
+    void Hasten();
     void SteerTo(const Ref<Transform>& slot);
     void StopSteering();
     static void ToggleCamera(bool isDocking);

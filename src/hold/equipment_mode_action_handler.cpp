@@ -89,7 +89,7 @@ void EquipmentModeActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell
 
 void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData) {
     const float hours = GameManager::Instance->ItemManager->GetInstallTimeForItem(itemData);
-    SetPromptArgument(*placeAction, " [" + NumberText(hours, ".#") + "h]");
+    SetPromptArgument(*placeAction, " [" + NumberText(hours, "0.#") + " h]");
 }
 
 void EquipmentModeActionHandler::OnCellsUnderItemChanged() {

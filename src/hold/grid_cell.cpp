@@ -130,7 +130,9 @@ void GridCell::RefreshLook() {
     } else if (occupyingObject) {
         SetCellType(CellType::OCCUPIED, heldObjectColor);
     } else {
-        SetCellType(CellType::REGULAR, regularColour);
+        Colour colour = regularColour;
+        if (IsEquipmentSlot() && !CanInstallNow()) colour.a /= 2; // nothing goes in here at sea
+        SetCellType(CellType::REGULAR, colour);
     }
 }
 
@@ -150,7 +152,7 @@ Asset<Sprite> GridCell::SpriteFor(CellType look) const {
 Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
     const auto has = [&](ItemSubtype equipment) { return EnumHelper::Overlaps(itemSubtype, equipment); };
     const bool isCargo = gridCellState == GridObjectState::IN_INVENTORY;
-    if ((isShowingPreviewImage || isCargo) && ShouldShowItemTypes()) {
+    if (isShowingPreviewImage || isCargo) {
         if (has(ItemSubtype::ENGINE)) return engineSprite;
         if (has(ItemSubtype::NET)) return trawlSprite;
         if (has(ItemSubtype::ROD)) return tackleSprite;
@@ -159,7 +161,7 @@ Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
     return useFilledRegularSprite ? regularSpriteFilled : regularSprite;
 }
 
-bool GridCell::ShouldShowItemTypes() const {
+bool GridCell::CanInstallNow() const {
     const auto& player = GameManager::Instance->Player;
     return (player && player->CanMoveInstalledItems) || Grids().IsPreviewingSlotUpgrade;
 }

@@ -1,5 +1,8 @@
 #include "hold/grid_manager.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -15,6 +18,8 @@
 #include "hold/sell_mode_action_handler.h"
 #include "hold/storage_mode_action_handler.h"
 #include "input/murkwell_input_manager.h"
+#include "items/serializable_grid.h"
+#include "saves/save_data.h"
 #include "sound/vibration_data.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/ui_controller.h"
@@ -80,6 +85,15 @@ bool GridManager::IsCurrentlyHoldingObject() const { return currentlyHeldObject 
 
 Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const {
     return currentlyHeldObject ? currentlyHeldObject : currentlyHoveredObject;
+}
+
+// Items move between all grids, so that all have the same cells. Those of the cargo stand half a cell low.
+float GridManager::CellSize() const {
+    if (cargoRoom == Vector2(0)) return cellSize;
+    const auto cargo = GameManager::Instance->SaveData()->Inventory().GridConfiguration();
+    if (!cargo) return cellSize;
+    const Vector2 fitting = cargoRoom / Vector2(cargo->columns, cargo->rows + 1);
+    return std::min(cellSize, std::floor(std::min(fitting.x, fitting.y)));
 }
 
 Vector2 GridManager::GridScaleFactor() const { return Vector2(canvasScaler->transform->LocalScale()); }
@@ -163,7 +177,7 @@ void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
 void GridManager::Describe(TypeBuilder<GridManager>& type) {
     type.Base<Component>();
     type.Fields<&GridManager::gridObjectPrefab, &GridManager::heldItemContainer, &GridManager::graphicRaycaster,
-                &GridManager::canvasScaler, &GridManager::cursorProxy, &GridManager::cellSize,
+                &GridManager::canvasScaler, &GridManager::cursorProxy, &GridManager::cellSize, &GridManager::cargoRoom,
                 &GridManager::gridCellLayer, &GridManager::shipwrightDestinationKey, &GridManager::darkSplashItemData,
                 &GridManager::darkSplashVibrationData, &GridManager::darkSplashSpawnVFX,
                 &GridManager::darkSplashSpawnVFXContainer, &GridManager::currentlyHeldObject,

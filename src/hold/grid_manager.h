@@ -43,7 +43,8 @@ public:
     Ref<Canvas> graphicRaycaster; // the canvas of the grids
     Ref<Canvas> canvasScaler;
     Ref<murkwell::CursorProxy> cursorProxy;
-    float cellSize = 0; // canvas units
+    float cellSize = 0;      // canvas units
+    Vector2 cargoRoom{0, 0}; // cells are smaller when the cargo's would not fit in here; 0 has room for all
     LayerMask gridCellLayer;
     std::string shipwrightDestinationKey; // equipment takes damage once this destination is there to repair it
     Asset<SpatialItemData> darkSplashItemData;
@@ -66,7 +67,8 @@ public:
     bool IsCurrentlyHoldingObject() const;             // or about to
     Ref<GridObject> GetCurrentlyFocusedObject() const; // the held one, else the hovered one
     Vector2 GridScaleFactor() const;
-    float ScaledCellSize() const { return cellSize * GridScaleFactor().x; }
+    float CellSize() const;
+    float ScaledCellSize() const { return CellSize() * GridScaleFactor().x; }
 
     // Grids. Active ones are switched on, showing ones have something to show.
     void AddActiveGrid(Ref<GridUI> grid);

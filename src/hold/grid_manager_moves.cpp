@@ -174,7 +174,7 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     const auto gridObject = Instantiate<GridObject>(gridObjectPrefab, heldItemContainer);
     gridObject->object->name = instance->id;
     gridObject->Init(instance, {}, state);
-    gridObject->SetSize(cellSize);
+    gridObject->SetSize(CellSize());
     gridObject->SetIsPickedUp(true);
     ObjectPickedUp(gridObject);
     const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();

@@ -62,7 +62,7 @@ void GridObject::LeaveItem() {
 
 // The shape lies around the item's middle, its rows downwards.
 void GridObject::MakeCells(const SpatialItemData& itemData) {
-    const float size = GameManager::Instance->GridManager->cellSize;
+    const float size = GameManager::Instance->GridManager->CellSize();
     const Vector2 last{itemData.GetWidth() - 1, itemData.GetHeight() - 1};
     gridObjectCells.clear();
     for (const IntVector2& coords : itemData.dimensions) {
@@ -232,7 +232,7 @@ void GridObject::AddInfectionVFX() {
         if (std::find(excluded.begin(), excluded.end(), cell.Coords) != excluded.end()) continue;
         const auto mark = Instantiate<RectTransform>(infectedObjectCellTemplate, gridObjectImage->object);
         mark->SetAnchoredPosition(cell.position);
-        mark->SetSize(Vector2(GameManager::Instance->GridManager->cellSize));
+        mark->SetSize(Vector2(GameManager::Instance->GridManager->CellSize()));
         infectionMarks.push_back(mark->object);
     }
 }

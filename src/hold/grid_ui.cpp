@@ -148,14 +148,14 @@ void GridUI::GenerateCell(const GridCellData& cellData) {
     RectTransform& rectangle = cell->Rectangle();
     rectangle.SetAnchors({0, 1}, {0, 1});
     rectangle.SetPivot({0, 1});
-    rectangle.SetSizeDelta(Vector2(Grids().cellSize - 2 * halfPadding));
+    rectangle.SetSizeDelta(Vector2(Grids().CellSize() - 2 * halfPadding));
     rectangle.SetAnchoredPosition(PlaceOf({cellData.x, cellData.y}) + Vector2(halfPadding, -halfPadding));
     cell->Init(*this, cellData);
 }
 
 // The cells stand in the middle of the view; those of the cargo half a cell lower.
 Vector2 GridUI::PlaceOf(const Vector2& coord) const {
-    const float cellSize = Grids().cellSize;
+    const float cellSize = Grids().CellSize();
     const Vector2 cells{gridConfiguration->columns, gridConfiguration->rows};
     const Vector2 margin = (Rectangle().Rect().Size() - cells * cellSize) / 2.0f;
     const float lowered = gridKey == GridKey::INVENTORY ? cellSize / 2 : 0;

@@ -65,7 +65,7 @@ void GridUI::LayOut(GridObject& view, Ref<SceneObject> container) {
         last = glm::max(last, Vector2(cell->Coord));
     }
     view.object->SetParent(container, false);
-    view.SetSize(Grids().cellSize);
+    view.SetSize(Grids().CellSize());
     view.Rectangle().SetAnchors({0, 1}, {0, 1});
     view.Rectangle().SetAnchoredPosition(PlaceOf((first + last + Vector2(1)) / 2.0f));
 }

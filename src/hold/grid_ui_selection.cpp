@@ -108,7 +108,7 @@ void GridUI::SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance
         SelectCellAt(IntVector2(position) - offset);
         const auto cell = GetCellAtPos(position.x, position.y);
         if (IsUsingTouchInput() && cell && grids.currentlyHeldObject) {
-            const Vector2 size = grids.currentlyHeldObject->Rectangle().Rect().Size() - grids.cellSize;
+            const Vector2 size = grids.currentlyHeldObject->Rectangle().Rect().Size() - grids.CellSize();
             const Vector2 toMiddle = Vector2(size.x, -size.y) / 2.0f * grids.GridScaleFactor();
             grids.cursorProxy->MoveTo({cell->Centre() + toMiddle, 0});
         }

@@ -50,7 +50,7 @@ const ControlIconData* MurkwellInputManager::GetControlIconForMouseBinding(const
 
 const ControlIconTable* MurkwellInputManager::ControllerIcons(bool forceControllerIcon) const {
     DeviceStyle style = IsUsingTouchInput() ? DeviceStyle::TOUCH : Controls->LastStyle();
-    if ((style == DeviceStyle::TOUCH && forceControllerIcon) || IsUsingController()) {
+    if (forceControllerIcon || IsUsingController()) {
         style = deviceStyleOverride;
         if (style == DeviceStyle::GENERIC) style = GetConnectedControllerStyle();
         if (style == DeviceStyle::GENERIC) style = DeviceStyle::XBOX_ONE;

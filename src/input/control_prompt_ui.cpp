@@ -14,9 +14,15 @@ namespace murkwell {
 
 void ControlPromptUI::OnEnabled() {
     auto& input = *GameManager::Instance->Input;
+    onScreenControlManager = GameManager::Instance->OnScreenControlManager;
     Listen(input.OnPlayerActionSetChanged, &ControlPromptUI::RefreshControlPromptUI);
     Listen(input.OnInputChanged, &ControlPromptUI::OnInputChanged);
     RefreshControlPromptUI(input.GetActiveActionSet());
+}
+
+// The new device may have begun with a press of a row, which counts.
+void ControlPromptUI::OnLateFrame() {
+    if (std::exchange(isForAnotherDevice, false)) RefreshControlPromptUI(_activeActionSet);
 }
 
 void ControlPromptUI::RefreshControlPromptUI(Shared<MurkwellPlayerActionSet> set) {
@@ -58,8 +64,7 @@ void ControlPromptUI::ReturnRows() {
 void ControlPromptUI::Describe(TypeBuilder<ControlPromptUI>& type) {
     type.Base<Component>();
     type.Fields<&ControlPromptUI::controlPromptEntryContainer, &ControlPromptUI::controlPromptEntryPrefab,
-                &ControlPromptUI::controlPromptEntryLongPrefab, &ControlPromptUI::controlPromptMode,
-                &ControlPromptUI::onScreenControlManager>();
+                &ControlPromptUI::controlPromptEntryLongPrefab, &ControlPromptUI::controlPromptMode>();
 }
 
 } // namespace murkwell

@@ -29,7 +29,8 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshControlPromptUI(_activeActionSet); }
+    void OnLateFrame() override;
+    void OnInputChanged(InputSourceKind, DeviceStyle) { isForAnotherDevice = true; }
 
     bool IsWanted(const MurkwellPlayerActionBase& action) const;
     void AddRow(const Shared<MurkwellPlayerActionBase>& action);
@@ -41,6 +42,7 @@ private:
     ControlPromptMode controlPromptMode = ControlPromptMode::NONE;
     Ref<murkwell::OnScreenControlManager> onScreenControlManager; // may be absent
     Shared<MurkwellPlayerActionSet> _activeActionSet;
+    bool isForAnotherDevice = false;
 };
 
 } // namespace murkwell

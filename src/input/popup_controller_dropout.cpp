@@ -1,5 +1,7 @@
 #include "input/popup_controller_dropout.h"
 
+#include <exception>
+
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
@@ -13,35 +15,55 @@
 namespace murkwell {
 
 bool PopupControllerDropout::HasDevice(bool mustBeGamepad) {
+    const std::string count = std::to_string(AttachedDevices::All().size());
+    CustomDebug::EditorLog(std::string("HasDevice mustBeGamepad(") + (mustBeGamepad ? "True" : "False") +
+                           "): ActiveDevices:" + count + " Active: " + count);
     return mustBeGamepad ? bool(AttachedDevices::First(DeviceClass::CONTROLLER)) : !AttachedDevices::All().empty();
 }
 
+// The game goes on whatever happens here.
 Task<void> PopupControllerDropout::DisplayAsync(ControllerDropoutParams parameters, bool wasBetweenScenes) {
     Open = true;
-    Freeze(wasBetweenScenes);
+    std::exception_ptr failure;
+    Remember(wasBetweenScenes);
+    try {
+        Freeze();
+        co_await WaitForDevice(parameters.forceGamepad);
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    if (IsAlive()) co_await Hide();
+    if (failure) std::rethrow_exception(failure);
+}
+
+Task<void> PopupControllerDropout::WaitForDevice(bool mustBeGamepad) {
     AttachedDevices::attached.Add(this, &PopupControllerDropout::OnDeviceAttached);
     co_await RealSeconds(0.5);
     bool hasDevice = false;
     while (!hasDevice && IsAlive()) {
-        hasDevice = HasDevice(parameters.forceGamepad);
+        hasDevice = HasDevice(mustBeGamepad);
         CustomDebug::EditorLog("Waiting for user to have an active Gamepad");
         co_await RealSeconds(0.1);
     }
-    if (IsAlive()) co_await Hide();
 }
 
 void PopupControllerDropout::OnDeviceAttached() { CustomDebug::EditorLog("Device Attached - Popup Controller"); }
 
-void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
-    auto& game = *GameManager::Instance;
-    cachedCanPause = std::exchange(game.CanPause, false);
-    cachedCanUnpause = std::exchange(game.CanUnpause, false);
+void PopupControllerDropout::Remember(bool wasBetweenScenes) {
+    const auto& game = *GameManager::Instance;
+    cachedCanPause = game.CanPause;
+    cachedCanUnpause = game.CanUnpause;
     cachedSelectedUI = EventSystem::Selected();
-    EventSystem::Select({});
     cachedActionLayer = game.Input->GetActiveActionLayer();
+    cachedTimeScale = wasBetweenScenes ? 1 : Time::scale;
+}
+
+void PopupControllerDropout::Freeze() {
+    auto& game = *GameManager::Instance;
+    game.CanPause = game.CanUnpause = false;
+    EventSystem::Select({});
     game.Input->SetActiveActionLayer(ActionLayer::NONE);
     ApplicationEvents::Instance->TriggerDialogToggled(true);
-    cachedTimeScale = wasBetweenScenes ? 1 : Time::scale;
     Time::scale = 0;
 }
 

@@ -26,7 +26,9 @@ public:
 private:
     void OnDestroyed() override { Open = false; }
     void OnDeviceAttached();
-    void Freeze(bool wasBetweenScenes);
+    void Remember(bool wasBetweenScenes);
+    void Freeze();
+    Task<void> WaitForDevice(bool mustBeGamepad);
     Task<void> Hide();
     void RestoreSelection() const;
 

@@ -104,6 +104,11 @@ void CullingBrain::QueryAllCullables() const {
     }
 }
 
+void Cullable::OnDestroyed() {
+    const auto& game = GameManager::Instance;
+    if (game && game->CullingBrain) game->CullingBrain->RemoveCullable(this);
+}
+
 void Cullable::Describe(TypeBuilder<Cullable>& type) {
     type.Base<Component>();
     type.Fields<&Cullable::sphereRadius, &Cullable::sphereOffset, &Cullable::replacerObject,

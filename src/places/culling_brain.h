@@ -29,6 +29,9 @@ public:
     CullingGroupType cullingGroupType = CullingGroupType::STATIC_LONG_RANGE;
 
     static void Describe(TypeBuilder<Cullable>& type);
+
+private:
+    void OnDestroyed() override; // leaves the brain
 };
 
 // Switches cullable objects by their distance from the camera: near ones are on, those a little farther away only while

@@ -3,6 +3,7 @@
 #include "core/prelude.h"
 #include "engine/async/task.h"
 #include "engine/objects/component.h"
+#include "platform/achievement_id.h"
 
 namespace murkwell {
 
@@ -10,6 +11,8 @@ namespace murkwell {
 class AchievementManager final : public Component {
 public:
     Task<void> Init() { co_return; }
+    bool GetAchievementState(MurkwellAchievementId /*id*/) const { return false; }
+    void SetAchievementState(MurkwellAchievementId /*id*/, bool /*isEarned*/) {}
 
     static void Describe(TypeBuilder<AchievementManager>& type);
 

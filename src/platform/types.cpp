@@ -2,6 +2,8 @@
 
 #include "engine/reflection/type_builder.h"
 #include "platform/achievement_manager.h"
+#include "platform/adaptive_scalers.h"
+#include "platform/adpf_debugger.h"
 #include "platform/adpf_profile_manager.h"
 #include "platform/analytics_manager.h"
 #include "platform/chroma_manager.h"
@@ -13,6 +15,7 @@ namespace murkwell {
 
 void AddPlatformTypes() {
     Types::Add<AchievementManager>();
+    Types::Add<ADPFDebugger>();
     Types::Add<AdpfDeviceScalerProfileScalerScriptableObject>();
     Types::Add<AnalyticsManager>();
     Types::Add<ChromaManager>();
@@ -22,6 +25,7 @@ void AddPlatformTypes() {
     Types::Add<SignInGameObjectEnabler>();
     Types::Add<SignInUIButton>();
     Types::Add<SteamManager>();
+    AddAdaptiveScalers();
 }
 
 } // namespace murkwell

@@ -8,6 +8,7 @@
 #include "sea/lightning.h"
 #include "sea/ocean_mover.h"
 #include "sea/particle_system_collection.h"
+#include "sea/planar_reflections.h"
 #include "sea/player_proxy.h"
 #include "sea/sea_floor.h"
 #include "sea/simple_buoyant_object.h"
@@ -36,6 +37,7 @@ void AddSeaTypes() {
     Types::Add<LighthouseBeam>();
     Types::Add<Lightning>();
     Types::Add<OceanMover>();
+    Types::Add<PlanarReflections>();
     Types::Add<SeaFloor>();
     Types::Add<SimpleBuoyantObject>();
     Types::Add<WaveController>();

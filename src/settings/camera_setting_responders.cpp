@@ -1,7 +1,11 @@
 #include "settings/camera_setting_responders.h"
 
+#include "abilities/boost_ability.h"
+#include "abilities/haste_volume.h"
 #include "boat/free_look_input_provider.h"
+#include "boat/player_camera.h"
 #include "core/application_events.h"
+#include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "engine/cameras/impulse.h"
@@ -10,11 +14,6 @@
 
 namespace murkwell {
 namespace {
-
-// None before they have been read.
-Shared<SettingsSaveData> Settings() {
-    return GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
-}
 
 void SetSpeeds(const Ref<VirtualCamera>& camera, float horizontal, float vertical) {
     if (!camera) return;
@@ -87,9 +86,34 @@ void CameraFollowSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void CameraFollowSettingResponder::Refresh() {
+    if (!playerCamera) return;
     const auto settings = Settings();
     const bool keepsHeading = settings && settings->cameraFollow == 1;
     playerCamera->binding = keepsHeading ? CameraBinding::WORLD : CameraBinding::TARGET_UPRIGHT;
+}
+
+void CameraFarClipPlaneSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType != SettingType::CAMERA_VIEW_DISTANCE) return;
+    CustomDebug::Log("View Distance CHANGED");
+    Refresh();
+}
+
+void CameraFarClipPlaneSettingResponder::Refresh() {
+    const auto settings = Settings();
+    const bool isChosen = settings && settings->cameraViewDistance > 0;
+    playerCam->lens.farClip = isChosen ? settings->cameraViewDistance : mobileViewDistance;
+}
+
+void HasteVFXSettingResponder::OnSettingChanged(SettingType settingType) {
+    if (settingType == SettingType::HASTE_VFX) Refresh();
+}
+
+void HasteVFXSettingResponder::Refresh() {
+    const auto settings = Settings();
+    const bool use = !settings || settings->hasteVFX != 1;
+    if (playerCamera) playerCamera->useHasteVFX = use;
+    if (boostAbility) boostAbility->useHasteVFX = use;
+    if (hasteVolume) hasteVolume->useHasteVFX = use;
 }
 
 void CameraShakeSettingResponder::OnEnabled() {
@@ -138,6 +162,18 @@ void SpyglassCameraSensitivitySettingResponder::Describe(TypeBuilder<SpyglassCam
 void CameraFollowSettingResponder::Describe(TypeBuilder<CameraFollowSettingResponder>& type) {
     type.Base<SettingResponder>();
     type.Fields<&CameraFollowSettingResponder::playerCamera>();
+}
+
+void CameraFarClipPlaneSettingResponder::Describe(TypeBuilder<CameraFarClipPlaneSettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&CameraFarClipPlaneSettingResponder::playerCam,
+                &CameraFarClipPlaneSettingResponder::mobileViewDistance>();
+}
+
+void HasteVFXSettingResponder::Describe(TypeBuilder<HasteVFXSettingResponder>& type) {
+    type.Base<SettingResponder>();
+    type.Fields<&HasteVFXSettingResponder::playerCamera, &HasteVFXSettingResponder::boostAbility,
+                &HasteVFXSettingResponder::hasteVolume>();
 }
 
 void CameraShakeSettingResponder::Describe(TypeBuilder<CameraShakeSettingResponder>& type) {

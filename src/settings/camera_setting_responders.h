@@ -9,7 +9,10 @@ class ImpulseListener;
 
 namespace murkwell {
 
+class BoostAbility;
 class FreeLookInputProvider;
+class HasteVolume;
+class PlayerCamera;
 
 class CameraFreelookSettingResponder final : public SettingResponder {
 public:
@@ -78,6 +81,31 @@ public:
     void Refresh() override;
 
     static void Describe(TypeBuilder<CameraFollowSettingResponder>& type);
+};
+
+// How far one can see.
+class CameraFarClipPlaneSettingResponder final : public SettingResponder {
+public:
+    Ref<FreeLookCamera> playerCam;
+    float mobileViewDistance = 5000; // metres, unless the player has a wish
+
+    void OnSettingChanged(SettingType settingType) override;
+    void Refresh() override;
+
+    static void Describe(TypeBuilder<CameraFarClipPlaneSettingResponder>& type);
+};
+
+// What the boost does to the picture. Any of them may be absent.
+class HasteVFXSettingResponder final : public SettingResponder {
+public:
+    Ref<PlayerCamera> playerCamera;
+    Ref<BoostAbility> boostAbility;
+    Ref<HasteVolume> hasteVolume;
+
+    void OnSettingChanged(SettingType settingType) override;
+    void Refresh() override;
+
+    static void Describe(TypeBuilder<HasteVFXSettingResponder>& type);
 };
 
 class CameraShakeSettingResponder final : public Component {

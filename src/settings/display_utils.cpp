@@ -5,21 +5,33 @@
 
 #include "engine/console/log.h"
 #include "engine/services/application.h"
-#include "engine/services/display_rates.h"
+#include "platform/android_display_utils.h"
 
 namespace murkwell {
 
+using AndroidDisplayRate::AndroidDisplayUtils;
+
 std::vector<int> DisplayUtils::RefreshRateOptions() {
     std::set<int> rates{30, 60};
-    engine::Guarded("The display's refresh rates", [&] {
-        for (const int rate : DisplayRates::Supported()) rates.insert(rate);
-    });
+    for (const int rate : AndroidDisplayUtils::GetSupportedRefreshRates()) rates.insert(rate);
     return {rates.begin(), rates.end()};
 }
 
+int DisplayUtils::RefreshRateAt(int option) {
+    const auto rates = RefreshRateOptions();
+    return rates.at(std::clamp(option, 0, static_cast<int>(rates.size()) - 1));
+}
+
+int DisplayUtils::GetMaxRefreshRate() {
+    AndroidDisplayUtils::GetSupportedRefreshRates();
+    return AndroidDisplayUtils::MaxDisplayRefreshRate > 0 ? AndroidDisplayUtils::MaxDisplayRefreshRate : 60;
+}
+
 void DisplayUtils::SetFrameRate(int frameRate) {
-    engine::Guarded("The display's refresh rate", [&] { DisplayRates::Ask(std::max(frameRate, 0)); });
+    engine::Guarded("The display's refresh rate", [&] { AndroidDisplayUtils::SetDisplayRefreshRate(frameRate); });
     Application::targetFrameRate = frameRate;
 }
+
+void DisplayUtils::ResetTargetFramerate() { Application::targetFrameRate = GetMaxRefreshRate(); }
 
 } // namespace murkwell

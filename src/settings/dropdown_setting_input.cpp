@@ -90,14 +90,16 @@ void DropdownSettingInput::OnPointerEntered() {
 }
 
 void DropdownSettingInput::SetReadonly(bool isReadonly) {
+    if (isReadonly == !usualColours.empty()) return;
     dropdown->SetInteractable(!isReadonly);
     uiSelectable->SetEnabled(!isReadonly);
-    const Colour colour = isReadonly ? readonlyColor : Colour{1, 1, 1, 1};
-    if (const auto background = dropdown->object->Get<Image>()) background->SetColour(colour);
-    textLabel->SetColour(colour);
-    dropdownArrow->SetColour(colour);
-    dropdownOptionText->SetColour(colour);
     textTooltipRequester->SetEnabled(!isReadonly);
+    const Ref<Graphic> parts[] = {dropdown->object->Get<Image>(), textLabel, dropdownArrow, dropdownOptionText};
+    const auto colours = std::exchange(usualColours, {});
+    for (std::size_t part = 0; part < std::size(parts); ++part) {
+        if (isReadonly) usualColours.push_back(parts[part]->GetColour());
+        parts[part]->SetColour(isReadonly ? readonlyColor : colours[part]);
+    }
 }
 
 void DropdownSettingInput::Describe(TypeBuilder<DropdownSettingInput>& type) {

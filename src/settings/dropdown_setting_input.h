@@ -55,6 +55,7 @@ private:
     Ref<Image> dropdownArrow;
     Ref<Text> dropdownOptionText;
     Colour readonlyColor{0.5f, 0.5f, 0.5f, 1};
+    std::vector<Colour> usualColours; // of its parts, while it is read-only
     bool keepsBackKey = false;
 };
 

@@ -2,9 +2,12 @@
 
 #include "core/prelude.h"
 #include "engine/objects/component.h"
+#include "engine/objects/shared.h"
 #include "settings/settings_enums.h"
 
 namespace murkwell {
+
+class SettingsSaveData;
 
 // Applies settings to the game: when it is created, when the settings have been read, and when one of them changes.
 class SettingResponder : public Component {
@@ -16,6 +19,9 @@ public:
 
 protected:
     void OnCreated() override;
+
+    // None before they have been read.
+    static Shared<SettingsSaveData> Settings();
 };
 
 } // namespace murkwell

@@ -56,7 +56,7 @@ public:
     int shadowQuality = 0;          // 0 to 2
     int reflections = 0;            // 1: on
     int vsync = 0;
-    int frameRate = 0;        // a place in the list of the display's rates
+    int frameRate = 0;        // a place in the list of the display's rates; beyond it, the highest
     int renderResolution = 0; // a place in the list of scales
     int bloom = 0;            // 0: off
     int pauseOnFocusLoss = 0;

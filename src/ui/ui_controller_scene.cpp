@@ -1,3 +1,4 @@
+#include "abilities/ability_bar_ui.h"
 #include "docks/base_destination_ui.h"
 #include "docks/dock_ui.h"
 #include "engine/objects/scene_object.h"
@@ -26,9 +27,10 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
                 &UIController::messagesUnseenIcon, &UIController::questsUnseenIcon, &UIController::mapUnseenIcon,
                 &UIController::encyclopediaUnseenIcon>();
     type.Fields<&UIController::inventoryGrid, &UIController::storageGrid, &UIController::inventorySlidePanel,
-                &UIController::playerTabbedPanel, &UIController::inventoryPanelTab, &UIController::dockUI,
-                &UIController::dialogueView, &UIController::harvestMinigameView, &UIController::occasionalGridPanel,
-                &UIController::quickHarvestGridPanel, &UIController::repairModeBanner>();
+                &UIController::playerTabbedPanel, &UIController::inventoryPanelTab, &UIController::abilityBarUI,
+                &UIController::dockUI, &UIController::dialogueView, &UIController::harvestMinigameView,
+                &UIController::occasionalGridPanel, &UIController::quickHarvestGridPanel,
+                &UIController::repairModeBanner>();
     type.Fields<&UIController::mapWindow, &UIController::journalWindow, &UIController::messagesWindow,
                 &UIController::encyclopediaWindow, &UIController::upgradeWindow>();
     type.Fields<&UIController::characterDestinationUI, &UIController::restDestinationUI,

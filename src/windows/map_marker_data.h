@@ -2,6 +2,7 @@
 
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
+#include "engine/objects/component.h"
 #include "engine/reflection/enum_table.h"
 
 namespace murkwell {
@@ -20,6 +21,16 @@ public:
     MapMarkerType mapMarkerType = MapMarkerType::MAIN;
 
     static void Describe(TypeBuilder<MapMarkerData>& type);
+};
+
+// Marks the place of its object in a scene, for whoever writes the marker's data.
+class MapMarkerLocation final : public Component {
+public:
+    Asset<MapMarkerData> mapMarkerData;
+
+    void SetMapMarkerData();
+
+    static void Describe(TypeBuilder<MapMarkerLocation>& type);
 };
 
 } // namespace murkwell

@@ -140,6 +140,16 @@ TEST_F(Docking, TakesUntilTheBoatLiesStraight) {
     EXPECT_EQ(harbour.Save().dockSlotIndex, 1);
 }
 
+TEST_F(Docking, TakesNoLongerFromFarAway) {
+    docking->mooringTime = 1.7f;
+    slot->SetPosition({0, 0, 3.8f});
+    HoldKey(true);
+    harbour.engine.RunSeconds(0.9);
+    EXPECT_NEAR(boat->transform->Position().z, 1.9f, 0.8f) << "it is half-way";
+    harbour.engine.RunSeconds(1.1);
+    EXPECT_TRUE(IsDocked());
+}
+
 TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
     std::vector<bool> notices;
     GameEvents::Instance->OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });

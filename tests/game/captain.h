@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 #include "boat/player.h"
@@ -36,14 +37,17 @@ public:
         WaitForHarbour();
     }
     void WaitForHarbour() { game("until 20 'Shipwright'.canBeClicked"); }
+    static std::string TouchControl(const std::string& name) { return "/Touch Controls/Controls/" + name; }
     void Use(const std::string& path) { usesTouch ? game.Tap(path) : game.Click(path); }
+    std::string WayBack() const { return usesTouch ? TouchControl("Window/Back") : "'Back to the harbour'"; }
     void Visit(const std::string& name) {
         Use("'" + name + "'");
-        game("until 5 'Back to the harbour'.canBeClicked");
+        game("until 5 " + WayBack() + ".canBeClicked");
     }
     void CastOff() {
-        game("until 5 'Cast off'.canBeClicked");
-        game("press X 0.5");
+        const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";
+        game("until 5 " + way + ".canBeClicked");
+        usesTouch ? HoldFingerOn(way, "5 Player.IsDocked = false") : void(game("press X 0.5"));
         game("until 5 Player.IsDocked = false");
         game("until 5 'Cargo'.canBeClicked");
     }
@@ -87,42 +91,72 @@ public:
         const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
         game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
         game("until 5 /Screen/Dialogue/Box/Options.active = false");
+        const std::string next = usesTouch ? TouchControl("Talk/Continue/Arrow") : "/Screen/Prompts";
         for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
-            if (game("get /Screen/Prompts.canBeClicked") == "true") Use("/Screen/Prompts");
+            if (game("get " + next + ".canBeClicked") == "true") Use(next);
             game("frames 10");
         }
     }
 
+    // Until something is true.
+    void HoldFingerOn(const std::string& path, const std::string& condition) {
+        const engine::Vector2 place = MiddleOf(path);
+        PutFinger(place, "down");
+        game("until " + condition);
+        PutFinger(place, "up");
+        game("frames 4");
+    }
+
     // Steers until the boat is so near to a place.
     void SailTo(float x, float z, float near) {
-        game("press W");
+        usesTouch ? TakeHelm() : void(game("press W"));
         for (int i = 0; i < 300; ++i) {
             const engine::Transform& boat = *Game().Player->transform;
             const engine::Vector3 way = engine::Vector3(x, 0, z) - boat.Position();
             if (std::hypot(way.x, way.z) < near) break;
             const float turn = driving::TurnTowards(boat, {x, 0, z});
-            if (std::abs(turn) > 6) game(turn > 0 ? "press D 0.1" : "press A 0.1");
+            if (usesTouch) {
+                PutFinger(helm + engine::Vector2(std::clamp(turn * 2, -60.0f, 60.0f), 80));
+            } else if (std::abs(turn) > 6) {
+                game(turn > 0 ? "press D 0.1" : "press A 0.1");
+            }
             game("frames 8");
         }
-        game("release W");
+        usesTouch ? PutFinger(helm, "up") : void(game("release W"));
         game("frames 30");
     }
 
     // Presses whenever the float is over green.
     void CatchFish() {
-        game("press F 0.1");
+        usesTouch ? Use(TouchControl("Sailing/Interact Look")) : void(game("press F 0.1"));
         game("frames 120");
-        game("press F 0.1");
+        usesTouch ? Use(TouchControl("Window/Harvest/Harvest")) : void(game("press F 0.1"));
         game("frames 20");
         const auto minigame = engine::Scenes::FindFirst<murkwell::FishMinigame>();
         while (minigame->IsGameRunning) {
-            if (IsOverGreen(*minigame)) game("press F 0.05");
+            if (IsOverGreen(*minigame))
+                game(usesTouch ? "tap " + TouchControl("Window/Harvest/Harvest") : "press F 0.05");
             game("frames 4");
         }
         game("until 5 GridManager.currentlyHeldObject");
     }
 
 private:
+    static engine::Vector2 MiddleOf(const std::string& path) {
+        const auto area = engine::RectTransform::Of(engine::Scenes::FindObject(path).Get())->AreaOnScreen();
+        return {(area.x + area.z) / 2, (area.y + area.w) / 2};
+    }
+    void PutFinger(const engine::Vector2& place, const std::string& how = "") {
+        game("touch 1 " + std::to_string(place.x) + " " + std::to_string(place.y) + " " + how);
+    }
+    void TakeHelm() {
+        helm = MiddleOf(TouchControl("Sailing/Helm"));
+        PutFinger(helm, "down");
+        game("frames 2");
+    }
+
+    engine::Vector2 helm{0, 0}; // where the finger took it
+
     static bool IsOverGreen(const murkwell::FishMinigame& minigame) {
         const auto target = engine::Scenes::FindObject("/Screen/Harvest/Container/Fish Game/Dial/Target 1");
         const float width = target->Get<engine::Image>()->FillAmount() * 360;

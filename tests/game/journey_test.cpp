@@ -179,8 +179,8 @@ TEST(Journey, LeadsOutOfTheShopsOnScreensOfAllShapes) {
 TEST(Journey, LeadsIntoTheShopsAndOutOfThemWithEveryDevice) {
     Captain captain;
     captain.BeginOrGoOn();
-    for (const char* way :
-         {"press Escape 0.1", "press Pad.East 0.1", "click 'Back to the harbour'", "tap 'Back to the harbour'"}) {
+    for (const char* way : {"press Escape 0.1", "press Pad.East 0.1", "click 'Back to the harbour'",
+                            "tap /Touch Controls/Controls/Window/Back"}) {
         captain.usesTouch = std::string_view(way).starts_with("tap");
         for (const char* place : {"Fishmonger", "Shipwright", "Storage"}) {
             SCOPED_TRACE(std::string(place) + ", " + way);
@@ -197,6 +197,6 @@ TEST(Journey, LeadsThroughTalksByTouch) {
     captain.BeginOrGoOn();
     captain.AskForWork();
     captain.Visit("Fishmonger");
-    captain.Use("'Back to the harbour'");
+    captain.Use(captain.WayBack());
     captain.WaitForHarbour();
 }

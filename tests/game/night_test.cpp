@@ -17,6 +17,8 @@ std::string MusicOf(const char* source) {
     return found->IsPlaying() ? found->clip->name : "";
 }
 
+constexpr std::size_t stalls = 3; // whose lamps burn at all hours
+
 std::size_t BurningLampsNearby() {
     const Vector3 boat = GameManager::Instance->Player->Position();
     return std::ranges::count_if(Light::AllEnabled(), [&](const Light* light) {
@@ -33,14 +35,17 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game.BeginGame();
     game("frames 60");
     EXPECT_EQ(MusicOf("Music"), "harbour");
-    EXPECT_EQ(BurningLampsNearby(), 0);
+    EXPECT_EQ(BurningLampsNearby(), stalls);
     const float fogByDay = Environment::fogColour.r;
 
     game("console time.set 0.9");
     game("press X 1.5"); // casts off
     game("frames 150");
-    game("console weather.set fine");   // in a storm there is no music
-    EXPECT_EQ(BurningLampsNearby(), 3); // two on the boat, one on the jetty
+    game("console weather.set fine");            // in a storm there is no music
+    EXPECT_EQ(BurningLampsNearby(), stalls + 1); // on the jetty
+    game("press Mouse.Right 0.1");
+    game("frames 10");
+    EXPECT_EQ(BurningLampsNearby(), stalls + 3);
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
     game("press W 3");
@@ -52,6 +57,6 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("frames 2");
     game("console weather.set fine"); // lamps burn under dark clouds too
     game("frames 2");
-    EXPECT_EQ(BurningLampsNearby(), 0);
+    EXPECT_EQ(BurningLampsNearby(), stalls + 2) << "those of the boat are the player's business";
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
 }

@@ -165,6 +165,15 @@ TEST(Placement, ACatchOfAnyShapeStartsWhereItFits) {
     }
 }
 
+TEST(GridView, HasSmallerCellsWhenTheCargoWouldNotFit) {
+    Market market;
+    const auto hull = market.Hold().GridConfiguration();
+    market.Grids().cargoRoom = {400, 20 * (hull->rows + 1)};
+    EXPECT_EQ(market.Grids().CellSize(), 20);
+    market.Grids().cargoRoom = {4000, 4000};
+    EXPECT_EQ(market.Grids().CellSize(), market.Grids().cellSize);
+}
+
 TEST(GridView, FollowsItsGrid) {
     Cargo cargo;
     GridUI& view = *cargo.cargo;

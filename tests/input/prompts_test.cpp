@@ -72,7 +72,7 @@ TEST_F(Prompts, DrainTheRingOfAHeldAction) {
     EXPECT_NEAR(ring->Get<Image>()->FillAmount(), 0.6f, 0.03f);
 }
 
-TEST_F(Prompts, ArePressedByTheMouse) {
+TEST_F(Prompts, ArePressedByTheMouseAndByTheFirstFingerAfterIt) {
     saloon.Tap("Tab");
     const auto press = Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
     int completed = 0;
@@ -82,4 +82,7 @@ TEST_F(Prompts, ArePressedByTheMouse) {
     saloon.engine.RunFrames(2);
     saloon.Tap("Mouse.Left");
     EXPECT_EQ(completed, 1);
+    Devices::SetTouch(1, {row.x + 5, row.y + 5}, true);
+    saloon.engine.RunFrames(2);
+    EXPECT_EQ(completed, 2);
 }

@@ -43,15 +43,15 @@ TEST(SettingControls, SwitchSettings) {
 }
 
 TEST(SettingControls, StayOnWhileTheGameDecides) {
-    Row<SettingsToggle> row("ui/settings/toggle_row", SettingType::ANTI_ALIASING);
+    Row<SettingsToggle> row("ui/settings/toggle_row", SettingType::REFLECTIONS);
     EXPECT_FALSE(row.control->IsEnabled);
     for (int time = 0; time < 2; ++time) row.control->SetReadonly(true);
     row.control->OnSubmit({});
-    EXPECT_EQ(row.Settings().antiAliasing, 1);
+    EXPECT_EQ(row.Settings().reflections, 1);
     EXPECT_EQ(row.news.size(), 1u);
     row.control->SetReadonly(false);
     row.control->OnSubmit({});
-    EXPECT_EQ(row.Settings().antiAliasing, 0);
+    EXPECT_EQ(row.Settings().reflections, 0);
 }
 
 TEST(SettingControls, TellOfTheGameModeBeforeTheSetting) {

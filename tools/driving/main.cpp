@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <charconv>
 #include <cstdio>
 #include <iostream>
@@ -6,21 +7,31 @@
 
 #include "driving/driver.h"
 #include "engine/console/log.h"
+#include "engine/render/screen.h"
 #include "engine/services/files.h"
 
 namespace {
 
-constexpr const char* usage = R"(drive [--content DIR] [--data DIR] [--seed N]
+constexpr const char* usage = R"(drive [--content DIR] [--data DIR] [--seed N] [--size WxH]
 Runs the game without a screen and obeys the lines of its standard input, such as "frames 60" or "get GameManager".
   --content DIR  other content than the game's
   --data DIR     where saves and settings lie; without it, in a new folder that goes when the run ends
   --seed N       chance takes the same course in every run with the same number
+  --size WxH     how many pixels the screen has, such as 1024x768; 1280x720 without it
 )";
 
 struct Options {
     engine::EngineOptions engine{.contentFolder = "content", .dataFolder = {}, .isHeadless = true};
     std::optional<std::uint64_t> seed;
 };
+
+void ReadSize(std::string_view text) {
+    const char* end = text.data() + text.size();
+    const char* middle = std::from_chars(text.data(), end, engine::Screen::width).ptr;
+    const bool isWhole =
+        middle != end && *middle == 'x' && std::from_chars(middle + 1, end, engine::Screen::height).ptr == end;
+    if (!isWhole || std::min(engine::Screen::width, engine::Screen::height) < 1) throw std::invalid_argument(usage);
+}
 
 Options ReadOptions(std::span<char*> words) {
     Options options;
@@ -36,6 +47,8 @@ Options ReadOptions(std::span<char*> words) {
             const auto end = value.data() + value.size();
             if (std::from_chars(value.data(), end, options.seed.emplace()).ptr != end)
                 throw std::invalid_argument(usage);
+        } else if (name == "--size") {
+            ReadSize(value);
         } else {
             throw std::invalid_argument(usage);
         }

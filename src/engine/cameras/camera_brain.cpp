@@ -2,6 +2,8 @@
 
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "engine/cameras/camera.h"
 #include "engine/cameras/camera_target_group.h"
@@ -27,6 +29,8 @@ void CameraBrain::OnDisabled() {
     views.clear();
 }
 
+Ref<Transform> CameraBrain::View::Middle() const { return camera && camera->blendsAround ? camera->lookAt : nullptr; }
+
 Ref<VirtualCamera> CameraBrain::Live() const { return views.empty() ? nullptr : views.back().camera; }
 
 float CameraBrain::View::Share() const {
@@ -50,7 +54,11 @@ void CameraBrain::Look(float seconds) {
     if (views.back().Share() == 1) views.erase(views.begin(), views.end() - 1);
     Shot shot = views.front().shot;
     for (std::size_t index = 1; index < views.size(); ++index) {
-        shot = Between(shot, views[index].shot, views[index].Share());
+        const View& view = views[index];
+        auto middle = view.Middle();
+        if (!middle) middle = views[index - 1].Middle();
+        shot =
+            middle ? Around(middle->Position(), shot, view.shot, view.Share()) : Between(shot, view.shot, view.Share());
     }
     Show(shot);
 }
@@ -78,6 +86,23 @@ CameraBrain::Shot CameraBrain::Between(const Shot& from, const Shot& to, float s
             {std::lerp(from.lens.fieldOfView, to.lens.fieldOfView, share),
              std::lerp(from.lens.nearClip, to.lens.nearClip, share),
              std::lerp(from.lens.farClip, to.lens.farClip, share), std::lerp(from.lens.roll, to.lens.roll, share)}};
+}
+
+// Keeps the middle in view: each shot's turn is taken from the direction that faces it.
+CameraBrain::Shot CameraBrain::Around(const Vector3& middle, const Shot& from, const Shot& to, float share) {
+    const Vector3 start = from.position - middle;
+    const Vector3 end = to.position - middle;
+    const float startHeading = glm::degrees(std::atan2(start.x, start.z));
+    const float endHeading = glm::degrees(std::atan2(end.x, end.z));
+    const float distance = std::lerp(glm::length(Vector2(start.x, start.z)), glm::length(Vector2(end.x, end.z)), share);
+    const Vector3 side = FromEuler({0, startHeading + AngleTo(startHeading, endHeading) * share, 0}) * forward;
+
+    Shot shot = Between(from, to, share);
+    shot.position = middle + side * distance + up * std::lerp(start.y, end.y, share);
+    const Quaternion startTurn = glm::inverse(LookRotation(-start)) * from.rotation;
+    const Quaternion endTurn = glm::inverse(LookRotation(-end)) * to.rotation;
+    shot.rotation = LookRotation(middle - shot.position) * Slerp(startTurn, endTurn, share);
+    return shot;
 }
 
 void CameraBrain::Describe(TypeBuilder<CameraBrain>& type) {

@@ -34,6 +34,7 @@ private:
         float seconds = 0; // since it has the view
 
         float Share() const;
+        Ref<Transform> Middle() const; // that the view goes around when it comes or leaves
     };
 
     void OnEnabled() override;
@@ -42,6 +43,7 @@ private:
     void TakeView(VirtualCamera& camera);
     void Show(const Shot& shot);
     static Shot Between(const Shot& from, const Shot& to, float share);
+    static Shot Around(const Vector3& middle, const Shot& from, const Shot& to, float share);
 
     std::vector<View> views;
 };

@@ -134,10 +134,10 @@ void CameraAim::Describe(TypeBuilder<CameraAim>& type) {
 
 void VirtualCamera::Describe(TypeBuilder<VirtualCamera>& type) {
     type.Base<Component>();
-    type.Fields<&VirtualCamera::priority, &VirtualCamera::lens, &VirtualCamera::blendSeconds, &VirtualCamera::follow,
-                &VirtualCamera::offset, &VirtualCamera::binding, &VirtualCamera::followDamping,
-                &VirtualCamera::obstacles, &VirtualCamera::lookAt, &VirtualCamera::aim, &VirtualCamera::aimsByAngles,
-                &VirtualCamera::horizontal, &VirtualCamera::vertical>();
+    type.Fields<&VirtualCamera::priority, &VirtualCamera::lens, &VirtualCamera::blendSeconds,
+                &VirtualCamera::blendsAround, &VirtualCamera::follow, &VirtualCamera::offset, &VirtualCamera::binding,
+                &VirtualCamera::followDamping, &VirtualCamera::obstacles, &VirtualCamera::lookAt, &VirtualCamera::aim,
+                &VirtualCamera::aimsByAngles, &VirtualCamera::horizontal, &VirtualCamera::vertical>();
 }
 
 } // namespace engine

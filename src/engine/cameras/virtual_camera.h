@@ -41,7 +41,8 @@ class VirtualCamera : public Component {
 public:
     int priority = 10;
     CameraLens lens;
-    float blendSeconds = -1; // until it has the whole view; below 0 the brain decides
+    float blendSeconds = -1;   // until it has the whole view; below 0 the brain decides
+    bool blendsAround = false; // the view comes and leaves round what it looks at, not straight through it
 
     Ref<Transform> follow; // without one it stays where its object is
     Vector3 offset{0, 3, -10};

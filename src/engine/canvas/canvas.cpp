@@ -1,7 +1,6 @@
 #include "engine/canvas/canvas.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/canvas/canvas_contents.h"
 #include "engine/canvas/layouts.h"
@@ -22,11 +21,7 @@ Canvas::Canvas() : contents(std::make_unique<CanvasContents>(*this)) {}
 Canvas::~Canvas() = default;
 
 float Canvas::ScaleFactor() const {
-    // In powers of two, so that twice the width and half the height keep the scale at 0.5.
-    const float byWidth = std::log2(Screen::width / referenceSize.x);
-    const float byHeight = std::log2(Screen::height / referenceSize.y);
-    if (matchHeight < 0) return std::exp2(std::min(byWidth, byHeight));
-    return std::exp2(byWidth + (byHeight - byWidth) * std::min(matchHeight, 1.0f));
+    return std::min(Screen::width / referenceSize.x, Screen::height / referenceSize.y);
 }
 
 void Canvas::FitScreen() {
@@ -80,7 +75,7 @@ void Canvas::MarkScopesChanged(const RectTransform& rectangle) {
 
 void Canvas::Describe(TypeBuilder<Canvas>& type) {
     type.Base<Component>();
-    type.Fields<&Canvas::referenceSize, &Canvas::matchHeight, &Canvas::sortOrder, &Canvas::acceptsPointers>();
+    type.Fields<&Canvas::referenceSize, &Canvas::sortOrder, &Canvas::acceptsPointers>();
     type.Property<&Canvas::ScaleFactor>("scaleFactor");
 }
 

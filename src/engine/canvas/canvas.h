@@ -23,10 +23,8 @@ class Canvas final : public Component {
 public:
     static constexpr int order = -5000; // rectangles have their sizes before anybody asks
 
-    Vector2 referenceSize{1920, 1080}; // the screen on which a unit is a pixel
-    static constexpr float fitBoth = -1;
-    float matchHeight = fitBoth; // on others, 0 keeps the width, 1 the height, and fitBoth all that lies on it
-    int sortOrder = 0;           // higher ones are in front
+    Vector2 referenceSize{1920, 1080}; // the screen on which a unit is a pixel; on others so many fit in
+    int sortOrder = 0;                 // higher ones are in front
     bool acceptsPointers = true;
 
     Canvas();

@@ -51,6 +51,12 @@ bool TouchControl::Contains(const Vector2& screenPoint) const {
     return area && area->Rect().Contains(area->FromScreen(screenPoint));
 }
 
+bool TouchControl::CanBeTouchedAt(const Vector2& screenPoint) const {
+    if (!TakesFingers() || !Contains(screenPoint)) return false;
+    const Canvas* around = Canvas::Around(*Area());
+    return !around || around->acceptsPointers;
+}
+
 void TouchControl::OnEnabled() {
     controls.push_back(this);
     hasChanged = true;
@@ -93,10 +99,10 @@ void TouchStick::Begin(const Vector2& place) {
 
 void TouchStick::Work(const Vector2& place, std::span<float> values) {
     const Vector2 size = Area()->Rect().Size();
-    const float reach = std::min(size.x, size.y) / 2;
-    Vector2 push = reach > 0 ? (place - middle) / reach : Vector2(0);
+    const float fullPush = reach > 0 ? reach : std::min(size.x, size.y) / 2;
+    Vector2 push = fullPush > 0 ? (place - middle) / fullPush : Vector2(0);
     if (const float length = glm::length(push); length > 1) push /= length;
-    MoveTo(knob, middle + push * reach);
+    MoveTo(knob, middle + push * fullPush);
 
     const bool isLeft = target == TouchStickTarget::LEFT_STICK;
     std::size_t control = (isLeft ? ControlNamed("Pad.LeftStick.Up") : ControlNamed("Pad.RightStick.Up")).place;
@@ -117,7 +123,7 @@ std::vector<Ref<TouchControl>> TouchControls::All() { return {controls.begin(), 
 void TouchControls::GiveFinger(const Touch& touch) {
     bool isTaken = false;
     const auto offer = [&](TouchControl& control) {
-        if (control.finger || !control.TakesFingers() || !control.Contains(touch.position)) return;
+        if (control.finger || !control.CanBeTouchedAt(touch.position)) return;
         control.finger = touch.id;
         control.Begin(control.Area()->FromScreen(touch.position));
         isTaken = true;
@@ -162,7 +168,8 @@ void TouchButton::Describe(TypeBuilder<TouchButton>& type) {
 
 void TouchStick::Describe(TypeBuilder<TouchStick>& type) {
     type.Base<TouchControl>();
-    type.Fields<&TouchStick::target, &TouchStick::startsAtFinger, &TouchStick::ring, &TouchStick::knob>();
+    type.Fields<&TouchStick::target, &TouchStick::reach, &TouchStick::startsAtFinger, &TouchStick::ring,
+                &TouchStick::knob>();
 }
 
 } // namespace engine

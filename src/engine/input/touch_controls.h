@@ -30,6 +30,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void Place();
+    bool CanBeTouchedAt(const Vector2& screenPoint) const; // its canvas may accept no pointers
 
     // The finger's place is in the rectangle's own space; values are those of all controls, in table order.
     virtual bool TakesFingers() const { return true; }
@@ -60,10 +61,11 @@ inline EnumTable Describe(TouchStickTarget) {
             {{"LEFT_STICK", TouchStickTarget::LEFT_STICK}, {"RIGHT_STICK", TouchStickTarget::RIGHT_STICK}}};
 }
 
-// Pushes a stick: fully at half the shorter side of its rectangle. Buttons above it get the finger first.
+// Pushes a stick: fully at its reach. Buttons above it get the finger first.
 class TouchStick final : public TouchControl {
 public:
     TouchStickTarget target = TouchStickTarget::LEFT_STICK;
+    float reach = 0;             // in units of its rectangle; 0 is half the shorter side
     bool startsAtFinger = false; // the middle is where the finger lands, not the rectangle's
     Ref<Transform> ring;         // may be absent
     Ref<Transform> knob;         // follows the finger

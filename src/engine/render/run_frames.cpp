@@ -7,6 +7,7 @@
 #include "engine/objects/frame.h"
 #include "engine/render/screen.h"
 #include "engine/render/window.h"
+#include "engine/services/adaptive_performance.h"
 #include "engine/services/application.h"
 
 namespace engine {
@@ -19,15 +20,24 @@ using namespace std::chrono_literals;
 class Pace {
 public:
     void WaitForNextFrame() {
-        const int wanted = Application::targetFrameRate;
-        const int rate = wanted > 0 ? wanted : Screen::refreshRate;
-        next = std::max(next + std::chrono::nanoseconds(1s) / rate, Clock::now());
+        next = std::max(next + std::chrono::nanoseconds(1s) / Rate(), Clock::now());
         std::this_thread::sleep_until(next - 1ms);
+    }
+    static int Rate() {
+        const int wanted = Application::targetFrameRate;
+        return wanted > 0 ? wanted : Screen::refreshRate;
     }
 
 private:
     Clock::time_point next = Clock::now();
 };
+
+// A frame may take as long as the player's choice and the display let it.
+void Adapt(double frameSeconds) {
+    AdaptivePerformance* device = AdaptivePerformance::Instance();
+    const int rate = Application::verticalSync > 0 ? std::min(Pace::Rate(), Screen::refreshRate) : Pace::Rate();
+    if (device) device->Watch(static_cast<float>(frameSeconds), 1.0f / static_cast<float>(rate));
+}
 
 // Nothing moves, sounds or ages until the window is back.
 void SleepWhilePaused() {
@@ -52,8 +62,10 @@ void Window::RunFrames() {
             last = Clock::now();
         }
         const auto now = Clock::now();
-        Frame::Run(std::chrono::duration<double>(now - last).count());
+        const double seconds = std::chrono::duration<double>(now - last).count();
         last = now;
+        Adapt(seconds);
+        Frame::Run(seconds);
         pace.WaitForNextFrame();
     }
 }

@@ -11,6 +11,11 @@ namespace {
 
 int wantedRate = 0;
 
+// A window keeps its size while the game fills the screen.
+std::string Kept(const char* side, ScreenMode mode) {
+    return std::string(mode == ScreenMode::FULL_SCREEN ? "screen.full-" : "screen.") + side;
+}
+
 // None in headless runs, where nothing is shown.
 SDL_Window* ShownWindow() {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
@@ -26,6 +31,12 @@ void SortUnique(Values& values, IsLess isLess) {
 }
 
 void ReadDisplay(int display) {
+    Screen::display = display;
+    Screen::displays.clear();
+    for (int index = 0; index < SDL_GetNumVideoDisplays(); ++index) {
+        const char* name = SDL_GetDisplayName(index);
+        Screen::displays.emplace_back(name ? name : "");
+    }
     SDL_DisplayMode mode;
     if (SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0)
         Screen::refreshRate = mode.refresh_rate;
@@ -69,15 +80,21 @@ void Screen::SetSize(int newWidth, int newHeight, ScreenMode newMode) {
     }
     ReadWindow();
     Preferences::SetText("screen.mode", NameOf(mode));
-    Preferences::SetInt("screen.width", newWidth);
-    Preferences::SetInt("screen.height", newHeight);
+    if (mode == ScreenMode::FULL_SCREEN_WINDOW) return;
+    Preferences::SetInt(Kept("width", mode), newWidth);
+    Preferences::SetInt(Kept("height", mode), newHeight);
+}
+
+void Screen::SetMode(ScreenMode newMode) {
+    Remember();
+    const IntVector2 window{Preferences::GetInt("screen.width", 1280), Preferences::GetInt("screen.height", 720)};
+    const IntVector2 size = newMode == ScreenMode::WINDOWED ? window : displaySize;
+    SetSize(size.x, size.y, newMode);
 }
 
 void Screen::ToggleFullScreen() {
     if (!ShownWindow()) return;
-    Remember();
-    SetSize(Preferences::GetInt("screen.width", width), Preferences::GetInt("screen.height", height),
-            mode == ScreenMode::WINDOWED ? ScreenMode::FULL_SCREEN_WINDOW : ScreenMode::WINDOWED);
+    SetMode(mode == ScreenMode::WINDOWED ? ScreenMode::FULL_SCREEN_WINDOW : ScreenMode::WINDOWED);
 }
 
 void Screen::Remember() {
@@ -94,8 +111,8 @@ void Screen::Remember() {
 void Screen::Restore() {
     const auto kept = ParseEnum<ScreenMode>(Preferences::GetText("screen.mode"));
     if (!kept) return;
-    SetSize(std::max(320, Preferences::GetInt("screen.width", width)),
-            std::max(200, Preferences::GetInt("screen.height", height)), *kept);
+    SetSize(std::max(320, Preferences::GetInt(Kept("width", *kept), width)),
+            std::max(200, Preferences::GetInt(Kept("height", *kept), height)), *kept);
 }
 
 void Screen::SetRefreshRate(int rate) {

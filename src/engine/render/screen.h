@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/math/vectors.h"
@@ -30,7 +31,9 @@ public:
 
     // Kept for the next run. A full-screen window always has the display's size.
     static void SetSize(int width, int height, ScreenMode mode);
-    static void ToggleFullScreen(); // a window comes back in its size
+    // Full screen takes the display's size; a window comes back in its own.
+    static void SetMode(ScreenMode mode);
+    static void ToggleFullScreen();
     // Counts in full screen; 0 and below leave it to the display.
     static void SetRefreshRate(int rate);
     static void MoveToDisplay(int display);
@@ -38,6 +41,8 @@ public:
     // What the display is, and the sizes and rates that it can change to, the smallest first.
     static inline IntVector2 displaySize{1280, 720};
     static inline std::vector<IntVector2> sizes{{1280, 720}};
+    static inline std::vector<std::string> displays; // the names of all that there are
+    static inline int display = 0;                   // the one that shows the window
     static inline std::vector<int> refreshRates{60};
     static inline int refreshRate = 60;
 

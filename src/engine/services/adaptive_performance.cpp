@@ -1,6 +1,7 @@
 #include "engine/services/adaptive_performance.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace engine {
@@ -37,11 +38,13 @@ bool AdaptiveScaler::ScaleChanged() {
 
 AdaptivePerformance* AdaptivePerformance::Instance() { return instance.get(); }
 
-AdaptivePerformance& AdaptivePerformance::Provide() {
+AdaptivePerformance& AdaptivePerformance::Provide(bool isRunning) {
     instance = std::make_unique<AdaptivePerformance>();
+    instance->isRunning = isRunning;
     for (const auto& [type, make] : classes) {
         AdaptiveScaler& scaler = *instance->scalers.emplace_back(make());
         scaler.OnCreated();
+        if (!isRunning) continue;
         scaler.isInUse = true; // also a disabled one, until the next frame
         scaler.OnEnabled();
     }
@@ -81,6 +84,49 @@ void AdaptivePerformance::SetLevel(AdaptiveScaler& scaler, int level) {
         isRise ? scaler.OnLevelIncrease() : scaler.OnLevelDecrease();
         scaler.OnLevel();
     }
+}
+
+void AdaptivePerformance::Watch(float frameSeconds, float wantedSeconds) {
+    constexpr float longestFrame = 0.25f; // longer ones load something
+    if (!isRunning || frameSeconds > longestFrame) return;
+    watchedSeconds += frameSeconds;
+    ++watchedFrames;
+    if (watchedSeconds < 1) return;
+    const float average = std::exchange(watchedSeconds, 0) / static_cast<float>(std::exchange(watchedFrames, 0));
+    averageProcessorFrameTime = averageGraphicsFrameTime = average;
+    GoByFrameTime(average / wantedSeconds);
+}
+
+void AdaptivePerformance::GoByFrameTime(float load) {
+    const bool isSlow = load > 1.1f;
+    slowLooks = isSlow ? slowLooks + 1 : 0;
+    smoothLooks = isSlow ? 0 : smoothLooks + 1;
+    action = Action::HOLD;
+    if (slowLooks >= 2) {
+        const bool isUrgent = load > 1.5f;
+        action = isUrgent ? Action::LOWER_QUALITY_FAST : Action::LOWER_QUALITY;
+        for (int step = isUrgent ? 3 : 1; step > 0; --step) MoveOneScaler(1);
+        // What was too much will be so again.
+        if (std::exchange(wasRaised, false)) patience = std::min(patience * 2, 240);
+    } else if (smoothLooks >= patience) {
+        action = Action::RAISE_QUALITY;
+        smoothLooks = 0;
+        wasRaised = MoveOneScaler(-1);
+    }
+}
+
+// What shows least goes down first and up last.
+bool AdaptivePerformance::MoveOneScaler(int step) {
+    Scalers able = AppliedScalers();
+    if (step > 0) {
+        std::ranges::copy(UnappliedScalers(), std::back_inserter(able));
+        std::erase_if(able, [](const AdaptiveScaler* scaler) { return scaler->level == scaler->maxLevel; });
+    }
+    if (able.empty()) return false;
+    const auto [least, most] = std::ranges::minmax_element(able, {}, &AdaptiveScaler::visualImpact);
+    AdaptiveScaler& moved = step > 0 ? **least : **most;
+    SetLevel(moved, moved.level + step);
+    return true;
 }
 
 template <class Fits>

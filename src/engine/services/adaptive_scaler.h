@@ -2,9 +2,15 @@
 
 #include <string>
 
+#include "engine/reflection/enum_table.h"
+
 namespace engine {
 
 enum class VisualImpact { LOW, MEDIUM, HIGH };
+inline EnumTable Describe(VisualImpact) {
+    return {"VisualImpact",
+            {{"LOW", VisualImpact::LOW}, {"MEDIUM", VisualImpact::MEDIUM}, {"HIGH", VisualImpact::HIGH}}};
+}
 
 // Makes one part of the picture cheaper, level by level. The game derives its own.
 class AdaptiveScaler {

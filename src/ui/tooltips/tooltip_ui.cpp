@@ -17,6 +17,7 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
 #include "ui/tooltips/tooltip_placement.h"
 #include "ui/tooltips/tooltip_requester.h"
@@ -152,6 +153,7 @@ void TooltipUI::PrepareForTooltipShow() {
     useWideLayout = false;
     canvasGroupFadeTween.Kill();
     canvasGroup->SetAlpha(0);
+    canvasGroup->SetBlocksRaycasts(OnScreenControlManager::IsInUse()); // it has buttons for fingers only
     containerRect->object->SetActive(true);
     for (const auto& section : containerRect->object->Children()) section->SetActive(false);
     UpdateTooltipWidth();
@@ -232,8 +234,7 @@ Vector4 TooltipUI::Box() const {
     Vector4 box{0, safe.Min().y, Screen::width, safe.Max().y};
     if (tooltipShowArea) {
         const Vector4 area = tooltipShowArea->AreaOnScreen();
-        box.x = area.x;
-        box.z = area.z;
+        box = {area.x, std::max(box.y, area.y), area.z, box.w}; // above the prompts
     }
     if (IsInTouchedWindow() && mobileTooltipLeftAnchor && mobileTooltipRightAnchor) {
         box.x = std::max(box.x, mobileTooltipLeftAnchor->Position().x);

@@ -7,6 +7,7 @@
 #include "engine/cameras/dolly.h"
 #include "engine/cameras/free_look_camera.h"
 #include "engine/cameras/impulse.h"
+#include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "support/test_game.h"
@@ -85,6 +86,24 @@ TEST_F(VirtualCameras, TheViewMovesSmoothlyAlsoWhenItChangesHandsOnTheWay) {
     EXPECT_EQ(Away({0, 0, 0}), 0);
     EXPECT_LT(longestStep, 0.4);
     EXPECT_FALSE(brain->IsBlending());
+}
+
+TEST_F(VirtualCameras, AViewCanSwingRoundTheBoatAndKeepsItInSight) {
+    const auto sailing = Make({0, 5, -20});
+    sailing->lookAt = boat;
+    sailing->blendsAround = true;
+    game.RunFrames(1);
+    const auto pier = Make({0, 5, 20});
+    pier->lookAt = boat;
+    for (const bool isDocked : {true, false}) {
+        pier->SetEnabled(isDocked);
+        for (int frame = 0; frame < 70; ++frame) {
+            game.RunFrames(1);
+            EXPECT_NEAR(glm::distance(camera->Position(), {0, 5, 0}), 20, 0.1f);
+            EXPECT_LT(AngleBetween(camera->transform->Forward(), -camera->Position()), 1);
+        }
+        EXPECT_NEAR(camera->Position().z, isDocked ? 20 : -20, 0.01f);
+    }
 }
 
 TEST_F(VirtualCameras, APausedGameCanStillMoveTheView) {

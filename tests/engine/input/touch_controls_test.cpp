@@ -62,6 +62,13 @@ TEST_F(TouchTest, AButtonThatCantBeSeenIsNotHeld) {
     }
 }
 
+TEST_F(TouchTest, AButtonOnACanvasWithoutPointersTakesNoFinger) {
+    AddButton({100, 100, 50, 50});
+    canvas.canvas->acceptsPointers = false;
+    Touch(1, {120, 120});
+    EXPECT_FALSE(Devices::IsPressed(south));
+}
+
 TEST_F(TouchTest, AControlCoversTheRectangleThatItIsGiven) {
     auto button = SceneObject::Make("button")->Add<TouchButton>();
     button->target = south;

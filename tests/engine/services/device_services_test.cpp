@@ -80,3 +80,22 @@ TEST(AdaptivePerformance, MovesScalersLevelByLevel) {
     device.Start();
     EXPECT_THAT(std::exchange(heard, {}), ElementsAre("disabled", "enabled", "disabled", "enabled"));
 }
+
+TEST(AdaptivePerformance, OfADesktopGoesByHowLongFramesTake) {
+    TestEngine engine;
+    AdaptivePerformance::AddScaler<Shadows>();
+    AdaptivePerformance& device = AdaptivePerformance::Provide(false);
+    const AdaptiveScaler& shadows = *device.DisabledScalers().at(0);
+    const auto play = [&](int seconds, float frame) {
+        for (float passed = 0; passed < static_cast<float>(seconds) + frame; passed += frame)
+            device.Watch(frame, 0.02f);
+        return shadows.CurrentLevel();
+    };
+    EXPECT_EQ(play(9, 0.025f), 0) << "it doesn't run";
+    device.Start();
+    EXPECT_EQ(play(1, 0.025f), 0) << "one slow second is none";
+    EXPECT_EQ(play(1, 0.025f), 1);
+    EXPECT_EQ(play(2, 0.04f), 2);
+    EXPECT_EQ(play(5, 0.02f), 2);
+    EXPECT_EQ(play(4, 0.02f), 1);
+}

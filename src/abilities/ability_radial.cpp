@@ -1,0 +1,249 @@
+#include "abilities/ability_radial.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "abilities/ability_bar_ui.h"
+#include "abilities/ability_data.h"
+#include "abilities/ability_radial_wedge.h"
+#include "abilities/player_ability_manager.h"
+#include "core/application_events.h"
+#include "core/build_info.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/math_util.h"
+#include "engine/input/cursor.h"
+#include "engine/input/devices.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/math/approach.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/tweens/transform_tweens.h"
+#include "input/control_prompt_entry_ui.h"
+#include "input/control_prompt_icon.h"
+#include "input/murkwell_input_manager.h"
+#include "input/murkwell_player_action.h"
+#include "input/on_screen_control_manager.h"
+#include "platform/chroma_manager.h"
+#include "saves/save_data.h"
+#include "settings/settings_save_data.h"
+#include "sound/audio_player.h"
+#include "texts/language_manager.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float slowMotion = 0.3f;
+constexpr float openingSeconds = 0.35f;
+constexpr Colour black{0, 0, 0, 1};
+
+PlayerAbilityManager& Abilities() { return *GameManager::Instance->PlayerAbilities; }
+MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
+
+void Sound(const AssetReference<AudioClip>& clip) {
+    GameManager::Instance->AudioPlayer->PlaySFX(clip, AudioLayer::SFX_UI, 1, 1);
+}
+
+void Light(MurkwellChromaAnimation animation) {
+    if (const auto& lights = GameManager::Instance->ChromaManager) lights->PlayAnimation(animation);
+}
+
+float ClockwiseFromTop(const Vector2& direction) {
+    const float degrees = glm::degrees(std::atan2(direction.x, direction.y));
+    return degrees < 0 ? degrees + 360 : degrees;
+}
+
+// A finger can't hold the control and point at a wedge.
+bool IsTouchPlay() { return Input().IsUsingTouchInput() || OnScreenControlManager::IsInUse(); }
+
+bool StaysOpen() { return IsTouchPlay() || GameManager::Instance->SettingsSaveData()->radialTriggerMode != 0; }
+
+Colour BadColour() { return GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE); }
+
+} // namespace
+
+void AbilityRadial::OnCreated() {
+    const auto& build = GameManager::Instance->BuildInfo;
+    numAbilitiesEnabled = build && build->photoMode ? 11 : 10;
+    wedgeWidthHelper = 360.0f / static_cast<float>(numAbilitiesEnabled);
+    selectionWedgeImage->SetFillAmount(1.0f / static_cast<float>(numAbilitiesEnabled));
+    showRadialAction = MakeShared<MurkwellPlayerActionPress>("prompt.radial-show", Input().Controls->RadialSelectShow);
+    showRadialAction->OnPressBegin.Add(this, &AbilityRadial::OnShowPressBegin);
+    showRadialAction->OnPressEnd.Add(this, &AbilityRadial::OnShowPressEnd);
+    for (int i = 0; i < static_cast<int>(abilityWedges.size()); ++i) {
+        AbilityRadialWedge& wedge = *abilityWedges[static_cast<std::size_t>(i)];
+        wedge.object->SetActive(i < numAbilitiesEnabled);
+        wedge.LayOutButton(numAbilitiesEnabled);
+    }
+}
+
+void AbilityRadial::OnEnabled() {
+    Input().AddActionListener({showRadialAction}, ActionLayer::BASE);
+    Listen(ApplicationEvents::Instance->OnInputActionLayerChanged, &AbilityRadial::OnInputActionLayerChanged);
+}
+
+void AbilityRadial::OnFirstFrame() {
+    abilityBarUI->Init();
+    radialPrompt->Init(showRadialAction);
+    if (radialButton) radialButton->Init(showRadialAction, ControlPromptMode::CUSTOM);
+    const std::string last = GameManager::Instance->SaveData()->LastSelectedAbility();
+    const auto found =
+        std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
+    const auto& wedge = found == abilityWedges.end() ? abilityWedges.front() : *found;
+    GameEvents::Instance->SelectPlayerAbility(wedge->AbilityData);
+}
+
+// The game may end while the menu is open.
+void AbilityRadial::OnDisabled() {
+    if (!GameManager::Instance) return;
+    Input().RemoveActionListener({showRadialAction}, ActionLayer::BASE);
+    HideRadial();
+    if (std::exchange(isShowing, false) && !GameManager::Instance->IsPaused) Time::scale = 1;
+}
+
+void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
+    if (layer != ActionLayer::BASE) HideRadial();
+}
+
+void AbilityRadial::OnShowPressBegin() { StaysOpen() ? ToggleRadial() : ShowRadial(); }
+void AbilityRadial::OnShowPressEnd() {
+    if (!StaysOpen()) HideRadial();
+}
+
+void AbilityRadial::ShowRadial() {
+    CustomDebug::EditorLog("[AbilityRadial] ShowRadial()");
+    GameEvents::Instance->ToggleRadialMenuShowing(true);
+    container->object->SetActive(true);
+    isShowing = true;
+    Time::scale = slowMotion;
+    scaleTween.Kill();
+    container->SetLocalScale({0, 0, 1});
+    scaleTween = TweenScale(*container, {1, 1, 1}, openingSeconds).Ease(Easing::OUT_EXPONENTIAL).Unscaled();
+    scaleTween.OnCompleted(this, &AbilityRadial::OnOpened);
+    mouseDeadzoneSize = cooldownRadialFill->Rectangle().Width() / 2 * GameManager::Instance->ScaleFactor();
+    if (!Input().IsUsingController()) {
+        Cursor::isVisible = true;
+        Cursor::turnsView = false;
+    }
+    Light(MurkwellChromaAnimation::ABILITY_SELECT);
+    Sound(openSFX);
+    ChangeCurrentIndex(currentIndex);
+}
+
+void AbilityRadial::OnOpened() {
+    closeAbilityRadialButton->object->SetActive(true);
+    closeAbilityRadialButton->OnClick.Add(this, &AbilityRadial::HideRadial);
+}
+
+void AbilityRadial::HideRadial() {
+    if (!GameManager::Instance->UI || !GameManager::Instance->UI->IsShowingRadialMenu) return;
+    Input().RefreshCursorLockState();
+    container->object->SetActive(false);
+    isShowing = false;
+    if (!GameManager::Instance->IsPaused) Time::scale = 1;
+    Sound(closeSFX);
+    Light(MurkwellChromaAnimation::SAILING);
+    GameEvents::Instance->ToggleRadialMenuShowing(false);
+    closeAbilityRadialButton->object->SetActive(false);
+    closeAbilityRadialButton->OnClick.Remove(this, &AbilityRadial::HideRadial);
+    scaleTween.Kill();
+}
+
+void AbilityRadial::OnFrame() {
+    if (!GameManager::Instance->UI->IsShowingRadialMenu) return;
+    float angle = 0;
+    if (FindPointedAngle(angle) && IndexAt(angle) != currentIndex) {
+        Sound(selectSFX);
+        ChangeCurrentIndex(IndexAt(angle));
+    }
+    if (Input().IsUsingController()) Cursor::isVisible = false;
+}
+
+// By a stick, the mouse or a finger on the wheel.
+bool AbilityRadial::FindPointedAngle(float& degrees) const {
+    const Vector2 push = Input().Controls->RadialSelect->Value();
+    const bool isPushed = glm::length(push) >= controllerDeadzoneMagnitude;
+    if (!isPushed && Input().IsUsingController()) return false;
+    const Vector2 way = isPushed ? push : Devices::PointerPosition() - Vector2(container->Position());
+    if (!isPushed && !IsPointingAt(glm::length(way))) return false;
+    degrees = ClockwiseFromTop(way);
+    return true;
+}
+
+bool AbilityRadial::IsPointingAt(float distance) const {
+    if (distance < std::max(mouseDeadzoneSize, 1e-5f)) return false;
+    if (!OnScreenControlManager::IsInUse()) return true;
+    return !Devices::Touches().empty() && distance < container->Width() / 2 * GameManager::Instance->ScaleFactor();
+}
+
+int AbilityRadial::IndexAt(float degrees) const {
+    const int rounded = MathUtil::RoundToStep(RoundHalfToEven(degrees), RoundHalfToEven(wedgeWidthHelper));
+    return RoundHalfToEven(static_cast<float>(rounded) / wedgeWidthHelper) % numAbilitiesEnabled;
+}
+
+void AbilityRadial::ChangeCurrentIndex(int newIndex) {
+    CustomDebug::EditorLog("[AbilityRadial] ChangeCurrentIndex(" + std::to_string(newIndex) + ")");
+    currentIndex = newIndex % numAbilitiesEnabled;
+    const auto& wedge = abilityWedges.at(static_cast<std::size_t>(currentIndex));
+    Abilities().GetIsAbilityUnlocked(wedge->AbilityData) ? ShowDetails(wedge->AbilityData) : ShowUnknown();
+    abilityWedges.at(static_cast<std::size_t>(prevIndex))->SetHighlighted(false);
+    prevIndex = currentIndex;
+    wedge->SetHighlighted(true);
+    Vector3 angles = selectionWedge->transform->LocalEulerAngles();
+    angles.z = wedgeWidthHelper * (static_cast<float>(numAbilitiesEnabled - currentIndex) + 0.5f);
+    selectionWedge->transform->SetLocalEulerAngles(angles);
+}
+
+void AbilityRadial::ShowUnknown() {
+    SetTexts(unknownAbilityNameKey, unknownAbilityDescriptionKey);
+    ShowHindrance({});
+}
+
+void AbilityRadial::ShowDetails(const Asset<AbilityData>& ability) {
+    const auto shown = Abilities().GetOwnedVersion(ability);
+    GameManager::Instance->SaveData()->SetAbilityUnseen(*shown, false);
+    GameEvents::Instance->SelectPlayerAbility(ability);
+    SetTexts(shown->nameKey, shown->descriptionKey);
+    const float sinceLastCast = Abilities().GetTimeSinceLastCast(ability);
+    if (ability->cooldown > 0) {
+        cooldownRadialFill->SetFillAmount(std::clamp(1 - sinceLastCast / ability->cooldown, 0.0f, 1.0f));
+        if (sinceLastCast <= ability->cooldown) return ShowHindrance(onCooldownKey);
+    }
+    if (Abilities().GetHasDependantItems(ability)) return ShowHindrance({});
+    ShowHindrance(missingEquipmentKey);
+    cooldownRadialFill->SetFillAmount(1);
+}
+
+void AbilityRadial::ShowHindrance(const LocalisedString& reason) {
+    invalidAbilityTextField->object->SetActive(!reason.IsEmpty());
+    cooldownRadialFill->SetColour(reason.IsEmpty() ? black : BadColour());
+    if (reason.IsEmpty()) return;
+    invalidAbilityLocalizedString->SetReference(reason);
+    invalidAbilityTextField->SetColour(BadColour());
+}
+
+void AbilityRadial::SetTexts(const LocalisedString& title, const LocalisedString& description) {
+    localizedTitleField->SetReference(title);
+    localizedDescriptionField->SetReference(description);
+}
+
+void AbilityRadial::Describe(TypeBuilder<AbilityRadial>& type) {
+    type.Base<Component>();
+    type.Fields<&AbilityRadial::abilityBarUI, &AbilityRadial::selectionWedge, &AbilityRadial::selectionWedgeImage,
+                &AbilityRadial::abilityWedges, &AbilityRadial::container, &AbilityRadial::localizedTitleField,
+                &AbilityRadial::localizedDescriptionField, &AbilityRadial::radialPrompt, &AbilityRadial::radialButton,
+                &AbilityRadial::unknownAbilityNameKey, &AbilityRadial::unknownAbilityDescriptionKey,
+                &AbilityRadial::onCooldownKey, &AbilityRadial::missingEquipmentKey, &AbilityRadial::cooldownRadialFill,
+                &AbilityRadial::invalidAbilityLocalizedString, &AbilityRadial::invalidAbilityTextField,
+                &AbilityRadial::openSFX, &AbilityRadial::closeSFX, &AbilityRadial::selectSFX,
+                &AbilityRadial::controllerDeadzoneMagnitude, &AbilityRadial::closeAbilityRadialButton>();
+    type.Property<&AbilityRadial::isShowing>("isShowing");
+    type.Property<&AbilityRadial::currentIndex>("currentIndex");
+}
+
+} // namespace murkwell

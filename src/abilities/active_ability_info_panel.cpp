@@ -1,0 +1,197 @@
+#include "abilities/active_ability_info_panel.h"
+
+#include "abilities/ability.h"
+#include "abilities/ability_bar_ui.h"
+#include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "dangers/ooze_patch_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "input/control_prompt_icon.h"
+#include "input/on_screen_control_manager.h"
+#include "items/item_manager.h"
+#include "sea/wave_controller.h"
+#include "texts/language_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+using enum ActiveAbilityInfoPanel::AbilityMode;
+
+std::string TextOf(const DataAsset* asset) { return asset ? asset->name : ""; }
+
+bool IsKind(const Asset<SpatialItemData>& item, const Asset<SpatialItemData>& kind) {
+    return item && kind && item->id == kind->id;
+}
+
+float Depth() { return GameManager::Instance->WaveController->SampleWaterDepthAtPlayerPosition(); }
+
+} // namespace
+
+void ActiveAbilityInfoPanel::OnCreated() {
+    originAnchorX = containerRect->AnchoredPosition().x;
+    containerRect->SetAnchoredPosition({originAnchorX - animateXAmount, containerRect->AnchoredPosition().y});
+    GameEvents::Instance->OnAbilityItemCycled.Add(this, &ActiveAbilityInfoPanel::OnAbilityItemCycled);
+    Console::Add(this, {{"logs.depth", &ActiveAbilityInfoPanel::SetLogging, 1, 1,
+                         "Enables or disables depth (and harvestable) logging. Requires net or pot ability to be "
+                         "selected."}});
+}
+
+void ActiveAbilityInfoPanel::OnEnabled() {
+    timeUntilNextUpdate = 0;
+    Listen(GameEvents::Instance->OnPlayerAbilitySelected, &ActiveAbilityInfoPanel::OnPlayerAbilitySelected);
+    const auto& screens = GameManager::Instance->UI;
+    if (screens && screens->abilityBarUI) OnPlayerAbilitySelected(screens->abilityBarUI->CurrentAbilityData);
+}
+
+void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability) {
+    CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnPlayerAbilitySelected(" + TextOf(ability.Get()) + ")");
+    if (!ability) return;
+    const auto component = GameManager::Instance->PlayerAbilities->GetAbilityForData(ability);
+    if (component && ability->allowItemCycling) {
+        OnAbilityItemCycled(component->CurrentlySelectedItem,
+                            static_cast<int>(component->UniqueItemDatasUsedByAbility.size()));
+    } else {
+        RefreshUI({}, ability);
+        ShowCycling({}, false);
+    }
+    timeUntilNextUpdate = 0;
+}
+
+void ActiveAbilityInfoPanel::OnAbilityItemCycled(Asset<SpatialItemData> item, int count) {
+    CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnAbilityItemCycled(" + TextOf(item.Get()) + ", " +
+                           std::to_string(count) + ")");
+    const PlayerAbilityManager& abilities = *GameManager::Instance->PlayerAbilities;
+    const auto& ability = abilities.CurrentlySelectedAbilityData;
+    RefreshUI(item, ability);
+    ShowCycling(ability ? abilities.GetAbilityForData(ability) : nullptr, count > 1);
+}
+
+void ActiveAbilityInfoPanel::ShowCycling(const Ref<Ability>& ability, bool show) {
+    const bool canCycle = show && ability && ability->CycleItemPrevAction;
+    if (canCycle) {
+        cycleAbilityItemPrevIcon->Init(ability->CycleItemPrevAction);
+        cycleAbilityItemNextIcon->Init(ability->CycleItemNextAction);
+    }
+    for (const auto& prompt : {cycleAbilityItemPrevIcon, cycleAbilityItemNextIcon}) prompt->object->SetActive(canCycle);
+    for (const auto& arrow : {leftArrow, rightArrow}) arrow->SetEnabled(canCycle);
+}
+
+ActiveAbilityInfoPanel::AbilityMode ActiveAbilityInfoPanel::ModeFor(const Asset<SpatialItemData>& item,
+                                                                    const Asset<AbilityData>& ability) const {
+    if (!ability) return NONE;
+    if (ability == potAbility) return IsKind(item, materialPotItemData) ? POT_MATERIAL : POT;
+    if (ability == baitAbility) {
+        if (IsKind(item, crabBaitItemData)) return BAIT_CRAB;
+        if (IsKind(item, exoticBaitItemData)) return BAIT_EXOTIC;
+        return IsKind(item, aberratedBaitItemData) ? BAIT_ABERRATED : BAIT;
+    }
+    if (ability != trawlAbility) return NONE;
+    if (IsKind(item, oozeNetItemData)) return TRAWL_OOZE;
+    return IsKind(item, materialNetItemData) ? TRAWL_MATERIAL : TRAWL;
+}
+
+Asset<Sprite> ActiveAbilityInfoPanel::IconOf(AbilityMode mode) const {
+    const Asset<Sprite> icons[] = {{},
+                                   potQualityIcon,
+                                   materialQualityIcon,
+                                   trawlQualityIcon,
+                                   oozeQualityIcon,
+                                   materialQualityIcon,
+                                   baitRegularQualityIcon,
+                                   baitAberratedQualityIcon,
+                                   baitExoticQualityIcon,
+                                   baitCrabQualityIcon};
+    return icons[static_cast<std::size_t>(mode)];
+}
+
+void ActiveAbilityInfoPanel::RefreshUI(const Asset<SpatialItemData>& item, const Asset<AbilityData>& ability) {
+    CustomDebug::EditorLog("[ActiveAbilityInfoPanel] RefreshUI(" + TextOf(item.Get()) + ", " + TextOf(ability.Get()) +
+                           ")");
+    abilityMode = ModeFor(item, ability);
+    if (abilityMode == NONE) {
+        Hide();
+        return RefreshItemNameField(item);
+    }
+    qualityIcon->SetSprite(IconOf(abilityMode));
+    Show();
+    RefreshItemNameField(item);
+    UpdateCatchableSpecies();
+}
+
+void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& item) {
+    currentlySelectedItemData = item;
+    itemNameField->SetReference(item ? item->itemNameKey : noItemStringKey);
+    itemNameTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(
+        item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
+}
+
+void ActiveAbilityInfoPanel::OnFrame() {
+    timeUntilNextUpdate -= Time::delta;
+    if (timeUntilNextUpdate <= 0 && abilityMode != NONE && GameManager::Instance->Player) {
+        timeUntilNextUpdate = timeBetweenUpdates;
+        UpdateDepthText();
+        UpdateCatchableSpecies();
+    }
+    const auto& ooze = GameManager::Instance->OozePatchManager;
+    if (abilityMode == TRAWL_OOZE && ooze) oozeFillImage->SetFillAmount(ooze->totalOozeCollected);
+}
+
+void ActiveAbilityInfoPanel::UpdateDepthText() {
+    depthTextField->SetText(GameManager::Instance->ItemManager->GetFormattedDepthString(Depth()));
+}
+
+void ActiveAbilityInfoPanel::Show() {
+    CustomDebug::EditorLog("[ActiveAbilityInfoPanel] Show()");
+    oozeFillGroup->SetActive(abilityMode == TRAWL_OOZE);
+    depthGroup->SetActive(abilityMode != TRAWL_OOZE);
+    if (!isShowing) Slide(true);
+}
+
+void ActiveAbilityInfoPanel::Hide() {
+    if (isShowing) Slide(false);
+}
+
+void ActiveAbilityInfoPanel::Slide(bool show) {
+    isShowing = show;
+    fadeTween.Kill();
+    slideTween.Kill();
+    if (show) containerRect->object->SetActive(true);
+    fadeTween = TweenAlpha(*canvasGroup, show ? 1 : 0, animateDurationSec).Ease(Easing::OUT_EXPONENTIAL).Unscaled();
+    slideTween = TweenAnchoredX(*containerRect, originAnchorX - (show ? 0 : animateXAmount), animateDurationSec)
+                     .Ease(Easing::OUT_EXPONENTIAL)
+                     .Unscaled();
+    if (!show) fadeTween.OnCompleted(this, &ActiveAbilityInfoPanel::FinishHiding);
+    if (const auto& touch = GameManager::Instance->OnScreenControlManager) touch->SetDeployButtonVisibility(show);
+}
+
+void ActiveAbilityInfoPanel::FinishHiding() { containerRect->object->SetActive(false); }
+
+void ActiveAbilityInfoPanel::Describe(TypeBuilder<ActiveAbilityInfoPanel>& type) {
+    using Panel = ActiveAbilityInfoPanel;
+    type.Base<Component>();
+    type.Fields<&Panel::potAbility, &Panel::trawlAbility, &Panel::baitAbility, &Panel::oozeNetItemData,
+                &Panel::materialNetItemData, &Panel::materialPotItemData, &Panel::aberratedBaitItemData,
+                &Panel::exoticBaitItemData, &Panel::crabBaitItemData, &Panel::timeBetweenUpdates,
+                &Panel::animateXAmount, &Panel::animateDurationSec, &Panel::canvasGroup, &Panel::containerRect,
+                &Panel::depthTextField, &Panel::qualityTextField, &Panel::itemNameTextField, &Panel::itemNameField,
+                &Panel::localizedQualityString>();
+    type.Fields<&Panel::poorQualityStringKey, &Panel::okQualityStringKey, &Panel::goodQualityStringKey,
+                &Panel::oozeQualityStringKey, &Panel::noItemStringKey, &Panel::qualityIcon, &Panel::potQualityIcon,
+                &Panel::trawlQualityIcon, &Panel::oozeQualityIcon, &Panel::materialQualityIcon,
+                &Panel::baitRegularQualityIcon, &Panel::baitCrabQualityIcon, &Panel::baitAberratedQualityIcon,
+                &Panel::baitExoticQualityIcon, &Panel::oozeFillGroup, &Panel::depthGroup, &Panel::oozeFillImage,
+                &Panel::oozeCanisterAnimator, &Panel::cycleAbilityItemPrevIcon, &Panel::cycleAbilityItemNextIcon,
+                &Panel::leftArrow, &Panel::rightArrow>();
+    type.Property<&Panel::isShowing>("isShowing");
+}
+
+} // namespace murkwell

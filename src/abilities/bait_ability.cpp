@@ -1,0 +1,207 @@
+#include "abilities/bait_ability.h"
+
+#include <algorithm>
+
+#include "abilities/ability_data.h"
+#include "boat/boat_model_proxy.h"
+#include "boat/player.h"
+#include "boat/player_stats.h"
+#include "boat/player_zone_detector.h"
+#include "core/custom_debug.h"
+#include "core/enum_helper.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/math/random.h"
+#include "engine/math/rotations.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/bait_poi_data_model.h"
+#include "fishing/harvest_poi.h"
+#include "fishing/harvester.h"
+#include "items/item_manager.h"
+#include "places/culling_brain.h"
+#include "platform/achievement_id.h"
+#include "platform/achievement_manager.h"
+#include "saves/save_data.h"
+#include "start/game_scene_initializer.h"
+#include "story/quest_data.h"
+#include "story/quest_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+
+bool LivesHere(const FishItemData& fish) {
+    return EnumHelper::Contains(fish.zonesFoundIn, GameManager::Instance->Player->PlayerZoneDetector->GetCurrentZone());
+}
+
+bool CanComeNow(const FishItemData& fish) { return LivesHere(fish) && Save().VEXWorldPhase() >= fish.vexPhase; }
+
+bool HasGearFor(const FishItemData& fish) {
+    return GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(fish.harvestableType,
+                                                                             fish.requiresAdvancedEquipment);
+}
+
+bool ComesToBait(const FishItemData& fish) {
+    return !fish.isAberration && fish.canAppearInBaitBalls && fish.canBeCaughtByRod && CanComeNow(fish) &&
+           HasGearFor(fish);
+}
+
+bool ComesToExoticBait(const FishItemData& fish) {
+    return fish.locationHiddenUntilCaught && fish.canBeCaughtByRod && !fish.isAberration && CanComeNow(fish);
+}
+
+// Only aberrations of what the player knows.
+bool ComesToAberrantBait(const FishItemData& fish) {
+    const auto& parent = fish.nonAberrationParent;
+    return Save().CanCatchAberrations() && fish.isAberration && !fish.locationHiddenUntilCaught && parent &&
+           parent->canAppearInBaitBalls && fish.canBeCaughtByRod && CanComeNow(fish) && HasGearFor(fish) &&
+           Save().GetCaughtCountById(parent->id) > 0 && Save().WorldPhase() >= fish.minWorldPhaseRequired;
+}
+
+bool ComesToCrabBait(const FishItemData& fish) {
+    return fish.canBeCaughtByPot && !fish.isAberration && fish.canAppearInBaitBalls && CanComeNow(fish);
+}
+
+struct Bait {
+    const char* id;
+    bool (*attracts)(const FishItemData&);
+    bool isShuffled;
+};
+constexpr Bait baits[] = {{"bait", ComesToBait, true},
+                          {"bait-exotic", ComesToExoticBait, false},
+                          {"bait-ab", ComesToAberrantBait, true},
+                          {"bait-crab", ComesToCrabBait, true}};
+
+} // namespace
+
+void BaitAbility::Init() {
+    CustomDebug::EditorLog("[BaitAbility] Init()");
+    Ability::Init();
+}
+
+void BaitAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
+    CustomDebug::EditorLog("[BaitAbility] OnItemInventoryChanged(" + (spatialItemData ? spatialItemData->name : "") +
+                           ")");
+    if (!AbilityData->allowItemCycling) return;
+    if (!spatialItemData || std::ranges::count(baitItems, spatialItemData) > 0) RefreshItemCyclingCollection();
+}
+
+void BaitAbility::RefreshItemCyclingCollection() {
+    CustomDebug::EditorLog("[BaitAbility] RefreshItemCyclingCollection()");
+    UniqueItemDatasUsedByAbility = KindsOf(Save().Inventory().spatialItems);
+    std::erase_if(UniqueItemDatasUsedByAbility,
+                  [this](const auto& kind) { return std::ranges::count(baitItems, kind) == 0; });
+    SortById(UniqueItemDatasUsedByAbility);
+    CycleItem(0);
+}
+
+bool BaitAbility::Activate() {
+    CustomDebug::EditorLog("[BaitAbility] Activate()");
+    const auto& onBoard = Save().Inventory().spatialItems;
+    const auto bait = std::ranges::find_if(
+        onBoard, [this](const auto& item) { return CurrentlySelectedItem && item->id == CurrentlySelectedItem->id; });
+    if (bait != onBoard.end()) {
+        isActive = true;
+        DeployBait(Shared(*bait));
+        Vibrate(AbilityData->primaryVibration);
+    } else {
+        CustomDebug::LogWarning(
+            "[BaitAbility] Activate() found no bait to deploy. Shouldn't have been able to "
+            "activate this ability.");
+    }
+    Ability::Activate();
+    Deactivate();
+    return true;
+}
+
+void BaitAbility::Deactivate() {
+    CustomDebug::EditorLog("[BaitAbility] Deactivate()");
+    Ability::Deactivate();
+}
+
+BaitAbility::Fish BaitAbility::GetFishForBait(const Asset<SpatialItemData>& bait) const {
+    const auto* kind = bait ? std::ranges::find(baits, bait->id, &Bait::id) : std::end(baits);
+    if (kind == std::end(baits)) return {};
+    Fish found;
+    for (const auto& item : GameManager::Instance->ItemManager->GetSpatialItemDataBySubtype(ItemSubtype::FISH)) {
+        const auto fish = item.As<FishItemData>();
+        if (fish && kind->attracts(*fish)) found.push_back(fish);
+    }
+    if (kind->isShuffled) Random::Shuffle(found);
+    const int most = std::max(GameManager::Instance->GameConfigData->numFishSpeciesInBaitBall, 0);
+    if (found.size() > static_cast<std::size_t>(most)) found.resize(static_cast<std::size_t>(most));
+    return found;
+}
+
+void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
+    CustomDebug::EditorLog("[BaitAbility] DeployBait()");
+    const GameManager& game = *GameManager::Instance;
+    Fish fish = GetFishForBait(bait->GetItemData<SpatialItemData>());
+    if (fish.empty()) return game.UI->ShowNotification(NotificationType::ERROR, "notification.bait-failed");
+    int count = Random::Range(game.GameConfigData->numFishInBaitBallMin, game.GameConfigData->numFishInBaitBallMax);
+    if (bait->id == "bait-exotic") count = 1;
+    if (bait->id == "bait-ab" && DoesDeepFormCome()) {
+        fish = {deepFormItemData};
+        count = 1;
+    }
+    PlaceBall(Gather(fish, count), bait->id == "bait-crab");
+    if (fish.size() > 2 && count > 2) {
+        game.AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_BAIT, true);
+    }
+    Save().Inventory().RemoveObjectFromGridData(bait, true);
+    GameEvents::Instance->TriggerItemInventoryChanged(CurrentlySelectedItem);
+}
+
+bool BaitAbility::DoesDeepFormCome() const {
+    if (!deepFormItemData || !deepFormItemData->questCompleteRequired) return false;
+    return GameManager::Instance->QuestManager->IsQuestCompleted(deepFormItemData->questCompleteRequired->name) &&
+           LivesHere(*deepFormItemData) && Random::Value() <= deepFormItemData->baitChanceOverride;
+}
+
+Shared<BaitPOIDataModel> BaitAbility::Gather(const Fish& fish, int count) const {
+    const auto stock = MakeShared<BaitPOIDataModel>();
+    stock->doesRestock = false;
+    stock->usesTimeSpecificStock = false;
+    for (int i = 0; i < count; ++i) stock->itemStock.push_back(fish[static_cast<std::size_t>(i) % fish.size()]);
+    stock->startStock = stock->maxStock = static_cast<float>(stock->itemStock.size());
+    return stock;
+}
+
+void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish) {
+    const GameManager& game = *GameManager::Instance;
+    const Transform& place = *game.Player->BoatModelProxy->DeployPosition;
+    const Vector3 position = place.Position();
+    const auto ball =
+        Instantiate(baitBallTemplate, {position.x, 0, position.z}, FromEuler({0, place.EulerAngles().y, 0}),
+                    GameSceneInitializer::Instance->harvestPoiContainer);
+    const auto spot = ball->Get<HarvestPOI>();
+    if (spot) {
+        spot->harvestable = stock;
+        spot->harvestPOIData = stock;
+    }
+    const auto cullable = ball->Get<Cullable>();
+    if (cullable && game.CullingBrain) game.CullingBrain->AddCullable(cullable);
+    if (!isForPotFish) return;
+    Harvester& harvester = *game.Player->Harvester;
+    harvester.CurrentHarvestPOI = spot;
+    harvester.IsCrabBaitMode = true;
+    harvester.SetEnabled(true);
+    GameEvents::Instance->OnHarvestModeToggled.Add(this, &BaitAbility::OnHarvestModeToggled);
+}
+
+void BaitAbility::OnHarvestModeToggled(bool showing) {
+    CustomDebug::EditorLog("[BaitAbility] OnHarvestModeToggled()");
+    if (showing) return;
+    GameEvents::Instance->OnHarvestModeToggled.Remove(this, &BaitAbility::OnHarvestModeToggled);
+}
+
+void BaitAbility::Describe(TypeBuilder<BaitAbility>& type) {
+    type.Base<Ability>();
+    type.Fields<&BaitAbility::baitBallTemplate, &BaitAbility::baitItems, &BaitAbility::deepFormItemData>();
+}
+
+} // namespace murkwell

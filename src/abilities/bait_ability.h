@@ -1,0 +1,39 @@
+#pragma once
+
+#include "abilities/ability.h"
+#include "engine/assets/object_template.h"
+
+namespace murkwell {
+
+class BaitPOIDataModel;
+class FishItemData;
+class SpatialItemInstance;
+
+// Throws bait into the sea, and fish gather around it: which ones depends on the bait, the place and what the player
+// has seen of the world.
+class BaitAbility final : public Ability {
+public:
+    void Init() override;
+    void OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) override;
+    void RefreshItemCyclingCollection() override;
+    bool Activate() override;
+    void Deactivate() override;
+
+    using Fish = std::vector<Asset<FishItemData>>;
+    Fish GetFishForBait(const Asset<SpatialItemData>& bait) const; // drawn anew each time
+    void DeployBait(const Shared<SpatialItemInstance>& bait);
+    void OnHarvestModeToggled(bool showing);
+
+    static void Describe(TypeBuilder<BaitAbility>& type);
+
+private:
+    bool DoesDeepFormCome() const;
+    Shared<BaitPOIDataModel> Gather(const Fish& fish, int count) const;
+    void PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish);
+
+    Asset<ObjectTemplate> baitBallTemplate;
+    std::vector<Asset<SpatialItemData>> baitItems;
+    Asset<FishItemData> deepFormItemData; // comes to one bait, seldom
+};
+
+} // namespace murkwell

@@ -1,0 +1,284 @@
+#include "abilities/trawl_net_ability.h"
+
+#include <algorithm>
+
+#include "abilities/ability_data.h"
+#include "boat/boat_model_proxy.h"
+#include "boat/player.h"
+#include "boat/player_controller.h"
+#include "boat/player_stats.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "dangers/ooze_patch_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
+#include "engine/console/console.h"
+#include "engine/math/approach.h"
+#include "engine/math/random.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "ooze/ooze_patch.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+#include "sound/vibration_data.h"
+
+namespace murkwell {
+namespace {
+
+SaveData& Save() { return *GameManager::Instance->SaveData(); }
+
+Decimal CatchRateModifier() {
+    const Decimal modifier =
+        GameManager::Instance->PlayerStats->GetGadgetModifierForType(GadgetEffect::TRAWL_CATCH_RATE);
+    return modifier > 0 ? modifier : 1;
+}
+
+bool IsSameKind(const Asset<SpatialItemData>& kind, const Asset<DeployableItemData>& net) {
+    return kind && net && kind->id == net->id;
+}
+
+} // namespace
+
+void TrawlNetAbility::OnEnabled() {
+    Console::Add(this, {{"trawl.add", &TrawlNetAbility::AddTrawlItem, 0, 0,
+                         "Adds an item to the trawl net based on the active harvest zone(s)"}});
+    GameEvents& events = *GameEvents::Instance;
+    Listen(events.OnBoatModelChanged, &TrawlNetAbility::RefreshDeploymentState);
+    Listen(events.OnTeleportComplete, &TrawlNetAbility::RefreshDeploymentState);
+    Listen(events.OnFinaleVoyageStarted, &TrawlNetAbility::OnFinaleVoyageStarted);
+    TakeNet(Save().EquippedTrawlNetInstance());
+    RefreshNetMode(trawlNetItemData);
+}
+
+void TrawlNetAbility::OnDisabled() { Console::RemoveAllOf(*this); }
+
+void TrawlNetAbility::Init() {
+    CustomDebug::EditorLog("[TrawlNetAbility] Init()");
+    Ability::Init();
+}
+
+void TrawlNetAbility::TakeNet(const Shared<SpatialItemInstance>& net) {
+    trawlNetItemInstance = net;
+    trawlNetItemData = net ? net->GetItemData<DeployableItemData>() : nullptr;
+}
+
+void TrawlNetAbility::RefreshNetMode(const Asset<DeployableItemData>& net) {
+    trawlMode = !net                               ? TrawlMode::NONE
+                : IsSameKind(oozeNetData, net)     ? TrawlMode::TRAWL_OOZE
+                : IsSameKind(materialNetData, net) ? TrawlMode::TRAWL_MATERIAL
+                                                   : TrawlMode::TRAWL;
+    RefreshTrawlNetListeners();
+}
+
+void TrawlNetAbility::RefreshTrawlNetListeners() {
+    if (trawlNet) {
+        trawlNet->OnItemAdded.Remove(this, &TrawlNetAbility::RefreshNetFullness);
+        trawlNet->OnItemRemoved.Remove(this, &TrawlNetAbility::RefreshNetFullness);
+        trawlNet->OnContentsUpdated.Remove(this, &TrawlNetAbility::TellItemCount);
+    }
+    trawlNet = Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey());
+    if (!trawlNet) return;
+    trawlNet->OnItemAdded.Add(this, &TrawlNetAbility::RefreshNetFullness);
+    trawlNet->OnItemRemoved.Add(this, &TrawlNetAbility::RefreshNetFullness);
+    trawlNet->OnContentsUpdated.Add(this, &TrawlNetAbility::TellItemCount);
+}
+
+int TrawlNetAbility::GetItemCount() { return static_cast<int>(Save().TrawlNet().spatialItems.size()); }
+void TrawlNetAbility::TellItemCount() { ItemCountChanged.Raise(GetItemCount()); }
+
+void TrawlNetAbility::RefreshNetFullness() {
+    float filled = 0;
+    if (trawlMode == TrawlMode::TRAWL) filled = trawlNet->GetFillProportional(ItemSubtype::FISH);
+    if (trawlMode == TrawlMode::TRAWL_MATERIAL) {
+        filled =
+            trawlNet->GetFillProportional(ItemSubtype::MATERIAL) + trawlNet->GetFillProportional(ItemSubtype::TRINKET);
+    }
+    const auto& model = playerRef->BoatModelProxy;
+    if (const auto animator = model ? model->GetTrawlNetAnimator() : nullptr) animator->SetFloat("fullness", filled);
+}
+
+void TrawlNetAbility::RefreshDeploymentState() {
+    if (const auto& model = playerRef->BoatModelProxy) {
+        if (const auto animator = model->GetTrawlNetAnimator()) animator->SetBool("isDeployed", isActive);
+        if (const auto& siphon = model->TrawlNetOozeCollider) {
+            siphon->SetActive(isActive && trawlMode == TrawlMode::TRAWL_OOZE);
+        }
+    }
+    RefreshNetFullness();
+}
+
+// The very first catch comes after half an hour.
+void TrawlNetAbility::RefreshTimeUntilNextCatchRoll() {
+    static const Decimal halfAnHour = *Decimal::Parse("0.0208333333333333333333333333");
+    const bool isFirst = Save().NetFishCaught() <= 0 || !trawlNetItemData;
+    timeUntilNextCatchRoll =
+        isFirst ? halfAnHour : Decimal(trawlNetItemData->timeBetweenCatchRolls) / CatchRateModifier();
+}
+
+// Who only moves his net has not lost its catch.
+bool TrawlNetAbility::IsNetInHand() const {
+    const auto& held = GameManager::Instance->GridManager->currentlyHeldObject;
+    return held && trawlNetItemInstance && held->spatialItemInstance == trawlNetItemInstance;
+}
+
+void TrawlNetAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
+    CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" +
+                           (spatialItemData ? spatialItemData->name : "") + ")");
+    if (spatialItemData && spatialItemData->itemSubtype == ItemSubtype::NET) {
+        if (IsNetInHand()) return;
+        const auto previous = trawlNetItemInstance;
+        const auto net = Save().EquippedTrawlNetInstance();
+        const bool isSame = net ? net->Equals(previous.Get()) : !previous;
+        trawlNetItemInstance = net;
+        if (isActive && !HasWorkingNet()) Deactivate();
+        if (isSame) {
+            return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + spatialItemData->name +
+                                          ") didn't actually change the currently equipped net. Returning.");
+        }
+        TakeNet(net);
+        if (net) {
+            RefreshTimeUntilNextCatchRoll();
+            TryToRemoveExcessItems();
+        } else if (trawlNet) {
+            trawlNet->Clear(true);
+        }
+        RefreshNetMode(trawlNetItemData);
+        RefreshDeploymentState();
+        TellItemCount();
+    }
+    RefreshItemCyclingCollection();
+}
+
+void TrawlNetAbility::RefreshItemCyclingCollection() {
+    CustomDebug::EditorLog("[TrawlNetAbility] RefreshItemCyclingCollection()");
+    UniqueItemDatasUsedByAbility = KindsOf(Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET));
+    CycleItem(0);
+}
+
+// Each catch stays where it lies if the other net has that place too.
+void TrawlNetAbility::TryToRemoveExcessItems() {
+    CustomDebug::EditorLog("[TrawlNetAbility] TryToRemoveExcessItems()");
+    SerializableGrid& grid = Save().TrawlNet();
+    const auto catches = grid.spatialItems;
+    grid.Clear(false);
+    grid.Init(trawlNetItemData->gridConfig, false);
+    std::vector<Shared<SpatialItemInstance>> others;
+    for (const auto& item : catches) {
+        const auto data = item->GetItemData<SpatialItemData>();
+        IntVector3 place;
+        if (data && grid.TestPos(*data, item->x, item->y, item->z, place)) {
+            grid.AddObjectToGridData(item, place, true);
+        } else {
+            others.push_back(item);
+        }
+    }
+    for (const auto& item : others) {
+        IntVector3 place;
+        const auto data = item->GetItemData<SpatialItemData>();
+        if (grid.FindPositionForObject(data.Get(), place)) grid.AddObjectToGridData(item, place, true);
+    }
+}
+
+bool TrawlNetAbility::HasWorkingNet() const { return trawlNetItemInstance && trawlNetItemInstance->durability > 0; }
+
+bool TrawlNetAbility::Activate() {
+    CustomDebug::EditorLog("[TrawlNetAbility] Activate()");
+    if (isActive) {
+        Deactivate();
+        return false;
+    }
+    TakeNet(Save().EquippedTrawlNetInstance());
+    if (!HasWorkingNet()) return false;
+    isActive = true;
+    RefreshNetMode(trawlNetItemData);
+    RefreshTimeUntilNextCatchRoll();
+    RefreshDeploymentState();
+    Vibrate(AbilityData->primaryVibration);
+    if (trawlMode == TrawlMode::TRAWL_OOZE) {
+        oozeGatheringActiveAudioSource->Play();
+        oozeGatheringPassiveAudioSource->Play();
+    }
+    PlaySound(GetDeploySFX());
+    return Ability::Activate();
+}
+
+void TrawlNetAbility::Deactivate() {
+    CustomDebug::EditorLog("[TrawlNetAbility] Deactivate()");
+    if (isActive) {
+        if (trawlMode == TrawlMode::TRAWL_OOZE) {
+            PlaySound(oozeEndSFX, endSFXVolume);
+        } else if (trawlMode != TrawlMode::NONE) {
+            HasWorkingNet() ? PlaySound(GetEndSFX(), endSFXVolume) : PlaySound(GetBreakSFX(), breakSFXVolume);
+        }
+        Vibrate(AbilityData->secondaryVibration);
+    }
+    oozeGatheringActiveAudioSource->Stop();
+    oozeGatheringPassiveAudioSource->Stop();
+    Ability::Deactivate();
+    RefreshDeploymentState();
+}
+
+void TrawlNetAbility::OnFrame() {
+    change = 0;
+    if (!isActive || !HasWorkingNet()) return;
+    if (playerRef->Controller->didMoveThisFrame) Wear();
+    if (!HasWorkingNet()) {
+        Deactivate();
+        return GameEvents::Instance->TriggerItemInventoryChanged(trawlNetItemData);
+    }
+    trawlMode == TrawlMode::TRAWL_OOZE ? GatherOoze() : CountDownToCatch();
+}
+
+void TrawlNetAbility::Wear() {
+    change = GameManager::Instance->Time->GetTimeChangeThisFrame();
+    const float saved = GameManager::Instance->PlayerStats->ResearchedEquipmentMaintenanceModifier;
+    trawlNetItemInstance->ChangeDurability(-(change * Decimal(1 - saved)).ToFloat());
+}
+
+void TrawlNetAbility::CountDownToCatch() {
+    timeUntilNextCatchRoll -= change;
+    if (timeUntilNextCatchRoll > 0) return;
+    if (Random::Value() < trawlNetItemData->catchRate) AddTrawlItem();
+    RefreshTimeUntilNextCatchRoll();
+}
+
+void TrawlNetAbility::GatherOoze() {
+    const auto& ooze = GameManager::Instance->OozePatchManager;
+    if (!ooze) return;
+    currentOozePatch = ooze->TryGetOozePatchAtPosition(Position());
+    if (currentOozePatch) OnOozeGathered(currentOozePatch->CollectOoze());
+    UpdateOozePassiveSFX(ooze->isOozeNearToPlayer);
+}
+
+void TrawlNetAbility::OnOozeGathered(float amount) {
+    GameManager::Instance->OozePatchManager->NotifyOozeGathered(amount * CatchRateModifier().ToFloat());
+}
+
+void TrawlNetAbility::UpdateOozePassiveSFX(bool isOozeNear) {
+    const float share = Time::delta * oozeGatheringChangeModifier;
+    float& active = oozeGatheringActiveAudioSource->volume;
+    float& passive = oozeGatheringPassiveAudioSource->volume;
+    active = Approach(active, isOozeNear ? 1.0f : 0.0f, share);
+    passive = Approach(passive, isOozeNear ? 0.0f : 1.0f, share);
+}
+
+void TrawlNetAbility::Describe(TypeBuilder<TrawlNetAbility>& type) {
+    type.Base<Ability>();
+    type.Fields<&TrawlNetAbility::playerRef, &TrawlNetAbility::endSFX, &TrawlNetAbility::breakSFX,
+                &TrawlNetAbility::catchSFX, &TrawlNetAbility::deploySFX, &TrawlNetAbility::retractSFX,
+                &TrawlNetAbility::fishAddedVibrationData, &TrawlNetAbility::oozeNetData, &TrawlNetAbility::oozeEndSFX,
+                &TrawlNetAbility::oozeBreakSFX, &TrawlNetAbility::oozeDeploySFX, &TrawlNetAbility::oozeRetractSFX,
+                &TrawlNetAbility::oozeGatheringActiveAudioSource, &TrawlNetAbility::oozeGatheringPassiveAudioSource,
+                &TrawlNetAbility::oozeGatheringChangeModifier, &TrawlNetAbility::oozeGatheringVibrationData,
+                &TrawlNetAbility::oozePassiveVibrationData, &TrawlNetAbility::oozeAddedVibrationData,
+                &TrawlNetAbility::endSFXVolume, &TrawlNetAbility::breakSFXVolume, &TrawlNetAbility::catchSFXVolume,
+                &TrawlNetAbility::materialNetData, &TrawlNetAbility::materialAddedVibrationData,
+                &TrawlNetAbility::materialNetBreakSFX, &TrawlNetAbility::materialNetCatchSFX,
+                &TrawlNetAbility::materialNetDeploySFX, &TrawlNetAbility::materialNetRetractSFX>();
+}
+
+} // namespace murkwell

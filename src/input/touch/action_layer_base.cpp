@@ -1,0 +1,127 @@
+#include "input/touch/action_layer_base.h"
+
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/cameras/camera.h"
+#include "engine/reflection/type_builder.h"
+#include "fishing/interact_point_ui.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+namespace {
+
+bool IsUsingTouchInput() { return GameManager::Instance->Input->IsUsingTouchInput(); }
+
+bool IsDocked() {
+    const auto player = GameManager::Instance->Player;
+    return player && player->IsDocked;
+}
+
+} // namespace
+
+// Much may have changed meanwhile.
+void ActionLayerBase::EnableActionLayerImplementation() {
+    ActionLayerImplementation::EnableActionLayerImplementation();
+    UpdateJoystick();
+    UpdateVisuals();
+}
+
+void ActionLayerBase::OnEnabled() {
+    if (!GameEvents::Instance) return;
+    Listen(GameEvents::Instance->OnRadialMenuShowingToggled, &ActionLayerBase::OnRadialMenuToggle);
+    Listen(GameEvents::Instance->OnSpyglassToggled, &ActionLayerBase::OnSpyglassToggled);
+    Listen(GameEvents::Instance->OnPlayerIsDockingToggled, &ActionLayerBase::OnPlayerIsDockingToggled);
+    Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerBase::OnInputChanged);
+}
+
+void ActionLayerBase::OnDisabled() {
+    if (!GameManager::Instance || !GameManager::Instance->Input) return;
+    OnRadialMenuToggle(false);
+    OnSpyglassToggled(false);
+    OnPlayerIsDockingToggled(false);
+}
+
+void ActionLayerBase::OnRadialMenuToggle(bool isShowing) {
+    isAbilityRadialActive = isShowing;
+    for (const auto& control : {CameraControl, TouchAbilityButton, TouchAbilitySwitcher}) Show(control, !isShowing);
+    for (const auto& control : {AbilityStick, SelectedAbilityButton}) Show(control, isShowing);
+    SetInteractPointUIVisibility(!isShowing);
+}
+
+void ActionLayerBase::OnSpyglassToggled(bool enabled) {
+    isSpyglassActive = enabled;
+    UpdateJoystick();
+    for (const auto& control : {TouchAbilityButton, TouchAbilitySwitcher, cargoButton}) Show(control, !enabled);
+    if (retrieveButton) retrieveButton->object->SetActive(!enabled && canRetrieve);
+    SetInteractPointUIVisibility(!enabled);
+}
+
+void ActionLayerBase::OnPlayerIsDockingToggled(bool isDocking) { Show(CameraControl, !isDocking); }
+
+void ActionLayerBase::OnInputChanged() {
+    UpdateVisuals();
+    UpdateJoystick();
+}
+
+void ActionLayerBase::UpdateJoystick() {
+    if (joystickControl) joystickControl->SetJoystickVisible(IsUsingTouchInput() && !isSpyglassActive);
+}
+
+void ActionLayerBase::UpdateInteractPointVisibility(bool newIsVisible, InteractPointType interactPointType) {
+    isVisible = newIsVisible;
+    Show(spinner, isVisible && interactPointType == InteractPointType::DOCK);
+    Show(interactProgressFill, isVisible && interactPointType == InteractPointType::TELEPORT);
+    if (isVisible) {
+        for (const auto& [type, icon] : bottomRightInteractIcons) icon->SetActive(type == interactPointType);
+    }
+    if (!isAbilityRadialActive && !isSpyglassActive && !IsDocked()) UpdateVisuals();
+}
+
+void ActionLayerBase::UpdateVisuals() { ShowInteractPoint(IsUsingTouchInput() && isVisible); }
+
+void ActionLayerBase::SetInteractPointUIVisibility(bool visible) {
+    visible ? UpdateVisuals() : ShowInteractPoint(false);
+}
+
+void ActionLayerBase::ShowInteractPoint(bool show) {
+    Show(interactPointButton, show);
+    Show(bottomRightInteractPoint, show);
+    if (interactPointVisual) interactPointVisual->object->SetActive(show);
+    if (bottomRightInteractPointVisual) bottomRightInteractPointVisual->SetVisilibity(show, isAbilityRadialActive);
+}
+
+// A finger may also touch the icon that floats over the place.
+void ActionLayerBase::OnFrame() {
+    const auto screens = GameManager::Instance->UI;
+    const auto icon = screens ? screens->InteractPointUI : nullptr;
+    const auto camera = Camera::Main();
+    if (!isVisible || !icon || !camera || !interactPointVisual) return;
+    const Vector3 place = camera->WorldToScreen(icon->GetContainer()->transform->Position());
+    interactPointVisual->SetPosition({place.x, place.y, 0});
+}
+
+void ActionLayerBase::SetDeployButtonVisibility(bool visible) {
+    for (const auto& button : deployButtons) button->SetActive(visible);
+}
+
+void ActionLayerBase::SetRetrieveButtonVisibility(bool visible) {
+    canRetrieve = visible;
+    if (retrieveButton) retrieveButton->SetVisilibity(visible);
+    if (retrieveButtonVisual) retrieveButtonVisual->object->SetActive(visible);
+    Show(retrieveButtonInput, visible);
+}
+
+void ActionLayerBase::Describe(TypeBuilder<ActionLayerBase>& type) {
+    using Layer = ActionLayerBase;
+    type.Base<ActionLayerImplementation>();
+    type.Fields<&Layer::interactPointButton, &Layer::bottomRightInteractPoint, &Layer::interactPointVisual,
+                &Layer::bottomRightInteractPointVisual, &Layer::bottomRightInteractIcons, &Layer::spinner,
+                &Layer::interactProgressFill, &Layer::retrieveButton, &Layer::retrieveButtonVisual,
+                &Layer::retrieveButtonInput, &Layer::CameraControl, &Layer::AbilityStick, &Layer::SelectedAbilityButton,
+                &Layer::TouchAbilityButton, &Layer::TouchAbilitySwitcher, &Layer::deployButtons, &Layer::cargoButton,
+                &Layer::joystickControl>();
+}
+
+} // namespace murkwell

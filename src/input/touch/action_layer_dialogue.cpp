@@ -1,0 +1,56 @@
+#include "input/touch/action_layer_dialogue.h"
+
+#include <algorithm>
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "story/murkwell_dialogue_runner.h"
+
+namespace murkwell {
+
+void ActionLayerDialogue::OnEnabled() {
+    MurkwellInputManager& input = *GameManager::Instance->Input;
+    if (GameEvents::Instance) {
+        Listen(GameEvents::Instance->OnDialogueOptionsToggled, &ActionLayerDialogue::OnDialogueOptionsToggled);
+    }
+    Listen(input.OnInputChanged, &ActionLayerDialogue::OnInputChanged);
+    Listen(input.OnPlayerActionSetChanged, &ActionLayerDialogue::OnPlayerActionSetChanged);
+    OnInputChanged();
+    actionSetToUpdateTo = {};
+}
+
+void ActionLayerDialogue::OnDialogueOptionsToggled(bool showing) {
+    isShowingOptions = showing;
+    OnInputChanged();
+}
+
+void ActionLayerDialogue::OnInputChanged() {
+    UpdateContinueButton(*GameManager::Instance->Input->GetActiveActionSet());
+}
+
+void ActionLayerDialogue::OnPlayerActionSetChanged(Shared<MurkwellPlayerActionSet> set) {
+    actionSetToUpdateTo = std::move(set);
+}
+
+void ActionLayerDialogue::OnLateFrame() {
+    if (const auto set = std::exchange(actionSetToUpdateTo, {})) UpdateContinueButton(*set);
+}
+
+void ActionLayerDialogue::UpdateContinueButton(const MurkwellPlayerActionSet& set) {
+    const auto runner = GameManager::Instance->DialogueRunner;
+    if (!runner) return;
+    const bool canContinue = std::ranges::any_of(
+        set.PlayerActions(), [](const auto& action) { return action->promptString == "prompt.continue"; });
+    const bool goesOnAlone = runner->ShouldAutoResolveNextLine || runner->ShouldImmediatelyResolveNextLine;
+    Show(continueButtonCanvas,
+         canContinue && !isShowingOptions && !goesOnAlone && GameManager::Instance->Input->IsUsingTouchInput());
+}
+
+void ActionLayerDialogue::Describe(TypeBuilder<ActionLayerDialogue>& type) {
+    type.Base<ActionLayerImplementation>();
+    type.Fields<&ActionLayerDialogue::continueButtonCanvas>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,78 @@
+#include "input/touch/button_press_handler.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/basic_button.h"
+
+namespace murkwell {
+
+void ButtonPressHandler::OnEnabled() {
+    MurkwellInputManager& input = *GameManager::Instance->Input;
+    CheckForAction(input.GetActiveActionSet());
+    Listen(input.OnPlayerActionSetChanged, &ButtonPressHandler::CheckForAction);
+}
+
+void ButtonPressHandler::OnDisabled() {
+    LeaveActions();
+    ShowSprite(defaultSprite);
+}
+
+void ButtonPressHandler::CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) {
+    LeaveActions();
+    for (const std::string& key : promptKeys) {
+        for (const auto& action : actionSet->PlayerActions()) {
+            if (action->promptString == key && std::ranges::count(actions, action) == 0) Follow(action);
+        }
+    }
+    const bool canAll = std::ranges::all_of(actions, [](const auto& action) { return action->Enabled(); });
+    if (!canAll) OnEnableStatusChanged(false);
+}
+
+void ButtonPressHandler::Follow(const Shared<MurkwellPlayerActionBase>& action) {
+    actions.push_back(action);
+    action->OnPressBegin.Add(this, &ButtonPressHandler::StartPress);
+    action->OnPressEnd.Add(this, &ButtonPressHandler::EndPress);
+    action->OnPressComplete.Add(this, &ButtonPressHandler::EndPress);
+    action->OnEnableStatusChanged.Add(this, &ButtonPressHandler::OnEnableStatusChanged);
+}
+
+void ButtonPressHandler::LeaveActions() {
+    for (const auto& action : actions) {
+        action->OnPressBegin.Remove(this, &ButtonPressHandler::StartPress);
+        action->OnPressEnd.Remove(this, &ButtonPressHandler::EndPress);
+        action->OnPressComplete.Remove(this, &ButtonPressHandler::EndPress);
+        action->OnEnableStatusChanged.Remove(this, &ButtonPressHandler::OnEnableStatusChanged);
+    }
+    actions.clear();
+}
+
+void ButtonPressHandler::StartPress() {
+    if (buttonEnabled) ShowSprite(pressedSprite);
+}
+
+void ButtonPressHandler::EndPress() {
+    if (buttonEnabled) ShowSprite(defaultSprite);
+}
+
+void ButtonPressHandler::OnEnableStatusChanged(bool enabled) {
+    buttonEnabled = enabled;
+    ShowSprite(enabled ? defaultSprite : disabledSprite);
+    if (button) button->SetInteractable(enabled);
+}
+
+void ButtonPressHandler::ShowSprite(const Asset<Sprite>& sprite) {
+    buttonImage->SetSprite(sprite);
+    if (fillButtonImage) fillButtonImage->SetSprite(sprite);
+}
+
+void ButtonPressHandler::Describe(TypeBuilder<ButtonPressHandler>& type) {
+    using Handler = ButtonPressHandler;
+    type.Base<Component>();
+    type.Fields<&Handler::promptKeys, &Handler::buttonImage, &Handler::fillButtonImage, &Handler::button,
+                &Handler::pressedSprite, &Handler::disabledSprite>();
+}
+
+} // namespace murkwell

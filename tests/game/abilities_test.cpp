@@ -1,0 +1,221 @@
+#include "abilities/bait_ability.h"
+#include "engine/objects/scene.h"
+#include "fishing/bait_poi_data_model.h"
+#include "fishing/harvest_poi.h"
+#include "fishing/serialized_crab_pot_poi_data.h"
+#include "game/captain.h"
+#include "items/item_manager.h"
+#include "sea/time_controller.h"
+
+using namespace murkwell;
+
+namespace {
+
+// Chooses abilities in the wheel and uses them.
+class Skipper : public Captain {
+public:
+    void GoToSea(std::initializer_list<const char*> commands) {
+        BeginOrGoOn();
+        for (const char* command : commands) game(std::string("console ") + command);
+        CastOff();
+    }
+    std::string PlaceOf(const std::string& ability) {
+        const auto wedge = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
+        const engine::Vector3 place = wedge->transform->Position();
+        return std::to_string(place.x) + " " + std::to_string(place.y);
+    }
+    void Choose(const std::string& ability) {
+        game("press E");
+        game("frames 30");
+        game("pointer " + PlaceOf(ability));
+        game("frames 5");
+        game("release E");
+        game("frames 20");
+    }
+    void Use(const std::string& ability, const std::string& seconds = "0.1") {
+        Choose(ability);
+        game("press Mouse.Right " + seconds);
+        game("frames 20");
+    }
+    std::string IsOn(const std::string& ability) { return game("get " + ability + ".isActive"); }
+    int InNet() { return static_cast<int>(Save().TrawlNet().spatialItems.size()); }
+};
+
+} // namespace
+
+TEST(Abilities, ObeyEveryDevice) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper.Use("Lights");
+    EXPECT_EQ(skipper.IsOn("LightAbility"), "true");
+
+    skipper("press Pad.LeftBumper 1");
+    skipper("frames 20");
+    skipper("press Pad.RightStick.Down 0.3");
+    skipper("frames 60");
+    skipper("press Pad.West 1");
+    skipper("frames 20");
+    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "true");
+    skipper("frames 60");
+    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "false");
+
+    skipper.game.Tap("/Screen/Ability Bar/Shown/Menu");
+    skipper("frames 40");
+    skipper("touch 1 " + skipper.PlaceOf("Lights") + " down");
+    skipper("frames 5");
+    skipper("touch 1 " + skipper.PlaceOf("Lights") + " up");
+    skipper("frames 5");
+    skipper.game.Tap("'Close'");
+    skipper.game.Tap("/Screen/Ability Bar/Shown/Icon");
+    skipper("frames 5");
+    EXPECT_EQ(skipper.IsOn("LightAbility"), "false");
+}
+
+TEST(Abilities, EndWithTheControlThatHoldsThem) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper.Use("Foghorn", "1");
+    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "true");
+    skipper("press Pad.LeftStick.Up 0.5"); // takes the mouse's place
+    skipper("frames 90");
+    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "false");
+    skipper.Use("Foghorn", "1");
+    skipper.Press("Tab"); // opens the cargo
+    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "false");
+}
+
+TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
+    Skipper skipper;
+    skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1", "item.add pot1"});
+    skipper("press W 4");
+    skipper("frames 260");
+    skipper.Use("Pot");
+    ASSERT_EQ(skipper.Save().serializedCrabPotPOIs.size(), 1u);
+    EXPECT_EQ(skipper.Owned("pot1"), 0);
+
+    skipper.Use("Trawl");
+    skipper("frames 1800");
+    EXPECT_EQ(skipper.InNet(), 0) << "the boat lies still";
+    skipper("press W");
+    skipper("press D");
+    for (int tries = 0; tries < 40 && skipper.InNet() == 0; ++tries) skipper("frames 400");
+    skipper("release W");
+    skipper("release D");
+    const int caught = skipper.InNet();
+    EXPECT_GT(caught, 0);
+
+    skipper("console time.set " + std::to_string(skipper.Game().Time->TimeAndDay() + 3));
+    skipper("frames 120");
+    const float inPot = skipper.Save().serializedCrabPotPOIs.front()->GetStockCount(false);
+    EXPECT_GT(inPot, 0);
+
+    skipper.Pause();
+    skipper.Game().Save();
+    skipper.game.Restart();
+    skipper.BeginOrGoOn();
+    EXPECT_EQ(skipper.InNet(), caught);
+    ASSERT_EQ(skipper.Save().serializedCrabPotPOIs.size(), 1u);
+    EXPECT_GE(skipper.Save().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
+}
+
+TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {
+    Skipper skipper;
+    skipper.BeginOrGoOn();
+    for (const char* command : {"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 2"}) {
+        skipper(std::string("console ") + command);
+    }
+    ASSERT_EQ(skipper.InNet(), 2);
+    skipper.Visit("Shipwright");
+    skipper("frames 60"); // the hold slides in
+    skipper.PointAt(skipper.Hold(), 0, 3);
+    skipper("press Mouse.Left 3"); // takes it out
+    skipper("frames 240");
+    skipper("until 20 TimeController.IsTimePassingForcefully = false");
+    ASSERT_TRUE(skipper.Game().GridManager->currentlyHeldObject);
+    skipper.PointAt(skipper.Hold(), 0, 4);
+    skipper("press Mouse.Left 3"); // installs it again
+    skipper("frames 240");
+    skipper("until 20 TimeController.IsTimePassingForcefully = false");
+    skipper("frames 10");
+    ASSERT_EQ(skipper.Owned("net1"), 1);
+    EXPECT_EQ(skipper.InNet(), 2);
+    skipper("console item.remove net1");
+    EXPECT_EQ(skipper.InNet(), 0);
+}
+
+TEST(Abilities, TheBoostBreaksAnEngineThatIsTooHot) {
+    Skipper skipper;
+    skipper.GoToSea({"ability.add haste"});
+    skipper("press W 3");
+    skipper.Use("Haste", "30");
+    skipper("until 20 BoostAbility.CurrentBurnProp > 0.999");
+    skipper("frames 5");
+    EXPECT_EQ(skipper.Save().GetNumberOfDamagedSlots(), 1);
+    skipper("release Mouse.Right");
+    skipper("frames 240");
+    EXPECT_GE(std::stof(skipper("get BoostAbility.CurrentBurnProp")), 1) << "it stays hot for a while";
+    skipper("frames 180");
+    EXPECT_EQ(skipper("get BoostAbility.CurrentBurnProp"), "0");
+    EXPECT_EQ(skipper.Save().GetNumberOfDamagedSlots(), 1);
+}
+
+TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
+    Skipper skipper;
+    skipper.GoToSea({"item.add bait"});
+    const auto& items = *skipper.Game().ItemManager;
+    const auto ability = engine::Scenes::FindFirst<BaitAbility>();
+    const auto come = [&](const char* bait) {
+        return ability->GetFishForBait(items.GetItemDataById<SpatialItemData>(bait));
+    };
+    EXPECT_EQ(come("bait").size(), 3u);
+    for (const auto& fish : come("bait")) {
+        EXPECT_FALSE(fish->isAberration) << fish->id;
+        EXPECT_TRUE(fish->canBeCaughtByRod) << fish->id;
+    }
+    for (const auto& fish : come("bait-crab")) EXPECT_TRUE(fish->canBeCaughtByPot) << fish->id;
+    EXPECT_TRUE(come("cod").empty());
+    EXPECT_TRUE(come("bait-ab").empty());
+    skipper.Save().SetCanCatchAberrations(true);
+    EXPECT_TRUE(come("bait-ab").empty()) << "nobody has caught their parents";
+    skipper.Save().IncrementCaughtCounterById("cod");
+    ASSERT_EQ(come("bait-ab").size(), 1u);
+    EXPECT_EQ(come("bait-ab").front()->id, "cod-ab-1");
+
+    skipper.Use("Bait");
+    EXPECT_EQ(skipper.Owned("bait"), 0);
+    int balls = 0;
+    for (const auto& spot : engine::Scenes::FindAll<HarvestPOI>(true)) {
+        if (!spot->IsBaitPOI()) continue;
+        ++balls;
+        EXPECT_GE(spot->Stock(), 4);
+        EXPECT_LT(spot->Stock(), 8);
+    }
+    EXPECT_EQ(balls, 1);
+}
+
+TEST(Abilities, TheBoatJumpsHomeUnharmed) {
+    Skipper skipper;
+    skipper.GoToSea({"ability.add teleport"});
+    skipper("press W 5");
+    skipper("frames 300");
+    const float sanity = std::stof(skipper("get PlayerSanity.CurrentSanity"));
+    skipper.Use("Teleport", "2.2");
+    skipper("frames 130");
+    EXPECT_TRUE(skipper.Game().Player->IsImmuneModeEnabled);
+    skipper("frames 200");
+    EXPECT_FALSE(skipper.Game().Player->IsImmuneModeEnabled);
+    const engine::Vector3 place = skipper.Game().Player->Position();
+    EXPECT_NEAR(place.x, 40, 2);
+    EXPECT_NEAR(place.z, -95, 2);
+    EXPECT_LT(std::stof(skipper("get PlayerSanity.CurrentSanity")), sanity - 0.3f);
+}
+
+TEST(Abilities, AHullComesInItsOwnColoursUntilThePlayerHasChosen) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain("console upgrade.add tier-2-hull");
+    EXPECT_EQ(captain.Save().HullColorIndex(), 1);
+    captain("console boat.color 1 6");
+    captain("console upgrade.add tier-3-hull");
+    EXPECT_EQ(captain.Save().HullColorIndex(), 6);
+}

@@ -1,0 +1,176 @@
+#include "engine/canvas/image.h"
+#include "engine/canvas/slider.h"
+#include "input/on_screen_control_manager.h"
+#include "input/touch/action_layer_ui_window.h"
+#include "support/saloon.h"
+
+using namespace murkwell;
+
+namespace {
+
+// The touch controls of the game, in the middle of which a finger taps.
+class TouchControlsTest : public testing::Test {
+protected:
+    Saloon saloon;
+    Ref<SceneObject> controls = Instantiate(Assets::Get<ObjectTemplate>("ui/touch/controls"));
+
+    TouchControlsTest() {
+        saloon.engine.RunFrames(2);
+        Scenes::loaded.Raise(Scenes::Make("game"));
+    }
+
+    OnScreenControlManager& Manager() { return *saloon.Game().OnScreenControlManager; }
+    Ref<SceneObject> Find(const std::string& path) const { return controls->FindChild("Controls/" + path); }
+    bool IsShown(const std::string& path) const { return Find(path)->IsActive(); }
+
+    void Finger(const Ref<SceneObject>& target, bool isDown) {
+        const Vector4 area = RectTransform::Of(target.Get())->AreaOnScreen();
+        Devices::SetTouch(1, {(area.x + area.z) / 2, (area.y + area.w) / 2}, isDown);
+        saloon.engine.RunFrames(1);
+    }
+    void Tap(const Ref<SceneObject>& target) {
+        Finger(target, true);
+        Finger(target, false);
+        saloon.engine.RunFrames(1);
+    }
+
+    template <class Action, class... Arguments>
+    Shared<Action> Offer(ActionLayer layer, const std::string& prompt, Arguments&&... arguments) {
+        const auto action = MakeShared<Action>(prompt, std::forward<Arguments>(arguments)...);
+        action->showInControlArea = action->showInTooltip = true;
+        saloon.Input().AddActionListener({action}, layer);
+        saloon.Input().SetActiveActionLayer(layer, true);
+        saloon.engine.RunFrames(3);
+        return action;
+    }
+};
+
+} // namespace
+
+TEST_F(TouchControlsTest, GiveWayToOtherDevicesAndToLongIdleness) {
+    int changes = 0;
+    saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
+    saloon.Input().OnInputChanged.Add(&saloon, [&](InputSourceKind, DeviceStyle) { ++changes; });
+    const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
+    saloon.engine.RunSeconds(4.9);
+    EXPECT_TRUE(Manager().IsShowingOnScreenControls());
+    saloon.engine.RunSeconds(0.7);
+    EXPECT_FALSE(Manager().IsShowingOnScreenControls());
+    EXPECT_EQ(group->Alpha(), 0);
+
+    Tap(Find("Sailing/Helm"));
+    Tap(Find("Sailing/Helm"));
+    EXPECT_TRUE(Manager().IsShowingOnScreenControls());
+    EXPECT_EQ(group->Alpha(), 1);
+    EXPECT_EQ(changes, 1);
+
+    saloon.Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    saloon.engine.RunSeconds(20);
+    EXPECT_TRUE(Manager().IsShowingOnScreenControls()) << "only the sea has room for idleness";
+    saloon.Tap("Tab");
+    EXPECT_FALSE(Manager().IsShowingOnScreenControls());
+    EXPECT_FALSE(group->object->IsActive());
+}
+
+TEST_F(TouchControlsTest, OfferAWayBackWhereThereIsOne) {
+    const std::pair<const char*, bool> cases[] = {
+        {"prompt.back", true}, {"prompt.leave", true}, {"prompt.return-to-town", true}, {"prompt.confirm", false}};
+    for (const auto& [prompt, isWayBack] : cases) {
+        const auto action =
+            Offer<MurkwellPlayerActionPress>(ActionLayer::UI_WINDOW, prompt, saloon.Input().Controls->BackSecondary);
+        EXPECT_EQ(IsShown("Window/Back"), isWayBack) << prompt;
+        int completed = 0;
+        action->OnPressComplete.Add(&saloon, [&] { ++completed; });
+        if (isWayBack) Tap(Find("Window/Back"));
+        EXPECT_EQ(completed, isWayBack) << prompt;
+        action->OnPressComplete.Clear();
+        saloon.Input().RemoveActionListener({action}, ActionLayer::UI_WINDOW);
+    }
+}
+
+TEST_F(TouchControlsTest, OneControlDoesWhatTheButtonUnderTheFingerSays) {
+    const auto place = [&](const char* prompt, float x) {
+        const auto button = RectTransform::Make(prompt, saloon.canvas);
+        button->SetAnchoredPosition({x, 0});
+        button->object->Add<Image>();
+        button->object->Add<TouchButton>()->target = Devices::FindControl("Pad.South");
+        button->object->Add<UIElementActionActivator>()->promptKeys = {prompt};
+        return button->object;
+    };
+    const auto first = place("prompt.pickup", -200), second = place("prompt.place", 200);
+    std::string heard;
+    for (const char* prompt : {"prompt.pickup", "prompt.place", "prompt.repair"}) {
+        const auto action =
+            Offer<MurkwellPlayerActionPress>(ActionLayer::DOCKED, prompt, saloon.Input().Controls->PickUpPlace);
+        action->requireAccurateTouchInput = std::string(prompt) != "prompt.repair";
+        action->OnPressComplete.Add(&saloon, [&heard, prompt] { heard += std::string(prompt) + " "; });
+    }
+    Tap(first);
+    EXPECT_EQ(std::exchange(heard, ""), "prompt.pickup prompt.repair ");
+    Tap(second);
+    EXPECT_EQ(heard, "prompt.place prompt.repair ");
+}
+
+TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
+    const auto castOff = Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "destination.undock",
+                                                         saloon.Input().Controls->Undock, 1.0f);
+    const auto button = Find("Moored/Cast Off");
+    const auto ring = button->FindChild("Progress")->Get<Image>();
+    Finger(button, true);
+    saloon.engine.RunSeconds(0.5);
+    EXPECT_EQ(button->Get<Image>()->GetSprite()->name, "button_down");
+    EXPECT_NEAR(ring->FillAmount(), 0.65f, 0.03f);
+    Finger(button, false);
+    saloon.engine.RunSeconds(0.2);
+    EXPECT_EQ(button->Get<Image>()->GetSprite()->name, "button");
+    EXPECT_NEAR(ring->FillAmount(), 0.25f, 0.05f);
+    castOff->Disable(false);
+    EXPECT_EQ(button->Get<Image>()->GetSprite()->name, "button_off");
+}
+
+TEST_F(TouchControlsTest, WindowsSayWhetherTheCanvasesAreOpen) {
+    const auto window = Find("Window")->Get<ActionLayerUIWindow>();
+    const auto layout = Find("Window/Any Window")->Get<OnScreenButtonLayout>();
+    saloon.Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    auto& open = saloon.Game().UI->showingWindowTypes;
+    for (const bool isOpen : {false, true}) {
+        layout->enableTouchInput = isOpen;
+        open = {UIWindowType::MARKET};
+        GameEvents::Instance->TriggerGameWindowToggled(true);
+        EXPECT_EQ(EventSystem::acceptsTouch, isOpen);
+        EXPECT_TRUE(layout->object->IsActive());
+    }
+    open.clear();
+    GameEvents::Instance->TriggerGameWindowToggled(false);
+    EXPECT_TRUE(EventSystem::acceptsTouch);
+    EXPECT_FALSE(layout->object->IsActive());
+}
+
+TEST_F(TouchControlsTest, ShowWhatThereIsToDoAtSea) {
+    saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
+    Manager().UpdateInteractPointVisibility(true, InteractPointType::DOCK);
+    EXPECT_TRUE(IsShown("Sailing/Interact Look/Icons/Dock"));
+    EXPECT_TRUE(IsShown("Sailing/Interact Look/Wheel"));
+    Manager().UpdateInteractPointVisibility(true, InteractPointType::FISH);
+    EXPECT_FALSE(IsShown("Sailing/Interact Look/Icons/Dock"));
+    EXPECT_TRUE(IsShown("Sailing/Interact Look/Icons/Fish"));
+    for (const auto toggle : {&GameEvents::OnRadialMenuShowingToggled, &GameEvents::OnSpyglassToggled}) {
+        ((*GameEvents::Instance).*toggle).Raise(true);
+        EXPECT_FALSE(IsShown("Sailing/Interact"));
+        ((*GameEvents::Instance).*toggle).Raise(false);
+        EXPECT_TRUE(IsShown("Sailing/Interact"));
+    }
+    Manager().UpdateInteractPointVisibility(false, InteractPointType::FISH);
+    saloon.engine.RunSeconds(0.3);
+    EXPECT_FALSE(IsShown("Sailing/Interact Look"));
+}
+
+TEST_F(TouchControlsTest, FlashWhenAPictureIsTaken) {
+    saloon.Input().SetActiveActionLayer(ActionLayer::PHOTO_MODE);
+    Manager().SetPhotoModeSliders(0.25f, 0.75f);
+    EXPECT_EQ(Find("Photo/Zoom")->Get<Slider>()->Value(), 0.75f);
+    Manager().PlayCameraFlash();
+    EXPECT_TRUE(IsShown("Photo/Flash"));
+    saloon.engine.RunSeconds(0.3);
+    EXPECT_FALSE(IsShown("Photo/Flash"));
+}

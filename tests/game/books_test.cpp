@@ -1,6 +1,9 @@
+#include <glm/geometric.hpp>
+
 #include "core/game_config_data.h"
 #include "engine/assets/object_template.h"
 #include "engine/text/text.h"
+#include "fishing/item_poi.h"
 #include "game/captain.h"
 #include "items/item_instance.h"
 #include "items/item_manager.h"
@@ -236,6 +239,24 @@ TEST(Messages, ComeInTheOrderInWhichTheyWereWrittenAndUnreadOnesFirst) {
     reader.Open("E");
     EXPECT_THAT(titles(), IsEmpty());
     EXPECT_THAT(reader.Read("/Messages/Window/Count"), ElementsAre("0 / 2"));
+}
+
+TEST(Messages, DriftWhereTheBoatCanReachThem) {
+    Reader reader;
+    reader.CastOff();
+    std::vector<Ref<ItemPOI>> bottles = Scenes::FindAll<ItemPOI>(true);
+    std::erase_if(bottles,
+                  [](const auto& find) { return !find->Harvestable()->GetFirstItem().template As<MessageItemData>(); });
+    EXPECT_EQ(bottles.size(), 19u);
+    for (const auto& bottle : bottles) {
+        const std::string id = bottle->Harvestable()->GetFirstItem()->id;
+        reader.Game().Player->transform->SetPosition(bottle->Position() + Vector3(2, 0, 2));
+        reader("frames 40");
+        reader.Press("F");
+        EXPECT_TRUE(reader.Save().GetHasUnseenMessages(-1)) << id;
+        EXPECT_EQ(reader.Save().ownedNonSpatialItems.back()->id, id);
+        EXPECT_LT(glm::distance(reader.Game().Player->Position(), bottle->Position()), 6) << "land is in the way";
+    }
 }
 
 TEST(Cabin, IsReadWithAController) {

@@ -1,6 +1,9 @@
+#include <glm/geometric.hpp>
+
 #include "core/game_config_data.h"
 #include "engine/assets/object_template.h"
 #include "engine/text/text.h"
+#include "fishing/item_poi.h"
 #include "game/captain.h"
 #include "items/item_instance.h"
 #include "items/item_manager.h"
@@ -236,4 +239,105 @@ TEST(Messages, ComeInTheOrderInWhichTheyWereWrittenAndUnreadOnesFirst) {
     reader.Open("E");
     EXPECT_THAT(titles(), IsEmpty());
     EXPECT_THAT(reader.Read("/Messages/Window/Count"), ElementsAre("0 / 2"));
+}
+
+TEST(Messages, DriftWhereTheBoatCanReachThem) {
+    Reader reader;
+    reader.CastOff();
+    std::vector<Ref<ItemPOI>> bottles = Scenes::FindAll<ItemPOI>(true);
+    std::erase_if(bottles,
+                  [](const auto& find) { return !find->Harvestable()->GetFirstItem().template As<MessageItemData>(); });
+    EXPECT_EQ(bottles.size(), 19u);
+    for (const auto& bottle : bottles) {
+        const std::string id = bottle->Harvestable()->GetFirstItem()->id;
+        reader.Game().Player->transform->SetPosition(bottle->Position() + Vector3(2, 0, 2));
+        reader("frames 40");
+        reader.Press("F");
+        EXPECT_TRUE(reader.Save().GetHasUnseenMessages(-1)) << id;
+        EXPECT_EQ(reader.Save().ownedNonSpatialItems.back()->id, id);
+        EXPECT_LT(glm::distance(reader.Game().Player->Position(), bottle->Position()), 6) << "land is in the way";
+    }
+}
+
+TEST(Cabin, IsReadWithAController) {
+    Reader reader;
+    reader.Game().QuestManager->StartQuest("smokehouse_supper", false);
+    reader("console item.add message-1");
+    reader.CastOff();
+    const std::tuple<const char*, Ref<PopupWindow>, Ref<PopupWindow>> lists[] = {
+        {"Pad.Left", Scenes::FindFirst<JournalWindow>(), Scenes::FindFirst<QuestDetailWindow>()},
+        {"Pad.Right", Scenes::FindFirst<MessagesWindow>(), Scenes::FindFirst<MessageDetailWindow>()}};
+    for (const auto& [button, window, details] : lists) {
+        SCOPED_TRACE(button);
+        reader.Open(button);
+        reader.Press("Pad.South");
+        EXPECT_TRUE(details->isShowing);
+        reader.Press("Pad.East");
+        EXPECT_FALSE(details->isShowing);
+        reader.Press("Pad.South");
+        EXPECT_TRUE(details->isShowing) << "the focus is back at the entry";
+        reader.Press("Pad.East");
+        EXPECT_TRUE(window->isShowing);
+        reader.Press("Pad.East");
+        EXPECT_FALSE(window->isShowing);
+    }
+    reader.Open("Pad.Down");
+    reader.Open("Pad.RightBumper");
+    EXPECT_EQ(reader.ReadOnPage("Name"), "#3 ???");
+    reader.Press("Pad.Down");
+    reader.Open("Pad.South");
+    EXPECT_EQ(reader.ReadOnPage("Name", "Right"), "#8 ???") << "of Kettle Cliffs";
+    reader.Press("Pad.East");
+    EXPECT_FALSE(Scenes::FindFirst<EncyclopediaWindow>()->isShowing);
+}
+
+TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
+    Reader reader(true);
+    reader.AskForWork();
+    reader.Use("'Marta, fishmonger'");
+    reader.Listen();
+    reader.Use("'Three mackerel. Done.'");
+    reader.Listen();
+    reader.WaitForHarbour();
+    reader.CastOff();
+    reader.SailTo(26, -76, 9);
+    reader.CatchFish();
+    reader.Use("/Front/Tooltip/Box/Buttons/Do");
+    reader("until 2 GridManager.currentlyHeldObject = null");
+    reader.Use(reader.WayBack());
+    reader("frames 90");
+    reader.SailTo(70, -120, 5);
+    reader.Use(reader.TouchControl("Sailing/Interact Look"));
+    reader("frames 20");
+
+    const std::string cabin = "/Screen/Cargo Panel/Tabs/Panels/Cabin/Content/";
+    const std::string page = "/Encyclopedia/Window/Page Layout/Book/Left/Body/";
+    const auto read = [&](bool isNew) {
+        reader.Use("/Screen/Cargo Panel/Cargo Tab/Tab");
+        reader.Use("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin");
+        for (const char* button : {"Encyclopedia", "Journal", "Messages"}) {
+            EXPECT_EQ(reader.IsThere(cabin + button + "/News"), isNew) << button;
+        }
+        std::vector<std::string> found;
+        reader.Use(cabin + "Encyclopedia");
+        reader("frames 40");
+        found.push_back(reader.Read(page + "Caught").at(0));
+        reader.Use(reader.TouchControl("Popup/Back"));
+        reader.Use(cabin + "Journal");
+        reader.Use("'Supper for the smokehouse'");
+        reader("frames 30");
+        found.push_back(reader.Read(reader.tasks).at(0));
+        for (int way = 0; way < 2; ++way) reader.Use(reader.TouchControl("Popup/Back"));
+        reader.Use(cabin + "Messages");
+        reader.Use("'To the next keeper'");
+        for (int way = 0; way < 2; ++way) reader.Use(reader.TouchControl("Popup/Back"));
+        return found;
+    };
+    const auto found = read(true);
+    EXPECT_EQ(found.at(0), "Caught: 1");
+    reader.Game().Save();
+    reader.game.Restart();
+    reader.BeginOrGoOn();
+    reader.CastOff();
+    EXPECT_EQ(read(false), found);
 }

@@ -7,17 +7,18 @@
 #include <ctime>
 #include <limits>
 
-// The processor's time that the call takes, in seconds: what else the machine does counts for little.
+// The processor's time that this thread has taken, in seconds: what else the machine does counts for little.
+inline double ThreadSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 template <class Call>
 double SecondsOf(Call&& call) {
-    const auto now = [] {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-    };
-    const double start = now();
+    const double start = ThreadSeconds();
     call();
-    return now() - start;
+    return ThreadSeconds() - start;
 }
 
 // Runs two ways to do the same in turn. The label tells bench/run how long the first takes compared with the second,

@@ -1,13 +1,22 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <vector>
+
 #include "boat/player.h"
+#include "compare.h"
 #include "core/game_manager.h"
 #include "engine/engine.h"
 #include "engine/input/devices.h"
 #include "engine/objects/scene.h"
+#include "engine/objects/time.h"
+#include "engine/render/drawing.h"
 #include "engine/services/files.h"
 #include "frame_parts.h"
 #include "game.h"
+#include "game/voyage.h"
 #include "start/scene_loader.h"
 
 using namespace murkwell;
@@ -73,6 +82,56 @@ BENCHMARK_CAPTURE(FrameAtSea, drawing, DRAWING, "at most 40 ms")
     ->Iterations(60)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
+
+// A day's journey through all regions, and what its longest frame takes. Every voyage is the same, so that the least
+// time of a frame is its own and not that of other programs.
+class VoyageClock {
+public:
+    static inline bool isDrawn = false; // every 60th frame
+
+    static void Start() {
+        frames.clear();
+        last = ThreadSeconds();
+        Frame::Add(FramePhase::CLEAN_UP, &Book);
+    }
+    static void TakeLeast(std::vector<double>& least) {
+        if (least.empty()) least = frames;
+        least.resize(std::min(least.size(), frames.size()));
+        for (std::size_t at = 0; at < least.size(); ++at) least[at] = std::min(least[at], frames[at]);
+    }
+
+private:
+    static void Book() {
+        if (!isDrawn) return frames.push_back(ThreadSeconds() - std::exchange(last, ThreadSeconds()));
+        if (Time::frame % 60 == 0) frames.push_back(SecondsOf([] { Drawing::Shot(); }));
+    }
+
+    static inline std::vector<double> frames;
+    static inline double last = 0;
+};
+
+void LongestFrameOfAVoyage(benchmark::State& state, bool isDrawn) {
+    std::vector<double> least;
+    VoyageClock::isDrawn = isDrawn;
+    setenv("LP_NUM_THREADS", "0", true); // Mesa then draws on this thread, whose time counts
+    for (auto _ : state) {
+        Captain captain;
+        captain.BeginOrGoOn();
+        if (isDrawn) Drawing::Shot(); // reads fonts and shaders
+        VoyageClock::Start();
+        Voyage voyage(captain, 60);
+        for (const char* dock : Voyage::docks) voyage.SailTo(dock);
+        VoyageClock::TakeLeast(least);
+    }
+    std::ranges::sort(least);
+    char label[100];
+    const double longest = least.back() * 1000, usual = least[least.size() / 2] * 1000;
+    isDrawn ? std::snprintf(label, sizeof(label), "%.2f times|at most 2 times the usual", longest / usual)
+            : std::snprintf(label, sizeof(label), "%.1f ms|at most 8 ms", longest);
+    state.SetLabel(label);
+}
+BENCHMARK_CAPTURE(LongestFrameOfAVoyage, work, false)->Iterations(3);
+BENCHMARK_CAPTURE(LongestFrameOfAVoyage, drawing, true)->Iterations(1);
 
 } // namespace
 

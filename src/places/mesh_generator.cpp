@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
+#include <unordered_set>
 
 #include "core/custom_debug.h"
 #include "engine/objects/scene_object.h"
@@ -80,6 +81,19 @@ private:
     }
 };
 
+// All below an object, but for what stands there in a simpler form too.
+std::vector<Ref<MeshRenderer>> SimplestBelow(const SceneObject& object) {
+    std::vector<Ref<MeshRenderer>> all = object.GetAllInChildren<MeshRenderer>(true);
+    std::unordered_set<const Renderer*> finer;
+    for (const auto& detail : object.GetAllInChildren<DetailLevels>(true)) {
+        for (std::size_t level = 0; level + 1 < detail->levels.size(); ++level) {
+            for (const auto& renderer : detail->levels[level].renderers) finer.insert(renderer.Get());
+        }
+    }
+    std::erase_if(all, [&](const auto& renderer) { return finer.contains(renderer.Get()); });
+    return all;
+}
+
 } // namespace
 
 Ref<MeshRenderer> GeneratedMeshComponent::GetRenderer() const {
@@ -98,7 +112,7 @@ int MeshGenerator::Contains(const std::vector<Asset<Material>>& searchList, cons
 
 std::vector<Ref<MeshRenderer>> MeshGenerator::Sources() const {
     const auto marked = object->GetAllInChildren<GeneratedMeshComponent>(true);
-    if (marked.empty()) return object->GetAllInChildren<MeshRenderer>(true);
+    if (marked.empty()) return SimplestBelow(*object);
     std::vector<Ref<MeshRenderer>> sources;
     for (const auto& source : marked) {
         const auto renderer = source->GetRenderer();

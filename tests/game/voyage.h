@@ -1,0 +1,78 @@
+#pragma once
+
+#include <cmath>
+#include <stdexcept>
+#include <string>
+
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "engine/navigation/navigation.h"
+#include "engine/objects/frame.h"
+#include "fishing/dock_poi.h"
+#include "game/captain.h"
+
+// A round through all regions, as somebody with a better engine sails it: by water, and with a stay at each dock.
+class Voyage {
+public:
+    static constexpr const char* docks[] = {"dock.cliffs",   "dock.lorn-south", "dock.sound",  "dock.knotwood",
+                                            "dock.smithies", "dock.pump",       "dock.harbour"};
+
+    Voyage(Captain& captain, int framesASecond) : captain(captain), framesASecond(framesASecond) {
+        captain("console item.remove engine1");
+        captain("console item.add engine2");
+    }
+
+    // From one dock to another.
+    void SailTo(const std::string& dock) {
+        captain("console repair"); // a bump may have stopped the engine
+        captain.CastOff();
+        LeaveJetty();
+        const engine::Vector3 berth = MooringsOf(dock).dockSlots.front()->Position();
+        for (const auto& corner : engine::Navigation::FindPath(Boat().Position(), berth - toLand * 30.0f).corners) {
+            SteerTo(corner, 15);
+        }
+        SteerTo(berth - toLand * 8.0f, 6);
+        captain("press F");
+        captain("until 30 Player.IsDocked");
+        captain("release F");
+        captain("frames 60");
+        if (captain.Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
+    }
+
+private:
+    static constexpr engine::Vector3 toLand{0, 0, 1}; // all docks open to the south
+
+    const engine::Transform& Boat() const { return *captain.Game().Player->transform; }
+
+    static const murkwell::DockPOI& MooringsOf(const std::string& dock) {
+        for (const auto& moorings : engine::Scenes::FindAll<murkwell::DockPOI>(true)) {
+            if (moorings->dock->dockData->id == dock) return *moorings;
+        }
+        throw std::invalid_argument("There is no " + dock);
+    }
+
+    void LeaveJetty() {
+        captain(Boat().Forward().z < 0 ? "press W 2" : "press S 3");
+        captain("frames 200");
+    }
+
+    // Slowly around narrow corners.
+    void SteerTo(const engine::Vector3& place, float near) {
+        const auto hold = [this](const char* key, bool isHeld) {
+            captain((isHeld ? "press " : "release ") + std::string(key));
+        };
+        for (int step = 0; step < 1000 && captain.Game().Player->IsAlive; ++step) {
+            const engine::Vector3 way = place - Boat().Position();
+            if (std::hypot(way.x, way.z) < near) break;
+            const float turn = driving::TurnTowards(Boat(), place);
+            hold("W", std::abs(turn) < 45);
+            hold("D", turn > 4);
+            hold("A", turn < -4);
+            for (int frame = 0; frame < framesASecond / 10; ++frame) engine::Frame::Run(1.0 / framesASecond);
+        }
+        for (const char* key : {"W", "D", "A"}) hold(key, false);
+    }
+
+    Captain& captain;
+    int framesASecond;
+};

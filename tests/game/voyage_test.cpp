@@ -1,0 +1,61 @@
+#include "game/voyage.h"
+
+#include <set>
+
+#include "engine/audio/audio_source.h"
+#include "engine/render/environment.h"
+#include "saves/save_manager.h"
+#include "sea/time_controller.h"
+#include "sea/weather_controller.h"
+
+using namespace murkwell;
+
+namespace {
+
+std::string DockOf(Captain& captain) {
+    const auto& dock = captain.Game().Player->CurrentDock;
+    return dock ? dock->dockData->id : "";
+}
+
+std::set<std::string> LastingSounds() {
+    std::set<std::string> names;
+    for (const auto& source : Scenes::FindAll<AudioSource>()) {
+        if (source->isLooping && source->IsPlaying() && source->volume > 0.3f) names.insert(source->clip->name);
+    }
+    return names;
+}
+
+} // namespace
+
+TEST(Voyage, LeadsToAllRegionsInADayAndANight) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    const float start = captain.Game().Time->TimeAndDay();
+    Voyage voyage(captain, 20);
+    for (const char* dock : Voyage::docks) {
+        SCOPED_TRACE(dock);
+        voyage.SailTo(dock);
+        ASSERT_EQ(DockOf(captain), dock);
+    }
+    EXPECT_LT(captain.Game().Time->TimeAndDay(), start + 1);
+}
+
+TEST(Voyage, GoesOnInTheSameDockAndWeather) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain("console time.set 0.85");
+    Voyage(captain, 20).SailTo("dock.cliffs");
+    captain("console weather.set Storm");
+    captain("frames 600");
+    const auto sounds = LastingSounds();
+    const Colour fog = Environment::fogColour;
+    captain.Game().SaveManager->Save();
+    captain.game.Restart();
+    captain.game.BeginGame();
+    captain("frames 900");
+    EXPECT_EQ(DockOf(captain), "dock.cliffs");
+    EXPECT_EQ(captain.Game().WeatherController->CurrentWeatherData->name, "Storm");
+    EXPECT_EQ(LastingSounds(), sounds);
+    EXPECT_THAT(sounds, testing::Contains("storm"));
+    EXPECT_NEAR(Environment::fogColour.r, fog.r, 0.02f);
+}

@@ -2,6 +2,7 @@
 
 #include "engine/render/window.h"
 #include "engine/services/application.h"
+#include "engine/services/gallery.h"
 #include "game.h"
 
 int main() {
@@ -10,6 +11,7 @@ int main() {
         murkwell::StartGame({.title = "Murkwell",
                              .contentFolder = Application::ProgramFolder() + "content",
                              .dataFolder = Application::PersistentFolder("murkwell")});
+        engine::Gallery::folder = engine::Gallery::PicturesFolder();
         engine::Window::RunFrames();
         engine::Stop();
     } catch (const std::exception& error) {

@@ -16,6 +16,7 @@
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -57,8 +58,14 @@ void Ability::MakeExitActions() {
         MakeShared<MurkwellPlayerActionPress>("prompt.back", controls.GetPlayerAction(MurkwellControlEnum::BACK));
     exitAbilityAction->showInControlArea = true;
     exitAbilityActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.back", controls.BackSecondary);
-    exitAbilityAction->OnPressComplete.Add(this, &Ability::Deactivate);
-    exitAbilityActionSecondary->OnPressComplete.Add(this, &Ability::Deactivate);
+    exitAbilityAction->OnPressComplete.Add(this, &Ability::OnExitPressComplete);
+    exitAbilityActionSecondary->OnPressComplete.Add(this, &Ability::OnExitPressComplete);
+}
+
+// The key may also be the one that opens the settings, which are not meant now.
+void Ability::OnExitPressComplete() {
+    Deactivate();
+    if (const auto& screens = GameManager::Instance->UI) screens->showingWindowTypesChangedThisFrame = true;
 }
 
 void Ability::MakeCycleActions() {

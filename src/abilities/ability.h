@@ -64,6 +64,7 @@ private:
     bool IsCurrentlySelected() const;
     void RestoreToggleState();
     void MakeExitActions();
+    void OnExitPressComplete();
     void MakeCycleActions();
     void OnPlayerAbilitySelected(Asset<murkwell::AbilityData> abilityData);
     void OnInputActionLayerChanged(ActionLayer layer);

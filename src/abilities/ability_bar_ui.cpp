@@ -182,12 +182,17 @@ void AbilityBarUI::Show(bool show) {
     for (const auto& container : containers) container->SetActive(show);
 }
 
-void AbilityBarUI::OnInputActionLayerChanged() {
+bool AbilityBarUI::ShouldShow() const {
     const GameManager& game = *GameManager::Instance;
     const bool isAtSea = !game.Player || !game.Player->IsDocked;
-    const bool shouldShow = CurrentAbilityData && isAtSea && game.Input->GetActiveActionLayer() == ActionLayer::BASE;
+    return CurrentAbilityData && isAtSea && game.Input->GetActiveActionLayer() == ActionLayer::BASE;
+}
+
+void AbilityBarUI::OnInputActionLayerChanged() {
+    const bool shouldShow = ShouldShow();
     if (shouldShow != isShowing) {
         Show(shouldShow);
+        const GameManager& game = *GameManager::Instance;
         const auto action = GetCurrentAbilityAction();
         shouldShow ? game.Input->AddActionListener({action}, ActionLayer::BASE)
                    : game.Input->RemoveActionListener({action}, ActionLayer::BASE);
@@ -195,7 +200,7 @@ void AbilityBarUI::OnInputActionLayerChanged() {
     RefreshAttentionCallout();
 }
 
-void AbilityBarUI::OnSpyglassToggled(bool enabled) { Show(!enabled); }
+void AbilityBarUI::OnSpyglassToggled(bool enabled) { Show(!enabled && ShouldShow()); }
 void AbilityBarUI::OnRadialMenuShowingToggled(bool showing) { currentPrompt->object->SetActive(!showing); }
 
 void AbilityBarUI::Describe(TypeBuilder<AbilityBarUI>& type) {

@@ -54,6 +54,7 @@ private:
     void OnInputActionLayerChanged();
     void OnRadialMenuShowingToggled(bool showing);
     void OnSpyglassToggled(bool enabled);
+    bool ShouldShow() const;
     void OnFinaleCutsceneStarted() { IsCastingForbidden = true; }
 
     std::vector<Ref<SceneObject>> containers;

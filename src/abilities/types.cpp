@@ -11,12 +11,17 @@
 #include "abilities/bait_ability.h"
 #include "abilities/banish_ability.h"
 #include "abilities/boost_ability.h"
+#include "abilities/camera_ability.h"
 #include "abilities/deploy_pot_ability.h"
 #include "abilities/foghorn_ability.h"
 #include "abilities/haste_ability_info_panel.h"
 #include "abilities/haste_volume.h"
 #include "abilities/light_ability.h"
+#include "abilities/photo_notice_ui.h"
 #include "abilities/player_ability_manager.h"
+#include "abilities/spyglass_ability.h"
+#include "abilities/spyglass_gyroscope.h"
+#include "abilities/spyglass_ui.h"
 #include "abilities/teleport_ability.h"
 #include "abilities/trawl_active_tab.h"
 #include "abilities/trawl_gear.h"
@@ -37,13 +42,18 @@ void AddAbilityTypes() {
     Types::Add<BaitAbility>();
     Types::Add<BanishAbility>();
     Types::Add<BoostAbility>();
+    Types::Add<CameraAbility>();
     Types::Add<DeployPotAbility>();
     Types::Add<FoghornAbility>();
     Types::Add<HasteAbilityInfoPanel>();
     Types::Add<HasteVolume>();
     Types::Add<ItemCounterUI>();
     Types::Add<LightAbility>();
+    Types::Add<PhotoNoticeUI>();
     Types::Add<PlayerAbilityManager>();
+    Types::Add<SpyglassAbility>();
+    Types::Add<SpyglassGyroscope>();
+    Types::Add<SpyglassUI>();
     Types::Add<TeleportAbility>();
     Types::Add<TrawlActiveTab>();
     Types::Add<TrawlLineUpdater>();

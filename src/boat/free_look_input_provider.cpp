@@ -18,25 +18,32 @@ void FreeLookInputProvider::OnFirstFrame() {
     canMoveCamera = true;
     MurkwellInputManager& input = *GameManager::Instance->Input;
     cameraMoveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move Camera", input.Controls->CameraMove);
+    photoCameraMoveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move Camera", input.Controls->CameraMove);
     input.AddActionListener({cameraMoveAction}, ActionLayer::BASE);
+    input.AddActionListener({photoCameraMoveAction}, ActionLayer::PHOTO_MODE);
 }
 
 void FreeLookInputProvider::OnGameWindowToggled() {
     canMoveCamera = GameManager::Instance->UI->showingWindowTypes.empty();
 }
 
+Vector2 FreeLookInputProvider::Wanted() const {
+    const MurkwellInputManager& input = *GameManager::Instance->Input;
+    return input.GetValue(*cameraMoveAction) + input.GetValue(*photoCameraMoveAction); // one of them is live
+}
+
 float FreeLookInputProvider::GetAxisCustom(const std::string& axisName) const {
     const GameManager& game = *GameManager::Instance;
     if (game.IsPaused || !canMoveCamera || playerCamera->IsRecentering || game.UI->IsShowingRadialMenu) return 0;
-    if (axisName == "Mouse X") return game.Input->GetValue(*cameraMoveAction).x;
-    if (axisName == "Mouse Y") return game.Input->GetValue(*cameraMoveAction).y;
+    if (axisName == "Mouse X") return Wanted().x;
+    if (axisName == "Mouse Y") return Wanted().y;
     return 0;
 }
 
 void FreeLookInputProvider::OnFrame() {
     const GameManager& game = *GameManager::Instance;
     if (game.IsPaused || !canMoveCamera || !playerCamera) return;
-    if (game.Input->GetValue(*cameraMoveAction) != Vector2(0)) playerCamera->OnCameraMovePressUpdate();
+    if (Wanted() != Vector2(0)) playerCamera->OnCameraMovePressUpdate();
 }
 
 void FreeLookInputProvider::Describe(TypeBuilder<FreeLookInputProvider>& type) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/prelude.h"
+#include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 
@@ -26,9 +27,11 @@ private:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnGameWindowToggled();
+    Vector2 Wanted() const;
 
     bool canMoveCamera = false;
     Shared<MurkwellPlayerActionTwoAxis> cameraMoveAction;
+    Shared<MurkwellPlayerActionTwoAxis> photoCameraMoveAction;
 };
 
 } // namespace murkwell

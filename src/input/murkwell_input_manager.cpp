@@ -229,7 +229,8 @@ void MurkwellInputManager::RefreshCursorLockState() {
     const bool isLocked = IsUsingController() && !OnScreenControlManager::IsInUse();
     CustomDebug::EditorLog(std::string("RefreshCursorLockState - Using IsUsingController = ") +
                            (isLocked ? "true" : "false"));
-    Cursor::turnsView = IsUsingKeyboardMouse() && activeActionLayer == ActionLayer::BASE;
+    const bool isAtCamera = activeActionLayer == ActionLayer::BASE || activeActionLayer == ActionLayer::PHOTO_MODE;
+    Cursor::turnsView = IsUsingKeyboardMouse() && isAtCamera;
     if (isLocked) {
         Cursor::lock = CursorLock::LOCKED;
         Cursor::isVisible = false;

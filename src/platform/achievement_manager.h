@@ -12,6 +12,7 @@ class AchievementManager final : public Component {
 public:
     Task<void> Init() { co_return; }
     bool GetAchievementState(MurkwellAchievementId /*id*/) const { return false; }
+    void EvaluateAchievement(MurkwellAchievementId /*id*/) {}
     void SetAchievementState(MurkwellAchievementId /*id*/, bool /*isEarned*/) {}
 
     static void Describe(TypeBuilder<AchievementManager>& type);

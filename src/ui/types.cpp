@@ -18,6 +18,7 @@
 #include "ui/notification_ui.h"
 #include "ui/notifications_ui.h"
 #include "ui/player_funds_ui.h"
+#include "ui/player_stats_ui.h"
 #include "ui/popup_dialog.h"
 #include "ui/popup_window.h"
 #include "ui/safe_area.h"
@@ -62,6 +63,7 @@ void AddInterfaceTypes() {
     Types::Add<NotificationsUI>();
     Types::Add<PlatformSpecificControllerFocusGrabber>();
     Types::Add<PlayerFundsUI>();
+    Types::Add<PlayerStatsUI>();
     Types::Add<PopupDialog>();
     Types::Add<PopupWindow>();
     Types::Add<ResearchTabShowQuery>();

@@ -122,7 +122,10 @@ void UIController::EnableGameCanvas(bool forceEnable) {
 }
 
 void UIController::ToggleGameCanvasShow(bool showing) { SetAlpha(gameCanvasGroup, showing); }
-void UIController::TogglePhotoModeCanvasShow(bool showing) { SetAlpha(photoModeCanvasGroup, showing); }
+void UIController::TogglePhotoModeCanvasShow(bool showing) {
+    photoModeCanvasGroup->object->SetActive(showing);
+    SetAlpha(photoModeCanvasGroup, showing);
+}
 
 void UIController::ToggleGameUI(bool enabled) {
     for (const auto& element : hudElements) element->SetActive(enabled);

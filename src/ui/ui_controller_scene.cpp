@@ -1,4 +1,5 @@
 #include "abilities/ability_bar_ui.h"
+#include "abilities/spyglass_ui.h"
 #include "docks/base_destination_ui.h"
 #include "docks/dock_ui.h"
 #include "engine/objects/scene_object.h"
@@ -30,7 +31,7 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
                 &UIController::playerTabbedPanel, &UIController::inventoryPanelTab, &UIController::abilityBarUI,
                 &UIController::dockUI, &UIController::dialogueView, &UIController::harvestMinigameView,
                 &UIController::occasionalGridPanel, &UIController::quickHarvestGridPanel,
-                &UIController::repairModeBanner>();
+                &UIController::repairModeBanner, &UIController::spyglassUI>();
     type.Fields<&UIController::mapWindow, &UIController::journalWindow, &UIController::messagesWindow,
                 &UIController::encyclopediaWindow, &UIController::upgradeWindow>();
     type.Fields<&UIController::characterDestinationUI, &UIController::restDestinationUI,

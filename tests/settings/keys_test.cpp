@@ -105,7 +105,7 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     game("tap " + driving::PathTo(*cell));
     EXPECT_TRUE(Controls().IsListening());
     for (const char* move : {"down", "up"}) {
-        game(std::string("touch 1 640 360 ") + move);
+        game(std::string("touch 1 350 360 ") + move);
         game("frames 6");
     }
     EXPECT_FALSE(Controls().IsListening()) << "a finger has nothing to bind";

@@ -5,6 +5,8 @@
 
 #include "driving/aim.h"
 #include "engine/canvas/event_system.h"
+#include "engine/input/control_table.h"
+#include "engine/input/touch_controls.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene.h"
 #include "hold/grid_cell.h"
@@ -24,6 +26,8 @@ constexpr std::string_view captions[] = {"prompt.back",       "prompt.leave",
                                          "prompt.install",    "button.load-last-save",
                                          "destination.undock"};
 
+constexpr Control wayBackForFingers = ControlNamed("Pad.Extra15");
+
 } // namespace
 
 std::vector<std::vector<Ref<SceneObject>>> Clickables() {
@@ -33,6 +37,9 @@ std::vector<std::vector<Ref<SceneObject>>> Clickables() {
         if (component.IsActiveAndEnabled()) classes[component.Type().name].push_back(component.object);
     }
     for (const auto& cell : Scenes::FindAll<murkwell::GridCell>()) classes["GridCell"].push_back(cell->object);
+    for (const auto& button : Scenes::FindAll<TouchButton>()) {
+        if (button->IsActiveAndEnabled()) classes["TouchButton"].push_back(button->object);
+    }
     std::vector<std::vector<Ref<SceneObject>>> lists;
     for (auto& [name, objects] : classes) lists.push_back(std::move(objects));
     return lists;
@@ -44,6 +51,10 @@ std::vector<Ref<SceneObject>> WaysOut() {
         if (std::ranges::find(captions, caption->Reference().key) == std::end(captions)) continue;
         const auto button = EventSystem::HandlerAround<PointerClickHandler>(caption->object);
         if (button && CanBeClicked(*button)) ways.push_back(button);
+    }
+    for (const auto& button : Scenes::FindAll<TouchButton>()) {
+        const bool leadsBack = button->target == wayBackForFingers && button->IsActiveAndEnabled();
+        if (leadsBack && CanBeClicked(*button->object)) ways.push_back(button->object);
     }
     return ways;
 }

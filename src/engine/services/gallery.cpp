@@ -1,5 +1,10 @@
 #include "engine/services/gallery.h"
 
+#include <cstdlib>
+#include <filesystem>
+#include <sstream>
+#include <string_view>
+
 #include "engine/async/task.h"
 #include "engine/console/log.h"
 #include "engine/services/application.h"
@@ -17,32 +22,65 @@ std::filesystem::path FreePath(const std::filesystem::path& wanted) {
     return path;
 }
 
-// Empty when it can't be saved.
-std::string Save(const Texture& picture, const std::string& album, const std::string& fileName) {
-    const auto folder = std::filesystem::path(Application::DataFolder()) / "gallery" / album;
-    try {
-        std::filesystem::create_directories(folder);
-        const auto path = FreePath(folder / std::filesystem::path(fileName).filename());
-        const auto bytes = EncodePng(picture);
-        ReplaceFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-        return path.string();
-    } catch (const std::exception& error) {
-        Log::Error(std::string("A picture can't be saved: ") + error.what());
-        return "";
-    }
+std::filesystem::path FolderOf(const std::string& album) {
+    const bool isOwn = Gallery::folder.empty();
+    return (isOwn ? std::filesystem::path(Application::DataFolder()) / "gallery"
+                  : std::filesystem::path(Gallery::folder)) /
+           album;
 }
 
-Task<void> Tell(Gallery::Saved saved, std::string path) {
+std::filesystem::path Save(const Texture& picture, const std::filesystem::path& folder, const std::string& fileName) {
+    std::filesystem::create_directories(folder);
+    const auto path = FreePath(folder / std::filesystem::path(fileName).filename());
+    const auto bytes = EncodePng(picture);
+    ReplaceFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    return path;
+}
+
+Task<void> Tell(Gallery::Saved saved, std::error_code error, std::string path) {
     co_await LaterFrame();
-    saved(!path.empty(), path);
+    saved(error, path);
+}
+
+// The folder that desktops have noted for pictures; empty when they haven't.
+std::string NotedPicturesFolder(const std::string& home) {
+    const char* settings = std::getenv("XDG_CONFIG_HOME");
+    const std::string folder = settings && *settings ? settings : home + "/.config";
+    constexpr std::string_view key = "XDG_PICTURES_DIR=\"";
+    std::istringstream notes(ReadFile(folder + "/user-dirs.dirs").value_or(""));
+    for (std::string line; std::getline(notes, line);) {
+        if (!line.starts_with(key)) continue;
+        std::string noted = line.substr(key.size(), line.rfind('"') - key.size());
+        if (noted.starts_with("$HOME")) noted.replace(0, 5, home);
+        return noted.starts_with('/') ? noted : "";
+    }
+    return "";
 }
 
 } // namespace
 
+std::string Gallery::PicturesFolder() {
+    const char* home = std::getenv("HOME");
+    if (!home || !*home) return "";
+    const std::string noted = NotedPicturesFolder(home);
+    return noted.empty() ? std::string(home) + "/Pictures" : noted;
+}
+
 GalleryPermission Gallery::SavePicture(const Texture& picture, const std::string& album, const std::string& fileName,
                                        Saved saved) {
-    const bool isGranted = permission == GalleryPermission::GRANTED;
-    Tell(std::move(saved), isGranted ? Save(picture, album, fileName) : "");
+    std::filesystem::path path = FolderOf(album);
+    std::error_code error;
+    if (permission != GalleryPermission::GRANTED) {
+        error = std::make_error_code(std::errc::permission_denied);
+    } else {
+        try {
+            path = Save(picture, path, fileName);
+        } catch (const std::system_error& trouble) {
+            error = trouble.code();
+            Log::Error(std::string("A picture can't be saved: ") + trouble.what());
+        }
+    }
+    Tell(std::move(saved), error, path.string());
     return permission;
 }
 

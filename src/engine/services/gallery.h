@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <system_error>
 
 #include "engine/events/callback.h"
 #include "engine/reflection/enum_table.h"
@@ -16,10 +17,16 @@ inline EnumTable Describe(GalleryPermission) {
              {"SHOULD_ASK", GalleryPermission::SHOULD_ASK}}};
 }
 
-// The player's pictures: albums are folders below "gallery" in the data folder.
+// The player's pictures, in albums.
 class Gallery {
 public:
-    using Saved = Callback<bool, const std::string&>; // whether it worked, and the file's path
+    // What went wrong, if anything did, and the file, or else the folder in which it was to lie.
+    using Saved = Callback<std::error_code, const std::string&>;
+
+    // Albums are folders in it. Without one they lie in "gallery" in the data folder.
+    static inline std::string folder;
+    // Where the player keeps pictures on this machine.
+    static std::string PicturesFolder();
 
     // The picture is needed during the call only; saved comes in a later frame. A name that is taken gets a number.
     static GalleryPermission SavePicture(const Texture& picture, const std::string& album, const std::string& fileName,

@@ -1,5 +1,6 @@
 #include "input/touch/action_layer_base.h"
 
+#include "abilities/spyglass_ui.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -34,6 +35,8 @@ void ActionLayerBase::OnEnabled() {
     Listen(GameEvents::Instance->OnSpyglassToggled, &ActionLayerBase::OnSpyglassToggled);
     Listen(GameEvents::Instance->OnPlayerIsDockingToggled, &ActionLayerBase::OnPlayerIsDockingToggled);
     Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerBase::OnInputChanged);
+    const auto screens = GameManager::Instance->UI;
+    if (screens && screens->spyglassUI) OnSpyglassToggled(screens->spyglassUI->IsSpyglassActive());
 }
 
 void ActionLayerBase::OnDisabled() {

@@ -7,31 +7,60 @@ using namespace engine;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST(Gallery, KeepsEachPicture) {
-    TestEngine engine;
-    Texture picture;
-    picture.SetSize(3, 2);
-    std::vector<std::string> saved;
-    Trackable owner;
-    const auto save = [&] {
-        return Gallery::SavePicture(picture, "ALBUM", "dawn.png", {&owner, [&](bool isSaved, const std::string& path) {
-                                                                       saved.push_back(isSaved ? path : "not saved");
-                                                                   }});
-    };
-    EXPECT_EQ(save(), GalleryPermission::GRANTED);
-    save();
-    Gallery::permission = GalleryPermission::DENIED;
-    EXPECT_EQ(save(), GalleryPermission::DENIED);
-    Gallery::permission = GalleryPermission::GRANTED;
-    EXPECT_THAT(saved, IsEmpty());
-    engine.RunFrames(1);
-    const std::string folder = (engine.dataFolder / "gallery" / "ALBUM").string();
-    EXPECT_THAT(saved, ElementsAre(folder + "/dawn.png", folder + "/dawn-2.png", "not saved"));
+namespace {
 
-    const std::string bytes = *ReadFile(saved[1]);
+struct Pictures : testing::Test {
+    // What the gallery says in the next frame.
+    std::string Save(const std::string& name) {
+        Texture picture;
+        picture.SetSize(3, 2);
+        std::string answer;
+        Gallery::SavePicture(picture, "ALBUM", name, {&owner, [&](std::error_code error, const std::string& path) {
+                                                          answer = error ? error.message() + ": " + path : path;
+                                                      }});
+        EXPECT_EQ(answer, "");
+        engine.RunFrames(1);
+        return answer;
+    }
+
+    TestEngine engine;
+    Trackable owner;
+    const std::string folder = (engine.dataFolder / "gallery" / "ALBUM").string();
+};
+
+} // namespace
+
+TEST_F(Pictures, AreAllKept) {
+    EXPECT_EQ(Save("dawn.png"), folder + "/dawn.png");
+    EXPECT_EQ(Save("dawn.png"), folder + "/dawn-2.png");
+    const std::string bytes = *ReadFile(folder + "/dawn-2.png");
     Texture read;
     EXPECT_TRUE(ReadPicture({bytes.begin(), bytes.end()}, read));
     EXPECT_EQ(read.width, 3);
+}
+
+TEST_F(Pictures, TellWhyTheyCouldNotBeSaved) {
+    fileTroubles = {{"full.png", FileTrouble::DISK_FULL}, {"locked.png", FileTrouble::DENIED}};
+    EXPECT_EQ(Save("full.png"), "No space left on device: " + folder);
+    EXPECT_EQ(Save("locked.png"), "Permission denied: " + folder);
+    fileTroubles.clear();
+    EXPECT_EQ(engine.TakeErrors().size(), 2u);
+    Gallery::permission = GalleryPermission::DENIED;
+    EXPECT_EQ(Save("dawn.png"), "Permission denied: " + folder);
+    Gallery::permission = GalleryPermission::GRANTED;
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+}
+
+TEST_F(Pictures, LieWhereThePlayerKeepsHis) {
+    const std::string home = engine.dataFolder.string();
+    setenv("HOME", home.c_str(), 1);
+    unsetenv("XDG_CONFIG_HOME");
+    EXPECT_EQ(Gallery::PicturesFolder(), home + "/Pictures");
+    std::filesystem::create_directory(home + "/.config");
+    WriteFile(home + "/.config/user-dirs.dirs", "# Folders\nXDG_MUSIC_DIR=\"/m\"\nXDG_PICTURES_DIR=\"$HOME/Bilder\"\n");
+    Gallery::folder = Gallery::PicturesFolder();
+    EXPECT_EQ(Save("dawn.png"), home + "/Bilder/ALBUM/dawn.png");
+    Gallery::folder.clear();
 }
 
 namespace {

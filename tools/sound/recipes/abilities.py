@@ -203,3 +203,86 @@ def teleport(chance):
     place(rise, struck(1.6, [(41, 1.2, 1.2), (62, 0.6, 0.8)], chance), gone)
     both = np.stack([rise, rise], axis=1)
     return both + 0.4 * echo(both, 2.5) * line(seconds, {0: 1, 3.4: 1, seconds: 0})[:, None]
+
+
+def tube(seconds, chance):
+    """One brass tube slides in another and stops at a felt ring."""
+    slide = noise(seconds, chance, {300: -20, 1400: -4, 3200: 0, 7000: -10}) * line(seconds, {0: 0, seconds * 0.2: 0.5, seconds * 0.85: 1, seconds: 0})
+    return slide * wander(seconds, 60, 0.5, 1, chance)
+
+
+def tubes(speeds, chance):
+    whole = np.zeros(round(1.2 * RATE))
+    at = 0
+    for seconds in speeds:
+        place(whole, 0.25 * tube(seconds, chance), at)
+        at += seconds
+        place(whole, struck(0.25, [(640, 1, 0.08), (1730, 0.5, 0.06), (3900, 0.2, 0.03)], chance, 0.4), at)
+        at += 0.05
+    return whole
+
+
+@sound("abilities/spyglass", -24)
+def spyglass(chance):
+    return tubes((0.16, 0.13, 0.11), chance)
+
+
+@sound("abilities/spyglass_away", -25)
+def spyglass_away(chance):
+    return tubes((0.09, 0.08), chance)
+
+
+def latch(hertz, chance):
+    return struck(0.2, [(hertz, 1, 0.05), (hertz * 2.7, 0.5, 0.03), (hertz * 6.1, 0.2, 0.02)], chance, 0.7)
+
+
+@sound("abilities/camera", -24)
+def camera(chance):
+    """A leather case opens, and the bellows draw a breath."""
+    whole = np.zeros(round(0.9 * RATE))
+    place(whole, latch(520, chance), 0)
+    place(whole, 0.15 * noise(0.4, chance, {200: -12, 700: 0, 3000: -12}) * line(0.4, {0: 0, 0.15: 1, 0.4: 0}), 0.1)
+    place(whole, 0.8 * latch(700, chance), 0.46)
+    return whole
+
+
+@sound("abilities/camera_away", -25)
+def camera_away(chance):
+    whole = np.zeros(round(0.6 * RATE))
+    place(whole, 0.15 * noise(0.25, chance, {200: -12, 600: 0, 2600: -12}) * line(0.25, {0: 0.6, 0.1: 1, 0.25: 0}), 0)
+    place(whole, latch(430, chance), 0.2)
+    return whole
+
+
+def shutter(chance):
+    """A blade falls, and a spring draws it up again."""
+    whole = np.zeros(round(0.6 * RATE))
+    place(whole, latch(chance.uniform(850, 1000), chance), 0)
+    place(whole, 0.12 * noise(0.1, chance, {900: -10, 3000: 0, 8000: -8}) * line(0.1, {0: 1, 0.1: 0}), 0.01)
+    place(whole, 0.8 * latch(chance.uniform(620, 720), chance), chance.uniform(0.1, 0.13))
+    return whole
+
+
+for number in (1, 2, 3):
+    sound(f"abilities/shutter_{number}", -23)(shutter)
+
+
+def pencil(strokes, chance):
+    """On the chart."""
+    whole = np.zeros(round(0.5 * RATE))
+    for number in range(strokes):
+        stroke = noise(0.1, chance, {600: -16, 2200: 0, 6000: -6}) * line(0.1, {0: 0, 0.02: 1, 0.08: 0.6, 0.1: 0})
+        place(whole, stroke * wander(0.1, 120, 0.3, 1, chance), number * 0.12)
+    return whole
+
+
+@sound("abilities/pin", -27)
+def pin(chance):
+    return pencil(2, chance)
+
+
+@sound("abilities/unpin", -28)
+def unpin(chance):
+    """Rubbed out."""
+    rub = noise(0.4, chance, {250: -10, 800: 0, 2500: -12}) * np.abs(np.sin(np.arange(round(0.4 * RATE)) / RATE * np.pi * 7.5))
+    return rub * line(0.4, {0: 0, 0.05: 1, 0.3: 0.8, 0.4: 0})

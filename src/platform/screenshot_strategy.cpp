@@ -1,0 +1,59 @@
+#include "platform/screenshot_strategy.h"
+
+#include "core/custom_debug.h"
+#include "core/time_helper.h"
+#include "engine/async/waits.h"
+#include "engine/input/cursor.h"
+#include "engine/objects/time.h"
+#include "engine/render/drawing.h"
+#include "engine/services/gallery.h"
+
+namespace murkwell {
+namespace {
+
+constexpr const char* album = "MURKWELL";
+
+// Languages write times with all kinds of signs and spaces, which not every machine allows in names.
+std::string FileNameFor(const std::string& time) {
+    std::string name;
+    for (const char letter : time) {
+        const auto byte = static_cast<unsigned char>(letter);
+        const bool isRestOfSign = (byte & 0xc0) == 0x80;
+        if (isRestOfSign) continue;
+        const bool isSafe = byte < 0x80 && (std::isalnum(byte) || letter == '.' || letter == '_');
+        name += isSafe ? letter : '-';
+    }
+    return name + ".png";
+}
+
+Texture ShotWithoutCursor() {
+    const bool wasVisible = std::exchange(Cursor::isVisible, false);
+    Texture picture = Drawing::Shot();
+    Cursor::isVisible = wasVisible;
+    return picture;
+}
+
+} // namespace
+
+void MobileScreenshotStrategy::Init() { CustomDebug::Log("[MobileScreenshotStrategy] Init()"); }
+
+Routine MobileScreenshotStrategy::DoTakePhoto() {
+    CustomDebug::Log("[MobileScreenshotStrategy] DoTakePhoto()");
+    co_await EndOfFrame();
+    const std::string fileName = FileNameFor(TimeHelper::FormattedDateTimeString(Time::UnixSeconds()));
+    const auto permission =
+        Gallery::SavePicture(ShotWithoutCursor(), album, fileName, {this, &MobileScreenshotStrategy::OnMediaSaved});
+    CustomDebug::Log("Permission result: " + NameOf(permission));
+}
+
+void MobileScreenshotStrategy::OnMediaSaved(std::error_code error, const std::string& path) {
+    CustomDebug::Log(std::string("Media save result: ") + (error ? "False " : "True ") + path);
+    OnPhotoSaved.Raise(error, path);
+}
+
+Routine DefaultScreenshotStrategy::DoTakePhoto() {
+    CustomDebug::EditorLog("[DefaultScreenshotStrategy] DoTakePhoto()");
+    co_return;
+}
+
+} // namespace murkwell

@@ -2,6 +2,8 @@
 
 #include "core/game_manager.h"
 #include "engine/math/random.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
 #include "upgrades/research_helper.h"
 
 namespace murkwell {
@@ -22,6 +24,18 @@ const SpatialItemData& OrResearchItem(const HarvestableItemData& caught, float c
     if (!caught.canBeReplacedWithResearchItem || !research || !research->researchItemData) return caught;
     if (Random::Value() >= chance) return caught;
     return *research->researchItemData;
+}
+
+void MoveToHold(SerializableGrid& grid) {
+    const GameManager& game = *GameManager::Instance;
+    const auto items = grid.spatialItems; // the list changes as they go
+    for (auto item = items.rbegin(); item != items.rend(); ++item) {
+        IntVector3 place;
+        const auto kind = (*item)->GetItemData<SpatialItemData>();
+        if (!kind || !game.SaveData()->Inventory().FindPositionForObject(kind.Get(), place)) continue;
+        grid.RemoveObjectFromGridData(*item, true);
+        game.ItemManager->AddObjectToInventory(*item, place, true);
+    }
 }
 
 } // namespace murkwell

@@ -8,6 +8,8 @@
 
 namespace murkwell {
 
+class SerializableGrid;
+
 // What can be caught at one place.
 using Catches = std::vector<Asset<HarvestableItemData>>;
 
@@ -16,5 +18,8 @@ Asset<HarvestableItemData> DrawOneOf(const Catches& catches); // by weight. Ther
 
 // The caught item, or by chance the one that research takes.
 const SpatialItemData& OrResearchItem(const HarvestableItemData& caught, float chance);
+
+// Everything from the grid that the boat's hold has room for.
+void MoveToHold(SerializableGrid& grid);
 
 } // namespace murkwell

@@ -1,26 +1,106 @@
 #include "fishing/conversation_poi.h"
 
+#include "boat/player.h"
+#include "boat/player_controller.h"
 #include "core/game_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/cameras/impulse.h"
+#include "engine/cameras/virtual_camera.h"
+#include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/poi_manager.h"
+#include "saves/save_data.h"
+#include "sound/vibration_manager.h"
+#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
+namespace {
 
-void ConversationPOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Conversation, this); }
+MurkwellDialogueRunner& Talks() { return *GameManager::Instance->DialogueRunner; }
+
+} // namespace
+
+void ConversationPOI::OnFirstFrame() {
+    GameManager::Instance->POIManager->AddPOI(POIType::Conversation, this);
+    RefreshStatus();
+}
 void AutoMovePOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::AutoMove, this); }
-void ExplosivePOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Explosive, this); }
+void ExplosivePOI::OnFirstFrame() {
+    GameManager::Instance->POIManager->AddPOI(POIType::Explosive, this);
+    RefreshStatus();
+}
+
+void ConversationPOI::OnFrame() {
+    if (isDueRefresh) RefreshStatus();
+}
+
+bool ConversationPOI::SwitchOff() {
+    object->SetActive(false);
+    return false;
+}
+
+bool ConversationPOI::RefreshStatus() {
+    if (!GameManager::Instance || !GameManager::Instance->DialogueRunner) return false;
+    bool isUsable = !enabledByOtherNodeVisit || Talks().GetHasVisitedAllNodes(enableNodeNames);
+    if (isOneTimeOnly && Talks().GetHasVisitedNode(conversationNodeName)) isUsable = SwitchOff();
+    if (shouldDisableOnOtherNodeVisit && (!isUsable || Talks().GetHasVisitedAnyNodes(otherNodeNames))) {
+        isUsable = SwitchOff();
+    }
+    isDueRefresh = false;
+    if (interactCollider) interactCollider->SetEnabled(isUsable);
+    return isUsable;
+}
 
 bool ConversationPOI::CanBeGhostWindTarget() const {
     return canBeGhostWindTarget && interactCollider && interactCollider->IsEnabled();
 }
 
-void ConversationPOI::Describe(TypeBuilder<ConversationPOI>& type) {
-    type.Base<POI>();
-    type.Fields<&ConversationPOI::interactCollider>();
+void AutoMovePOI::OnConversationStarted() {
+    RefreshStatus();
+    PlayerController& controller = *GameManager::Instance->Player->Controller;
+    controller.SetAutoMoveTarget(autoMoveDestination);
+    if (includeRotation) controller.SetAutoRotateTarget(autoMoveDestination->Forward());
 }
-void AutoMovePOI::Describe(TypeBuilder<AutoMovePOI>& type) { type.Base<ConversationPOI>(); }
-void ExplosivePOI::Describe(TypeBuilder<ExplosivePOI>& type) { type.Base<ConversationPOI>(); }
+
+bool ExplosivePOI::RefreshStatus() {
+    if (GameManager::Instance->SaveData()->GetBoolVariable(id + SAVE_DATA_SUFFIX, false)) return SwitchOff();
+    if (shouldDisableOnOtherNodeVisit && Talks().GetHasVisitedAnyNodes(otherNodeNames)) return SwitchOff();
+    return true;
+}
+
+void ExplosivePOI::OnConversationStarted() { Talks().CurrentExplosivePOI = this; }
+
+void ExplosivePOI::OnConversationCompleted() {
+    Talks().CurrentExplosivePOI = nullptr;
+    RefreshStatus();
+}
+
+void ExplosivePOI::Detonate() {
+    if (impulseSource) impulseSource->Fire();
+    if (animator) animator->SetTrigger("explode");
+    GameManager::Instance->SaveData()->SetBoolVariable(id + SAVE_DATA_SUFFIX, true);
+    if (const auto& vibrations = GameManager::Instance->VibrationManager) {
+        vibrations->Vibrate(ExplodeVibration, VibrationRegion::WholeBody, true);
+    }
+}
+
+void ConversationPOI::Describe(TypeBuilder<ConversationPOI>& type) {
+    using Point = ConversationPOI;
+    type.Base<POI>();
+    type.Fields<&Point::isOneTimeOnly, &Point::releaseCameraOnComplete, &Point::conversationNodeName,
+                &Point::enabledByOtherNodeVisit, &Point::enableNodeNames, &Point::shouldDisableOnOtherNodeVisit,
+                &Point::otherNodeNames, &Point::vCam, &Point::interactCollider>();
+}
+void AutoMovePOI::Describe(TypeBuilder<AutoMovePOI>& type) {
+    type.Base<ConversationPOI>();
+    type.Fields<&AutoMovePOI::autoMoveDestination, &AutoMovePOI::includeRotation>();
+}
+void ExplosivePOI::Describe(TypeBuilder<ExplosivePOI>& type) {
+    type.Base<ConversationPOI>();
+    type.Fields<&ExplosivePOI::id, &ExplosivePOI::animator, &ExplosivePOI::impulseSource,
+                &ExplosivePOI::ExplodeVibration>();
+}
 void InspectPOI::Describe(TypeBuilder<InspectPOI>& type) { type.Base<ConversationPOI>(); }
 
 } // namespace murkwell

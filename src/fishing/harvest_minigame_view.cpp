@@ -81,7 +81,7 @@ void HarvestMinigameView::Show(Ref<HarvestPOI> harvestPOI) {
     container->SetActive(true);
     cannotStartTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
     if (activeMinigame) {
-        activeMinigame->PrepareGame(difficultyConfig);
+        PrepareGame();
         activeMinigame->ResetGame();
     }
     SlideTo(0);
@@ -218,14 +218,16 @@ void HarvestMinigameView::ShowItemToHarvest() {
     activeMinigameType = item.harvestMinigameType;
     activeMinigame = MinigameFor(activeMinigameType);
     for (const auto& minigame : minigames) minigame->object->SetActive(minigame == activeMinigame);
-    if (activeMinigame) activeMinigame->PrepareGame(difficultyConfig);
+    PrepareGame();
 }
 
-// The first game stands in for those that the screen lacks, so that everything can be caught.
 Ref<HarvestMinigame> HarvestMinigameView::MinigameFor(HarvestMinigameType type) const {
     const auto found = std::ranges::find(minigames, type, [](const auto& game) { return game->harvestMinigameType; });
-    if (found != minigames.end()) return *found;
-    return minigames.empty() ? nullptr : minigames.front();
+    return found == minigames.end() ? nullptr : *found;
+}
+
+void HarvestMinigameView::PrepareGame() {
+    if (activeMinigame && difficultyConfig) activeMinigame->PrepareGame(difficultyConfig);
 }
 
 void HarvestMinigameView::ShowHint() {
@@ -289,9 +291,9 @@ void HarvestMinigameView::Describe(TypeBuilder<HarvestMinigameView>& type) {
                 &View::titleText, &View::stockText, &View::cannotStartText, &View::cannotStartTextField,
                 &View::controlPromptEntryUIContainer, &View::controlPromptEntryUI,
                 &View::controlPromptLocalizedTextField, &View::startFishingString, &View::startMurkwellingString,
-                &View::interactString, &View::controlPromptShiny, &View::typeTagShiny, &View::typeTagUI,
-                &View::invalidEquipmentIndicator, &View::progressBar, &View::progressBarIcon, &View::hintImage,
-                &View::fishSprite, &View::murkwellSprite, &View::hiddenSilhouetteSprite,
+                &View::interactString, &View::interactMurkwellingString, &View::controlPromptShiny, &View::typeTagShiny,
+                &View::typeTagUI, &View::invalidEquipmentIndicator, &View::progressBar, &View::progressBarIcon,
+                &View::hintImage, &View::fishSprite, &View::murkwellSprite, &View::hiddenSilhouetteSprite,
                 &View::touchOverrideFishingSprite, &View::touchOverrideMurkwellingSprite, &View::brokenEquipmentOverlay,
                 &View::oozeOverlay, &View::progressBarIconMinY, &View::progressBarIconMaxY, &View::tutorialDictionary,
                 &View::tutorialPopup>();

@@ -61,6 +61,7 @@ public:
     LocalisedString startFishingString;
     LocalisedString startMurkwellingString;
     LocalisedString interactString;
+    LocalisedString interactMurkwellingString;
     Ref<ShineEffect> controlPromptShiny;
     Ref<ShineEffect> typeTagShiny;
     Ref<HarvestableTypeTagUI> typeTagUI;
@@ -104,6 +105,7 @@ private:
     void RefreshHarvestTypeInfo();
     void ShowItemToHarvest();
     Ref<HarvestMinigame> MinigameFor(HarvestMinigameType type) const;
+    void PrepareGame();
     void ShowHint();
     void FormatStockText(std::string text, const std::string& colourCode);
     bool HasUndamagedEquipment() const;

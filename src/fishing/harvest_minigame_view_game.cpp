@@ -67,7 +67,8 @@ void HarvestMinigameView::StartGame() {
     progressBarIcon->object->SetActive(true);
     cannotStartText->object->SetActive(false);
     controlPromptEntryUI->Init(minigameInteractAction, ControlPromptMode::CUSTOM);
-    controlPromptLocalizedTextField->SetReference(interactString);
+    controlPromptLocalizedTextField->SetReference(currentPOI->IsMurkwellPOI() ? interactMurkwellingString
+                                                                              : interactString);
     controlPromptShiny->Stop();
 
     const bool showTargets = HasUndamagedEquipment();

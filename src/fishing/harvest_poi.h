@@ -40,6 +40,7 @@ public:
 
     void AddStock(float count, bool countTowardsDepletionAchievement);
     void OnHarvested(bool deductFromStock);
+    virtual void OnStockUpdated(); // shows how much is left
     void SetIsCurrentlySpecial(bool val);
     bool CanBeGhostWindTarget() const override;
 
@@ -47,7 +48,6 @@ public:
 
 protected:
     void OnCreated() override;
-    virtual void OnStockUpdated();
     virtual void AdjustStockLevels(float newGameTime);
 
 private:

@@ -90,9 +90,12 @@ void Harvester::HideView() {
         HideQuickHarvestGrid();
         IsAtrophyMode = false;
         IsCrabBaitMode = false;
-    } else if (CurrentHarvestPOI) {
-        CurrentHarvestPOI->IsCrabPotPOI() ? HideHarvestGrid() : harvestMinigameView->Hide();
+        return;
     }
+    // Nobody knows which of them shows a spot that has gone.
+    const bool isGone = !CurrentHarvestPOI;
+    if (isGone || CurrentHarvestPOI->IsCrabPotPOI()) HideHarvestGrid();
+    if (isGone || !CurrentHarvestPOI->IsCrabPotPOI()) harvestMinigameView->Hide();
 }
 
 void Harvester::OnInventoryShown() {

@@ -1,13 +1,95 @@
 #include "fishing/inspect_poi_handler.h"
 
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "engine/cameras/virtual_camera.h"
+#include "engine/objects/scene_object.h"
+#include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/conversation_poi.h"
+#include "input/murkwell_input_manager.h"
+#include "input/murkwell_player_action.h"
+#include "story/conversation_trigger.h"
+#include "story/murkwell_dialogue_runner.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
 
-void InspectPOIHandler::Activate(Ref<ConversationPOI> /*poi*/) { IsHandlerActive = true; }
+constexpr float pauseAfterTalk = 0.25f; // so that the last press of a talk doesn't start it again
 
-void InspectPOIHandler::Deactivate() { IsHandlerActive = false; }
+MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
+MurkwellDialogueRunner& Talks() { return *GameManager::Instance->DialogueRunner; }
+
+} // namespace
+
+void InspectPOIHandler::OnCreated() {
+    inspectAction = MakeShared<MurkwellPlayerActionPress>("prompt.inspect", Input().Controls->Interact);
+    inspectAction->showInControlArea = true;
+    inspectAction->allowPreholding = true;
+    inspectAction->OnPressComplete.Add(this, &InspectPOIHandler::OnPressComplete);
+}
+
+void InspectPOIHandler::Activate(Ref<ConversationPOI> poi) {
+    CustomDebug::EditorLog("[InspectPOIHandler] Activate(" + poi->Name() + ")");
+    if (!poi->RefreshStatus()) return;
+    ConversationStarter = poi;
+    IsHandlerActive = true;
+    Input().AddActionListener({inspectAction}, ActionLayer::BASE);
+}
+
+void InspectPOIHandler::Deactivate() {
+    CustomDebug::EditorLog("[InspectPOIHandler] Deactivate()");
+    Input().RemoveActionListener({inspectAction}, ActionLayer::BASE);
+    IsHandlerActive = false;
+}
+
+void InspectPOIHandler::OnPressComplete() {
+    CustomDebug::EditorLog("[InspectPOIHandler] OnPressComplete()");
+    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
+    StartDialogue();
+}
+
+void InspectPOIHandler::OnTriggerEntered(Collider& other) {
+    const auto trigger = other.object->Get<ConversationTrigger>();
+    if (!trigger) return;
+    ConversationStarter = trigger;
+    StartDialogue();
+}
+
+void InspectPOIHandler::StartDialogue() {
+    CustomDebug::EditorLog("[InspectPOIHandler] StartDialogue()");
+    const bool isTalking = GameManager::Instance->UI->IsShowing(UIWindowType::DIALOGUE) || Talks().IsDialogueRunning();
+    if (isTalking || !ConversationStarter) return;
+    const std::string& node = ConversationStarter->ConversationNodeName();
+    if (ConversationStarter->IsOneTimeOnly() && Talks().GetHasVisitedNode(node)) return;
+    inspectAction->Disable(true);
+    Talks().StartDialogue(node);
+    Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
+    Talks().onDialogueComplete.Add(this, &InspectPOIHandler::OnDialogueComplete);
+    if (const auto camera = ConversationStarter->VCam()) camera->object->SetActive(true);
+    ConversationStarter->OnConversationStarted();
+}
+
+void InspectPOIHandler::OnDialogueComplete() {
+    CustomDebug::EditorLog("[InspectPOIHandler] OnDialogueComplete()");
+    Talks().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
+    GameManager::Instance->UI->HideDialogueView();
+    Input().SetActiveActionLayer(ActionLayer::BASE);
+    if (ConversationStarter) {
+        const auto camera = ConversationStarter->VCam();
+        if (camera && ConversationStarter->ReleaseCameraOnComplete()) camera->object->SetActive(false);
+        ConversationStarter->OnConversationCompleted();
+    }
+    StartRoutine(OfferAgain());
+}
+
+Routine InspectPOIHandler::OfferAgain() {
+    co_await Seconds(pauseAfterTalk);
+    inspectAction->Enable();
+}
 
 void InspectPOIHandler::Describe(TypeBuilder<InspectPOIHandler>& type) { type.Base<Component>(); }
 

@@ -1,15 +1,40 @@
 #include "fishing/item_poi.h"
 
+#include <cmath>
+
+#include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/harvestable_particles.h"
 #include "fishing/poi_manager.h"
+#include "sound/world_sfx.h"
 
 namespace murkwell {
 
-void ItemPOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Item, this); }
+void ItemPOI::OnFirstFrame() {
+    GameManager::Instance->POIManager->AddPOI(POIType::Item, this);
+    if (!Harvestable()) return;
+    if (const auto source = Harvestable()->GetParticleTemplate()) {
+        harvestParticles = Instantiate<HarvestableParticles>(source, object);
+        if (harvestParticles) harvestParticles->useOozeParticles = false;
+    }
+    OnStockUpdated();
+}
+
+void ItemPOI::OnStockUpdated() {
+    const bool isThere = Harvestable()->IsHarvestable() == HarvestQueryEnum::VALID;
+    if (poiCollider) poiCollider->SetEnabled(isThere);
+    if (intermittentSFXPlayer) intermittentSFXPlayer->SetEnabled(isThere);
+    if (harvestParticles) harvestParticles->SetParticlesAmount(static_cast<int>(std::floor(Stock())));
+    OnStockUpdatedAction.Raise();
+}
 
 void ItemPOI::OnHarvested(bool deductFromStock) {
-    if (deductFromStock) Harvestable()->AddStock(-1, false);
+    CustomDebug::EditorLog("[ItemPOI: " + Name() + "] OnHarvested(" + (deductFromStock ? "True" : "False") + ")");
+    if (!deductFromStock) return;
+    Harvestable()->AddStock(-1, false);
+    OnStockUpdated();
 }
 
 bool ItemPOI::CanBeGhostWindTarget() const {
@@ -18,7 +43,7 @@ bool ItemPOI::CanBeGhostWindTarget() const {
 
 void ItemPOI::Describe(TypeBuilder<ItemPOI>& type) {
     type.Base<POI>();
-    type.Fields<&ItemPOI::itemPOIData>();
+    type.Fields<&ItemPOI::intermittentSFXPlayer, &ItemPOI::poiCollider, &ItemPOI::itemPOIData>();
 }
 
 } // namespace murkwell

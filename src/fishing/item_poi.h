@@ -1,18 +1,31 @@
 #pragma once
 
+#include "engine/events/event.h"
 #include "engine/objects/shared.h"
 #include "fishing/item_poi_data_model.h"
 #include "fishing/poi.h"
 
+namespace engine {
+class Collider;
+}
+
 namespace murkwell {
 
-// A floating item that the boat can collect.
+class HarvestableParticles;
+class IntermittentSFXPlayer;
+
+// A floating item that the boat can collect, once.
 class ItemPOI final : public POI {
 public:
+    Ref<IntermittentSFXPlayer> intermittentSFXPlayer; // on while the item is there
+    Ref<Collider> poiCollider;                        // likewise
+    Ref<HarvestableParticles> harvestParticles;       // what can be seen of the item
     Shared<ItemPOIDataModel> itemPOIData;
     Shared<IHarvestable> harvestable; // takes the place of itemPOIData
+    Event<> OnStockUpdatedAction;
 
     Shared<IHarvestable> Harvestable() const { return harvestable ? harvestable : Shared<IHarvestable>(itemPOIData); }
+    float Stock() const { return Harvestable()->GetStockCount(true); }
     void OnHarvested(bool deductFromStock);
     bool CanBeGhostWindTarget() const override;
 
@@ -20,6 +33,7 @@ public:
 
 private:
     void OnFirstFrame() override;
+    void OnStockUpdated();
 };
 
 } // namespace murkwell

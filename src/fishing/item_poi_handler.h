@@ -2,10 +2,12 @@
 
 #include "core/prelude.h"
 #include "engine/objects/component.h"
+#include "engine/objects/shared.h"
 
 namespace murkwell {
 
 class ItemPOI;
+class MurkwellPlayerActionPress;
 
 // Offers to collect a floating item.
 class ItemPOIHandler final : public Component {
@@ -17,6 +19,12 @@ public:
     void Deactivate();
 
     static void Describe(TypeBuilder<ItemPOIHandler>& type);
+
+private:
+    void OnCreated() override;
+    void OnPressComplete();
+
+    Shared<MurkwellPlayerActionPress> collectItemAction;
 };
 
 } // namespace murkwell

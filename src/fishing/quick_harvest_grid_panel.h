@@ -1,20 +1,67 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/prelude.h"
+#include "engine/localisation/localised_string.h"
 #include "engine/objects/component.h"
+#include "engine/objects/shared.h"
+#include "engine/render/texture.h"
 #include "fishing/poi_enums.h"
+#include "items/serializable_grid.h"
+
+namespace engine {
+class Image;
+class LocalisedText;
+} // namespace engine
 
 namespace murkwell {
 
+class BasicButtonWrapper;
+class GridUI;
 class HarvestPOI;
+class SlidePanel;
 
-// Hands over the whole catch of a spot at once.
+// Hands over the whole catch of a spot at once, strewn over a grid. What the player leaves there is lost.
 class QuickHarvestGridPanel final : public Component {
 public:
-    void Show(Ref<HarvestPOI> /*harvestPOI*/, QuickHarvestGridMode /*mode*/) {}
-    void Hide() {}
+    Ref<SceneObject> container;
+    Ref<murkwell::SlidePanel> slidePanel;
+    Ref<GridUI> gridUI;
+    Ref<BasicButtonWrapper> takeAllButton;
+    Ref<LocalisedText> titleTextField, descriptionTextField;
+    LocalisedString atrophyTitleText, atrophyDescriptionText;
+    LocalisedString crabBaitTitleText, crabBaitDescriptionText;
+    Asset<Sprite> atrophyBackgroundImage;
+    Asset<Sprite> crabPotBackgroundImage;
+    Ref<Image> gridBackgroundImage;
+
+    Shared<SerializableGrid> gridContents; // new with each visit
+
+    void Show(Ref<HarvestPOI> harvestPOI, QuickHarvestGridMode mode);
+    void Hide();
+    void PopulateGridForAtrophy();
+    void PopulateGridForCrabBait();
+    void EmptyGridIntoInventory();
 
     static void Describe(TypeBuilder<QuickHarvestGridPanel>& type);
+
+private:
+    void OnEnabled() override;
+
+    void ShowTexts();
+    std::vector<std::string> CollectItemIds();
+    void Scatter(const std::vector<Shared<FishItemInstance>>& fish);
+    bool FindPlaceFor(const SpatialItemData& item, IntVector3& place);
+    void EmptySpot();
+    void RefreshTakeAllButton();
+    void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);
+    void OnTakeAllButtonClicked();
+    void OnHideFinish() { container->SetActive(false); }
+
+    QuickHarvestGridMode mode = QuickHarvestGridMode::ATROPHY;
+    Ref<HarvestPOI> harvestPOI;
 };
 
 } // namespace murkwell

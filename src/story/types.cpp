@@ -3,6 +3,7 @@
 #include "engine/reflection/type_builder.h"
 #include "story/completed_grid_condition.h"
 #include "story/conversation_trigger.h"
+#include "story/finale_cutscene_logic.h"
 #include "story/intro_cinematic_logic.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
@@ -26,6 +27,7 @@ void AddStoryTypes() {
     Types::Add<CellCountOfItemTypeAndSubtypeCondition>();
     Types::Add<ExactCountOfItemTypeAndSubtypeCondition>();
     Types::Add<AberrationCountCondition>();
+    Types::Add<FinaleCutsceneLogic>();
     Types::Add<IntroCinematicLogic>();
     Types::Add<MurkwellDialogueRunner>();
     Types::Add<MurkwellDialogueView>();

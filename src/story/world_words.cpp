@@ -3,6 +3,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/player_sanity.h"
+#include "fishing/conversation_poi.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/weather_controller.h"
@@ -61,6 +62,9 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     });
     command("EmitLightning", [] { GameManager::Instance->WeatherController->EmitLightning(); });
     function("GetPlayerSanity", [] { return GameManager::Instance->Player->Sanity->CurrentSanity(); });
+    command("DetonateExplosives", [&runner] {
+        if (runner.CurrentExplosivePOI) runner.CurrentExplosivePOI->Detonate();
+    });
     command("ShowRigTentacles", [] { Events().TriggerShowRigTentacles(); });
     command("SetIcebreakerEquipped", &SetIcebreakerEquipped);
     command("DoFinalePreparations", &DoFinalePreparations);

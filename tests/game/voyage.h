@@ -24,6 +24,7 @@ public:
 
     // From one dock to another.
     void SailTo(const std::string& dock) {
+        captain("console repair"); // a bump may have stopped the engine
         captain.CastOff();
         LeaveJetty();
         const engine::Vector3 berth = MooringsOf(dock).dockSlots.front()->Position();

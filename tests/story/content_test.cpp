@@ -2,6 +2,7 @@
 #include "core/game_manager.h"
 #include "engine/dialogue/dialogue_check.h"
 #include "engine/objects/scene_object.h"
+#include "story/finale_cutscene_logic.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/speaker_data.h"
 #include "support/test_game.h"
@@ -17,6 +18,7 @@ TEST(Talks, NameOnlyWhatIsThere) {
     managers->Add<ApplicationEvents>();
     managers->Add<GameManager>();
     const auto runner = managers->Add<MurkwellDialogueRunner>();
+    managers->Add<FinaleCutsceneLogic>(); // brings words of its own
 
     DialogueNames names;
     for (const auto& lookup : Assets::GetAll<SpeakerDataLookup>()) {

@@ -4,16 +4,13 @@
 #include <cmath>
 #include <limits>
 
-#include "boat/player.h"
-#include "boat/player_stats.h"
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_poi.h"
-#include "texts/language_manager.h"
+#include "fishing/minigames/looks.h"
 
 namespace murkwell {
 namespace {
@@ -22,26 +19,12 @@ constexpr float sharedDegrees = 300; // of the dial, by all targets
 constexpr float leastGap = 20;       // degrees between two targets, where there is room
 constexpr int trophyTarget = 1;      // which one it is
 
-void TurnTo(Transform& transform, float degrees) {
-    Vector3 angles = transform.LocalEulerAngles();
-    angles.z = degrees;
-    transform.SetLocalEulerAngles(angles);
-}
-
-Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
-
 } // namespace
 
 void FishMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
                              bool showTargets, bool showTrophyNotch) {
-    equipmentSpeed = GameManager::Instance->PlayerStats->MinigameFishingSpeedModifier();
     isTrophyNotchShowing = showTrophyNotch;
-    HarvestMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, showTrophyNotch);
-}
-
-void FishMinigame::StopGame() {
-    Vibrate(GameManager::Instance->Player->FishingSuccessVibration);
-    HarvestMinigame::StopGame();
+    RodMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, showTrophyNotch);
 }
 
 void FishMinigame::ResetGame() {
@@ -109,9 +92,7 @@ void FishMinigame::ShowTarget(std::size_t index) {
 }
 
 void FishMinigame::ColourTarget(std::size_t index) {
-    const bool isSpecial = targetConfigs[index].isSpecial;
-    targetImages[index]->SetColour(
-        ColourOf(isSpecial ? MurkwellColorTypeEnum::VALUABLE : MurkwellColorTypeEnum::POSITIVE));
+    targetImages[index]->SetColour(ColourOfTarget(targetConfigs[index].isSpecial));
 }
 
 bool FishMinigame::DoesHitTarget(const TargetConfig& target) const {

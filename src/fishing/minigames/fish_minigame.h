@@ -10,14 +10,13 @@ namespace murkwell {
 
 // The usual fishing game: a pointer turns round a dial, and a press counts while it is over one of the arcs. Each arc
 // can be hit once a turn. A trophy's narrow arc is there in the first turn only.
-class FishMinigame final : public HarvestMinigame {
+class FishMinigame final : public RodMinigame {
 public:
     Ref<SceneObject> indicatorObject;
     std::vector<Ref<Image>> targetImages; // radial ones; they fill clockwise from where they are turned to
 
     void StartGame(Asset<HarvestDifficultyConfigData> difficultyConfig, Ref<HarvestPOI> currentPOI, bool showTargets,
                    bool showTrophyNotch) override;
-    void StopGame() override;
     void ResetGame() override;
     float GetCurrentIndicatorAngle() const override;
     void OnMinigameInteractPress() override;

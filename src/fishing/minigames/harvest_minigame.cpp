@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "boat/player.h"
+#include "boat/player_stats.h"
 #include "core/game_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
@@ -128,6 +129,17 @@ void HarvestMinigame::Vibrate(const Asset<VibrationData>& vibration, bool overri
     if (const auto& vibrations = GameManager::Instance->VibrationManager) {
         vibrations->Vibrate(vibration, VibrationRegion::WholeBody, overridesOthers);
     }
+}
+
+void RodMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
+                            bool showTargets, bool showTrophyNotch) {
+    equipmentSpeed = GameManager::Instance->PlayerStats->MinigameFishingSpeedModifier();
+    HarvestMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, showTrophyNotch);
+}
+
+void RodMinigame::StopGame() {
+    Vibrate(GameManager::Instance->Player->FishingSuccessVibration);
+    HarvestMinigame::StopGame();
 }
 
 void HarvestMinigame::Describe(TypeBuilder<HarvestMinigame>& type) {

@@ -76,6 +76,7 @@ protected:
     // What a press does: progress, sound, vibration and feedback. A miss locks the input for a while.
     void AnswerPress(HitResult result, float hitAmount, float missAmount);
     void TriggerFeedback(const char* trigger);
+    void PlaySound(const AssetReference<AudioClip>& sound, float pitch = 1) const;
     static void Vibrate(const Asset<VibrationData>& vibration, bool overridesOthers = false);
 
     float equipmentSpeed = 1;
@@ -88,9 +89,16 @@ protected:
 private:
     Routine InputEnableDelayed();
     void Miss(float amount, float pitch);
-    void PlaySound(const AssetReference<AudioClip>& sound, float pitch = 1) const;
 
     RoutineHandle inputEnableRoutine;
+};
+
+// What the games of a rod share: it makes hits count for more, and a catch shakes the hands.
+class RodMinigame : public HarvestMinigame {
+public:
+    void StartGame(Asset<HarvestDifficultyConfigData> difficultyConfig, Ref<HarvestPOI> currentPOI, bool showTargets,
+                   bool showTrophyNotch) override;
+    void StopGame() override;
 };
 
 inline EnumTable Describe(HarvestMinigame::HitResult) {

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/math/vectors.h"
+#include "ui/ui_enums.h"
+
+namespace engine {
+class Transform;
+}
+
+// How the minigames draw what they have in common.
+namespace murkwell {
+
+void TurnTo(Transform& transform, float degrees); // on the canvas, against the clock
+Colour ColourOf(MurkwellColorTypeEnum role);
+Colour ColourOfTarget(bool isTrophy);
+
+} // namespace murkwell

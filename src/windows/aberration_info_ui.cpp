@@ -1,0 +1,33 @@
+#include "windows/aberration_info_ui.h"
+
+#include "core/game_manager.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_data.h"
+#include "saves/save_data.h"
+#include "texts/language_manager.h"
+#include "ui/basic_button_wrapper.h"
+
+namespace murkwell {
+
+void AberrationInfoUI::SetData(const FishItemData& aberrationFishItemData) {
+    const GameManager& game = *GameManager::Instance;
+    const bool isCaught = game.SaveData()->GetCaughtCountById(aberrationFishItemData.id) > 0;
+    const bool isAberration = aberrationFishItemData.isAberration;
+    aberrationImage->SetSprite(aberrationFishItemData.GetSprite());
+    aberrationImage->SetColour(isCaught ? itemImageColorIdentified : itemImageColorUnidentified);
+    questionMarkImage->object->SetActive(!isCaught);
+    questionMarkImage->SetSprite(isAberration ? aberratedQuestionMarkSprite : regularQuestionMarkSprite);
+    questionMarkImage->SetColour(game.LanguageManager->GetColor(isAberration ? MurkwellColorTypeEnum::NEUTRAL
+                                                                             : MurkwellColorTypeEnum::NEGATIVE));
+}
+
+void AberrationInfoUI::Describe(TypeBuilder<AberrationInfoUI>& type) {
+    using Me = AberrationInfoUI;
+    type.Base<Component>();
+    type.Fields<&Me::itemImageColorIdentified, &Me::itemImageColorUnidentified, &Me::aberrationImage,
+                &Me::questionMarkImage, &Me::aberratedQuestionMarkSprite, &Me::regularQuestionMarkSprite>();
+    type.Field<&Me::BasicButtonWrapper>("basicButtonWrapper");
+}
+
+} // namespace murkwell

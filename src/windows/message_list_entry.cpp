@@ -1,0 +1,39 @@
+#include "windows/message_list_entry.h"
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_instance.h"
+#include "items/item_manager.h"
+
+namespace murkwell {
+
+void MessageListEntry::Init(Shared<NonSpatialItemInstance> message) {
+    messageItemInstance = std::move(message);
+    MessageItemData =
+        GameManager::Instance->ItemManager->GetItemDataById<murkwell::MessageItemData>(messageItemInstance->id);
+    localizedTitleField->SetReference(MessageItemData->itemNameKey);
+    localizedDescriptionField->SetReference(MessageItemData->messageBodyKey);
+    RefreshUnseenImage();
+}
+
+void MessageListEntry::OnEnabled() {
+    Listen(GameEvents::Instance->OnHasUnseenItemsChanged, &MessageListEntry::RefreshUnseenImage);
+}
+
+void MessageListEntry::RefreshUnseenImage() { unseenImage->SetActive(messageItemInstance->isNew); }
+
+void MessageListEntry::OnSubmit(const CanvasEvent& /*event*/) {
+    GameManager::Instance->ItemManager->MarkNonSpatialItemAsSeen(messageItemInstance);
+    OnEntrySubmitted.Raise(this);
+}
+
+void MessageListEntry::Describe(TypeBuilder<MessageListEntry>& type) {
+    type.Base<Component>();
+    type.Fields<&MessageListEntry::localizedTitleField, &MessageListEntry::localizedDescriptionField,
+                &MessageListEntry::unseenImage>();
+    type.Field<&MessageListEntry::Button>("button");
+}
+
+} // namespace murkwell

@@ -1,0 +1,113 @@
+#include "windows/messages_window.h"
+
+#include <algorithm>
+
+#include "core/engine_extensions.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "items/item_instance.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "ui/controller_focus_grabber.h"
+#include "ui/tabbed_panel_container.h"
+#include "windows/message_detail_window.h"
+#include "windows/message_list_entry.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float scrollSpeed = 10;
+constexpr float nearEnough = 10; // squared
+
+auto ReadingOrder(const Shared<NonSpatialItemInstance>& message) {
+    return std::pair(!message->isNew, message->GetItemData<MessageItemData>()->chronologicalOrder);
+}
+
+} // namespace
+
+void MessagesWindow::OnEnabled() { Listen(tabbedPanelContainer->OnTabChanged, &MessagesWindow::OnTabChanged); }
+
+void MessagesWindow::Show() {
+    RefreshUI();
+    ShowWithTabs();
+    PostRefreshUI();
+}
+
+void MessagesWindow::OnTabChanged(int index) {
+    currentSet = index;
+    RefreshUI();
+    PostRefreshUI();
+}
+
+void MessagesWindow::RefreshUI() {
+    messageEntries.clear();
+    DestroyChildrenNow(*messageEntryContainer->object);
+    auto messages = GameManager::Instance->SaveData()->GetMessages(currentSet);
+    std::ranges::stable_sort(messages, {}, &ReadingOrder);
+    for (const auto& message : messages) {
+        const auto entry = Instantiate<MessageListEntry>(listEntryPrefab, messageEntryContainer->object);
+        Listen(entry->OnEntrySelected, &MessagesWindow::OnEntrySelected);
+        Listen(entry->OnEntrySubmitted, &MessagesWindow::OnEntrySubmitted);
+        entry->Init(message);
+        messageEntries.push_back(entry);
+    }
+    ShowCount(static_cast<int>(messages.size()));
+}
+
+void MessagesWindow::ShowCount(int owned) {
+    const auto all = GameManager::Instance->ItemManager->GetAllItemsOfType<MessageItemData>();
+    const auto count = std::ranges::count(all, currentSet, [](const auto& message) { return message->set; });
+    messageCounterText->SetText(std::to_string(owned) + " / " + std::to_string(count));
+}
+
+void MessagesWindow::PostRefreshUI() {
+    lerpCoroutine.Stop();
+    messageEntryContainer->SetAnchoredPosition({messageEntryContainer->AnchoredPosition().x, 0});
+    if (messageEntries.empty()) return controllerFocusGrabber->SetSelectable({});
+    const auto& first = messageEntries.front();
+    first->Button->isFirstChoice = true;
+    controllerFocusGrabber->SetSelectable(first->Button);
+    controllerFocusGrabber->SelectSelectable();
+}
+
+void MessagesWindow::OnEntrySelected(Ref<MessageListEntry> entry) {
+    if (!GameManager::Instance->Input->IsUsingController()) return;
+    lerpCoroutine.Stop();
+    const auto& row = static_cast<const RectTransform&>(*entry->transform);
+    Vector2 destination = EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, row);
+    // The last rows can't come to the top.
+    const float farthest = messageEntryContainer->Height() - messageEntryContainer->Parent()->Height();
+    destination.y = std::clamp(destination.y, 0.0f, std::max(farthest, 0.0f));
+    lerpCoroutine = StartRoutine(ScrollTo(destination));
+}
+
+Routine MessagesWindow::ScrollTo(Vector2 destination) {
+    for (;;) {
+        const float step = std::clamp(Time::unscaledDelta * scrollSpeed, 0.0f, 1.0f);
+        const Vector2 place = messageEntryContainer->AnchoredPosition();
+        const Vector2 way = (destination - place) * (1 - step);
+        const bool isThere = way.x * way.x + way.y * way.y < nearEnough;
+        messageEntryContainer->SetAnchoredPosition(isThere ? destination : destination - way);
+        if (isThere) co_return;
+        co_await NextFrame();
+    }
+}
+
+void MessagesWindow::OnEntrySubmitted(Ref<MessageListEntry> entry) {
+    if (messageDetailWindow->isShowing) return;
+    messageDetailWindow->Init(*entry->MessageItemData);
+    ShowDetails(messageDetailWindow, entry->Button);
+}
+
+void MessagesWindow::Describe(TypeBuilder<MessagesWindow>& type) {
+    using Me = MessagesWindow;
+    type.Base<ListWindow>();
+    type.Fields<&Me::messageDetailWindow, &Me::listEntryPrefab, &Me::messageEntryContainer, &Me::scrollRect,
+                &Me::messageCounterText>();
+}
+
+} // namespace murkwell

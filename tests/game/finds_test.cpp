@@ -1,0 +1,181 @@
+#include "boat/player_controller.h"
+#include "core/game_events.h"
+#include "fishing/harvest_poi.h"
+#include "fishing/harvester.h"
+#include "fishing/serialized_crab_pot_poi_data.h"
+#include "fishing/teleport_anchor_poi.h"
+#include "game/captain.h"
+#include "items/item_manager.h"
+#include "sea/time_controller.h"
+#include "start/game_scene_initializer.h"
+
+using namespace murkwell;
+
+namespace {
+
+// Looks around at sea.
+class Finder : public Captain {
+public:
+    Finder() {
+        BeginOrGoOn();
+        CastOff();
+    }
+    void GoTo(float x, float z) {
+        Game().Player->transform->SetPosition({x, 0, z});
+        game("frames 60");
+    }
+    void Answer(const std::string& option) {
+        Use("'" + option + "'");
+        Listen();
+        game("until 3 MurkwellDialogueRunner.IsDialogueRunning = false");
+        game("frames 40");
+    }
+    void SaveAndComeBack() {
+        GoTo(11, -75);
+        SailTo(11, -62, 4);
+        game("press F");
+        game("until 30 Player.IsDocked");
+        game("release F");
+        CastOff(); // which saves the game
+        game.Restart();
+        BeginOrGoOn();
+        CastOff();
+    }
+    bool HasVisited(const std::string& node) { return Save().visitedNodes.Contains(node); }
+    float PotDurability() {
+        for (const auto& item : Save().Inventory().spatialItems) {
+            if (item->id == "pot1") return item->durability;
+        }
+        return -1;
+    }
+};
+
+} // namespace
+
+TEST(Finds, ComeAboardOnceAndOnlyWhereThereIsRoom) {
+    Finder finder;
+    std::vector<Shared<SpatialItemInstance>> ballast;
+    SerializableGrid& hold = finder.Save().Inventory();
+    const auto scrap = engine::Assets::Get<SpatialItemData>("items/shore-crab");
+    while (const auto item = hold.FindSpaceAndAddObjectToGridData(scrap.Get(), false)) ballast.push_back(item);
+    finder.GoTo(-203, -90);
+    finder.Press("F");
+    EXPECT_EQ(finder.Owned("research-item"), 0);
+    for (const auto& item : ballast) hold.RemoveObjectFromGridData(item, true);
+    finder.Press("F");
+    EXPECT_EQ(finder.Owned("research-item"), 1);
+    finder.Press("F");
+    EXPECT_EQ(finder.Owned("research-item"), 1);
+
+    finder.SaveAndComeBack();
+    finder.GoTo(-203, -90);
+    finder.Press("F");
+    EXPECT_EQ(finder.Owned("research-item"), 1);
+}
+
+TEST(Rubble, GivesWayToPowderAndLeavesAWreck) {
+    Finder finder;
+    finder.GoTo(394, 140);
+    finder.Press("F");
+    finder.Listen();
+    finder("frames 40");
+    EXPECT_FALSE(finder.HasVisited("Cliffs_Blast"));
+    finder("console item.add explosives");
+    finder.Press("F");
+    finder.Listen();
+    finder.Answer("Set a charge");
+    EXPECT_TRUE(finder.HasVisited("Cliffs_Blast"));
+    EXPECT_EQ(finder.Owned("explosives"), 0);
+    const std::string rubble = "/Kettle Cliffs/Finds/Rubble/";
+    EXPECT_FALSE(engine::Scenes::FindObject(rubble + "Charge", true)->IsActive());
+    EXPECT_TRUE(engine::Scenes::FindObject(rubble + "Basin", true)->IsActive());
+    finder.SaveAndComeBack();
+    EXPECT_FALSE(engine::Scenes::FindObject(rubble + "Charge", true)->IsActive());
+    EXPECT_TRUE(engine::Scenes::FindObject(rubble + "Basin", true)->IsActive());
+}
+
+TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
+    Finder finder;
+    const auto item = engine::Assets::Get<SpatialItemData>("items/teleport-anchor");
+    const auto old = engine::Scenes::FindObject("/Harbour/Finds/Old Homing Stone")->Get<TeleportAnchorPOI>();
+    EXPECT_FALSE(old->PairedAnchor);
+    finder.GoTo(60, -120);
+    GameEvents::Instance->TriggerSpecialItemHandlerRequest(item);
+    finder("frames 30");
+    ASSERT_TRUE(old->PairedAnchor);
+    EXPECT_TRUE(old->effects->IsActive());
+    finder.Press("X");
+    EXPECT_EQ(finder.Owned("teleport-anchor"), 1);
+    EXPECT_FALSE(old->PairedAnchor);
+    EXPECT_FALSE(old->effects->IsActive());
+    EXPECT_FALSE(finder.Save().GetHasTeleportAnchor());
+}
+
+TEST(Currents, CarryTheBoatAndLetItGo) {
+    Finder finder;
+    finder.GoTo(484, 425);
+    const float from = finder.Game().Player->Position().z;
+    finder.Press("F");
+    finder.Listen();
+    finder("until 3 MurkwellDialogueRunner.IsDialogueRunning = false");
+    EXPECT_GT(finder.Game().Player->Position().z, from + 8);
+    EXPECT_FALSE(finder.Game().Player->Controller->IsAutoMoving());
+}
+
+TEST(Ebbe, WarnsThoseWhoLeaveTheHarbourOnce) {
+    Finder finder;
+    finder.GoTo(0, -250);
+    finder.Listen();
+    finder("frames 40");
+    EXPECT_TRUE(finder.HasVisited("Keeper_Warning"));
+    finder.GoTo(0, -150);
+    finder.GoTo(0, -250);
+    EXPECT_EQ(finder("get MurkwellDialogueRunner.IsDialogueRunning"), "false");
+}
+
+TEST(Pots, AreEmptiedAndTakenAlong) {
+    Finder finder;
+    const auto kind = finder.Game().ItemManager->CreateItem<SpatialItemInstance>("pot1");
+    kind->durability = 2.5f;
+    const auto pot = MakeShared<SerializedCrabPotPOIData>(*kind, 0.0f, -130.0f, 0.0f);
+    pot->lastUpdate = finder.Game().Time->TimeAndDay();
+    finder.Save().serializedCrabPotPOIs.push_back(pot);
+    GameSceneInitializer::Instance->CreatePlacedHarvestPOI(pot);
+    const auto crab = engine::Assets::Get<SpatialItemData>("items/shore-crab");
+    for (int i = 0; i < 2; ++i) pot->grid->FindSpaceAndAddObjectToGridData(crab.Get(), false);
+    finder.GoTo(0, -133);
+
+    finder.Press("F");
+    finder("frames 60");
+    EXPECT_EQ(finder.Save().PotCrabsCaught(), 2);
+    finder.Use("/Screen/Pot Panel/Slide/Content/Take All");
+    finder("frames 60");
+    EXPECT_EQ(finder.Owned("shore-crab"), 2);
+    EXPECT_FALSE(finder.Game().Player->Harvester->IsEnabled());
+
+    finder.Press("F");
+    finder("frames 60");
+    finder.Use("/Screen/Pot Panel/Slide/Content/Pick Up");
+    finder("frames 60");
+    EXPECT_EQ(finder.Save().PotCrabsCaught(), 2);
+    EXPECT_NEAR(finder.PotDurability(), 2.5f, 0.1f);
+    EXPECT_TRUE(finder.Save().serializedCrabPotPOIs.empty());
+    EXPECT_FALSE(finder.Game().Player->Harvester->IsEnabled());
+    EXPECT_EQ(finder("get /Screen/Pot Panel/Slide/Content.active"), "false");
+}
+
+TEST(BaitedSpots, GiveTheirWholeCatchAtOnce) {
+    Finder finder;
+    finder("console tp spot.jetty");
+    finder("frames 60");
+    Harvester& harvester = *finder.Game().Player->Harvester;
+    const float stock = std::floor(harvester.CurrentHarvestPOI->Stock());
+    harvester.IsAtrophyMode = true;
+    harvester.SetEnabled(true);
+    finder("frames 60");
+    EXPECT_LT(harvester.CurrentHarvestPOI->Stock(), 1);
+    finder.Use("/Screen/Catch Panel/Slide/Content/Take All");
+    finder("frames 60");
+    EXPECT_EQ(finder.Owned("mackerel") + finder.Owned("mackerel-ab-1"), stock);
+    EXPECT_FALSE(harvester.IsEnabled());
+}

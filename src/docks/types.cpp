@@ -12,6 +12,7 @@
 #include "docks/highlight_condition.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
+#include "docks/popup_destination_ui.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -49,6 +50,9 @@ void AddDockTypes() {
     Types::Add<StorageDestinationUI>();
     Types::Add<OverflowStorageDestinationUI>();
     Types::Add<RestDestinationUI>();
+    Types::Add<PopupDestinationUI>();
+    Types::Add<ResearchDestinationUI>();
+    Types::Add<UpgradeDestinationUI>();
 }
 
 } // namespace murkwell

@@ -78,7 +78,7 @@ void MurkwellControlBindings::CreateScreenBindings() {
     RepairMode = Make(*this, "repair-mode", {"T", "Pad.RightTrigger"});
     Back = Make(*this, "back", {"X", "Escape", "Pad.East"});
     BackSecondary = Make(*this, "back-secondary", {"Pad.Extra15"});
-    Confirm = Make(*this, "confirm", {"Mouse.Left", "Pad.South"});
+    Confirm = Make(*this, "confirm", {"Mouse.Left", "Return", "Pad.South"});
     OpenJournal = Make(*this, "journal", {"J", "Pad.Left"});
     OpenMap = Make(*this, "map", {"M", "Pad.Up"});
     OpenEncyclopedia = Make(*this, "encyclopedia", {"L", "Pad.Down"});

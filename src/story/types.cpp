@@ -11,6 +11,7 @@
 #include "story/quest_conditions.h"
 #include "story/quest_data.h"
 #include "story/quest_grid_config.h"
+#include "story/quest_grid_panel.h"
 #include "story/quest_manager.h"
 #include "story/speaker_button.h"
 #include "story/speaker_data.h"
@@ -48,6 +49,7 @@ void AddStoryTypes() {
     Types::Add<QuestData>();
     Types::Add<QuestStepData>();
     Types::Add<QuestGridConfig>();
+    Types::Add<QuestGridPanel>();
     Types::Add<SpeakerParalinguisticConfig>();
     Types::Add<NameKeyOverride>();
     Types::Add<PortraitOverride>();

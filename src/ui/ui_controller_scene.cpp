@@ -15,6 +15,8 @@
 #include "ui/tabbed_panel_container.h"
 #include "ui/text_banner_with_subtitle_ui.h"
 #include "ui/ui_controller.h"
+#include "windows/research_window.h"
+#include "windows/upgrade_grid_panel.h"
 
 namespace murkwell {
 
@@ -30,10 +32,10 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
     type.Fields<&UIController::inventoryGrid, &UIController::storageGrid, &UIController::inventorySlidePanel,
                 &UIController::playerTabbedPanel, &UIController::inventoryPanelTab, &UIController::abilityBarUI,
                 &UIController::dockUI, &UIController::dialogueView, &UIController::harvestMinigameView,
-                &UIController::occasionalGridPanel, &UIController::quickHarvestGridPanel,
-                &UIController::repairModeBanner, &UIController::spyglassUI>();
+                &UIController::occasionalGridPanel, &UIController::quickHarvestGridPanel, &UIController::questGridPanel,
+                &UIController::upgradeGridPanel, &UIController::repairModeBanner, &UIController::spyglassUI>();
     type.Fields<&UIController::mapWindow, &UIController::journalWindow, &UIController::messagesWindow,
-                &UIController::encyclopediaWindow, &UIController::upgradeWindow>();
+                &UIController::encyclopediaWindow, &UIController::upgradeWindow, &UIController::researchWindow>();
     type.Fields<&UIController::characterDestinationUI, &UIController::restDestinationUI,
                 &UIController::storageDestinationUI, &UIController::marketDestinationUI,
                 &UIController::shipyardDestinationUI, &UIController::researchDestinationUI,

@@ -5,17 +5,32 @@
 
 namespace murkwell {
 
+class ItemData;
 class SpatialItemData;
 
-// An item that must have been owned, or researched, before another can be researched.
-struct OwnedItemResearchablePrerequisite {
-    Asset<SpatialItemData> itemData;
+// What the player must have done before an item can be researched.
+class ResearchPrerequisite {
+public:
+    virtual ~ResearchPrerequisite() = default;
+    virtual bool IsPrerequisiteMet() const = 0;
+
+    static void Describe(TypeBuilder<ResearchPrerequisite>& type);
+};
+
+// He has held such an item.
+struct OwnedItemResearchablePrerequisite final : ResearchPrerequisite {
+    Asset<ItemData> itemData;
+
+    bool IsPrerequisiteMet() const override;
 
     static void Describe(TypeBuilder<OwnedItemResearchablePrerequisite>& type);
 };
 
-struct ResearchedItemResearchablePrerequisite {
+// He has researched it.
+struct ResearchedItemResearchablePrerequisite final : ResearchPrerequisite {
     Asset<SpatialItemData> itemData;
+
+    bool IsPrerequisiteMet() const override;
 
     static void Describe(TypeBuilder<ResearchedItemResearchablePrerequisite>& type);
 };

@@ -4,7 +4,9 @@
 #include "upgrades/constructable_building_manager.h"
 #include "upgrades/constructable_destination_data.h"
 #include "upgrades/recipe_data.h"
+#include "upgrades/research_coroutine.h"
 #include "upgrades/research_helper.h"
+#include "upgrades/research_notch.h"
 #include "upgrades/research_prerequisites.h"
 #include "upgrades/upgrade_data.h"
 #include "upgrades/upgrade_manager.h"
@@ -24,6 +26,7 @@ void AddUpgradeTypes() {
     Types::Add<AbilityRecipeData>();
     Types::Add<HullRecipeData>();
     Types::Add<BuildingRecipeData>();
+    Types::Add<ResearchPrerequisite>();
     Types::Add<OwnedItemResearchablePrerequisite>();
     Types::Add<ResearchedItemResearchablePrerequisite>();
     Types::Add<UpgradeCost>();
@@ -32,6 +35,8 @@ void AddUpgradeTypes() {
     Types::Add<SlotUpgradeData>();
     Types::Add<UpgradeManager>();
     Types::Add<ResearchHelper>();
+    Types::Add<ResearchNotch>();
+    Types::Add<ResearchCoroutine>();
 }
 
 } // namespace murkwell

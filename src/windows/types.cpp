@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "windows/aberration_info_ui.h"
+#include "windows/cabin_item_container.h"
 #include "windows/encyclopedia.h"
 #include "windows/encyclopedia_config.h"
 #include "windows/encyclopedia_page.h"
@@ -17,16 +18,25 @@
 #include "windows/message_detail_window.h"
 #include "windows/message_list_entry.h"
 #include "windows/messages_window.h"
+#include "windows/non_spatial_grid_entry_ui.h"
 #include "windows/quest_detail_window.h"
 #include "windows/quest_entry_ui.h"
 #include "windows/quest_tabbed_panel.h"
+#include "windows/research_window.h"
+#include "windows/researchable_entry.h"
+#include "windows/researchable_selectable.h"
 #include "windows/selectable_map_marker.h"
 #include "windows/spyglass_map_stamp.h"
+#include "windows/station_panel.h"
+#include "windows/upgrade_grid_panel.h"
+#include "windows/upgrade_node_ui.h"
+#include "windows/upgrade_window.h"
 
 namespace murkwell {
 
 void AddWindowTypes() {
     Types::Add<AberrationInfoUI>();
+    Types::Add<CabinItemContainer>();
     Types::Add<DockLabel>();
     Types::Add<Encyclopedia>();
     Types::Add<EncyclopediaConfig>();
@@ -46,13 +56,26 @@ void AddWindowTypes() {
     Types::Add<MessagesTab>();
     Types::Add<MessagesWindow>();
     Types::Add<MobileEncyclopedia>();
+    Types::Add<NonSpatialGridEntryUI>();
     Types::Add<PointerEventHandler>();
     Types::Add<QuestDetailWindow>();
     Types::Add<QuestEntryUI>();
     Types::Add<QuestTabbedPanel>();
+    Types::Add<ResearchPanel>();
+    Types::Add<ResearchWindow>();
+    Types::Add<ResearchableEntry>();
+    Types::Add<ResearchableGridEntryUI>();
+    Types::Add<ResearchableSelectable>();
+    Types::Add<ResearchableSelectableClearer>();
     Types::Add<SimpleDragReceiver>();
     Types::Add<SpyglassMapStamp>();
+    Types::Add<StationPanel>();
     Types::Add<TaskEntryUI>();
+    Types::Add<UpgradeGridPanel>();
+    Types::Add<UpgradeNodeUI>();
+    Types::Add<UpgradePanel>();
+    Types::Add<UpgradeSelectable>();
+    Types::Add<UpgradeWindow>();
     Types::Add<ZoneLabel>();
 }
 

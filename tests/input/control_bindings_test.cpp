@@ -88,10 +88,10 @@ TEST(ControlBindings, FeaturesThatTheBuildLacksAreHidden) {
 
 TEST(ControlBindings, AreNamedForPrompts) {
     Helm helm;
-    const auto& confirm = *helm.Controls().Confirm;
-    EXPECT_FALSE(helm.input->GetHasBindingForAction(confirm, InputSourceKind::KEY, false));
-    EXPECT_EQ(helm.input->GetBindingForAction(confirm, InputSourceKind::NONE, true)->control.ToText(), "Mouse.Left");
-    EXPECT_EQ(helm.input->GetControlStringForAction(confirm, InputSourceKind::KEY), "-");
+    const auto& buying = *helm.Controls().BuyItem; // no key buys
+    EXPECT_FALSE(helm.input->GetHasBindingForAction(buying, InputSourceKind::KEY, false));
+    EXPECT_EQ(helm.input->GetBindingForAction(buying, InputSourceKind::NONE, true)->control.ToText(), "Mouse.Left");
+    EXPECT_EQ(helm.input->GetControlStringForAction(buying, InputSourceKind::KEY), "-");
     EXPECT_EQ(helm.input->GetControlStringForAction(*helm.Controls().PhotoCameraZoomIn, InputSourceKind::KEY),
               "Up Arrow");
     EXPECT_EQ(helm.Controls().GetPlayerAction(MurkwellControlEnum::REEL), helm.Controls().Reel);

@@ -188,6 +188,10 @@ void Lifecycle::DestroyNow(SceneObject& object) {
             tree.push_back(child.get());
         }
     }
+    // What lies around it may just be switching off, and not have come to these yet.
+    for (SceneObject* ended : tree) {
+        for (std::size_t place = 0; place < ended->components.size(); ++place) Disable(*ended->components[place]);
+    }
     for (SceneObject* ended : tree) {
         // Callbacks may add components, and ask where they are: the transforms, which come first, end last.
         for (std::size_t place = 1; place < ended->components.size(); ++place) End(*ended->components[place]);

@@ -198,6 +198,16 @@ TEST_F(LifecycleTest, ACallbackMayDestroyWhatItLiesBelow) {
     engine.RunFrames(1);
 }
 
+TEST_F(LifecycleTest, WhoIsSwitchedOffMayDestroyWhatLiesBelowIt) {
+    auto parent = Add("parent");
+    Add("child", parent->object);
+    parent->reactions["Disabled"] = [&] { DestroyChildrenNow(*parent->object); };
+    Recorder::Take();
+    parent->object->SetActive(false);
+    EXPECT_EQ(Recorder::Take(), "parent.Disabled child.Disabled child.Destroyed ");
+    engine.RunFrames(2);
+}
+
 TEST_F(LifecycleTest, WhatIsAddedDuringADestroyIsDestroyedToo) {
     auto parent = Add("parent");
     auto child = Add("child", parent->object);

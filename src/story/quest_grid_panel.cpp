@@ -1,0 +1,263 @@
+#include "story/quest_grid_panel.h"
+
+#include <algorithm>
+
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/canvas/canvas_tweens.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/copying.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/base_grid_mode_action_handler.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
+#include "hold/grid_ui.h"
+#include "input/control_prompt_entry_ui.h"
+#include "input/murkwell_input_manager.h"
+#include "input/on_screen_control_manager.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+#include "story/quest_grid_config.h"
+#include "texts/language_manager.h"
+#include "ui/dialog_manager.h"
+#include "ui/slide_panel.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float helpDelay = 1; // seconds
+constexpr float helpSeconds = 0.75f;
+constexpr float helpHeight = 60; // that it drops from behind the panel
+constexpr int cancel = 0;
+constexpr int confirm = 1;
+
+GameManager& Game() { return *GameManager::Instance; }
+
+float StartDurability(const SpatialItemData& item) {
+    if (const auto* deployable = dynamic_cast<const DeployableItemData*>(&item)) return deployable->maxDurabilityDays;
+    if (const auto* durable = dynamic_cast<const DurableItemData*>(&item)) return durable->maxDurabilityDays;
+    return -1;
+}
+
+} // namespace
+
+void QuestGridPanel::OnCreated() {
+    const auto& controls = *Game().Input->Controls;
+    manualExitAction = MakeShared<MurkwellPlayerActionPress>("prompt.exit", controls.Back);
+    manualExitActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.exit", controls.BackSecondary);
+    manualExitAction->OnPressComplete.Add(this, &QuestGridPanel::OnManualExit);
+    manualExitActionSecondary->OnPressComplete.Add(this, &QuestGridPanel::OnManualExit);
+}
+
+void QuestGridPanel::OnEnabled() {
+    Listen(SlidePanel->OnShowFinish, &QuestGridPanel::OnShowFinish);
+    Listen(SlidePanel->OnHideStart, &QuestGridPanel::OnHideStart);
+    Listen(SlidePanel->OnHideFinish, &QuestGridPanel::OnHideFinish);
+}
+
+void QuestGridPanel::Show(Asset<QuestGridConfig> questGridConfig, bool /*exitOnFulfilled*/) {
+    currentQuestGridConfig = std::move(questGridConfig);
+    const QuestGridConfig& config = *currentQuestGridConfig;
+    result = QuestGridResult::INCOMPLETE;
+    FollowGame(true);
+    nameTextField->SetReference(config.titleString);
+    nameTextField->object->SetActive(true);
+    backgroundImage->object->SetActive(bool(config.backgroundImage));
+    if (config.backgroundImage) {
+        backgroundImage->SetSprite(config.backgroundImage);
+        backgroundImage->SetNativeSize();
+    }
+    currentGrid = FindGrid();
+    FitHeight();
+    DropHelp();
+    ShowTexts();
+    Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
+
+    gridUI->overrideGridCellColor = config.overrideGridCellColor;
+    gridUI->gridCellColorType = config.gridCellColor;
+    gridUI->SetLinkedGrid(currentGrid);
+    container->SetActive(false);
+    container->SetActive(true);
+    SlidePanel->Toggle(true, true, false);
+    const bool hasHints =
+        config.presetGridMode == PresetGridMode::SILHOUETTE || config.presetGridMode == PresetGridMode::MYSTERY;
+    if (hasHints && config.presetGrid) gridUI->ShowGridHints(config.presetGrid->spatialItems, config.presetGridMode);
+}
+
+void QuestGridPanel::Hide() {
+    gridUI->ClearGridHints();
+    SlidePanel->Toggle(false, false, false);
+    result = QuestGridResult::INCOMPLETE;
+    FollowGame(false);
+}
+
+void QuestGridPanel::FollowGame(bool follow) {
+    GameEvents& events = *GameEvents::Instance;
+    events.OnItemPlaceComplete.Remove(this, &QuestGridPanel::OnItemPlaceComplete);
+    events.OnItemPickedUp.Remove(this, &QuestGridPanel::OnItemMoved);
+    events.OnItemRemovedFromCursor.Remove(this, &QuestGridPanel::OnItemMoved);
+    events.OnTimeForcefullyPassingChanged.Remove(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
+    if (!follow) return;
+    events.OnItemPlaceComplete.Add(this, &QuestGridPanel::OnItemPlaceComplete);
+    events.OnItemPickedUp.Add(this, &QuestGridPanel::OnItemMoved);
+    events.OnItemRemovedFromCursor.Add(this, &QuestGridPanel::OnItemMoved);
+    events.OnTimeForcefullyPassingChanged.Add(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
+}
+
+// A saved grid keeps what lies in it from one showing to the next.
+Shared<SerializableGrid> QuestGridPanel::FindGrid() const {
+    const QuestGridConfig& config = *currentQuestGridConfig;
+    if (!config.isSaved) return CreateGridWithConfig(config, false);
+    const auto saved = Game().SaveData()->GetGridByKey(config.gridKey);
+    if (saved && !(config.createItemsIfEmpty && saved->spatialItems.empty())) return saved;
+    return CreateGridWithConfig(config, true);
+}
+
+Shared<SerializableGrid> QuestGridPanel::CreateGridWithConfig(const QuestGridConfig& config, bool save) {
+    const bool isPreset = config.presetGridMode == PresetGridMode::CREATE && config.presetGrid;
+    const auto grid = isPreset ? DeepCopy(*config.presetGrid) : MakeShared<SerializableGrid>();
+    if (isPreset && config.createWithDurabilityValue) {
+        for (const auto& item : grid->spatialItems) {
+            const auto data = item->GetItemData<SpatialItemData>();
+            const float days = data ? StartDurability(*data) : -1;
+            if (days >= 0) item->durability = days * config.startingDurabilityProportion;
+        }
+    }
+    grid->Init(config.gridConfiguration, false);
+    if (save) Game().SaveData()->grids[config.gridKey] = grid;
+    return grid;
+}
+
+void QuestGridPanel::FitHeight() {
+    const QuestGridConfig& config = *currentQuestGridConfig;
+    const float height = config.gridHeightOverride != 0 ? config.gridHeightOverride : baseHeight;
+    const auto rows = static_cast<float>(config.gridConfiguration->rows);
+    static_cast<RectTransform&>(*SlidePanel->transform).SetHeight(height + Game().GridManager->CellSize() * rows);
+}
+
+void QuestGridPanel::DropHelp() {
+    helpDropdownTween.Kill();
+    helpDropdownTween = TweenAnchoredPosition(*helpContainer, {0, 0}, helpSeconds)
+                            .From({0, helpHeight})
+                            .Delay(helpDelay)
+                            .Ease(Easing::OUT_EXPONENTIAL);
+}
+
+void QuestGridPanel::ShowTexts() {
+    const QuestGridConfig& config = *currentQuestGridConfig;
+    const auto choose = [](const LocalisedString& special, const LocalisedString& usual) {
+        return special.IsEmpty() ? usual : special;
+    };
+    exitPromptContainer->SetActive(!OnScreenControlManager::IsInUse()); // fingers have a button of their own
+    exitPromptLocalizedTextField->SetReference(choose(config.exitPromptOverride, exitPromptString));
+    const Colour white{1, 1, 1, 1};
+    switch (config.questGridExitMode) {
+        case QuestGridExitMode::REVISITABLE:
+            return ShowHelp(choose(config.helpStringOverride, revisitableString), white, 0, 0, 10);
+        case QuestGridExitMode::CANNOT_EXIT_MANUALLY:
+            return ShowHelp(choose(config.helpStringOverride, nonRevisitableString), white, 0.5f, 0.5f, 0);
+        case QuestGridExitMode::RISK_ITEM_LOSS:
+        case QuestGridExitMode::ITEM_DELIVER:
+            const Colour warning = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
+            return ShowHelp(choose(config.helpStringOverride, riskItemLossString), warning, 0, 0, 10);
+    }
+}
+
+void QuestGridPanel::ShowHelp(const LocalisedString& text, const Colour& colour, float anchorX, float pivotX, float x) {
+    helpLocalizedTextField->SetReference(text);
+    helpTextField->SetColour(colour);
+    helpTextContainer->SetAnchors({anchorX, 0}, {anchorX, 0});
+    helpTextContainer->SetPivot({pivotX, 1});
+    helpTextContainer->SetAnchoredPosition({x, 0});
+}
+
+void QuestGridPanel::OnShowFinish() {
+    const QuestGridConfig& config = *currentQuestGridConfig;
+    if (config.questGridExitMode != QuestGridExitMode::CANNOT_EXIT_MANUALLY) {
+        ListenForExit(true);
+        if (!OnScreenControlManager::IsInUse()) exitControlPromptUI->Init(manualExitAction, ControlPromptMode::CUSTOM);
+    }
+    GridManager& grids = *Game().GridManager;
+    if (config.allowEquipmentInstallation) grids.AddGridActionHandler(GridMode::EQUIPMENT);
+    if (config.allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
+    grids.AddGridActionHandler(GridMode::DEFAULT);
+}
+
+void QuestGridPanel::OnHideStart() {
+    Game().Player->CanMoveInstalledItems = false;
+    Game().GridManager->ClearActionHandlers();
+}
+
+void QuestGridPanel::OnHideFinish() { container->SetActive(false); }
+
+void QuestGridPanel::ListenForExit(bool listen) {
+    const MurkwellInputManager::Actions actions{manualExitAction, manualExitActionSecondary};
+    if (listen) {
+        Game().Input->AddActionListener(actions, ActionLayer::UI_WINDOW, true);
+    } else {
+        Game().Input->RemoveActionListener(actions, ActionLayer::UI_WINDOW);
+    }
+}
+
+// To install equipment takes time, and the end of that tells of it.
+void QuestGridPanel::OnItemPlaceComplete(Ref<GridObject> gridObject, bool /*success*/) {
+    const bool isInstalled = gridObject && gridObject->parentGrid && gridObject->ItemData() &&
+                             gridObject->ItemData()->moveMode == MoveMode::INSTALL &&
+                             gridObject->parentGrid->gridKey == GridKey::INVENTORY;
+    if (!isInstalled) OnStateChanged();
+}
+
+void QuestGridPanel::OnTimeForcefullyPassingChanged(bool isPassing, std::string, TimePassageMode) {
+    if (!isPassing) OnStateChanged();
+}
+
+void QuestGridPanel::OnStateChanged() {
+    const auto& conditions = currentQuestGridConfig->completeConditions;
+    if (!conditions.empty()) {
+        const bool isComplete =
+            std::ranges::all_of(conditions, [&](const auto& condition) { return condition->Evaluate(*currentGrid); });
+        result = isComplete ? QuestGridResult::COMPLETE : QuestGridResult::INCOMPLETE;
+    }
+    const bool isBusy = Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully();
+    if (result != QuestGridResult::COMPLETE || !exitOnComplete || isBusy) return;
+    ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));
+    gridUI->SetLinkedGrid(currentGrid); // shows nothing of it any more
+    ListenForExit(false);
+}
+
+// What the player holds would be in no grid.
+void QuestGridPanel::OnManualExit() {
+    if (Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully()) return;
+    ListenForExit(false);
+    if (currentQuestGridConfig->questGridExitMode != QuestGridExitMode::RISK_ITEM_LOSS) {
+        return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));
+    }
+    const DialogOptions options{
+        .text = "popup.confirm-grid-exit",
+        .buttonOptions = {
+            {.buttonString = "prompt.cancel", .id = cancel, .hideOnButtonPress = true, .isBackOption = true},
+            {.buttonString = "prompt.confirm", .id = confirm, .hideOnButtonPress = true}}};
+    Game().DialogManager->ShowDialog(options, {this, &QuestGridPanel::OnExitAnswered});
+}
+
+void QuestGridPanel::OnExitAnswered(const DialogButtonOptions& chosen) {
+    Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    if (chosen.id == confirm) return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));
+    gridUI->SelectFirstPlaceableCell();
+    ListenForExit(true);
+}
+
+void QuestGridPanel::Describe(TypeBuilder<QuestGridPanel>& type) {
+    using Me = QuestGridPanel;
+    type.Base<Component>();
+    type.Field<&Me::SlidePanel>("slidePanel");
+    type.Fields<&Me::revisitableString, &Me::nonRevisitableString, &Me::riskItemLossString, &Me::exitPromptString,
+                &Me::exitControlPromptUI, &Me::helpContainer, &Me::helpTextContainer, &Me::exitPromptContainer,
+                &Me::helpLocalizedTextField, &Me::helpTextField, &Me::exitPromptLocalizedTextField, &Me::container,
+                &Me::gridUI, &Me::nameTextField, &Me::backgroundImage, &Me::baseHeight, &Me::exitOnComplete>();
+    type.Property<&Me::result>("result");
+}
+
+} // namespace murkwell

@@ -1,0 +1,47 @@
+#include "upgrades/research_coroutine.h"
+
+#include <algorithm>
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "engine/reflection/type_builder.h"
+#include "items/item_instance.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+
+namespace murkwell {
+
+// Nobody reads while he sleeps or works on the boat.
+Routine ResearchCoroutine::ResearchLoop() {
+    const GameManager& game = *GameManager::Instance;
+    while (game.IsPlaying) {
+        const float before = game.Time->TimeAndDay();
+        const TimePassageMode modeBefore = game.Time->CurrentTimePassageMode;
+        co_await Seconds(secondsBetweenChecks);
+        const bool isOrdinaryTime =
+            modeBefore == TimePassageMode::NONE && game.Time->CurrentTimePassageMode == TimePassageMode::NONE;
+        if (isOrdinaryTime) AdjustResearchProgress(game.Time->TimeAndDay() - before);
+    }
+}
+
+void ResearchCoroutine::AdjustResearchProgress(float proportionOfDayJustElapsed) {
+    if (proportionOfDayJustElapsed <= 0) return;
+    const auto book = GameManager::Instance->SaveData()->GetActiveResearchItem();
+    const auto data = book ? book->GetItemData<ResearchableItemData>() : nullptr;
+    if (!data) return;
+    const bool wasComplete = book->IsResearchComplete();
+    const float step = data->daysToResearch > 0 ? proportionOfDayJustElapsed / data->daysToResearch : 1;
+    book->progress = std::clamp(book->progress + step, 0.0f, 1.0f);
+    GameEvents::Instance->TriggerBookReadProgressed(book);
+    if (wasComplete || !book->IsResearchComplete()) return;
+    book->isActive = false;
+    GameEvents::Instance->TriggerBookReadCompleted(book);
+}
+
+void ResearchCoroutine::Describe(TypeBuilder<ResearchCoroutine>& type) {
+    type.Base<Component>();
+    type.Fields<&ResearchCoroutine::secondsBetweenChecks>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,146 @@
+#include "windows/cabin_item_container.h"
+
+#include <algorithm>
+#include <functional>
+#include <tuple>
+
+#include "core/engine_extensions.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/async/waits.h"
+#include "engine/canvas/event_system.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
+#include "items/item_instance.h"
+#include "items/item_manager.h"
+#include "saves/save_data.h"
+#include "windows/non_spatial_grid_entry_ui.h"
+
+namespace murkwell {
+namespace {
+
+constexpr float scrollSpeed = 10;
+constexpr float nearEnough = 10; // squared
+
+// The book that is being read, then what is new, then books by how near they are to their end, and those that have been
+// read.
+auto Rank(const Shared<NonSpatialItemInstance>& item) {
+    const auto book = item.As<ResearchableItemInstance>();
+    float reading = 0;
+    if (book) reading = book->IsResearchComplete() ? -1 : book->progress;
+    return std::tuple(book && book->isActive, item->isNew, reading);
+}
+
+} // namespace
+
+void CabinItemContainer::OnEnabled() {
+    PopulateGrid();
+    itemEntryContainer->SetAnchoredPosition({itemEntryContainer->AnchoredPosition().x, 0});
+    Listen(GameEvents::Instance->OnBookReadProgressed, &CabinItemContainer::OnBookChanged);
+    Listen(GameEvents::Instance->OnBookReadCompleted, &CabinItemContainer::OnBookChanged);
+    Listen(GameManager::Instance->Input->OnInputChanged, &CabinItemContainer::OnInputChanged);
+}
+
+void CabinItemContainer::Clear() {
+    nonSpatialGridEntries.clear();
+    DestroyChildrenNow(*itemEntryContainer->object);
+}
+
+void CabinItemContainer::PopulateGrid() {
+    Clear();
+    auto items = GameManager::Instance->SaveData()->ownedNonSpatialItems;
+    std::ranges::stable_sort(items, std::greater(), &Rank);
+    for (const auto& item : items) AddEntry(item);
+    LinkButtons();
+}
+
+void CabinItemContainer::AddEntry(const Shared<NonSpatialItemInstance>& item) {
+    const auto data = item->GetItemData<NonSpatialItemData>();
+    if (!data || !data->showInCabin) return;
+    const bool isBook = bool(item.As<ResearchableItemInstance>());
+    const auto entry = Instantiate<NonSpatialGridEntryUI>(isBook ? researchableItemEntryTemplate : itemEntryTemplate,
+                                                          itemEntryContainer->object);
+    entry->Init(item);
+    entry->OnEntrySelected.Add(this, &CabinItemContainer::OnEntrySelected);
+    entry->OnEntrySubmitted.Add(this, &CabinItemContainer::OnEntrySubmitted);
+    nonSpatialGridEntries.push_back(entry);
+}
+
+void CabinItemContainer::LinkButtons() {
+    Ref<Selectable> first;
+    for (const auto& entry : nonSpatialGridEntries) {
+        entry->Button->navigation.mode = first ? SelectionLinks::VERTICAL : SelectionLinks::EXPLICIT;
+        if (!first) first = entry->Button;
+    }
+    if (first) first->navigation.up = journalButton;
+    if (nonSpatialGridEntries.size() > 1) first->navigation.down = nonSpatialGridEntries[1]->Button;
+    for (const auto& button : {messagesButton, encyclopediaButton, journalButton, mapButton}) {
+        button->navigation.down = first;
+    }
+}
+
+void CabinItemContainer::OnBookChanged(Shared<ResearchableItemInstance> book) {
+    for (const auto& entry : nonSpatialGridEntries) {
+        if (entry->ItemInstance == book) entry->RefreshUI();
+    }
+}
+
+// Nothing moves under the player's hands: the list has its new order when it is opened again.
+void CabinItemContainer::OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry) {
+    const auto book = entry->ItemInstance.As<ResearchableItemInstance>();
+    if (!book || book->IsResearchComplete()) return;
+    GameManager::Instance->ItemManager->SetActiveResearchableItem(book);
+    for (const auto& one : nonSpatialGridEntries) one->RefreshUI();
+}
+
+// As far as the list goes: its last rows can't come to the top.
+Vector2 CabinItemContainer::SnapPositionOf(const NonSpatialGridEntryUI& entry) const {
+    const auto& row = static_cast<const RectTransform&>(*entry.transform);
+    Vector2 place = EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, row);
+    const float farthest = itemEntryContainer->Height() - itemEntryContainer->Parent()->Height();
+    place.y = std::clamp(place.y, 0.0f, std::max(farthest, 0.0f));
+    return place;
+}
+
+void CabinItemContainer::OnEntrySelected(Ref<NonSpatialGridEntryUI> entry) {
+    if (!GameManager::Instance->Input->IsUsingController()) return;
+    lerpCoroutine.Stop();
+    lerpCoroutine = StartRoutine(LerpToDestinationPos(SnapPositionOf(*entry)));
+}
+
+Routine CabinItemContainer::LerpToDestinationPos(Vector2 destinationPos) {
+    for (;;) {
+        const float step = std::clamp(Time::delta * scrollSpeed, 0.0f, 1.0f);
+        const Vector2 place = itemEntryContainer->AnchoredPosition();
+        const Vector2 way = (destinationPos - place) * (1 - step);
+        const bool isThere = way.x * way.x + way.y * way.y < nearEnough;
+        itemEntryContainer->SetAnchoredPosition(isThere ? destinationPos : destinationPos - way);
+        if (isThere) co_return;
+        co_await NextFrame();
+    }
+}
+
+void CabinItemContainer::OnInputChanged(InputSourceKind, DeviceStyle) {
+    lerpCoroutine.Stop();
+    if (!EventSystem::Selected()) SelectFirstGridEntry();
+}
+
+void CabinItemContainer::SelectFirstGridEntry() {
+    if (nonSpatialGridEntries.empty()) return;
+    const auto& first = nonSpatialGridEntries.front();
+    EventSystem::Select(first->Button->object);
+    if (!GameManager::Instance->Input->IsUsingController()) {
+        itemEntryContainer->SetAnchoredPosition(SnapPositionOf(*first));
+    }
+}
+
+void CabinItemContainer::Describe(TypeBuilder<CabinItemContainer>& type) {
+    using Me = CabinItemContainer;
+    type.Base<Component>();
+    type.Fields<&Me::messagesButton, &Me::encyclopediaButton, &Me::journalButton, &Me::mapButton,
+                &Me::itemEntryTemplate, &Me::researchableItemEntryTemplate, &Me::itemEntryContainer, &Me::scrollRect>();
+}
+
+} // namespace murkwell

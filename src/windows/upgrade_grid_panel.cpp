@@ -1,0 +1,87 @@
+#include "windows/upgrade_grid_panel.h"
+
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
+#include "saves/save_data.h"
+#include "sea/time_controller.h"
+#include "texts/number_text.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/interface_sound.h"
+#include "ui/slide_panel.h"
+#include "ui/ui_controller.h"
+#include "upgrades/upgrade_data.h"
+#include "upgrades/upgrade_manager.h"
+
+namespace murkwell {
+namespace {
+
+GameManager& Game() { return *GameManager::Instance; }
+
+} // namespace
+
+void UpgradeGridPanel::Show(Asset<UpgradeData> newUpgradeData) {
+    QuestGridPanel::Show(newUpgradeData->gridConfig, true);
+    upgradeData = std::move(newUpgradeData);
+    OnStateChanged();
+    bottomButton->OnClick.Add(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
+    GameEvents::Instance->TriggerUpgradePreviewed(upgradeData);
+    GameEvents::Instance->OnPlayerFundsChanged.Add(this, &UpgradeGridPanel::OnPlayerFundsChanged);
+    OnPlayerFundsChanged(Game().SaveData()->Funds(), 0);
+    localizedDescriptionField->SetReference(upgradeData->descriptionKey.With(NumbersOf(*upgradeData)));
+}
+
+void UpgradeGridPanel::Hide() {
+    GameEvents::Instance->TriggerUpgradePreviewed({});
+    GameEvents::Instance->OnPlayerFundsChanged.Remove(this, &UpgradeGridPanel::OnPlayerFundsChanged);
+    bottomButton->OnClick.Remove(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
+    bottomButton->SetInteractable(false);
+    QuestGridPanel::Hide();
+}
+
+void UpgradeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
+    const Decimal& price = upgradeData->monetaryCost;
+    const bool isAffordable = total >= price;
+    bottomButton->localizedString->SetArguments(
+        {isAffordable ? MoneyText(price) : MoneyText(price, MurkwellColorTypeEnum::NEGATIVE)});
+    bottomButton->localizedString->Refresh();
+}
+
+void UpgradeGridPanel::OnStateChanged() {
+    QuestGridPanel::OnStateChanged();
+    const bool canBuy = result == QuestGridResult::COMPLETE && !Game().GridManager->IsCurrentlyHoldingObject() &&
+                        !Game().Time->IsTimePassingForcefully() &&
+                        Game().SaveData()->Funds() >= upgradeData->monetaryCost;
+    bottomButton->SetInteractable(canBuy);
+    CustomDebug::EditorLog(std::string("[UpgradeGridPanel] OnStateChanged(): ") + (canBuy ? "True" : "False"));
+}
+
+// It takes the cargo over as it is, and brings overflow of its own.
+const char* UpgradeGridPanel::ReasonAgainstNewHull() const {
+    if (!upgradeData.As<HullUpgradeData>()) return nullptr;
+    const SaveData& save = *Game().SaveData();
+    if (save.GetNumberOfDamagedSlots() > 0) return "notification.upgrade-hull-damaged";
+    return save.OverflowStorage().spatialItems.empty() ? nullptr : "notification.upgrade.items-in-overflow";
+}
+
+void UpgradeGridPanel::OnPurchaseButtonClicked() {
+    if (!SlidePanel->isShowing) return;
+    if (const char* reason = ReasonAgainstNewHull()) {
+        return Game().UI->ShowNotification(NotificationType::ERROR, reason);
+    }
+    if (Game().SaveData()->Funds() < upgradeData->monetaryCost) return;
+    Game().UpgradeManager->AddUpgrade(upgradeData, false);
+    PlayInterfaceSound(upgradeCompleteSFX);
+    ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));
+}
+
+void UpgradeGridPanel::Describe(TypeBuilder<UpgradeGridPanel>& type) {
+    type.Base<QuestGridPanel>();
+    type.Fields<&UpgradeGridPanel::upgradeCompleteSFX, &UpgradeGridPanel::bottomButton,
+                &UpgradeGridPanel::localizedDescriptionField>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,179 @@
+#include "game/captain.h"
+#include "hold/grid_ui.h"
+#include "items/item_manager.h"
+#include "upgrades/research_helper.h"
+#include "upgrades/upgrade_manager.h"
+
+using namespace murkwell;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAreArray;
+
+namespace {
+
+// Makes more of his boat.
+class Builder : public Captain {
+public:
+    const std::string research = "/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Research";
+
+    explicit Builder(bool byTouch = false) {
+        usesTouch = byTouch;
+        BeginOrGoOn();
+    }
+
+    static std::string Node(const std::string& tab, const std::string& name) {
+        return "/Screen/Upgrades/Window/Tabs/Panels/" + tab + "/Content/" + name;
+    }
+    Ref<GridUI> Materials() { return GridAt("/Screen/Materials Panel/Slide/Content/Grid"); }
+    static Ref<GridUI> GridAt(const std::string& path) { return Scenes::FindObject(path, true)->Get<GridUI>(); }
+    std::vector<std::string> LaidIn(GridKey key) { return IdsIn(*Save().GetGridByKey(key)); }
+    static std::vector<std::string> IdsIn(const SerializableGrid& grid) {
+        std::vector<std::string> ids;
+        for (const auto& item : grid.spatialItems) ids.push_back(item->id);
+        return ids;
+    }
+    // In the hold, in storage and left behind.
+    std::vector<std::string> Belongings() {
+        std::vector<std::string> all;
+        for (const auto* grid : {&Save().Inventory(), &Save().Storage(), &Save().OverflowStorage()}) {
+            for (auto& id : IdsIn(*grid)) all.push_back(std::move(id));
+        }
+        return all;
+    }
+    void Put(SerializableGrid& grid, const std::string& id, int x, int y) {
+        grid.AddObjectToGridData(Game().ItemManager->CreateItem<SpatialItemInstance>(id), {x, y, 0}, true);
+    }
+    void Fill(SerializableGrid& grid, const std::string& id) {
+        const auto kind = Game().ItemManager->GetItemDataById<SpatialItemData>(id);
+        while (grid.FindSpaceAndAddObjectToGridData(kind.Get(), false)) continue;
+    }
+
+    void OpenGrid(const std::string& tab, const std::string& name) {
+        Use("'Boatyard'");
+        Use(Node(tab, name));
+        game("until 5 /Screen/Materials Panel/Slide.SlidePanel.isShowing");
+        game("frames 10");
+    }
+    void CloseGrid() {
+        game("until 5 /Screen/Materials Panel/Slide.SlidePanel.isShowing = false");
+        game("frames 10");
+    }
+    void Buy() {
+        Use("/Screen/Materials Panel/Slide/Content/Buy");
+        CloseGrid();
+    }
+    bool Owns(const std::string& id) {
+        return Save().GetIsUpgradeOwned(*Game().UpgradeManager->GetUpgradeDataById(id));
+    }
+    void SaveAndRestart() {
+        Game().Save();
+        game.Restart();
+        BeginOrGoOn();
+    }
+};
+
+} // namespace
+
+TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
+    Builder captain;
+    captain.Put(captain.Save().Inventory(), "lumber", 1, 2);
+    captain.Put(captain.Save().Inventory(), "scrap", 3, 2);
+    captain.OpenGrid("Skiff", "Net");
+    captain.ClickOn(captain.Hold(), 1, 2);
+    captain("press Escape 0.1");
+    captain("frames 20");
+    ASSERT_EQ(captain("get /Screen/Materials Panel/Slide.SlidePanel.willShow"), "true") << "his hands are full";
+    captain.ClickOn(captain.Materials(), 0, 0);
+    captain("press Escape 0.1");
+    captain.CloseGrid();
+    EXPECT_THAT(captain.LaidIn(GridKey::UPGRADE_T1_NET_1), ElementsAre("lumber"));
+    EXPECT_EQ(captain("get " + captain.Node("Skiff", "Net") + "/Cost/Materials/Material/Count.Text.text"), "\"1/1\"");
+    captain("press Escape 0.1");
+    captain.WaitForHarbour();
+
+    captain.SaveAndRestart();
+    captain.OpenGrid("Skiff", "Net");
+    EXPECT_EQ(captain("get /Screen/Materials Panel/Slide/Content/Buy.canBeClicked"), "false");
+    captain.ClickOn(captain.Hold(), 3, 2);
+    captain.ClickOn(captain.Materials(), 2, 0);
+    for (const char* control : {"Pad.RightStick.Click", "Pad.LeftStick.Click", "Pad.Down", "Pad.South"})
+        captain.Press(control); // to the button below
+    captain.CloseGrid();
+    EXPECT_EQ(captain.Save().Funds(), 60);
+    EXPECT_TRUE(captain.Owns("tier-1-net-1"));
+    const auto net = captain.Game().ItemManager->GetItemDataById<SpatialItemData>("net1");
+    EXPECT_TRUE(captain.Save().GetIsItemResearched(*net));
+    IntVector3 place;
+    EXPECT_TRUE(captain.Save().Inventory().FindPositionForObject(net.Get(), place));
+    captain("press Escape 0.1");
+    captain.WaitForHarbour();
+}
+
+TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
+    Builder captain;
+    captain.Fill(captain.Save().Inventory(), "cod");
+    captain.Fill(captain.Save().Inventory(), "sprat");
+    auto& grid = *captain.Save().GetGridByKey(GridKey::UPGRADE_T2_HULL);
+    for (int row = 0; row < 3; ++row) captain.Put(grid, "lumber", 0, row);
+    captain.Put(grid, "lumber", 2, 0);
+    for (int x = 0; x < 2; ++x) captain.Put(grid, "scrap", 2 + x, 1);
+    captain.Put(grid, "scrap", 2, 2);
+    captain.Put(grid, "cloth", 3, 2);
+    captain("console money.add 400");
+    const auto owned = captain.Belongings();
+
+    captain.Save().OverflowStorage().FindSpaceAndAddObjectToGridData(
+        captain.Game().ItemManager->GetItemDataById<SpatialItemData>("cod").Get(), false);
+    captain.OpenGrid("Skiff", "Hull");
+    captain.Use("/Screen/Materials Panel/Slide/Content/Buy");
+    captain("frames 10");
+    EXPECT_FALSE(captain.Owns("tier-2-hull")) << "something was left behind at the storage";
+    captain.Save().OverflowStorage().Clear(true);
+    captain.Buy();
+    EXPECT_EQ(captain.Save().HullTier(), 2);
+    EXPECT_EQ(captain.Save().Funds(), 270);
+    EXPECT_THAT(captain.Belongings(), UnorderedElementsAreArray(owned));
+    captain("press Escape 0.1");
+    captain.WaitForHarbour();
+
+    captain.SaveAndRestart();
+    EXPECT_EQ(captain.Save().HullTier(), 2);
+    EXPECT_THAT(captain.Belongings(), UnorderedElementsAreArray(owned));
+    captain.Use("'Boatyard'");
+    captain("until 5 " + captain.Node("Coaster", "Rods") + ".canBeClicked");
+}
+
+TEST(Research, IsDoneWithEveryDevice) {
+    const std::string rods = "/Screen/Research/Window/Tabs/Panels/Rods/Content/";
+    for (const std::string device : {"mouse", "keys", "controller", "finger"}) {
+        Builder captain(device == "finger");
+        auto& parts = *captain.Game().ResearchHelper;
+        const auto points = [&](const std::string& id) {
+            return captain.Save().GetResearchProgress(
+                *captain.Game().ItemManager->GetItemDataById<SpatialItemData>(id));
+        };
+        captain.Fill(captain.Save().Storage(), "research-item");
+        captain.Use(captain.research);
+        captain("frames 40");
+        const int before = parts.TotalPartCount;
+        if (device == "mouse") {
+            captain("click " + rods + "Deep Rod");
+            captain("frames 10");
+            captain("press Mouse.Left 0.7");
+        } else if (device == "finger") {
+            captain.HoldFingerOn(rods + "Deep Rod", "1 ResearchHelper");
+            captain("frames 30");
+            EXPECT_EQ(parts.TotalPartCount, before) << "the first touch only looks";
+            captain.HoldFingerOn(rods + "Deep Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
+        } else {
+            captain.Press(device == "keys" ? "DownArrow" : "Pad.Down");
+            captain(device == "keys" ? "press Return 0.7" : "press Pad.South 0.7");
+        }
+        captain("frames 40");
+        EXPECT_EQ(parts.TotalPartCount, before - 1) << device;
+        EXPECT_EQ(points("rod2"), 1) << device;
+        EXPECT_EQ(captain("get " + rods + "Abyss Rod.ResearchableSelectable.CanBeResearched"), "true") << device;
+        captain.usesTouch ? captain.Use("/Screen/Research/Window/Close") : void(captain("press Escape 0.1"));
+        captain.WaitForHarbour();
+    }
+}

@@ -31,6 +31,7 @@ void Ability::OnFirstFrame() { Init(); }
 void Ability::OnDestroyed() { isActive = false; }
 
 void Ability::Init() {
+    CustomDebug::EditorLog("[" + Type().name + "] Init()");
     if (AbilityData->deactivateOnInputLayerChanged) {
         ApplicationEvents::Instance->OnInputActionLayerChanged.Add(this, &Ability::OnInputActionLayerChanged);
         GameEvents::Instance->OnRadialMenuShowingToggled.Add(this, &Ability::OnRadialMenuShowingToggled);
@@ -92,6 +93,7 @@ bool Ability::Activate() {
 }
 
 void Ability::Deactivate() {
+    CustomDebug::EditorLog("[" + Type().name + "] Deactivate()");
     isActive = false;
     timeOfLastRelease = Time::now;
     GameEvents::Instance->TogglePlayerAbility(AbilityData, false);

@@ -17,6 +17,7 @@
 #include "input/control_prompt_icon.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
+#include "input/touch/hold_indicators.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "ui/ui_controller.h"
@@ -25,7 +26,6 @@ namespace murkwell {
 namespace {
 
 constexpr const char* PROMPT = "prompt.action";
-constexpr float firstHoldFill = 0.3f; // of the ring
 constexpr double atOnce = -std::numeric_limits<double>::infinity();
 
 PlayerAbilityManager& Abilities() { return *GameManager::Instance->PlayerAbilities; }
@@ -101,7 +101,10 @@ void AbilityBarUI::OnFrame() {
         timeOfLastRefresh = Time::realNow;
         CheckAbilityCooldown();
     }
-    if (isHoldAbility) ShowHoldProgress();
+    if (isHoldAbility) {
+        const MurkwellPlayerActionHold& action = *currentAbilityActionHold;
+        ShowHoldProgress(*holdFillImage, action, action.Enabled() && (action.IsHeld() || action.IsForcePressed()));
+    }
     EndWhatNobodyHolds();
 }
 
@@ -124,17 +127,6 @@ void AbilityBarUI::RefreshAbilityAvailability() {
     const auto action = GetCurrentAbilityAction();
     hasRequiredItems&& isCurrentAbilityOffCooldown ? action->Enable() : action->Disable(true);
     currentAbilityIcon->SetDisabledEntirely(!hasRequiredItems);
-}
-
-void AbilityBarUI::ShowHoldProgress() {
-    const MurkwellPlayerActionHold& action = *currentAbilityActionHold;
-    const float fill = holdFillImage->FillAmount();
-    if (action.Enabled() && (action.IsHeld() || action.IsForcePressed())) {
-        const float share = action.currentHoldTime / std::max(action.holdTimeRequiredSec, 0.01f);
-        holdFillImage->SetFillAmount(share * (1 - firstHoldFill) + firstHoldFill);
-    } else if (fill > 0) {
-        holdFillImage->SetFillAmount(std::max(fill - 2 * Time::unscaledDelta, 0.0f));
-    }
 }
 
 bool AbilityBarUI::VerifyAbilityCast() {

@@ -43,7 +43,6 @@ private:
     void CheckAbilityItems();
     void RefreshAbilityAvailability();
     void RefreshAttentionCallout();
-    void ShowHoldProgress();
 
     bool VerifyAbilityCast();
     void OnCurrentPressComplete();

@@ -6,12 +6,12 @@
 #include "core/custom_debug.h"
 #include "core/enum_helper.h"
 #include "core/game_manager.h"
-#include "dangers/ooze_patch_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/localisation/localised_text.h"
 #include "fishing/harvest_zone_detector.h"
 #include "items/grid_configuration.h"
 #include "items/item_data.h"
+#include "ooze/ooze_patch_manager.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
 #include "texts/language_manager.h"
@@ -72,7 +72,7 @@ int ActiveAbilityInfoPanel::CountInZones(bool (ActiveAbilityInfoPanel::*fits)(co
 int ActiveAbilityInfoPanel::CountForBait() {
     const auto ability = GameManager::Instance->PlayerAbilities->GetAbilityForData(baitAbility).As<BaitAbility>();
     if (!ability) return 0;
-    const auto fish = ability->GetFishForBait(currentlySelectedItemData);
+    const auto fish = ability->FishThatCouldCome(currentlySelectedItemData);
     if (enableLogs) {
         for (const auto& one : fish) debugStr += one->id + ", ";
     }

@@ -38,11 +38,6 @@ void Retire(const Ref<SceneObject>& effect) {
 
 } // namespace
 
-void AtrophyAbility::Init() {
-    CustomDebug::EditorLog("[AtrophyAbility] Init()");
-    Ability::Init();
-}
-
 bool AtrophyAbility::Activate() {
     CustomDebug::EditorLog("[AtrophyAbility] Activate()");
     const auto spot = FindNearestSpot();
@@ -95,11 +90,6 @@ void AtrophyAbility::Drain(const Ref<HarvestPOI>& spot) {
     if (glm::distance(spot->Position(), Position()) >= achievementDistance) {
         game.AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_ATROPHY, true);
     }
-}
-
-void AtrophyAbility::Deactivate() {
-    CustomDebug::EditorLog("[AtrophyAbility] Deactivate()");
-    Ability::Deactivate();
 }
 
 void AtrophyAbility::ToggleLoopAudio(bool isOn) {

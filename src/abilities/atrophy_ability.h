@@ -18,9 +18,7 @@ class HarvestPOI;
 // Drains the nearest fishing spot, without a minigame, at the price of the player's nerves.
 class AtrophyAbility final : public Ability {
 public:
-    void Init() override;
     bool Activate() override;
-    void Deactivate() override;
     void ToggleLoopAudio(bool isOn);
     void OnHarvestModeToggled(bool showing);
 

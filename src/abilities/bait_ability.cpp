@@ -76,12 +76,12 @@ constexpr Bait baits[] = {{"bait", ComesToBait, true},
                           {"bait-ab", ComesToAberrantBait, true},
                           {"bait-crab", ComesToCrabBait, true}};
 
-} // namespace
-
-void BaitAbility::Init() {
-    CustomDebug::EditorLog("[BaitAbility] Init()");
-    Ability::Init();
+const Bait* KindOf(const Asset<SpatialItemData>& bait) {
+    const Bait* kind = bait ? std::ranges::find(baits, bait->id, &Bait::id) : std::end(baits);
+    return kind == std::end(baits) ? nullptr : kind;
 }
+
+} // namespace
 
 void BaitAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
     CustomDebug::EditorLog("[BaitAbility] OnItemInventoryChanged(" + (spatialItemData ? spatialItemData->name : "") +
@@ -118,20 +118,20 @@ bool BaitAbility::Activate() {
     return true;
 }
 
-void BaitAbility::Deactivate() {
-    CustomDebug::EditorLog("[BaitAbility] Deactivate()");
-    Ability::Deactivate();
-}
-
-BaitAbility::Fish BaitAbility::GetFishForBait(const Asset<SpatialItemData>& bait) const {
-    const auto* kind = bait ? std::ranges::find(baits, bait->id, &Bait::id) : std::end(baits);
-    if (kind == std::end(baits)) return {};
+BaitAbility::Fish BaitAbility::FishThatCouldCome(const Asset<SpatialItemData>& bait) const {
+    const Bait* kind = KindOf(bait);
+    if (!kind) return {};
     Fish found;
     for (const auto& item : GameManager::Instance->ItemManager->GetSpatialItemDataBySubtype(ItemSubtype::FISH)) {
         const auto fish = item.As<FishItemData>();
         if (fish && kind->attracts(*fish)) found.push_back(fish);
     }
-    if (kind->isShuffled) Random::Shuffle(found);
+    return found;
+}
+
+BaitAbility::Fish BaitAbility::GetFishForBait(const Asset<SpatialItemData>& bait) const {
+    Fish found = FishThatCouldCome(bait);
+    if (!found.empty() && KindOf(bait)->isShuffled) Random::Shuffle(found);
     const int most = std::max(GameManager::Instance->GameConfigData->numFishSpeciesInBaitBall, 0);
     if (found.size() > static_cast<std::size_t>(most)) found.resize(static_cast<std::size_t>(most));
     return found;

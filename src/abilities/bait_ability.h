@@ -13,14 +13,13 @@ class SpatialItemInstance;
 // has seen of the world.
 class BaitAbility final : public Ability {
 public:
-    void Init() override;
     void OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) override;
     void RefreshItemCyclingCollection() override;
     bool Activate() override;
-    void Deactivate() override;
 
     using Fish = std::vector<Asset<FishItemData>>;
-    Fish GetFishForBait(const Asset<SpatialItemData>& bait) const; // drawn anew each time
+    Fish FishThatCouldCome(const Asset<SpatialItemData>& bait) const; // here and now
+    Fish GetFishForBait(const Asset<SpatialItemData>& bait) const;    // some of these, drawn anew each time
     void DeployBait(const Shared<SpatialItemInstance>& bait);
     void OnHarvestModeToggled(bool showing);
 

@@ -38,7 +38,6 @@ Routine BanishAbility::DelayedDeactivate() {
 }
 
 void BanishAbility::Deactivate() {
-    CustomDebug::EditorLog("[BanishAbility] Deactivate()");
     Ability::Deactivate();
     vfx->SetActive(false);
 }

@@ -50,7 +50,6 @@ void BoostAbility::OnEnabled() {
 }
 
 void BoostAbility::Init() {
-    CustomDebug::EditorLog("[BoostAbility] Init()");
     Ability::Init();
     UpdateChimneyEmission();
 }
@@ -73,7 +72,6 @@ bool BoostAbility::Activate() {
 }
 
 void BoostAbility::Deactivate() {
-    CustomDebug::EditorLog("[BoostAbility] Deactivate()");
     playerControllerRef->AbilitySpeedModifier = 1;
     playerSanityRef->AbilitySanityValue = 0;
     mainSFX->Stop();

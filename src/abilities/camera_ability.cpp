@@ -48,7 +48,6 @@ Shared<Action> Make(const char* prompt, const Shared<Control>& control, int prio
 } // namespace
 
 void CameraAbility::Init() {
-    CustomDebug::EditorLog("[CameraAbility] Init()");
     Ability::Init();
     mainCamera = Camera::Main();
     brain = mainCamera->object->Get<CameraBrain>();
@@ -118,7 +117,6 @@ bool CameraAbility::Activate() {
 }
 
 void CameraAbility::Deactivate() {
-    CustomDebug::EditorLog("[CameraAbility] Deactivate()");
     if (isActive) {
         isActive = false;
         abilityCamera->SetEnabled(false);

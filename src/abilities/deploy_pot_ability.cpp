@@ -44,11 +44,6 @@ Task<void> TellDeployed(LocalisedString itemName, std::string depth) {
 
 } // namespace
 
-void DeployPotAbility::Init() {
-    CustomDebug::EditorLog("[DeployPotAbility] Init()");
-    Ability::Init();
-}
-
 void DeployPotAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
     CustomDebug::EditorLog("[DeployPotAbility] OnItemInventoryChanged(" +
                            (spatialItemData ? spatialItemData->name : "") + ")");
@@ -116,11 +111,6 @@ bool DeployPotAbility::DeployCrabPot(const Shared<SpatialItemInstance>& potInsta
     const float depth = game.WaveController->SampleWaterDepthAtPlayerPosition();
     TellDeployed(potInstance->GetItemData()->itemNameKey, game.ItemManager->GetFormattedDepthString(depth));
     return true;
-}
-
-void DeployPotAbility::Deactivate() {
-    CustomDebug::EditorLog("[DeployPotAbility] Deactivate()");
-    Ability::Deactivate();
 }
 
 void DeployPotAbility::Describe(TypeBuilder<DeployPotAbility>& type) { type.Base<Ability>(); }

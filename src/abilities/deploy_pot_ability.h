@@ -9,11 +9,9 @@ class SpatialItemInstance;
 // Drops a pot of the chosen kind beside the boat: the one that will last longest.
 class DeployPotAbility final : public Ability {
 public:
-    void Init() override;
     void OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) override;
     void RefreshItemCyclingCollection() override;
     bool Activate() override;
-    void Deactivate() override;
 
     bool DeployCrabPot(const Shared<SpatialItemInstance>& potInstance); // false when too many are out
 

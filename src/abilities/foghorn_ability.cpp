@@ -39,7 +39,6 @@ void FoghornAbility::OnPlayerAbilitiesChanged(Asset<murkwell::AbilityData> abili
 }
 
 void FoghornAbility::Init() {
-    CustomDebug::EditorLog("[FoghornAbility] Init()");
     Ability::Init();
     RefreshFoghornStyle();
 }
@@ -74,7 +73,6 @@ bool FoghornAbility::CanCastSonar() const {
 }
 
 void FoghornAbility::Deactivate() {
-    CustomDebug::EditorLog("[FoghornAbility] Deactivate()");
     if (isActive) {
         foghornMidSource->Stop();
         foghornEndSource->pitch = pitchEnd;

@@ -24,11 +24,6 @@ void LightAbility::OnDestroyed() {
     Ability::OnDestroyed();
 }
 
-void LightAbility::Init() {
-    CustomDebug::EditorLog("[LightAbility] Init()");
-    Ability::Init();
-}
-
 bool LightAbility::Activate() {
     CustomDebug::EditorLog("[LightAbility] Activate()");
     if (Locked) return false;
@@ -44,7 +39,6 @@ bool LightAbility::Activate() {
 }
 
 void LightAbility::Deactivate() {
-    CustomDebug::EditorLog("[LightAbility] Deactivate()");
     if (Locked) return;
     if (isActive) Shine(false);
     sanityModifier->SetActive(false);

@@ -9,7 +9,6 @@ class Player;
 // Switches the lamps of the boat.
 class LightAbility final : public Ability {
 public:
-    void Init() override;
     bool Activate() override; // once more puts them out
     void Deactivate() override;
     void DoActivate();

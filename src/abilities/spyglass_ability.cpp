@@ -33,7 +33,6 @@ void Light(MurkwellChromaAnimation animation) {
 } // namespace
 
 void SpyglassAbility::Init() {
-    CustomDebug::EditorLog("[SpyglassAbility] Init()");
     Ability::Init();
     spyglassVCam->SetEnabled(false);
 }
@@ -63,7 +62,6 @@ bool SpyglassAbility::Activate() {
 }
 
 void SpyglassAbility::Deactivate() {
-    CustomDebug::EditorLog("[SpyglassAbility] Deactivate()");
     if (isActive) {
         spyglassVCam->SetEnabled(false);
         playerVCam->horizontal.value = AngleTo(0, spyglassVCam->horizontal.value - TurnBetweenCameras());

@@ -17,7 +17,6 @@
 namespace murkwell {
 
 void TeleportAbility::Init() {
-    CustomDebug::EditorLog("[TeleportAbility] Init()");
     Ability::Init();
     if (teleportVCam) teleportVCam->SetEnabled(false);
     const auto places = Scenes::FindTagged("TeleportDestination");

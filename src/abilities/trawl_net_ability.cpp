@@ -10,7 +10,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "dangers/ooze_patch_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/console/console.h"
@@ -22,6 +21,7 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "ooze/ooze_patch.h"
+#include "ooze/ooze_patch_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sound/vibration_data.h"
@@ -55,11 +55,6 @@ void TrawlNetAbility::OnEnabled() {
 }
 
 void TrawlNetAbility::OnDisabled() { Console::RemoveAllOf(*this); }
-
-void TrawlNetAbility::Init() {
-    CustomDebug::EditorLog("[TrawlNetAbility] Init()");
-    Ability::Init();
-}
 
 void TrawlNetAbility::TakeNet(const Shared<SpatialItemInstance>& net) {
     trawlNetItemInstance = net;
@@ -207,7 +202,6 @@ bool TrawlNetAbility::Activate() {
 }
 
 void TrawlNetAbility::Deactivate() {
-    CustomDebug::EditorLog("[TrawlNetAbility] Deactivate()");
     if (isActive) {
         if (trawlMode == TrawlMode::TRAWL_OOZE) {
             PlaySound(oozeEndSFX, endSFXVolume);

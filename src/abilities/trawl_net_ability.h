@@ -22,7 +22,6 @@ class TrawlNetAbility final : public Ability {
 public:
     enum class TrawlMode { NONE, TRAWL, TRAWL_OOZE, TRAWL_MATERIAL };
 
-    void Init() override;
     void OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) override;
     void RefreshItemCyclingCollection() override;
     int GetItemCount() override;

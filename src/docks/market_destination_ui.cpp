@@ -14,6 +14,7 @@
 #include "input/murkwell_player_action_set.h"
 #include "input/on_screen_control_manager.h"
 #include "texts/language_manager.h"
+#include "ui/player_tabs.h"
 #include "ui/slide_panel.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
@@ -21,7 +22,6 @@
 namespace murkwell {
 namespace {
 
-constexpr int cargoTab = 1;
 constexpr const char* sellAllFishPrompt = "prompt.sell-all-fish";
 constexpr const char* sellAllTrinketsPrompt = "prompt.sell-all-trinkets";
 
@@ -116,7 +116,7 @@ void MarketDestinationUI::OnMarketTabChanged(int index) {
 }
 
 void MarketDestinationUI::OnPlayerTabChanged(int index) {
-    if (repairActionHandler) repairActionHandler->SetIsOnCargoTab(index == cargoTab);
+    if (repairActionHandler) repairActionHandler->SetIsOnCargoTab(index == PlayerTab::CARGO);
 }
 
 void MarketDestinationUI::OnInputChanged(InputSourceKind, DeviceStyle) {

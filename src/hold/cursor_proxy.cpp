@@ -43,11 +43,7 @@ void CursorProxy::OnFrame() {
         cursorPos = {Devices::PointerPosition(), 0};
     }
     cursorSquare->SetPosition(cursorPos);
-    if (Grids().IsShowingGrid()) {
-        Grids().MarkDirty();
-    } else {
-        Hide();
-    }
+    if (!Grids().IsShowingGrid()) Hide();
 }
 
 // A finger only drags what it holds; controllers go from cell to cell.

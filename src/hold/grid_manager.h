@@ -176,6 +176,7 @@ private:
     Ref<GridObject> ObjectIn(const Ref<GridCell>& cell) const;
     Ref<GridCell> CellOf(const RaycastHit& hit) const;
     void ColourCellsBelowHeldObject();
+    void MoveHeldObject(const Vector3& position);
 
     bool PlaceAll(const std::vector<Shared<SpatialItemInstance>>& items, bool prioritizeRotation,
                   SerializableGrid& grid) const;

@@ -1,4 +1,6 @@
 // Which cell and which item the player points at, and what the cells below a held item say.
+#include <glm/geometric.hpp>
+
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -100,13 +102,11 @@ Ref<GridCell> GridManager::DoHitTestFromCursorProxy(Ref<GridObject>& objectHit) 
 }
 
 void GridManager::OnFrame() {
-    constexpr float forceRefreshCellRepaintInterval = 0.2f;
-    if (const auto input = GameManager::Instance->Input; input && !input->IsUsingController()) {
-        timeUntilForceGridCellRepaint -= Time::delta;
-        if (timeUntilForceGridCellRepaint <= 0) {
-            timeUntilForceGridCellRepaint = forceRefreshCellRepaintInterval;
-            MarkDirty();
-        }
+    constexpr float forceRefreshCellRepaintInterval = 0.2f; // grids may slide below what is held
+    timeUntilForceGridCellRepaint -= Time::delta;
+    if (timeUntilForceGridCellRepaint <= 0) {
+        timeUntilForceGridCellRepaint = forceRefreshCellRepaintInterval;
+        MarkDirty();
     }
     if (!isDirty) return;
     for (const auto& grid : gridsShowing) grid->ClearAllCellEffects();
@@ -129,10 +129,17 @@ void GridManager::ColourCellsBelowHeldObject() {
     if (!firstCell) ClearLastSelectedCell();
 }
 
+void GridManager::MoveHeldObject(const Vector3& position) {
+    constexpr float least = 0.01f; // pixels
+    if (glm::distance(currentlyHeldObject->Position(), position) < least) return;
+    currentlyHeldObject->transform->SetPosition(position);
+    MarkDirty();
+}
+
 // The held item follows the cursor one frame behind.
 void GridManager::OnLateFrame() {
     if (currentlyHeldObject) {
-        if (nextCursorPosition) currentlyHeldObject->transform->SetPosition(*nextCursorPosition);
+        if (nextCursorPosition) MoveHeldObject(*nextCursorPosition);
         const Vector3 cursor = cursorProxy->cursorPos;
         nextCursorPosition.reset();
         if (!OnScreenControlManager::HasControlAt(Vector2(cursor))) nextCursorPosition = cursor;

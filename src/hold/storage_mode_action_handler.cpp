@@ -9,14 +9,12 @@
 #include "hold/grid_ui.h"
 #include "input/murkwell_control_bindings.h"
 #include "saves/save_data.h"
+#include "ui/player_tabs.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
-
-constexpr int cargoTab = 1; // of the player's panel
-constexpr int storageTab = 3;
 
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
@@ -92,8 +90,8 @@ void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) 
     PutOnCursor(gridObject, GridObjectState::IN_STORAGE);
     const UIController& screens = *GameManager::Instance->UI;
     const bool isShowingStorage =
-        screens.playerTabbedPanel->currentIndex == storageTab || Grids().GetIsGridShowing(screens.storageGrid);
-    if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(storageTab, true);
+        screens.playerTabbedPanel->currentIndex == PlayerTab::STORAGE || Grids().GetIsGridShowing(screens.storageGrid);
+    if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(PlayerTab::STORAGE, true);
     TellOfMissingRoom();
     screens.storageGrid->SelectMostSuitableCellForObjectPlacement(gridObject->spatialItemInstance);
 }
@@ -106,7 +104,8 @@ void StorageModeActionHandler::MoveToCargo(const Ref<GridObject>& gridObject) {
     }
     PutOnCursor(gridObject, GridObjectState::IN_INVENTORY);
     const UIController& screens = *GameManager::Instance->UI;
-    if (screens.playerTabbedPanel->currentIndex != cargoTab) screens.playerTabbedPanel->ShowNewPanel(cargoTab, true);
+    if (screens.playerTabbedPanel->currentIndex != PlayerTab::CARGO)
+        screens.playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
     if (!hasRoom) TellOfMissingRoom();
     screens.inventoryGrid->SelectMostSuitableCellForObjectPlacement(gridObject->spatialItemInstance);
 }

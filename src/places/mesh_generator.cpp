@@ -1,7 +1,6 @@
 #include "places/mesh_generator.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 #include <unordered_set>
 
@@ -11,73 +10,30 @@
 #include "engine/render/detail_levels.h"
 #include "engine/render/mesh_renderer.h"
 #include "places/culling_brain.h"
+#include "places/scatter/baked_instance.h"
 
 namespace murkwell {
 namespace {
 
-// All that is drawn with one material.
-struct Layer {
-    std::vector<MeshVertex> vertices;
-    std::vector<std::uint32_t> indices;
-
-    void Add(const Mesh& mesh, const MeshPart& part, const glm::mat4& placement) {
-        const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(placement)));
-        std::vector<std::uint32_t> places(mesh.vertices.size(), ~0u);
-        for (std::uint32_t at = part.firstIndex; at < part.firstIndex + part.indexCount; ++at) {
-            std::uint32_t& place = places[mesh.indices[at]];
-            if (place == ~0u) {
-                place = static_cast<std::uint32_t>(vertices.size());
-                MeshVertex vertex = mesh.vertices[mesh.indices[at]];
-                vertex.position = Vector3(placement * Vector4(vertex.position, 1));
-                vertex.normal = glm::normalize(turn * vertex.normal);
-                vertices.push_back(vertex);
-            }
-            indices.push_back(place);
-        }
-    }
-};
-
-// Meshes put together in the space of one object, with one part for each material.
+// What goes together in the space of one object, with a list for each material.
 struct Combination {
     std::vector<Asset<Material>> materials;
-    std::vector<Layer> layers;
-    bool isFaceted = false;
+    std::vector<std::vector<CombineInstance>> parts;
 
     void Add(const MeshRenderer& renderer, const glm::mat4& toSpace) {
         const auto mesh = renderer.GetMesh();
         if (!mesh || renderer.materials.size() > mesh->parts.size()) return;
-        isFaceted = isFaceted || mesh->isFaceted;
         for (std::size_t part = 0; part < mesh->parts.size(); ++part) {
-            LayerOf(MaterialAt(renderer, part)).Add(*mesh, mesh->parts[part], toSpace * renderer.Placement());
+            PartOf(MaterialOf(renderer, part)).push_back({mesh, part, toSpace * renderer.Placement()});
         }
-    }
-
-    std::shared_ptr<Mesh> MakeMesh() const {
-        auto mesh = std::make_shared<Mesh>();
-        mesh->isFaceted = isFaceted;
-        for (const Layer& layer : layers) {
-            const auto first = static_cast<std::uint32_t>(mesh->vertices.size());
-            mesh->parts.push_back(
-                {static_cast<std::uint32_t>(mesh->indices.size()), static_cast<std::uint32_t>(layer.indices.size())});
-            mesh->vertices.insert(mesh->vertices.end(), layer.vertices.begin(), layer.vertices.end());
-            for (const std::uint32_t index : layer.indices) mesh->indices.push_back(first + index);
-        }
-        mesh->Update();
-        return mesh;
     }
 
 private:
-    // None is the usual one.
-    static Asset<Material> MaterialAt(const MeshRenderer& renderer, std::size_t part) {
-        const auto& materials = renderer.materials;
-        return materials.empty() ? nullptr : materials[std::min(part, materials.size() - 1)];
-    }
-
-    Layer& LayerOf(const Asset<Material>& material) {
+    std::vector<CombineInstance>& PartOf(const Asset<Material>& material) {
         const int known = MeshGenerator::Contains(materials, material ? material->name : "");
-        if (known >= 0) return layers[known];
+        if (known >= 0) return parts[known];
         materials.push_back(material);
-        return layers.emplace_back();
+        return parts.emplace_back();
     }
 };
 
@@ -126,7 +82,7 @@ void MeshGenerator::Generate() {
     Combination combination;
     const glm::mat4 toOwnSpace = glm::inverse(transform->LocalToWorld());
     for (const auto& source : Sources()) combination.Add(*source, toOwnSpace);
-    const auto mesh = combination.MakeMesh();
+    const auto mesh = CombineMeshes(combination.parts);
 
     if (!replacerObject && createReplacerObject) replacerObject = MakeReplacer();
     if (!replacerObject) return;
@@ -135,7 +91,7 @@ void MeshGenerator::Generate() {
     place.SetLocalRotation(transform->LocalRotation());
     place.SetLocalScale(transform->LocalScale());
     if (const auto renderer = replacerObject->Get<MeshRenderer>()) {
-        renderer->SetMesh(Asset<Mesh>(mesh.get()));
+        renderer->SetMesh(mesh);
         renderer->materials = combination.materials;
     }
     if (configureCullable) ConfigureCullable(mesh->bounds.Moved(transform->LocalToWorld()));

@@ -10,6 +10,7 @@
 #include "places/falling_rocks.h"
 #include "places/followers.h"
 #include "places/intermittent_look_at_player.h"
+#include "places/lighthouse_beam.h"
 #include "places/loaders.h"
 #include "places/mesh_generator.h"
 #include "places/monitors.h"
@@ -21,7 +22,6 @@
 #include "places/smoke_column.h"
 #include "places/spore_collision.h"
 #include "places/switches.h"
-#include "places/title_screen_view.h"
 #include "places/world_state_action.h"
 #include "places/world_state_changer.h"
 
@@ -72,11 +72,11 @@ void AddPlaceTypes() {
     Types::Add<BoolImageSwitcher>();
     Types::Add<BoolObjectEnabler>();
     Types::Add<ToggleObjectByDialogueNodeVisit>();
-    Types::Add<TitleScreenView>();
     Types::Add<GameObjectToggleWorldStateAction>();
     Types::Add<BooleanSetWorldStateAction>();
     Types::Add<WorldStateChangerConfig>();
     Types::Add<WorldStateChanger>();
+    Types::Add<LighthouseBeam>();
 }
 
 } // namespace murkwell

@@ -112,7 +112,12 @@ void SaveManager::CreateMetaData() {
 void SaveManager::ApplyMetaFileFixes() {
     SettingsSaveData& settings = *activeSettingsData;
     const SettingsSaveDataTemplate& first = FirstSettings();
-    if (settings.voiceVolume == 0) settings.voiceVolume = first.voiceVolume;
+    if (settings.voiceVolume == 0) {
+        settings.voiceVolume = first.voiceVolume;
+        // In later files, 0 is the player's choice.
+        if (settings.frameRate == 0) settings.frameRate = first.frameRate;
+        if (settings.renderResolution == 0) settings.renderResolution = first.renderResolution;
+    }
     if (settings.spyglassCameraSensitivityX == 0) {
         settings.spyglassCameraSensitivityX = first.spyglassCameraSensitivityX;
     }

@@ -4,7 +4,6 @@
 #include "sea/additional_wave_mask.h"
 #include "sea/buoyant_object.h"
 #include "sea/fog_controller.h"
-#include "sea/lighthouse_beam.h"
 #include "sea/lightning.h"
 #include "sea/ocean_mover.h"
 #include "sea/particle_system_collection.h"
@@ -34,7 +33,6 @@ void AddSeaTypes() {
     Types::Add<AdditionalWaveMask>();
     Types::Add<BuoyantObject>();
     Types::Add<DynamicSimpleBuoyantObject>();
-    Types::Add<LighthouseBeam>();
     Types::Add<Lightning>();
     Types::Add<OceanMover>();
     Types::Add<PlanarReflections>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "settings/settings_enums.h"
 
 namespace murkwell {
@@ -11,6 +13,15 @@ using ChoiceField = int SettingsSaveData::*;
 using AmountField = float SettingsSaveData::*;
 ChoiceField ChoiceFieldOf(SettingType setting);
 AmountField AmountFieldOf(SettingType setting);
+
+// What 1 in the record says about a setting that a toggle can edit.
+enum class ToggleKind {
+    NONE, // it is chosen from a list only
+    ON,
+    OFF,
+};
+ToggleKind ToggleKindOf(SettingType setting);
+std::vector<SettingType> SettingsWithToggle();
 
 bool IsColour(SettingType setting); // a place in the palette, for a role
 

@@ -1,7 +1,6 @@
 #include "settings/settings_toggle.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/application_events.h"
 #include "core/custom_debug.h"
@@ -9,28 +8,10 @@
 #include "engine/canvas/image.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/text/text.h"
-#include "settings/setting_fields.h"
 #include "settings/settings_save_data.h"
 #include "ui/ui_selectable.h"
 
 namespace murkwell {
-namespace {
-
-// Their records say what is switched off.
-bool IsInverted(SettingType setting) {
-    return setting == SettingType::HASTE_VFX || setting == SettingType::HEARTBEAT_SFX;
-}
-
-// Other settings are chosen from lists.
-bool IsSwitch(SettingType setting) {
-    using enum SettingType;
-    static constexpr std::array switches{NO_FAIL_BEHAVIOUR,   PANIC_VISUALS, HASTE_VFX,
-                                         TUTORIALS,           ANTI_ALIASING, REFLECTIONS,
-                                         PAUSE_ON_FOCUS_LOSS, HEARTBEAT_SFX, ADAPTIVE_PERFORMANCE};
-    return std::ranges::count(switches, setting) > 0;
-}
-
-} // namespace
 
 void SettingsToggle::OnCreated() {
     BasicButtonWrapper::OnCreated();
@@ -48,9 +29,9 @@ void SettingsToggle::OnSubmit(const CanvasEvent& event) {
 
 void SettingsToggle::RefreshToggle() {
     if (!retrieveStoredValue) return;
-    if (IsSwitch(settingType)) {
+    if (const ToggleKind kind = ToggleKindOf(settingType); kind != ToggleKind::NONE) {
         const int stored = (*GameManager::Instance->SettingsSaveData()).*ChoiceFieldOf(settingType);
-        IsEnabled = IsInverted(settingType) ? stored == 0 : stored > 0;
+        IsEnabled = kind == ToggleKind::OFF ? stored == 0 : stored > 0;
     }
     OnValueChanged();
 }
@@ -64,7 +45,8 @@ void SettingsToggle::OnValueChanged() {
     image->SetSprite(isReadonly ? readonlySprite : IsEnabled ? enabledSprite : disabledSprite);
     CustomDebug::EditorLog("[SettingsToggle:" + object->name + "] OnValueChanged(" + (IsEnabled ? "1" : "0") + ") [" +
                            NameOf(settingType) + "]");
-    if (IsSwitch(settingType)) StoreChoice(settingType, IsEnabled != IsInverted(settingType));
+    const ToggleKind kind = ToggleKindOf(settingType);
+    if (kind != ToggleKind::NONE) StoreChoice(settingType, IsEnabled == (kind == ToggleKind::ON));
     ApplicationEvents::Instance->TriggerSettingChanged(settingType);
 }
 

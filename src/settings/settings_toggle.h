@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/render/texture.h"
-#include "settings/settings_enums.h"
+#include "settings/setting_fields.h"
 #include "settings/settings_refreshable.h"
 #include "ui/basic_button_wrapper.h"
 
@@ -41,10 +41,7 @@ private:
     bool retrieveStoredValue = true;
     Colour readonlyColor{0.5f, 0.5f, 0.5f, 1};
     bool isReadonly = false;
-    std::vector<SettingType> validSettings{
-        SettingType::TUTORIALS,   SettingType::PAUSE_ON_FOCUS_LOSS, SettingType::ADAPTIVE_PERFORMANCE,
-        SettingType::REFLECTIONS, SettingType::ANTI_ALIASING,       SettingType::NO_FAIL_BEHAVIOUR,
-        SettingType::HASTE_VFX,   SettingType::PANIC_VISUALS,       SettingType::HEARTBEAT_SFX};
+    std::vector<SettingType> validSettings = SettingsWithToggle();
 };
 
 } // namespace murkwell

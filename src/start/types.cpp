@@ -15,6 +15,7 @@
 #include "start/splash_controller.h"
 #include "start/startup_loader.h"
 #include "start/title_controller.h"
+#include "start/title_screen_view.h"
 
 namespace murkwell {
 
@@ -37,6 +38,7 @@ void AddStartTypes() {
     Types::Add<SplashController>();
     Types::Add<StartupLoader>();
     Types::Add<TitleController>();
+    Types::Add<TitleScreenView>();
 }
 
 } // namespace murkwell

@@ -9,6 +9,7 @@
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "ui/interface_sound.h"
+#include "ui/player_tabs.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
 
@@ -20,7 +21,7 @@ const std::string usedVariable = "has-used-side-switchers";
 // Its tab has no other side.
 bool IsNetOpen() {
     const auto& screens = GameManager::Instance->UI;
-    return screens && screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == 2;
+    return screens && screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == PlayerTab::NET;
 }
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "start/scene_loader.h"
 #include "story/murkwell_dialogue_view.h"
 #include "ui/dialog_manager.h"
+#include "ui/player_tabs.h"
 #include "ui/slide_panel.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/text_banner_with_subtitle_ui.h"
@@ -21,10 +22,9 @@ namespace {
 
 constexpr float dockDelaySeconds = 0.2f;
 
-// Places of the tabs in the player's panel.
-const std::vector<int> cargoTab{1};
-const std::vector<int> cargoAndStorageTabs{1, 3};
-const std::vector<int> playerTabs{0, 1, 2};
+const std::vector<int> cargoTab{PlayerTab::CARGO};
+const std::vector<int> cargoAndStorageTabs{PlayerTab::CARGO, PlayerTab::STORAGE};
+const std::vector<int> playerTabs{PlayerTab::CABIN, PlayerTab::CARGO, PlayerTab::NET};
 
 } // namespace
 

@@ -1,4 +1,6 @@
+#include "abilities/active_ability_info_panel.h"
 #include "abilities/bait_ability.h"
+#include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "fishing/bait_poi_data_model.h"
 #include "fishing/harvest_poi.h"
@@ -180,6 +182,12 @@ TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
     skipper.Save().IncrementCaughtCounterById("cod");
     ASSERT_EQ(come("bait-ab").size(), 1u);
     EXPECT_EQ(come("bait-ab").front()->id, "cod-ab-1");
+
+    const auto panel = engine::Scenes::FindFirst<ActiveAbilityInfoPanel>(true);
+    panel->RefreshUI(items.GetItemDataById<SpatialItemData>("bait"), ability->AbilityData);
+    engine::Random::Script({0.123f});
+    panel->UpdateCatchableSpecies();
+    EXPECT_EQ(engine::Random::Value(), 0.123f) << "looking leaves chance alone";
 
     skipper.Use("Bait");
     EXPECT_EQ(skipper.Owned("bait"), 0);

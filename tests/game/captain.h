@@ -126,6 +126,21 @@ public:
         game("frames 30");
     }
 
+    void SailToFish() { SailTo(26, -76, 9); }
+    // Moors there. Nearer than usual is too near to the jetty.
+    void SailHome(float near = 12) {
+        SailTo(5, -60, near);
+        const std::string isHome = "30 Player.IsDocked";
+        if (usesTouch) {
+            HoldFingerOn(TouchControl("Sailing/Interact Look"), isHome);
+        } else {
+            game("press F");
+            game("until " + isHome);
+            game("release F");
+        }
+        WaitForHarbour();
+    }
+
     // Presses whenever the float is over green.
     void CatchFish() {
         usesTouch ? Use(TouchControl("Sailing/Interact Look")) : void(game("press F 0.1"));
@@ -139,6 +154,14 @@ public:
             game("frames 4");
         }
         game("until 5 GridManager.currentlyHeldObject");
+    }
+
+    // Turned, at the side of the hold.
+    void StowCatch() {
+        game("press Mouse.Right 0.1");
+        ClickOn(Hold(), 1, 3);
+        game("press X 0.1");
+        game("frames 90");
     }
 
 private:

@@ -91,9 +91,8 @@ TEST(ContentLinks, SoundsAndPicturesAreSetWhereTheCodeAsksForThem) {
         "BaseDestination.loopSFX", "BaseDestination.visitSFX", "SpeakerData.loopSFX", "SpeakerData.visitSFX",
         "HullUpgradeData.engineAudioClip", // else the engine sounds as before
         "QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",
-        // Of abilities, games and buttons on the screen that content doesn't have yet.
-        "AbilityData.castSFX", "AbilityData.deactivateSFX", "HarvestMinigame.specialSFX",
-        "ControlPromptIcon.touchOverrideSprite", "HarvestMinigameView.touchOverrideFishingSprite",
+        // Of games and buttons on the screen that content doesn't have yet.
+        "HarvestMinigame.specialSFX", "HarvestMinigameView.touchOverrideFishingSprite",
         "HarvestMinigameView.touchOverrideMurkwellingSprite"};
     const std::set<const ValueType*> types{&ValueTypeOf<Asset<AudioClip>>(), &ValueTypeOf<AssetReference<AudioClip>>(),
                                            &ValueTypeOf<Asset<Sprite>>(), &ValueTypeOf<AssetReference<Sprite>>(),

@@ -33,10 +33,7 @@ TEST(Content, NamesEveryItemInEachLanguage) {
 // Even when it has everything that it may ever have.
 TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
     Drive game;
-    game("until 30 /Menu");
-    game("until 5 LoadingScreen.HasAnimatedLoadingScreen");
-    game("pointer 200 438 click");
-    game("until 20 GameManager.IsPlaying");
+    game.BeginGame();
     SaveData& save = *GameManager::Instance->SaveData();
     save.SetWorldPhase(5);
     for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {

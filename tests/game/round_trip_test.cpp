@@ -8,19 +8,12 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain.BeginOrGoOn();
     captain.AskForWork();
     captain.CastOff();
-    captain.SailTo(26, -76, 9);
+    captain.SailToFish();
     captain.CatchFish();
-    captain("press Mouse.Right 0.1"); // turns the catch
-    captain.ClickOn(captain.Hold(), 1, 3);
-    captain("press X 0.1");
-    captain("frames 90");
+    captain.StowCatch();
 
-    captain.SailTo(5, -60, 12);
     captain("console damage 0 1");
-    captain("press F");
-    captain("until 30 Player.IsDocked");
-    captain("release F");
-    captain.WaitForHarbour();
+    captain.SailHome();
 
     const Decimal funds = captain.Save().Funds();
     captain.Visit("Fishmonger");

@@ -43,20 +43,14 @@ TEST(Sound, GoesWithTheBoatToTheFishAndBack) {
     captain.CastOff();
     captain("frames 30");
     EXPECT_THAT(ear->heard, Contains("sounds/boat/cast_off"));
-    captain.SailTo(26, -76, 9);
+    captain.SailToFish();
     captain.CatchFish();
     EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/fishing/reel", "sounds/fishing/hit", "sounds/fishing/caught"}));
-    captain("press Mouse.Right 0.1"); // turns the catch
-    captain.ClickOn(captain.Hold(), 1, 3);
+    captain.StowCatch();
     EXPECT_THAT(ear->heard, Contains("sounds/items/fish_down"));
-    captain("press X 0.1");
-    captain("frames 90");
     EXPECT_THAT(ear->heard, Not(Contains(StartsWith("sounds/boat/crash"))));
 
-    captain.SailTo(5, -60, 5); // too near to the jetty
-    captain("press F");
-    captain("until 30 Player.IsDocked");
-    captain("frames 10");
+    captain.SailHome(5);
     EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/boat/mooring", "sounds/boat/moored"}));
     EXPECT_THAT(ear->heard, Contains(StartsWith("sounds/boat/crash")));
 }

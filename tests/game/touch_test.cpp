@@ -8,16 +8,14 @@ TEST(Touch, IsAllThatACaptainNeeds) {
     captain.BeginOrGoOn();
     captain.AskForWork();
     captain.CastOff();
-    captain.SailTo(26, -76, 9);
+    captain.SailToFish();
     captain.CatchFish();
     captain.Use("/Front/Tooltip/Box/Buttons/Do"); // puts it where it is shown
     captain("until 2 GridManager.currentlyHeldObject = null");
     captain.Use(captain.WayBack());
     captain("frames 90");
 
-    captain.SailTo(5, -60, 12);
-    captain.HoldFingerOn(captain.TouchControl("Sailing/Interact Look"), "30 Player.IsDocked");
-    captain.WaitForHarbour();
+    captain.SailHome();
     const Decimal funds = captain.Save().Funds();
     captain.Visit("Fishmonger");
     captain.Use("/Screen/Cargo Panel/Tabs/Panels/Cargo/Cargo/Grid/Cells/[2, 1]/Look");

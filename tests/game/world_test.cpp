@@ -17,14 +17,9 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     captain("frames 60");
     EXPECT_TRUE(land->IsActive());
     captain.CatchFish();
-    captain("press Mouse.Right 0.1");
-    captain.ClickOn(captain.Hold(), 1, 3);
-    captain("press X 0.1");
-    captain("frames 90");
+    captain.StowCatch();
     EXPECT_EQ(captain.Owned("mackerel"), 1);
-    captain.SailTo(5, -60, 5);
-    captain("press F");
-    captain("until 30 Player.IsDocked");
+    captain.SailHome(5);
 }
 
 TEST(Smokehouse, SmokesOnceMartaHasHerFish) {

@@ -1,38 +1,25 @@
 #pragma once
 
-#include "core/application_events.h"
 #include "core/build_info.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "engine/input/devices.h"
 #include "input/murkwell_input_manager.h"
-#include "saves/save_manager.h"
-#include "settings/settings_save_data.h"
-#include "support/test_game.h"
-#include "types.h"
+#include "support/bare_game.h"
 
 // A running game that consists of its input alone.
-class Helm : public engine::Trackable {
-    struct GameTypes {
-        GameTypes() { murkwell::AddGameTypes(); }
-    } types;
-
+class Helm : public BareGame {
 public:
-    TestEngine engine;
     engine::Ref<murkwell::MurkwellInputManager> input;
-    engine::Shared<murkwell::SettingsSaveData> settings = engine::MakeShared<murkwell::SettingsSaveData>();
+    engine::Shared<murkwell::SettingsSaveData> settings;
 
     Helm() {
         using namespace murkwell;
-        const auto managers = SceneObject::Make("Managers");
-        managers->Add<ApplicationEvents>();
-        const auto game = managers->Add<GameManager>();
-        game->SaveManager = managers->Add<SaveManager>();
-        game->SaveManager->activeSettingsData = settings;
+        const auto managers = MakeManagers();
+        settings = Game().SaveManager->activeSettingsData;
         managers->Add<GameEvents>();
-        input = game->Input = managers->Add<MurkwellInputManager>();
+        input = Game().Input = managers->Add<MurkwellInputManager>();
         engine.RunFrames(1);
-        game->BeginGame();
+        Game().BeginGame();
         input->SetActiveActionLayer(ActionLayer::BASE);
     }
 

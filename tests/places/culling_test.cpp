@@ -103,6 +103,20 @@ TEST(Culling, LeavesFarLandsInTheWayOfCreatures) {
     EXPECT_GT(Navigation::FindPath({0, 0, 340}, {0, 0, 460}).corners.size(), 2u);
 }
 
+namespace {
+
+// Its faces look where the last of their corners says.
+void ExpectOutsideOut(const Mesh& mesh) {
+    for (std::size_t at = 0; at + 2 < mesh.indices.size(); at += 3) {
+        const auto corner = [&](std::size_t index) { return mesh.vertices[mesh.indices[at + index]]; };
+        const Vector3 face =
+            glm::cross(corner(1).position - corner(0).position, corner(2).position - corner(0).position);
+        EXPECT_GT(glm::dot(face, corner(2).normal), 0) << at;
+    }
+}
+
+} // namespace
+
 TEST(MeshGenerator, PutsAllThatIsMarkedIntoOneMesh) {
     Harbour harbour;
     const auto land = SceneObject::Make("Land");
@@ -132,6 +146,11 @@ TEST(MeshGenerator, PutsAllThatIsMarkedIntoOneMesh) {
     EXPECT_EQ(mesh.parts[0].indexCount, 2 * mesh.parts[1].indexCount);
     EXPECT_EQ(mesh.bounds, Bounds::Between({-10.5f, -0.5f, -0.5f}, {10.5f, 0.5f, 0.5f}));
     EXPECT_GT(land->Get<Cullable>()->sphereRadius, 10.5f);
+    ExpectOutsideOut(mesh);
+
+    land->FindChild("House")->transform->SetLocalScale({-1, 1, 1});
+    generator->Generate();
+    ExpectOutsideOut(*replacer->Get<MeshRenderer>()->GetMesh());
 
     generator->Generate();
     EXPECT_EQ(generator->replacerObject, replacer);

@@ -8,7 +8,7 @@
 #include "engine/render/particle_system.h"
 #include "places/ambient_props.h"
 #include "places/followers.h"
-#include "sea/lighthouse_beam.h"
+#include "places/lighthouse_beam.h"
 #include "sea/lightning.h"
 #include "sea/weather_controller.h"
 #include "sea/weather_trigger.h"

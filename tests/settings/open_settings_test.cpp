@@ -1,12 +1,19 @@
+#include <set>
+
 #include "boat/player.h"
 #include "core/application_events.h"
 #include "core/game_manager.h"
+#include "engine/canvas/dropdown.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/slider.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
+#include "engine/reflection/stream.h"
 #include "saves/save_manager.h"
+#include "settings/dropdown_setting_input.h"
 #include "settings/settings_save_data.h"
+#include "settings/settings_toggle.h"
+#include "settings/slider_setting_input.h"
 #include "sound/audio_player.h"
 #include "support/drive.h"
 
@@ -102,6 +109,37 @@ TEST_F(OpenSettings, SetTheMixerInDecibels) {
             EXPECT_NEAR(heard.value(), decibels, 0.01f) << row;
         }
     }
+}
+
+TEST_F(OpenSettings, AllChangeWithTheirRowsAndComeBack) {
+    const auto record = [] { return WriteStream(TypeInfoOf<SettingsSaveData>(), &Settings()); };
+    std::set<const Component*> changed;
+    const auto expectChange = [&](const Component& row, const auto& change) {
+        if (!changed.insert(&row).second) return;
+        const auto before = record();
+        change();
+        EXPECT_FALSE(record() == before) << row.object->name;
+    };
+    const int pages = 7;
+    for (int page = 0; page < pages; ++page) {
+        for (const auto& row : Scenes::FindAll<DropdownSettingInput>()) {
+            Dropdown& list = *row->object->Get<Dropdown>();
+            const bool isStored = row->settingType != SettingType::NONE && row->settingType != SettingType::LANGUAGE;
+            const int options = static_cast<int>(list.Options().size());
+            if (isStored && options > 1 && list.IsInteractable())
+                expectChange(*row, [&] { list.SetValue((list.Value() + 1) % options); });
+        }
+        for (const auto& row : Scenes::FindAll<SliderSettingInput>()) {
+            expectChange(*row, [&] { row->object->GetInChildren<Slider>()->SetValue(0.35f); });
+        }
+        for (const auto& row : Scenes::FindAll<SettingsToggle>()) expectChange(*row, [&] { row->Toggle(); });
+        Tap("E");
+    }
+    EXPECT_GT(changed.size(), 30u);
+    const auto chosen = record();
+    game.Restart();
+    game.ReachTitle();
+    EXPECT_TRUE(record() == chosen);
 }
 
 TEST_F(OpenSettings, AreWrittenWhenTheyCloseChanged) {

@@ -66,6 +66,14 @@ TEST(Settings, OfEarlierBuildsGetWhatTheyLack) {
     EXPECT_EQ(wharf.Settings().voiceVolume, 0.75f);
     EXPECT_EQ(wharf.Settings().spyglassCameraSensitivityX, 0.5f);
     EXPECT_EQ(wharf.Settings().spyglassCameraSensitivityY, 0.25f);
+    EXPECT_EQ(wharf.Settings().frameRate, 99);
+    EXPECT_EQ(wharf.Settings().renderResolution, 2);
+
+    wharf.Settings().frameRate = wharf.Settings().renderResolution = 0;
+    wharf.Saves().SaveSettings();
+    wharf.Start();
+    EXPECT_EQ(wharf.Settings().frameRate, 0) << "now the player has chosen it";
+    EXPECT_EQ(wharf.Settings().renderResolution, 0);
 }
 
 TEST(Settings, DamagedOnesAreKeptAside) {

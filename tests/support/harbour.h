@@ -1,33 +1,22 @@
 #pragma once
 
 #include "boat/player_stats.h"
-#include "core/application_events.h"
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "items/item_manager.h"
 #include "saves/save_data_template.h"
-#include "saves/save_manager.h"
 #include "sea/time_controller.h"
-#include "settings/settings_save_data.h"
 #include "story/quest_manager.h"
-#include "support/test_game.h"
-#include "types.h"
+#include "support/bare_game.h"
 #include "upgrades/upgrade_manager.h"
 
 // A new game at a small harbour: 100 in funds, and an engine in a hold of 4 × 3 cells.
-class Harbour : public engine::Trackable {
-    struct GameTypes {
-        GameTypes() { murkwell::AddGameTypes(); }
-    } types;
-
+class Harbour : public BareGame {
 public:
-    TestEngine engine{"cargo"};
-
-    Harbour() {
+    Harbour() : BareGame("cargo") {
         using namespace murkwell;
         Scenes::Load("scenes/harbour");
         engine.RunFrames(2);
@@ -47,7 +36,6 @@ public:
     }
     ~Harbour() override { engine::Random::Script({}); }
 
-    murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
     murkwell::GameConfigData& Config() { return *Game().GameConfigData; }
     murkwell::ItemManager& Items() { return *Game().ItemManager; }
     murkwell::SaveData& Save() { return *Game().SaveData(); }

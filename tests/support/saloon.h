@@ -1,11 +1,9 @@
 #pragma once
 
 #include "boat/player_stats.h"
-#include "core/application_events.h"
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "engine/assets/object_template.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/event_system.h"
@@ -15,33 +13,23 @@
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
-#include "saves/save_manager.h"
-#include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
-#include "support/test_game.h"
+#include "support/bare_game.h"
 #include "texts/language_manager.h"
-#include "types.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/ui_controller.h"
 #include "upgrades/upgrade_manager.h"
 
 // A new game with the content that players get, and an empty canvas of 1280 × 720 units to put its screens on.
-class Saloon : public engine::Trackable {
-    struct GameTypes {
-        GameTypes() { murkwell::AddGameTypes(); }
-    } types;
-
+class Saloon : public BareGame {
 public:
-    TestEngine engine{"../../content"};
     engine::Ref<engine::SceneObject> canvas;
 
-    Saloon() {
+    Saloon() : BareGame("../../content") {
         using namespace murkwell;
-        const auto managers = SceneObject::Make("Managers");
-        managers->Add<ApplicationEvents>();
-        const auto game = managers->Add<GameManager>();
+        const auto managers = MakeManagers();
+        const auto game = GameManager::Instance;
         game->GameConfigData = Assets::Get<GameConfigData>("config");
-        game->SaveManager = managers->Add<SaveManager>();
         game->SaveManager->activeSettingsData = Assets::Get<SettingsSaveDataTemplate>("first_settings")->GetData();
         game->SaveManager->activeSaveData = MakeShared<SaveData>(*game->GameConfigData->saveDataTemplate);
         game->LanguageManager = managers->Add<LanguageManager>();
@@ -65,7 +53,6 @@ public:
         Game().BeginGame();
     }
 
-    murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
     murkwell::MurkwellInputManager& Input() { return *Game().Input; }
 
     engine::Ref<engine::SceneObject> Put(const std::string& address) {

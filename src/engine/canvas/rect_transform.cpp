@@ -76,6 +76,7 @@ const Vector3& RectTransform::LocalPosition() const {
 }
 
 void RectTransform::SetLocalPosition(const Vector3& position) {
+    if (LocalPosition() == position) return;
     anchoredPosition += Vector2(position) - Vector2(LocalPosition());
     localPosition.z = position.z;
     MarkMoved();

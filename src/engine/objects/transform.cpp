@@ -14,16 +14,20 @@
 namespace engine {
 
 void Transform::SetLocalPosition(const Vector3& position) {
+    if (localPosition == position) return;
     localPosition = position;
     MarkMoved();
 }
 
 void Transform::SetLocalRotation(const Quaternion& rotation) {
-    localRotation = glm::normalize(rotation);
+    const Quaternion turned = glm::normalize(rotation);
+    if (localRotation == turned) return;
+    localRotation = turned;
     MarkMoved();
 }
 
 void Transform::SetLocalScale(const Vector3& scale) {
+    if (localScale == scale) return;
     localScale = scale;
     MarkMoved();
 }
@@ -71,8 +75,11 @@ void Transform::SetRotation(const Quaternion& rotation) {
 
 void Transform::SetPose(const Vector3& position, const Quaternion& rotation) {
     const SceneObject* parent = object ? object->parent : nullptr;
+    const Quaternion before = localRotation;
+    const std::uint32_t versionBefore = version;
     localRotation = glm::normalize(parent ? glm::inverse(parent->transform->Rotation()) * rotation : rotation);
     SetPosition(position);
+    if (version == versionBefore && localRotation != before) MarkMoved();
 }
 
 Vector3 Transform::EulerAngles() const { return ToEuler(Rotation()); }

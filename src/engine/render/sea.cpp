@@ -9,35 +9,42 @@
 namespace engine {
 namespace {
 
-Vector4 Wave(float steepness, float wavelength, float speed, float turn, float seconds) {
-    if (wavelength < 8) return {0, 0, 0, 0};
-    const float angle = (2 * turn - 1) * glm::pi<float>();
-    const float k = glm::two_pi<float>() / wavelength;
-    return {std::cos(angle) * k, std::sin(angle) * k, -seconds * speed * glm::two_pi<float>(), steepness / k};
-}
+constexpr float shortestWave = 8; // metres
 
 } // namespace
 
 Sea::Sea() { castsShadow = false; }
 
-std::array<Vector4, 4> Sea::Waves() {
-    const ShaderValues& global = GlobalShaderValues();
-    const float steepness = global.GetFloat("_WaveSteepness"), wavelength = global.GetFloat("_WaveLength");
-    const float speed = global.GetFloat("_WaveSpeed"), seconds = global.GetFloat("_GameTime");
-    const Vector4 turns = global.GetVector("_WaveDirections");
-    return {Wave(steepness, wavelength, speed, turns.x, seconds),
-            Wave(steepness, wavelength * 2, speed * 0.9f, turns.y, seconds),
-            Wave(steepness * 0.75f, wavelength * 4, speed * 0.8f, turns.z, seconds),
-            Wave(steepness * 0.5f, wavelength * 6, speed * 0.7f, turns.w, seconds)};
+Vector4 Sea::Wave(float steepness, float wavelength, float speed, float direction, float seconds) {
+    if (wavelength < shortestWave) return {0, 0, 0, 0};
+    const float angle = (2 * direction - 1) * glm::pi<float>();
+    const float k = glm::two_pi<float>() / wavelength;
+    return {std::cos(angle) * k, std::sin(angle) * k, -seconds * speed * glm::two_pi<float>(), steepness / k};
 }
 
-float Sea::Height(const Vector3& position, float strength) {
+std::array<Vector4, 4> Sea::Waves(float steepness, float wavelength, float speed, const Vector4& directions,
+                                  float seconds) {
+    return {Wave(steepness, wavelength, speed, directions.x, seconds),
+            Wave(steepness, wavelength * 2, speed * 0.9f, directions.y, seconds),
+            Wave(steepness * 0.75f, wavelength * 4, speed * 0.8f, directions.z, seconds),
+            Wave(steepness * 0.5f, wavelength * 6, speed * 0.7f, directions.w, seconds)};
+}
+
+std::array<Vector4, 4> Sea::Waves() {
+    const ShaderValues& global = GlobalShaderValues();
+    return Waves(global.GetFloat("_WaveSteepness"), global.GetFloat("_WaveLength"), global.GetFloat("_WaveSpeed"),
+                 global.GetVector("_WaveDirections"), global.GetFloat("_GameTime"));
+}
+
+float Sea::Height(std::span<const Vector4> waves, const Vector3& position) {
     float height = 0;
-    for (const Vector4& wave : Waves()) {
+    for (const Vector4& wave : waves) {
         height += wave.w * std::sin(position.x * wave.x + position.z * wave.y + wave.z);
     }
-    return height * strength;
+    return height;
 }
+
+float Sea::Height(const Vector3& position, float strength) { return Height(Waves(), position) * strength; }
 
 Vector3 Sea::Normal(const Vector3& position, float strength) {
     Vector2 slope{0, 0};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 
 #include "engine/render/renderer.h"
 #include "engine/render/surface_cut.h"
@@ -20,8 +21,13 @@ public:
     static float Height(const Vector3& position, float strength = 1);
     static Vector3 Normal(const Vector3& position, float strength = 1);
 
-    // As height, slope and shaders need them: radians a metre along x and z, radians at the world's middle, height.
+    // As height, slope and shaders need a wave: radians a metre along x and z, radians at the world's middle, height.
+    // The wavelength is in metres, the speed in waves a second, the direction a share of a full turn from the west.
+    static Vector4 Wave(float steepness, float wavelength, float speed, float direction, float seconds);
+    static std::array<Vector4, 4> Waves(float steepness, float wavelength, float speed, const Vector4& directions,
+                                        float seconds);
     static std::array<Vector4, 4> Waves();
+    static float Height(std::span<const Vector4> waves, const Vector3& position);
 
     const Mesh* Shape(const View& view) override;
     glm::mat4 Placement() const override { return glm::mat4(1); }

@@ -20,6 +20,16 @@ MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 } // namespace
 
+void ShowHoldProgress(Image& ring, const MurkwellPlayerActionHold& action, bool isHeld) {
+    const float fill = ring.FillAmount();
+    if (isHeld) {
+        const float share = action.currentHoldTime / std::max(action.holdTimeRequiredSec, 0.01f);
+        ring.SetFillAmount(share * (1 - firstFill) + firstFill);
+    } else if (fill > 0) {
+        ring.SetFillAmount(std::max(fill - drainPerSecond * Time::unscaledDelta, 0.0f));
+    }
+}
+
 void HoldProgressController::OnFirstFrame() {
     if (alertImage) defaultColor = alertImage->GetColour();
 }
@@ -64,15 +74,9 @@ void HoldProgressController::LeaveAction() {
 
 void HoldProgressController::OnFrame() {
     if (!action) return;
-    if (action->IsHeld() && action->CanRegisterHold()) {
-        const float share = action->currentHoldTime / std::max(action->holdTimeRequiredSec, 0.01f);
-        progressImage->SetFillAmount(share * (1 - firstFill) + firstFill);
-        if (action->showAlertOnHold) ShowAlert(true);
-        return;
-    }
-    ShowAlert(false);
-    const float fill = progressImage->FillAmount();
-    if (fill > 0) progressImage->SetFillAmount(std::max(fill - drainPerSecond * Time::unscaledDelta, 0.0f));
+    const bool isHeld = action->IsHeld() && action->CanRegisterHold();
+    ShowHoldProgress(*progressImage, *action, isHeld);
+    if (!isHeld || action->showAlertOnHold) ShowAlert(isHeld);
 }
 
 void HoldProgressController::OnPressComplete() {

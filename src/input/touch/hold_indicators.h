@@ -13,6 +13,9 @@ class MurkwellPlayerActionHold;
 class MurkwellPlayerActionHoldDelegate;
 class MurkwellPlayerActionSet;
 
+// Fills a ring with the time that an action has been held, or lets it drain.
+void ShowHoldProgress(Image& ring, const MurkwellPlayerActionHold& action, bool isHeld);
+
 // Fills while its button is held, and drains when it is let go too early.
 class HoldProgressController final : public Component {
 public:

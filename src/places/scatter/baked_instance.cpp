@@ -59,11 +59,16 @@ private:
 
 } // namespace
 
-Asset<Mesh> CombineMeshes(const std::vector<CombineInstance>& instances) {
+Asset<Mesh> CombineMeshes(const std::vector<std::vector<CombineInstance>>& parts) {
     const auto combined = std::make_shared<Mesh>();
-    combined->isFaceted = std::ranges::all_of(instances, [](const auto& one) { return one.mesh->isFaceted; });
-    for (const CombineInstance& instance : instances) Combiner(*combined, instance).AddFaces();
-    combined->parts = {{0, static_cast<std::uint32_t>(combined->indices.size())}};
+    combined->isFaceted = std::ranges::all_of(parts, [](const auto& part) {
+        return std::ranges::all_of(part, [](const CombineInstance& one) { return one.mesh->isFaceted; });
+    });
+    for (const auto& part : parts) {
+        const auto first = static_cast<std::uint32_t>(combined->indices.size());
+        for (const CombineInstance& instance : part) Combiner(*combined, instance).AddFaces();
+        combined->parts.push_back({first, static_cast<std::uint32_t>(combined->indices.size()) - first});
+    }
     combined->Update();
     return Asset<Mesh>(combined.get());
 }
@@ -82,7 +87,7 @@ bool BakedInstance::AddInstance(const SceneObject& instance, std::size_t part) {
     return true;
 }
 
-void BakedInstance::Bake() { meshRenderer->SetMesh(CombineMeshes(combineInstances)); }
+void BakedInstance::Bake() { meshRenderer->SetMesh(CombineMeshes({combineInstances})); }
 
 void BakedInstance::Reset() {
     combineInstances.clear();

@@ -16,8 +16,8 @@ struct CombineInstance {
     glm::mat4 placement{1};
 };
 
-// One mesh with a single part.
-Asset<Mesh> CombineMeshes(const std::vector<CombineInstance>& instances);
+// One mesh with a part for each of these lists.
+Asset<Mesh> CombineMeshes(const std::vector<std::vector<CombineInstance>>& parts);
 
 // Shows many things of one material as a single mesh.
 class BakedInstance {

@@ -1,12 +1,10 @@
-
-#include "settings/settings_save_data.h"
-#include "support/drive.h"
-
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/audio/audio_source.h"
 #include "engine/objects/scene.h"
-#include "places/title_screen_view.h"
+#include "settings/settings_save_data.h"
+#include "start/title_screen_view.h"
+#include "support/drive.h"
 
 using namespace murkwell;
 

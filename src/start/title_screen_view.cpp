@@ -1,4 +1,4 @@
-#include "places/title_screen_view.h"
+#include "start/title_screen_view.h"
 
 #include <array>
 

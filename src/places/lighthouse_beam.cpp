@@ -1,4 +1,4 @@
-#include "sea/lighthouse_beam.h"
+#include "places/lighthouse_beam.h"
 
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"

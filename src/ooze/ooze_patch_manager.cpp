@@ -1,4 +1,4 @@
-#include "dangers/ooze_patch_manager.h"
+#include "ooze/ooze_patch_manager.h"
 
 #include "engine/reflection/type_builder.h"
 

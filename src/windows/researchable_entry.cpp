@@ -84,7 +84,7 @@ void ResearchableEntry::OnResearchableEntryClicked() {
     if (isResearched || !areAllPrerequisitesMet) return;
     if (!Game().ResearchHelper->SpendResearchItem()) {
         Window().FlashResearchItemCount();
-        return CustomDebug::EditorLogError(
+        return CustomDebug::EditorLog(
             "[ResearchableEntry] OnResearchableEntryClicked() failed to spend research item.");
     }
     const int points = Game().SaveData()->AdjustResearchProgress(*spatialItemData, 1);

@@ -207,7 +207,7 @@ void Wanderer::UseSomething() {
         const auto& object = Pick(Pick(lists));
         if (CanBeClicked(*object)) return Use(object);
     }
-    Do("frames 20");
+    hand == FINGER ? TouchAnywhere() : Do("frames 20");
 }
 
 void Wanderer::MakeNoise() {
@@ -259,6 +259,8 @@ void Wanderer::DisturbWindow() {
 }
 
 void Wanderer::ReturnToSea() {
+    // Whoever has changed the keys knows them; this one begins again with the usual ones.
+    if (GameManager::Instance) GameManager::Instance->Input->ResetAllBindings(true);
     if (Console::Window() != ConsoleWindow::CLOSED) Press("Escape", 0.1);
     // Without controls on the screen, a finger can neither steer nor stow.
     if (hand == FINGER && !(GameManager::Instance && murkwell::OnScreenControlManager::IsInUse())) hand = KEYBOARD;

@@ -25,6 +25,7 @@
 #include "windows/spyglass_map_stamp.h"
 
 namespace murkwell {
+
 void SpyglassUI::OnCreated() {
     GameEvents& events = *GameEvents::Instance;
     MurkwellInputManager& input = *Game().Input;

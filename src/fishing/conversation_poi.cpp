@@ -16,6 +16,7 @@
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
+
 void ConversationPOI::OnFirstFrame() {
     GameManager::Instance->POIManager->AddPOI(POIType::Conversation, this);
     RefreshStatus();

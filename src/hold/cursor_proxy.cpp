@@ -14,6 +14,7 @@
 #include "ui/tooltips/tooltip_ui.h"
 
 namespace murkwell {
+
 void CursorProxy::OnCreated() {
     cursorPos = {Screen::width * 0.5f, Screen::height * 0.5f, 0};
     UpdateCursorBorder();

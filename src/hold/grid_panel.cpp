@@ -15,6 +15,7 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
+
 void GridPanel::ShowStart() {
     TabbedPanel::ShowStart();
     Grids().ClearLastSelectedCell();

@@ -12,6 +12,7 @@
 #include "items/item_manager.h"
 
 namespace murkwell {
+
 void GridUI::CreateObjects() {
     for (const auto& item : linkedGrid->spatialItems) OnItemAdded(item, {});
     if (!gridConfiguration->hasUnderlay) return;

@@ -17,6 +17,7 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
+
 void InventoryPanelTab::OnCreated() {
     const MurkwellControlBindings& controls = *Game().Input->Controls;
     const auto makeCloseAction = [](const Shared<InputAction>& control) {

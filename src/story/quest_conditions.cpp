@@ -11,6 +11,7 @@
 #include "upgrades/constructable_building_manager.h"
 
 namespace murkwell {
+
 bool AberrantItemInventoryCondition::Evaluate() const {
     return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant) > 0;
 }

@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "compare.h"
 #include "engine/engine.h"
 #include "engine/objects/frame.h"
@@ -66,6 +68,35 @@ void Resuming10000Routines(benchmark::State& state) {
         });
 }
 BENCHMARK(Resuming10000Routines)->Iterations(300);
+
+void MakeAndDestroy(int families, int childrenEach, void (*destroy)(std::vector<Ref<SceneObject>> children)) {
+    for (int family = 0; family < families; ++family) {
+        const auto parent = SceneObject::Make("parent");
+        for (int index = 0; index < childrenEach; ++index) SceneObject::Make("child", parent);
+        destroy(parent->Children());
+        Frame::Run(1 / 60.0);
+        DestroyNow(parent);
+    }
+}
+
+// One by one, the first or the last first: as quick as those of small families.
+void Destroying10000Siblings(benchmark::State& state, void (*destroy)(std::vector<Ref<SceneObject>> children)) {
+    Crowd nobody(0);
+    Compare(
+        state, 1.5, [&] { MakeAndDestroy(1, 10'000, destroy); }, [&] { MakeAndDestroy(100, 100, destroy); });
+}
+BENCHMARK_CAPTURE(Destroying10000Siblings, Now, [](auto children) {
+    for (const auto& child : children) DestroyNow(child);
+}) -> Iterations(20);
+BENCHMARK_CAPTURE(Destroying10000Siblings, NowFromTheEnd, [](auto children) {
+    for (const auto& child : std::views::reverse(children)) DestroyNow(child);
+}) -> Iterations(20);
+BENCHMARK_CAPTURE(Destroying10000Siblings, Later, [](auto children) {
+    for (const auto& child : children) Destroy(child);
+}) -> Iterations(20);
+BENCHMARK_CAPTURE(Destroying10000Siblings, LaterFromTheEnd, [](auto children) {
+    for (const auto& child : std::views::reverse(children)) Destroy(child);
+}) -> Iterations(20);
 
 } // namespace
 

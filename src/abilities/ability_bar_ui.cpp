@@ -10,6 +10,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -27,8 +28,6 @@ namespace {
 
 constexpr const char* PROMPT = "prompt.action";
 constexpr double atOnce = -std::numeric_limits<double>::infinity();
-
-PlayerAbilityManager& Abilities() { return *GameManager::Instance->PlayerAbilities; }
 
 } // namespace
 

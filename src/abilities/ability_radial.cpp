@@ -13,6 +13,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "core/math_util.h"
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
@@ -40,16 +41,13 @@ namespace {
 
 constexpr float slowMotion = 0.3f;
 constexpr float openingSeconds = 0.35f;
-constexpr Colour black{0, 0, 0, 1};
-
-PlayerAbilityManager& Abilities() { return *GameManager::Instance->PlayerAbilities; }
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
+constexpr Colour goodColour{0, 0, 0, 1};
 
 void Sound(const AssetReference<AudioClip>& clip) {
     GameManager::Instance->AudioPlayer->PlaySFX(clip, AudioLayer::SFX_UI, 1, 1);
 }
 
-void Light(MurkwellChromaAnimation animation) {
+void ShowLights(MurkwellChromaAnimation animation) {
     if (const auto& lights = GameManager::Instance->ChromaManager) lights->PlayAnimation(animation);
 }
 
@@ -130,7 +128,7 @@ void AbilityRadial::ShowRadial() {
         Cursor::isVisible = true;
         Cursor::turnsView = false;
     }
-    Light(MurkwellChromaAnimation::ABILITY_SELECT);
+    ShowLights(MurkwellChromaAnimation::ABILITY_SELECT);
     Sound(openSFX);
     ChangeCurrentIndex(currentIndex);
 }
@@ -147,7 +145,7 @@ void AbilityRadial::HideRadial() {
     isShowing = false;
     if (!GameManager::Instance->IsPaused) Time::scale = 1;
     Sound(closeSFX);
-    Light(MurkwellChromaAnimation::SAILING);
+    ShowLights(MurkwellChromaAnimation::SAILING);
     GameEvents::Instance->ToggleRadialMenuShowing(false);
     closeAbilityRadialButton->object->SetActive(false);
     closeAbilityRadialButton->OnClick.Remove(this, &AbilityRadial::HideRadial);
@@ -221,7 +219,7 @@ void AbilityRadial::ShowDetails(const Asset<AbilityData>& ability) {
 
 void AbilityRadial::ShowHindrance(const LocalisedString& reason) {
     invalidAbilityTextField->object->SetActive(!reason.IsEmpty());
-    cooldownRadialFill->SetColour(reason.IsEmpty() ? black : BadColour());
+    cooldownRadialFill->SetColour(reason.IsEmpty() ? goodColour : BadColour());
     if (reason.IsEmpty()) return;
     invalidAbilityLocalizedString->SetReference(reason);
     invalidAbilityTextField->SetColour(BadColour());

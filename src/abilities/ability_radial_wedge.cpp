@@ -5,6 +5,7 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -14,8 +15,6 @@ namespace {
 
 constexpr Colour black{0, 0, 0, 1};
 constexpr Colour white{1, 1, 1, 1};
-
-PlayerAbilityManager& Abilities() { return *GameManager::Instance->PlayerAbilities; }
 
 } // namespace
 

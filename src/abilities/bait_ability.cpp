@@ -12,6 +12,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
 #include "engine/objects/transform.h"
@@ -31,8 +32,6 @@
 
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 bool LivesHere(const FishItemData& fish) {
     return EnumHelper::Contains(fish.zonesFoundIn, GameManager::Instance->Player->PlayerZoneDetector->GetCurrentZone());

@@ -11,6 +11,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/audio/audio_source.h"
 #include "engine/cameras/impulse.h"
@@ -29,8 +30,6 @@ namespace murkwell {
 namespace {
 
 constexpr float silence = 0.01f;
-
-const GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
 
 void ShakeUpwards(const Ref<ImpulseSource>& impulse) {
     if (impulse) impulse->FireWith(up);

@@ -7,6 +7,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_source.h"
@@ -29,8 +30,6 @@ namespace {
 constexpr float floorHeight = 2; // metres above the sea's mean level
 constexpr float confinementRadius = 10;
 constexpr double secondsToHideScreens = 0.25;
-
-GameManager& Game() { return *GameManager::Instance; }
 
 void StopTimeAndSound(bool stop) {
     Time::scale = stop ? 0 : 1;

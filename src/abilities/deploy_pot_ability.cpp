@@ -9,6 +9,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/task.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/transform.h"
@@ -25,8 +26,6 @@
 
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 std::vector<Shared<SpatialItemInstance>> PotsOnBoard() {
     return Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::POT);

@@ -7,6 +7,7 @@
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/cameras/camera.h"
 #include "engine/cameras/free_look_camera.h"
 #include "engine/input/cursor.h"
@@ -21,10 +22,8 @@
 namespace murkwell {
 namespace {
 
-constexpr std::size_t mostHits = 100;
+constexpr std::size_t mostSeen = 100;
 constexpr float firstVerticalAngle = 0.5f; // degrees below the horizon
-
-GameManager& Game() { return *GameManager::Instance; }
 
 void Light(MurkwellChromaAnimation animation) {
     if (const auto& lights = Game().ChromaManager) lights->PlayAnimation(animation);
@@ -86,7 +85,7 @@ void SpyglassAbility::Focus(const Ref<HarvestPOI>& spot) {
 
 Ref<HarvestPOI> SpyglassAbility::FindFocusedSpot() {
     const Vector3 ahead = cameraRef->transform->Forward();
-    Physics::CastAll({spyglassVCam->Position(), ahead, maxRange, spyglassLayerMask}, hits, mostHits);
+    Physics::CastAll({spyglassVCam->Position(), ahead, maxRange, spyglassLayerMask}, hits, mostSeen);
     float best = std::numeric_limits<float>::infinity();
     Ref<HarvestPOI> focused;
     for (const RayHit& hit : hits) {

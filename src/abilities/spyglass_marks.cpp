@@ -4,6 +4,7 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
@@ -19,8 +20,6 @@ namespace murkwell {
 namespace {
 
 constexpr float stampFadeSeconds = 1;
-
-GameManager& Game() { return *GameManager::Instance; }
 
 void Play(const AssetReference<AudioClip>& sound) { Game().AudioPlayer->PlaySFX(sound, AudioLayer::SFX_UI, 1, 1); }
 

@@ -6,6 +6,7 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/cameras/camera.h"
 #include "engine/localisation/localised_text.h"
@@ -24,11 +25,6 @@
 #include "windows/spyglass_map_stamp.h"
 
 namespace murkwell {
-namespace {
-
-GameManager& Game() { return *GameManager::Instance; }
-
-} // namespace
 
 void SpyglassUI::OnCreated() {
     GameEvents& events = *GameEvents::Instance;

@@ -9,6 +9,7 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/mesh_renderer.h"
@@ -16,8 +17,6 @@
 
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 void ShowFirst(const std::vector<Ref<SceneObject>>& objects, int count) {
     for (int index = 0; index < static_cast<int>(objects.size()); ++index) objects[index]->SetActive(index < count);

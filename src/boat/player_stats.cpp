@@ -7,6 +7,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/approach.h"
 #include "engine/math/number_format.h"
 #include "engine/reflection/type_builder.h"
@@ -16,9 +17,6 @@
 
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-const GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
 
 // What is installed of a kind, with its definition.
 template <class Data, class Use>

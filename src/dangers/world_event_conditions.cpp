@@ -19,8 +19,6 @@
 namespace murkwell {
 namespace {
 
-void Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
-
 std::string TextOf(const Vector3& point) {
     return "(" + NumberText(point.x, "n2") + ", " + NumberText(point.y, "n2") + ", " + NumberText(point.z, "n2") + ")";
 }

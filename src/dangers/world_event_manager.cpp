@@ -20,8 +20,6 @@
 namespace murkwell {
 namespace {
 
-void Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
-
 const std::vector<Asset<WorldEventData>>& AllEvents() { return GameManager::Instance->DataLoader->allWorldEvents; }
 
 bool IsSameAbility(const Asset<AbilityData>& ability, const Asset<AbilityData>& other) {
@@ -29,6 +27,8 @@ bool IsSameAbility(const Asset<AbilityData>& ability, const Asset<AbilityData>& 
 }
 
 } // namespace
+
+void WorldEventManager::Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
 
 void WorldEventManager::OnEnabled() {
     GameManager& game = *GameManager::Instance;

@@ -57,6 +57,7 @@ public:
     static void Describe(TypeBuilder<WorldEventManager>& type);
 
 private:
+    static void Log(const std::string& message);
     void OnEnabled() override;
     void OnFrame() override;
     void OnDisabled() override;

@@ -6,6 +6,7 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/destination.h"
 #include "docks/dock.h"
 #include "engine/cameras/virtual_camera.h"
@@ -23,8 +24,6 @@
 
 namespace murkwell {
 namespace {
-
-GameManager& Game() { return *GameManager::Instance; }
 
 Shared<MurkwellPlayerActionPress> MakeLeaveAction(const Shared<InputAction>& control) {
     const auto action = MakeShared<MurkwellPlayerActionPress>("prompt.return-to-town", control);

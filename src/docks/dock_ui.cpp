@@ -7,6 +7,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/boat_actions_destination_ui.h"
 #include "docks/destination.h"
 #include "docks/destination_button.h"
@@ -39,8 +40,6 @@ namespace {
 
 constexpr float showDelaySec = 0.2f; // after mooring
 constexpr float undockHoldSec = 0.25f;
-
-GameManager& Game() { return *GameManager::Instance; }
 
 bool CanBeVisited(const BaseDestination& destination) {
     if (!destination.IsAvailable()) return false;

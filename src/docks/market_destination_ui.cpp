@@ -2,6 +2,7 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/market_destination.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -24,8 +25,6 @@ namespace {
 
 constexpr const char* sellAllFishPrompt = "prompt.sell-all-fish";
 constexpr const char* sellAllTrinketsPrompt = "prompt.sell-all-trinkets";
-
-GameManager& Game() { return *GameManager::Instance; }
 
 void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
     for (const auto& object : objects) object->SetActive(active);

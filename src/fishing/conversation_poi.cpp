@@ -3,6 +3,7 @@
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/cameras/impulse.h"
 #include "engine/cameras/virtual_camera.h"
@@ -15,11 +16,6 @@
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
-namespace {
-
-MurkwellDialogueRunner& Talks() { return *GameManager::Instance->DialogueRunner; }
-
-} // namespace
 
 void ConversationPOI::OnFirstFrame() {
     GameManager::Instance->POIManager->AddPOI(POIType::Conversation, this);
@@ -42,9 +38,9 @@ bool ConversationPOI::SwitchOff() {
 
 bool ConversationPOI::RefreshStatus() {
     if (!GameManager::Instance || !GameManager::Instance->DialogueRunner) return false;
-    bool isUsable = !enabledByOtherNodeVisit || Talks().GetHasVisitedAllNodes(enableNodeNames);
-    if (isOneTimeOnly && Talks().GetHasVisitedNode(conversationNodeName)) isUsable = SwitchOff();
-    if (shouldDisableOnOtherNodeVisit && (!isUsable || Talks().GetHasVisitedAnyNodes(otherNodeNames))) {
+    bool isUsable = !enabledByOtherNodeVisit || Runner().GetHasVisitedAllNodes(enableNodeNames);
+    if (isOneTimeOnly && Runner().GetHasVisitedNode(conversationNodeName)) isUsable = SwitchOff();
+    if (shouldDisableOnOtherNodeVisit && (!isUsable || Runner().GetHasVisitedAnyNodes(otherNodeNames))) {
         isUsable = SwitchOff();
     }
     isDueRefresh = false;
@@ -65,14 +61,14 @@ void AutoMovePOI::OnConversationStarted() {
 
 bool ExplosivePOI::RefreshStatus() {
     if (GameManager::Instance->SaveData()->GetBoolVariable(id + SAVE_DATA_SUFFIX, false)) return SwitchOff();
-    if (shouldDisableOnOtherNodeVisit && Talks().GetHasVisitedAnyNodes(otherNodeNames)) return SwitchOff();
+    if (shouldDisableOnOtherNodeVisit && Runner().GetHasVisitedAnyNodes(otherNodeNames)) return SwitchOff();
     return true;
 }
 
-void ExplosivePOI::OnConversationStarted() { Talks().CurrentExplosivePOI = this; }
+void ExplosivePOI::OnConversationStarted() { Runner().CurrentExplosivePOI = this; }
 
 void ExplosivePOI::OnConversationCompleted() {
-    Talks().CurrentExplosivePOI = nullptr;
+    Runner().CurrentExplosivePOI = nullptr;
     RefreshStatus();
 }
 

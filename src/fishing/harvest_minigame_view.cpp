@@ -8,6 +8,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
@@ -37,7 +38,6 @@ namespace {
 constexpr float slideSeconds = 0.35f;
 constexpr const char* texts = LanguageManager::STRING_TABLE;
 
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 bool IsHoldingItem() { return bool(GameManager::Instance->GridManager->currentlyHeldObject); }
 
 bool IsInOoze(const HarvestPOI& spot) {

@@ -5,6 +5,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
@@ -33,10 +34,6 @@ namespace {
 constexpr float traySeconds = 0.75f;
 constexpr float trayRise = 245; // above its place, before it slides in
 constexpr float helpTextGap = 3;
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-const GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 std::string PlayedKey(HarvestMinigameType type) { return "played-minigame-type-" + NameOf(type); }
 

@@ -3,6 +3,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/scene_object.h"
@@ -19,9 +20,6 @@ namespace murkwell {
 namespace {
 
 constexpr float pauseAfterTalk = 0.25f; // so that the last press of a talk doesn't start it again
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
-MurkwellDialogueRunner& Talks() { return *GameManager::Instance->DialogueRunner; }
 
 } // namespace
 
@@ -61,21 +59,21 @@ void InspectPOIHandler::OnTriggerEntered(Collider& other) {
 
 void InspectPOIHandler::StartDialogue() {
     CustomDebug::EditorLog("[InspectPOIHandler] StartDialogue()");
-    const bool isTalking = GameManager::Instance->UI->IsShowing(UIWindowType::DIALOGUE) || Talks().IsDialogueRunning();
+    const bool isTalking = GameManager::Instance->UI->IsShowing(UIWindowType::DIALOGUE) || Runner().IsDialogueRunning();
     if (isTalking || !ConversationStarter) return;
     const std::string& node = ConversationStarter->ConversationNodeName();
-    if (ConversationStarter->IsOneTimeOnly() && Talks().GetHasVisitedNode(node)) return;
+    if (ConversationStarter->IsOneTimeOnly() && Runner().GetHasVisitedNode(node)) return;
     inspectAction->Disable(true);
-    Talks().StartDialogue(node);
+    Runner().StartDialogue(node);
     Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
-    Talks().onDialogueComplete.Add(this, &InspectPOIHandler::OnDialogueComplete);
+    Runner().onDialogueComplete.Add(this, &InspectPOIHandler::OnDialogueComplete);
     if (const auto camera = ConversationStarter->VCam()) camera->object->SetActive(true);
     ConversationStarter->OnConversationStarted();
 }
 
 void InspectPOIHandler::OnDialogueComplete() {
     CustomDebug::EditorLog("[InspectPOIHandler] OnDialogueComplete()");
-    Talks().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
+    Runner().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
     GameManager::Instance->UI->HideDialogueView();
     Input().SetActiveActionLayer(ActionLayer::BASE);
     if (ConversationStarter) {

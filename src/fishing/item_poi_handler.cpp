@@ -3,6 +3,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/item_poi.h"
 #include "input/murkwell_input_manager.h"
@@ -13,8 +14,6 @@
 
 namespace murkwell {
 namespace {
-
-SerializableGrid& Hold() { return GameManager::Instance->SaveData()->Inventory(); }
 
 // What takes no cells goes to the cabin, which is never full.
 bool HasRoomFor(const Asset<ItemData>& item) {

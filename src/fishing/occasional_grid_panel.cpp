@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/reflection/type_builder.h"
@@ -25,8 +26,6 @@
 
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 void Refuse() {
     GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.crab-pot-pickup-failed");

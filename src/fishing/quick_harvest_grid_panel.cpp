@@ -7,6 +7,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/math/random.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr int randomTries = 5; // to strew a fish, before it goes to the first free place
 
-const GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
 void Log(const char* text) { CustomDebug::EditorLog(std::string("[QuickHarvestGridPanel] ") + text); }
 
 Shared<FishItemInstance> MakeFish(const std::string& id, FishAberrationGenerationMode aberration,

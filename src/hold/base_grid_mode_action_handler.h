@@ -64,8 +64,7 @@ protected:
     // Until the shutdown.
     template <class... Args, class Me, class Result, class... Taken>
     void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
-        event.Add(static_cast<Me*>(this), method);
-        subscriptions.emplace_back(event);
+        subscriptions.emplace_back(event, Callback<Args...>(static_cast<Me*>(this), method));
     }
     static GridManager& Grids();
     static MurkwellControlBindings& Controls();

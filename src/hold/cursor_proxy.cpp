@@ -2,6 +2,7 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
@@ -13,12 +14,6 @@
 #include "ui/tooltips/tooltip_ui.h"
 
 namespace murkwell {
-namespace {
-
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
-
-} // namespace
 
 void CursorProxy::OnCreated() {
     cursorPos = {Screen::width * 0.5f, Screen::height * 0.5f, 0};

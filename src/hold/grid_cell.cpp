@@ -4,6 +4,7 @@
 #include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/cursor_proxy.h"
@@ -18,8 +19,6 @@ namespace {
 
 constexpr Colour clear{0, 0, 0, 0};
 
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
-bool IsUsingTouchInput() { return GameManager::Instance->Input->IsUsingTouchInput(); }
 Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
 
 } // namespace
@@ -49,7 +48,7 @@ Vector2 GridCell::Centre() const { return Vector2(transform->ToWorld({Rectangle(
 
 void GridCell::OnPointerEnter(const PointerEvent& /*event*/) {
     EventSystem::Select(object);
-    if (!IsUsingTouchInput()) Grids().OnSelectUpdate(this);
+    if (!Input().IsUsingTouchInput()) Grids().OnSelectUpdate(this);
 }
 
 // The mouse also leaves when the player takes up a controller, which then holds the selection.
@@ -77,7 +76,7 @@ void GridCell::MoveHeldItemToCell() {
     Vector2 target = Centre();
     if (grids.currentlyHeldObject) {
         target = PlaceForHeldItem(*grids.currentlyHeldObject);
-    } else if (IsUsingTouchInput() && grids.currentlyHoveredObject && !grids.pendingHeldObject) {
+    } else if (Input().IsUsingTouchInput() && grids.currentlyHoveredObject && !grids.pendingHeldObject) {
         target = Vector2(grids.currentlyHoveredObject->Position());
     }
     grids.cursorProxy->MoveTo({target, 0});

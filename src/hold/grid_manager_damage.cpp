@@ -5,6 +5,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
@@ -16,8 +17,6 @@ namespace murkwell {
 namespace {
 
 constexpr int anywhere = -1;
-
-SerializableGrid& Hold() { return GameManager::Instance->SaveData()->Inventory(); }
 
 void TellOfItem(NotificationType type, const std::string& key, const SpatialItemData& itemData,
                 MurkwellColorTypeEnum role) {

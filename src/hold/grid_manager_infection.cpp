@@ -2,6 +2,7 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -13,8 +14,6 @@
 
 namespace murkwell {
 namespace {
-
-SerializableGrid& Hold() { return GameManager::Instance->SaveData()->Inventory(); }
 
 Shared<FishItemInstance> FishAt(int x, int y) {
     const GridCellData* cell = Hold().GetCell(x, y);

@@ -3,6 +3,7 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/cursor_proxy.h"
@@ -14,11 +15,6 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
-
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
-
-} // namespace
 
 void GridPanel::ShowStart() {
     TabbedPanel::ShowStart();

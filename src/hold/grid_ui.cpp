@@ -3,6 +3,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/assets/object_pool.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
@@ -22,7 +23,6 @@ namespace {
 
 constexpr float halfPadding = 2; // around each cell
 
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
 bool Contains(const std::vector<Ref<GridObject>>& list, const Ref<GridObject>& view) {
     return view && std::find(list.begin(), list.end(), view) != list.end();
 }

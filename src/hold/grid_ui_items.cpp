@@ -1,6 +1,7 @@
 // How items come onto a grid's view, are picked up from it and put down on it.
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/assets/object_pool.h"
 #include "engine/canvas/event_system.h"
 #include "hold/cursor_proxy.h"
@@ -11,11 +12,6 @@
 #include "items/item_manager.h"
 
 namespace murkwell {
-namespace {
-
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
-
-} // namespace
 
 void GridUI::CreateObjects() {
     for (const auto& item : linkedGrid->spatialItems) OnItemAdded(item, {});

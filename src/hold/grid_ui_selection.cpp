@@ -1,6 +1,7 @@
 // Which cell of a grid the player finds himself at.
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "hold/cursor_proxy.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
@@ -12,9 +13,7 @@
 namespace murkwell {
 namespace {
 
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
 bool IsUsingController() { return GameManager::Instance->Input->IsUsingController(); }
-bool IsUsingTouchInput() { return GameManager::Instance->Input->IsUsingTouchInput(); }
 
 bool HoldsItemOfType(const Ref<GridObject>& view, ItemType itemType) {
     return view && view->ItemData()->itemType == itemType;
@@ -96,7 +95,7 @@ void GridUI::SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance
             "[GridUI] SelectMostSuitableCellForObjectPlacement() handling case where grid is inactive.");
         return;
     }
-    if (!IsUsingController() && !IsUsingTouchInput()) {
+    if (!IsUsingController() && !Input().IsUsingTouchInput()) {
         ActivateScreenSide();
         return;
     }
@@ -107,7 +106,7 @@ void GridUI::SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance
     if (linkedGrid->FindPositionForObject(itemData.Get(), position)) {
         SelectCellAt(IntVector2(position) - offset);
         const auto cell = GetCellAtPos(position.x, position.y);
-        if (IsUsingTouchInput() && cell && grids.currentlyHeldObject) {
+        if (Input().IsUsingTouchInput() && cell && grids.currentlyHeldObject) {
             const Vector2 size = grids.currentlyHeldObject->Rectangle().Rect().Size() - grids.CellSize();
             const Vector2 toMiddle = Vector2(size.x, -size.y) / 2.0f * grids.GridScaleFactor();
             grids.cursorProxy->MoveTo({cell->Centre() + toMiddle, 0});
@@ -115,7 +114,7 @@ void GridUI::SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance
     } else {
         SelectFirstCellForItemType(*itemData, true, offset);
     }
-    if (IsUsingTouchInput()) grids.cursorProxy->BlockUpdateInputLocationUntilNextTouch();
+    if (Input().IsUsingTouchInput()) grids.cursorProxy->BlockUpdateInputLocationUntilNextTouch();
 }
 
 } // namespace murkwell

@@ -3,6 +3,7 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/destination.h"
 #include "docks/dock.h"
 #include "engine/objects/scene_object.h"
@@ -16,11 +17,6 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
-
-GameManager& Game() { return *GameManager::Instance; }
-
-} // namespace
 
 void InventoryPanelTab::OnCreated() {
     const MurkwellControlBindings& controls = *Game().Input->Controls;

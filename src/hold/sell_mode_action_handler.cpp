@@ -7,6 +7,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
 #include "engine/math/number_format.h"
@@ -24,8 +25,6 @@ namespace {
 
 constexpr float equipmentHoldTimeSec = 0.75f;
 constexpr float sellAllHoldTimeSec = 0.5f;
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 void AddToSaleTotals(const SpatialItemData& itemData, const Decimal& value) {
     if (itemData.itemSubtype == ItemSubtype::FISH) Save().SetFishSaleTotal(Save().FishSaleTotal() + value);

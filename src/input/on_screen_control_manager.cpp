@@ -8,6 +8,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
@@ -26,8 +27,6 @@ namespace {
 constexpr std::array<std::string_view, 4> waysBack{"prompt.back", "prompt.leave", "prompt.exit",
                                                    "prompt.return-to-town"};
 constexpr std::string_view wayOutOfCargo = "alt-close-cargo-action";
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 bool IsWayBack(const Shared<MurkwellPlayerActionBase>& action) {
     return std::ranges::count(waysBack, action->promptString) > 0;

@@ -3,6 +3,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/poi_manager.h"
 #include "hold/grid_manager.h"
@@ -13,11 +14,9 @@
 namespace murkwell {
 namespace {
 
-SerializableGrid& Inventory() { return GameManager::Instance->SaveData()->Inventory(); }
-
 std::vector<Shared<SpatialItemInstance>> HullDamage() {
     std::vector<Shared<SpatialItemInstance>> damage;
-    for (const auto& item : Inventory().spatialUnderlayItems) {
+    for (const auto& item : Hold().spatialUnderlayItems) {
         const auto data = item->GetItemData();
         if (data && data->itemType == ItemType::DAMAGE) damage.push_back(item);
     }
@@ -49,7 +48,7 @@ Ref<HarvestPOI> EmptiestSpotWith(const ItemData& itemData) {
 } // namespace
 
 std::vector<Shared<SpatialItemInstance>> ItemManager::GetDamagedDeployables() const {
-    auto items = Inventory().GetAllItemsOfType(ItemType::EQUIPMENT);
+    auto items = Hold().GetAllItemsOfType(ItemType::EQUIPMENT);
     std::erase_if(items, [](const auto& item) { return item->GetMissingDurabilityAmount() <= 0; });
     return items;
 }
@@ -74,7 +73,7 @@ void ItemManager::RepairHullDamage(bool free) {
         if (GameManager::Instance->SaveData()->Funds() < cost) return;
         GameManager::Instance->AddFunds(-cost);
     }
-    for (const auto& damage : HullDamage()) Inventory().RemoveObjectFromGridData(damage, true);
+    for (const auto& damage : HullDamage()) Hold().RemoveObjectFromGridData(damage, true);
     TellOfHullRepair();
 }
 
@@ -94,7 +93,7 @@ void ItemManager::UseRepairKit() {
             {ItemSubtype::ENGINE, ItemSubtype::ROD, ItemSubtype::LIGHT}, isBelowEquipment);
         if (!damage) continue;
         didRepairEquipment |= isBelowEquipment;
-        Inventory().RemoveObjectFromGridData(damage, true);
+        Hold().RemoveObjectFromGridData(damage, true);
         TellOfHullRepair();
     }
     if (!didRepairEquipment) {

@@ -7,6 +7,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
@@ -28,8 +29,6 @@ Ref<Player> LivingPlayer() {
     const auto& game = GameManager::Instance;
     return game && game->Player && game->Player->IsAlive ? game->Player : Ref<Player>();
 }
-
-GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
 
 std::string TwoDigits(int number) { return (number <= 9 ? "0" : "") + std::to_string(number); }
 

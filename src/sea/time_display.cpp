@@ -2,6 +2,7 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
@@ -15,8 +16,6 @@
 
 namespace murkwell {
 namespace {
-
-TimeController& Clock() { return *GameManager::Instance->Time; }
 
 // Days count from 1.
 void ShowDay(LocalisedText& text, int& shownDay) {

@@ -1,6 +1,7 @@
 #include "sea/time_responders.h"
 
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
@@ -8,8 +9,6 @@
 
 namespace murkwell {
 namespace {
-
-TimeController& Clock() { return *GameManager::Instance->Time; }
 
 void Show(SceneObject& object, bool isWanted) {
     if (object.IsActiveSelf() != isWanted) object.SetActive(isWanted);

@@ -26,7 +26,7 @@
 namespace murkwell {
 namespace {
 
-constexpr float daysPerHour = 0.041666668f;
+constexpr float daysAnHour = 0.041666668f;
 constexpr double longAgo = -99999; // a change that began then is over in the next frame
 
 ZoneEnum ZoneOfBoat() {
@@ -97,7 +97,7 @@ void WeatherController::CheckZone() {
 void WeatherController::CheckDuration() {
     const GameManager& game = *GameManager::Instance;
     if (needsTransitioning || !game.IsPlaying || !game.SaveData()) return;
-    const float end = game.SaveData()->WeatherChangeTime() + currentWeather.durationHours * daysPerHour;
+    const float end = game.SaveData()->WeatherChangeTime() + currentWeather.durationHours * daysAnHour;
     if (game.Time->TimeAndDay() > end) PickNewWeather(false);
 }
 

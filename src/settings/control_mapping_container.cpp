@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/image.h"
@@ -19,7 +20,6 @@
 namespace murkwell {
 namespace {
 
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 MurkwellControlBindings& Controls() { return *Input().Controls; }
 
 bool Contains(const std::vector<Shared<InputAction>>& actions, const Shared<InputAction>& action) {

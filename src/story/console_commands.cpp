@@ -1,6 +1,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/console/console.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
@@ -13,10 +14,6 @@
 // The developer's commands for what talks do.
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-ItemManager& Items() { return *GameManager::Instance->ItemManager; }
-MurkwellDialogueRunner& Runner() { return *GameManager::Instance->DialogueRunner; }
 
 using Arguments = ConsoleArguments;
 

@@ -1,5 +1,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "input/murkwell_input_manager.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -12,8 +13,6 @@ namespace murkwell {
 namespace {
 
 constexpr double secondsBeforeClicks = 0.75; // so that a press for the line before chooses nothing
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 Shared<MurkwellPlayerActionPress> MakePress(const char* prompt, const Shared<InputAction>& control, int priority) {
     auto press = MakeShared<MurkwellPlayerActionPress>(prompt, control);

@@ -1,12 +1,11 @@
 #include "story/item_counts.h"
 
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
 namespace {
-
-const SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 Shared<SerializableGrid> TrawlNet() { return Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey()); }
 

@@ -4,6 +4,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "story/dialogue_words.h"
@@ -16,9 +17,6 @@ namespace murkwell {
 namespace {
 
 constexpr int all = -1;
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-ItemManager& Items() { return *GameManager::Instance->ItemManager; }
 
 // What the word needs of the item, or an error in the log.
 template <class T = ItemData>

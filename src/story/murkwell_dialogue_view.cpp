@@ -6,6 +6,7 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -23,8 +24,6 @@ namespace {
 
 constexpr Colour white{1, 1, 1, 1};
 constexpr Colour black{0, 0, 0, 1};
-
-MurkwellDialogueRunner& Runner() { return *GameManager::Instance->DialogueRunner; }
 
 void Play(const AssetReference<AudioClip>& clip, AudioLayer layer) {
     GameManager::Instance->AudioPlayer->PlaySFX(clip, layer);

@@ -1,6 +1,7 @@
 #include "story/quest_conditions.h"
 
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
@@ -10,11 +11,6 @@
 #include "upgrades/constructable_building_manager.h"
 
 namespace murkwell {
-namespace {
-
-const SaveData& Save() { return *GameManager::Instance->SaveData(); }
-
-} // namespace
 
 bool AberrantItemInventoryCondition::Evaluate() const {
     return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant) > 0;

@@ -5,6 +5,7 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
@@ -32,8 +33,6 @@ constexpr float helpSeconds = 0.75f;
 constexpr float helpHeight = 60; // that it drops from behind the panel
 constexpr int cancel = 0;
 constexpr int confirm = 1;
-
-GameManager& Game() { return *GameManager::Instance; }
 
 float StartDurability(const SpatialItemData& item) {
     if (const auto* deployable = dynamic_cast<const DeployableItemData*>(&item)) return deployable->maxDurabilityDays;

@@ -6,6 +6,7 @@
 #include "core/data_loader.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
@@ -14,8 +15,6 @@
 
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 void Notify(NotificationType type, const char* key) { GameManager::Instance->UI->ShowNotification(type, key); }
 

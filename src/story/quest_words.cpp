@@ -1,4 +1,5 @@
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "saves/save_data.h"
 #include "story/dialogue_words.h"
@@ -9,7 +10,6 @@
 namespace murkwell {
 namespace {
 
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 QuestManager& Quests() { return *GameManager::Instance->QuestManager; }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
@@ -13,9 +14,7 @@
 namespace murkwell {
 namespace {
 
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 AudioPlayer& Audio() { return *GameManager::Instance->AudioPlayer; }
-GameEvents& Events() { return *GameEvents::Instance; }
 
 int FindFlag() {
     for (const SerializableGrid* grid : {&Save().Inventory(), &Save().Storage()}) {

@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
@@ -15,9 +16,6 @@ namespace {
 constexpr float hour = 1 / 24.0f;                      // of a day
 constexpr float tolerance = 0.0001f;                   // in hours: full hours have no exact share of a day
 constexpr int never = std::numeric_limits<int>::max(); // since a moment that was not remembered
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-TimeController& Clock() { return *GameManager::Instance->Time; }
 
 int HourOfDay() { return static_cast<int>(std::floor(Clock().Time() / hour + tolerance)) % 24; }
 

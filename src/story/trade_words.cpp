@@ -3,6 +3,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/dialogue_words.h"
@@ -15,7 +16,6 @@
 namespace murkwell {
 namespace {
 
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 ConstructableBuildingManager& Buildings() { return *GameManager::Instance->ConstructableBuildingManager; }
 
 void NotifyOfMoney(NotificationType type, const char* key, const char* sign, const Decimal& amount,

@@ -2,6 +2,7 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "fishing/conversation_poi.h"
 #include "saves/save_data.h"
@@ -14,9 +15,6 @@
 // Words for the world: its phases, its dangers and its end.
 namespace murkwell {
 namespace {
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-GameEvents& Events() { return *GameEvents::Instance; }
 
 std::string TrapKey(int id) { return "trap-" + std::to_string(id) + "-state"; }
 

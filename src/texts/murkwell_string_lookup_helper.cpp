@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -21,8 +22,6 @@ void ReplaceAll(std::string& text, const std::string& from, const std::string& t
         text.replace(at, from.size(), to);
     }
 }
-
-const SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 std::vector<Shared<SpatialItemInstance>> ItemsIn(GridKey key) {
     const auto grid = Save().GetGridByKey(key);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float slideSeconds = 0.5f;
 
-std::string Text(bool value) { return value ? "True" : "False"; }
+std::string NameOf(bool value) { return value ? "True" : "False"; }
 
 } // namespace
 
@@ -36,15 +36,15 @@ void SlidePanel::LeaveSide() {
 
 void SlidePanel::Toggle(bool show, bool canInterrupt, bool showBackup) {
     if (show) ShowBackup(showBackup);
-    CustomDebug::Log("[SlidePanel:" + Name() + "] Toggle(" + Text(show) + ")");
+    CustomDebug::Log("[SlidePanel:" + Name() + "] Toggle(" + NameOf(show) + ")");
     // Shops share a panel: who enters one while another closes needs it at once.
     canInterrupt |= show && isAnimating && !willShow;
     if (!canInterrupt && (show == isShowing || isAnimating)) {
-        return CustomDebug::EditorLog("Ignoring. isShowing: " + Text(isShowing) +
-                                      ", isAnimating: " + Text(isAnimating) + ", this: " + Name());
+        return CustomDebug::EditorLog("Ignoring. isShowing: " + NameOf(isShowing) +
+                                      ", isAnimating: " + NameOf(isAnimating) + ", this: " + Name());
     }
     if (isAnimating) {
-        CustomDebug::EditorLog("[SlidePanel] Toggle(" + Text(show) + ", " + Text(canInterrupt) + ") interrupting.");
+        CustomDebug::EditorLog("[SlidePanel] Toggle(" + NameOf(show) + ", " + NameOf(canInterrupt) + ") interrupting.");
         tween.Kill();
     }
     willShow = show;

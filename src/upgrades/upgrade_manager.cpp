@@ -9,14 +9,13 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
 namespace {
-
-SerializableGrid& Inventory() { return GameManager::Instance->SaveData()->Inventory(); }
 
 void ApplyTo(SerializableGrid& grid, const SlotUpgradeData& upgrade) {
     for (const auto& group : upgrade.cellGroupConfigs) grid.ApplyCellGroupConfig(group);
@@ -98,7 +97,7 @@ std::vector<Asset<SlotUpgradeData>> UpgradeManager::GetSlotUpgradesForCurrentTie
 
 void UpgradeManager::ApplyOwnedSlotUpgrades() {
     CustomDebug::EditorLog("[UpgradeManager] ApplyOwnedSlotUpgrades()");
-    for (const auto& upgrade : GetSlotUpgradesForCurrentTier()) ApplyTo(Inventory(), *upgrade);
+    for (const auto& upgrade : GetSlotUpgradesForCurrentTier()) ApplyTo(Hold(), *upgrade);
 }
 
 void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
@@ -115,8 +114,8 @@ void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
 void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
     CustomDebug::EditorLog("[UpgradeManager] OnUpgradesChanged()");
     if (const auto slots = upgradeData.As<SlotUpgradeData>()) {
-        ApplyTo(Inventory(), *slots);
-        Inventory().TriggerRefreshEvent();
+        ApplyTo(Hold(), *slots);
+        Hold().TriggerRefreshEvent();
     }
     if (const auto hull = upgradeData.As<HullUpgradeData>()) ChangeHull(hull->tier);
 }
@@ -135,12 +134,12 @@ void UpgradeManager::ChangeHull(int tier) {
     const auto layout = GetHullLayout(tier);
     if (!layout) return;
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
-    for (const auto& item : Inventory().spatialItems) line[PlaceInLine(item)].push_back(item);
-    Inventory().Init(layout, true);
+    for (const auto& item : Hold().spatialItems) line[PlaceInLine(item)].push_back(item);
+    Hold().Init(layout, true);
     for (auto& group : line) {
         std::stable_sort(group.begin(), group.end(),
                          [](const auto& a, const auto& b) { return SizeOf(a) > SizeOf(b); });
-        game.GridManager->AddBulkItemInstancesToGrid(group, true, Inventory(), &game.SaveData()->Storage());
+        game.GridManager->AddBulkItemInstancesToGrid(group, true, Hold(), &game.SaveData()->Storage());
     }
     game.SaveData()->SetHullTier(tier);
     game.PlayerStats->CalculateDamageThreshold();

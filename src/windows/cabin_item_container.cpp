@@ -21,8 +21,8 @@
 namespace murkwell {
 namespace {
 
-constexpr float scrollSpeed = 10;
-constexpr float nearEnough = 10; // squared
+constexpr float rowSpeed = 10;
+constexpr float nearEnoughToRow = 10; // squared
 
 // The book that is being read, then what is new, then books by how near they are to their end, and those that have been
 // read.
@@ -112,10 +112,10 @@ void CabinItemContainer::OnEntrySelected(Ref<NonSpatialGridEntryUI> entry) {
 
 Routine CabinItemContainer::LerpToDestinationPos(Vector2 destinationPos) {
     for (;;) {
-        const float step = std::clamp(Time::delta * scrollSpeed, 0.0f, 1.0f);
+        const float step = std::clamp(Time::delta * rowSpeed, 0.0f, 1.0f);
         const Vector2 place = itemEntryContainer->AnchoredPosition();
         const Vector2 way = (destinationPos - place) * (1 - step);
-        const bool isThere = way.x * way.x + way.y * way.y < nearEnough;
+        const bool isThere = way.x * way.x + way.y * way.y < nearEnoughToRow;
         itemEntryContainer->SetAnchoredPosition(isThere ? destinationPos : destinationPos - way);
         if (isThere) co_return;
         co_await NextFrame();

@@ -3,6 +3,7 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene_object.h"
@@ -23,7 +24,6 @@ constexpr float unitsPerCell = 128;
 constexpr Colour black{0, 0, 0, 1};
 constexpr const char* unknown = "???";
 
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 Colour ColourFor(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
 std::string NameOrNone(const Asset<FishItemData>& fish) { return fish ? fish->name : ""; }
 

@@ -4,6 +4,7 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas_tweens.h"
@@ -24,9 +25,6 @@ namespace {
 
 constexpr float slideSeconds = 0.35f;
 constexpr float secondsBetweenSlides = 0.1f;
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
 
 // The place of the first one that matches, or -1.
 template <class List, class Matches>

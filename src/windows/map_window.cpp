@@ -4,6 +4,7 @@
 #include "core/build_info.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/raw_image.h"
 #include "engine/math/approach.h"
 #include "engine/objects/scene_object.h"
@@ -25,8 +26,6 @@ constexpr float holdToRemoveAll = 3; // seconds; the button on the screen has it
 constexpr float fingerHoldToRemoveAll = 2;
 constexpr float tabletScale = 1.1f;
 constexpr float tabletLeft = -325;
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 } // namespace
 

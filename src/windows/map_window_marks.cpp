@@ -8,6 +8,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localisation.h"
 #include "engine/math/number_format.h"
@@ -34,9 +35,6 @@ namespace {
 
 constexpr float selectThreshold = 50; // canvas units from the crosshair
 constexpr float limitNoticeSeconds = 3;
-
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 Ref<RectTransform> RectangleOf(const Ref<SceneObject>& object) { return RectTransform::Of(object.Get()); }
 

@@ -5,6 +5,7 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/raw_image.h"
 #include "engine/math/approach.h"
 #include "engine/math/number_format.h"
@@ -20,8 +21,6 @@ namespace murkwell {
 namespace {
 
 constexpr float secondsBetweenSelections = 0.2f;
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 } // namespace
 

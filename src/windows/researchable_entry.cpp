@@ -5,6 +5,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
@@ -24,7 +25,6 @@
 namespace murkwell {
 namespace {
 
-GameManager& Game() { return *GameManager::Instance; }
 ResearchWindow& Window() { return *Game().UI->researchWindow; }
 
 template <class Prerequisite>

@@ -2,6 +2,7 @@
 
 #include "core/application_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
@@ -17,8 +18,6 @@
 
 namespace murkwell {
 namespace {
-
-GameManager& Game() { return *GameManager::Instance; }
 
 // Things that are switched off with the scene may outlive the window.
 void HidePrompt(ActionLayer layer) {

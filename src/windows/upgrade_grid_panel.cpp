@@ -3,6 +3,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
@@ -17,12 +18,6 @@
 #include "upgrades/upgrade_manager.h"
 
 namespace murkwell {
-namespace {
-
-GameManager& Game() { return *GameManager::Instance; }
-
-} // namespace
-
 void UpgradeGridPanel::Show(Asset<UpgradeData> newUpgradeData) {
     QuestGridPanel::Show(newUpgradeData->gridConfig, true);
     upgradeData = std::move(newUpgradeData);

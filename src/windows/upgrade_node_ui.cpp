@@ -23,7 +23,7 @@ using enum MurkwellColorTypeEnum;
 
 Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
 
-void Paint(const std::vector<Ref<Image>>& lines, bool isDone) {
+void PaintLines(const std::vector<Ref<Image>>& lines, bool isDone) {
     for (const auto& line : lines) line->SetColour(ColourOf(isDone ? POSITIVE : DISABLED));
 }
 
@@ -104,8 +104,8 @@ void UpgradeNodeUI::RefreshState() {
         backplateImage->SetColour(ColourOf(areOwningPrerequisitesMet ? NEUTRAL : DISABLED));
         upgradeButtonImage->SetSprite(areOwningPrerequisitesMet ? buttonEnabledSprite : buttonDisabledSprite);
     }
-    Paint(linesToColorWhenPrerequisitesAreMet, areOwningPrerequisitesMet);
-    Paint(linesToColorWhenThisIsResearched, isOwned);
+    PaintLines(linesToColorWhenPrerequisitesAreMet, areOwningPrerequisitesMet);
+    PaintLines(linesToColorWhenThisIsResearched, isOwned);
 }
 
 void UpgradeNodeUI::UpdateCostValue() {

@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -25,7 +26,6 @@ namespace {
 constexpr float scrimSeconds = 0.35f;
 const std::vector<int> cargoTabs{0, 1, 3}; // of the player's panel
 
-GameManager& Game() { return *GameManager::Instance; }
 UIController& Screens() { return *Game().UI; }
 void Trace(const std::string& text) { CustomDebug::EditorLog("[UpgradeWindow] " + text); }
 

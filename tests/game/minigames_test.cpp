@@ -205,9 +205,9 @@ INSTANTIATE_TEST_SUITE_P(Each, Minigames,
                                          HarvestMinigameType::FISHING_BALL_CATCHER,
                                          HarvestMinigameType::FISHING_DIAMOND, HarvestMinigameType::FISHING_SPIRAL,
                                          HarvestMinigameType::MURKWELL_RADIAL),
-                         [](const auto& info) { return NameOf(info.param); });
+                         [](const auto& one) { return NameOf(one.param); });
 INSTANTIATE_TEST_SUITE_P(Each, RodGames,
                          testing::Values(HarvestMinigameType::FISHING_PENDULUM,
                                          HarvestMinigameType::FISHING_BALL_CATCHER,
                                          HarvestMinigameType::FISHING_DIAMOND, HarvestMinigameType::FISHING_SPIRAL),
-                         [](const auto& info) { return NameOf(info.param); });
+                         [](const auto& one) { return NameOf(one.param); });

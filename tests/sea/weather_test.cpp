@@ -271,8 +271,8 @@ TEST(LighthouseBeam, ShowsTheWayWhenATalkSaysSo) {
     beam->pointingScale = {1, 1, 3};
     object->SetActive(true);
     sailing.engine.RunFrames(2);
-    const auto point = [&](bool point) {
-        const DialogueValue argument(point);
+    const auto point = [&](bool isPointing) {
+        const DialogueValue argument(isPointing);
         sailing.Game().DialogueRunner->Find("TogglePointToFinalePOI", false)->Run({&argument, 1});
     };
     point(true);

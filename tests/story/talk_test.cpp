@@ -21,9 +21,9 @@ namespace {
 const std::string box = "/Screen/Dialogue/Box";
 
 // A new game, in which the player talks with those at the harbour.
-class Harbour : public testing::Test {
+class TalkingHarbour : public testing::Test {
 protected:
-    Harbour() {
+    TalkingHarbour() {
         game.BeginGame();
         game("until 20 'Shipwright'.canBeClicked");
     }
@@ -53,7 +53,7 @@ protected:
 
 } // namespace
 
-TEST_F(Harbour, GivesAQuestAndRewardsIt) {
+TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     TalkTo("Keeper_Root");
     game("frames 30");
     Listen();
@@ -95,13 +95,13 @@ TEST_F(Harbour, GivesAQuestAndRewardsIt) {
     EXPECT_TRUE(Save().visitedNodes.Contains("Fishmonger_Reward"));
 }
 
-TEST_F(Harbour, HasTheFishmongerAtTheDock) {
+TEST_F(TalkingHarbour, HasTheFishmongerAtTheDock) {
     game.Click("'Marta, fishmonger'");
     game("frames 10");
     EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Root");
 }
 
-TEST_F(Harbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
+TEST_F(TalkingHarbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
     const auto toggle = [](UIWindowType window, bool isShowing) {
         ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);
     };
@@ -113,7 +113,7 @@ TEST_F(Harbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
     EXPECT_EQ(Game().Input->GetActiveActionLayer(), ActionLayer::DIALOGUE);
 }
 
-TEST_F(Harbour, ShowsAnswersAsTheirTagsSay) {
+TEST_F(TalkingHarbour, ShowsAnswersAsTheirTagsSay) {
     struct Case {
         std::vector<std::string> tags;
         bool wasChosen;

@@ -27,7 +27,7 @@ WiredCall Notice::For(const SceneObject& target) const {
         if (!argument.text.empty()) throw std::runtime_error(method + " takes no argument");
         return *call;
     }
-    const auto value = parameter->make();
+    const auto value = parameter->Make();
     const JsonValue written{KindFor(*parameter, argument.text), 0, "argument", argument.text, {}};
     if (!LinkReader(method).Read(*parameter, value.get(), written)) {
         throw std::runtime_error("\"" + argument.text + "\" is no argument for " + method);

@@ -47,7 +47,7 @@ public:
     explicit operator bool() const { return asset != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!asset) throw NullReference("an asset field");
+        if (!asset) NullReference::Throw("an asset field");
         return *Get();
     }
     template <class U>

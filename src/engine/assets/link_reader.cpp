@@ -18,7 +18,7 @@ SceneObject* FindIn(const LinkReader::Roots& objects, std::string_view name) {
 bool LinkReader::ReadLink(const ValueType& type, void* value, const JsonValue& json) {
     if (type.kind == ValueKind::EVENT) return ReadCalls(type, value, json);
     if (json.kind == JsonValue::EMPTY) {
-        type.copy(value, type.make().get());
+        type.copy(value, type.Make().get());
         return true;
     }
     if (!Expect(JsonValue::TEXT, json)) return false;
@@ -73,7 +73,7 @@ void LinkReader::ReadCall(const ValueType& type, void* event, const JsonValue& j
         return;
     }
     if (parameter) {
-        const auto value = parameter->make();
+        const auto value = parameter->Make();
         if (!Read(*parameter, value.get(), *argument)) return;
         call->argument = value;
     }

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-std::vector<Camera*> enabled;
+std::vector<Camera*> enabledCameras;
 Ref<Camera> chosenMain;
 Ref<Camera> current;
 
@@ -20,8 +20,9 @@ Ref<Camera> current;
 
 Ref<Camera> Camera::Main() {
     if (chosenMain && chosenMain->IsActiveAndEnabled()) return chosenMain;
-    const auto found = std::ranges::find(enabled, "MainCamera", [](Camera* camera) { return camera->object->tag; });
-    return found == enabled.end() ? nullptr : *found;
+    const auto found =
+        std::ranges::find(enabledCameras, "MainCamera", [](Camera* camera) { return camera->object->tag; });
+    return found == enabledCameras.end() ? nullptr : *found;
 }
 
 void Camera::SetMain(Ref<Camera> camera) { chosenMain = std::move(camera); }
@@ -31,14 +32,14 @@ Ref<Camera> Camera::Current() { return current; }
 void Camera::SetCurrent(Ref<Camera> camera) { current = std::move(camera); }
 
 std::vector<Ref<Camera>> Camera::AllEnabled() {
-    std::vector<Ref<Camera>> cameras(enabled.begin(), enabled.end());
+    std::vector<Ref<Camera>> cameras(enabledCameras.begin(), enabledCameras.end());
     std::ranges::stable_sort(cameras, {}, [](const auto& camera) { return camera->depth; });
     return cameras;
 }
 
-void Camera::OnEnabled() { enabled.push_back(this); }
+void Camera::OnEnabled() { enabledCameras.push_back(this); }
 
-void Camera::OnDisabled() { std::erase(enabled, this); }
+void Camera::OnDisabled() { std::erase(enabledCameras, this); }
 
 IntVector2 Camera::PixelSize() const {
     if (targetTexture && !targetTexture->IsReleased()) return {targetTexture->width, targetTexture->height};

@@ -10,16 +10,16 @@
 namespace engine {
 namespace {
 
-std::vector<CullingGroup*> groups;
+std::vector<CullingGroup*> allGroups;
 
 } // namespace
 
-CullingGroup::CullingGroup() { groups.push_back(this); }
+CullingGroup::CullingGroup() { allGroups.push_back(this); }
 
 CullingGroup::~CullingGroup() { Dispose(); }
 
 void CullingGroup::Dispose() {
-    std::erase(groups, this);
+    std::erase(allGroups, this);
     changed.Clear();
     ++generation;
 }
@@ -32,7 +32,7 @@ void CullingGroup::SetSpheres(std::vector<BoundingSphere> newSpheres) {
 }
 
 void CullingGroup::Run() {
-    const std::vector<Ref<CullingGroup>> all(groups.begin(), groups.end());
+    const std::vector<Ref<CullingGroup>> all(allGroups.begin(), allGroups.end());
     for (const auto& group : all) {
         if (group && group->camera) group->Watch();
     }

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float distanceToObstacles = 0.8f; // metres
 
-std::vector<VirtualCamera*> enabled; // the last one switched on comes last
+std::vector<VirtualCamera*> enabledShots; // the last one switched on comes last
 
 float Heading(const Vector3& direction) { return glm::degrees(std::atan2(direction.x, direction.z)); }
 
@@ -47,17 +47,17 @@ VirtualCamera::VirtualCamera() {
 }
 
 VirtualCamera* VirtualCamera::First() {
-    const auto found = std::max_element(enabled.rbegin(), enabled.rend(),
+    const auto found = std::max_element(enabledShots.rbegin(), enabledShots.rend(),
                                         [](const auto* a, const auto* b) { return a->priority < b->priority; });
-    return found == enabled.rend() ? nullptr : *found;
+    return found == enabledShots.rend() ? nullptr : *found;
 }
 
 void VirtualCamera::OnEnabled() {
     const auto above = object->Parent();
-    if (!above || !above->GetInParents<BestShotCamera>(true)) enabled.push_back(this);
+    if (!above || !above->GetInParents<BestShotCamera>(true)) enabledShots.push_back(this);
 }
 
-void VirtualCamera::OnDisabled() { std::erase(enabled, this); }
+void VirtualCamera::OnDisabled() { std::erase(enabledShots, this); }
 
 void VirtualCamera::TellWarped(const Transform& target, const Vector3& by) {
     if (follow.Get() == &target) transform->SetPosition(Position() + by);

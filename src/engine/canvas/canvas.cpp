@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-std::vector<Canvas*> switchedOn;
+std::vector<Canvas*> enabledCanvases;
 
 } // namespace
 
@@ -39,13 +39,13 @@ void Canvas::OnEnabled() {
     if (!rectangle) throw std::logic_error("a canvas needs an object with a rectangle");
     if (rectangle->Parent()) throw std::logic_error("a canvas can't lie on another one");
     rectangle->neighbours.canvas = this;
-    switchedOn.push_back(this);
+    enabledCanvases.push_back(this);
     contents->MarkTreeChanged();
     FitScreen();
 }
 
 void Canvas::OnDisabled() {
-    if (std::erase(switchedOn, this) == 0) return;
+    if (std::erase(enabledCanvases, this) == 0) return;
     contents->Clear();
     RectTransform::Of(object.Get())->neighbours.canvas = nullptr;
 }
@@ -80,7 +80,7 @@ void Canvas::Describe(TypeBuilder<Canvas>& type) {
 }
 
 std::vector<Canvas*> Canvases::InOrder() {
-    auto canvases = switchedOn;
+    auto canvases = enabledCanvases;
     std::stable_sort(canvases.begin(), canvases.end(),
                      [](const Canvas* a, const Canvas* b) { return a->sortOrder < b->sortOrder; });
     return canvases;
@@ -107,11 +107,11 @@ void Canvases::RebuildNow() {
 }
 
 void Canvases::FitScreen() {
-    for (Canvas* canvas : switchedOn) canvas->FitScreen();
+    for (Canvas* canvas : enabledCanvases) canvas->FitScreen();
 }
 
 void Canvases::Draw() {
-    for (Canvas* canvas : switchedOn) canvas->contents->Draw(canvas->ScaleFactor());
+    for (Canvas* canvas : enabledCanvases) canvas->contents->Draw(canvas->ScaleFactor());
 }
 
 } // namespace engine

@@ -15,18 +15,18 @@ constexpr float keptEachSecond = 0.1f; // of the speed with which the content wa
 constexpr float keptWhileHeld = 0.0001f;
 constexpr float slowest = 5;
 
-std::vector<ScrollView*> switchedOn;
+std::vector<ScrollView*> enabledViews;
 
 } // namespace
 
 void ScrollView::OnEnabled() {
-    switchedOn.push_back(this);
+    enabledViews.push_back(this);
     if (horizontalBar) Listen(horizontalBar->onValueChanged, &ScrollView::OnHorizontalBar);
     if (verticalBar) Listen(verticalBar->onValueChanged, &ScrollView::OnVerticalBar);
 }
 
 void ScrollView::OnDisabled() {
-    std::erase(switchedOn, this);
+    std::erase(enabledViews, this);
     draggedBy.reset();
     velocity = Vector2(0);
 }
@@ -126,7 +126,7 @@ void ScrollView::SettleAlong(Axis axis, const Ref<ScrollBar>& bar) {
 }
 
 void ScrollView::SettleAll() {
-    for (ScrollView* view : std::vector(switchedOn)) view->Settle();
+    for (ScrollView* view : std::vector(enabledViews)) view->Settle();
 }
 
 void ScrollView::Describe(TypeBuilder<ScrollView>& type) {

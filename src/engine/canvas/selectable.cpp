@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-std::vector<Selectable*> switchedOn;
+std::vector<Selectable*> enabledSelectables;
 
 // How far it is from one area to another one in a direction; infinite when it doesn't lie there. A way to the side
 // counts twice, and of two that are equally far the one whose middle is nearer is taken.
@@ -59,8 +59,8 @@ bool Selectable::IsUsable() const {
 
 Ref<Selectable> Selectable::FirstChoice() {
     const auto isOne = [](const Selectable* one) { return one->isFirstChoice && one->IsUsable(); };
-    const auto latest = std::find_if(switchedOn.rbegin(), switchedOn.rend(), isOne);
-    return latest == switchedOn.rend() ? Ref<Selectable>() : Ref<Selectable>(*latest);
+    const auto latest = std::find_if(enabledSelectables.rbegin(), enabledSelectables.rend(), isOne);
+    return latest == enabledSelectables.rend() ? Ref<Selectable>() : Ref<Selectable>(*latest);
 }
 
 void Selectable::Select() { EventSystem::Select(object); }
@@ -86,13 +86,13 @@ void Selectable::DoStateTransition(SelectionState state, bool instant) {
 }
 
 void Selectable::OnEnabled() {
-    switchedOn.push_back(this);
+    enabledSelectables.push_back(this);
     hasSelection = EventSystem::Selected() == object;
     RefreshState(true);
 }
 
 void Selectable::OnDisabled() {
-    std::erase(switchedOn, this);
+    std::erase(enabledSelectables, this);
     isPointerInside = isPointerDown = false;
     if (EventSystem::Selected() == object) EventSystem::Select({});
     hasSelection = false;
@@ -176,7 +176,7 @@ Ref<Selectable> Selectable::FindAutomatic(MoveDirection direction) const {
     const Vector4 own = Rectangle().AreaOnScreen();
     Selectable* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
-    for (Selectable* other : switchedOn) {
+    for (Selectable* other : enabledSelectables) {
         if (other == this || other->navigation.mode == SelectionLinks::NONE || !other->IsUsable()) continue;
         const float way = WayTo(own, other->Rectangle().AreaOnScreen(), direction);
         if (way >= shortest) continue;

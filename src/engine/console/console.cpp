@@ -9,8 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t mostKeptLines = 2000;
-std::vector<LogLine> lines;
+constexpr std::size_t mostShownLines = 2000;
+std::vector<LogLine> shownLines;
 std::uint64_t logPlace = 0;
 ConsoleWindow window = ConsoleWindow::CLOSED;
 Trackable builtIn;
@@ -24,13 +24,13 @@ std::string Lower(std::string_view text) {
 }
 
 void TakeLog() {
-    for (auto& line : Log::ReadFrom(logPlace)) lines.push_back(std::move(line));
-    if (lines.size() > mostKeptLines) lines.erase(lines.begin(), lines.end() - mostKeptLines);
+    for (auto& line : Log::ReadFrom(logPlace)) shownLines.push_back(std::move(line));
+    if (shownLines.size() > mostShownLines) shownLines.erase(shownLines.begin(), shownLines.end() - mostShownLines);
 }
 
 void Say(LogLevel level, std::string text) {
     TakeLog();
-    lines.push_back({level, std::move(text)});
+    shownLines.push_back({level, std::move(text)});
 }
 
 void Complain(std::string text) { Say(LogLevel::ERROR, std::move(text)); }
@@ -115,12 +115,12 @@ std::string Console::Run(std::string_view line) {
     if (!(words >> name)) return "";
     const std::vector<std::string> texts{std::istream_iterator<std::string>(words), {}};
     TakeLog();
-    const auto before = std::exchange(lines, {});
+    const auto before = std::exchange(shownLines, {});
     RunCommand(name, ConsoleArguments(texts.begin(), texts.end()));
     TakeLog();
     std::string said;
-    for (const auto& one : lines) said += one.Marked() + "\n";
-    lines.insert(lines.begin(), before.begin(), before.end());
+    for (const auto& one : shownLines) said += one.Marked() + "\n";
+    shownLines.insert(shownLines.begin(), before.begin(), before.end());
     return said;
 }
 
@@ -136,7 +136,7 @@ void Console::SetWindow(ConsoleWindow size) {
 
 const std::vector<LogLine>& Console::Lines() {
     TakeLog();
-    return lines;
+    return shownLines;
 }
 
 std::vector<std::string> Console::Completions(std::string_view beginning) {

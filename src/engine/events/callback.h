@@ -15,6 +15,13 @@ namespace engine {
 // What all callbacks have in common, whatever they are called with.
 class AnyCallback {
 public:
+    AnyCallback();
+    AnyCallback(const AnyCallback& other);
+    AnyCallback(AnyCallback&& other) noexcept;
+    AnyCallback& operator=(const AnyCallback& other);
+    AnyCallback& operator=(AnyCallback&& other) noexcept;
+    ~AnyCallback();
+
     explicit operator bool() const { return bool(owner); }
     Trackable* Owner() const { return owner.Get(); }
 
@@ -43,6 +50,8 @@ protected:
     void Call(Args... args) const {
         if (invoke) reinterpret_cast<Invoke<Args...>>(invoke)(called, args...);
     }
+
+    void Take(Trackable* newOwner, void* object, const void* method, std::size_t size, void (*toInvoke)());
 
     Ref<Trackable> owner;
     Called called;
@@ -88,10 +97,8 @@ private:
     template <bool takesArguments, class Owner, class Method>
     void Take(Owner* newOwner, Method toCall) {
         static_assert(sizeof(Method) <= sizeof(called.method));
-        owner = Ref<Trackable>(static_cast<Trackable*>(newOwner));
-        called.object = newOwner;
-        std::memcpy(called.method.data(), &toCall, sizeof(Method));
-        invoke = reinterpret_cast<void (*)()>(&CallMethod<takesArguments, Owner, Method>);
+        AnyCallback::Take(newOwner, newOwner, &toCall, sizeof(Method),
+                          reinterpret_cast<void (*)()>(&CallMethod<takesArguments, Owner, Method>));
     }
 
     template <bool takesArguments, class Owner, class Method>

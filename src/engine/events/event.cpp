@@ -4,6 +4,20 @@
 
 namespace engine {
 
+AnyCallback::AnyCallback() = default;
+AnyCallback::AnyCallback(const AnyCallback& other) = default;
+AnyCallback::AnyCallback(AnyCallback&& other) noexcept = default;
+AnyCallback& AnyCallback::operator=(const AnyCallback& other) = default;
+AnyCallback& AnyCallback::operator=(AnyCallback&& other) noexcept = default;
+AnyCallback::~AnyCallback() = default;
+
+void AnyCallback::Take(Trackable* newOwner, void* object, const void* method, std::size_t size, void (*toInvoke)()) {
+    owner = Ref<Trackable>(newOwner);
+    called.object = object;
+    std::memcpy(called.method.data(), method, size);
+    invoke = toInvoke;
+}
+
 bool AnyCallback::operator==(const AnyCallback& other) const {
     return owner == other.owner && called.object == other.called.object && called.method == other.called.method &&
            invoke == other.invoke;
@@ -74,7 +88,13 @@ AnyEvent::Raised::Raised(const std::shared_ptr<Listeners>& listeners) : list(lis
     }
 }
 
-Subscription::Subscription(const AnyEvent& event) : listeners(event.listeners), number(event.listeners->lastNumber) {}
+AnyEvent::Raised::~Raised() = default;
+
+Subscription::Subscription(AnyEvent& event, const AnyCallback& callback) {
+    event.Keep(callback);
+    listeners = event.listeners;
+    number = event.listeners->lastNumber;
+}
 
 void Subscription::End() const {
     if (const auto kept = listeners.lock()) kept->Leave(number);

@@ -48,6 +48,7 @@ protected:
     class Raised {
     public:
         explicit Raised(const std::shared_ptr<Listeners>& listeners);
+        ~Raised();
         List::const_iterator begin() const { return list ? list->begin() : List::const_iterator(); }
         List::const_iterator end() const { return list ? list->end() : List::const_iterator(); }
 
@@ -68,8 +69,7 @@ protected:
 // One entry of an event, which ends with it. The event may be gone by then.
 class Subscription {
 public:
-    // Of the callback that the event has got last.
-    explicit Subscription(const AnyEvent& event);
+    Subscription(AnyEvent& event, const AnyCallback& callback);
     void End() const;
 
 private:

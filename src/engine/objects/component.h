@@ -51,8 +51,7 @@ public:
     // heard from OnCreated to OnDestroyed goes into the event by its own Add.
     template <class... Args, class Me, class Result, class... Taken>
     void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
-        event.Add(static_cast<Me*>(this), method);
-        subscriptions.emplace_back(event);
+        Subscribe(event, Callback<Args...>(static_cast<Me*>(this), method));
     }
 
     // Once, at the first activation of the object.
@@ -108,6 +107,7 @@ private:
     friend class SceneObject;
     friend class UpdateList;
 
+    void Subscribe(AnyEvent& event, const AnyCallback& callback);
     void SetObjectActive(bool active); // for calls that content wires to an object
 
     const TypeInfo* type = nullptr;

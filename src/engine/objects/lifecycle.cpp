@@ -54,8 +54,7 @@ SceneObject& Lifecycle::Make(std::string name, SceneObject* parent, Scene* scene
     object.name = std::move(name);
     object.parent = parent;
     object.scene = parent ? parent->scene : scene;
-    auto& siblings = parent ? parent->children : object.scene->roots;
-    siblings.push_back(std::move(made));
+    object.AllSiblings().Add(std::move(made));
     AddComponent(object, transformType);
     return object;
 }

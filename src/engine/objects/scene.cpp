@@ -123,7 +123,7 @@ void Scene::DestroyObjects() {
     std::for_each(all.rbegin(), all.rend(), [](const auto& root) {
         if (root) root->SetActive(false);
     });
-    while (!roots.empty()) Lifecycle::DestroyNow(*roots.back());
+    while (roots.Count() > 0) Lifecycle::DestroyNow(*roots[roots.Count() - 1]);
 }
 
 void Scenes::DestroyAll() {

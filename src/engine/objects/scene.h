@@ -27,7 +27,7 @@ private:
 
     void DestroyObjects();
 
-    std::vector<std::unique_ptr<SceneObject>> roots;
+    Siblings roots;
     bool isThere = false; // from before its objects are created until they are destroyed
     bool isLoaded = false;
 };

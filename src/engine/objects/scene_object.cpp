@@ -34,15 +34,9 @@ Component& SceneObject::Add(const TypeInfo& type) {
 
 void SceneObject::SetActive(bool active) { Lifecycle::SetActive(*this, active); }
 
-std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() { return parent ? parent->children : scene->roots; }
+Siblings& SceneObject::AllSiblings() { return parent ? parent->children : scene->roots; }
 
-std::unique_ptr<SceneObject> SceneObject::LeaveSiblings() {
-    auto& siblings = Siblings();
-    const auto place = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
-    auto self = std::move(*place);
-    siblings.erase(place);
-    return self;
-}
+std::unique_ptr<SceneObject> SceneObject::LeaveSiblings() { return AllSiblings().Take(*this); }
 
 void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     if (newParent.Get() == parent || isDestroyed) return;
@@ -55,7 +49,7 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     auto self = LeaveSiblings();
     parent = newParent.Get();
     if (parent) EnterScene(parent->scene);
-    Siblings().push_back(std::move(self));
+    AllSiblings().Add(std::move(self));
 
     transform->MarkTreeChanged();
     ++parentChanges;
@@ -70,7 +64,7 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPose) {
 void SceneObject::MoveTo(Scene& newScene) {
     auto self = LeaveSiblings();
     EnterScene(&newScene);
-    newScene.roots.push_back(std::move(self));
+    newScene.roots.Add(std::move(self));
 }
 
 void SceneObject::EnterScene(Scene* newScene) {
@@ -87,7 +81,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 }
 
 Ref<SceneObject> SceneObject::Child(std::size_t index) const {
-    return index < children.size() ? Ref<SceneObject>(children[index].get()) : Ref<SceneObject>();
+    return index < children.Count() ? Ref<SceneObject>(children[index].get()) : Ref<SceneObject>();
 }
 
 std::vector<Ref<SceneObject>> SceneObject::Children() const {
@@ -107,22 +101,10 @@ Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
     return {};
 }
 
-std::size_t SceneObject::SiblingIndex() const {
-    const auto& siblings = const_cast<SceneObject*>(this)->Siblings();
-    const auto place =
-        std::find_if(siblings.begin(), siblings.end(), [this](auto& sibling) { return sibling.get() == this; });
-    return static_cast<std::size_t>(place - siblings.begin());
-}
+std::size_t SceneObject::SiblingIndex() const { return const_cast<SceneObject*>(this)->AllSiblings().PlaceOf(*this); }
 
 void SceneObject::SetSiblingIndex(std::size_t index) {
-    auto& siblings = Siblings();
-    const auto from = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
-    const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
-    if (from < to) {
-        std::rotate(from, from + 1, to + 1);
-    } else {
-        std::rotate(to, from, from + 1);
-    }
+    AllSiblings().Move(*this, index);
     transform->MarkTreeChanged();
 }
 

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/objects/siblings.h"
 #include "engine/objects/transform.h"
 
 namespace engine {
@@ -36,7 +37,7 @@ public:
     void SetParent(Ref<SceneObject> newParent, bool keepWorldPose = true);
     static inline std::uint32_t parentChanges = 0; // of all objects
     bool IsBelow(const SceneObject& other) const;  // or is the other
-    std::size_t ChildCount() const { return children.size(); }
+    std::size_t ChildCount() const { return children.Count(); }
     Ref<SceneObject> Child(std::size_t index) const;
     std::vector<Ref<SceneObject>> Children() const;
     Ref<SceneObject> FindChild(std::string_view path) const; // names with slashes between them
@@ -82,7 +83,7 @@ private:
     friend class Transform;
 
     SceneObject() = default;
-    std::vector<std::unique_ptr<SceneObject>>& Siblings();
+    Siblings& AllSiblings(); // with itself
     std::unique_ptr<SceneObject> LeaveSiblings();
     void MoveTo(Scene& newScene); // as a root
     void EnterScene(Scene* newScene);
@@ -90,7 +91,7 @@ private:
 
     SceneObject* parent = nullptr;
     Scene* scene = nullptr;
-    std::vector<std::unique_ptr<SceneObject>> children;
+    Siblings children;
     std::vector<std::unique_ptr<Component>> components;
     bool isActiveSelf = true;
     bool isActive = false;

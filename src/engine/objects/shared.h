@@ -20,7 +20,7 @@ public:
     explicit operator bool() const { return record != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!record) throw NullReference("a shared record");
+        if (!record) NullReference::Throw("a shared record");
         return *Get();
     }
 

@@ -2,6 +2,9 @@
 
 namespace engine {
 
+NullReference::NullReference(const char* kind) : std::runtime_error(std::string(kind) + " is empty") {}
+void NullReference::Throw(const char* kind) { throw NullReference(kind); }
+
 // Not in the header: where the compiler sees it, it warns of uses after it that can't happen.
 void Trackable::Free(Life* life) { delete life; }
 

@@ -12,7 +12,8 @@ namespace engine {
 // Thrown when an empty reference is used.
 class NullReference : public std::runtime_error {
 public:
-    explicit NullReference(const char* kind) : std::runtime_error(std::string(kind) + " is empty") {}
+    explicit NullReference(const char* kind);
+    [[noreturn]] static void Throw(const char* kind); // smaller than a throw wherever something is used
 };
 
 // What references and kept callbacks need to know about their target. Scene objects, components, data assets and
@@ -84,7 +85,7 @@ public:
     explicit operator bool() const { return life && life->alive; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!*this) throw NullReference("a reference");
+        if (!*this) NullReference::Throw("a reference");
         return *target;
     }
 
@@ -109,7 +110,7 @@ private:
             return target;
         } else {
             auto* trackable = dynamic_cast<const Trackable*>(target);
-            if (!trackable) throw NullReference("an interface without a trackable object");
+            if (!trackable) NullReference::Throw("an interface without a trackable object");
             return trackable;
         }
     }

@@ -121,7 +121,7 @@ WiredCall Copier::Redirected(const WiredCall& call) {
     }
     if (call.argument) {
         const ValueType& parameter = *call.method->parameter();
-        const auto argument = parameter.make();
+        const auto argument = parameter.Make();
         CopyValue(parameter, call.argument.get(), argument.get());
         redirected.argument = argument;
     }

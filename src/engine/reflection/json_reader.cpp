@@ -166,7 +166,7 @@ const TypeInfo* JsonReader::ReadClass(const JsonValue& json, const TypeInfo& exp
         Complain(*name, "there is no class " + name->text);
     } else if (!type->IsA(expected)) {
         Complain(*name, type->name + " is no " + expected.name);
-    } else if (!type->makeShared) {
+    } else if (!type->makeShared && !type->makeTrackable) {
         Complain(name ? *name : json, "\"type\" has to say which " + type->name + " it is");
     } else {
         return type;
@@ -225,7 +225,7 @@ bool JsonReader::ReadNumbers(const ValueType& type, void* value, const JsonValue
 bool JsonReader::ReadList(const ValueType& type, void* value, const JsonValue& json) {
     const ListOperations& list = *type.list;
     if (list.isNull && json.kind == JsonValue::EMPTY) {
-        type.copy(value, type.make().get());
+        type.copy(value, type.Make().get());
         return true;
     }
     if (!Expect(JsonValue::LIST, json)) return false;
@@ -245,7 +245,7 @@ bool JsonReader::ReadSet(const ValueType& type, void* value, const JsonValue& js
     if (!Expect(JsonValue::LIST, json)) return false;
     type.list->clear(value);
     for (const JsonValue& each : json.values) {
-        const auto element = type.element().make();
+        const auto element = type.element().Make();
         if (Read(type.element(), element.get(), each) && !type.list->add(value, element.get())) {
             Complain(each, "\"" + each.text + "\" stands here twice");
         }
@@ -260,7 +260,7 @@ bool JsonReader::ReadDictionary(const ValueType& type, void* value, const JsonVa
     dictionary.clear(value);
     for (const JsonValue& entry : json.values) {
         const JsonValue name{hasNumbers ? JsonValue::NUMBER : JsonValue::TEXT, entry.line, json.name, entry.name, {}};
-        const auto key = type.key().make();
+        const auto key = type.key().Make();
         if (!Read(type.key(), key.get(), name)) continue;
         const std::size_t before = dictionary.count(value);
         void* place = dictionary.add(value, key.get());

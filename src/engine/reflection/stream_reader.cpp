@@ -268,7 +268,7 @@ private:
         plan.type->list->clear(set);
         const StreamObject* array = ArrayOf(object, setClass, elements);
         if (!array) return;
-        const auto element = plan.element->type->make();
+        const auto element = plan.element->type->Make();
         StreamIndex::Elements items = ElementsOf(*array);
         for (std::size_t at = 0; at < array->count; ++at) {
             Spend(plan.element->type->size);
@@ -281,7 +281,7 @@ private:
         plan.type->dictionary->clear(dictionary);
         const StreamObject* array = ArrayOf(object, dictionaryClass, pairs);
         if (!array) return;
-        const auto key = plan.key->type->make();
+        const auto key = plan.key->type->Make();
         StreamIndex::Elements items = ElementsOf(*array);
         for (std::size_t at = 0; at < array->count; ++at) {
             Spend(plan.key->type->size + plan.element->type->size);
@@ -314,7 +314,7 @@ private:
                 }
                 return;
             default:
-                type.copy(target, type.make().get());
+                type.copy(target, type.Make().get());
         }
     }
 

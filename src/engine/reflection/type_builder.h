@@ -25,6 +25,8 @@
 // Headers only declare it, static and with a forward declaration of TypeBuilder: this file is for sources.
 namespace engine {
 
+class SceneObject;
+class Transform;
 template <class T>
 class Asset;
 template <class T>
@@ -33,7 +35,7 @@ class AssetReference;
 namespace detail {
 
 template <class T>
-constexpr std::string_view ClassName() {
+consteval std::string_view ClassName() {
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("T = ") + 4);
     text = text.substr(0, text.find_first_of(";]"));
@@ -43,7 +45,7 @@ constexpr std::string_view ClassName() {
 
 // Of a pointer to a member, as it is written in its class.
 template <auto member>
-constexpr std::string_view MemberName() {
+consteval std::string_view MemberName() {
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("member = ") + 9);
     text = text.substr(0, text.find_first_of(";]"));
@@ -106,19 +108,16 @@ public:
     }
 
     template <auto member>
-    FieldOptions Field(std::string name) {
+    FieldOptions Field(std::string_view name) {
         using Value = typename detail::MemberOf<decltype(member)>::Value;
-        info.fields.push_back(
-            {.name = name, .storedName = name, .type = &ValueTypeOf<Value>, .address = [](void* object) -> void* {
-                 return &(static_cast<T*>(object)->*member);
-             }});
-        return FieldOptions(info.fields.back());
+        return FieldOptions(info.AddField(name, &ValueTypeOf<Value>,
+                                          [](void* object) -> void* { return &(static_cast<T*>(object)->*member); }));
     }
 
     // Several fields under the names that they have in the class.
     template <auto... members>
     void Fields() {
-        (Field<members>(std::string(detail::MemberName<members>())), ...);
+        (Field<members>(detail::MemberName<members>()), ...);
     }
 
     template <auto method>
@@ -126,14 +125,16 @@ public:
         using Parameters = typename detail::MethodOf<decltype(method)>::Parameters;
         static_assert(std::tuple_size_v<Parameters> <= 1, "content gives at most one argument");
         if constexpr (std::tuple_size_v<Parameters> == 0) {
-            info.methods.push_back({std::move(name), []() -> const ValueType* { return nullptr; },
-                                    [](void* object, const void*) { (static_cast<T*>(object)->*method)(); }});
+            info.AddMethod(
+                std::move(name), []() -> const ValueType* { return nullptr; },
+                [](void* object, const void*) { (static_cast<T*>(object)->*method)(); });
         } else {
             using Argument = std::tuple_element_t<0, Parameters>;
-            info.methods.push_back({std::move(name), []() -> const ValueType* { return &ValueTypeOf<Argument>(); },
-                                    [](void* object, const void* argument) {
-                                        (static_cast<T*>(object)->*method)(*static_cast<const Argument*>(argument));
-                                    }});
+            info.AddMethod(
+                std::move(name), []() -> const ValueType* { return &ValueTypeOf<Argument>(); },
+                [](void* object, const void* argument) {
+                    (static_cast<T*>(object)->*method)(*static_cast<const Argument*>(argument));
+                });
         }
     }
 
@@ -147,9 +148,9 @@ public:
     template <auto getter>
     void Property(std::string name) {
         using Value = std::remove_cvref_t<std::invoke_result_t<decltype(getter), T&>>;
-        info.properties.push_back({std::move(name), &ValueTypeOf<Value>, [](void* object) -> std::shared_ptr<void> {
-                                       return std::make_shared<Value>(std::invoke(getter, *static_cast<T*>(object)));
-                                   }});
+        info.AddProperty(std::move(name), &ValueTypeOf<Value>, [](void* object) -> std::shared_ptr<void> {
+            return std::make_shared<Value>(std::invoke(getter, *static_cast<T*>(object)));
+        });
     }
 
 private:
@@ -158,32 +159,35 @@ private:
 
 template <class T>
 const TypeInfo& TypeInfoOf() {
-    static const TypeInfo info = [] {
-        TypeInfo made;
-        made.name = detail::ClassName<T>();
-        made.id = typeid(T);
+    static const TypeInfo info(detail::ClassName<T>(), typeid(T), [](TypeInfo& made) {
+        constexpr bool isComponent = requires { T::template TraitsOf<T>(); };
+        if constexpr (isComponent) made.component = T::template TraitsOf<T>();
         if constexpr (std::is_base_of_v<Trackable, T>) {
             made.fromTrackable = [](Trackable* trackable) -> void* { return static_cast<T*>(trackable); };
         }
         if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
-            made.makeShared = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+            if constexpr (!isComponent) {
+                made.makeShared = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+            }
             if constexpr (std::is_base_of_v<Trackable, T>) {
                 made.makeTrackable = []() -> Trackable* { return new T(); };
             }
         }
-        if constexpr (requires { T::template TraitsOf<T>(); }) made.component = T::template TraitsOf<T>();
         TypeBuilder<T> builder(made);
         T::Describe(builder);
-        return made;
-    }();
+    });
     return info;
 }
 
 namespace detail {
 
 template <class T>
-std::shared_ptr<void> MakeValue() {
-    return std::make_shared<T>();
+void* CreateValue() {
+    return new T();
+}
+template <class T>
+void DestroyValue(void* value) {
+    delete static_cast<T*>(value);
 }
 template <class T>
 void CopyValue(void* to, const void* from) {
@@ -191,7 +195,12 @@ void CopyValue(void* to, const void* from) {
 }
 template <class T>
 ValueType Plain(ValueKind kind, std::size_t count = 0) {
-    return {.kind = kind, .size = sizeof(T), .make = &MakeValue<T>, .copy = &CopyValue<T>, .count = count};
+    return {.kind = kind,
+            .size = sizeof(T),
+            .create = &CreateValue<T>,
+            .destroy = &DestroyValue<T>,
+            .copy = &CopyValue<T>,
+            .count = count};
 }
 
 // The description of T as a value. Specialise it for a type that needs more than what follows.
@@ -535,5 +544,22 @@ const ValueType& ValueTypeOf() {
     static const ValueType type = detail::ValueTraits<T>::Make();
     return type;
 }
+
+// The commonest are compiled once, in value_types.cpp.
+extern template const ValueType& ValueTypeOf<bool>();
+extern template const ValueType& ValueTypeOf<std::int32_t>();
+extern template const ValueType& ValueTypeOf<float>();
+extern template const ValueType& ValueTypeOf<std::string>();
+extern template const ValueType& ValueTypeOf<Decimal>();
+extern template const ValueType& ValueTypeOf<Vector2>();
+extern template const ValueType& ValueTypeOf<Vector3>();
+extern template const ValueType& ValueTypeOf<Quaternion>();
+extern template const ValueType& ValueTypeOf<Colour>();
+extern template const ValueType& ValueTypeOf<Event<>>();
+extern template const ValueType& ValueTypeOf<std::vector<std::string>>();
+extern template const ValueType& ValueTypeOf<std::vector<std::int32_t>>();
+extern template const ValueType& ValueTypeOf<std::vector<float>>();
+extern template const ValueType& ValueTypeOf<Ref<SceneObject>>();
+extern template const ValueType& ValueTypeOf<Ref<Transform>>();
 
 } // namespace engine

@@ -36,6 +36,25 @@ const Member* FindMember(const TypeInfo& type, std::vector<Member> TypeInfo::*me
 
 void WiredCall::operator()() const { method->call(object, argument.get()); }
 
+TypeInfo::TypeInfo(std::string_view name, std::type_index id, void (*describe)(TypeInfo& made)) : name(name), id(id) {
+    describe(*this);
+}
+
+TypeInfo::~TypeInfo() = default;
+
+FieldInfo& TypeInfo::AddField(std::string_view name, const ValueType& (*type)(), void* (*address)(void* object)) {
+    return fields.emplace_back(std::string(name), std::string(name), type, address);
+}
+
+void TypeInfo::AddMethod(std::string name, const ValueType* (*parameter)(),
+                         void (*call)(void* object, const void* argument)) {
+    methods.push_back({std::move(name), parameter, call});
+}
+
+void TypeInfo::AddProperty(std::string name, const ValueType& (*type)(), std::shared_ptr<void> (*read)(void* object)) {
+    properties.push_back({std::move(name), type, read});
+}
+
 bool TypeInfo::IsA(const TypeInfo& other) const {
     for (const TypeInfo* at = this; at; at = at->Base()) {
         if (at->id == other.id) return true;

@@ -51,8 +51,12 @@ struct ComponentTraits {
 // "object" always means a pointer to a whole object of this class.
 class TypeInfo {
 public:
+    TypeInfo(std::string_view name, std::type_index id, void (*describe)(TypeInfo& made));
+    TypeInfo(const TypeInfo&) = delete;
+    ~TypeInfo();
+
     std::string name;
-    std::type_index id = typeid(void);
+    std::type_index id;
     const TypeInfo* (*base)() = nullptr; // nullptr when it has none
     void* (*toBase)(void* object) = nullptr;
     std::vector<FieldInfo> fields; // its own only
@@ -62,10 +66,15 @@ public:
     ComponentTraits component;
     void (*afterRead)(void* object) = nullptr; // brings in order what content says; may be nullptr
     // Not set for abstract classes.
-    std::shared_ptr<void> (*makeShared)() = nullptr;
-    Trackable* (*makeTrackable)() = nullptr; // for components and assets: owned by whoever called
+    std::shared_ptr<void> (*makeShared)() = nullptr; // nor for components
+    Trackable* (*makeTrackable)() = nullptr;         // for components and assets: owned by whoever called
     // From a trackable that is known to be of this class.
     void* (*fromTrackable)(Trackable* trackable) = nullptr;
+
+    // For TypeBuilder.
+    FieldInfo& AddField(std::string_view name, const ValueType& (*type)(), void* (*address)(void* object));
+    void AddMethod(std::string name, const ValueType* (*parameter)(), void (*call)(void* object, const void* argument));
+    void AddProperty(std::string name, const ValueType& (*type)(), std::shared_ptr<void> (*read)(void* object));
 
     const TypeInfo* Base() const { return base ? base() : nullptr; }
     bool IsA(const TypeInfo& other) const;

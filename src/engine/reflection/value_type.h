@@ -99,7 +99,8 @@ struct EventOperations {
 struct ValueType {
     ValueKind kind;
     std::size_t size;
-    std::shared_ptr<void> (*make)();          // a new value at its defaults
+    void* (*create)(); // a new value at its defaults
+    void (*destroy)(void* value);
     void (*copy)(void* to, const void* from); // shared records are shared, not copied
     std::size_t count = 0;                    // FLOATS, INTEGERS
     bool isColour = false;                    // FLOATS: content may give it as "#rrggbb" or "#rrggbbaa"
@@ -113,6 +114,8 @@ struct ValueType {
     const TextOperations* text = nullptr;       // TEXT_FORM, ASSET_REFERENCE
     const PointerOperations* pointer = nullptr; // SHARED, ASSET, REFERENCE
     const EventOperations* event = nullptr;     // EVENT
+
+    std::shared_ptr<void> Make() const { return {create(), destroy}; }
 };
 
 template <class T>

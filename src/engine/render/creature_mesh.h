@@ -11,14 +11,14 @@ struct BodyRing {
     float at = 0;       // metres along z
     Vector2 size{1, 1}; // width and height
     float height = 0;   // of its middle above the spine
-    Colour colour;
+    Colour colour{};
 
     static void Describe(TypeBuilder<BodyRing>& type);
 };
 
 // One shape again and again on a body's skin, its upper end outwards: spikes, suckers, teeth, a pair of eyes.
 struct ShapeRow {
-    Shape shape;
+    Shape shape{};
     // Metres along z, and degrees around the spine: 0 is the back, 90 the right side.
     Vector2 from{0, 0};
     Vector2 to{0, 0};

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-std::vector<DetailLevels*> enabled;
+std::vector<DetailLevels*> enabledGroups;
 
 } // namespace
 
@@ -34,13 +34,13 @@ void DetailLevels::Show(std::size_t shown) {
 }
 
 void DetailLevels::Choose(const View& view) {
-    for (DetailLevels* group : enabled) group->Show(group->LevelFor(view));
+    for (DetailLevels* group : enabledGroups) group->Show(group->LevelFor(view));
 }
 
-void DetailLevels::OnEnabled() { enabled.push_back(this); }
+void DetailLevels::OnEnabled() { enabledGroups.push_back(this); }
 
 void DetailLevels::OnDisabled() {
-    std::erase(enabled, this);
+    std::erase(enabledGroups, this);
     for (const DetailLevel& level : levels) {
         for (const auto& renderer : level.renderers) {
             if (renderer) renderer->isReplaced = false;

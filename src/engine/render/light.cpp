@@ -5,15 +5,15 @@
 namespace engine {
 namespace {
 
-std::vector<Light*> enabled;
+std::vector<Light*> enabledLights;
 
 } // namespace
 
-const std::vector<Light*>& Light::AllEnabled() { return enabled; }
+const std::vector<Light*>& Light::AllEnabled() { return enabledLights; }
 
-void Light::OnEnabled() { enabled.push_back(this); }
+void Light::OnEnabled() { enabledLights.push_back(this); }
 
-void Light::OnDisabled() { std::erase(enabled, this); }
+void Light::OnDisabled() { std::erase(enabledLights, this); }
 
 void Light::Describe(TypeBuilder<Light>& type) {
     type.Base<Component>();

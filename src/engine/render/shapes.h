@@ -30,7 +30,7 @@ struct Shape {
     Vector3 position{0, 0, 0};
     Vector3 rotation{0, 0, 0}; // degrees
     Vector3 size{1, 1, 1};
-    Colour colour;
+    Colour colour{};
     Colour top{0, 0, 0, 0}; // of faces that look upwards, if it can be seen: grass, snow, moss
     float taper = 1;        // how wide the upper end is, compared with the lower one
     float roughness = 0;    // to 1: how far chance moves the corners

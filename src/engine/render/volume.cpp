@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-std::vector<Volume*> enabled;
+std::vector<Volume*> enabledVolumes;
 
 void MoveTowards(VolumeEffect& effect, const VolumeEffect& wanted, float weight) {
     const auto mix = [&](float& from, float to) { from += (to - from) * weight; };
@@ -41,7 +41,7 @@ float Volume::WeightAt(const Vector3& place) const {
 
 std::array<VolumeEffect, effectKindCount> Volume::Blend(const Vector3& place) {
     std::array<VolumeEffect, effectKindCount> blended;
-    for (const Volume* volume : enabled) {
+    for (const Volume* volume : enabledVolumes) {
         const float weight = volume->profile ? std::clamp(volume->WeightAt(place), 0.0f, 1.0f) : 0;
         if (weight == 0) continue;
         for (const VolumeEffect& effect : volume->profile->effects) {
@@ -52,11 +52,12 @@ std::array<VolumeEffect, effectKindCount> Volume::Blend(const Vector3& place) {
 }
 
 void Volume::OnEnabled() {
-    const auto place = std::ranges::upper_bound(enabled, priority, {}, [](const Volume* one) { return one->priority; });
-    enabled.insert(place, this);
+    const auto place =
+        std::ranges::upper_bound(enabledVolumes, priority, {}, [](const Volume* one) { return one->priority; });
+    enabledVolumes.insert(place, this);
 }
 
-void Volume::OnDisabled() { std::erase(enabled, this); }
+void Volume::OnDisabled() { std::erase(enabledVolumes, this); }
 
 void VolumeEffect::Describe(TypeBuilder<VolumeEffect>& type) {
     type.Fields<&VolumeEffect::kind, &VolumeEffect::isActive, &VolumeEffect::intensity, &VolumeEffect::colour>();

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-Shared<GameServices> instance;
+Shared<GameServices> services;
 
 nlohmann::json ReadRecord(const std::filesystem::path& file) {
     auto record = nlohmann::json::parse(ReadFile(file).value_or("{}"), nullptr, false);
@@ -56,14 +56,14 @@ std::vector<std::uint8_t> Spoilt(const std::string& bytes, ServiceTrouble::Bytes
 
 Shared<GameServices> GameServices::Instance() {
     if (Time::frame < firstFrame) return {};
-    if (!instance) {
+    if (!services) {
         const auto folder = std::filesystem::path(Application::DataFolder()) / "fake-services";
-        instance = MakeShared<GameServices>(folder, "cache");
+        services = MakeShared<GameServices>(folder, "cache");
     }
-    return instance;
+    return services;
 }
 
-void GameServices::Stop() { instance = {}; }
+void GameServices::Stop() { services = {}; }
 
 GameServices::GameServices(const std::filesystem::path& folder, const std::string& device)
     : folder(folder), store(folder / "cloud", folder / device) {}

@@ -17,7 +17,7 @@ double nextTry = 0; // in real time
 std::filesystem::path File() { return std::filesystem::path(Application::DataFolder()) / "preferences.json"; }
 
 template <class Value>
-void Set(std::string_view key, Value value) {
+void Keep(std::string_view key, Value value) {
     auto& kept = values[std::string(key)];
     if (kept == value) return;
     kept = std::move(value);
@@ -36,8 +36,8 @@ std::string Preferences::GetText(std::string_view key, std::string_view fallback
     return found != values.end() && found->is_string() ? found->get<std::string>() : std::string(fallback);
 }
 
-void Preferences::SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
-void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+void Preferences::SetInt(std::string_view key, std::int32_t value) { Keep(key, value); }
+void Preferences::SetText(std::string_view key, std::string_view value) { Keep(key, std::string(value)); }
 
 bool Preferences::Has(std::string_view key) { return values.contains(key); }
 

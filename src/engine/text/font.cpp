@@ -14,7 +14,7 @@ namespace {
 
 using Pattern = std::unique_ptr<FcPattern, decltype(&FcPatternDestroy)>;
 
-const FcChar8* Text(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
+const FcChar8* FontconfigText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
 
 int ReadNumber(const Pattern& pattern, const char* name) {
     int number = 0;
@@ -25,7 +25,7 @@ int ReadNumber(const Pattern& pattern, const char* name) {
 // The nearest file that the machine has.
 Pattern Match(const std::string& family, int weight, bool isItalic) {
     const Pattern wanted(FcPatternCreate(), &FcPatternDestroy);
-    FcPatternAddString(wanted.get(), FC_FAMILY, Text(family));
+    FcPatternAddString(wanted.get(), FC_FAMILY, FontconfigText(family));
     FcPatternAddInteger(wanted.get(), FC_WEIGHT, FcWeightFromOpenType(weight));
     FcPatternAddInteger(wanted.get(), FC_SLANT, isItalic ? FC_SLANT_ITALIC : FC_SLANT_ROMAN);
     FcPatternAddBool(wanted.get(), FC_VARIABLE, FcFalse);
@@ -38,7 +38,7 @@ Pattern Match(const std::string& family, int weight, bool isItalic) {
 bool IsOfFamily(const Pattern& found, const std::string& family) {
     FcChar8* name = nullptr;
     for (int at = 0; FcPatternGetString(found.get(), FC_FAMILY, at, &name) == FcResultMatch; ++at) {
-        if (FcStrCmpIgnoreCase(name, Text(family)) == 0) return true;
+        if (FcStrCmpIgnoreCase(name, FontconfigText(family)) == 0) return true;
     }
     return false;
 }

@@ -18,8 +18,8 @@
 namespace murkwell {
 namespace {
 
-constexpr float sharedDegrees = 300;     // of the rings, by all obstacles
-constexpr float leastGap = 20;           // degrees between two of them, where there is room
+constexpr float obstructedDegrees = 300; // of the rings, by all obstacles
+constexpr float leastRoom = 20;          // degrees between two of them, where there is room
 constexpr float changeOfLane = 0.9f;     // how likely the next obstacle lies in the other lane
 constexpr float scrapedPerSecond = 0.6f; // progress
 
@@ -70,7 +70,7 @@ void MurkwellMinigame::GenerateTargets() {
         std::min({drawn, static_cast<int>(outerTargetImages.size()), static_cast<int>(innerTargetImages.size())});
     bool liesInside = true;
     for (int index = 0; index < count; ++index) {
-        const TargetConfig target = DrawTarget(index, sharedDegrees / static_cast<float>(count));
+        const TargetConfig target = DrawTarget(index, obstructedDegrees / static_cast<float>(count));
         liesInside = index == count - 1 || (Random::Value() < changeOfLane ? !liesInside : liesInside);
         auto& lane = liesInside ? innerTargetConfigs : outerTargetConfigs;
         ConfigureTargetImage(*(liesInside ? innerTargetImages : outerTargetImages)[lane.size()], target);
@@ -83,7 +83,7 @@ HarvestMinigame::TargetConfig MurkwellMinigame::DrawTarget(int index, float sect
     TargetConfig target;
     target.widthDeg = widthFactor * static_cast<float>(Random::Range(config.minTargetWidth, config.maxTargetWidth));
     const float middle = sector * (static_cast<float>(index) + 0.5f);
-    const float room = (sector - target.widthDeg - leastGap) / 2;
+    const float room = (sector - target.widthDeg - leastRoom) / 2;
     target.angleDeg = Random::Range(middle - room, middle + room);
     return target;
 }

@@ -4,6 +4,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -15,8 +16,6 @@ namespace {
 
 constexpr float firstFill = 0.3f; // it is seen at once
 constexpr float drainPerSecond = 2;
-
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
 
 } // namespace
 

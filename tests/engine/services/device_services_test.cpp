@@ -65,7 +65,7 @@ TEST_F(Pictures, LieWhereThePlayerKeepsHis) {
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> heardOfLevels;
 
 class Shadows final : public AdaptiveScaler {
 public:
@@ -75,13 +75,13 @@ public:
     }
 
 private:
-    void OnCreated() override { heard.push_back("created"); }
-    void OnEnabled() override { heard.push_back("enabled"); }
-    void OnDisabled() override { heard.push_back("disabled"); }
-    void OnLevelIncrease() override { heard.push_back("worse"); }
-    void OnLevelDecrease() override { heard.push_back("better"); }
+    void OnCreated() override { heardOfLevels.push_back("created"); }
+    void OnEnabled() override { heardOfLevels.push_back("enabled"); }
+    void OnDisabled() override { heardOfLevels.push_back("disabled"); }
+    void OnLevelIncrease() override { heardOfLevels.push_back("worse"); }
+    void OnLevelDecrease() override { heardOfLevels.push_back("better"); }
     void OnLevel() override {
-        if (ScaleChanged()) heard.push_back(std::to_string(scale).substr(0, 4));
+        if (ScaleChanged()) heardOfLevels.push_back(std::to_string(scale).substr(0, 4));
     }
 };
 
@@ -96,7 +96,7 @@ TEST(AdaptivePerformance, MovesScalersLevelByLevel) {
     device.SetLevel(shadows, 7);
     device.SetLevel(shadows, 1);
     EXPECT_THAT(device.AppliedScalers(), ElementsAre(&shadows));
-    EXPECT_THAT(std::exchange(heard, {}),
+    EXPECT_THAT(std::exchange(heardOfLevels, {}),
                 ElementsAre("created", "enabled", "worse", "0.75", "worse", "0.50", "better", "0.75"));
 
     shadows.isEnabled = false;
@@ -107,7 +107,7 @@ TEST(AdaptivePerformance, MovesScalersLevelByLevel) {
     device.Stop();
     engine.RunFrames(2);
     device.Start();
-    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("disabled", "enabled", "disabled", "enabled"));
+    EXPECT_THAT(std::exchange(heardOfLevels, {}), ElementsAre("disabled", "enabled", "disabled", "enabled"));
 }
 
 TEST(AdaptivePerformance, OfADesktopGoesByHowLongFramesTake) {

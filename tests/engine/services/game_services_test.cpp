@@ -12,7 +12,7 @@ namespace {
 
 std::int64_t now = 1000;
 
-std::string Text(const std::vector<std::uint8_t>& bytes) { return {bytes.begin(), bytes.end()}; }
+std::string TextOf(const std::vector<std::uint8_t>& bytes) { return {bytes.begin(), bytes.end()}; }
 
 // A signed-in player with two devices.
 class Devices : public TestEngine {
@@ -43,7 +43,7 @@ public:
         EXPECT_FALSE(committed.value->isOpen);
     }
     std::string Load(const Shared<GameServices>& device) {
-        return Text(Await(device->ReadSavedGame(Open(device))).value);
+        return TextOf(Await(device->ReadSavedGame(Open(device))).value);
     }
 
     const Shared<GameServices> phone = MakeShared<GameServices>(dataFolder / "services", "phone");
@@ -130,11 +130,11 @@ TEST(GameServices, FailAsATestPlans) {
     const auto read = [&] { return devices.Await(phone->ReadSavedGame(game)); };
     EXPECT_EQ(read().status, ServiceStatus::UNREACHABLE);
     EXPECT_EQ(read().status, ServiceStatus::UNREACHABLE);
-    EXPECT_EQ(Text(read().value), "1234");
+    EXPECT_EQ(TextOf(read().value), "1234");
     const auto began = Time::frame;
-    EXPECT_NE(Text(read().value), "12345678");
+    EXPECT_NE(TextOf(read().value), "12345678");
     EXPECT_EQ(Time::frame, began + 4);
-    EXPECT_EQ(Text(read().value), "12345678");
+    EXPECT_EQ(TextOf(read().value), "12345678");
 
     phone->troubles[Operation::OPEN_SAVED_GAME] = {{.givesClosedSave = true}, {.neverAnswers = true}};
     const auto closed = devices.Open(phone);

@@ -49,8 +49,8 @@ void PointAtInstance(std::size_t index) {
 
 void Apply(const ShaderTraits& traits) {
     const auto set = [](GLenum what, bool isOn) { isOn ? glEnable(what) : glDisable(what); };
-    set(GL_BLEND, traits.blend != Blend::NONE);
-    glBlendFuncSeparate(GL_SRC_ALPHA, traits.blend == Blend::ADD ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
+    set(GL_BLEND, traits.blend != Blending::NONE);
+    glBlendFuncSeparate(GL_SRC_ALPHA, traits.blend == Blending::ADD ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                         GL_ONE_MINUS_SRC_ALPHA);
     set(GL_CULL_FACE, !traits.isTwoSided);
     glDepthMask(traits.writesDepth);

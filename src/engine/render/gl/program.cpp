@@ -29,8 +29,8 @@ ShaderTraits ReadTraits(const std::string& text) {
         return std::ranges::count(WordsAbout(text, about), word) > 0;
     };
     ShaderTraits traits;
-    if (isSaid("blend", "alpha")) traits.blend = Blend::ALPHA;
-    if (isSaid("blend", "add")) traits.blend = Blend::ADD;
+    if (isSaid("blend", "alpha")) traits.blend = Blending::ALPHA;
+    if (isSaid("blend", "add")) traits.blend = Blending::ADD;
     traits.writesDepth = !isSaid("depth", "read");
     traits.isTwoSided = isSaid("sides", "both");
     return traits;

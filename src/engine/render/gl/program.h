@@ -10,10 +10,10 @@
 namespace engine {
 
 // How a shader's pixels meet those that are there. The first lines of its text say so: "// blend: alpha".
-enum class Blend { NONE, ALPHA, ADD };
+enum class Blending { NONE, ALPHA, ADD };
 
 struct ShaderTraits {
-    Blend blend = Blend::NONE;
+    Blending blend = Blending::NONE;
     bool writesDepth = true;
     bool isTwoSided = false;
 };

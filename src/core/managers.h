@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/prelude.h"
+
+// What the rules of the game speak to most, while a game runs.
+namespace murkwell {
+
+class GameConfigData;
+class GameEvents;
+class GameManager;
+class GridManager;
+class ItemManager;
+class MurkwellDialogueRunner;
+class MurkwellInputManager;
+class PlayerAbilityManager;
+class SaveData;
+class SerializableGrid;
+class TimeController;
+
+SaveData& Save();
+GridManager& Grids();
+MurkwellInputManager& Input();
+GameManager& Game();
+TimeController& Clock();
+GameConfigData& Config();
+SerializableGrid& Hold();
+MurkwellDialogueRunner& Runner();
+ItemManager& Items();
+GameEvents& Events();
+PlayerAbilityManager& Abilities();
+
+} // namespace murkwell

@@ -14,6 +14,7 @@
 #include "saves/save_data.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/controller_focus_grabber.h"
+#include "ui/player_tabs.h"
 #include "ui/slide_panel.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
@@ -24,7 +25,8 @@ namespace murkwell {
 namespace {
 
 constexpr float scrimSeconds = 0.35f;
-const std::vector<int> cargoTabs{0, 1, 3}; // of the player's panel
+// Not the cabin: what it opens would lie over this window and outlive it.
+const std::vector<int> tabsWithMaterials{PlayerTab::CARGO, PlayerTab::STORAGE};
 
 UIController& Screens() { return *Game().UI; }
 void Trace(const std::string& text) { CustomDebug::EditorLog("[UpgradeWindow] " + text); }
@@ -93,7 +95,7 @@ void UpgradeWindow::ShowUpgradeGrid(Asset<UpgradeData> upgradeData) {
     Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
     Screens().SetIsShowingQuestGrid(true);
     Screens().upgradeGridPanel->Show(upgradeData);
-    Screens().ToggleInventoryAdHoc(true, cargoTabs);
+    Screens().ToggleInventoryAdHoc(true, tabsWithMaterials);
     tabbedPanel->DisableTabShortcuts();
     tabbedPanel->SetHasFocus(false);
     FadeScrim(true);

@@ -79,6 +79,8 @@ TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     captain.Put(captain.Save().Inventory(), "lumber", 1, 2);
     captain.Put(captain.Save().Inventory(), "scrap", 3, 2);
     captain.OpenGrid("Skiff", "Net");
+    EXPECT_EQ(captain("get /Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin.canBeClicked"), "false")
+        << "a map over the boatyard would never close";
     captain.ClickOn(captain.Hold(), 1, 2);
     captain("press Escape 0.1");
     captain("frames 20");

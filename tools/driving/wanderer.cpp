@@ -305,13 +305,19 @@ void Wanderer::PutDown() {
     if (hand == KEYBOARD && Chance(0.3)) Press("Mouse.Right", 0.1);
     const auto cells = Scenes::FindAll<murkwell::GridCell>();
     const auto cell = cells.empty() ? nullptr : Pick(cells)->object;
-    if (cell && CanBeClicked(*cell)) Use(cell);
+    if (cell && CanBeClicked(*cell)) {
+        Use(cell);
+    } else if (const auto cargo = Scenes::FindObject("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cargo");
+               cargo && Chance(0.2) && CanBeClicked(*cargo)) {
+        Use(cargo);
+    }
     if (const auto ways = WaysOut(); hand == FINGER && !ways.empty()) Use(Pick(ways));
 }
 
 bool Wanderer::CanSail() {
     const Helm& helm = helms[hand == CONTROLLER];
     const Vector3 before = GameManager::Instance->Player->Position();
+    if (Chance(0.5)) Do("press " + std::string(Pick(std::array{helm.left, helm.right})) + " 1.5");
     Press(Pick(std::array{helm.ahead, helm.astern}), 1.5);
     return IsAtSea() && glm::distance(before, GameManager::Instance->Player->Position()) > 1;
 }

@@ -73,7 +73,7 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const float length = triangle.length, half = length * glm::one_over_root_two<float>();
     const Vector2 middle = (first.place + second.place) * 0.5f;
     if (!view->Sees({middle.x, 0, middle.y}, length * (0.5f + 2 * drift) + waveHeight)) return;
-    const bool isOpen = triangle.isOpen || (length > 3 * finest && !IsBusy(middle, length * 0.5f + 1));
+    const bool isOpen = triangle.isOpen || (length > 3 * finest && !view->busyWater.Touches(middle, length * 0.5f + 1));
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
     if (length <= longest) return Keep(triangle, face, isOpen ? openIndices : mesh.indices);
@@ -87,12 +87,6 @@ float SurfaceCut::LongestAt(const Vector2& place) const {
     const float away = glm::distance(Vector3(place.x, 0, place.y), view->position);
     const float longest = away * (1 + away / hazy) / fineness;
     return longest < finest ? std::max(finest / (1 + foam.At(place)), longest) : longest;
-}
-
-bool SurfaceCut::IsBusy(const Vector2& middle, float reach) const {
-    return std::ranges::any_of(view->busyWater, [&](const Rect& area) {
-        return glm::distance(glm::clamp(middle, area.Min(), area.Max()), middle) < reach;
-    });
 }
 
 void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices) {

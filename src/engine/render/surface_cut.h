@@ -45,7 +45,6 @@ private:
     Vector2 Shown(const Corner& corner) const;
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
-    bool IsBusy(const Vector2& middle, float reach) const;
     void Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices);
 
     const View* view = nullptr; // only while it cuts

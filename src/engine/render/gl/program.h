@@ -60,6 +60,7 @@ constexpr GLint mask = 6;
 constexpr GLint picture = 7;
 constexpr GLint shadow = 8;
 constexpr GLint sceneDepth = 9;
+constexpr GLint coarse = 10;
 } // namespace unit
 
 } // namespace engine

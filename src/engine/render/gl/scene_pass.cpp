@@ -27,10 +27,11 @@ void Clear(CameraClear clear, const Colour& colour) {
 
 } // namespace
 
-ScenePass::ScenePass(const View& view, const Target& target, const Target& behind)
+ScenePass::ScenePass(const View& view, const Target& target, const Target& behind, const Target& coarse)
     : view(view),
       target(target),
       behind(behind),
+      coarse(coarse),
       block(view, target.size),
       solid(solidParts),
       transparent(transparentParts) {}
@@ -39,8 +40,8 @@ void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, 
 
 void ScenePass::DrawSolid() {
     block.Upload();
-    for (const Renderer* renderer : view.seen) {
-        if (IsSolid(*renderer)) view.AddSeenThroughWater(renderer->WorldBounds());
+    for (Renderer* renderer : view.seen) {
+        if (IsSolid(*renderer)) view.busyWater.AddSeenThrough(*renderer, view);
     }
     Collect(view, solid, transparent);
     std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
@@ -52,6 +53,7 @@ void ScenePass::DrawSolid() {
 
 // Where nothing else is: water hides most of it.
 void ScenePass::DrawSky() {
+    FillCoarse("clouds");
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
@@ -65,8 +67,23 @@ void ScenePass::DrawWater() {
     target.CopyDepth(behind);
     glActiveTexture(GL_TEXTURE0 + unit::sceneDepth);
     glBindTexture(GL_TEXTURE_2D, behind.depth);
-    target.Use();
+    glActiveTexture(GL_TEXTURE0 + unit::picture);
+    glBindTexture(GL_TEXTURE_2D, target.colour);
+    FillCoarse("mirror");
     DrawParts({transparent.begin(), FirstSorted()});
+}
+
+// Draws what needs no sharp picture, for all shaders to look up.
+void ScenePass::FillCoarse(const char* shader) {
+    coarse.Use();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
+    FillTarget(shader, nullptr);
+    glActiveTexture(GL_TEXTURE0 + unit::coarse);
+    glBindTexture(GL_TEXTURE_2D, coarse.colour);
+    glEnable(GL_DEPTH_TEST);
+    target.Use();
 }
 
 void ScenePass::DrawTransparent() { DrawParts({FirstSorted(), transparent.end()}); }

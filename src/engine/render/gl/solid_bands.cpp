@@ -4,15 +4,12 @@
 #include <glm/common.hpp>
 
 #include "engine/render/gl/drawn_parts.h"
-#include "engine/render/mesh.h"
-#include "engine/render/renderer.h"
-#include "engine/render/viewing.h"
+#include "engine/render/outline.h"
 
 namespace engine {
 namespace {
 
 constexpr float lowestWater = -1; // in metres
-constexpr float widestThing = 40; // metres; the box around a wider one, as a land, is far from its form
 
 // Places in a picture run from -1 to 1.
 int StepAt(float place, int steps) {
@@ -23,7 +20,8 @@ int StepAt(float place, int steps) {
 
 SolidBands::SolidBands(const View& view) : view(view) {
     for (Renderer* renderer : view.seen) {
-        if (IsSolid(*renderer)) Add(*renderer);
+        if (!IsSolid(*renderer)) continue;
+        AddOutline(*renderer, view, [this](std::span<const Vector3> corners) { Add(corners); });
     }
 }
 
@@ -37,23 +35,6 @@ std::vector<PixelArea> SolidBands::Areas(const IntVector2& size) const {
         areas.push_back({{left, low}, {right - left, high - low}});
     }
     return areas;
-}
-
-void SolidBands::Add(Renderer& renderer) {
-    const Bounds& bounds = renderer.WorldBounds();
-    if (std::max(bounds.extents.x, bounds.extents.z) * 2 > widestThing) return AddFaces(renderer);
-    Add(CornersOf(bounds));
-}
-
-void SolidBands::AddFaces(Renderer& renderer) {
-    const Mesh* mesh = renderer.Shape(view);
-    if (!mesh) return;
-    const glm::mat4 placement = renderer.Placement();
-    std::array<Vector3, 3> face;
-    for (std::size_t corner = 0; corner < mesh->indices.size(); ++corner) {
-        face[corner % 3] = placement * Vector4(mesh->vertices[mesh->indices[corner]].position, 1);
-        if (corner % 3 == 2) Add(face);
-    }
 }
 
 void SolidBands::Add(std::span<const Vector3> corners) {

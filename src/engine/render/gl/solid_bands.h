@@ -8,7 +8,6 @@
 
 namespace engine {
 
-class Renderer;
 struct View;
 
 // A part of a picture, in pixels.
@@ -33,8 +32,6 @@ private:
 
     static constexpr int count = 16;
 
-    void Add(Renderer& renderer);
-    void AddFaces(Renderer& renderer);
     void Add(std::span<const Vector3> corners);
 
     const View& view;

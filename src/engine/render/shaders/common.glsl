@@ -83,13 +83,14 @@ uniform highp sampler2DShadow shadowMap;
 // How much of the sun arrives there.
 float Sunshine(vec4 shadowPlace) { return max(texture(shadowMap, shadowPlace.xyz), shadowPlace.w); }
 
-// The same with soft edges, for what is near.
+// The same with soft edges, for what is near. Points are worked out two by two: these four look at places around their own
+// and share what they find.
 float SoftSunshine(vec4 shadowPlace) {
-    vec2 aside = vec2(0.8, 0.3) / float(textureSize(shadowMap, 0).x);
-    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0)) +
-                  texture(shadowMap, shadowPlace.xyz + vec3(-aside.y, aside.x, 0.0)) +
-                  texture(shadowMap, shadowPlace.xyz + vec3(aside.y, -aside.x, 0.0)) +
-                  texture(shadowMap, shadowPlace.xyz - vec3(aside, 0.0));
-    return max(shine * 0.25, shadowPlace.w);
+    vec2 side = vec2(ivec2(gl_FragCoord.xy) & 1) - 0.5;
+    vec2 aside = (side * 1.2 + vec2(0.7, -0.7) * side.yx) / float(textureSize(shadowMap, 0).x);
+    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));
+    shine -= side.x * dFdx(shine);
+    shine -= side.y * dFdy(shine);
+    return max(shine, shadowPlace.w);
 }
 #endif

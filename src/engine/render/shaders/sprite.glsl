@@ -23,6 +23,7 @@ void main() {
     uv = vertexUv + _MainTex_Offset.xy;
     haze = Fog(position);
     gl_Position = worldToClip * vec4(position, 1.0);
+    colour.a *= smoothstep(0.5, 4.0, gl_Position.w); // nothing covers the picture that merely flies past the eye
 }
 #else
 uniform sampler2D picture;

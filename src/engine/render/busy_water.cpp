@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
-#include <limits>
+#include <glm/geometric.hpp>
 
 #include "engine/render/outline.h"
 
@@ -12,44 +12,49 @@ namespace {
 constexpr float highestWave = 1.5f;
 constexpr float deepestSight = -4; // metres, into the water
 constexpr float farthestSight = 7;
-
-bool AreAll(std::span<const Vector3> corners, auto isSo) { return std::ranges::all_of(corners, isSo, &Vector3::y); }
+constexpr float anywhere = 1e4f;
 
 } // namespace
 
 void BusyWater::CentreOn(const Vector3& eye) {
     near.square = 4;
-    far.square = 16;
+    far.square = 32;
     for (Field* field : {&near, &far}) field->CentreOn({eye.x, eye.z});
 }
 
 void BusyWater::AddSeenThrough(Renderer& renderer, const View& view) {
     if (renderer.WorldBounds().Low().y >= highestWave) return;
-    AddOutline(renderer, view, [&](std::span<const Vector3> corners) {
-        const bool isAway = AreAll(corners, [](float y) { return y >= highestWave; }) ||
-                            AreAll(corners, [](float y) { return y <= deepestSight; });
-        if (!isAway) Add(corners, Vector4(view.position, 1));
+    AddOutline(renderer, view, [&](const Bounds& box) {
+        if (box.Low().y >= highestWave || box.High().y <= deepestSight) return;
+        const float lowest = std::max(box.Low().y, deepestSight);
+        Add(box, lowest, std::clamp(box.High().y, lowest, 0.0f), Vector4(view.position, 1), farthestSight);
     });
 }
 
 void BusyWater::AddShadow(Renderer& renderer, const View& sun, const Vector3& sunwards) {
     if (renderer.WorldBounds().High().y <= 0) return;
-    AddOutline(renderer, sun, [&](std::span<const Vector3> corners) {
-        if (!AreAll(corners, [](float y) { return y <= 0; })) Add(corners, Vector4(sunwards, 0));
+    AddOutline(renderer, sun, [&](const Bounds& box) {
+        if (box.High().y > 0) Add(box, std::max(box.Low().y, 0.0f), box.High().y, Vector4(sunwards, 0), anywhere);
     });
 }
 
-void BusyWater::Add(std::span<const Vector3> corners, const Vector4& light) {
-    Vector2 low(std::numeric_limits<float>::max()), high = -low;
-    for (Vector3 corner : corners) {
-        // What shows through is below the water, and what throws shadows above it.
-        corner.y = light.w > 0 ? std::clamp(corner.y, deepestSight, 0.0f) : std::max(corner.y, 0.0f);
+// What is above the water is seen as far below it.
+void BusyWater::AddMirrored(Renderer& renderer, const View& view) {
+    AddOutline(renderer, view, [&](const Bounds& box) {
+        if (box.High().y > 0)
+            Add(box, -box.High().y, -std::max(box.Low().y, 0.0f), Vector4(view.position, 1), anywhere);
+    });
+}
+
+void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest) {
+    Vector2 low(box.Low().x, box.Low().z), high(box.High().x, box.High().z);
+    for (const Vector3& corner : CornersOf(Bounds::Between({low.x, lowest, low.y}, {high.x, highest, high.y}))) {
         const Vector3 towards = Vector3(light) - corner * light.w;
         Vector3 way = towards * (-corner.y / std::max(towards.y, 0.05f));
-        if (light.w > 0) way *= std::min(farthestSight / (glm::length(way) + 0.01f), 1.0f);
-        const Vector3 met = corner + way;
-        low = glm::min(low, Vector2(met.x, met.z));
-        high = glm::max(high, Vector2(met.x, met.z));
+        way *= std::min(farthest / (glm::length(way) + 0.01f), 1.0f);
+        const Vector2 met(corner.x + way.x, corner.z + way.z);
+        low = glm::min(low, met);
+        high = glm::max(high, met);
     }
     near.Mark(low, high);
     far.Mark(low, high);

@@ -2,22 +2,22 @@
 
 #include <array>
 #include <cstdint>
-#include <span>
 
-#include "engine/math/vectors.h"
+#include "engine/math/bounds.h"
 
 namespace engine {
 
 class Renderer;
 struct View;
 
-// Where something shows through the water around a camera, or throws its shadow on it. The rest can be drawn plainly.
+// Where something shows on the water around a camera. The rest can be drawn plainly.
 class BusyWater {
 public:
     void CentreOn(const Vector3& eye);
 
     void AddSeenThrough(Renderer& renderer, const View& view);
     void AddShadow(Renderer& renderer, const View& sun, const Vector3& sunwards);
+    void AddMirrored(Renderer& renderer, const View& view);
 
     bool Touches(const Vector2& middle, float reach) const;
 
@@ -38,8 +38,9 @@ private:
         void VisitRows(const Vector2& low, const Vector2& high, Visit visit) const;
     };
 
-    // Where lines through the corners towards the light, or from a lamp or an eye (w: 1), meet the water.
-    void Add(std::span<const Vector3> corners, const Vector4& light);
+    // Where lines from the box, between those heights, meet the water on their way to the eye (w: 1) or away from the
+    // sun, if that isn't too far.
+    void Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest);
 
     Field near, far;
 };

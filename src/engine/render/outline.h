@@ -1,28 +1,22 @@
 #pragma once
 
-#include <array>
-
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
 
-// Calls add with the corners of a renderer's box, or, where it is wide, with those of each of its faces: the box around
-// a land is far from its form.
+// Calls add with the box around a renderer, or with several where it is wide: the one around a land is far from its
+// form.
 template <class Add>
 void AddOutline(Renderer& renderer, const View& view, Add add) {
     constexpr float widestThing = 40; // metres
     const Bounds& bounds = renderer.WorldBounds();
-    if (std::max(bounds.extents.x, bounds.extents.z) * 2 <= widestThing) return add(CornersOf(bounds));
+    if (std::max(bounds.extents.x, bounds.extents.z) * 2 <= widestThing) return add(bounds);
     const Mesh* mesh = renderer.Shape(view);
     if (!mesh) return;
     const glm::mat4 placement = renderer.Placement();
-    std::array<Vector3, 3> face;
-    for (std::size_t corner = 0; corner < mesh->indices.size(); ++corner) {
-        face[corner % 3] = placement * Vector4(mesh->vertices[mesh->indices[corner]].position, 1);
-        if (corner % 3 == 2) add(face);
-    }
+    for (const Bounds& block : mesh->Blocks()) add(block.Moved(placement));
 }
 
 } // namespace engine

@@ -35,7 +35,9 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     const glm::mat4 cameraToWorld = glm::inverse(worldToCamera);
     position = Vector3(cameraToWorld[3]);
     ahead = Vector3(cameraToWorld[2]);
+    skyline.CentreOn(position);
     busyWater.CentreOn(position);
+    mirroringWater.CentreOn(position);
     const glm::mat4 rows = glm::transpose(worldToClip);
     for (int side = 0; side < 6; ++side) {
         const Vector4 row = rows[side / 2];

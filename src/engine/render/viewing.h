@@ -7,6 +7,7 @@
 #include "engine/math/bounds.h"
 #include "engine/objects/layers.h"
 #include "engine/render/busy_water.h"
+#include "engine/render/skyline.h"
 
 namespace engine {
 
@@ -24,7 +25,9 @@ struct View {
     Vector3 position;
     Vector3 ahead;
     std::vector<Renderer*> seen;
-    BusyWater busyWater;
+    Skyline skyline;          // filled when it is drawn
+    BusyWater busyWater;      // where its ground, what stands in it and shadows show
+    BusyWater mirroringWater; // where it mirrors things
 
     explicit View(const Camera& camera);
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);

@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN"};
-constexpr int partCount = 5;
+constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN", "DULL"};
+constexpr int partCount = 6;
 
 struct Shader {
     std::string name;

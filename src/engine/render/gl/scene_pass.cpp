@@ -8,6 +8,8 @@
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
+#include "engine/render/land.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
 #include "engine/render/viewing.h"
 
@@ -38,10 +40,26 @@ ScenePass::ScenePass(const View& view, const Target& target, const Target& behin
 
 void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, block.sunwards); }
 
+// A land near a dock hides much of the world.
+void ScenePass::LeaveOutHidden() {
+    constexpr float farthest = 200; // metres to a land that is worth a look
+    if (view.position.y < 0) return;
+    for (Renderer* renderer : view.seen) {
+        if (renderer->WorldBounds().DistanceTo(view.position) > farthest) continue;
+        const auto shown = dynamic_cast<MeshRenderer*>(renderer);
+        const auto land = shown ? dynamic_cast<const Land*>(shown->Shape(view)) : nullptr;
+        if (land) view.skyline.Add(*land, renderer->Placement());
+    }
+    std::erase_if(view.seen, [&](Renderer* renderer) { return view.skyline.Hides(renderer->WorldBounds()); });
+}
+
 void ScenePass::DrawSolid() {
     block.Upload();
+    LeaveOutHidden();
     for (Renderer* renderer : view.seen) {
-        if (IsSolid(*renderer)) view.busyWater.AddSeenThrough(*renderer, view);
+        if (!IsSolid(*renderer)) continue;
+        view.busyWater.AddSeenThrough(*renderer, view);
+        view.mirroringWater.AddMirrored(*renderer, view);
     }
     Collect(view, solid, transparent);
     std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });

@@ -26,6 +26,7 @@ public:
     void DrawThings();
 
 private:
+    void LeaveOutHidden();
     void FillCoarse(const char* shader);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 

@@ -1,10 +1,9 @@
 #pragma once
 
 #include <array>
-#include <span>
 #include <vector>
 
-#include "engine/math/vectors.h"
+#include "engine/math/bounds.h"
 
 namespace engine {
 
@@ -32,7 +31,7 @@ private:
 
     static constexpr int count = 16;
 
-    void Add(std::span<const Vector3> corners);
+    void Add(const Bounds& box);
 
     const View& view;
     std::array<Span, count> bands; // from below

@@ -168,7 +168,10 @@ vec3 MirroredLight() {
 }
 
 void main() {
-    vec4 light = vec4(ownLight.rgb + MirroredLight(), 1.0);
+    vec4 light = vec4(ownLight.rgb, 1.0);
+#ifndef DULL
+    light.rgb += MirroredLight();
+#endif
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif

@@ -10,16 +10,19 @@ namespace engine {
 namespace {
 
 constexpr float highestWave = 1.5f;
-constexpr float deepestSight = -4; // metres, into the water
-constexpr float farthestSight = 7;
+constexpr float deepestSight = -2; // metres, into the water
+constexpr float farthestSight = 5;
 constexpr float anywhere = 1e4f;
 
 } // namespace
 
 void BusyWater::CentreOn(const Vector3& eye) {
-    near.square = 4;
-    far.square = 32;
-    for (Field* field : {&near, &far}) field->CentreOn({eye.x, eye.z});
+    float square = 2;
+    for (Field& field : fields) {
+        field.square = square;
+        field.CentreOn({eye.x, eye.z});
+        square *= 4;
+    }
 }
 
 void BusyWater::AddSeenThrough(Renderer& renderer, const View& view) {
@@ -56,13 +59,14 @@ void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector
         low = glm::min(low, met);
         high = glm::max(high, met);
     }
-    near.Mark(low, high);
-    far.Mark(low, high);
+    for (Field& field : fields) field.Mark(low, high);
 }
 
 bool BusyWater::Touches(const Vector2& middle, float reach) const {
     const Vector2 low = middle - reach, high = middle + reach;
-    return (near.Covers(low, high) ? near : far).IsMarked(low, high);
+    const auto covers = [&](const Field& field) { return field.Covers(low, high); };
+    const auto finest = std::ranges::find_if(fields, covers);
+    return (finest == fields.end() ? fields.back() : *finest).IsMarked(low, high);
 }
 
 void BusyWater::Field::CentreOn(const Vector2& middle) {

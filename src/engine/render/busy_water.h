@@ -42,7 +42,7 @@ private:
     // sun, if that isn't too far.
     void Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest);
 
-    Field near, far;
+    std::array<Field, 3> fields; // the finest first
 };
 
 } // namespace engine

@@ -90,9 +90,9 @@ void SurfaceCut::Halve(const Triangle& triangle) {
 }
 
 int SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
-    if (triangle.length <= 3 * finest) return triangle.part;
     const float reach = triangle.length * 0.5f;
-    if (triangle.part == 0 && view->busyWater.Touches(middle, reach + 1)) return 0;
+    if (triangle.part == 0 && view->busyWater.Touches(middle, reach + 0.5f)) return 0;
+    if (triangle.part == 1 && triangle.length <= 3 * finest) return 1;
     return triangle.part < 2 && view->mirroringWater.Touches(middle, reach + 2) ? 1 : 2;
 }
 

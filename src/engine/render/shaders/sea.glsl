@@ -13,8 +13,16 @@ FACE vec3 mirroredSky;
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
+uniform float _Depth;
 uniform vec4 _FoamColor;
+uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
+
+// Shallows are bright.
+vec3 WaterColour(float depth) {
+    float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
+    return mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+}
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
@@ -66,8 +74,8 @@ float Liveliness(float crest, vec2 slope) {
 }
 
 float FoamOnFace(float crest) {
-    float cap = smoothstep(0.75, 1.1, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.6 - 0.3);
-    return max(cap * 0.5, faceCentre.y * (0.5 + 0.3 * faceChance.y));
+    float cap = smoothstep(0.7, 1.0, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.65 - 0.3);
+    return max(cap * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 
 // strength is that of the waves.
@@ -94,7 +102,8 @@ void LightFace(float strength) {
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
-    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0)) * towardsLamps;
+    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0));
+    lamps *= towardsLamps / (1.0 + 0.4 * lamps); // what is near doesn't blind
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     shadeLight = (skyLight.rgb * lively + lamps * 0.3) * clear;
@@ -106,7 +115,7 @@ void LightFace(float strength) {
     ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
-    ownLight.rgb += _DeepColor.rgb * _DeepColor.rgb * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
+    ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
 #endif
 }
 
@@ -121,8 +130,6 @@ void main() {
 }
 #else
 uniform highp sampler2D sceneDepth; // else it would be rounded
-uniform float _Depth;
-uniform vec4 _ShallowColor;
 
 #ifdef _REFLECTIONS
 uniform sampler2D _PlanarReflectionTexture;
@@ -141,17 +148,15 @@ vec4 BusyLight() {
     // Ground falls away from the shore, so that below the surface it lies deeper than where the look ends.
     float below = WayBelow(), way = below / gl_FragCoord.w;
     float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
-    // Shallows are bright and washed by foam, but not what merely stands in deep water.
+    // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
-    float clear = exp2(-5.0 * shallow / max(_Depth, 0.1));
     // Waves run up the shore: foam comes in with them and thins out behind them.
     float wash = fract(shallow * 0.64 - cameraPosition.w * 0.175 + ownLight.a * 0.1);
     float foam = smoothstep(0.2, 0.16, depth + ownLight.a * 0.04);
     foam = min(foam + Square(wash) * clamp(0.9 - shallow * 0.6, 0.0, 0.6), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = SoftSunshine(shadowPlace);
-    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    colour = mix(colour, _FoamColor.rgb * _FoamColor.rgb, foam);
+    vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
     return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
 }
 

@@ -71,7 +71,7 @@ void ScenePass::DrawSolid() {
 
 // Where nothing else is: water hides most of it.
 void ScenePass::DrawSky() {
-    FillCoarse("clouds");
+    FillCoarse("clouds", Horizon() - 0.05f, 1);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
@@ -87,17 +87,24 @@ void ScenePass::DrawWater() {
     glBindTexture(GL_TEXTURE_2D, behind.depth);
     glActiveTexture(GL_TEXTURE0 + unit::picture);
     glBindTexture(GL_TEXTURE_2D, target.colour);
-    FillCoarse("mirror");
+    FillCoarse("mirror", 0, Horizon() + 0.05f); // waves look a little beyond
     DrawParts({transparent.begin(), FirstSorted()});
 }
 
-// Draws what needs no sharp picture, for all shaders to look up.
-void ScenePass::FillCoarse(const char* shader) {
+// How high in the picture, from 0 to 1.
+float ScenePass::Horizon() const { return 0.5f - 0.5f * block.cameraAhead.y / std::max(block.toTopEdge.y, 0.001f); }
+
+// Draws what needs no sharp picture, for all shaders to look up, from one height in the picture to another.
+void ScenePass::FillCoarse(const char* shader, float low, float high) {
+    const auto rowAt = [this](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * coarse.size.y); };
     coarse.Use();
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, rowAt(low), coarse.size.x, rowAt(high) - rowAt(low));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     FillTarget(shader, nullptr);
+    glDisable(GL_SCISSOR_TEST);
     glActiveTexture(GL_TEXTURE0 + unit::coarse);
     glBindTexture(GL_TEXTURE_2D, coarse.colour);
     glEnable(GL_DEPTH_TEST);

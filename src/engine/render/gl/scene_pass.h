@@ -27,7 +27,8 @@ public:
 
 private:
     void LeaveOutHidden();
-    void FillCoarse(const char* shader);
+    float Horizon() const;
+    void FillCoarse(const char* shader, float low, float high);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 
     View view;

@@ -49,6 +49,7 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
             Measure(state, "shadows", [&] { pass.DrawShadows(); });
             Measure(state, "solid", [&] {
                 target.Use();
+                glDepthMask(GL_TRUE);
                 glClear(GL_DEPTH_BUFFER_BIT);
                 pass.DrawSolid();
             });

@@ -85,10 +85,17 @@ void ScenePass::DrawWater() {
     target.CopyDepth(behind);
     glActiveTexture(GL_TEXTURE0 + unit::sceneDepth);
     glBindTexture(GL_TEXTURE_2D, behind.depth);
-    glActiveTexture(GL_TEXTURE0 + unit::picture);
-    glBindTexture(GL_TEXTURE_2D, target.colour);
-    FillCoarse("mirror", 0, Horizon() + 0.05f); // waves look a little beyond
+    if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
+    target.Use();
     DrawParts({transparent.begin(), FirstSorted()});
+}
+
+void ScenePass::FindMirrored() {
+    const bool canBeLookedUp = target.samples == 1;
+    if (!canBeLookedUp) target.CopyColour(behind.id, behind.size);
+    glActiveTexture(GL_TEXTURE0 + unit::picture);
+    glBindTexture(GL_TEXTURE_2D, canBeLookedUp ? target.colour : behind.colour);
+    FillCoarse("mirror", 0, Horizon() + 0.05f); // waves look a little beyond
 }
 
 // How high in the picture, from 0 to 1.

@@ -27,6 +27,7 @@ public:
 
 private:
     void LeaveOutHidden();
+    void FindMirrored();
     float Horizon() const;
     void FillCoarse(const char* shader, float low, float high);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;

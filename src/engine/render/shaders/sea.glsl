@@ -174,7 +174,7 @@ vec3 MirroredLight() {
 
 void main() {
     vec4 light = vec4(ownLight.rgb, 1.0);
-#ifndef DULL
+#if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
     light.rgb += MirroredLight();
 #endif
 #ifndef PLAIN

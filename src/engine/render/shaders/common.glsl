@@ -80,12 +80,9 @@ vec4 ShadowPlace(vec3 position) {
 #ifdef FRAGMENT
 uniform highp sampler2DShadow shadowMap;
 
-// How much of the sun arrives there.
-float Sunshine(vec4 shadowPlace) { return max(texture(shadowMap, shadowPlace.xyz), shadowPlace.w); }
-
-// The same with soft edges, for what is near. Points are worked out two by two: these four look at places around their own
-// and share what they find.
-float SoftSunshine(vec4 shadowPlace) {
+// How much of the sun arrives there, with soft edges. Points are worked out two by two: these four look at places around
+// their own and share what they find.
+float Sunshine(vec4 shadowPlace) {
     vec2 side = vec2(ivec2(gl_FragCoord.xy) & 1) - 0.5;
     vec2 aside = (side * 1.2 + vec2(0.7, -0.7) * side.yx) / float(textureSize(shadowMap, 0).x);
     float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));

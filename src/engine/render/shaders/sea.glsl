@@ -155,7 +155,7 @@ vec4 BusyLight() {
     float foam = smoothstep(0.2, 0.16, depth + ownLight.a * 0.04);
     foam = min(foam + Square(wash) * clamp(0.9 - shallow * 0.6, 0.0, 0.6), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
-    float shine = SoftSunshine(shadowPlace);
+    float shine = Sunshine(shadowPlace);
     vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
     return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
 }

@@ -80,7 +80,7 @@ void DrawMap(const View& sun) {
     block.Upload();
     // So that faces don't shade themselves.
     glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(2.5f, 8);
+    glPolygonOffset(4, 8);
     DrawDepth(solid);
     glDisable(GL_POLYGON_OFFSET_FILL);
     map.worldToClip = sun.worldToClip;

@@ -84,7 +84,7 @@ uniform highp sampler2DShadow shadowMap;
 // their own and share what they find.
 float Sunshine(vec4 shadowPlace) {
     vec2 side = vec2(ivec2(gl_FragCoord.xy) & 1) - 0.5;
-    vec2 aside = (side * 1.2 + vec2(0.7, -0.7) * side.yx) / float(textureSize(shadowMap, 0).x);
+    vec2 aside = (side + vec2(0.5, -0.5) * side.yx) / float(textureSize(shadowMap, 0).x);
     float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));
     shine -= side.x * dFdx(shine);
     shine -= side.y * dFdy(shine);

@@ -14,11 +14,11 @@ class Engineer : public Builder {
 public:
     const std::string panels = "/Screen/Destinations/Construction Panel/Slide/Tabs/Panels/";
 
-    explicit Engineer(bool byTouch = false) : Builder(byTouch) {
+    explicit Engineer(bool byTouch = false, bool isThere = true) : Builder(byTouch) {
         game("console money.add 2000");
         game("console node.visit Foreman_FirstSight");
         Save().SetVEXWorldPhase(1);
-        SailThere();
+        if (isThere) SailThere();
     }
 
     void SailThere() {
@@ -202,4 +202,63 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
         EXPECT_TRUE(captain.Save().GetIsItemResearched(*Assets::Get<RecipeData>("recipes/vex-rod1")));
     }
+}
+
+TEST(Progress, IsAllFoundAgainAfterARestart) {
+    Engineer captain(false, false);
+    captain.Fill(captain.Save().Storage(), "research-item");
+    captain.Use(captain.research);
+    captain.Use("/Screen/Research/Window/Tabs/Panels/Rods/Content/Deep Rod");
+    captain("frames 10");
+    captain("press Mouse.Left 0.7");
+    captain("frames 40");
+    captain("press Escape 0.1");
+    captain.WaitForHarbour();
+
+    captain.Fill(captain.Save().Inventory(), "sprat");
+    captain.LayIn(GridKey::UPGRADE_T2_HULL, "lumber", 4);
+    captain.LayIn(GridKey::UPGRADE_T2_HULL, "scrap", 3);
+    captain.LayIn(GridKey::UPGRADE_T2_HULL, "cloth", 1);
+    captain.OpenGrid("Skiff", "Hull");
+    captain.Buy();
+    captain("press Escape 0.1");
+    captain.WaitForHarbour();
+    const auto cargo = captain.IdsIn(captain.Save().Inventory());
+
+    captain("console map.add-poi spot.wreck");
+    captain("console item.add message-1");
+    captain.CastOff();
+    captain.Press("M");
+    captain("frames 40");
+    captain.Press("F"); // offers the stamps
+    captain.Press("F");
+    captain.Press("Escape");
+    captain.Press("Escape");
+    captain.Press("I");
+    captain("frames 40");
+    captain.Use("'To the next keeper'");
+    captain("frames 40");
+    captain.Press("Escape");
+    captain.Press("Escape");
+
+    captain.MoorAt({270, -690}, {256, -600});
+    captain.WaitForDock();
+    captain.LayIn(GridKey::VEX_RIG_BASE, "crate", 1);
+    captain.LayIn(GridKey::VEX_RIG_BASE, "lumber", 4);
+    captain.LayIn(GridKey::VEX_RIG_BASE, "scrap", 4);
+    captain.LayIn(GridKey::VEX_RIG_BASE, "wire", 2);
+    captain.Enter("Mooring Deck");
+    captain.Make();
+    captain.Listen();
+    captain.WaitForDock();
+    captain.SaveAndGoOn();
+
+    const SaveData& save = captain.Save();
+    EXPECT_TRUE(save.GetIsItemResearched(*Assets::Get<SpatialItemData>("items/rod2")));
+    EXPECT_EQ(save.HullTier(), 2);
+    EXPECT_EQ(captain.IdsIn(save.Inventory()), cargo);
+    EXPECT_EQ(save.mapStamps->size(), 1u);
+    EXPECT_EQ(save.harvestPOIMapMarkers.size(), 1u);
+    EXPECT_FALSE(save.GetHasUnseenMessages(-1));
+    EXPECT_TRUE(captain.Stands("Deck"));
 }

@@ -113,11 +113,11 @@ void ConstructableDestinationUI::OnRecipeGridPanelExitEvent(Asset<RecipeData> re
 }
 
 void ConstructableDestinationUI::Make(const RecipeData& recipe) {
+    Game().AudioPlayer->PlaySFX(itemConstructSFX, AudioLayer::SFX_UI);
+    Game().VibrationManager->Vibrate(constructItemVibrationData, VibrationRegion::WholeBody, true);
     if (const auto* item = dynamic_cast<const ItemRecipeData*>(&recipe)) {
         currentViewState = ITEM_RECIPE_COMPLETE;
         for (int i = 0; i < item->quantityProduced; ++i) itemProductPanel->AddItemToGrid(*item->itemProduced);
-        Game().AudioPlayer->PlaySFX(itemConstructSFX, AudioLayer::SFX_UI);
-        Game().VibrationManager->Vibrate(constructItemVibrationData, VibrationRegion::WholeBody, true);
         return RefreshUI();
     }
     if (dynamic_cast<const BuildingRecipeData*>(&recipe)) {

@@ -56,8 +56,8 @@ void RecipeEntryCalloutCondition::Describe(TypeBuilder<RecipeEntryCalloutConditi
 
 void AttentionCallout::Describe(TypeBuilder<AttentionCallout>& type) {
     type.Base<Component>();
-    type.Fields<&AttentionCallout::constructableDestinationUI, &AttentionCallout::recipeEntry,
-                &AttentionCallout::attentionCalloutObject, &AttentionCallout::conditions>();
+    type.Fields<&AttentionCallout::recipeEntry, &AttentionCallout::attentionCalloutObject,
+                &AttentionCallout::conditions>();
 }
 
 } // namespace murkwell

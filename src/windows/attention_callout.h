@@ -48,7 +48,7 @@ struct RecipeEntryCalloutCondition final : AttentionCalloutCondition {
 // Marks a tab or a recipe while one of its conditions holds. Its owner says when to look.
 class AttentionCallout final : public Component {
 public:
-    Ref<ConstructableDestinationUI> constructableDestinationUI; // of a tab
+    Ref<ConstructableDestinationUI> constructableDestinationUI; // of a tab; it sets itself
     Ref<RecipeEntry> recipeEntry;                               // or of a recipe
 
     void Evaluate();

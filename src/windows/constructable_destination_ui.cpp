@@ -32,8 +32,6 @@
 
 namespace murkwell {
 
-using enum ConstructionViewState;
-
 void ConstructableDestinationUI::OnEnabled() {
     BaseDestinationUI::OnEnabled();
     Listen(buildingTabbedPanel->OnTabChanged, &ConstructableDestinationUI::OnBuildingTabChanged);
@@ -41,6 +39,7 @@ void ConstructableDestinationUI::OnEnabled() {
     Listen(itemProductPanel->OnGridComplete, &ConstructableDestinationUI::OnItemProductPanelComplete);
     Listen(recipeGridPanel->OnRecipeComplete, &ConstructableDestinationUI::OnRecipeGridPanelExitEvent);
     Listen(GameEvents::Instance->OnQuestStepCompleted, &ConstructableDestinationUI::OnQuestStepCompleted);
+    for (const auto& callout : attentionCallouts) callout->constructableDestinationUI = this;
 }
 
 void ConstructableDestinationUI::ConfigureActionHandlers() {
@@ -51,7 +50,7 @@ void ConstructableDestinationUI::ConfigureActionHandlers() {
 
 void ConstructableDestinationUI::ShowMainUI() {
     isTryingToShowJustConstructedDialogue = false;
-    currentViewState = NONE;
+    currentViewState = View::NONE;
     ConstructableDestinationData = destination.As<ConstructableDestination>()->constructableDestinationData;
     OfferTabs();
     localizedTitleString->SetReference(destination->titleKey);
@@ -81,19 +80,19 @@ void ConstructableDestinationUI::OnBuildingTabChanged(int tabIndex) {
     const auto& buildings = *Game().ConstructableBuildingManager;
     if (buildings.GetIsBuildingConstructed(currentTier->tierId)) {
         currentViewState =
-            didJustConstructBuilding ? BUILDING_CONSTRUCTION_COMPLETE : currentTier->viewAfterConstruction;
+            didJustConstructBuilding ? View::BUILDING_CONSTRUCTION_COMPLETE : currentTier->viewAfterConstruction;
         didJustConstructBuilding = false;
     } else if (buildings.GetCanBuildingBeConstructed(currentTier->tierId)) {
-        currentViewState = CONSTRUCTION_RECIPE;
+        currentViewState = View::CONSTRUCTION_RECIPE;
         currentRecipeData = currentTier->recipeToCreateThis;
     } else {
-        currentViewState = CANNOT_BE_CONSTRUCTED;
+        currentViewState = View::CANNOT_BE_CONSTRUCTED;
     }
     RefreshUI();
 }
 
 void ConstructableDestinationUI::OnRecipeSelected(Asset<RecipeData> recipe) {
-    currentViewState = ITEM_RECIPE;
+    currentViewState = View::ITEM_RECIPE;
     currentRecipeData = std::move(recipe);
     RefreshUI();
 }
@@ -104,7 +103,7 @@ void ConstructableDestinationUI::OnRecipeGridPanelExitEvent(Asset<RecipeData> re
     CustomDebug::EditorLog("[ConstructableDestinationUI] OnRecipeGridPanelExitEvent(" + (recipe ? recipe->name : "") +
                            ")");
     if (!recipe) {
-        currentViewState = RECIPE_LIST;
+        currentViewState = View::RECIPE_LIST;
         return RefreshUI();
     }
     dialogueNodeName = recipe->onRecipeBuiltDialogueNodeName;
@@ -116,7 +115,7 @@ void ConstructableDestinationUI::Make(const RecipeData& recipe) {
     Game().AudioPlayer->PlaySFX(itemConstructSFX, AudioLayer::SFX_UI);
     Game().VibrationManager->Vibrate(constructItemVibrationData, VibrationRegion::WholeBody, true);
     if (const auto* item = dynamic_cast<const ItemRecipeData*>(&recipe)) {
-        currentViewState = ITEM_RECIPE_COMPLETE;
+        currentViewState = View::ITEM_RECIPE_COMPLETE;
         for (int i = 0; i < item->quantityProduced; ++i) itemProductPanel->AddItemToGrid(*item->itemProduced);
         return RefreshUI();
     }
@@ -138,11 +137,11 @@ void ConstructableDestinationUI::RefreshUI() {
     }
     OfferTabs();
     const bool wasShowing = buildingSlidePanel->isShowing;
-    if (itemProductPanel->HasItemsToPickUp()) currentViewState = ITEM_RECIPE_COMPLETE;
+    if (itemProductPanel->HasItemsToPickUp()) currentViewState = View::ITEM_RECIPE_COMPLETE;
     CustomDebug::EditorLog("[ConstructableDestinationUI] RefreshUI() currentViewState: " + NameOf(currentViewState));
     ChooseNode();
     const auto panel = ShowPanel();
-    hasInput = currentViewState != DIALOGUE;
+    hasInput = currentViewState != View::DIALOGUE;
     TogglePanels(!IsWaitingForTalk());
     if (IsWaitingForTalk()) Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
     if (IsWaitingForTalk() || !dialogueNodeName.empty()) {
@@ -158,17 +157,17 @@ void ConstructableDestinationUI::RefreshUI() {
 
 Ref<ConstructionPanel> ConstructableDestinationUI::ShowPanel() {
     switch (currentViewState) {
-        case CONSTRUCTION_RECIPE:
-        case ITEM_RECIPE:
+        case View::CONSTRUCTION_RECIPE:
+        case View::ITEM_RECIPE:
             recipeGridPanel->object->SetActive(true);
             recipeGridPanel->Show(currentRecipeData);
             Game().AudioPlayer->PlaySFX(showBlueprintSFX, AudioLayer::SFX_UI, 0.65f);
             return recipeGridPanel;
-        case RECIPE_LIST:
+        case View::RECIPE_LIST:
             recipeListPanel->object->SetActive(true);
             recipeListPanel->Show(*currentTier.As<RecipeListDestinationTier>());
             return recipeListPanel;
-        case ITEM_RECIPE_COMPLETE:
+        case View::ITEM_RECIPE_COMPLETE:
             itemProductPanel->object->SetActive(true);
             itemProductPanel->Show();
             return itemProductPanel;
@@ -179,12 +178,12 @@ Ref<ConstructionPanel> ConstructableDestinationUI::ShowPanel() {
 
 void ConstructableDestinationUI::ChooseNode() {
     const bool isFree = !isTryingToShowJustConstructedDialogue;
-    if (currentViewState == CONSTRUCTION_RECIPE || currentViewState == ITEM_RECIPE)
+    if (currentViewState == View::CONSTRUCTION_RECIPE || currentViewState == View::ITEM_RECIPE)
         dialogueNodeName = currentRecipeData->onRecipeShownDialogueNodeName;
-    if (currentViewState == RECIPE_LIST && isFree) dialogueNodeName = currentTier->descriptionDialogueNodeName;
-    if (currentViewState == ITEM_RECIPE_COMPLETE && isFree)
+    if (currentViewState == View::RECIPE_LIST && isFree) dialogueNodeName = currentTier->descriptionDialogueNodeName;
+    if (currentViewState == View::ITEM_RECIPE_COMPLETE && isFree)
         dialogueNodeName = ConstructableDestinationData->itemProductPickupReminderDialogueNodeName;
-    if (currentViewState == DIALOGUE) dialogueNodeName = currentTier->postConstructionDialogueNodeName;
+    if (currentViewState == View::DIALOGUE) dialogueNodeName = currentTier->postConstructionDialogueNodeName;
 }
 
 // Panels that are still on their way turn around.
@@ -208,7 +207,7 @@ void ConstructableDestinationUI::EvaluateCallouts() {
 }
 
 bool ConstructableDestinationUI::IsWaitingForTalk() const {
-    return currentViewState == BUILDING_CONSTRUCTION_COMPLETE || currentViewState == DIALOGUE;
+    return currentViewState == View::BUILDING_CONSTRUCTION_COMPLETE || currentViewState == View::DIALOGUE;
 }
 
 Routine ConstructableDestinationUI::DoStartDialogue() {
@@ -229,13 +228,13 @@ void ConstructableDestinationUI::OnTalkComplete() {
     Game().UI->HideDialogueView();
     const bool mustLeave = std::exchange(Game().UI->exitDestinationRequested, false);
     const auto next = currentTier->viewAfterConstruction;
-    if (mustLeave || currentViewState == DIALOGUE || next == NONE) return OnLeavePressComplete();
+    if (mustLeave || currentViewState == View::DIALOGUE || next == View::NONE) return OnLeavePressComplete();
     currentViewState = next;
     RefreshUI();
 }
 
 void ConstructableDestinationUI::OnLeavePressComplete() {
-    if (currentViewState == ITEM_RECIPE) return OnRecipeGridPanelExitEvent({});
+    if (currentViewState == View::ITEM_RECIPE) return OnRecipeGridPanelExitEvent({});
     TogglePanels(false);
     startingDialogue.Stop();
     Runner().onDialogueComplete.Remove(this, &ConstructableDestinationUI::OnTalkComplete);

@@ -30,6 +30,8 @@ public:
     static void Describe(TypeBuilder<ConstructableDestinationUI>& type);
 
 private:
+    using View = ConstructionViewState;
+
     void OnEnabled() override;
     void ConfigureActionHandlers() override;
     void ShowMainUI() override;

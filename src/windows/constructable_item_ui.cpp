@@ -13,9 +13,9 @@
 namespace murkwell {
 namespace {
 
-constexpr float margin = 12; // around the picture
+constexpr float pictureMargin = 12; // around the picture
 
-LocalisedString NameOf(const IDisplayableRecipe& recipe) {
+LocalisedString ProductName(const IDisplayableRecipe& recipe) {
     const auto* hull = dynamic_cast<const HullRecipeData*>(&recipe);
     return hull ? recipe.GetItemNameKey().With(NumbersOf(*hull->hullUpgradeData)) : recipe.GetItemNameKey();
 }
@@ -36,7 +36,7 @@ void ConstructableItemUI::Init(const IDisplayableRecipe& recipe) {
     object->SetActive(true);
     entrance.Play(*containerTransform, *textCanvasGroup);
     TweenAlpha(*imageCanvasGroup, 1, fadeImageDurationSec).From(0).Delay(fadeImageDelaySec);
-    itemNameText->SetReference(NameOf(recipe));
+    itemNameText->SetReference(ProductName(recipe));
     const int quantity = recipe.GetQuantityProduced();
     quantityText->SetText("x" + std::to_string(quantity));
     quantityText->object->SetActive(quantity > 1);
@@ -45,7 +45,8 @@ void ConstructableItemUI::Init(const IDisplayableRecipe& recipe) {
     itemImageFill->SetFillAmount(0);
     targetFillAmount = 0;
     const auto& frame = static_cast<const RectTransform&>(*imageCanvasGroup->transform);
-    imageTransform->SetSize(PictureSize(recipe, cellSize, {frame.Width() - margin, frame.Height() - margin}));
+    imageTransform->SetSize(
+        PictureSize(recipe, cellSize, {frame.Width() - pictureMargin, frame.Height() - pictureMargin}));
 }
 
 void ConstructableItemUI::Close() { object->SetActive(false); }

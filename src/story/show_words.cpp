@@ -1,9 +1,11 @@
+#include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "input/murkwell_input_manager.h"
+#include "platform/analytics_manager.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
 #include "story/dialogue_words.h"
@@ -98,6 +100,9 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("SetHasFlag", [](const Text& id, bool hasFlag) { Save().SetBoolVariable("has-flag-" + id, hasFlag); });
     function("GetIdOfFlagInInventoryAndStorage", &FindFlag);
 
+    command("UnlockAbility",
+            [](const Text& abilityName) { GameManager::Instance->PlayerAbilities->UnlockAbility(abilityName); });
+
     command("PlayClip",
             [](const Text& clipName) { Audio().PlaySFX(AssetReference<AudioClip>{clipName}, AudioLayer::SFX_UI); });
     command("PlayLoopingDialogueAudio", [](const Text& clipName) { Audio().PlayLoopingDialogueAudio(clipName); });
@@ -109,6 +114,11 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("HidePortrait", [] { GameManager::Instance->UI->HideDialoguePortrait(); });
     command("ClearDialogue", [] { GameManager::Instance->UI->ClearDialogue(); });
     command("ShowAndWaitForAnimation", &ShowAndWaitForAnimation);
+
+    command("TrackLoreAnalytic", [](const Text& id, bool success) {
+        GameManager::Instance->AnalyticsManager->LoreRockActivated(id, success);
+    });
+    command("TrackDogAnalytic", [] { GameManager::Instance->AnalyticsManager->PatTheDog(); });
 }
 
 } // namespace murkwell

@@ -10,6 +10,7 @@
 #include "saves/save_data.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "story/murkwell_dialogue_view.h"
 #include "story/quest_grid_config.h"
 #include "story/quest_grid_panel.h"
 #include "ui/player_tabs.h"
@@ -33,9 +34,12 @@ Shared<SerializableGrid> SavedGrid(const Asset<QuestGridConfig>& config) {
     return config && config->gridKey != GridKey::NONE ? Save().GetGridByKey(config->gridKey) : nullptr;
 }
 
+Event<int>& ExitEvent() { return GameManager::Instance->UI->questGridPanel->ExitEvent; }
+
 void OpenGrid(const Asset<QuestGridConfig>& config) {
     UIController& screens = *GameManager::Instance->UI;
     GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    screens.dialogueView->StepAside();
     screens.SetIsShowingQuestGrid(true);
     screens.questGridPanel->Show(config, true);
     std::vector<int> tabs{PlayerTab::CABIN, PlayerTab::CARGO, PlayerTab::NET};
@@ -55,17 +59,9 @@ void CloseGrid() {
 Routine ShowQuestGrid(std::string name) {
     const auto config = FindGridConfig("ShowQuestGrid", name);
     if (!config) co_return;
-    const Ref<MurkwellDialogueRunner> runner = GameManager::Instance->DialogueRunner;
-    const auto isClosed = std::make_shared<bool>(false);
-    const Callback<int> onExit(runner.Get(), [=](int result) {
-        runner->LastQuestGridResult = static_cast<QuestGridResult>(result);
-        *isClosed = true;
-    });
-    auto& exitEvent = GameManager::Instance->UI->questGridPanel->ExitEvent;
     OpenGrid(config);
-    exitEvent.Add(onExit);
-    co_await Until([isClosed] { return *isClosed; });
-    exitEvent.Remove(onExit);
+    ExitEvent().Add(&Runner(), &MurkwellDialogueRunner::OnQuestGridExit);
+    co_await Until([] { return !ExitEvent().HasListeners(); });
     CloseGrid();
 }
 
@@ -79,6 +75,11 @@ void SellAllItemsInQuestGrid(const std::string& name, float sellModifier) {
 }
 
 } // namespace
+
+void MurkwellDialogueRunner::OnQuestGridExit(int result) {
+    LastQuestGridResult = static_cast<QuestGridResult>(result);
+    ExitEvent().Remove(this, &MurkwellDialogueRunner::OnQuestGridExit);
+}
 
 void AddGridWords(MurkwellDialogueRunner& runner) {
     runner.AddCommand("ShowQuestGrid", &runner, &ShowQuestGrid);

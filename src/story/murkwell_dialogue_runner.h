@@ -54,6 +54,8 @@ public:
     void ChangeBoatBunting(int buntingNum); // 0 takes it down
     void ChangeBoatHorn(int hornNum);
 
+    void OnQuestGridExit(int result); // the grid that a talk has shown wants to close
+
     static void Describe(TypeBuilder<MurkwellDialogueRunner>& type);
 
 private:

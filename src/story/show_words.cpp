@@ -35,6 +35,16 @@ void TransitionToSnapshot(const std::string& snapshotName, float durationSec) {
     }
 }
 
+// These two stand outside of the routine, since GCC 12 destroys twice what function objects in one have captured.
+Callback<std::string> SetWhenOver(const std::string& animationId, const std::shared_ptr<bool>& isOver) {
+    return {GameManager::Instance->DialogueRunner.Get(), [=](const std::string& id) {
+                if (id == animationId) *isOver = true;
+            }};
+}
+Wait UntilSet(const std::shared_ptr<bool>& isSet) {
+    return Until([isSet] { return *isSet; });
+}
+
 // Nothing takes input until the animation is over.
 Routine ShowAndWaitForAnimation(std::string animationId) {
     if (!Events().OnAnimationStartRequested.HasListeners()) {
@@ -44,14 +54,12 @@ Routine ShowAndWaitForAnimation(std::string animationId) {
     }
     MurkwellInputManager& input = *GameManager::Instance->Input;
     const auto isOver = std::make_shared<bool>(false);
-    const Callback<std::string> listener(GameManager::Instance->DialogueRunner.Get(), [=](const std::string& id) {
-        if (id == animationId) *isOver = true;
-    });
+    const auto listener = SetWhenOver(animationId, isOver);
     Events().OnAnimationCompleted.Add(listener);
     Events().TriggerAnimationStartRequested(animationId);
     const ActionLayer layer = input.GetActiveActionLayer();
     input.SetActiveActionLayer(ActionLayer::NONE);
-    co_await Until([isOver] { return *isOver; });
+    co_await UntilSet(isOver);
     input.SetActiveActionLayer(layer);
     Events().OnAnimationCompleted.Remove(listener);
 }

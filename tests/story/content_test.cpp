@@ -6,7 +6,9 @@
 #include "engine/dialogue/dialogue_check.h"
 #include "engine/objects/scene_object.h"
 #include "game/content_walk.h"
+#include "items/grid_configuration.h"
 #include "items/item_data.h"
+#include "places/ambient_props.h"
 #include "sea/weather_data.h"
 #include "story/finale_cutscene_logic.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -90,6 +92,7 @@ TEST(Talks, NameOnlyWhatIsThere) {
     managers->Add<GameManager>();
     const auto runner = managers->Add<MurkwellDialogueRunner>();
     managers->Add<FinaleCutsceneLogic>(); // brings words of its own
+    managers->Add<DSAltarFlame>();
 
     DialogueNames names;
     for (const auto& lookup : Assets::GetAll<SpeakerDataLookup>()) {
@@ -106,7 +109,9 @@ TEST(QuestGrids, KeepWhatLiesInThem) {
     engine.TakeErrors();
     const auto& layouts = Assets::Get<GameConfigData>("config")->gridConfigs;
     for (const auto& grid : Assets::GetAll<QuestGridConfig>()) {
-        EXPECT_TRUE(grid->isSaved || grid->questGridExitMode == QuestGridExitMode::RISK_ITEM_LOSS) << grid->address;
+        const bool isFullAtOnce = grid->gridConfiguration->GetSize() == 1; // and closes with what it was made for
+        EXPECT_TRUE(grid->isSaved || isFullAtOnce || grid->questGridExitMode == QuestGridExitMode::RISK_ITEM_LOSS)
+            << grid->address;
         const auto* layout = layouts.Find(grid->gridKey);
         if (grid->isSaved) {
             EXPECT_TRUE(layout && *layout == grid->gridConfiguration) << grid->address;

@@ -95,6 +95,10 @@ TEST(Talks, NameOnlyWhatIsThere) {
     managers->Add<DSAltarFlame>();
 
     DialogueNames names;
+    for (const char* word : {"ActivateBanishMachine", "EnableBadFinalePOI", "EnableGoodFinalePOI",
+                             "TogglePointToFinalePOI", "ToggleLookAtFinaleVCam"}) {
+        names.laterOperations.Add(word);
+    }
     for (const auto& lookup : Assets::GetAll<SpeakerDataLookup>()) {
         for (const auto& [name, speaker] : lookup->lookupTable) names.speakers.Add(name);
     }

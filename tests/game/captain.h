@@ -44,6 +44,11 @@ public:
         Use("'" + name + "'");
         game("until 5 " + WayBack() + ".canBeClicked");
     }
+    // By day, and so sure of it.
+    void GoToBed() {
+        Use("BoatActionsDestinationUI.restDestinationButton");
+        game.Click("'Confirm'");
+    }
     void CastOff() {
         const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";
         game("until 5 " + way + ".canBeClicked");

@@ -60,7 +60,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     game("frames 60");
     Answer(0);
     Listen();
-    EXPECT_TRUE(Game().QuestManager->IsQuestAvailable("smokehouse_supper"));
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("hear_marta_out"));
     game("press Escape 0.05");
     game("frames 10");
     Listen();
@@ -71,7 +71,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     game("frames 60");
     Answer(0);
     Listen();
-    EXPECT_TRUE(Game().QuestManager->IsQuestStarted("smokehouse_supper"));
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("catch_mackerel"));
 
     const Decimal funds = Save().Funds();
     for (int count = 0; count < 3; ++count) {

@@ -6,9 +6,9 @@
 #include "engine/dialogue/dialogue_check.h"
 #include "engine/objects/scene_object.h"
 #include "game/content_walk.h"
+#include "items/grid_configuration.h"
 #include "items/item_data.h"
 #include "sea/weather_data.h"
-#include "story/finale_cutscene_logic.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/quest_data.h"
 #include "story/quest_grid_config.h"
@@ -89,9 +89,12 @@ TEST(Talks, NameOnlyWhatIsThere) {
     managers->Add<ApplicationEvents>();
     managers->Add<GameManager>();
     const auto runner = managers->Add<MurkwellDialogueRunner>();
-    managers->Add<FinaleCutsceneLogic>(); // brings words of its own
 
     DialogueNames names;
+    names.laterOperations = {"ActivateBanishMachine", "EnableBadFinalePOI",     "EnableGoodFinalePOI",
+                             "PlayBadFinaleCutscene", "PlayGoodFinaleCutscene", "SetAchievementState",
+                             "ToggleDSAltarFlame",    "ToggleLookAtFinaleVCam", "TogglePointToFinalePOI",
+                             "TogglePortraitVFX",     "UnlockPlayerMovement"};
     for (const auto& lookup : Assets::GetAll<SpeakerDataLookup>()) {
         for (const auto& [name, speaker] : lookup->lookupTable) names.speakers.Add(name);
     }
@@ -99,14 +102,17 @@ TEST(Talks, NameOnlyWhatIsThere) {
     EXPECT_THAT(CheckDialogue(*runner, names), testing::IsEmpty());
 }
 
-// Whatever is left in a grid that isn't saved is lost.
+// Whatever is left in a grid that isn't saved is lost. That may be what the player is warned of; and where only one
+// thing fits, it is no loss, since the grid is complete with it.
 TEST(QuestGrids, KeepWhatLiesInThem) {
     AddGameTypes();
     TestEngine engine("../../content");
     engine.TakeErrors();
     const auto& layouts = Assets::Get<GameConfigData>("config")->gridConfigs;
     for (const auto& grid : Assets::GetAll<QuestGridConfig>()) {
-        EXPECT_TRUE(grid->isSaved || grid->questGridExitMode == QuestGridExitMode::RISK_ITEM_LOSS) << grid->address;
+        EXPECT_TRUE(grid->isSaved || grid->questGridExitMode == QuestGridExitMode::RISK_ITEM_LOSS ||
+                    grid->gridConfiguration->mainItemData)
+            << grid->address;
         const auto* layout = layouts.Find(grid->gridKey);
         if (grid->isSaved) {
             EXPECT_TRUE(layout && *layout == grid->gridConfiguration) << grid->address;

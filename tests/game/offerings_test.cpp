@@ -74,6 +74,11 @@ TEST(SingingStones, TeachForWhatTheyWantAndKeepWhatLiesThere) {
     EXPECT_EQ(pilgrim.Offered("firefly-squid"), 0);
     EXPECT_EQ(pilgrim.Owned("aurora-jellyfish"), 0);
     EXPECT_THAT(pilgrim.Save().unlockedAbilities, testing::Contains("banish"));
+
+    pilgrim.ChooseAbility("Banish");
+    pilgrim("press Mouse.Right 2");
+    pilgrim("frames 100");
+    EXPECT_EQ(pilgrim("get BanishAbility.isActive"), "true");
 }
 
 TEST(Mortar, FiresAtTheBaitOnce) {

@@ -46,6 +46,9 @@ void DoFinalePreparations() {
 
 } // namespace
 
+int MurkwellDialogueRunner::GetActiveTrapState(int id) const { return Save().GetIntVariable(TrapKey(id), 0); }
+void MurkwellDialogueRunner::SetActiveTrapState(int id, int state) { Save().SetIntVariable(TrapKey(id), state); }
+
 void AddWorldWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
@@ -60,8 +63,8 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     command("SetVexWorldPhase", &SetVexWorldPhase);
     command("RecordRelicHandedIn", [] { ++AutoSplitterData::relicsRelinquished; });
 
-    function("GetActiveTrapState", [](int id) { return Save().GetIntVariable(TrapKey(id), 0); });
-    command("SetActiveTrapState", [](int id, int state) { Save().SetIntVariable(TrapKey(id), state); });
+    function("GetActiveTrapState", &MurkwellDialogueRunner::GetActiveTrapState);
+    command("SetActiveTrapState", &MurkwellDialogueRunner::SetActiveTrapState);
     command("ChangeWeather", [](const std::string& weatherName) {
         GameManager::Instance->WeatherController->ChangeWeather(weatherName);
     });

@@ -112,6 +112,20 @@ public:
         game("frames 4");
     }
 
+    std::string PlaceInWheel(const std::string& ability) {
+        const auto wedge = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
+        const engine::Vector3 place = wedge->transform->Position();
+        return std::to_string(place.x) + " " + std::to_string(place.y);
+    }
+    void ChooseAbility(const std::string& ability) {
+        game("press E");
+        game("frames 30");
+        game("pointer " + PlaceInWheel(ability));
+        game("frames 5");
+        game("release E");
+        game("frames 20");
+    }
+
     // Steers until the boat is so near to a place.
     void SailTo(float x, float z, float near) {
         usesTouch ? TakeHelm() : void(game("press W"));

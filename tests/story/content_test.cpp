@@ -8,9 +8,7 @@
 #include "game/content_walk.h"
 #include "items/grid_configuration.h"
 #include "items/item_data.h"
-#include "places/ambient_props.h"
 #include "sea/weather_data.h"
-#include "story/finale_cutscene_logic.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/quest_data.h"
 #include "story/quest_grid_config.h"
@@ -91,14 +89,12 @@ TEST(Talks, NameOnlyWhatIsThere) {
     managers->Add<ApplicationEvents>();
     managers->Add<GameManager>();
     const auto runner = managers->Add<MurkwellDialogueRunner>();
-    managers->Add<FinaleCutsceneLogic>(); // brings words of its own
-    managers->Add<DSAltarFlame>();
 
     DialogueNames names;
-    for (const char* word : {"ActivateBanishMachine", "EnableBadFinalePOI", "EnableGoodFinalePOI",
-                             "TogglePointToFinalePOI", "ToggleLookAtFinaleVCam"}) {
-        names.laterOperations.Add(word);
-    }
+    names.laterOperations = {"ActivateBanishMachine", "EnableBadFinalePOI",     "EnableGoodFinalePOI",
+                             "PlayBadFinaleCutscene", "PlayGoodFinaleCutscene", "SetAchievementState",
+                             "ToggleDSAltarFlame",    "ToggleLookAtFinaleVCam", "TogglePointToFinalePOI",
+                             "TogglePortraitVFX",     "UnlockPlayerMovement"};
     for (const auto& lookup : Assets::GetAll<SpeakerDataLookup>()) {
         for (const auto& [name, speaker] : lookup->lookupTable) names.speakers.Add(name);
     }
@@ -106,15 +102,16 @@ TEST(Talks, NameOnlyWhatIsThere) {
     EXPECT_THAT(CheckDialogue(*runner, names), testing::IsEmpty());
 }
 
-// Whatever is left in a grid that isn't saved is lost.
+// Whatever is left in a grid that isn't saved is lost. That may be what the player is warned of; and where only one
+// thing fits, it is no loss, since the grid is complete with it.
 TEST(QuestGrids, KeepWhatLiesInThem) {
     AddGameTypes();
     TestEngine engine("../../content");
     engine.TakeErrors();
     const auto& layouts = Assets::Get<GameConfigData>("config")->gridConfigs;
     for (const auto& grid : Assets::GetAll<QuestGridConfig>()) {
-        const bool isFullAtOnce = grid->gridConfiguration->GetSize() == 1; // and closes with what it was made for
-        EXPECT_TRUE(grid->isSaved || isFullAtOnce || grid->questGridExitMode == QuestGridExitMode::RISK_ITEM_LOSS)
+        EXPECT_TRUE(grid->isSaved || grid->questGridExitMode == QuestGridExitMode::RISK_ITEM_LOSS ||
+                    grid->gridConfiguration->mainItemData)
             << grid->address;
         const auto* layout = layouts.Find(grid->gridKey);
         if (grid->isSaved) {

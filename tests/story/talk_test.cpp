@@ -101,6 +101,33 @@ TEST_F(TalkingHarbour, HasTheFishmongerAtTheDock) {
     EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Root");
 }
 
+TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
+    Game().AddFunds(100);
+    const Decimal funds = Save().Funds();
+    game.Click("'Painter'");
+    game("frames 30");
+    const auto answer = [&](const char* text) {
+        Listen();
+        game.Click("'" + std::string(text) + "'");
+        game("frames 30");
+    };
+    answer("Can you paint my boat?");
+    EXPECT_FALSE(Save().GetBoolVariable("has-paint-3", false));
+    answer("Mix me a new colour. ($25)");
+    answer("The hull.");
+    answer("Moss green.");
+    EXPECT_EQ(Save().HullColorIndex(), 3);
+    EXPECT_EQ(Save().Funds(), funds - 25);
+    answer("That will do.");
+    answer("Do you know about horns?");
+    answer("The deep one. ($30)");
+    answer("I'd like something on the mast.");
+    answer("Sew me a new one. ($20)");
+    Listen();
+    EXPECT_EQ(Save().BoatFlagStyle(), 1);
+    EXPECT_EQ(Save().Funds(), funds - 75);
+}
+
 TEST_F(TalkingHarbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
     const auto toggle = [](UIWindowType window, bool isShowing) {
         ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);

@@ -33,6 +33,7 @@ public:
 
     // The box goes away. Whoever started the talk calls it when the talk is complete.
     void Hide();
+    void StepAside(); // until the talk has something to show again
     void ShowPortrait(const std::string& speakerId);
     void ShowPortrait(const SpeakerData& speaker);
     void HidePortrait(bool clearLastPortraitFromMemory);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "docks/dock_ui.h"
 #include "game/captain.h"
 #include "items/item_manager.h"
 #include "upgrades/upgrade_manager.h"
@@ -12,6 +13,11 @@ public:
     explicit Builder(bool byTouch = false) {
         usesTouch = byTouch;
         BeginOrGoOn();
+        for (const char* place : {"destination.upgrade", "destination.research"}) {
+            Save().availableDestinations.Add(place);
+        }
+        Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
+        game("frames 20");
     }
 
     static std::string Node(const std::string& tab, const std::string& name) {

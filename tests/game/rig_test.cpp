@@ -1,5 +1,6 @@
 #include "boat/player_stats.h"
 #include "game/builder.h"
+#include "story/quest_manager.h"
 #include "upgrades/recipe_data.h"
 #include "windows/constructable_destination_ui.h"
 
@@ -202,6 +203,23 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
         EXPECT_TRUE(captain.Save().GetIsItemResearched(*Assets::Get<RecipeData>("recipes/vex-rod1")));
     }
+}
+
+TEST(Rig, ShowsWhereTheForemansWorkWaits) {
+    Engineer captain;
+    const auto isMarked = [&](const std::string& path) { return captain("get " + path + ".active") == "true"; };
+    const std::string sign = "/Screen/Dock Screen/Destinations/Building Button/Callout";
+    EXPECT_FALSE(isMarked(sign));
+    captain("console quest.start pump_nine");
+    captain("console quest.step pump_nine_ask");
+    captain.SaveAndGoOn();
+    EXPECT_TRUE(isMarked(sign));
+    captain.Enter("Mooring Deck");
+    const std::string tab = "/Screen/Destinations/Construction Panel/Slide/Tabs/Top Bar/Tabs/First/Callout/Mark";
+    EXPECT_TRUE(isMarked(tab));
+    captain.LeaveBuilding();
+    captain("console construct base 1");
+    EXPECT_TRUE(captain.Game().QuestManager->GetIsQuestStepActive("pump_nine_workshop"));
 }
 
 TEST(Progress, IsAllFoundAgainAfterARestart) {

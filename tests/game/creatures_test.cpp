@@ -21,6 +21,7 @@ void AddNotices(const SceneObject& object, std::vector<std::string>& notices) {
 // Whoever waits for a notice that none of its clips raises never hits, never leaves and blocks those after it.
 TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
     const std::pair<const char*, std::vector<std::string>> creatures[] = {
+        {"monsters/wanderer", {"AnimationComplete"}},
         {"events/objects/ravens", {"OnRavenAttackBegin", "OnRavenAttackComplete"}},
     };
     Drive game;

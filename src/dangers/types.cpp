@@ -1,5 +1,8 @@
 #include "dangers/types.h"
 
+#include "dangers/banish_machine.h"
+#include "dangers/dark_splash_collider.h"
+#include "dangers/ghost_foghorn.h"
 #include "dangers/omens.h"
 #include "dangers/player_sanity.h"
 #include "dangers/sanity_modifier.h"
@@ -25,6 +28,9 @@ void AddDangerTypes() {
     Types::Add<NumItemsOfSizeAndTypeCondition>();
     Types::Add<VariablePlayerDamager>();
     Types::Add<VFXVolumeFader>();
+    Types::Add<BanishMachine>();
+    Types::Add<GhostFoghorn>();
+    Types::Add<DarkSplashCollider>();
     Types::Add<WorldEventData>();
     Types::Add<WorldEventManager>();
     Types::Add<DistantSoundWorldEvent>();

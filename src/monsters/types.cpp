@@ -8,6 +8,7 @@
 #include "monsters/monster_data.h"
 #include "monsters/monster_manager.h"
 #include "monsters/range_sensor.h"
+#include "monsters/sb_monster.h"
 #include "monsters/twisted_strand_monster_manager.h"
 
 namespace murkwell {
@@ -18,6 +19,8 @@ void AddMonsterTypes() {
     Types::Add<FieldOfView>();
     Types::Add<RangeSensor>();
     Types::Add<MarrowMonster>();
+    Types::Add<SBMonsterAnimationHelper>();
+    Types::Add<SBMonsterAttackAnimationHelper>();
     Types::Add<GCMonsterManager>();
     Types::Add<DSMonsterManager>();
     Types::Add<TwistedStrandMonsterManager>();

@@ -22,6 +22,7 @@ void AddNotices(const SceneObject& object, std::vector<std::string>& notices) {
 TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
     const std::pair<const char*, std::vector<std::string>> creatures[] = {
         {"monsters/wanderer", {"AnimationComplete"}},
+        {"monsters/sound/mouth", {"PlayPreAttackSFX", "PlayAttackSFX", "OnAttackComplete"}},
         {"events/objects/ravens", {"OnRavenAttackBegin", "OnRavenAttackComplete"}},
     };
     Drive game;

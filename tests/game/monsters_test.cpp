@@ -2,9 +2,14 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
+#include "dangers/banish_machine.h"
+#include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/transform.h"
 #include "monsters/marrow_monster.h"
+#include "saves/save_data.h"
 #include "support/drive.h"
 
 using namespace murkwell;
@@ -17,14 +22,17 @@ public:
     Drive game;
 
     Night() {
-        game.BeginGame();
-        game("until 20 'Cast off'.canBeClicked");
-        game("press X 0.5");
-        game("until 5 Player.IsDocked = false");
+        BeginAtSea();
         game("console world.phase 1");
         game("console weather.set Clear");
         game("console time.set 0.9");
         game("frames 2");
+    }
+    void BeginAtSea() {
+        game.BeginGame();
+        game("until 20 'Cast off'.canBeClicked");
+        game("press X 0.5");
+        game("until 5 Player.IsDocked = false");
     }
     static GameManager& Game() { return *GameManager::Instance; }
     static Transform& Boat() { return *Game().Player->transform; }
@@ -73,5 +81,81 @@ TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
         night.game("frames 2");
         EXPECT_EQ(!wanderer, leaves) << name;
         if (!leaves) EXPECT_EQ(night.game("get MarrowMonster.shouldSeekPlayer"), "false") << name;
+    }
+}
+
+TEST(Mouth, StrikesWhoStaysWithinItsReach) {
+    struct Case {
+        const char* name;
+        float distance;
+        std::function<void(Night&)> prepare;
+        bool strikes;
+    };
+    const Case cases[] = {
+        {"near", 16, [](Night&) {}, true},
+        {"far", 36, [](Night&) {}, false},
+        {"banished", 16, [](Night& night) { night.Banish(); }, false},
+    };
+    for (const auto& [name, distance, prepare, strikes] : cases) {
+        Night night;
+        prepare(night);
+        const int health = night.Game().Player->RemainingHealth();
+        night.PutBoat(Vector3(-120, 0, 560 - distance), 0);
+        night.game("frames 900");
+        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, strikes) << name;
+    }
+}
+
+TEST(Mouth, IsHeldStillByTheMachineForADay) {
+    Night night;
+    const auto isStill = [&] {
+        night.PutBoat({-120, 0, 500}, 0);
+        night.game("frames 60");
+        return Scenes::FindObject("/Glass Sound/Mouth/Mouth", true)->Get<Animator>()->GetBool("banished");
+    };
+    EXPECT_FALSE(isStill());
+    Scenes::FindFirst<BanishMachine>()->ActivateBanishMachine();
+    EXPECT_TRUE(isStill());
+    night.Game().Save();
+    night.game("frames 60");
+    night.game.Restart();
+    night.BeginAtSea();
+    EXPECT_TRUE(isStill());
+    night.game("console time.set 2");
+    EXPECT_FALSE(isStill());
+}
+
+TEST(FarAnswer, RepeatsThePlayersHornOnceANight) {
+    Night night;
+    const auto blow = [&] {
+        for (const char* seconds : {"60", "30", "120"}) { // on, off, on
+            const bool isOn = std::string(seconds) != "30";
+            GameEvents::Instance->TogglePlayerAbility(Assets::Get<AbilityData>("abilities/foghorn"), isOn);
+            night.game("frames " + std::string(seconds));
+        }
+        GameEvents::Instance->TogglePlayerAbility(Assets::Get<AbilityData>("abilities/foghorn"), false);
+    };
+    const auto listen = [&] { // for as long as it takes; a letter for each half second
+        std::string heard;
+        const auto blast = Scenes::FindObject("/Monsters/Far Answer/Blast")->Get<AudioSource>();
+        for (int i = 0; i < 20; ++i) {
+            night.game("frames 30");
+            heard += blast->IsPlaying() ? 'u' : '.';
+        }
+        return heard;
+    };
+    blow();
+    EXPECT_THAT(listen(), testing::ContainsRegex("[.]uu[.]uuuu[.]"));
+    blow();
+    EXPECT_THAT(listen(), testing::Not(testing::HasSubstr("u")));
+}
+
+TEST(Ink, SpoilsTheHoldOfTheFirstBoatThatSailsIntoIt) {
+    Night night;
+    for (const int stains : {1, 1}) {
+        night.PutBoat({-94, 0, 534}, 0);
+        night.game("frames 60");
+        EXPECT_EQ(night.Game().SaveData()->GetNumItemInGridById("dark-splash", &Hold()), stains);
+        night.PutBoat({-60, 0, 480}, 0);
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/reflection/type_builder.h"
 #include "monsters/ds_monster_manager.h"
 #include "monsters/field_of_view.h"
+#include "monsters/fog_devil.h"
 #include "monsters/gc_monster_manager.h"
 #include "monsters/marrow_monster.h"
 #include "monsters/monster_data.h"
@@ -10,6 +11,7 @@
 #include "monsters/range_sensor.h"
 #include "monsters/sb_monster.h"
 #include "monsters/twisted_strand_monster_manager.h"
+#include "monsters/wreck_monster.h"
 
 namespace murkwell {
 
@@ -19,6 +21,9 @@ void AddMonsterTypes() {
     Types::Add<FieldOfView>();
     Types::Add<RangeSensor>();
     Types::Add<MarrowMonster>();
+    Types::Add<FogDevil>();
+    Types::Add<WreckMonster>();
+    Types::Add<WreckMonsterAnimationEvents>();
     Types::Add<SBMonsterAnimationHelper>();
     Types::Add<SBMonsterAttackAnimationHelper>();
     Types::Add<GCMonsterManager>();

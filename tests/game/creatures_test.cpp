@@ -23,6 +23,8 @@ TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
     const std::pair<const char*, std::vector<std::string>> creatures[] = {
         {"monsters/wanderer", {"AnimationComplete"}},
         {"monsters/sound/mouth", {"PlayPreAttackSFX", "PlayAttackSFX", "OnAttackComplete"}},
+        {"monsters/open_sea/wreck",
+         {"AnimationComplete", "PlaySFXEmerge", "PlaySFXSlamAttack", "PlaySFXSwipeAttack", "PlaySFXRetreat"}},
         {"events/objects/ravens", {"OnRavenAttackBegin", "OnRavenAttackComplete"}},
     };
     Drive game;

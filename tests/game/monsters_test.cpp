@@ -159,3 +159,43 @@ TEST(Ink, SpoilsTheHoldOfTheFirstBoatThatSailsIntoIt) {
         night.PutBoat({-60, 0, 480}, 0);
     }
 }
+
+TEST(FogDevil, StandsAheadAtNightAndComesForLampsOnly) {
+    Night night;
+    const auto devil = Scenes::FindObject("/Monsters/Fog Devil")->transform;
+    const auto distance = [&] { return glm::distance(devil->Position(), night.Boat().Position()); };
+    night.PutBoat({-60, 0, -330}, -20);
+    night.game("frames 1600");
+    EXPECT_EQ(night.game("get FogDevil.currentState"), "\"NOT_SPAWNED\"") << "the story is too young";
+
+    night.game("console world.phase 2");
+    night.game("frames 120");
+    ASSERT_EQ(night.game("get FogDevil.currentState"), "\"SPAWNED\"");
+    const float start = distance();
+    night.game("frames 300");
+    EXPECT_NEAR(distance(), start, 2);
+    night.game("press Mouse.Right 0.1");
+    night.game("frames 900");
+    EXPECT_LT(distance(), start / 2);
+
+    night.game("console time.set 1.4");
+    night.game("frames 400");
+    EXPECT_EQ(night.game("get FogDevil.currentState"), "\"NOT_SPAWNED\"");
+}
+
+TEST(Wreck, StrikesOnceWhoeverComesNear) {
+    for (const bool isBanished : {false, true}) {
+        Night night;
+        const int health = night.Game().Player->RemainingHealth();
+        night.PutBoat({-190, 0, -360}, 0);
+        night.game("frames 60");
+        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false") << "nobody is there";
+        if (isBanished) night.Banish();
+        night.PutBoat({-190, 0, -344}, 0);
+        night.game("frames 30");
+        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), isBanished ? "false" : "true");
+        night.game("frames 600");
+        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false");
+        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, !isBanished);
+    }
+}

@@ -2,7 +2,10 @@
 
 #include "dangers/banish_machine.h"
 #include "dangers/dark_splash_collider.h"
+#include "dangers/flicker_lights.h"
 #include "dangers/ghost_foghorn.h"
+#include "dangers/ghost_rocks.h"
+#include "dangers/insanity_props.h"
 #include "dangers/omens.h"
 #include "dangers/player_sanity.h"
 #include "dangers/sanity_modifier.h"
@@ -31,6 +34,14 @@ void AddDangerTypes() {
     Types::Add<BanishMachine>();
     Types::Add<GhostFoghorn>();
     Types::Add<DarkSplashCollider>();
+    Types::Add<FlickerLightsWorldEvent>();
+    Types::Add<GhostRock>();
+    Types::Add<GhostRockConfig>();
+    Types::Add<GhostRockManager>();
+    Types::Add<InsanityStatue>();
+    Types::Add<InsanityStatueEyes>();
+    Types::Add<InsanitySiren>();
+    Types::Add<LoreRockManager>();
     Types::Add<WorldEventData>();
     Types::Add<WorldEventManager>();
     Types::Add<DistantSoundWorldEvent>();

@@ -1,52 +1,12 @@
-#include "abilities/ability_data.h"
-#include "boat/player.h"
-#include "core/game_events.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "dangers/banish_machine.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
-#include "engine/objects/scene.h"
-#include "engine/objects/transform.h"
+#include "game/night.h"
 #include "monsters/marrow_monster.h"
 #include "saves/save_data.h"
-#include "support/drive.h"
 
 using namespace murkwell;
-
-namespace {
-
-// At sea by night, with a sound boat.
-class Night {
-public:
-    Drive game;
-
-    Night() {
-        BeginAtSea();
-        game("console world.phase 1");
-        game("console weather.set Clear");
-        game("console time.set 0.9");
-        game("frames 2");
-    }
-    void BeginAtSea() {
-        game.BeginGame();
-        game("until 20 'Cast off'.canBeClicked");
-        game("press X 0.5");
-        game("until 5 Player.IsDocked = false");
-    }
-    static GameManager& Game() { return *GameManager::Instance; }
-    static Transform& Boat() { return *Game().Player->transform; }
-    void PutBoat(const Vector3& place, float heading) {
-        Boat().SetPosition(place);
-        Boat().SetEulerAngles({0, heading, 0});
-        game("frames 1");
-    }
-    static void Banish() {
-        GameEvents::Instance->TogglePlayerAbility(Assets::Get<AbilityData>("abilities/banish"), true);
-    }
-};
-
-} // namespace
 
 TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
     struct Case {

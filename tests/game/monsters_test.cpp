@@ -40,7 +40,8 @@ TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
         if (leaves) night.PutBoat({300, 0, -100}, 0);
         night.game("frames 2");
         EXPECT_EQ(!wanderer, leaves) << name;
-        if (!leaves) EXPECT_EQ(night.game("get MarrowMonster.shouldSeekPlayer"), "false") << name;
+        if (leaves) continue;
+        EXPECT_EQ(night.game("get MarrowMonster.shouldSeekPlayer"), "false") << name;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "monsters/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "monsters/crocodile.h"
 #include "monsters/ds_monster_manager.h"
 #include "monsters/field_of_view.h"
 #include "monsters/fog_devil.h"
@@ -29,6 +30,8 @@ void AddMonsterTypes() {
     Types::Add<GCMonsterManager>();
     Types::Add<DSMonsterManager>();
     Types::Add<TwistedStrandMonsterManager>();
+    Types::Add<CrocodileWorldEvent>();
+    Types::Add<CrocodileSpawner>();
 }
 
 } // namespace murkwell

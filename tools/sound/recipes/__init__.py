@@ -32,4 +32,5 @@ def sound(name, loudness, loops=False):
     return keep
 
 
-from recipes import abilities, boat, creatures, fishing, interface, mind, night, people, regions, sea, weather  # noqa: E402
+from recipes import (abilities, boat, creatures, deep, fishing, interface, mind, night, people, regions, sea,  # noqa: E402
+                     weather)

@@ -25,6 +25,16 @@ TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
         {"monsters/sound/mouth", {"PlayPreAttackSFX", "PlayAttackSFX", "OnAttackComplete"}},
         {"monsters/open_sea/wreck",
          {"AnimationComplete", "PlaySFXEmerge", "PlaySFXSlamAttack", "PlaySFXSwipeAttack", "PlaySFXRetreat"}},
+        {"events/objects/crocodile", {"AnimationComplete"}},
+        {"events/objects/dolphin", {"FireSignal"}},
+        {"events/objects/fog_ghost", {"AnimationComplete"}},
+        {"events/objects/ghost_boat", {"AnimationComplete"}},
+        {"events/objects/leviathan", {"DisableMovement", "DisableBoatModel", "KillPlayer"}},
+        {"events/objects/leviathan_circle", {"AnimationComplete"}},
+        {"events/objects/ray", {"AnimationComplete"}},
+        {"events/objects/tentacle",
+         {"StartTrackingPlayer", "StopTrackingPlayer", "PlaySplashEffect", "TurnOffColliders", "AttackFinished"}},
+        {"events/objects/vine", {"AttackFinished"}},
         {"events/objects/ravens", {"OnRavenAttackBegin", "OnRavenAttackComplete"}},
     };
     Drive game;

@@ -2,6 +2,12 @@
 
 #include "dangers/apparitions.h"
 #include "dangers/attacking_tentacle.h"
+#include "dangers/banish_machine.h"
+#include "dangers/dark_splash_collider.h"
+#include "dangers/flicker_lights.h"
+#include "dangers/ghost_foghorn.h"
+#include "dangers/ghost_rocks.h"
+#include "dangers/insanity_props.h"
 #include "dangers/leviathan.h"
 #include "dangers/monster_ray.h"
 #include "dangers/omens.h"
@@ -32,6 +38,17 @@ void AddDangerTypes() {
     Types::Add<NumItemsOfSizeAndTypeCondition>();
     Types::Add<VariablePlayerDamager>();
     Types::Add<VFXVolumeFader>();
+    Types::Add<BanishMachine>();
+    Types::Add<GhostFoghorn>();
+    Types::Add<DarkSplashCollider>();
+    Types::Add<FlickerLightsWorldEvent>();
+    Types::Add<GhostRock>();
+    Types::Add<GhostRockConfig>();
+    Types::Add<GhostRockManager>();
+    Types::Add<InsanityStatue>();
+    Types::Add<InsanityStatueEyes>();
+    Types::Add<InsanitySiren>();
+    Types::Add<LoreRockManager>();
     Types::Add<WorldEventData>();
     Types::Add<WorldEventManager>();
     Types::Add<DistantSoundWorldEvent>();

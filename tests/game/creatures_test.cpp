@@ -20,6 +20,9 @@ void AddNotices(const SceneObject& object, std::vector<std::string>& notices) {
 
 // Whoever waits for a notice that none of its clips raises never hits, never leaves and blocks those after it.
 TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
+    const std::vector<std::string> tentacle = {"StartTrackingPlayer", "StopTrackingPlayer", "PlaySplashEffect",
+                                               "TurnOffColliders",    "PlayEmergeSFX",      "PlayAttackSFX",
+                                               "PlaySubmergeSFX",     "AttackFinished"};
     const std::pair<const char*, std::vector<std::string>> creatures[] = {
         {"monsters/wanderer", {"AnimationComplete"}},
         {"monsters/sound/mouth", {"PlayPreAttackSFX", "PlayAttackSFX", "OnAttackComplete"}},
@@ -36,6 +39,14 @@ TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
          {"StartTrackingPlayer", "StopTrackingPlayer", "PlaySplashEffect", "TurnOffColliders", "AttackFinished"}},
         {"events/objects/vine", {"AttackFinished"}},
         {"events/objects/ravens", {"OnRavenAttackBegin", "OnRavenAttackComplete"}},
+        {"events/objects/tentacles", tentacle},
+        {"events/objects/vines", tentacle},
+        {"events/objects/ray", {"AnimationComplete"}},
+        {"events/objects/leviathan", {"DisableMovement", "DisableBoatModel", "KillPlayer", "RequestEventFinish"}},
+        {"events/objects/leviathan_circle", {"AnimationComplete"}},
+        {"events/objects/fog_ghost", {"AnimationComplete"}},
+        {"events/objects/dolphin", {"FireSignal"}},
+        {"events/objects/crocodile", {"AnimationComplete"}},
     };
     Drive game;
     for (const auto& [address, awaited] : creatures) {

@@ -37,6 +37,10 @@ public:
         Run(1);
     }
     void Start(const std::string& worldEvent) { captain("console world.event " + worldEvent); }
+    void SendAway() {
+        if (Events().CurrentEvent) Events().CurrentEvent->RequestEventFinish();
+        Run(9);
+    }
     void Run(int seconds) {
         for (int frame = 0; frame < seconds * framesASecond; ++frame) engine::Frame::Run(1.0 / framesASecond);
     }
@@ -76,23 +80,26 @@ TEST(SeaEvents, LeaveWhenTheyAreAskedTo) {
     for (const char* worldEvent : allEvents) {
         sea.Start(worldEvent);
         sea.Run(5);
-        if (sea.Events().CurrentEvent) sea.Events().CurrentEvent->RequestEventFinish();
-        sea.Run(9);
+        sea.SendAway();
         EXPECT_FALSE(sea.Events().CurrentEvent) << worldEvent;
     }
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
 }
 
 TEST(SeaEvents, HitWhoStaysAndMissWhoSailsOn) {
+    OpenSea sea;
+    const int whole = sea.Health();
     for (const char* worldEvent : {"tentacles", "vines", "ray-bite", "ray-sting", "phantom-shark"}) {
         for (const bool sailsOn : {false, true}) {
-            OpenSea sea;
-            const int before = sea.Health();
+            sea.captain("console repair");
+            sea.PutBoat({420, 0, -420});
             sea.Start(worldEvent);
-            if (sailsOn) sea.captain("press W 30");
-            sea.Run(30);
-            EXPECT_EQ(sea.Health() < before, !sailsOn) << worldEvent;
-            EXPECT_GE(sea.Health(), before - 3) << worldEvent;
+            if (sailsOn) sea.captain("press W");
+            sea.Run(18);
+            sea.captain("release W");
+            EXPECT_EQ(sea.Health() < whole, !sailsOn) << worldEvent;
+            EXPECT_GE(sea.Health(), whole - 3) << worldEvent;
+            sea.SendAway();
         }
     }
 }

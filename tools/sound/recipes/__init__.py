@@ -32,5 +32,4 @@ def sound(name, loudness, loops=False):
     return keep
 
 
-from recipes import (abilities, boat, creatures, deep, fishing, interface, mind, night, people, regions, sea,  # noqa: E402
-                     weather)
+from recipes import abilities, boat, creatures, deep, fishing, interface, mind, night, people, regions, sea, weather  # noqa: E402

@@ -2,6 +2,7 @@
 
 #include "boat/player_controller.h"
 #include "boat/player_teleport.h"
+#include "core/data_loader.h"
 #include "core/game_events.h"
 #include "dangers/roaming_events.h"
 #include "dangers/world_event_manager.h"
@@ -36,6 +37,11 @@ public:
         captain.Game().Player->transform->SetPose(place, {1, 0, 0, 0});
         Run(1);
     }
+    std::vector<std::string> AllEvents() {
+        std::vector<std::string> names;
+        for (const auto& data : captain.Game().DataLoader->allWorldEvents) names.push_back(data->name);
+        return names;
+    }
     void Start(const std::string& worldEvent) { captain("console world.event " + worldEvent); }
     void SendAway() {
         if (Events().CurrentEvent) Events().CurrentEvent->RequestEventFinish();
@@ -57,17 +63,12 @@ private:
     static constexpr int framesASecond = 30;
 };
 
-const char* const allEvents[] = {
-    "blue-whale", "eyes",      "far-horn",   "fog-ghost", "ghost-boat",       "ghost-wind", "great-white",   "pod",
-    "parasite",   "ray-bite",  "ray-shadow", "ray-sting", "leviathan-circle", "spout",      "phantom-shark", "ravens",
-    "splash",     "tentacles", "vines",      "whale",     "leviathan"};
-
 } // namespace
 
 TEST(SeaEvents, AllLeaveInTheEnd) {
     OpenSea sea;
     sea.captain("console player.god 1");
-    for (const char* worldEvent : allEvents) sea.Start(worldEvent);
+    for (const std::string& worldEvent : sea.AllEvents()) sea.Start(worldEvent);
     sea.Run(5);
     EXPECT_GT(sea.Present().size(), 12u);
     sea.Run(85);
@@ -77,12 +78,13 @@ TEST(SeaEvents, AllLeaveInTheEnd) {
 
 TEST(SeaEvents, LeaveWhenTheyAreAskedTo) {
     OpenSea sea;
-    for (const char* worldEvent : allEvents) {
+    for (const std::string& worldEvent : sea.AllEvents()) {
         sea.Start(worldEvent);
         sea.Run(5);
         sea.SendAway();
         EXPECT_FALSE(sea.Events().CurrentEvent) << worldEvent;
     }
+    sea.Run(2); // a whale goes in its own time
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
 }
 

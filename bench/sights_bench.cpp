@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
+#include <limits>
 #include <string>
 
 #include "boat/player.h"
@@ -40,20 +42,20 @@ struct Sight {
     const char* weather;
     double goal; // milliseconds a frame
 };
-constexpr Sight sights[] = {{"harbour, noon", "dock.harbour", "1.5", "Fine", 16},
-                            {"harbour, dusk", "dock.harbour", "1.77", "Fine", 16},
-                            {"harbour, night", "dock.harbour", "1.97", "Fine", 16},
-                            {"harbour, storm", "dock.harbour", "1.5", "Storm", 16},
+constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 16},
+                            {"harbour at dusk", "dock.harbour", "1.77", "Fine", 16},
+                            {"harbour by night", "dock.harbour", "1.97", "Fine", 16},
+                            {"harbour in a storm", "dock.harbour", "1.5", "Storm", 16},
                             {"cliffs", "dock.cliffs", "1.5", "Fine", 16},
                             {"sound", "dock.sound", "1.97", "Fine", 16},
                             {"knotwood", "dock.knotwood", "1.5", "Fine", 16},
                             {"smithies", "dock.smithies", "1.5", "Fine", 16},
                             {"pump", "dock.pump", "1.5", "Fine", 16},
                             {"ice", "dock.lorn-south", "1.5", "Fine", 16},
-                            {"sea, noon", nullptr, "1.5", "Fine", 12},
-                            {"sea, dusk", nullptr, "1.77", "Fine", 12},
-                            {"sea, night", nullptr, "1.97", "Fine", 12},
-                            {"sea, storm", nullptr, "1.5", "Storm", 12}};
+                            {"open sea at noon", nullptr, "1.5", "Fine", 12},
+                            {"open sea at dusk", nullptr, "1.77", "Fine", 12},
+                            {"open sea by night", nullptr, "1.97", "Fine", 12},
+                            {"open sea in a storm", nullptr, "1.5", "Storm", 12}};
 
 void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
     captain.CastOff();
@@ -114,6 +116,12 @@ void DrawPicture(Done done) {
     done("canvases");
 }
 
+double ProcessorSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 // The least milliseconds of each step, for other programs slow the others down.
 class Steps {
 public:
@@ -152,23 +160,27 @@ void FrameAt(benchmark::State& state, const Sight& sight) {
     GoTo(captain, sight);
     Drawing::Shot(); // reads fonts and shaders
     Steps whole, steps;
+    double processors = std::numeric_limits<double>::infinity();
     for (auto _ : state) {
+        const double start = ProcessorSeconds();
         whole.Start();
         engine::Frame::Run(1 / 60.0);
         DrawPicture([](const char*) {});
         whole.Book("frame");
+        processors = std::min(processors, ProcessorSeconds() - start);
         engine::Frame::Run(1 / 60.0);
         steps.Start();
         DrawPicture([&](const char* step) { steps.Book(step); });
     }
-    char label[60];
-    std::snprintf(label, sizeof(label), "%.1f ms|at most %.0f ms;", whole.Least("frame"), sight.goal);
+    char label[100];
+    std::snprintf(label, sizeof(label), "%.1f ms|at most %.0f ms; all processors %.0f;", whole.Least("frame"),
+                  sight.goal, processors * 1000);
     state.SetLabel(label + steps.Text());
 }
 
 const bool areListed = [] {
     for (const Sight& sight : sights) {
-        benchmark::RegisterBenchmark(("Frame at " + std::string(sight.name)).c_str(), FrameAt, sight)->Iterations(200);
+        benchmark::RegisterBenchmark(("Frame: " + std::string(sight.name)).c_str(), FrameAt, sight)->Iterations(100);
     }
     return true;
 }();

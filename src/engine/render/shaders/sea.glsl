@@ -73,9 +73,9 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-float FoamOnFace(float crest) {
+float FoamOnFace(float crest, float strength) {
     float cap = smoothstep(0.7, 1.0, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.65 - 0.3);
-    return max(cap * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
+    return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 
 // strength is that of the waves.
@@ -112,7 +112,7 @@ void LightFace(float strength) {
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
     ownLight.rgb = mix(image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1) + lamps * (0.04 + max(towardsLamps - 1.5, 0.0) * 0.04), fogColour.rgb, haze);
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest);
+    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;

@@ -38,15 +38,15 @@ public:
         }
     }
 
-    // From the hold into the only cell of a grid.
-    void LayIn(const std::string& id) {
+    // From the hold into a grid.
+    void LayIn(const std::string& id, int x = 0, int y = 0) {
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 60");
         const auto& items = Save().Inventory().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
         ASSERT_NE(item, items.end()) << id;
         ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), 0, 0);
+        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
         Listen();
     }
     void BringGlass(const std::string& id) {
@@ -165,6 +165,27 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     captain("console item.remove relic1");
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
+}
+
+TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
+    Errand captain;
+    captain.Quests().StartQuest("three_flames", true);
+    captain.Quests().CompleteQuestStep("three_flames_ask", true, true);
+    const auto glass = engine::Scenes::FindObject("/The Smithies/Fishing Spots/Anvil/Glass", true);
+    for (const char* offering : {"lumber", "lumber", "cloth", "vent-goby"}) {
+        captain("console item.add " + std::string(offering));
+    }
+    captain.CastOff();
+    captain.Hear("Altar_Wood");
+    captain.LayIn("lumber", 0, 1);
+    captain.LayIn("lumber", 2, 1);
+    captain.Hear("Altar_Cloth");
+    captain.LayIn("cloth", 1, 1);
+    EXPECT_FALSE(glass->IsActive());
+    captain.Hear("Altar_Fish");
+    captain.LayIn("vent-goby", 1, 1);
+    EXPECT_TRUE(glass->IsActive());
+    EXPECT_EQ(captain.StepOf("three_flames"), "three_flames_raise");
 }
 
 TEST(Story, LosesACrateThatIsSold) {

@@ -128,6 +128,21 @@ TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
     EXPECT_EQ(Save().Funds(), funds - 75);
 }
 
+TEST_F(TalkingHarbour, TradesDogTagsForResearchParts) {
+    MurkwellDialogueRunner& runner = *Game().DialogueRunner;
+    const auto trade = [&] { return runner.Find("TryConvertDogTags", true)->Run({}).value.Written(); };
+    const auto count = [&](const char* id, GridKey key) {
+        return Save().GetNumItemInGridById(id, Save().GetGridByKey(key).Get());
+    };
+    EXPECT_EQ(trade(), "false");
+    const std::vector<DialogueValue> tag{"quest-dog-tag", "SOLDIER_DOG_TAG_INPUT"};
+    for (int given = 0; given < 2; ++given) runner.Find("AddItemToGrid", false)->Run(tag);
+    EXPECT_EQ(trade(), "true");
+    EXPECT_EQ(count("quest-dog-tag", GridKey::SOLDIER_DOG_TAG_INPUT), 0);
+    EXPECT_EQ(count("research-item", GridKey::SOLDIER_DOG_TAG_OUTPUT), 2);
+    EXPECT_EQ(Save().GetIntVariable("dog-tags-returned", 0), 2);
+}
+
 TEST_F(TalkingHarbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
     const auto toggle = [](UIWindowType window, bool isShowing) {
         ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);

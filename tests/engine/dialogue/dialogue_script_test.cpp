@@ -84,5 +84,5 @@ goto Cellar)";
                             "test.talk:9: in Keeper: Pour: \"GIN\" is no Drink",
                             "test.talk:11: in Keeper: Pour: it takes 1, not 2 arguments",
                             "test.talk:12: in Keeper: Sing: there is no such command",
-                            "test.talk:14: in Cellar: nothing leads here"));
+                            "test.talk:15: in Cellar: nothing leads here"));
 }

@@ -188,6 +188,19 @@ TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
     EXPECT_EQ(captain.StepOf("three_flames"), "three_flames_raise");
 }
 
+TEST(Story, RevealsAGlassOnceTheMortarHasFired) {
+    Errand captain;
+    captain.Quests().StartQuest("old_mortar", true);
+    captain.Quests().CompleteQuestStep("old_mortar_ask", true, true);
+    const auto glass = engine::Scenes::FindObject("/Knotwood/Fishing Spots/Old Battery/Glass", true);
+    captain.Save().SetIntVariable("trap-1-state", 1);
+    captain("console quest.step old_mortar_bait");
+    EXPECT_FALSE(glass->IsActive());
+    captain("frames 900");
+    EXPECT_TRUE(glass->IsActive());
+    EXPECT_EQ(captain.StepOf("old_mortar"), "old_mortar_raise");
+}
+
 TEST(Story, LosesACrateThatIsSold) {
     Errand captain;
     captain.Quests().StartQuest("sealed_crate", true);

@@ -201,6 +201,24 @@ TEST(Story, RevealsAGlassOnceTheMortarHasFired) {
     EXPECT_EQ(captain.StepOf("old_mortar"), "old_mortar_raise");
 }
 
+TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
+    Errand captain;
+    for (const char* quest : {"sunken_glass", "kettle_glass", "three_lights", "old_mortar", "three_flames"}) {
+        EXPECT_FALSE(captain.Quests().IsQuestAvailable("last_night"));
+        captain.Quests().CompleteQuest(quest, 0, true);
+    }
+    captain.TalkTo("Harbour keeper", {"Not tonight."});
+    EXPECT_EQ(captain.StepOf("last_night"), "last_night_ask");
+    captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
+
+    captain.CastOff();
+    captain("press F");
+    captain("until 30 Player.IsDocked");
+    captain("release F");
+    captain.HearOut({"Not tonight."});
+    captain.WaitForHarbour();
+}
+
 TEST(Story, LosesACrateThatIsSold) {
     Errand captain;
     captain.Quests().StartQuest("sealed_crate", true);

@@ -69,8 +69,7 @@ public:
 
     engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
     void PointAt(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
-        const engine::Vector4 area = engine::RectTransform::Of(grid->GetCellAtPos(x, y)->object.Get())->AreaOnScreen();
-        game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2));
+        game("hover " + driving::PathTo(*grid->GetCellAtPos(x, y)->object));
         game("frames 20");
     }
     void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {

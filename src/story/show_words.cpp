@@ -6,6 +6,7 @@
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
+#include "story/cutscenes/triggerable_animation.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/ui_controller.h"
@@ -35,7 +36,7 @@ void TransitionToSnapshot(const std::string& snapshotName, float durationSec) {
 
 // Nothing takes input until the animation is over.
 Routine ShowAndWaitForAnimation(std::string animationId) {
-    if (!Events().OnAnimationStartRequested.HasListeners()) {
+    if (!Triggerable::CanPlay(animationId)) {
         CustomDebug::LogError("[MurkwellDialogueRunner] ShowAndWaitForAnimation(" + animationId +
                               ") finds nobody who could play it");
         co_return;

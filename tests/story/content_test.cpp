@@ -2,7 +2,7 @@
 #include "core/game_manager.h"
 #include "engine/dialogue/dialogue_check.h"
 #include "engine/objects/scene_object.h"
-#include "story/finale_cutscene_logic.h"
+#include "story/cutscenes/finale_cutscene_logic.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/speaker_data.h"
 #include "support/test_game.h"

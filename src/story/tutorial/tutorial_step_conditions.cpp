@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -108,6 +109,7 @@ void TutorialStepUseAbilityCondition::Watch() {
 void TutorialStepUseAbilityCondition::Unwatch() {
     Events().OnPlayerAbilityToggled.Remove(this, &TutorialStepUseAbilityCondition::OnPlayerAbilityToggled);
 }
+void TutorialStepUseAbilityCondition::Evaluate() { SetMet(Abilities().GetIsAbilityActive(abilityData)); }
 void TutorialStepUseAbilityCondition::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool) {
     SetMet(ability->name == abilityData->name);
 }

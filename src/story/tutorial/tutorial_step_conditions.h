@@ -127,7 +127,7 @@ class TutorialStepUseAbilityCondition final : public TutorialStepCondition {
 public:
     Asset<AbilityData> abilityData;
 
-    void Evaluate() override {}
+    void Evaluate() override; // one that is on already counts
     static void Describe(TypeBuilder<TutorialStepUseAbilityCondition>& type);
 
 private:

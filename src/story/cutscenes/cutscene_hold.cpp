@@ -3,6 +3,7 @@
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/animation/timeline_player.h"
+#include "engine/input/cursor.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -38,9 +39,9 @@ void CutsceneHold::TakeHold() {
 
 // Whoever started the scene remembers the layer of before, and may set one after that.
 void CutsceneHold::OnFrame() {
-    if (isHolding && Input().GetActiveActionLayer() != ActionLayer::SYSTEM) {
-        Input().SetActiveActionLayer(ActionLayer::SYSTEM);
-    }
+    if (!isHolding || Input().GetActiveActionLayer() == ActionLayer::SYSTEM) return;
+    Input().SetActiveActionLayer(ActionLayer::SYSTEM);
+    Cursor::isVisible = false;
 }
 
 void CutsceneHold::LetGo() {

@@ -5,6 +5,7 @@
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio_source.h"
+#include "engine/input/cursor.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/tweens/tween.h"
 #include "input/murkwell_input_manager.h"
@@ -27,6 +28,7 @@ void PlayLights(MurkwellChromaAnimation animation) {
 
 void IntroIllustratedCutscene::OnFirstFrame() {
     Input().SetActiveActionLayer(ActionLayer::SYSTEM);
+    Cursor::isVisible = false;
     StartRoutine(OfferSkipping());
 }
 

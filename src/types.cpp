@@ -11,6 +11,7 @@
 #include "input/touch/types.h"
 #include "input/types.h"
 #include "items/types.h"
+#include "monsters/types.h"
 #include "places/scatter/types.h"
 #include "places/types.h"
 #include "platform/types.h"
@@ -39,6 +40,7 @@ void AddGameTypes() {
     AddHoldTypes();
     AddInputTypes();
     AddItemTypes();
+    AddMonsterTypes();
     AddPlaceTypes();
     AddPlatformTypes();
     AddSaveTypes();

@@ -5,6 +5,8 @@
 #include "dangers/sanity_modifier.h"
 #include "dangers/sanity_modifier_detector.h"
 #include "dangers/sanity_views.h"
+#include "dangers/variable_player_damager.h"
+#include "dangers/vfx_volume_fader.h"
 #include "dangers/world_event_data.h"
 #include "dangers/world_event_manager.h"
 #include "engine/reflection/type_builder.h"
@@ -21,6 +23,8 @@ void AddDangerTypes() {
     Types::Add<SanityUI>();
     Types::Add<NumItemsOfTypeCondition>();
     Types::Add<NumItemsOfSizeAndTypeCondition>();
+    Types::Add<VariablePlayerDamager>();
+    Types::Add<VFXVolumeFader>();
     Types::Add<WorldEventData>();
     Types::Add<WorldEventManager>();
     Types::Add<DistantSoundWorldEvent>();

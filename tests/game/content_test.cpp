@@ -4,14 +4,18 @@
 #include "engine/assets/asset.h"
 #include "engine/localisation/tables.h"
 #include "engine/objects/scene.h"
+#include "engine/render/texture.h"
 #include "items/shop_restocker.h"
 #include "saves/save_data.h"
 #include "support/drive.h"
 
 using namespace murkwell;
 
-// Whatever is wrong in /content is logged as an error when the game starts, and fails this.
-TEST(Content, HasNoFaults) { Drive game; }
+// Whatever is wrong in /content is logged as an error when the game starts, or a picture is unpacked, and fails this.
+TEST(Content, HasNoFaults) {
+    Drive game;
+    for (const auto& picture : engine::Assets::GetAll<engine::Sprite>()) picture->Pixels();
+}
 
 TEST(Content, LooksForOozeOnlyWhereItLooksForDepth) {
     Drive game;

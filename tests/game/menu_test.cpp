@@ -154,7 +154,7 @@ TEST(MenuTexts, FitInEveryLanguage) {
                 EXPECT_LE(text->PreferredHeight(room.width), room.height + 1) << text->object->Path();
                 for (const TextLine& line : text->Layout().Lines()) EXPECT_FALSE(line.hasEllipsis) << text->GetText();
             }
-            pictures.insert(Drawing::Shot().pixels);
+            pictures.insert(Drawing::Shot().Pixels());
         }
     }
     EXPECT_EQ(pictures.size(), 6u);

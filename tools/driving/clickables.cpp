@@ -49,7 +49,7 @@ std::vector<Ref<SceneObject>> WaysOut() {
     std::vector<Ref<SceneObject>> ways;
     for (const auto& caption : Scenes::FindAll<LocalisedText>()) {
         if (std::ranges::find(captions, caption->Reference().key) == std::end(captions)) continue;
-        const auto button = EventSystem::HandlerAround<PointerClickHandler>(caption->object);
+        const auto button = EventSystem::HandlerAround<PointerDownHandler>(caption->object); // some want no click
         if (button && CanBeClicked(*button)) ways.push_back(button);
     }
     for (const auto& button : Scenes::FindAll<TouchButton>()) {

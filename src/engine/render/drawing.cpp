@@ -44,9 +44,10 @@ void ReadPixels(Texture& into) {
     const std::size_t row = into.width * 4u;
     std::vector<std::uint8_t> fromBelow(row * into.height);
     glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, fromBelow.data());
-    into.pixels.resize(fromBelow.size());
+    auto& pixels = into.Pixels();
+    pixels.resize(fromBelow.size());
     for (int y = 0; y < into.height; ++y) {
-        std::memcpy(&into.pixels[y * row], &fromBelow[(into.height - 1 - y) * row], row);
+        std::memcpy(&pixels[y * row], &fromBelow[(into.height - 1 - y) * row], row);
     }
 }
 
@@ -55,7 +56,8 @@ Texture ReadScreen() {
     picture.SetSize(Screen::width, Screen::height);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     ReadPixels(picture);
-    for (std::size_t opacity = 3; opacity < picture.pixels.size(); opacity += 4) picture.pixels[opacity] = 255;
+    auto& pixels = picture.Pixels();
+    for (std::size_t opacity = 3; opacity < pixels.size(); opacity += 4) pixels[opacity] = 255;
     return picture;
 }
 

@@ -115,10 +115,10 @@ private:
             const auto& image = model.images.at(texture.source);
             auto read = std::make_unique<Texture>();
             read->SetSize(image.width, image.height);
-            if (image.component != 4 || image.bits != 8 || image.image.size() != read->pixels.size()) {
+            if (image.component != 4 || image.bits != 8 || image.image.size() != read->Pixels().size()) {
                 throw std::runtime_error("its picture " + image.name + " can't be read");
             }
-            read->pixels = image.image;
+            read->Pixels() = image.image;
             read->isRepeating = true;
             textures.push_back(Keep(image.name, "texture", textures.size(), std::move(read)));
         }

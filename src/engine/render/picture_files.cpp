@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <fstream>
+#include <utility>
 
 #include "engine/console/log.h"
 #include "engine/render/texture.h"
@@ -22,16 +24,21 @@
 namespace engine {
 
 bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into) {
-    int width = 0, height = 0, channels = 0;
-    stbi_uc* read =
-        stbi_load_from_memory(bytes.data(), static_cast<int>(bytes.size()), &width, &height, &channels, STBI_rgb_alpha);
-    if (!read) return false;
-    into.width = width;
-    into.height = height;
-    into.pixels.assign(read, read + static_cast<std::size_t>(width) * height * 4);
+    const int size = static_cast<int>(bytes.size());
+    if (!stbi_info_from_memory(bytes.data(), size, &into.width, &into.height, nullptr)) return false;
+    into.packed = bytes;
     ++into.version;
-    stbi_image_free(read);
     return true;
+}
+
+void Texture::Unpack() {
+    const auto file = std::exchange(packed, {});
+    const int size = static_cast<int>(file.size());
+    stbi_uc* read = stbi_load_from_memory(file.data(), size, &width, &height, nullptr, STBI_rgb_alpha);
+    pixels.assign(static_cast<std::size_t>(width) * height * 4, 0);
+    if (!read) return Log::Error(address + " is damaged");
+    std::copy_n(read, pixels.size(), pixels.begin());
+    stbi_image_free(read);
 }
 
 DataAsset* ReadSprite(const std::string& address, const std::vector<std::uint8_t>& bytes) {
@@ -48,8 +55,9 @@ std::vector<std::uint8_t> EncodePng(const Texture& picture) {
         auto& all = *static_cast<std::vector<std::uint8_t>*>(context);
         all.insert(all.end(), start, start + size);
     };
-    if (picture.pixels.empty()) return bytes;
-    stbi_write_png_to_func(append, &bytes, picture.width, picture.height, 4, picture.pixels.data(), picture.width * 4);
+    if (picture.Pixels().empty()) return bytes;
+    stbi_write_png_to_func(append, &bytes, picture.width, picture.height, 4, picture.Pixels().data(),
+                           picture.width * 4);
     return bytes;
 }
 

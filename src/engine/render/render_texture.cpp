@@ -39,21 +39,21 @@ void RenderTexture::FreeAll() {
 
 void RenderTexture::Release() {
     width = height = 0;
-    pixels = {};
+    Pixels() = {};
     drawn = {};
     wasDrawn = false;
 }
 
 void RenderTexture::PrepareForBlit() {
     wasDrawn = false;
-    if (pixels.empty()) SetSize(width, height);
+    if (Pixels().empty()) SetSize(width, height);
     ++version;
 }
 
 void RenderTexture::CopyFrom(const Texture& source) {
     PrepareForBlit();
-    if (source.width == width && source.height == height && !source.pixels.empty()) {
-        pixels = source.pixels;
+    if (source.width == width && source.height == height && !source.Pixels().empty()) {
+        Pixels() = source.Pixels();
         return;
     }
     for (int y = 0; y < height; ++y) {
@@ -74,7 +74,7 @@ void RenderTexture::AddOperation(std::string shader, Operation operation) { oper
 
 void RenderTexture::ReadBack() {
     if (std::exchange(wasDrawn, false)) Drawing::ReadBack(*this);
-    if (pixels.empty()) SetSize(width, height);
+    if (Pixels().empty()) SetSize(width, height);
 }
 
 void RenderTexture::ReadBackLater(Callback<bool> completed) { requests.push_back({this, std::move(completed)}); }

@@ -30,11 +30,13 @@ void Texture::MarkRows(int first, int end) {
 void Texture::SetSize(int newWidth, int newHeight) {
     width = newWidth;
     height = newHeight;
+    packed = {};
     pixels.assign(static_cast<std::size_t>(width) * height * 4, 0);
     ++version;
 }
 
 Colour Texture::Texel(int x, int y) const {
+    const auto& pixels = Pixels();
     if (pixels.empty()) return {0, 0, 0, 0};
     x = std::clamp(x, 0, width - 1);
     y = std::clamp(y, 0, height - 1);
@@ -44,7 +46,7 @@ Colour Texture::Texel(int x, int y) const {
 
 void Texture::SetTexel(int x, int y, const Colour& colour) {
     if (x < 0 || y < 0 || x >= width || y >= height) return;
-    std::uint8_t* at = &pixels[(static_cast<std::size_t>(y) * width + x) * 4];
+    std::uint8_t* at = &Pixels()[(static_cast<std::size_t>(y) * width + x) * 4];
     at[0] = ToByte(colour.r);
     at[1] = ToByte(colour.g);
     at[2] = ToByte(colour.b);
@@ -53,7 +55,7 @@ void Texture::SetTexel(int x, int y, const Colour& colour) {
 }
 
 Colour Texture::Sample(const Vector2& place) const {
-    if (pixels.empty()) return {0, 0, 0, 0};
+    if (Pixels().empty()) return {0, 0, 0, 0};
     float x = place.x * width - 0.5f;
     float y = (1 - place.y) * height - 0.5f;
     if (isRepeating) {
@@ -75,6 +77,7 @@ Colour Texture::Sample(const Vector2& place) const {
 
 Colour Texture::Average() const {
     if (averagedVersion == version) return average;
+    const auto& pixels = Pixels();
     std::array<std::uint64_t, 4> sums{};
     for (std::size_t at = 0; at < pixels.size(); ++at) sums[at % 4] += pixels[at];
     const float scale = pixels.empty() ? 0 : 4 / (255.0f * pixels.size());

@@ -18,12 +18,17 @@ class Texture : public DataAsset {
 public:
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> pixels;
     std::uint32_t version = 0;
     bool isSmooth = true;
     bool isRepeating = false;
     bool isPremultiplied = false; // its colours are darkened by its opacity already, as cameras draw them
 
+    // Pictures from files are unpacked when this is first asked for. Whoever changes pixels raises version, too.
+    std::vector<std::uint8_t>& Pixels() {
+        if (!packed.empty()) Unpack();
+        return pixels;
+    }
+    const std::vector<std::uint8_t>& Pixels() const { return const_cast<Texture&>(*this).Pixels(); }
     // In place of version, for pictures that grow bit by bit: the renderer then uploads only these rows.
     void MarkRows(int first, int end);
     // Clear black pixels in place of what was there.
@@ -40,6 +45,11 @@ public:
     mutable IntVector2 newRows{0, 0};
 
 private:
+    friend bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into);
+    void Unpack(); // logs an error when its file is damaged, and is clear then
+
+    std::vector<std::uint8_t> pixels;
+    std::vector<std::uint8_t> packed; // the file, until it is unpacked
     mutable Colour average{0, 0, 0, 0};
     mutable std::uint32_t averagedVersion = ~0u;
 };
@@ -54,7 +64,7 @@ public:
     static void Describe(TypeBuilder<Sprite>& type);
 };
 
-// Reads .png, .jpg and .tga files. False when the bytes are none.
+// Takes .png, .jpg and .tga files. False when the bytes are none.
 bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into);
 // Makes a sprite of a content file, or logs why that can't be done.
 DataAsset* ReadSprite(const std::string& address, const std::vector<std::uint8_t>& bytes);

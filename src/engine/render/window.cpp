@@ -68,7 +68,7 @@ bool Window::IsOpen() { return window != nullptr; }
 
 void Window::SetIcon(const Texture& picture) {
     if (!window) return;
-    auto* pixels = const_cast<std::uint8_t*>(picture.pixels.data()); // which SDL only reads
+    auto* pixels = const_cast<std::uint8_t*>(picture.Pixels().data()); // which SDL only reads
     SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels, picture.width, picture.height, 32, picture.width * 4,
                                                            SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(window, icon);

@@ -22,10 +22,7 @@ constexpr float largestGlyph = 400; // larger ones are drawn in this size and st
 // Glyphs stand in rows; each goes to the first row that is high enough, but not much higher.
 class Page {
 public:
-    Page() {
-        texture.width = texture.height = pageSize;
-        texture.pixels.resize(std::size_t{4} * pageSize * pageSize, 0);
-    }
+    Page() { texture.SetSize(pageSize, pageSize); }
 
     // The upper left corner of a free place.
     bool FindPlace(int width, int height, IntVector2& place) {
@@ -45,7 +42,7 @@ public:
     void Draw(const FT_Bitmap& bitmap, const IntVector2& place) {
         for (unsigned y = 0; y < bitmap.rows; ++y) {
             const unsigned char* from = bitmap.buffer + static_cast<std::ptrdiff_t>(y) * bitmap.pitch;
-            std::uint8_t* to = &texture.pixels[4 * ((place.y + y) * std::size_t{pageSize} + place.x)];
+            std::uint8_t* to = &texture.Pixels()[4 * ((place.y + y) * std::size_t{pageSize} + place.x)];
             for (unsigned x = 0; x < bitmap.width; ++x) to[4 * x + 3] = from[x];
         }
         texture.MarkRows(place.y, place.y + static_cast<int>(bitmap.rows));
@@ -53,7 +50,7 @@ public:
 
     void Clear() {
         rows.clear();
-        std::fill(texture.pixels.begin(), texture.pixels.end(), 0);
+        std::ranges::fill(texture.Pixels(), 0);
         texture.MarkRows(0, pageSize);
     }
 

@@ -90,7 +90,7 @@ TEST(Raycast, PassesThroughTransparentParts) {
     sprite.width = 2;
     sprite.height = 1;
     sprite.isSmooth = false;
-    sprite.pixels = {255, 255, 255, 255, 255, 255, 255, 10};
+    sprite.Pixels() = {255, 255, 255, 255, 255, 255, 255, 10};
     auto image = AddImage(canvas, "image", {0, 0, 100, 100});
     image->SetSprite(Asset<Sprite>(&sprite));
     EXPECT_EQ(canvas.TouchedAt({75, 50}), "image");

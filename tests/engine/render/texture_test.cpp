@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/render_texture.h"
+#include "support/logged_errors.h"
 
 using namespace engine;
 
@@ -21,6 +22,24 @@ TEST(Texture, MixesNeighboursBetweenTheirMiddles) {
     EXPECT_FLOAT_EQ(texture.Average().r, 0.25f);
     texture.SetTexel(1, 1, {1, 0, 0, 1});
     EXPECT_FLOAT_EQ(texture.Average().r, 0.5f);
+}
+
+TEST(Texture, IsReadFromAFileThatMayBeDamaged) {
+    Texture source;
+    source.SetSize(40, 2);
+    source.SetTexel(39, 1, {1, 0, 0, 1});
+    auto file = EncodePng(source);
+    Texture read, damaged;
+    ASSERT_TRUE(ReadPicture(file, read));
+    EXPECT_EQ(IntVector2(read.width, read.height), IntVector2(40, 2));
+    EXPECT_EQ(read.Texel(39, 1), (Colour{1, 0, 0, 1}));
+
+    LoggedErrors errors;
+    file.resize(file.size() / 2);
+    ASSERT_TRUE(ReadPicture(file, damaged)) << "its head is whole";
+    EXPECT_EQ(damaged.Texel(39, 1), (Colour{0, 0, 0, 0}));
+    EXPECT_EQ(LoggedErrors::Take().size(), 1u);
+    EXPECT_FALSE(ReadPicture({1, 2, 3}, damaged));
 }
 
 TEST(RenderTexture, TakesPicturesThroughOperations) {

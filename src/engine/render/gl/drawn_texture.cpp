@@ -14,7 +14,7 @@ const Texture& White() {
     static const Texture white = [] {
         Texture made;
         made.SetSize(1, 1);
-        made.pixels.assign(4, 255);
+        made.Pixels().assign(4, 255);
         return made;
     }();
     return white;
@@ -22,9 +22,10 @@ const Texture& White() {
 
 // The device counts rows from below.
 void UploadRows(const Texture& texture, int first, int end) {
+    const auto& pixels = texture.Pixels();
     const std::size_t row = texture.width * 4u;
     std::vector<std::uint8_t> turned(row * (end - first));
-    for (int y = first; y < end; ++y) std::memcpy(&turned[(end - 1 - y) * row], &texture.pixels[y * row], row);
+    for (int y = first; y < end; ++y) std::memcpy(&turned[(end - 1 - y) * row], &pixels[y * row], row);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.height - end, texture.width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
                     turned.data());
 }
@@ -69,9 +70,9 @@ void DrawnTexture::Upload(const Texture& texture) {
         height = texture.height;
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     }
-    if (!texture.pixels.empty()) UploadRows(texture, rows.x, rows.y);
+    if (!texture.Pixels().empty()) UploadRows(texture, rows.x, rows.y);
     // Smaller copies pay only for pictures that stay as they are.
-    const bool hasCopies = isFirst && texture.isSmooth && !texture.pixels.empty();
+    const bool hasCopies = isFirst && texture.isSmooth && !texture.Pixels().empty();
     if (hasCopies) glGenerateMipmap(GL_TEXTURE_2D);
     const GLint filter = texture.isSmooth ? GL_LINEAR : GL_NEAREST;
     const GLint wrap = texture.isRepeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;

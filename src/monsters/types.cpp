@@ -1,0 +1,26 @@
+#include "monsters/types.h"
+
+#include "engine/reflection/type_builder.h"
+#include "monsters/ds_monster_manager.h"
+#include "monsters/field_of_view.h"
+#include "monsters/gc_monster_manager.h"
+#include "monsters/marrow_monster.h"
+#include "monsters/monster_data.h"
+#include "monsters/monster_manager.h"
+#include "monsters/range_sensor.h"
+#include "monsters/twisted_strand_monster_manager.h"
+
+namespace murkwell {
+
+void AddMonsterTypes() {
+    Types::Add<MonsterData>();
+    Types::Add<MonsterManager>();
+    Types::Add<FieldOfView>();
+    Types::Add<RangeSensor>();
+    Types::Add<MarrowMonster>();
+    Types::Add<GCMonsterManager>();
+    Types::Add<DSMonsterManager>();
+    Types::Add<TwistedStrandMonsterManager>();
+}
+
+} // namespace murkwell

@@ -9,6 +9,7 @@
 #include "story/cutscenes/finale_helpers.h"
 #include "story/cutscenes/intro_cinematic_logic.h"
 #include "story/cutscenes/intro_illustrated_cutscene.h"
+#include "story/cutscenes/stage_helpers.h"
 #include "story/cutscenes/triggerable_animation.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
@@ -43,6 +44,8 @@ void AddStoryTypes() {
     Types::Add<FinalePOIEnabler>();
     Types::Add<IntroCinematicLogic>();
     Types::Add<IntroIllustratedCutscene>();
+    Types::Add<LampGlasses>();
+    Types::Add<StageClock>();
     Types::Add<Triggerable>();
     Types::Add<TriggerableAnimation>();
     Types::Add<TriggerableTimeline>();

@@ -49,7 +49,7 @@ void CutsceneHold::LetGo() {
     Input().RemoveActionListener({skipAction}, ActionLayer::SYSTEM);
     if (frame) frame->SetActive(false);
     if (Game().Time) Clock().ToggleFreezeTime(wasTimeFrozen);
-    if (!Game().UI) return;
+    if (!Game().UI || endsTheGame) return;
     Game().UI->EnableGameCanvas(false);
     Game().UI->ToggleGameCanvasShow(true);
 }
@@ -58,7 +58,7 @@ void CutsceneHold::Skip() { director->Finish(); }
 
 void CutsceneHold::Describe(TypeBuilder<CutsceneHold>& type) {
     type.Base<Component>();
-    type.Fields<&CutsceneHold::frame>();
+    type.Fields<&CutsceneHold::frame, &CutsceneHold::endsTheGame>();
 }
 
 } // namespace murkwell

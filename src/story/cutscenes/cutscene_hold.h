@@ -16,7 +16,8 @@ class MurkwellPlayerActionHold;
 // player can skip to its end.
 class CutsceneHold final : public Component {
 public:
-    Ref<SceneObject> frame; // shown meanwhile
+    Ref<SceneObject> frame;   // shown meanwhile
+    bool endsTheGame = false; // the game's screens stay away afterwards
 
     static void Describe(TypeBuilder<CutsceneHold>& type);
 

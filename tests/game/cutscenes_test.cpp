@@ -27,7 +27,7 @@ public:
     void SailToTheDoor(const std::string& choice) {
         CastOff();
         engine::Scenes::FindObject("/Finale/Door/" + choice, true)->SetActive(true);
-        game("console tp 80 -420");
+        game("console player.move 60");
         SailTo(80, -380, 16);
         Listen();
     }
@@ -38,9 +38,9 @@ public:
 TEST(Cutscenes, TellANewGameItsStoryOnce) {
     Audience player;
     player.BeginWithTheStory();
-    player("press Escape 1.5"); // too early, and too short
-    EXPECT_EQ(player("get IntroIllustratedCutscene").empty(), false);
-    player("frames 60");
+    player("press Escape 1.9"); // too early
+    player("frames 240");
+    EXPECT_FALSE(player.Save().HasViewedIntroCutscene());
     player("press Escape 2.2");
     player.WaitForScene();
     player("press Escape 1.2");
@@ -65,7 +65,7 @@ TEST(Cutscenes, LetGoOfTheGame) {
         player("frames 5");
         EXPECT_TRUE(player.Game().Time->IsTimeFrozen());
         if (isSkipped) player("press Escape 1.2");
-        player("until 10 /Cutscene/Frame.active = false");
+        player("until 12 /Cutscene/Frame.active = false");
         player.Game().Input->SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
     }
     player.ExpectFreedom();

@@ -31,6 +31,7 @@ void CutsceneHold::TakeHold() {
     if (std::exchange(isHolding, true)) return;
     wasTimeFrozen = Clock().IsTimeFrozen();
     Clock().ToggleFreezeTime(true);
+    Game().CanPause = false; // its key skips
     Game().UI->ToggleGameCanvasShow(false);
     Game().UI->DisableGameCanvas();
     frame->SetActive(true);
@@ -50,6 +51,7 @@ void CutsceneHold::LetGo() {
     if (frame) frame->SetActive(false);
     if (Game().Time) Clock().ToggleFreezeTime(wasTimeFrozen);
     if (!Game().UI || endsTheGame) return;
+    Game().CanPause = Game().IsPlaying;
     Game().UI->EnableGameCanvas(false);
     Game().UI->ToggleGameCanvasShow(true);
 }

@@ -67,8 +67,9 @@ void InspectPOIHandler::StartDialogue() {
     Runner().StartDialogue(node);
     Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
     Runner().onDialogueComplete.Add(this, &InspectPOIHandler::OnDialogueComplete);
-    if (const auto camera = ConversationStarter->VCam()) camera->object->SetActive(true);
-    ConversationStarter->OnConversationStarted();
+    talking = ConversationStarter;
+    if (const auto camera = talking->VCam()) camera->object->SetActive(true);
+    talking->OnConversationStarted();
 }
 
 void InspectPOIHandler::OnDialogueComplete() {
@@ -76,10 +77,10 @@ void InspectPOIHandler::OnDialogueComplete() {
     Runner().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
     GameManager::Instance->UI->HideDialogueView();
     Input().SetActiveActionLayer(ActionLayer::BASE);
-    if (ConversationStarter) {
-        const auto camera = ConversationStarter->VCam();
-        if (camera && ConversationStarter->ReleaseCameraOnComplete()) camera->object->SetActive(false);
-        ConversationStarter->OnConversationCompleted();
+    if (talking) {
+        const auto camera = talking->VCam();
+        if (camera && talking->ReleaseCameraOnComplete()) camera->object->SetActive(false);
+        talking->OnConversationCompleted();
     }
     StartRoutine(OfferAgain());
 }

@@ -31,6 +31,7 @@ private:
     Routine OfferAgain();
 
     Shared<MurkwellPlayerActionPress> inspectAction;
+    Ref<IConversationStarter> talking; // the boat may drift to another one meanwhile
 };
 
 } // namespace murkwell

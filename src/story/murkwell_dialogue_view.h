@@ -31,8 +31,10 @@ public:
     void DismissLine(std::function<void()> dismissed) override { dismissed(); }
     void RunOptions(const std::vector<DialogueOption>& options, std::function<void(int)> chosen) override;
 
+    bool IsShowingOptions() const { return optionsContainer->IsActiveSelf(); }
     // The box goes away. Whoever started the talk calls it when the talk is complete.
     void Hide();
+    void StepAside(); // until the talk has something to show again
     void ShowPortrait(const std::string& speakerId);
     void ShowPortrait(const SpeakerData& speaker);
     void HidePortrait(bool clearLastPortraitFromMemory);

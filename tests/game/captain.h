@@ -44,6 +44,11 @@ public:
         Use("'" + name + "'");
         game("until 5 " + WayBack() + ".canBeClicked");
     }
+    // By day, and so sure of it.
+    void GoToBed() {
+        Use("BoatActionsDestinationUI.restDestinationButton");
+        game.Click("'Confirm'");
+    }
     void CastOff() {
         const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";
         game("until 5 " + way + ".canBeClicked");
@@ -64,8 +69,7 @@ public:
 
     engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
     void PointAt(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
-        const engine::Vector4 area = engine::RectTransform::Of(grid->GetCellAtPos(x, y)->object.Get())->AreaOnScreen();
-        game("pointer " + std::to_string((area.x + area.z) / 2) + " " + std::to_string((area.y + area.w) / 2));
+        game("hover " + driving::PathTo(*grid->GetCellAtPos(x, y)->object));
         game("frames 20");
     }
     void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
@@ -105,6 +109,20 @@ public:
         game("until " + condition);
         PutFinger(place, "up");
         game("frames 4");
+    }
+
+    std::string PlaceInWheel(const std::string& ability) {
+        const auto wedge = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
+        const engine::Vector3 place = wedge->transform->Position();
+        return std::to_string(place.x) + " " + std::to_string(place.y);
+    }
+    void ChooseAbility(const std::string& ability) {
+        game("press E");
+        game("frames 30");
+        game("pointer " + PlaceInWheel(ability));
+        game("frames 5");
+        game("release E");
+        game("frames 20");
     }
 
     // Steers until the boat is so near to a place.

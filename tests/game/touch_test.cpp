@@ -22,3 +22,17 @@ TEST(Touch, IsAllThatACaptainNeeds) {
     captain.Use("/Front/Tooltip/Box/Buttons/Sell");
     EXPECT_GT(captain.Save().Funds(), funds);
 }
+
+TEST(Touch, GoesOnWithATalkAfterAnAnswerByMouse) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain.Use("SpeakerButton");
+    captain.Listen();
+    captain.game.Click("'Is there any work for me?'");
+    captain("frames 30");
+    captain("touch 1 600 100 down");
+    captain("frames 5");
+    captain("touch 1 600 100 up");
+    captain("until 5 " + Captain::TouchControl("Talk/Continue/Arrow") + ".canBeClicked");
+}

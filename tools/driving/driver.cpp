@@ -105,6 +105,7 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"until", {&Driver::Until, "until SECONDS PATH [= != < > VALUE]"}},
         {"press", {&Driver::Press, "press CONTROL [SECONDS]"}},
         {"release", {&Driver::Release, "release CONTROL"}},
+        {"hover", {&Driver::Hover, "hover PATH"}},
         {"click", {&Driver::Click, "click PATH"}},
         {"tap", {&Driver::Tap, "tap PATH"}},
         {"pointer", {&Driver::Pointer, "pointer X Y [down|up|click]"}},
@@ -179,9 +180,13 @@ Vector2 Driver::AimAt(const Ref<SceneObject>& object, bool withMouse) {
     return MiddleOf(*object);
 }
 
+std::string Driver::Hover(Words& words) {
+    AimAt(Ref<SceneObject>(&Place::Find(words.Rest()).Object()), true);
+    return "";
+}
+
 std::string Driver::Click(Words& words) {
-    const Ref<SceneObject> object(&Place::Find(words.Rest()).Object());
-    AimAt(object, true);
+    Hover(words);
     if (!EventSystem::acceptsMouse || Cursor::lock == CursorLock::LOCKED) {
         throw std::runtime_error("the game takes no mouse now");
     }

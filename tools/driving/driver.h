@@ -33,6 +33,7 @@ private:
     std::string Until(Words& words);
     std::string Press(Words& words);
     std::string Release(Words& words);
+    std::string Hover(Words& words);
     std::string Click(Words& words);
     std::string Tap(Words& words);
     std::string Pointer(Words& words);

@@ -134,7 +134,8 @@ Place Place::Begin(std::string_view& path) {
     }
     if (!path.starts_with('/')) {
         const std::string name = TakeName(path);
-        Component* component = FindComponent(ComponentIndex::All(), name);
+        const auto isOfClass = [&](const Component& one) { return one.Type().name == name; };
+        Component* component = FindComponent(ComponentIndex::Matching(isOfClass), name);
         if (!component) Fail("there is no " + name);
         return Of(component);
     }

@@ -28,7 +28,7 @@ void ComponentIndex::Remove(Component& component) {
     sameClass.pop_back();
 }
 
-std::vector<Component*> ComponentIndex::Matching(bool (*matches)(Component&)) {
+std::vector<Component*> ComponentIndex::Matching(const std::function<bool(Component&)>& matches) {
     std::vector<Component*> found;
     for (const auto& [type, components] : byClass) {
         if (!components.empty() && matches(*components.front())) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/objects/component.h"
@@ -13,7 +14,7 @@ public:
     static void Remove(Component& component);
 
     // The oldest first. matches is asked once a class.
-    static std::vector<Component*> Matching(bool (*matches)(Component&));
+    static std::vector<Component*> Matching(const std::function<bool(Component&)>& matches);
     static std::vector<Component*> All();
 };
 

@@ -7,23 +7,20 @@
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "story/murkwell_dialogue_view.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
 void ActionLayerDialogue::OnEnabled() {
     MurkwellInputManager& input = *GameManager::Instance->Input;
     if (GameEvents::Instance) {
-        Listen(GameEvents::Instance->OnDialogueOptionsToggled, &ActionLayerDialogue::OnDialogueOptionsToggled);
+        Listen(GameEvents::Instance->OnDialogueOptionsToggled, &ActionLayerDialogue::OnInputChanged);
     }
     Listen(input.OnInputChanged, &ActionLayerDialogue::OnInputChanged);
     Listen(input.OnPlayerActionSetChanged, &ActionLayerDialogue::OnPlayerActionSetChanged);
     OnInputChanged();
     actionSetToUpdateTo = {};
-}
-
-void ActionLayerDialogue::OnDialogueOptionsToggled(bool showing) {
-    isShowingOptions = showing;
-    OnInputChanged();
 }
 
 void ActionLayerDialogue::OnInputChanged() {
@@ -40,12 +37,13 @@ void ActionLayerDialogue::OnLateFrame() {
 
 void ActionLayerDialogue::UpdateContinueButton(const MurkwellPlayerActionSet& set) {
     const auto runner = GameManager::Instance->DialogueRunner;
-    if (!runner) return;
+    const auto view = GameManager::Instance->UI ? GameManager::Instance->UI->dialogueView : nullptr;
+    if (!runner || !view) return;
     const bool canContinue = std::ranges::any_of(
         set.PlayerActions(), [](const auto& action) { return action->promptString == "prompt.continue"; });
     const bool goesOnAlone = runner->ShouldAutoResolveNextLine || runner->ShouldImmediatelyResolveNextLine;
     Show(continueButtonCanvas,
-         canContinue && !isShowingOptions && !goesOnAlone && GameManager::Instance->Input->IsUsingTouchInput());
+         canContinue && !view->IsShowingOptions() && !goesOnAlone && GameManager::Instance->Input->IsUsingTouchInput());
 }
 
 void ActionLayerDialogue::Describe(TypeBuilder<ActionLayerDialogue>& type) {

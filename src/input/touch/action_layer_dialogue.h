@@ -16,14 +16,12 @@ private:
     void OnEnabled() override;
     void OnLateFrame() override;
 
-    void OnDialogueOptionsToggled(bool showing);
     void OnInputChanged();
     void OnPlayerActionSetChanged(Shared<MurkwellPlayerActionSet> set);
     void UpdateContinueButton(const MurkwellPlayerActionSet& set);
 
     Ref<SceneObject> continueButtonCanvas;
     Shared<MurkwellPlayerActionSet> actionSetToUpdateTo; // until the end of the frame
-    bool isShowingOptions = false;
 };
 
 } // namespace murkwell

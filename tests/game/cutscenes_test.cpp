@@ -41,12 +41,24 @@ TEST(Cutscenes, TellANewGameItsStoryOnce) {
     player("press Escape 1.9"); // too early
     player("frames 240");
     EXPECT_FALSE(player.Save().HasViewedIntroCutscene());
+    player.game.Restart(); // in the middle of it, the window is closed
+    player.BeginWithTheStory();
+    player("frames 150");
+    player("press Escape 2.2");
+    player.WaitForScene();
+    player.game.Restart();
+    player.game.BeginGame();
+    player.ExpectFreedom();
+}
+
+TEST(Cutscenes, CanBeSkipped) {
+    Audience player;
+    player.BeginWithTheStory();
+    player("frames 150");
     player("press Escape 2.2");
     player.WaitForScene();
     player("press Escape 1.2");
     player.ExpectFreedom();
-    player.game.Restart();
-    player.game.BeginGame();
 }
 
 TEST(Cutscenes, PlayToTheirEndByThemselves) {

@@ -16,9 +16,12 @@ public:
         game("until 20 IntroIllustratedCutscene");
     }
     void WaitForScene() { game("until 20 /Cutscene/Frame.active"); }
+    void HearTheWelcome() {
+        game("until 20 GameManager.IsPlaying");
+        Listen();
+    }
     // The player is back in the harbour, and everything works.
     void ExpectFreedom() {
-        game("until 20 GameManager.IsPlaying");
         WaitForHarbour();
         EXPECT_EQ(game("get /Cutscene/Frame.active"), "false");
         EXPECT_FALSE(Game().Time->IsTimeFrozen());
@@ -58,6 +61,7 @@ TEST(Cutscenes, CanBeSkipped) {
     player("press Escape 2.2");
     player.WaitForScene();
     player("press Escape 1.2");
+    player.HearTheWelcome();
     player.ExpectFreedom();
 }
 
@@ -66,6 +70,7 @@ TEST(Cutscenes, PlayToTheirEndByThemselves) {
     player.BeginWithTheStory();
     player("until 60 /Cutscene/Frame");
     player.WaitForScene();
+    player.HearTheWelcome();
     player.ExpectFreedom();
 }
 

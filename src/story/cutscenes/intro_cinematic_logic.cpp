@@ -1,4 +1,4 @@
-#include "story/intro_cinematic_logic.h"
+#include "story/cutscenes/intro_cinematic_logic.h"
 
 #include "core/application_events.h"
 #include "core/game_events.h"

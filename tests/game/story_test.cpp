@@ -47,7 +47,6 @@ public:
         ASSERT_NE(item, items.end()) << id;
         ClickOn(Hold(), (*item)->x, (*item)->y);
         ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
-        Listen();
     }
     void BringGlass(const std::string& id) {
         Use("'Harbour keeper'");
@@ -55,6 +54,9 @@ public:
         Use("'About the lamp's glass …'");
         Listen();
         LayIn(id);
+        game("frames 60");
+        game("press Escape 1.5"); // enough of the lamp
+        Listen();
         WaitForHarbour();
     }
 
@@ -179,11 +181,14 @@ TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
     captain.Hear("Altar_Wood");
     captain.LayIn("lumber", 0, 1);
     captain.LayIn("lumber", 2, 1);
+    captain.Listen();
     captain.Hear("Altar_Cloth");
     captain.LayIn("cloth", 1, 1);
+    captain.Listen();
     EXPECT_FALSE(glass->IsActive());
     captain.Hear("Altar_Fish");
     captain.LayIn("vent-goby", 1, 1);
+    captain.Listen();
     EXPECT_TRUE(glass->IsActive());
     EXPECT_EQ(captain.StepOf("three_flames"), "three_flames_raise");
 }

@@ -16,9 +16,12 @@ public:
         game("until 20 IntroIllustratedCutscene");
     }
     void WaitForScene() { game("until 20 /Cutscene/Frame.active"); }
+    void HearTheWelcome() {
+        game("until 20 GameManager.IsPlaying");
+        Listen();
+    }
     // The player is back in the harbour, and everything works.
     void ExpectFreedom() {
-        game("until 20 GameManager.IsPlaying");
         WaitForHarbour();
         EXPECT_EQ(game("get /Cutscene/Frame.active"), "false");
         EXPECT_FALSE(Game().Time->IsTimeFrozen());
@@ -41,12 +44,25 @@ TEST(Cutscenes, TellANewGameItsStoryOnce) {
     player("press Escape 1.9"); // too early
     player("frames 240");
     EXPECT_FALSE(player.Save().HasViewedIntroCutscene());
+    player.game.Restart(); // in the middle of it, the window is closed
+    player.BeginWithTheStory();
+    player("frames 150");
+    player("press Escape 2.2");
+    player.WaitForScene();
+    player.game.Restart();
+    player.game.BeginGame();
+    player.ExpectFreedom();
+}
+
+TEST(Cutscenes, CanBeSkipped) {
+    Audience player;
+    player.BeginWithTheStory();
+    player("frames 150");
     player("press Escape 2.2");
     player.WaitForScene();
     player("press Escape 1.2");
+    player.HearTheWelcome();
     player.ExpectFreedom();
-    player.game.Restart();
-    player.game.BeginGame();
 }
 
 TEST(Cutscenes, PlayToTheirEndByThemselves) {
@@ -54,6 +70,7 @@ TEST(Cutscenes, PlayToTheirEndByThemselves) {
     player.BeginWithTheStory();
     player("until 60 /Cutscene/Frame");
     player.WaitForScene();
+    player.HearTheWelcome();
     player.ExpectFreedom();
 }
 

@@ -175,11 +175,9 @@ public:
         ClickOn(Hold(), (*item)->x, (*item)->y);
         ClickOn(Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
     }
-    void MoorAt(float x, float z) {
-        SailTo(x, z, 6);
-        game("press F");
-        game("until 30 Player.IsDocked");
-        game("release F");
+    // Whoever greets is heard out.
+    void Land(const engine::Vector2& from, const engine::Vector2& berth) {
+        MoorAt(from, berth);
         game("frames 60");
         if (Game().DialogueRunner->IsDialogueRunning()) Listen();
         game("until 10 'Cast off'.canBeClicked");
@@ -213,14 +211,12 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
     for (const char* part : {"1", "2", "3"}) captain("console item.add quest-icebreaker-" + std::string(part));
     captain.CastOff();
     captain("console weather.set Clear");
-    captain.PutBoat({306, 0, 80}, 0);
-    captain.MoorAt(306, 96);
+    captain.Land({280, 20}, {306, 100});
     for (int time = 0; time < 2; ++time) captain.Talk("I'll let you hammer.");
     EXPECT_EQ(captain.Step(), "white_gate_walker");
     captain.CastOff();
 
-    captain.PutBoat({486, 0, 380}, 0);
-    captain.MoorAt(486, 440);
+    captain.Land({486, 380}, {487, 440});
     captain.Talk("I can't feel my feet.");
     EXPECT_EQ(captain.Step(), "white_gate_narwhal");
     captain.ComeBackTomorrow();
@@ -244,8 +240,7 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
     captain.Listen();
     EXPECT_EQ(captain.Save().LORNWorldPhase(), 3);
     EXPECT_EQ(captain.Step(), "white_gate_squid");
-    captain.PutBoat({486, 0, 418}, 0);
-    captain.MoorAt(486, 440);
+    captain.Land({486, 418}, {487, 440});
     captain.ComeBackTomorrow();
     EXPECT_FALSE(Scenes::FindObject("/Whitehollow/Narwhal/Wall", true)->IsActive());
 
@@ -269,8 +264,7 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
     captain("press X 0.1");
     captain("frames 90");
 
-    captain.PutBoat({486, 0, 418}, 0);
-    captain.MoorAt(486, 440);
+    captain.Land({486, 418}, {487, 440});
     captain.Use("SpeakerButton");
     captain.Listen();
     EXPECT_EQ(captain.Step(), "done");

@@ -18,7 +18,7 @@ namespace murkwell {
 namespace {
 
 constexpr float secondsBeforeSkipping = 2;
-constexpr float secondsToHold = 2;
+constexpr float secondsToSkip = 2;
 
 void PlayLights(MurkwellChromaAnimation animation) {
     if (Game().ChromaManager) Game().ChromaManager->PlayAnimation(animation);
@@ -35,7 +35,7 @@ void IntroIllustratedCutscene::OnFirstFrame() {
 Routine IntroIllustratedCutscene::OfferSkipping() {
     co_await Seconds(secondsBeforeSkipping);
     if (isComplete) co_return;
-    skipAction = MakeShared<MurkwellPlayerActionHold>("prompt.skip", Input().Controls->Skip, secondsToHold);
+    skipAction = MakeShared<MurkwellPlayerActionHold>("prompt.skip", Input().Controls->Skip, secondsToSkip);
     skipAction->showInControlArea = true;
     skipAction->allowPreholding = true;
     skipAction->OnPressComplete.Add(this, &IntroIllustratedCutscene::OnCutsceneSkipped);

@@ -27,6 +27,8 @@ inline EnumTable Describe(TutorialManagerState) {
 // step that only had to make room comes back.
 class TutorialManager final : public Component {
 public:
+    static constexpr int order = -960; // sees a press before whoever obeys it changes the controls
+
     Ref<TutorialPopup> tutorialPopup;
     Asset<TutorialData> tutorialData;
 

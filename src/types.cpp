@@ -8,6 +8,7 @@
 #include "fishing/minigames/types.h"
 #include "fishing/types.h"
 #include "hold/types.h"
+#include "ice/types.h"
 #include "input/touch/types.h"
 #include "input/types.h"
 #include "items/types.h"
@@ -38,6 +39,7 @@ void AddGameTypes() {
     AddFishingTypes();
     AddMinigameTypes();
     AddHoldTypes();
+    AddIceTypes();
     AddInputTypes();
     AddItemTypes();
     AddMonsterTypes();

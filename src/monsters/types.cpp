@@ -6,6 +6,7 @@
 #include "monsters/field_of_view.h"
 #include "monsters/fog_devil.h"
 #include "monsters/gc_monster_manager.h"
+#include "monsters/jellyfish.h"
 #include "monsters/marrow_monster.h"
 #include "monsters/monster_data.h"
 #include "monsters/monster_manager.h"
@@ -32,6 +33,9 @@ void AddMonsterTypes() {
     Types::Add<TwistedStrandMonsterManager>();
     Types::Add<CrocodileWorldEvent>();
     Types::Add<CrocodileSpawner>();
+    Types::Add<Jellyfish>();
+    Types::Add<JellyfishController>();
+    Types::Add<JellySporeCollision>();
 }
 
 } // namespace murkwell

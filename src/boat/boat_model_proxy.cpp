@@ -1,5 +1,6 @@
 #include "boat/boat_model_proxy.h"
 
+#include "boat/light_flicker_effect.h"
 #include "boat/net.h"
 #include "engine/animation/animator.h"
 #include "engine/objects/scene_object.h"
@@ -31,7 +32,7 @@ void BoatModelProxy::Describe(TypeBuilder<BoatModelProxy>& type) {
     type.Base<Component>();
     type.Fields<&BoatModelProxy::BoatMeshRenderer, &BoatModelProxy::LightMeshRenderers, &BoatModelProxy::Lights,
                 &BoatModelProxy::LightBeams, &BoatModelProxy::DeployPosition, &BoatModelProxy::AllNets,
-                &BoatModelProxy::DamageStateMeshes, &BoatModelProxy::ChimneySmoke,
+                &BoatModelProxy::DamageStateMeshes, &BoatModelProxy::LightFlickerEffect, &BoatModelProxy::ChimneySmoke,
                 &BoatModelProxy::TrawlNetOozeCollider, &BoatModelProxy::joints>();
 }
 

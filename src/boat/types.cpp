@@ -6,6 +6,7 @@
 #include "boat/camera_helpers.h"
 #include "boat/clamp_angle.h"
 #include "boat/free_look_input_provider.h"
+#include "boat/light_flicker_effect.h"
 #include "boat/net.h"
 #include "boat/player.h"
 #include "boat/player_camera.h"
@@ -35,6 +36,7 @@ void AddBoatTypes() {
     Types::Add<ClampAngle>();
     Types::Add<FixedPlayerLight>();
     Types::Add<FreeLookInputProvider>();
+    Types::Add<LightFlickerEffect>();
     Types::Add<Net>();
     Types::Add<Player>();
     Types::Add<PlayerCamera>();

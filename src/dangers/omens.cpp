@@ -3,35 +3,24 @@
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "dangers/around_boat.h"
 #include "engine/async/timed_calls.h"
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/tweens/tween.h"
 #include "hold/grid_manager.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
-#include "sound/vibration_manager.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
-
-Transform& Boat() { return *GameManager::Instance->Player->transform; }
-
-void Shake(const Asset<VibrationData>& pattern) {
-    if (pattern) GameManager::Instance->VibrationManager->Vibrate(pattern, VibrationRegion::WholeBody, true);
-}
-
-} // namespace
-
 void DistantSoundWorldEvent::Activate() {
     WorldEvent::Activate();
     const Vector2 direction = Normalized(Random::InDisc());
-    const Vector3 boat = Boat().Position();
+    const Vector3 boat = BoatTransform().Position();
     transform->SetPosition({boat.x + direction.x * distance, 0, boat.z + direction.y * distance});
     GameManager::Instance->AudioPlayer->PlaySFX(assetReference, Position(), 1, audioMixerGroup,
                                                 {.rolloff = AudioRolloff::LINEAR, .min = distance, .max = distance * 2},
@@ -48,7 +37,7 @@ void DistantSoundWorldEvent::RequestEventFinish() {
 }
 
 void FallingOmen::Activate() {
-    transform->SetPosition(Boat().Position());
+    transform->SetPosition(BoatTransform().Position());
     spawnTime = Time::now;
 }
 
@@ -86,7 +75,7 @@ void WhaleSightingWorldEvent::OnCreated() { TimedCalls::Once({this, &WhaleSighti
 
 void WhaleSightingWorldEvent::Activate() {
     CustomDebug::EditorLog("[WhaleSightingWorldEvent] Activate()");
-    transform->SetEulerAngles({0, Boat().EulerAngles().y + 180, 0});
+    transform->SetEulerAngles({0, BoatTransform().EulerAngles().y + 180, 0});
 }
 
 void WhaleSightingWorldEvent::RequestEventFinish() {
@@ -104,7 +93,7 @@ void WhaleSightingWorldEvent::Leave() {
 void RavenWorldEvent::Activate() {
     CustomDebug::EditorLog("[RavenWorldEvent] Activate()");
     timeOfLastRavenAttack = Time::now;
-    object->SetParent(Boat().object);
+    object->SetParent(BoatTransform().object);
 }
 
 void RavenWorldEvent::OnFrame() {
@@ -144,7 +133,7 @@ void RavenWorldEvent::RequestEventFinish() {
     CustomDebug::EditorLog("[RavenWorldEvent] RequestEventFinish()");
     WorldEvent::RequestEventFinish();
     swirlingRavenParticleSystem->Stop();
-    TweenValue(*audioSource, &AudioSource::volume, 0, finishDelaySec);
+    FadeOut(*audioSource, finishDelaySec);
     TimedCalls::Once({this, &RavenWorldEvent::DelayedEventFinish}, finishDelaySec);
 }
 

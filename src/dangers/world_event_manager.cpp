@@ -122,9 +122,9 @@ void WorldEventManager::DoEvent(const Asset<WorldEventData>& worldEventData) {
     // One that lives in the scene may still go on from an earlier start.
     obtained->OnEventFinished.Remove(this, &WorldEventManager::OnEventFinished);
     obtained->OnEventFinished.Add(this, &WorldEventManager::OnEventFinished);
-    obtained->Activate(); // short ones are already over after it
+    AddWorldEventToHistory(worldEventData, timeOfLastRoll); // those that find no place take it back
+    obtained->Activate();                                   // short ones are already over after it
     ForgetFoghorn();
-    AddWorldEventToHistory(worldEventData, timeOfLastRoll);
     GameEvents::Instance->TriggerWorldEvent(worldEventData->name);
 }
 

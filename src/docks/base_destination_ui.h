@@ -42,6 +42,7 @@ protected:
     virtual void OnItemRemovedFromCursor(Ref<GridObject>) { RefreshShowLeaveAction(); }
     virtual void RefreshShowLeaveAction();
     virtual void ShowMainUI();
+    void Open(); // after the words
 
     Ref<BaseDestination> destination;
     bool isOpen = false; // from Show to Hide
@@ -55,7 +56,6 @@ private:
     // None before the screen was first open.
     std::vector<Shared<MurkwellPlayerActionBase>> LeaveActions() const;
     void OnDialogueComplete();
-    void Open();
     Routine AcceptInput();
 };
 

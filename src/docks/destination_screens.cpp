@@ -10,6 +10,8 @@
 #include "hold/grid_manager.h"
 #include "input/murkwell_player_action.h"
 #include "sea/time_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/dialog_options.h"
 #include "ui/slide_panel.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
@@ -24,6 +26,8 @@ float HoursUntilMorning(float timeOfDay) {
     const float morning = (timeOfDay >= wakingTime ? 1 : 0) + wakingTime;
     return (morning - timeOfDay) / daysPerHour;
 }
+
+bool IsDay(float timeOfDay) { return timeOfDay >= wakingTime && timeOfDay < 0.75f; }
 
 } // namespace
 
@@ -60,11 +64,26 @@ void RestDestinationUI::OnEnabled() {
 }
 
 void RestDestinationUI::ShowMainUI() {
+    if (!isSure && IsDay(GameManager::Instance->Time->Time())) return AskWhetherToSleep();
+    isSure = false;
     inputDelaySec = 0;
     BaseDestinationUI::ShowMainUI();
     TimeController& time = *GameManager::Instance->Time;
     time.ForcefullyPassTime(HoursUntilMorning(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
     GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
+}
+
+void RestDestinationUI::AskWhetherToSleep() {
+    hasInput = false; // the question has it
+    const DialogOptions question{.text = "popup.confirm-sleep",
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+    GameManager::Instance->DialogManager->ShowDialog(question, {this, &RestDestinationUI::OnAnswered});
+}
+
+void RestDestinationUI::OnAnswered(const DialogButtonOptions& answer) {
+    hasInput = true;
+    isSure = answer.id == 1;
+    isSure ? Open() : BaseDestinationUI::OnLeavePressComplete();
 }
 
 void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode) {

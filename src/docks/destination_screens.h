@@ -8,6 +8,7 @@
 namespace murkwell {
 
 class SlidePanel;
+struct DialogButtonOptions;
 
 // Only a talk: the dock shows again after it.
 class CharacterDestinationUI final : public BaseDestinationUI {
@@ -45,7 +46,7 @@ public:
     static void Describe(TypeBuilder<OverflowStorageDestinationUI>& type);
 };
 
-// Sleeps until six in the morning.
+// Sleeps until six in the morning. By day it asks first, since the day would be lost.
 class RestDestinationUI final : public BaseDestinationUI {
 public:
     static void Describe(TypeBuilder<RestDestinationUI>& type);
@@ -55,6 +56,10 @@ private:
     void ShowMainUI() override;
     void OnLeavePressComplete() override;
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
+    void AskWhetherToSleep();
+    void OnAnswered(const DialogButtonOptions& answer);
+
+    bool isSure = false;
 };
 
 } // namespace murkwell

@@ -11,6 +11,8 @@ class RangeSensor final : public Component {
 public:
     float range = 0; // metres, on the water's plane
     float secondsBetweenPulses = 0.25f;
+    bool heedsLightAndNoise = false; // a boat with lamps, engine or horn is felt from farther away
+    bool shunsSafeZones = false;     // a boat in a harbour's calm counts as gone
     Event<> OnDetected;
     Event<> OnLost;
 
@@ -19,6 +21,8 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
+    bool FeelsPlayer() const;
+    float RangeNow() const;
 
     bool detectsPlayer = false;
     double timeOfNextPulse = 0;

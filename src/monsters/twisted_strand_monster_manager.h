@@ -9,6 +9,7 @@ namespace murkwell {
 class TwistedStrandMonsterManager final : public Component {
 public:
     bool SuppressSpawns = false; // for good, once the last voyage has begun
+    bool IsMonsterSpawned = false;
 
     static void Describe(TypeBuilder<TwistedStrandMonsterManager>& type);
 };

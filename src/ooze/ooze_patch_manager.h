@@ -19,6 +19,8 @@ public:
     float SampleOozeAtPosition(const Vector3& /*position*/) const { return 0; } // above 0 there is some
     std::vector<Ref<OozePatch>> GetAllActiveOozePatches() const { return {}; }
     Ref<OozePatch> TryGetOozePatchAtPosition(const Vector3& /*position*/) const { return {}; }
+    int GetAreaIndexWithOozePresent() const { return -1; } // -1: none
+    int RepopulateRandomAreaWithOoze() { return -1; }
     void NotifyOozeGathered(float /*amount*/) {}
     bool GetIsCurrentlyGatheringOoze() const { return false; }
 

@@ -1,6 +1,7 @@
 #include "places/switches.h"
 
 #include "core/enum_helper.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/scene_object.h"
@@ -32,6 +33,11 @@ void BoolObjectEnabler::OnEnabled() {
 }
 
 void ToggleObjectByDialogueNodeVisit::OnEnabled() {
+    Listen(GameEvents::Instance->OnNodeVisited, &ToggleObjectByDialogueNodeVisit::Refresh);
+    Refresh();
+}
+
+void ToggleObjectByDialogueNodeVisit::Refresh() {
     const bool isVisited = GameManager::Instance->DialogueRunner->GetHasVisitedNode(dialogueNode);
     for (const auto& toggled : gameObjects) {
         if (toggled) toggled->SetActive(isVisited == stateIfVisited);

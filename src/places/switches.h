@@ -73,6 +73,7 @@ public:
 
 private:
     void OnEnabled() override;
+    void Refresh();
 };
 
 } // namespace murkwell

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/prelude.h"
 #include "engine/objects/component.h"
 
@@ -9,6 +11,8 @@ namespace murkwell {
 class AnalyticsManager final : public Component {
 public:
     void Init() {}
+    void LoreRockActivated(const std::string& /*id*/, bool /*success*/) {}
+    void PatTheDog() {}
 
     static void Describe(TypeBuilder<AnalyticsManager>& type);
 

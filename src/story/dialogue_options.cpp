@@ -38,6 +38,7 @@ void MurkwellDialogueView::MakeActions() {
 
 void MurkwellDialogueView::RunOptions(const std::vector<DialogueOption>& options, std::function<void(int)> chosen) {
     ClearOptions();
+    if (needsEnabling) FadeIn();
     for (std::size_t index = 0; index < options.size(); ++index) {
         if (options[index].isAvailable || GameManager::Instance->DialogueRunner->ShouldShowUnavailableOptions)
             AddOptionButton(options[index], static_cast<int>(index));

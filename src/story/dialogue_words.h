@@ -14,5 +14,6 @@ void AddTimeWords(MurkwellDialogueRunner& runner);
 void AddShowWords(MurkwellDialogueRunner& runner);
 void AddWorldWords(MurkwellDialogueRunner& runner);
 void AddQuestWords(MurkwellDialogueRunner& runner);
+void AddGridWords(MurkwellDialogueRunner& runner);
 
 } // namespace murkwell

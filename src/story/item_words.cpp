@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "boat/player_stats.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -12,6 +13,7 @@
 #include "story/murkwell_dialogue_runner.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
+#include "upgrades/research_helper.h"
 
 namespace murkwell {
 namespace {
@@ -150,6 +152,21 @@ bool HasFishForBait() {
            });
 }
 
+// Each tag is worth a research part, as long as the other grid has room.
+bool ConvertDogTags() {
+    const auto tags = Save().GetGridByKey(GridKey::SOLDIER_DOG_TAG_INPUT);
+    if (!tags) return false;
+    auto given = tags->spatialItems;
+    std::erase_if(given, [](const auto& item) { return item->id != "quest-dog-tag"; });
+    for (const auto& tag : given) tags->RemoveObjectFromGridData(tag, false);
+    Save().AdjustIntVariable("dog-tags-returned", static_cast<int>(given.size()));
+    const auto parts = Save().GetGridByKey(GridKey::SOLDIER_DOG_TAG_OUTPUT);
+    const auto& part = GameManager::Instance->ResearchHelper->researchItemData;
+    for (std::size_t made = 0; parts && made < given.size(); ++made)
+        parts->FindSpaceAndAddObjectToGridData(part.Get(), false);
+    return !given.empty();
+}
+
 } // namespace
 
 void MurkwellDialogueRunner::AddItemById(const std::string& id, SerializableGrid& grid, int quantity) {
@@ -201,6 +218,9 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
     function("GetNumItemInGridById", [](const Text& id, GridKey key) {
         return Save().GetNumItemInGridById(id, Save().GetGridByKey(key).Get());
     });
+    function("GetHasEquipmentForHarvestType", [](HarvestableType type) {
+        return GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(type, false);
+    });
     function("GetNumTrophyFish", [] { return ItemCounts::FishAnywhere(&FishItemInstance::IsTrophySize); });
     function("GetNumAberrantFish", [] { return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant); });
     function("GetNumAberrantFishInInventory", [] {
@@ -216,6 +236,7 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
     });
     function("GetHasEverOwnedItem", [](const Text& id) { return Save().historyOfItemsOwned.Contains(id); });
     function("GetDidAddEnoughFishToMakeBait", &HasFishForBait);
+    function("TryConvertDogTags", &ConvertDogTags);
 }
 
 void AddItemCommands(MurkwellDialogueRunner& runner) {

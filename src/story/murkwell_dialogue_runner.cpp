@@ -23,6 +23,7 @@ void MurkwellDialogueRunner::OnCreated() {
     AddShowWords(*this);
     AddWorldWords(*this);
     AddQuestWords(*this);
+    AddGridWords(*this);
     onDialogueComplete.Add(this, &MurkwellDialogueRunner::FireDialogueCompletedEvent);
     onNodeStart.Add(this, &MurkwellDialogueRunner::RecordNodeStart);
 }

@@ -49,10 +49,14 @@ public:
     void SetTemporalMarker(const std::string& id, bool replace);
     int GetHoursSinceTemporalMarker(const std::string& id) const;
     int GetDaysSinceTemporalMarker(const std::string& id) const;
+    int GetActiveTrapState(int id) const; // 0: it waits for bait
+    void SetActiveTrapState(int id, int state);
     void ChangeBoatColor(int area, int index); // 0 is the roof, 1 the hull
     void ChangeBoatFlag(int flagIndex);
     void ChangeBoatBunting(int buntingNum); // 0 takes it down
     void ChangeBoatHorn(int hornNum);
+
+    void OnQuestGridExit(int result); // the grid that a talk has shown wants to close
 
     static void Describe(TypeBuilder<MurkwellDialogueRunner>& type);
 

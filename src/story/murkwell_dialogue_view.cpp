@@ -143,6 +143,12 @@ void MurkwellDialogueView::Hide() {
     fadeOut = StartRoutine(FadeOut());
 }
 
+void MurkwellDialogueView::StepAside() {
+    needsEnabling = true;
+    fadeOut.Stop();
+    container->SetActive(false);
+}
+
 Routine MurkwellDialogueView::FadeOut() {
     dialogueTextContainerEffect->Hide();
     co_await Seconds(dialogueTextContainerEffect->duration);

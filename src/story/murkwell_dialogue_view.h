@@ -34,6 +34,7 @@ public:
     bool IsShowingOptions() const { return optionsContainer->IsActiveSelf(); }
     // The box goes away. Whoever started the talk calls it when the talk is complete.
     void Hide();
+    void StepAside(); // until the talk has something to show again
     void ShowPortrait(const std::string& speakerId);
     void ShowPortrait(const SpeakerData& speaker);
     void HidePortrait(bool clearLastPortraitFromMemory);

@@ -1,9 +1,11 @@
+#include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "input/murkwell_input_manager.h"
+#include "platform/analytics_manager.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
 #include "story/dialogue_words.h"
@@ -33,6 +35,16 @@ void TransitionToSnapshot(const std::string& snapshotName, float durationSec) {
     }
 }
 
+// These two stand outside of the routine, since GCC 12 destroys twice what function objects in one have captured.
+Callback<std::string> SetWhenOver(const std::string& animationId, const std::shared_ptr<bool>& isOver) {
+    return {GameManager::Instance->DialogueRunner.Get(), [=](const std::string& id) {
+                if (id == animationId) *isOver = true;
+            }};
+}
+Wait UntilSet(const std::shared_ptr<bool>& isSet) {
+    return Until([isSet] { return *isSet; });
+}
+
 // Nothing takes input until the animation is over.
 Routine ShowAndWaitForAnimation(std::string animationId) {
     if (!Events().OnAnimationStartRequested.HasListeners()) {
@@ -42,14 +54,12 @@ Routine ShowAndWaitForAnimation(std::string animationId) {
     }
     MurkwellInputManager& input = *GameManager::Instance->Input;
     const auto isOver = std::make_shared<bool>(false);
-    const Callback<std::string> listener(GameManager::Instance->DialogueRunner.Get(), [=](const std::string& id) {
-        if (id == animationId) *isOver = true;
-    });
+    const auto listener = SetWhenOver(animationId, isOver);
     Events().OnAnimationCompleted.Add(listener);
     Events().TriggerAnimationStartRequested(animationId);
     const ActionLayer layer = input.GetActiveActionLayer();
     input.SetActiveActionLayer(ActionLayer::NONE);
-    co_await Until([isOver] { return *isOver; });
+    co_await UntilSet(isOver);
     input.SetActiveActionLayer(layer);
     Events().OnAnimationCompleted.Remove(listener);
 }
@@ -98,6 +108,9 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("SetHasFlag", [](const Text& id, bool hasFlag) { Save().SetBoolVariable("has-flag-" + id, hasFlag); });
     function("GetIdOfFlagInInventoryAndStorage", &FindFlag);
 
+    command("UnlockAbility",
+            [](const Text& abilityName) { GameManager::Instance->PlayerAbilities->UnlockAbility(abilityName); });
+
     command("PlayClip",
             [](const Text& clipName) { Audio().PlaySFX(AssetReference<AudioClip>{clipName}, AudioLayer::SFX_UI); });
     command("PlayLoopingDialogueAudio", [](const Text& clipName) { Audio().PlayLoopingDialogueAudio(clipName); });
@@ -109,6 +122,11 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("HidePortrait", [] { GameManager::Instance->UI->HideDialoguePortrait(); });
     command("ClearDialogue", [] { GameManager::Instance->UI->ClearDialogue(); });
     command("ShowAndWaitForAnimation", &ShowAndWaitForAnimation);
+
+    command("TrackLoreAnalytic", [](const Text& id, bool success) {
+        GameManager::Instance->AnalyticsManager->LoreRockActivated(id, success);
+    });
+    command("TrackDogAnalytic", [] { GameManager::Instance->AnalyticsManager->PatTheDog(); });
 }
 
 } // namespace murkwell

@@ -4,6 +4,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "docks/dock_ui.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/dialogue_words.h"
@@ -126,6 +127,8 @@ void AddTradeWords(MurkwellDialogueRunner& runner) {
     function("GetSpeakerAvailability", [](const Text& id) { return Save().availableSpeakers.Contains(id); });
     command("SetSpeakerAvailability",
             [](const Text& id, bool available) { SetListed(Save().availableSpeakers, id, available); });
+    command("RequestExitDestination", [] { GameManager::Instance->UI->exitDestinationRequested = true; });
+    command("RefreshDockVCams", [] { GameManager::Instance->UI->dockUI->RefreshVCams(); });
 }
 
 } // namespace murkwell

@@ -13,6 +13,7 @@
 #include "story/quest_grid_config.h"
 #include "story/quest_grid_panel.h"
 #include "story/quest_manager.h"
+#include "story/quest_step_triggerables.h"
 #include "story/speaker_button.h"
 #include "story/speaker_data.h"
 #include "story/text_option_button.h"
@@ -50,6 +51,11 @@ void AddStoryTypes() {
     Types::Add<QuestStepData>();
     Types::Add<QuestGridConfig>();
     Types::Add<QuestGridPanel>();
+    Types::Add<QuestStepTriggerable>();
+    Types::Add<QuestStepToggleTriggerable>();
+    Types::Add<QuestStepAnimatorTriggerable>();
+    Types::Add<MortarQuestStepAnimatorTriggerable>();
+    Types::Add<QuestStepTriggerer>();
     Types::Add<SpeakerParalinguisticConfig>();
     Types::Add<NameKeyOverride>();
     Types::Add<PortraitOverride>();

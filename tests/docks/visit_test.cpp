@@ -77,7 +77,7 @@ TEST_F(Moored, HearsWhatTheDockHasToSayFirst) {
 TEST_F(Moored, HearsAtADestinationWhatMattersMost) {
     const auto shop = Scenes::FindFirst<MarketDestination>();
     const auto fishmonger = Assets::Get<SpeakerData>("story/speakers/fishmonger");
-    const auto step = Game().QuestManager->GetQuestStepDataByStepId("catch_mackerel");
+    const auto step = Game().QuestManager->GetQuestStepDataByStepId("hear_marta_out");
     Game().QuestManager->StartQuest("smokehouse_supper", true);
     step->showAtSpeaker = true;
     step->stepSpeaker = fishmonger;
@@ -90,7 +90,7 @@ TEST_F(Moored, HearsAtADestinationWhatMattersMost) {
     for (const auto& [speaker, ofDestination, ofQuest, heard] :
          {Case{{}, "", "Keeper_Lamp", ""},
           {{}, "Keeper_Fog", "Keeper_Lamp", "Keeper_Fog"},
-          {fishmonger, "", "", "Fishmonger_Waiting"}, // where the speaker's own leads
+          {fishmonger, "", "", "Fishmonger_Offer"}, // where the speaker's own leads
           {fishmonger, "Keeper_Fog", "", "Keeper_Fog"},
           {fishmonger, "Keeper_Fog", "Keeper_Lamp", "Keeper_Lamp"}}) {
         shop->speakerData = speaker;
@@ -121,8 +121,15 @@ TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
     EXPECT_FALSE(isShownAfterRepaying(300));
 }
 
-TEST_F(Moored, RestsUntilMorning) {
-    Visit(Scenes::FindFirst<RestDestination>());
+TEST_F(Moored, RestsUntilMorningAndAsksFirstByDay) {
+    const auto bed = Scenes::FindFirst<RestDestination>();
+    const float time = Game().Time->Time();
+    Visit(bed);
+    game.Click("'Cancel'");
+    game("until 5 /Screen/Dock Screen/Destinations/Boat Actions");
+    EXPECT_EQ(Game().Time->Time(), time);
+    Visit(bed);
+    game.Click("'Confirm'");
     EXPECT_FALSE(IsAtDock());
     game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
     EXPECT_NEAR(Game().Time->Time(), 0.25f, 0.005f);

@@ -21,21 +21,8 @@ public:
         for (const char* command : commands) game(std::string("console ") + command);
         CastOff();
     }
-    std::string PlaceOf(const std::string& ability) {
-        const auto wedge = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
-        const engine::Vector3 place = wedge->transform->Position();
-        return std::to_string(place.x) + " " + std::to_string(place.y);
-    }
-    void Choose(const std::string& ability) {
-        game("press E");
-        game("frames 30");
-        game("pointer " + PlaceOf(ability));
-        game("frames 5");
-        game("release E");
-        game("frames 20");
-    }
     void Use(const std::string& ability, const std::string& seconds = "0.1") {
-        Choose(ability);
+        ChooseAbility(ability);
         game("press Mouse.Right " + seconds);
         game("frames 20");
     }
@@ -63,9 +50,9 @@ TEST(Abilities, ObeyEveryDevice) {
 
     skipper.game.Tap("/Screen/Ability Bar/Shown/Menu");
     skipper("frames 40");
-    skipper("touch 1 " + skipper.PlaceOf("Lights") + " down");
+    skipper("touch 1 " + skipper.PlaceInWheel("Lights") + " down");
     skipper("frames 5");
-    skipper("touch 1 " + skipper.PlaceOf("Lights") + " up");
+    skipper("touch 1 " + skipper.PlaceInWheel("Lights") + " up");
     skipper("frames 5");
     skipper.game.Tap("'Close'");
     skipper.game.Tap("/Screen/Ability Bar/Shown/Icon");

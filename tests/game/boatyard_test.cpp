@@ -1,3 +1,4 @@
+#include "docks/dock_ui.h"
 #include "game/captain.h"
 #include "hold/grid_ui.h"
 #include "items/item_manager.h"
@@ -19,6 +20,10 @@ public:
     explicit Builder(bool byTouch = false) {
         usesTouch = byTouch;
         BeginOrGoOn();
+        for (const char* place : {"destination.upgrade", "destination.research"}) {
+            Save().availableDestinations.Add(place);
+        }
+        Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
     }
 
     static std::string Node(const std::string& tab, const std::string& name) {

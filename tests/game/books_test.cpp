@@ -178,7 +178,7 @@ TEST(Journal, TellsWhatWasDoneAndWhatIsToBeDone) {
 
     quests.StartQuest("smokehouse_supper", false);
     reader.Open("J");
-    EXPECT_THAT(reader.Read(entry), ElementsAre("Supper for the smokehouse", "Catch a mackerel"));
+    EXPECT_THAT(reader.Read(entry), ElementsAre("Supper for the smokehouse", "Speak to Marta, the fishmonger"));
     EXPECT_TRUE(reader.IsThere(news));
     reader.Use(entry);
     reader("frames 30");

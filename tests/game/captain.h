@@ -44,6 +44,11 @@ public:
         Use("'" + name + "'");
         game("until 5 " + WayBack() + ".canBeClicked");
     }
+    // By day, and so sure of it.
+    void GoToBed() {
+        Use("BoatActionsDestinationUI.restDestinationButton");
+        game.Click("'Confirm'");
+    }
     void CastOff() {
         const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";
         game("until 5 " + way + ".canBeClicked");
@@ -104,6 +109,20 @@ public:
         game("until " + condition);
         PutFinger(place, "up");
         game("frames 4");
+    }
+
+    std::string PlaceInWheel(const std::string& ability) {
+        const auto wedge = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
+        const engine::Vector3 place = wedge->transform->Position();
+        return std::to_string(place.x) + " " + std::to_string(place.y);
+    }
+    void ChooseAbility(const std::string& ability) {
+        game("press E");
+        game("frames 30");
+        game("pointer " + PlaceInWheel(ability));
+        game("frames 5");
+        game("release E");
+        game("frames 20");
     }
 
     // Steers until the boat is so near to a place.

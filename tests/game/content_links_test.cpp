@@ -104,14 +104,15 @@ TEST(ContentLinks, SoundsAndPicturesAreSetWhereTheCodeAsksForThem) {
     for (const auto& [field, isSet] : fields) EXPECT_TRUE(isSet || mayBeMissing.contains(field)) << field;
 }
 
-TEST(ContentLinks, EverySpeakerLivesAtSomeDock) {
+TEST(ContentLinks, EverySpeakerWithWordsOfHisOwnLivesAtSomeDock) {
     Drive game;
     std::set<const DataAsset*> speakers;
     for (const auto& dock : Assets::GetAll<murkwell::DockData>()) {
         for (const auto& speaker : dock->speakers) speakers.insert(speaker.Get());
     }
-    for (const auto& speaker : Assets::GetAll<murkwell::SpeakerData>())
-        EXPECT_TRUE(speakers.contains(speaker.Get())) << speaker->name;
+    for (const auto& speaker : Assets::GetAll<murkwell::SpeakerData>()) {
+        EXPECT_EQ(speakers.contains(speaker.Get()), !speaker->scriptRootNode.empty()) << speaker->name;
+    }
 }
 
 TEST(ContentLinks, EveryItemHasAPicture) {

@@ -28,7 +28,7 @@ TEST(Handling, TheMouseIsThereAgainAfterAController) {
 TEST(Handling, ASleeperCanBeWoken) {
     Captain captain;
     captain.BeginOrGoOn();
-    captain.Use("BoatActionsDestinationUI.restDestinationButton");
+    captain.GoToBed();
     captain.game.Click("'Wake up'");
     captain.WaitForHarbour();
     EXPECT_EQ(captain("get TimeController.Day"), "0");

@@ -132,6 +132,7 @@ TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
 TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
     Captain captain;
     captain.BeginOrGoOn();
+    captain.Game().Save();
     const Decimal saved = captain.Save().Funds();
     captain.Game().AddFunds(50);
     for (int loss = 0; loss < 2; ++loss) {

@@ -59,7 +59,7 @@ TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
         captain("until 5 'Cast off'.canBeClicked");
 
         const float evening = captain.Game().Time->TimeAndDay();
-        captain.Use("/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Rest");
+        captain.GoToBed();
         captain("until 5 TimeController.IsTimePassingForcefully");
         captain("until 30 TimeController.IsTimePassingForcefully = false");
         EXPECT_GT(captain.Game().Time->TimeAndDay(), evening + 0.2f);

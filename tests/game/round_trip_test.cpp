@@ -41,5 +41,5 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain.BeginOrGoOn();
     EXPECT_EQ(captain.Save().Funds(), left);
     EXPECT_EQ(captain.Owned("engine1"), 2);
-    EXPECT_TRUE(captain.Game().QuestManager->IsQuestAvailable("smokehouse_supper"));
+    EXPECT_TRUE(captain.Game().QuestManager->IsQuestStarted("smokehouse_supper"));
 }

@@ -60,7 +60,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     game("frames 60");
     Answer(0);
     Listen();
-    EXPECT_TRUE(Game().QuestManager->IsQuestAvailable("smokehouse_supper"));
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("hear_marta_out"));
     game("press Escape 0.05");
     game("frames 10");
     Listen();
@@ -71,7 +71,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     game("frames 60");
     Answer(0);
     Listen();
-    EXPECT_TRUE(Game().QuestManager->IsQuestStarted("smokehouse_supper"));
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("catch_mackerel"));
 
     const Decimal funds = Save().Funds();
     for (int count = 0; count < 3; ++count) {
@@ -99,6 +99,48 @@ TEST_F(TalkingHarbour, HasTheFishmongerAtTheDock) {
     game.Click("'Marta, fishmonger'");
     game("frames 10");
     EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Root");
+}
+
+TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
+    Game().AddFunds(100);
+    const Decimal funds = Save().Funds();
+    game.Click("'Painter'");
+    game("frames 30");
+    const auto answer = [&](const char* text) {
+        Listen();
+        game.Click("'" + std::string(text) + "'");
+        game("frames 30");
+    };
+    answer("Can you paint my boat?");
+    EXPECT_FALSE(Save().GetBoolVariable("has-paint-3", false));
+    answer("Mix me a new colour. ($25)");
+    answer("The hull.");
+    answer("Moss green.");
+    EXPECT_EQ(Save().HullColorIndex(), 3);
+    EXPECT_EQ(Save().Funds(), funds - 25);
+    answer("That will do.");
+    answer("Do you know about horns?");
+    answer("The deep one. ($30)");
+    answer("I'd like something on the mast.");
+    answer("Sew me a new one. ($20)");
+    Listen();
+    EXPECT_EQ(Save().BoatFlagStyle(), 1);
+    EXPECT_EQ(Save().Funds(), funds - 75);
+}
+
+TEST_F(TalkingHarbour, TradesDogTagsForResearchParts) {
+    MurkwellDialogueRunner& runner = *Game().DialogueRunner;
+    const auto trade = [&] { return runner.Find("TryConvertDogTags", true)->Run({}).value.Written(); };
+    const auto count = [&](const char* id, GridKey key) {
+        return Save().GetNumItemInGridById(id, Save().GetGridByKey(key).Get());
+    };
+    EXPECT_EQ(trade(), "false");
+    const std::vector<DialogueValue> tag{"quest-dog-tag", "SOLDIER_DOG_TAG_INPUT"};
+    for (int given = 0; given < 2; ++given) runner.Find("AddItemToGrid", false)->Run(tag);
+    EXPECT_EQ(trade(), "true");
+    EXPECT_EQ(count("quest-dog-tag", GridKey::SOLDIER_DOG_TAG_INPUT), 0);
+    EXPECT_EQ(count("research-item", GridKey::SOLDIER_DOG_TAG_OUTPUT), 2);
+    EXPECT_EQ(Save().GetIntVariable("dog-tags-returned", 0), 2);
 }
 
 TEST_F(TalkingHarbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {

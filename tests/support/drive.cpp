@@ -38,6 +38,7 @@ void Drive::BeginGame(bool byTouch) {
     const std::string button = "/Menu/Buttons/Continue Or New";
     byTouch ? Tap(button) : Click(button);
     (*this)("until 20 GameManager.IsPlaying");
+    if (skipsGreeting) (*this)("console node.visit Keeper_Welcome");
     (*this)("until 5 LoadingScreen.HasAnimatedLoadingScreen");
 }
 

@@ -29,8 +29,9 @@ public:
     void Tap(const std::string& path);
     // From the start of the program or any other scene to the title.
     void ReachTitle();
-    // From there into the last game, or a new one.
+    // From there into the last game, or a new one. Nobody greets there, unless the test wants to hear it.
     void BeginGame(bool byTouch = false);
+    bool skipsGreeting = true;
     // Why the line can't be obeyed. Fails the test when it can.
     std::string Refusal(std::string_view line);
     // Ends the game and starts it anew, with what it has saved.

@@ -24,6 +24,13 @@ public:
             script = one.Get();
             for (at = 0; at < script->steps.size(); ++at) CheckStep(script->steps[at]);
         }
+        for (const auto& one : scripts) {
+            script = one.Get();
+            for (const auto& node : script->nodes) {
+                at = node.firstStep;
+                if (!reached.Contains(node.name) && !names.starts.Contains(node.name)) Complain("nothing leads here");
+            }
+        }
         return std::move(faults);
     }
 
@@ -48,6 +55,7 @@ private:
                 Drop(1);
                 return CheckLine(script->lines[step.operand]);
             case Operation::GO_TO:
+                if (script->names[step.operand] != script->NodeAt(at).name) reached.Add(script->names[step.operand]);
                 if (!nodes.Contains(script->names[step.operand])) {
                     Complain("there is no node " + script->names[step.operand]);
                 }
@@ -75,6 +83,7 @@ private:
         const std::vector arguments(stack.end() - step.count, stack.end());
         Drop(step.count);
         const std::string& name = script->names[step.operand];
+        CheckThing(name, arguments);
         if (names.laterOperations.Contains(name)) return;
         try {
             const auto operation = runner.Find(name, isFunction);
@@ -85,6 +94,13 @@ private:
         } catch (const DialogueError& error) {
             Complain(name + ": " + error.what());
         }
+    }
+
+    void CheckThing(const std::string& name, const std::vector<const DialogueValue*>& arguments) {
+        const auto* known = names.things.Find(name);
+        if (!known || arguments.empty() || !arguments.front()) return;
+        const auto thing = arguments.front()->As<std::string>();
+        if (!known->Contains(thing)) Complain(name + ": there is no " + thing);
     }
 
     void CheckLine(const DialogueScript::Line& line) {
@@ -106,6 +122,7 @@ private:
     std::uint32_t at = 0;
     std::vector<const DialogueValue*> stack; // what is known of the values there: constants only
     Set<std::string> nodes;
+    Set<std::string> reached; // from other nodes
     Dictionary<std::string, const DialogueScript::Line*> lines;
     std::vector<std::string> faults;
 };

@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "engine/console/log.h"
+#include "engine/math/approach.h"
 #include "engine/math/rotations.h"
 #include "engine/math/spline.h"
 #include "engine/objects/time.h"
@@ -18,6 +19,11 @@ namespace engine {
 namespace {
 
 constexpr float lag = 1.2f; // radians by which the edge of a wing is behind its root
+
+float Heading(const Transform& transform) { // in degrees
+    const Vector3 ahead = transform.Forward();
+    return glm::degrees(std::atan2(ahead.x, ahead.z));
+}
 
 } // namespace
 
@@ -35,6 +41,7 @@ void CreatureRenderer::OnCreated() {
 
 void CreatureRenderer::OnEnabled() {
     Renderer::OnEnabled();
+    heading = Heading(*transform);
     Bend();
 }
 
@@ -42,7 +49,18 @@ void CreatureRenderer::OnLateFrame() {
     for (auto& [name, movement] : movements) {
         movement.phase = std::fmod(movement.phase + movement.pace * Time::delta, 1.0f);
     }
+    BendIntoTurn();
     Bend();
+}
+
+void CreatureRenderer::BendIntoTurn() {
+    if (Time::delta <= 0) return;
+    const float before = std::exchange(heading, Heading(*transform));
+    const float turn = std::remainder(heading - before, 360.0f) / Time::delta;
+    turning = Approach(turning, turn, 2 * Time::delta);
+    for (auto& [name, movement] : movements) {
+        if (movement.fullTurn > 0) movement.weight = std::clamp(turning / movement.fullTurn, -1.0f, 1.0f);
+    }
 }
 
 void CreatureRenderer::Bend() {
@@ -139,7 +157,7 @@ Bounds CreatureRenderer::FindWorldBounds() const {
 
 void Movement::Describe(TypeBuilder<Movement>& type) {
     type.Fields<&Movement::weight, &Movement::turns, &Movement::sides, &Movement::pace, &Movement::waves,
-                &Movement::phase>();
+                &Movement::phase, &Movement::fullTurn>();
 }
 
 void CreatureRenderer::Describe(TypeBuilder<CreatureRenderer>& type) {

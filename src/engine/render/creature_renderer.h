@@ -18,6 +18,8 @@ struct Movement {
     float pace = 0;
     float waves = 0;
     float phase = 0; // from 0 to 1 in each round; another start for each of several arms
+    // Degrees a second at which a body that turns right has all of it; then its weight follows the turning.
+    float fullTurn = 0;
 
     static void Describe(TypeBuilder<Movement>& type);
 };
@@ -56,6 +58,7 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnLateFrame() override;
+    void BendIntoTurn();
     void Bend();
     void BendSpine();
     Joint JointAt(float share) const;     // of the body's length, without its position
@@ -66,6 +69,8 @@ private:
     Dictionary<std::string, Movement> movements; // animators point into it: it never grows
     std::array<Joint, 33> spine;
     std::vector<Rider> riders;
+    float heading = 0; // degrees
+    float turning = 0; // degrees a second
     Mesh bent;
     bool isBent = false; // as the spine is
 };

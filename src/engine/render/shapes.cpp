@@ -246,6 +246,15 @@ void Append(const Shape& shape, int copy, Mesh& mesh) {
     for (const std::uint32_t corner : body.faces) mesh.indices.push_back(first + corner);
 }
 
+// What was there before has no part in these blend shapes.
+void AddSlides(const std::vector<Vector3>& slides, std::size_t firstVertex, Mesh& mesh) {
+    for (std::size_t index = 0; index < mesh.blendShapes.size(); ++index) {
+        auto& offsets = mesh.blendShapes[index].offsets;
+        offsets.resize(firstVertex, Vector3(0));
+        offsets.resize(mesh.vertices.size(), index < slides.size() ? slides[index] : Vector3(0));
+    }
+}
+
 } // namespace
 
 void Shape::CheckNumbers(const DataAsset& asset) {
@@ -257,12 +266,17 @@ void Shape::CheckNumbers(const DataAsset& asset) {
 void AddShapes(const std::vector<Shape>& shapes, Mesh& mesh) {
     std::vector<Colour> tops(mesh.indices.size() / 3, {0, 0, 0, 0}); // of each face
     int partCount = 1;
-    for (const Shape& shape : shapes) partCount = std::max(partCount, shape.material + 1);
+    for (const Shape& shape : shapes) {
+        partCount = std::max(partCount, shape.material + 1);
+        mesh.blendShapes.resize(std::max(mesh.blendShapes.size(), shape.slides.size()));
+    }
     for (int part = 0; part < partCount; ++part) {
         const auto firstIndex = part == 0 ? 0 : static_cast<std::uint32_t>(mesh.indices.size());
         for (const Shape& shape : shapes) {
             if (shape.material != part) continue;
+            const std::size_t firstVertex = mesh.vertices.size();
             for (int copy = 0; copy < shape.copies; ++copy) Append(shape, copy, mesh);
+            AddSlides(shape.slides, firstVertex, mesh);
             tops.resize(mesh.indices.size() / 3, shape.top);
         }
         mesh.parts.push_back({firstIndex, static_cast<std::uint32_t>(mesh.indices.size()) - firstIndex});
@@ -280,6 +294,7 @@ void ShapeMesh::OnRead() {
     vertices.clear();
     indices.clear();
     parts.clear();
+    blendShapes.clear();
     isFaceted = true;
     for (Shape& shape : shapes) shape.CheckNumbers(*this);
     AddShapes(shapes, *this);
@@ -297,7 +312,8 @@ void AddShapeAssets() {
 
 void Shape::Describe(TypeBuilder<Shape>& type) {
     type.Fields<&Shape::kind, &Shape::position, &Shape::rotation, &Shape::size, &Shape::colour, &Shape::top,
-                &Shape::taper, &Shape::roughness, &Shape::sides, &Shape::seed, &Shape::copies, &Shape::material>();
+                &Shape::taper, &Shape::roughness, &Shape::sides, &Shape::seed, &Shape::copies, &Shape::material,
+                &Shape::slides>();
 }
 
 void ShapeMesh::Describe(TypeBuilder<ShapeMesh>& type) {

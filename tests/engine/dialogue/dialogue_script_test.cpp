@@ -63,20 +63,26 @@ do Pour("GIN")
 do Pour("RUM" == "RUM")
 do Pour($drink, 1)
 do Sing()
-do Dance())";
+do Dance()
+node Cellar
+goto Cellar)";
     Assets::Add("test", std::unique_ptr<DataAsset>(ReadDialogueScript("test", {text.begin(), text.end()})));
     tavern.runner->AddFunction("Knows", tavern.guest.Get(), [](const std::string&, int) { return true; });
     tavern.runner->AddCommand("Pour", tavern.guest.Get(), [](Drink) {});
     const DialogueNames names{.speakers = {"KEEPER"},
-                              .laterOperations = {"Dance", "GetName", "GetFunds", "ChangeFunds", "IsFull", "Sleep"}};
+                              .laterOperations = {"Dance", "GetName", "GetFunds", "ChangeFunds", "IsFull", "Sleep"},
+                              .starts = {"Keeper"},
+                              .things = {{"Knows", {"ale"}}}};
     EXPECT_THAT(CheckDialogue(*tavern.runner, names),
                 ElementsAre("test.talk:2: in Keeper: another node has this name too",
                             "test.talk:2: in Keeper: there is no speaker WAITER",
                             "test.talk:2: in Keeper: keeper.greet has other tags elsewhere",
                             "test.talk:3: in Keeper: keeper.unknown has no text",
                             "test.talk:5: in Keeper: keeper.leave has other tags elsewhere",
+                            "test.talk:6: in Keeper: Knows: there is no rum",
                             "test.talk:8: in Keeper: there is no node Nowhere",
                             "test.talk:9: in Keeper: Pour: \"GIN\" is no Drink",
                             "test.talk:11: in Keeper: Pour: it takes 1, not 2 arguments",
-                            "test.talk:12: in Keeper: Sing: there is no such command"));
+                            "test.talk:12: in Keeper: Sing: there is no such command",
+                            "test.talk:15: in Cellar: nothing leads here"));
 }

@@ -49,3 +49,18 @@ TEST_F(Eel, IsMovedByClipsWhichTellOfMisspeltMovements) {
     for (const LogLine& line : Log::Take()) told += line.Marked() + '\n';
     EXPECT_THAT(told, testing::ContainsRegex("warning: .*stirke.*\nwarning: .*dive"));
 }
+
+TEST_F(Eel, BendsIntoItsTurns) {
+    float heading = 0;
+    const auto lampAsideAt = [&](float degreesPerSecond) {
+        for (int frame = 0; frame < 120; ++frame) {
+            heading += degreesPerSecond / 60;
+            eel->transform->SetEulerAngles({0, heading, 0});
+            game.RunFrames(1);
+        }
+        return eel->transform->ToLocal(lamp->Position()).x;
+    };
+    EXPECT_GT(lampAsideAt(40), 1);
+    EXPECT_LT(lampAsideAt(-40), -1);
+    EXPECT_NEAR(lampAsideAt(0), 0, 0.2);
+}

@@ -71,3 +71,17 @@ def gnawing(chance):
         return rasp * line(lasts, {0: 0, lasts * 0.4: 1, lasts: 0})
 
     return mix((0, scatter(seconds, 20, bite, chance, 0.5)), (-5, scatter(seconds, 5, lambda: creak(0.9, 26, 60, chance), chance, 0.5)))
+
+
+@sound("creatures/singing_stones", -24, loops=True)
+def singing_stones(chance):
+    """Three stones hum with their mouths half open. Now and then two of them agree."""
+    seconds = 20
+    choir = np.zeros(len(line(seconds, {0: 0})))
+    for n, hertz in enumerate((98, 146.8, 220)):
+        loud = wander(seconds, 0.2, 0.05, 1, chance)
+        vowels = {at: ("m", "o", "u")[(at // 4 + n) % 3] for at in range(0, seconds, 4)}
+        vowels[seconds] = vowels[0]
+        choir += throat(hertz * wander(seconds, 0.2, 0.985, 1.015, chance), loud, loud * 0.1, vowels, 0.8 + 0.15 * n, chance, 0.004)
+    ringing = partials(880 * wander(seconds, 0.2, 0.998, 1.002, chance), 2, 3000) * wander(seconds, 0.2, 0, 1, chance)
+    return mix((0, choir), (-20, ringing))

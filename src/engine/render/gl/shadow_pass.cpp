@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <iterator>
 
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
@@ -64,9 +65,17 @@ glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
     return glm::translate(glm::mat4(1), -middle) * turn;
 }
 
+// What can fade casts a shadow while all of it is there.
+bool IsWhole(const DrawnPart& part) {
+    const Material& look = *part.material;
+    const float opacity = look.GetFloat("_Opacity") * look.GetFloat("_Alpha") * look.GetFloat("_IceOpacity");
+    return look.shader == "creature" && opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
+}
+
 void DrawMap(const View& sun) {
     static std::vector<DrawnPart> solid, transparent;
     Collect(sun, solid, transparent);
+    std::ranges::copy_if(transparent, std::back_inserter(solid), IsWhole);
     std::ranges::sort(solid, {}, &DrawnPart::Kind);
     glBindFramebuffer(GL_FRAMEBUFFER, map.surface);
     glViewport(0, 0, map.size, map.size);

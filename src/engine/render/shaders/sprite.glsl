@@ -12,11 +12,13 @@ BETWEEN float haze;
 uniform vec4 _Color;
 uniform float _Alpha;
 uniform float _Shade; // from 0, as bright as it is, to 1, as bright as the light around it
+uniform float _NeutralAmount;
 uniform vec4 _MainTex_Offset;
 
 void main() {
     vec3 position = PlacedPosition();
     colour = vertexColour * _Color;
+    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), _NeutralAmount);
     colour.a *= _Alpha;
     vec3 light = skyLight.rgb + sunColour.rgb * 0.7 + LampLight(position, vec3(0.0, 1.0, 0.0));
     colour.rgb *= mix(vec3(1.0), sqrt(min(light, 1.0)), _Shade);

@@ -1,0 +1,232 @@
+#include "dangers/roaming_events.h"
+
+#include <algorithm>
+
+#include "boat/player.h"
+#include "boat/player_collider.h"
+#include "boat/player_detector.h"
+#include "boat/player_stats.h"
+#include "core/custom_debug.h"
+#include "core/game_config_data.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/managers.h"
+#include "dangers/around_boat.h"
+#include "dangers/world_event_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/async/timed_calls.h"
+#include "engine/audio/audio_source.h"
+#include "engine/math/approach.h"
+#include "engine/math/random.h"
+#include "engine/navigation/navigation_agent.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/physics/physics.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/particle_system.h"
+#include "items/item_manager.h"
+#include "items/serializable_grid.h"
+#include "sound/audio_player.h"
+#include "texts/language_manager.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+
+void RoamingWorldEvent::Log(const std::string& message) const {
+    CustomDebug::EditorLog("[" + std::string(Type().name) + "] " + message);
+}
+
+void RoamingWorldEvent::Activate() {
+    Log("Activate()");
+    WorldEvent::Activate();
+    spawnTime = Time::now;
+    if (PlaceOnOpenWater()) return Begin();
+    Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
+    finishRequested = true;
+    EventFinished();
+    Destroy(object);
+}
+
+bool RoamingWorldEvent::PlaceOnOpenWater() {
+    constexpr float reach = 5, sky = 999;
+    const auto place = Navigation::Sample(Position(), reach, 1);
+    if (!place || Physics::Cast({.origin = {place->x, sky, place->z},
+                                 .direction = {0, -1, 0},
+                                 .length = sky,
+                                 .layers = forbiddenSpawnLayers,
+                                 .hitsTriggers = false}))
+        return false;
+    navMeshAgent->SetEnabled(false);
+    transform->SetPosition(*place);
+    navMeshAgent->SetEnabled(true);
+    return true;
+}
+
+Vector3 RoamingWorldEvent::RandomNavMeshLocation() const {
+    const Vector3 place = Position() + Random::OnSphere() * maxTravelDistance;
+    return Navigation::Sample(place, maxTravelDistance, 1).value_or(Vector3(0));
+}
+
+void RoamingWorldEvent::PickDestination() {
+    constexpr int mostDraws = 20; // in narrow waters nothing may be that far away
+    float farthest = -1;
+    for (int draw = 0; draw < mostDraws && farthest < maxTravelDistance * 0.5f; ++draw) {
+        const Vector3 place = RandomNavMeshLocation();
+        const float distance = glm::distance(place, Position());
+        if (distance <= farthest) continue;
+        farthest = distance;
+        destination = place;
+    }
+    if (navMeshAgent->IsOnMesh()) navMeshAgent->SetDestination(destination);
+}
+
+bool RoamingWorldEvent::IsTimeOver() const { return Time::now > spawnTime + worldEventData->durationSec; }
+
+void RoamingWorldEvent::RequestEventFinish() {
+    if (finishRequested) return;
+    Log("RequestEventFinish()");
+    WorldEvent::RequestEventFinish();
+    FadeAway();
+    TimedCalls::Once({this, &RoamingWorldEvent::DelayedEventFinish}, finishDelaySec);
+}
+
+void RoamingWorldEvent::DelayedEventFinish() {
+    Log("DelayedEventFinish()");
+    EventFinished();
+    Destroy(object);
+}
+
+void WaterspoutWorldEvent::Begin() {
+    FadeIn(*audioSource, 1, 1);
+    for (const auto& system : particleSystems) finishDelaySec = std::max(finishDelaySec, system->MaxStartLifetime());
+    SetPace();
+    switch (waterspoutMode) {
+        case murkwell::WaterspoutMode::STATIC:
+            navMeshAgent->SetEnabled(false);
+            break;
+        case murkwell::WaterspoutMode::MOVING:
+            PickDestination();
+            break;
+        case murkwell::WaterspoutMode::CHASING:
+            SeekPlayer();
+            break;
+    }
+    playerDetector->OnPlayerDetected.Add(this, &WaterspoutWorldEvent::OnPlayerHit);
+}
+
+void WaterspoutWorldEvent::SetPace() {
+    const float boatSpeed = Config().baseMovementSpeedModifier * Game().PlayerStats->MovementSpeedModifier();
+    freeSpeed = std::min(maxSpeed, moveSpeedScalar * moveSpeedProportionalToPlayer * boatSpeed);
+    navMeshAgent->speed = freeSpeed;
+    navMeshAgent->acceleration = accelerationFactor * freeSpeed;
+}
+
+void WaterspoutWorldEvent::SeekPlayer() {
+    timeOfLastRepathToPlayer = Time::now;
+    if (navMeshAgent->IsOnMesh()) navMeshAgent->SetDestination(BoatTransform().Position());
+}
+
+void WaterspoutWorldEvent::OnFrame() {
+    if (capSpeedWhenHarvesting) {
+        const float speed = Game().UI->IsHarvesting ? freeSpeed * 0.1f : freeSpeed;
+        navMeshAgent->speed = Approach(navMeshAgent->speed, speed, Time::delta);
+    }
+    if (finishRequested) return;
+    const bool isThere =
+        waterspoutMode == murkwell::WaterspoutMode::MOVING && glm::distance(Position(), destination) < 1;
+    if (IsTimeOver() || isThere) return RequestEventFinish();
+    if (waterspoutMode == murkwell::WaterspoutMode::CHASING &&
+        Time::now > timeOfLastRepathToPlayer + repathToPlayerInterval)
+        SeekPlayer();
+}
+
+void WaterspoutWorldEvent::OnPlayerHit() {
+    Log("OnPlayerHit()");
+    playerDetector->OnPlayerDetected.Remove(this, &WaterspoutWorldEvent::OnPlayerHit);
+    StrikeBoat();
+    if (!Game().Player->IsAlive) {
+        Log("OnPlayerHit() player is dead.");
+    } else if (!itemPool.empty() && Random::Value() < itemAddChance) {
+        GiveItem();
+    }
+    RequestEventFinish();
+}
+
+void WaterspoutWorldEvent::StrikeBoat() const {
+    Game().AudioPlayer->PlaySFX(collisionSFXAsset, Position(), 1, audioSource->group,
+                                {.rolloff = AudioRolloff::LINEAR, .min = 50, .max = 100}, false);
+    Instantiate(impactPrefab, BoatTransform().Position(), {1, 0, 0, 0});
+    PlayerCollider& hull = *Game().Player->Collider;
+    hull.ProcessHit(false, false, object->tag == hull.uniqueVibrationTag);
+    Shake(hitVibration);
+}
+
+void WaterspoutWorldEvent::GiveItem() const {
+    const Asset<SpatialItemData> kind = Random::Pick(itemPool);
+    const auto item = Hold().FindSpaceAndAddObjectToGridData(kind.Get(), true);
+    if (!item) return;
+    Game().UI->ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.waterspout-item-added",
+                                            kind->itemNameKey,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+    Items().SetItemSeen(item);
+    Events().TriggerFishCaught();
+    Events().TriggerWaterspoutCatch(item);
+}
+
+void WaterspoutWorldEvent::FadeAway() {
+    playerCollider->SetEnabled(false);
+    for (const auto& system : particleSystems) system->Stop();
+    FadeOut(*audioSource, finishDelaySec);
+}
+
+void GhostBoatWorldEvent::Begin() {
+    animator->Play("FogGhost_FadeIn");
+    PickDestination();
+    const Vector3 way = destination - Position();
+    if (way != Vector3(0)) transform->LookAt(destination);
+    isFoghornSounding = true;
+    TimedCalls::Once({this, &GhostBoatWorldEvent::FoghornEnd}, Random::Range(foghornDurationMin, foghornDurationMax));
+}
+
+void GhostBoatWorldEvent::OnFrame() {
+    if (finishRequested) return;
+    if (IsTimeOver() || glm::distance(Position(), destination) < despawnDestinationProximity ||
+        DistanceToBoat(*this) < despawnPlayerProximity)
+        RequestEventFinish();
+}
+
+void GhostBoatWorldEvent::FoghornEnd() {
+    if (!isFoghornSounding) return;
+    isFoghornSounding = false;
+    foghornAudioSource->Stop();
+    foghornAudioSource->PlayOnce(foghornEndClip);
+}
+
+void GhostBoatWorldEvent::FadeAway() {
+    animator->Play("FogGhost_FadeOut");
+    FoghornEnd();
+}
+
+void RoamingWorldEvent::Describe(TypeBuilder<RoamingWorldEvent>& type) {
+    type.Base<WorldEvent>();
+    type.Fields<&RoamingWorldEvent::navMeshAgent, &RoamingWorldEvent::maxTravelDistance,
+                &RoamingWorldEvent::finishDelaySec, &RoamingWorldEvent::forbiddenSpawnLayers>();
+}
+void WaterspoutWorldEvent::Describe(TypeBuilder<WaterspoutWorldEvent>& type) {
+    using Spout = WaterspoutWorldEvent;
+    type.Base<RoamingWorldEvent>();
+    type.Fields<&Spout::particleSystems, &Spout::collisionSFXAsset, &Spout::hitVibration, &Spout::audioSource,
+                &Spout::itemAddChance, &Spout::itemPool, &Spout::playerCollider, &Spout::playerDetector,
+                &Spout::impactPrefab, &Spout::waterspoutMode, &Spout::moveSpeedScalar,
+                &Spout::moveSpeedProportionalToPlayer, &Spout::accelerationFactor, &Spout::maxSpeed,
+                &Spout::repathToPlayerInterval, &Spout::capSpeedWhenHarvesting>();
+}
+void GhostBoatWorldEvent::Describe(TypeBuilder<GhostBoatWorldEvent>& type) {
+    using Ghost = GhostBoatWorldEvent;
+    type.Base<RoamingWorldEvent>();
+    type.Fields<&Ghost::despawnPlayerProximity, &Ghost::despawnDestinationProximity, &Ghost::animator,
+                &Ghost::foghornAudioSource, &Ghost::foghornEndClip, &Ghost::foghornDurationMin,
+                &Ghost::foghornDurationMax>();
+}
+
+} // namespace murkwell

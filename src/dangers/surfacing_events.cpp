@@ -1,0 +1,186 @@
+#include "dangers/surfacing_events.h"
+
+#include <algorithm>
+
+#include "core/custom_debug.h"
+#include "dangers/around_boat.h"
+#include "dangers/world_event_data.h"
+#include "engine/animation/animator.h"
+#include "engine/async/timed_calls.h"
+#include "engine/audio/audio_source.h"
+#include "engine/math/approach.h"
+#include "engine/math/random.h"
+#include "engine/math/rotations.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/particle_system.h"
+#include "engine/tweens/transform_tweens.h"
+#include "places/animation_events.h"
+
+namespace murkwell {
+
+float Ducking::HeightAt(float distanceToBoat) const {
+    return duckedY + FractionOf(distanceToBoat, 0, distance) * (upY - duckedY);
+}
+
+void SurfacingWorldEvent::Log(const char* operation) const {
+    CustomDebug::EditorLog("[" + std::string(Type().name) + "] " + operation + "()");
+}
+
+void SurfacingWorldEvent::OnCreated() {
+    podContainer->SetLocalPosition({podContainer->LocalPosition().x, downY, podContainer->LocalPosition().z});
+    if (swimAudio) FadeIn(*swimAudio, 1, 1);
+}
+
+void SurfacingWorldEvent::TravelTo(const Vector3& end, float seconds) {
+    endPos = end;
+    TweenPosition(*transform, end, seconds).Ease(Easing::LINEAR);
+    DrawNextCall();
+}
+
+void SurfacingWorldEvent::OnFrame() {
+    if (!finishRequested && glm::distance(Position(), endPos) < destinationProximityThreshold) RequestEventFinish();
+    if (currentState == SurfacingState::IDLING) Duck();
+    if (currentState == SurfacingState::EXITING) return;
+    timeUntilNextCall -= Time::delta;
+    if (timeUntilNextCall <= 0) PlayCallSFX();
+}
+
+void SurfacingWorldEvent::Duck() {
+    const float distance = DistanceToBoat(*this);
+    const bool isNear = distance < ducking.distance;
+    if (isNear != isDucked) {
+        isDucked = isNear;
+        OnDuckedChanged();
+    }
+    Vector3 place = podContainer->LocalPosition();
+    place.y = Approach(place.y, ducking.HeightAt(distance), 2 * Time::delta);
+    podContainer->SetLocalPosition(place);
+}
+
+void SurfacingWorldEvent::DrawNextCall() {
+    timeUntilNextCall = Random::Range(timeBetweenCallsMin, timeBetweenCallsMax);
+}
+
+void SurfacingWorldEvent::PlayCallSFX() {
+    if (callAudio) callAudio->PlayOnce(Random::Pick(callClips));
+    DrawNextCall();
+}
+
+void SurfacingWorldEvent::RequestEventFinish() {
+    if (finishRequested) return;
+    Log("RequestEventFinish");
+    WorldEvent::RequestEventFinish();
+    currentState = SurfacingState::EXITING;
+    OnExit();
+    podHeightTween.Kill();
+    const float seconds = std::abs(podContainer->LocalPosition().y - downY) / exitVerticalSpeed;
+    podHeightTween = TweenLocalY(*podContainer, downY, seconds).Ease(Easing::IN_SINE);
+    podHeightTween.OnCompleted(this, &SurfacingWorldEvent::DelayedEventFinish);
+    if (swimAudio) FadeOut(*swimAudio, seconds);
+}
+
+void SurfacingWorldEvent::DelayedEventFinish() {
+    Log("DelayedEventFinish");
+    EventFinished();
+    Destroy(object);
+}
+
+void Cetacean::OnCreated() {
+    timeUntilNextJump = Random::Range(timeBetweenJumpsMin, timeBetweenJumpsMax);
+    Animator->speed = animatorSpeed;
+    if (animationEvents) animationEvents->OnSignalFired.Add(this, &Cetacean::OnLeap);
+}
+
+void Cetacean::OnLeap() {
+    if (jumpParticles) jumpParticles->Play();
+}
+
+void Cetacean::OnFrame() {
+    if (!isAllowedToJump || !CanJump) return;
+    timeUntilNextJump -= Time::delta;
+    if (timeUntilNextJump > 0) return;
+    timeUntilNextJump = Random::Range(timeBetweenJumpsMin, timeBetweenJumpsMax);
+    Animator->SetTrigger("jump");
+    if (jumpAudio) TimedCalls::Once({this, &Cetacean::PlayJumpSound}, jumpAudioDelaySec);
+}
+
+void Cetacean::PlayJumpSound() { jumpAudio->PlayOnce(Random::Pick(jumpClips)); }
+
+void CetaceanPodWorldEvent::OnCreated() {
+    SurfacingWorldEvent::OnCreated();
+    prevPos = podContainer->Position();
+}
+
+void CetaceanPodWorldEvent::Activate() {
+    Log("Activate");
+    currentState = SurfacingState::ENTERING;
+    const float rise = std::abs(podContainer->LocalPosition().y - ducking.upY) / enterVerticalSpeed;
+    podHeightTween = TweenLocalY(*podContainer, ducking.upY, rise);
+    podHeightTween.OnCompleted(this, [this] {
+        SetAllCanJump(true);
+        currentState = SurfacingState::IDLING;
+    });
+    Vector3 end = Position() + BoatTransform().Forward() * pathLength;
+    end.y = 0;
+    TravelTo(end, pathLength / horizontalSpeed);
+}
+
+void CetaceanPodWorldEvent::OnFrame() {
+    SurfacingWorldEvent::OnFrame();
+    TurnAlongWay(*podContainer, prevPos, Time::delta * rotationSpeed);
+}
+
+void CetaceanPodWorldEvent::SetAllCanJump(bool canJump) {
+    for (const auto& cetacean : cetaceans) cetacean->CanJump = canJump;
+}
+
+void CetaceanPodWorldEvent::OnExit() {
+    SetAllCanJump(false);
+    if (!isDucked && submergeAudio) submergeAudio->Play();
+}
+
+void BlueWhaleWorldEvent::Activate() {
+    Log("Activate");
+    currentState = SurfacingState::IDLING;
+    const Vector3 start = PlaceBesideBoat(worldEventData->depthTestPath.front());
+    const Vector3 end = PlaceBesideBoat(worldEventData->depthTestPath.back());
+    podContainer->SetRotation(LookRotation(end - start));
+    TravelTo(end, glm::distance(start, end) / horizontalSpeed);
+    TimedCalls::Once({this, &BlueWhaleWorldEvent::PlayEmergeCall}, emergeSoundDelay);
+}
+
+void BlueWhaleWorldEvent::PlayEmergeCall() { emergeAudio->Play(); }
+
+void Ducking::Describe(TypeBuilder<Ducking>& type) {
+    type.Fields<&Ducking::distance, &Ducking::upY, &Ducking::duckedY>();
+}
+void SurfacingWorldEvent::Describe(TypeBuilder<SurfacingWorldEvent>& type) {
+    using Surfacing = SurfacingWorldEvent;
+    type.Base<WorldEvent>();
+    type.Fields<&Surfacing::swimAudio, &Surfacing::callAudio, &Surfacing::callClips, &Surfacing::podContainer,
+                &Surfacing::ducking, &Surfacing::downY, &Surfacing::horizontalSpeed, &Surfacing::exitVerticalSpeed,
+                &Surfacing::destinationProximityThreshold, &Surfacing::timeBetweenCallsMin,
+                &Surfacing::timeBetweenCallsMax>();
+    type.Property<&Surfacing::currentState>("currentState");
+}
+void Cetacean::Describe(TypeBuilder<Cetacean>& type) {
+    type.Base<Component>();
+    type.Fields<&Cetacean::animationEvents, &Cetacean::jumpParticles, &Cetacean::jumpAudio, &Cetacean::jumpClips,
+                &Cetacean::jumpAudioDelaySec, &Cetacean::timeBetweenJumpsMin, &Cetacean::timeBetweenJumpsMax,
+                &Cetacean::animatorSpeed, &Cetacean::isAllowedToJump>();
+    type.Field<&Cetacean::Animator>("animator");
+}
+void CetaceanPodWorldEvent::Describe(TypeBuilder<CetaceanPodWorldEvent>& type) {
+    using Pod = CetaceanPodWorldEvent;
+    type.Base<SurfacingWorldEvent>();
+    type.Fields<&Pod::submergeAudio, &Pod::cetaceans, &Pod::rotationSpeed, &Pod::enterVerticalSpeed,
+                &Pod::pathLength>();
+}
+void BlueWhaleWorldEvent::Describe(TypeBuilder<BlueWhaleWorldEvent>& type) {
+    type.Base<SurfacingWorldEvent>();
+    type.Fields<&BlueWhaleWorldEvent::emergeAudio, &BlueWhaleWorldEvent::emergeSoundDelay>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <vector>
+
+#include "dangers/world_event.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/reflection/enum_table.h"
+#include "engine/tweens/tween.h"
+
+namespace engine {
+class Animator;
+class AudioSource;
+class ParticleSystem;
+} // namespace engine
+
+namespace murkwell {
+
+class AnimationEvents;
+
+enum class SurfacingState { NONE, ENTERING, IDLING, EXITING };
+inline EnumTable Describe(SurfacingState) {
+    using enum SurfacingState;
+    return {"SurfacingState", {{"NONE", NONE}, {"ENTERING", ENTERING}, {"IDLING", IDLING}, {"EXITING", EXITING}}};
+}
+
+// How deep something swims: the closer the boat, the deeper.
+struct Ducking {
+    float distance = 0; // metres from which on it ducks
+    float upY = 0;
+    float duckedY = 0;
+
+    float HeightAt(float distanceToBoat) const;
+
+    static void Describe(TypeBuilder<Ducking>& type);
+};
+
+// Harmless animals that come up, pass the boat in a straight line and call now and then.
+class SurfacingWorldEvent : public WorldEvent {
+public:
+    Ref<AudioSource> swimAudio, callAudio;
+    std::vector<Asset<AudioClip>> callClips;
+    Ref<Transform> podContainer; // carries them; its height is driven
+    Ducking ducking;
+    float downY = 0;
+    float horizontalSpeed = 0; // metres a second
+    float exitVerticalSpeed = 0;
+    float destinationProximityThreshold = 0; // metres
+    float timeBetweenCallsMin = 0;           // seconds
+    float timeBetweenCallsMax = 0;
+
+    void RequestEventFinish() override;
+
+    static void Describe(TypeBuilder<SurfacingWorldEvent>& type);
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    void Log(const char* operation) const;
+    void TravelTo(const Vector3& end, float seconds);
+    void DrawNextCall();
+    virtual void OnDuckedChanged() {}
+    virtual void OnExit() {}
+
+    SurfacingState currentState = SurfacingState::NONE;
+    bool isDucked = false;
+    Tween podHeightTween;
+
+private:
+    void Duck();
+    void PlayCallSFX();
+    void DelayedEventFinish();
+
+    Vector3 endPos{0, 0, 0};
+    float timeUntilNextCall = 0;
+};
+
+// One animal of a pod. It leaps now and then.
+class Cetacean final : public Component {
+public:
+    Ref<AnimationEvents> animationEvents; // its signal is the moment in which it breaks the surface
+    Ref<ParticleSystem> jumpParticles;
+    Ref<AudioSource> jumpAudio;
+    std::vector<Asset<AudioClip>> jumpClips;
+    float jumpAudioDelaySec = 0;
+    Ref<engine::Animator> Animator;
+    float timeBetweenJumpsMin = 0; // seconds
+    float timeBetweenJumpsMax = 0;
+    float animatorSpeed = 1;
+    bool isAllowedToJump = true;
+    bool CanJump = false; // says the pod
+
+    static void Describe(TypeBuilder<Cetacean>& type);
+
+private:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnLeap();
+    void PlayJumpSound();
+
+    float timeUntilNextJump = 0;
+};
+
+// Rises beside the boat and goes along with it, leaping.
+class CetaceanPodWorldEvent final : public SurfacingWorldEvent {
+public:
+    Ref<AudioSource> submergeAudio;
+    std::vector<Ref<Cetacean>> cetaceans;
+    float rotationSpeed = 0;
+    float enterVerticalSpeed = 0;
+    float pathLength = 0; // metres
+
+    void Activate() override;
+    void SetAllCanJump(bool canJump);
+
+    static void Describe(TypeBuilder<CetaceanPodWorldEvent>& type);
+
+private:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDuckedChanged() override { SetAllCanJump(!isDucked); }
+    void OnExit() override;
+
+    Vector3 prevPos{0, 0, 0};
+};
+
+// Crosses the boat's way, from the first point of its event to the last.
+class BlueWhaleWorldEvent final : public SurfacingWorldEvent {
+public:
+    Ref<AudioSource> emergeAudio;
+    float emergeSoundDelay = 0; // seconds
+
+    void Activate() override;
+
+    static void Describe(TypeBuilder<BlueWhaleWorldEvent>& type);
+
+private:
+    void PlayEmergeCall();
+};
+
+} // namespace murkwell

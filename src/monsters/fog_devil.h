@@ -1,0 +1,89 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/assets/asset.h"
+#include "engine/async/routine.h"
+#include "engine/objects/component.h"
+#include "engine/reflection/enum_table.h"
+#include "engine/tweens/tween.h"
+#include "settings/game_mode_responder.h"
+
+namespace engine {
+class AudioSource;
+class Material;
+class ParticleSystem;
+} // namespace engine
+
+namespace murkwell {
+
+class AbilityData;
+
+// Something made of fog that stands ahead of the boat at night, again and again. Lamps make it come.
+class FogDevil final : public Component, public IGameModeResponder {
+public:
+    enum class FogDevilState { NOT_SPAWNED, ATTEMPTING_TO_SPAWN, SPAWNED, DESPAWNING };
+    friend EnumTable Describe(FogDevilState) {
+        using enum FogDevilState;
+        return {"FogDevilState",
+                {{"NOT_SPAWNED", NOT_SPAWNED},
+                 {"ATTEMPTING_TO_SPAWN", ATTEMPTING_TO_SPAWN},
+                 {"SPAWNED", SPAWNED},
+                 {"DESPAWNING", DESPAWNING}}};
+    }
+
+    bool SuppressSpawns = false; // for good, once the last voyage has begun
+
+    void OnGameModeChanged(GameMode newGameMode) override { currentGameMode = newGameMode; }
+    void RefreshAggroState(bool active);
+    void DoTrySpawn();
+
+    static void Describe(TypeBuilder<FogDevil>& type);
+
+private:
+    void OnEnabled() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);
+    void OnWorldPhaseChanged(int newWorldPhase) { worldPhase = newWorldPhase; }
+    void OnFinaleVoyageStarted();
+
+    bool IsTimeToLeave() const;
+    void TrySpawnNowAndThen();
+    void AppearAt(const Vector3& point);
+    void AdjustPosition();
+    void Chase(float distance);
+    void DriftBack();
+    void Leave();
+    Routine Despawn();
+
+    float speed = 0;         // at the boat's side
+    float chaseDistance = 0; // of the boat from where it appeared
+    float spawnDistance = 0; // ahead of the boat
+    float spawnDistanceRandomOffset = 0;
+    float spawnArcRadius = 0; // degrees to either side
+    Ref<SceneObject> sanityMod;
+    Colour idleColor, chaseColor;
+    float appearTime = 0; // it is there from then on until disappearTime, over midnight
+    float disappearTime = 0;
+    Ref<AudioSource> audioSource;
+    float audioVolume = 0;
+    float minimumDepthSpawn = 0; // least strength of the waves where it appears
+    float timeBetweenSpawnAttemptsSec = 0;
+    int worldPhaseForThisToSpawn = 0;
+    Asset<AbilityData> lightAbilityData;
+    Asset<Material> fogDevilMaterial;
+    Ref<ParticleSystem> aggroParticles;
+    Ref<ParticleSystem> ps; // its body
+
+    double timeOfLastSpawnAttempt = 0;
+    Vector3 spawnPos{0, 0, 0};
+    FogDevilState currentState = FogDevilState::NOT_SPAWNED;
+    RoutineHandle despawnCoroutine;
+    int worldPhase = 0;
+    bool isAggro = false;
+    Tween colorFadeTween;
+    GameMode currentGameMode = GameMode::NORMAL;
+};
+
+} // namespace murkwell

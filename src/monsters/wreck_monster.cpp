@@ -1,0 +1,63 @@
+#include "monsters/wreck_monster.h"
+
+#include "abilities/ability_data.h"
+#include "core/game_events.h"
+#include "core/managers.h"
+#include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/particle_system.h"
+
+namespace murkwell {
+
+void WreckMonster::OnEnabled() {
+    lureParticles->Play();
+    isCurrentlyAttacking = false; // a strike ends where its animator was switched off
+    animator->SetBool("isBanished", isBanishActive);
+    Listen(Events().OnPlayerAbilityToggled, &WreckMonster::OnPlayerAbilityToggled);
+    Listen(animationEvents->OnComplete, &WreckMonster::OnAttackComplete);
+}
+
+void WreckMonster::TryAttack() {
+    if (isCurrentlyAttacking || isBanishActive) return;
+    lureParticles->Stop();
+    animator->SetTrigger("Attack");
+    isCurrentlyAttacking = true;
+}
+
+void WreckMonster::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive) {
+    if (ability->name != banishAbility->name) return;
+    isBanishActive = isActive;
+    animator->SetBool("isBanished", isActive);
+}
+
+void WreckMonster::Describe(TypeBuilder<WreckMonster>& type) {
+    type.Base<Component>();
+    type.Fields<&WreckMonster::lureParticles, &WreckMonster::animator, &WreckMonster::banishAbility,
+                &WreckMonster::animationEvents>();
+    type.Property<&WreckMonster::isCurrentlyAttacking>("isCurrentlyAttacking");
+}
+
+void WreckMonsterAnimationEvents::OnCreated() {
+    audioSource->spatialBlend = 1;
+    audioSource->minDistance = 25;
+    audioSource->maxDistance = 100;
+    audioSource->dopplerLevel = 0;
+}
+
+void WreckMonsterAnimationEvents::PlaySFXEmerge() { audioSource->PlayOnce(emergeSFX); }
+void WreckMonsterAnimationEvents::PlaySFXSlamAttack() { audioSource->PlayOnce(slamAttackSFX); }
+void WreckMonsterAnimationEvents::PlaySFXSwipeAttack() { audioSource->PlayOnce(swipeAttackSFX); }
+void WreckMonsterAnimationEvents::PlaySFXRetreat() { audioSource->PlayOnce(retreatSFX); }
+
+void WreckMonsterAnimationEvents::Describe(TypeBuilder<WreckMonsterAnimationEvents>& type) {
+    using Me = WreckMonsterAnimationEvents;
+    type.Base<AnimationEvents>();
+    type.Fields<&Me::audioSource, &Me::emergeSFX, &Me::slamAttackSFX, &Me::swipeAttackSFX, &Me::retreatSFX>();
+    type.Method<&Me::PlaySFXEmerge>("PlaySFXEmerge");
+    type.Method<&Me::PlaySFXSlamAttack>("PlaySFXSlamAttack");
+    type.Method<&Me::PlaySFXSwipeAttack>("PlaySFXSwipeAttack");
+    type.Method<&Me::PlaySFXRetreat>("PlaySFXRetreat");
+}
+
+} // namespace murkwell

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/audio/audio_clip.h"
+#include "places/animation_events.h"
+
+namespace engine {
+class Animator;
+class AudioSource;
+class ParticleSystem;
+} // namespace engine
+
+namespace murkwell {
+
+class AbilityData;
+
+// Lives in a wreck and lets something glitter above it. What comes near is struck once, and then again only when all
+// its arms are back.
+class WreckMonster final : public Component {
+public:
+    void TryAttack();
+    void OnAttackComplete() { isCurrentlyAttacking = false; }
+
+    static void Describe(TypeBuilder<WreckMonster>& type);
+
+private:
+    void OnEnabled() override;
+    void OnTriggerEntered(Collider& /*other*/) override { TryAttack(); }
+    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive);
+
+    Ref<ParticleSystem> lureParticles;
+    Ref<Animator> animator;
+    Asset<AbilityData> banishAbility;
+    Ref<AnimationEvents> animationEvents;
+
+    bool isBanishActive = false;
+    bool isCurrentlyAttacking = false;
+};
+
+// Its clips call these.
+class WreckMonsterAnimationEvents final : public AnimationEvents {
+public:
+    void PlaySFXEmerge();
+    void PlaySFXSlamAttack();
+    void PlaySFXSwipeAttack();
+    void PlaySFXRetreat();
+
+    static void Describe(TypeBuilder<WreckMonsterAnimationEvents>& type);
+
+private:
+    void OnCreated() override;
+
+    Ref<AudioSource> audioSource;
+    Asset<AudioClip> emergeSFX, slamAttackSFX, swipeAttackSFX, retreatSFX;
+};
+
+} // namespace murkwell

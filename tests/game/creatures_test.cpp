@@ -1,0 +1,59 @@
+#include "engine/animation/animator.h"
+#include "engine/assets/object_template.h"
+#include "support/drive.h"
+
+using namespace engine;
+
+namespace {
+
+// What the clips of all animators of an object call.
+void AddNotices(const SceneObject& object, std::vector<std::string>& notices) {
+    for (const auto& component : object.Components()) {
+        const auto* animator = dynamic_cast<const Animator*>(component.get());
+        if (!animator || !animator->Controller()) continue;
+        for (const std::string& method : animator->Controller()->Methods()) notices.push_back(method);
+    }
+    for (const auto& child : object.Children()) AddNotices(*child, notices);
+}
+
+} // namespace
+
+// Whoever waits for a notice that none of its clips raises never hits, never leaves and blocks those after it.
+TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
+    const std::vector<std::string> tentacle = {"StartTrackingPlayer", "StopTrackingPlayer", "PlaySplashEffect",
+                                               "TurnOffColliders",    "PlayEmergeSFX",      "PlayAttackSFX",
+                                               "PlaySubmergeSFX",     "AttackFinished"};
+    const std::pair<const char*, std::vector<std::string>> creatures[] = {
+        {"monsters/wanderer", {"AnimationComplete"}},
+        {"monsters/sound/mouth", {"PlayPreAttackSFX", "PlayAttackSFX", "OnAttackComplete"}},
+        {"monsters/open_sea/wreck",
+         {"AnimationComplete", "PlaySFXEmerge", "PlaySFXSlamAttack", "PlaySFXSwipeAttack", "PlaySFXRetreat"}},
+        {"events/objects/crocodile", {"AnimationComplete"}},
+        {"events/objects/dolphin", {"FireSignal"}},
+        {"events/objects/fog_ghost", {"AnimationComplete"}},
+        {"events/objects/ghost_boat", {"AnimationComplete"}},
+        {"events/objects/leviathan", {"DisableMovement", "DisableBoatModel", "KillPlayer"}},
+        {"events/objects/leviathan_circle", {"AnimationComplete"}},
+        {"events/objects/ray", {"AnimationComplete"}},
+        {"events/objects/tentacle",
+         {"StartTrackingPlayer", "StopTrackingPlayer", "PlaySplashEffect", "TurnOffColliders", "AttackFinished"}},
+        {"events/objects/vine", {"AttackFinished"}},
+        {"events/objects/ravens", {"OnRavenAttackBegin", "OnRavenAttackComplete"}},
+        {"events/objects/tentacles", tentacle},
+        {"events/objects/vines", tentacle},
+        {"events/objects/ray", {"AnimationComplete"}},
+        {"events/objects/leviathan", {"DisableMovement", "DisableBoatModel", "KillPlayer", "RequestEventFinish"}},
+        {"events/objects/leviathan_circle", {"AnimationComplete"}},
+        {"events/objects/fog_ghost", {"AnimationComplete"}},
+        {"events/objects/dolphin", {"FireSignal"}},
+        {"events/objects/crocodile", {"AnimationComplete"}},
+    };
+    Drive game;
+    for (const auto& [address, awaited] : creatures) {
+        const auto creature = Assets::Get<ObjectTemplate>(address);
+        ASSERT_TRUE(creature) << address;
+        std::vector<std::string> notices;
+        AddNotices(creature->Prototype(), notices);
+        for (const std::string& notice : awaited) EXPECT_THAT(notices, testing::Contains(notice)) << address;
+    }
+}

@@ -1,0 +1,104 @@
+#include "abilities/player_ability_manager.h"
+#include "game/captain.h"
+#include "story/quest_manager.h"
+
+using namespace murkwell;
+
+namespace {
+
+// Lays out what is wanted of him at sea.
+class Pilgrim : public Captain {
+public:
+    Pilgrim() {
+        BeginOrGoOn();
+        game("console item.remove repair-boat");
+    }
+    void GoTo(float x, float z) {
+        CastOff();
+        Game().Player->transform->SetPosition({x, 0, z});
+        game("frames 60");
+    }
+    void SaveAndComeBack() {
+        Game().Player->transform->SetPosition({11, 0, -75});
+        game("frames 60");
+        SailTo(11, -62, 4);
+        game("press F");
+        game("until 30 Player.IsDocked");
+        game("release F");
+        CastOff(); // which saves the game
+        game.Restart();
+        BeginOrGoOn();
+    }
+    void Open(const std::string& answer) {
+        Press("F");
+        Listen();
+        Use("'" + answer + "'");
+        game("until 3 QuestGridPanel.slidePanel.isShowing");
+        game("frames 30");
+    }
+    void Offer(const std::string& id, int x, int y) {
+        const auto& items = Save().Inventory().spatialItems;
+        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
+        ASSERT_NE(item, items.end());
+        ClickOn(Hold(), (*item)->x, (*item)->y);
+        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
+        game("frames 10");
+    }
+    int Offered(const std::string& id) {
+        return Save().GetNumItemInGridById(id, Save().GetGridByKey(GridKey::SHRINE_SHARK).Get());
+    }
+};
+
+} // namespace
+
+TEST(SingingStones, TeachForWhatTheyWantAndKeepWhatLiesThere) {
+    Pilgrim pilgrim;
+    pilgrim("console item.add firefly-squid 2");
+    pilgrim("console item.add aurora-jellyfish");
+    pilgrim.GoTo(-176, 630);
+    pilgrim.Open("Lay something on the flat stone");
+    pilgrim.Offer("firefly-squid", 0, 1);
+    EXPECT_EQ(pilgrim.Offered("firefly-squid"), 1);
+    pilgrim.Press("X");
+    pilgrim.Listen();
+    EXPECT_EQ(pilgrim.Offered("firefly-squid"), 1);
+
+    pilgrim.SaveAndComeBack();
+    EXPECT_EQ(pilgrim.Offered("firefly-squid"), 1);
+    pilgrim.GoTo(-176, 630);
+    pilgrim.Open("Lay something on the flat stone");
+    pilgrim.Offer("firefly-squid", 1, 1);
+    pilgrim.Offer("aurora-jellyfish", 3, 2);
+    pilgrim.Listen();
+    pilgrim("frames 40");
+    EXPECT_EQ(pilgrim.Offered("firefly-squid"), 0);
+    EXPECT_EQ(pilgrim.Owned("aurora-jellyfish"), 0);
+    EXPECT_THAT(pilgrim.Save().unlockedAbilities, testing::Contains("banish"));
+
+    pilgrim.ChooseAbility("Banish");
+    pilgrim("press Mouse.Right 2");
+    pilgrim("frames 100");
+    EXPECT_EQ(pilgrim("get BanishAbility.isActive"), "true");
+}
+
+TEST(Mortar, FiresAtTheBaitOnce) {
+    Pilgrim pilgrim;
+    pilgrim("console quest.start old_mortar");
+    pilgrim("console quest.step old_mortar_ask");
+    pilgrim("console item.add sleeper-shark");
+    pilgrim.GoTo(-600, -5);
+    pilgrim.Open("Hang fish on the hook");
+    pilgrim.Offer("sleeper-shark", 2, 1);
+    pilgrim.Listen();
+    EXPECT_EQ(pilgrim.Owned("sleeper-shark"), 0);
+    EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));
+    pilgrim("until 10 MurkwellDialogueRunner.IsDialogueRunning = false");
+    pilgrim("frames 500");
+    EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepCompleted("old_mortar_fire"));
+    EXPECT_EQ(pilgrim.Game().DialogueRunner->GetActiveTrapState(1), 2);
+
+    pilgrim.Game().DialogueRunner->SetActiveTrapState(1, 1); // as if the game had been left before the shot
+    pilgrim.SaveAndComeBack();
+    EXPECT_EQ(pilgrim.Game().DialogueRunner->GetActiveTrapState(1), 2);
+    EXPECT_FALSE(engine::Scenes::FindObject("/Knotwood/Finds/Mortar/Trap/Raft", true)->IsActive());
+}

@@ -12,6 +12,8 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "texts/number_text.h"
+#include "ui/player_tabs.h"
+#include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {

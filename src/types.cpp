@@ -12,6 +12,7 @@
 #include "input/types.h"
 #include "items/types.h"
 #include "monsters/types.h"
+#include "ooze/types.h"
 #include "places/scatter/types.h"
 #include "places/types.h"
 #include "platform/types.h"
@@ -41,6 +42,7 @@ void AddGameTypes() {
     AddInputTypes();
     AddItemTypes();
     AddMonsterTypes();
+    AddOozeTypes();
     AddPlaceTypes();
     AddPlatformTypes();
     AddSaveTypes();

@@ -21,6 +21,7 @@ namespace murkwell {
 namespace {
 
 constexpr int lastPhase = 6;
+constexpr int lastPhaseWithTentacles = 3; // then the rig has its towers
 
 void LogPhase(int phase) { CustomDebug::EditorLog("[VexPhaseStateChanger] Phase" + std::to_string(phase) + "()"); }
 
@@ -51,6 +52,7 @@ void VexPhaseSpecificAudio::OnVexWorldPhaseChanged(int phase) {
 void VexTentacles::OnEnabled() {
     Listen(Events().OnShowRigTentacles, &VexTentacles::Show);
     Listen(Events().OnPlayerAbilityToggled, &VexTentacles::OnPlayerAbilityToggled);
+    Listen(Events().OnVEXWorldPhaseChanged, &VexTentacles::OnVexWorldPhaseChanged);
 }
 
 void VexTentacles::Show() {
@@ -60,7 +62,15 @@ void VexTentacles::Show() {
 }
 
 void VexTentacles::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
-    if (enabled && ability->name == banishAbilityData->name) animator->SetTrigger("banish");
+    if (enabled && ability->name == banishAbilityData->name) LetGo();
+}
+
+void VexTentacles::OnVexWorldPhaseChanged(int phase) {
+    if (phase > lastPhaseWithTentacles) LetGo();
+}
+
+void VexTentacles::LetGo() {
+    if (tentacleObject->IsActive()) animator->SetTrigger("banish");
 }
 
 void VexPhaseStateChanger::OnCreated() {

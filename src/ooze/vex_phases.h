@@ -46,7 +46,7 @@ private:
     bool isPlaying = false;
 };
 
-// What has hold of the rig until it is banished.
+// What has hold of the rig until it is banished, or driven off by the rig's towers.
 class VexTentacles final : public Component {
 public:
     Ref<SceneObject> tentacleObject;
@@ -61,6 +61,8 @@ public:
 private:
     void OnEnabled() override;
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    void OnVexWorldPhaseChanged(int phase);
+    void LetGo();
 };
 
 // How the rig stands when the game is loaded.

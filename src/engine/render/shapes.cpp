@@ -91,7 +91,8 @@ Body MakePlane(int rows) {
     Body body;
     const auto count = static_cast<std::uint32_t>(rows) + 1;
     for (std::uint32_t i = 0; i < count * count; ++i) {
-        body.corners.push_back({static_cast<float>(i / count) / rows - 0.5f, 0, static_cast<float>(i % count) / rows - 0.5f});
+        body.corners.push_back(
+            {static_cast<float>(i / count) / rows - 0.5f, 0, static_cast<float>(i % count) / rows - 0.5f});
         if (i / count == count - 1 || i % count == count - 1) continue;
         for (const std::uint32_t corner : {0u, 1u, count + 1, 0u, count + 1, count}) body.faces.push_back(i + corner);
     }

@@ -52,7 +52,7 @@ void main() {
 
     vec3 own = _Color.rgb * _Color.rgb * (0.7 + vein * 2.0 + rim * 2.0);
     vec3 light = own * (skyLight.rgb + sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0) + lamps);
-    light += SkyLight(onward) * (0.02 + 0.3 * glancing) + sunColour.rgb * (Square(glint) * 0.5) + lamps * 0.03;
+    light += SkyLight(onward) * (0.02 + 0.22 * glancing) + sunColour.rgb * (Square(Square(glint)) * 0.6) + lamps * 0.03;
     light += _Color.rgb * _Color.rgb * (vein * 0.2); // it glimmers by itself
     shown = vec4(sqrt(mix(light, fogColour.rgb, Fog(position))), edge * _Opacity * 0.97);
 }

@@ -1,6 +1,7 @@
 #include "ooze/ooze_event.h"
 
 #include "abilities/ability_data.h"
+#include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/managers.h"
 #include "engine/animation/animator.h"
@@ -22,6 +23,8 @@ void OozeEvent::Finish() {
     OnOozeEventComplete.Raise(this);
     Destroy(object);
 }
+
+void OozeEvent::Log(const char* text) const { CustomDebug::EditorLog("[" + std::string(Type().name) + "] " + text); }
 
 void AnimatedOozeEvent::OnCreated() {
     OozeEvent::OnCreated();

@@ -27,6 +27,7 @@ protected:
     void OnCreated() override;
     virtual void OnBanish() = 0;
     virtual void Finish(); // tells it and goes
+    void Log(const char* text) const;
 
     Asset<AbilityData> banishAbility;
     bool finishRequested = false;

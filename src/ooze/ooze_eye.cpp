@@ -3,7 +3,6 @@
 #include <glm/geometric.hpp>
 
 #include "boat/player.h"
-#include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "dangers/vfx_volume_fader.h"
@@ -17,12 +16,6 @@
 #include "ooze/ooze_patch_events.h"
 
 namespace murkwell {
-namespace {
-
-void Log(const char* text) { CustomDebug::EditorLog(std::string("[OozeEye] ") + text); }
-
-} // namespace
-
 void OozeEye::OnCreated() {
     AnimatedOozeEvent::OnCreated();
     spawnPosition = idleDestination = Position();

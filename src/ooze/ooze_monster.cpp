@@ -3,7 +3,6 @@
 #include <glm/geometric.hpp>
 
 #include "boat/player.h"
-#include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -20,12 +19,6 @@
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
-namespace {
-
-void Log(const char* text) { CustomDebug::EditorLog(std::string("[OozeMonster] ") + text); }
-
-} // namespace
-
 void OozeMonster::OnCreated() {
     AnimatedOozeEvent::OnCreated();
     variablePlayerDamager->PlayerHit.Add(this, &OozeMonster::OnPlayerHit);

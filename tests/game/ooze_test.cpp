@@ -45,9 +45,17 @@ public:
     // To one side and back, a little further each time.
     void CrossOoze(int times) {
         for (; times > 0; --times, ++lane) {
-            const float z = -516 + 8 * static_cast<float>(lane % 5);
-            SailTo(lane % 2 == 0 ? 204 : 136, z, 12);
+            const float z = -508 + 6 * static_cast<float>(lane % 5);
+            SailTo(lane % 2 == 0 ? 200 : 136, z, 9);
         }
+    }
+
+    // Straight through its middle, from the west.
+    void CrossHeart(float z) {
+        Game().Player->transform->SetPosition({150, 0, z});
+        Game().Player->transform->SetEulerAngles({0, 90, 0});
+        game("press W 7");
+        game("frames 420");
     }
 
 private:
@@ -122,6 +130,22 @@ TEST(Ooze, GoesAndComesBack) {
     night.game("frames 2");
     EXPECT_EQ(Ooze().GetAreaIndexWithOozePresent(), 1);
     EXPECT_GT(Ooze().SampleOozeAtPosition(Patch(2).Position()), 0);
+}
+
+TEST(Ooze, LittleOfItGoesByItselfAndThePatchFillsUpAgain) {
+    Siphoner captain;
+    captain("console ooze.set pump-1 0.14");
+    captain.BeginTrawling();
+    for (const float z : {-512, -506, -500, -494, -488}) captain.CrossHeart(z);
+    captain("frames 150");
+    EXPECT_EQ(captain.Save().GetOozePatchFillAmount("pump-1"), 0);
+    EXPECT_EQ(Ooze().TryGetOozePatchAtPosition(Patch(1).Position()), Ref<OozePatch>());
+    EXPECT_EQ(Patch(1).oozeMeshRenderer->OwnMaterial()->GetFloat("_Opacity"), 0);
+
+    EXPECT_EQ(Ooze().RepopulateRandomAreaWithOoze(), 0);
+    captain("frames 150");
+    EXPECT_EQ(Patch(1).oozeMeshRenderer->OwnMaterial()->GetFloat("_Opacity"), 1);
+    EXPECT_GT(Ooze().SampleOozeAtPosition(Patch(1).Position()), 0);
 }
 
 TEST(Ooze, WaitsInTheNetUntilThereIsRoomForACanister) {

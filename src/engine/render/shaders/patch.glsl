@@ -44,7 +44,7 @@ void main() {
     vec3 own = _Color.rgb * _Color.rgb;
     shine = own * (skyLight.rgb + sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0) + lamps) * clear;
     light = shine * 0.45 + fogColour.rgb * haze + own * 0.02;
-    light += (SkyLight(onward) * (0.02 + 0.22 * glancing) + sunColour.rgb * glint * 0.4 + lamps * 0.03) * clear;
+    light += (SkyLight(onward) * (0.02 + 0.12 * glancing) + sunColour.rgb * glint * 0.15 + lamps * 0.03) * clear;
     shine = shine * 2.0 + own * (0.35 * clear); // it glimmers by itself
 }
 #else

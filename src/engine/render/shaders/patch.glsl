@@ -23,14 +23,16 @@ float Folds(vec2 place, float time) {
 
 void main() {
     vec3 position = PlacedPosition();
-    vec3 swell = Swell(position.xz) * Chart(position.xz).x * 0.9; // too thick for all of a wave
+    float strength = Chart(position.xz).x;
+    vec3 swell = Swell(position.xz) * strength;
     position.y += swell.x;
     fold = vec2(Folds(position.xz, cameraPosition.w), sin(position.x * 0.13) * sin(position.z * 0.11 + 2.0));
     // A mask begins where x and z are greatest.
     uv = vec2(0.5 - vertexPosition.x, 0.5 + vertexPosition.z);
     // Its faces are not those of the sea: it comes nearer, so that none sinks in.
     vec3 towards = cameraPosition.xyz - position;
-    gl_Position = worldToClip * vec4(position + towards * min(0.5 / length(towards) + 0.006, 0.9), 1.0);
+    float nearer = 0.3 + (waves[0].w + waves[1].w + waves[2].w + waves[3].w) * strength * 0.4;
+    gl_Position = worldToClip * vec4(position + towards * min(nearer / length(towards) + 0.008, 0.9), 1.0);
 
     vec2 slope = swell.yz + vec2(cos(position.x * 0.7 + fold.x * 3.0), sin(position.z * 0.6 + fold.x * 3.0)) * 0.12;
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));

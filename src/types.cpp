@@ -13,6 +13,7 @@
 #include "input/types.h"
 #include "items/types.h"
 #include "monsters/types.h"
+#include "ooze/types.h"
 #include "places/scatter/types.h"
 #include "places/types.h"
 #include "platform/types.h"
@@ -43,6 +44,7 @@ void AddGameTypes() {
     AddInputTypes();
     AddItemTypes();
     AddMonsterTypes();
+    AddOozeTypes();
     AddPlaceTypes();
     AddPlatformTypes();
     AddSaveTypes();

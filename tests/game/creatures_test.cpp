@@ -25,6 +25,10 @@ TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
                                                "PlaySubmergeSFX",     "AttackFinished"};
     const std::pair<const char*, std::vector<std::string>> creatures[] = {
         {"monsters/wanderer", {"AnimationComplete"}},
+        {"monsters/pump/tumor", {"AnimationComplete", "FireSignal"}},
+        {"monsters/pump/eye", {"AnimationComplete", "FireSignal"}},
+        {"monsters/pump/tentacle", tentacle},
+        {"monsters/pump/hunter", {"AnimationComplete", "FireSignal"}},
         {"monsters/sound/mouth", {"PlayPreAttackSFX", "PlayAttackSFX", "OnAttackComplete"}},
         {"monsters/open_sea/wreck",
          {"AnimationComplete", "PlaySFXEmerge", "PlaySFXSlamAttack", "PlaySFXSwipeAttack", "PlaySFXRetreat"}},

@@ -28,6 +28,7 @@
 #include "ui/shortcut_responder.h"
 #include "ui/side_panel_tab_resizer.h"
 #include "ui/slide_panel.h"
+#include "ui/small_widgets.h"
 #include "ui/tab_show_query.h"
 #include "ui/tab_ui.h"
 #include "ui/tabbed_panel.h"
@@ -58,6 +59,7 @@ void AddInterfaceTypes() {
     Types::Add<DamageNotchUI>();
     Types::Add<DialogManager>();
     Types::Add<DiscordButton>();
+    Types::Add<GameItemPickupListener>();
     Types::Add<HarvestableTypeTagUI>();
     Types::Add<NotificationUI>();
     Types::Add<NotificationsUI>();
@@ -67,6 +69,7 @@ void AddInterfaceTypes() {
     Types::Add<PopupDialog>();
     Types::Add<PopupWindow>();
     Types::Add<ResearchTabShowQuery>();
+    Types::Add<RotatingUIElement>();
     Types::Add<SafeAreaFiller>();
     Types::Add<SafeAreaPanel>();
     Types::Add<ScreenSideSwitcher>();
@@ -76,6 +79,7 @@ void AddInterfaceTypes() {
     Types::Add<ShortcutResponder>();
     Types::Add<SidePanelTabResizer>();
     Types::Add<SlidePanel>();
+    Types::Add<Spinner>();
     Types::Add<TabShowQuery>();
     Types::Add<TabUI>();
     Types::Add<TabbedPanel>();
@@ -88,6 +92,9 @@ void AddInterfaceTypes() {
     Types::Add<UIFocusObject>();
     Types::Add<UISelectable>();
     Types::Add<TextBannerUI>();
+    Types::Add<UnseenMessageIcon>();
+    Types::Add<UnseenQuestIcon>();
+    Types::Add<WatermarkText>();
 }
 
 } // namespace murkwell

@@ -19,6 +19,7 @@ LocalisedString ItemRecipeData::GetItemNameKey() const { return itemProduced->it
 Asset<Sprite> AbilityRecipeData::GetSprite() const { return abilityData->icon; }
 LocalisedString AbilityRecipeData::GetItemNameKey() const { return abilityData->nameKey; }
 
+Decimal HullRecipeData::GetMonetaryCost() const { return cost + hullUpgradeData->monetaryCost; }
 Asset<Sprite> HullRecipeData::GetSprite() const { return hullUpgradeData->hullSprite; }
 LocalisedString HullRecipeData::GetItemNameKey() const { return hullUpgradeData->titleKey; }
 

@@ -70,8 +70,9 @@ public:
 
 class HullRecipeData final : public RecipeData {
 public:
-    Asset<HullUpgradeData> hullUpgradeData;
+    Asset<HullUpgradeData> hullUpgradeData; // paid for besides the recipe
 
+    Decimal GetMonetaryCost() const override;
     Asset<Sprite> GetSprite() const override;
     int GetWidth() const override { return 3; }
     int GetHeight() const override { return 3; }

@@ -100,6 +100,14 @@ void UpgradeManager::ApplyOwnedSlotUpgrades() {
     for (const auto& upgrade : GetSlotUpgradesForCurrentTier()) ApplyTo(Hold(), *upgrade);
 }
 
+// A new hull takes the cargo over as it is, and brings overflow of its own.
+const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const {
+    if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;
+    const SaveData& save = *GameManager::Instance->SaveData();
+    if (save.GetNumberOfDamagedSlots() > 0) return "notification.upgrade-hull-damaged";
+    return save.OverflowStorage().spatialItems.empty() ? nullptr : "notification.upgrade.items-in-overflow";
+}
+
 void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
     if (!upgradeData) return CustomDebug::EditorLogError("[UpgradeManager] AddUpgrade() null upgradeData");
     GameManager& game = *GameManager::Instance;

@@ -27,6 +27,9 @@ public:
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForTier(int tier) const; // those owned
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForCurrentTier() const;
 
+    // Why the boat can't have it now, as the key of a notice; nullptr when nothing speaks against it.
+    const char* ReasonAgainst(const UpgradeData& upgradeData) const;
+
     void ApplyOwnedSlotUpgrades(); // to the hold, after it was laid out
     // Whoever calls has seen to it that the player can pay. Nobody pays for what he has, or for a hull without a
     // layout.

@@ -2,11 +2,15 @@
 
 #include "engine/reflection/type_builder.h"
 #include "windows/aberration_info_ui.h"
+#include "windows/attention_callout.h"
 #include "windows/cabin_item_container.h"
+#include "windows/constructable_destination_ui.h"
+#include "windows/constructable_item_ui.h"
 #include "windows/encyclopedia.h"
 #include "windows/encyclopedia_config.h"
 #include "windows/encyclopedia_page.h"
 #include "windows/encyclopedia_window.h"
+#include "windows/item_product_panel.h"
 #include "windows/journal_window.h"
 #include "windows/map_element_scale_maintainer.h"
 #include "windows/map_labels.h"
@@ -22,6 +26,9 @@
 #include "windows/quest_detail_window.h"
 #include "windows/quest_entry_ui.h"
 #include "windows/quest_tabbed_panel.h"
+#include "windows/recipe_entry.h"
+#include "windows/recipe_grid_panel.h"
+#include "windows/recipe_list_panel.h"
 #include "windows/research_window.h"
 #include "windows/researchable_entry.h"
 #include "windows/researchable_selectable.h"
@@ -36,12 +43,20 @@ namespace murkwell {
 
 void AddWindowTypes() {
     Types::Add<AberrationInfoUI>();
+    Types::Add<AttentionCallout>();
+    Types::Add<AttentionCalloutCondition>();
     Types::Add<CabinItemContainer>();
+    Types::Add<CardEntrance>();
+    Types::Add<ConstructableBuildingUI>();
+    Types::Add<ConstructableDestinationUI>();
+    Types::Add<ConstructableItemUI>();
+    Types::Add<ConstructionTierCalloutCondition>();
     Types::Add<DockLabel>();
     Types::Add<Encyclopedia>();
     Types::Add<EncyclopediaConfig>();
     Types::Add<EncyclopediaPage>();
     Types::Add<EncyclopediaWindow>();
+    Types::Add<ItemProductPanel>();
     Types::Add<JournalWindow>();
     Types::Add<MapElementScaleMaintainer>();
     Types::Add<MapHarvestPOIMarker>();
@@ -61,6 +76,10 @@ void AddWindowTypes() {
     Types::Add<QuestDetailWindow>();
     Types::Add<QuestEntryUI>();
     Types::Add<QuestTabbedPanel>();
+    Types::Add<RecipeEntry>();
+    Types::Add<RecipeEntryCalloutCondition>();
+    Types::Add<RecipeGridPanel>();
+    Types::Add<RecipeListPanel>();
     Types::Add<ResearchPanel>();
     Types::Add<ResearchWindow>();
     Types::Add<ResearchableEntry>();

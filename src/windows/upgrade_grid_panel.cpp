@@ -54,17 +54,9 @@ void UpgradeGridPanel::OnStateChanged() {
     CustomDebug::EditorLog(std::string("[UpgradeGridPanel] OnStateChanged(): ") + (canBuy ? "True" : "False"));
 }
 
-// It takes the cargo over as it is, and brings overflow of its own.
-const char* UpgradeGridPanel::ReasonAgainstNewHull() const {
-    if (!upgradeData.As<HullUpgradeData>()) return nullptr;
-    const SaveData& save = *Game().SaveData();
-    if (save.GetNumberOfDamagedSlots() > 0) return "notification.upgrade-hull-damaged";
-    return save.OverflowStorage().spatialItems.empty() ? nullptr : "notification.upgrade.items-in-overflow";
-}
-
 void UpgradeGridPanel::OnPurchaseButtonClicked() {
     if (!SlidePanel->isShowing) return;
-    if (const char* reason = ReasonAgainstNewHull()) {
+    if (const char* reason = Game().UpgradeManager->ReasonAgainst(*upgradeData)) {
         return Game().UI->ShowNotification(NotificationType::ERROR, reason);
     }
     if (Game().SaveData()->Funds() < upgradeData->monetaryCost) return;

@@ -22,7 +22,6 @@ public:
 private:
     void OnPurchaseButtonClicked();
     void OnPlayerFundsChanged(Decimal total, Decimal change);
-    const char* ReasonAgainstNewHull() const; // nullptr without one
 
     AssetReference<AudioClip> upgradeCompleteSFX;
     Ref<BasicButtonWrapper> bottomButton;

@@ -1,83 +1,10 @@
-#include "docks/dock_ui.h"
-#include "game/captain.h"
-#include "hold/grid_ui.h"
-#include "items/item_manager.h"
+#include "game/builder.h"
 #include "upgrades/research_helper.h"
-#include "upgrades/upgrade_manager.h"
 
 using namespace murkwell;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAreArray;
-
-namespace {
-
-// Makes more of his boat.
-class Builder : public Captain {
-public:
-    const std::string research = "/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Research";
-
-    explicit Builder(bool byTouch = false) {
-        usesTouch = byTouch;
-        BeginOrGoOn();
-        for (const char* place : {"destination.upgrade", "destination.research"}) {
-            Save().availableDestinations.Add(place);
-        }
-        Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
-    }
-
-    static std::string Node(const std::string& tab, const std::string& name) {
-        return "/Screen/Upgrades/Window/Tabs/Panels/" + tab + "/Content/" + name;
-    }
-    Ref<GridUI> Materials() { return GridAt("/Screen/Materials Panel/Slide/Content/Grid"); }
-    static Ref<GridUI> GridAt(const std::string& path) { return Scenes::FindObject(path, true)->Get<GridUI>(); }
-    std::vector<std::string> LaidIn(GridKey key) { return IdsIn(*Save().GetGridByKey(key)); }
-    static std::vector<std::string> IdsIn(const SerializableGrid& grid) {
-        std::vector<std::string> ids;
-        for (const auto& item : grid.spatialItems) ids.push_back(item->id);
-        return ids;
-    }
-    // In the hold, in storage and left behind.
-    std::vector<std::string> Belongings() {
-        std::vector<std::string> all;
-        for (const auto* grid : {&Save().Inventory(), &Save().Storage(), &Save().OverflowStorage()}) {
-            for (auto& id : IdsIn(*grid)) all.push_back(std::move(id));
-        }
-        return all;
-    }
-    void Put(SerializableGrid& grid, const std::string& id, int x, int y) {
-        grid.AddObjectToGridData(Game().ItemManager->CreateItem<SpatialItemInstance>(id), {x, y, 0}, true);
-    }
-    void Fill(SerializableGrid& grid, const std::string& id) {
-        const auto kind = Game().ItemManager->GetItemDataById<SpatialItemData>(id);
-        while (grid.FindSpaceAndAddObjectToGridData(kind.Get(), false)) continue;
-    }
-
-    void OpenGrid(const std::string& tab, const std::string& name) {
-        Use("'Boatyard'");
-        Use(Node(tab, name));
-        game("until 5 /Screen/Materials Panel/Slide.SlidePanel.isShowing");
-        game("frames 10");
-    }
-    void CloseGrid() {
-        game("until 5 /Screen/Materials Panel/Slide.SlidePanel.isShowing = false");
-        game("frames 10");
-    }
-    void Buy() {
-        Use("/Screen/Materials Panel/Slide/Content/Buy");
-        CloseGrid();
-    }
-    bool Owns(const std::string& id) {
-        return Save().GetIsUpgradeOwned(*Game().UpgradeManager->GetUpgradeDataById(id));
-    }
-    void SaveAndRestart() {
-        Game().Save();
-        game.Restart();
-        BeginOrGoOn();
-    }
-};
-
-} // namespace
 
 TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     Builder captain;

@@ -159,6 +159,16 @@ public:
         WaitForHarbour();
     }
 
+    // Comes in to another dock from a place at sea.
+    void MoorAt(const engine::Vector2& from, const engine::Vector2& berth) {
+        Game().Player->transform->SetPosition({from.x, 0, from.y});
+        game("frames 30");
+        SailTo(berth.x, berth.y, 8);
+        game("press F");
+        game("until 30 Player.IsDocked");
+        game("release F");
+    }
+
     // Presses whenever the float is over green.
     void CatchFish() {
         usesTouch ? Use(TouchControl("Sailing/Interact Look")) : void(game("press F 0.1"));

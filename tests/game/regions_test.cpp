@@ -25,15 +25,6 @@ const std::vector<Port> ports = {
     {"dock.lorn-south", {482, 330}, {487, 440}, "icefish", "Walker_FirstSight"},
 };
 
-void SailInto(Captain& captain, const Port& port) {
-    captain.Game().Player->transform->SetPosition({port.from.x, 0, port.from.y});
-    captain("frames 30");
-    captain.SailTo(port.berth.x, port.berth.y, 8);
-    captain("press F");
-    captain("until 30 Player.IsDocked");
-    captain("release F");
-}
-
 } // namespace
 
 TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
@@ -42,7 +33,7 @@ TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
     for (const Port& port : ports) {
         SCOPED_TRACE(port.dock);
         captain.CastOff();
-        SailInto(captain, port);
+        captain.MoorAt(port.from, port.berth);
         ASSERT_EQ(captain.Game().Player->CurrentDock->dockData->id, port.dock);
         captain.Listen();
         EXPECT_TRUE(captain.Save().visitedNodes.Contains(port.greeting));

@@ -4,6 +4,7 @@
 #include "settings/settings_save_data.h"
 #include "support/deck.h"
 #include "texts/language_manager.h"
+#include "texts/localised_look.h"
 #include "texts/murkwell_string_lookup_helper.h"
 
 using namespace murkwell;
@@ -53,4 +54,19 @@ TEST(Texts, NameThePlayersProgress) {
     deck.Save().SetIntVariable("flames-lit", 3);
     deck.Save().historyOfItemsOwned.Add("quest-icebreaker-3");
     EXPECT_EQ(Localisation::GetText({"Strings", "progress", {}}), "3 flames, 1 part, 0 planks");
+}
+
+TEST(Signs, FollowTheLanguage) {
+    Deck deck;
+    Assets::Add("sign", std::make_unique<Sprite>());
+    const auto sign = deck.Make("Sign");
+    sign->SetActive(false);
+    const auto picture = sign->Add<LocalizedSprite>();
+    picture->image = sign->Add<Image>();
+    const auto special = Assets::Get<Sprite>("sign");
+    picture->spriteOverrides[Localisation::SelectedLocale()] = special;
+    sign->SetActive(true);
+    EXPECT_EQ(picture->image->GetSprite(), special);
+    picture->OnLocaleChanged({});
+    EXPECT_FALSE(picture->image->GetSprite());
 }

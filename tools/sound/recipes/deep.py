@@ -57,7 +57,7 @@ def dread(chance):
     low = partials(49 * wander(seconds, 0.4, 0.99, 1.01, chance), 1.3, 900)
     other = partials(51.9 * wander(seconds, 0.4, 0.99, 1.01, chance), 1.3, 900)
     bow = resonate(noise(seconds, chance), [(392 * wander(seconds, 0.4, 0.98, 1.02, chance), 12, 1)])
-    return mix((0, low + other), (-9, bow * wander(seconds, 0.5, 0.2, 1, chance)))
+    return mix((0, low + other), (-3, bow * wander(seconds, 0.5, 0.2, 1, chance)))
 
 
 @sound("deep/dissolve", -20)

@@ -1,0 +1,77 @@
+#include "windows/construction_panel.h"
+
+#include <algorithm>
+
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/managers.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_ui.h"
+#include "sea/time_controller.h"
+#include "story/quest_grid_config.h"
+#include "ui/screen_side_switcher.h"
+
+namespace murkwell {
+
+void ConstructionPanel::OnEnabled() { Game().ScreenSideSwitcher->RegisterSwitchResponder(this, screenSide); }
+
+void ConstructionPanel::OnDisabled() {
+    const auto& game = GameManager::Instance;
+    if (game && game->ScreenSideSwitcher) game->ScreenSideSwitcher->UnregisterSwitchResponder(this, screenSide);
+    ToggleSwitchIcon(false);
+}
+
+void ConstructionPanel::ToggleSwitchIcon(bool show) {
+    if (sideSwitchIcon) sideSwitchIcon->SetActive(show);
+}
+
+void ConstructionGridPanel::OnEnabled() {
+    ConstructionPanel::OnEnabled();
+    GameEvents& events = *GameEvents::Instance;
+    Listen(events.OnItemPlaceComplete, &ConstructionGridPanel::OnItemPlaced);
+    Listen(events.OnItemPickedUp, &ConstructionGridPanel::OnItemMoved);
+    Listen(events.OnItemRemovedFromCursor, &ConstructionGridPanel::OnItemMoved);
+    Listen(events.OnTimeForcefullyPassingChanged, &ConstructionGridPanel::OnTimeForcefullyPassingChanged);
+}
+
+void ConstructionGridPanel::OnDisabled() {
+    if (gridUI) gridUI->ClearGridHints();
+    ConstructionPanel::OnDisabled();
+}
+
+void ConstructionGridPanel::ShowGrid() {
+    const QuestGridConfig& config = *questGridConfig;
+    Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
+    gridUI->overrideGridCellColor = config.overrideGridCellColor;
+    gridUI->gridCellColorType = config.gridCellColor;
+    gridUI->SetLinkedGrid(currentGrid);
+    container->SetActive(false);
+    container->SetActive(true);
+    const bool hasHints =
+        config.presetGridMode == PresetGridMode::SILHOUETTE || config.presetGridMode == PresetGridMode::MYSTERY;
+    if (hasHints && config.presetGrid) gridUI->ShowGridHints(config.presetGrid->spatialItems, config.presetGridMode);
+}
+
+bool ConstructionGridPanel::IsComplete() const {
+    if (!currentGrid || questGridConfig->completeConditions.empty()) return false;
+    if (Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully()) return false;
+    return std::ranges::all_of(questGridConfig->completeConditions,
+                               [this](const auto& condition) { return condition->Evaluate(*currentGrid); });
+}
+
+void ConstructionGridPanel::SwitchToSide() { gridUI->SelectFirstPlaceableCell(); }
+
+void ConstructionPanel::Describe(TypeBuilder<ConstructionPanel>& type) {
+    type.Base<Component>();
+    type.Fields<&ConstructionPanel::screenSide, &ConstructionPanel::sideSwitchIcon>();
+}
+
+void ConstructionGridPanel::Describe(TypeBuilder<ConstructionGridPanel>& type) {
+    type.Base<ConstructionPanel>();
+    type.Fields<&ConstructionGridPanel::container, &ConstructionGridPanel::gridUI>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,114 @@
+#include "windows/recipe_grid_panel.h"
+
+#include <algorithm>
+
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/managers.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
+#include "engine/reflection/type_builder.h"
+#include "saves/save_data.h"
+#include "story/completed_grid_condition.h"
+#include "story/quest_grid_config.h"
+#include "story/quest_grid_panel.h"
+#include "texts/number_text.h"
+#include "ui/basic_button_wrapper.h"
+#include "ui/slide_panel.h"
+#include "ui/tooltips/tooltip_cost_section.h"
+#include "ui/ui_controller.h"
+#include "upgrades/recipe_data.h"
+#include "upgrades/upgrade_manager.h"
+#include "windows/constructable_item_ui.h"
+
+namespace murkwell {
+
+void RecipeGridPanel::OnEnabled() {
+    ConstructionGridPanel::OnEnabled();
+    Listen(GameEvents::Instance->OnPlayerFundsChanged, &RecipeGridPanel::OnPlayerFundsChanged);
+    Listen(backToBlueprintsButton->OnClick, &RecipeGridPanel::OnBackButtonClicked);
+    Listen(bottomButton->OnClick, &RecipeGridPanel::OnPurchaseButtonClicked);
+}
+
+void RecipeGridPanel::OnDisabled() {
+    ConstructionGridPanel::OnDisabled();
+    if (bottomButton) bottomButton->SetInteractable(false);
+}
+
+void RecipeGridPanel::Show(Asset<RecipeData> recipe) {
+    currentRecipe = std::move(recipe);
+    questGridConfig = currentRecipe->questGridConfig;
+    currentGrid = Save().GetGridByKey(questGridConfig->gridKey);
+    if (!currentGrid) currentGrid = QuestGridPanel::CreateGridWithConfig(*questGridConfig, true);
+    OnPlayerFundsChanged(Save().Funds(), 0);
+    ShowGrid();
+    ExpandGrid();
+    ShowCard();
+    OnStateChanged();
+}
+
+void RecipeGridPanel::ExpandGrid() {
+    Tweens::KillAll(*gridBackgroundTransform);
+    TweenSize(*gridBackgroundTransform, gridSize, gridExpandDurationSec)
+        .From({gridSize.x, 0})
+        .Delay(gridExpandDelaySec)
+        .Ease(gridExpandEase);
+}
+
+void RecipeGridPanel::ShowCard() {
+    const auto building = currentRecipe.As<BuildingRecipeData>();
+    backToBlueprintsButton->object->SetActive(!building);
+    itemUI->Close();
+    buildingUI->Close();
+    building ? buildingUI->Init(*building) : itemUI->Init(*currentRecipe);
+}
+
+void RecipeGridPanel::OnStateChanged() {
+    if (!currentRecipe) return;
+    bottomButton->SetInteractable(IsComplete());
+    ShowMaterials();
+}
+
+void RecipeGridPanel::ShowMaterials() {
+    int wanted = 0;
+    int laidIn = 0;
+    DestroyChildrenNow(*materialIcons);
+    for (const auto& cost : currentRecipe->GetItemCost()) {
+        const int count = cost->CountItems(*currentGrid);
+        Instantiate<TooltipUpgradeCostIcon>(materialIconTemplate, materialIcons)->Init(*cost->item, count, cost->count);
+        wanted += cost->count;
+        laidIn += std::min(count, cost->count);
+    }
+    itemUI->OnPercentageRecipeCompleteChanged(static_cast<float>(laidIn) / static_cast<float>(std::max(wanted, 1)));
+}
+
+void RecipeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
+    if (!currentRecipe) return;
+    const Decimal price = currentRecipe->GetMonetaryCost();
+    const std::string text = total < price ? MoneyText(price, MurkwellColorTypeEnum::NEGATIVE) : MoneyText(price);
+    bottomButton->localizedString->SetReference(
+        (price > 0 ? bottomButtomStringWithCost : bottomButtomStringFree).With({text}));
+}
+
+void RecipeGridPanel::OnPurchaseButtonClicked() {
+    const Asset<RecipeData> recipe = currentRecipe;
+    if (!slidePanelParent->isShowing || !IsComplete() || Save().Funds() < recipe->GetMonetaryCost()) return;
+    const auto hull = recipe.As<HullRecipeData>();
+    if (const char* reason = hull ? Game().UpgradeManager->ReasonAgainst(*hull->hullUpgradeData) : nullptr) {
+        return Game().UI->ShowNotification(NotificationType::ERROR, reason);
+    }
+    Game().AddFunds(-recipe->cost);
+    currentGrid->Clear(true); // with all that lies there
+    OnRecipeComplete.Raise(recipe);
+}
+
+void RecipeGridPanel::Describe(TypeBuilder<RecipeGridPanel>& type) {
+    using Me = RecipeGridPanel;
+    type.Base<ConstructionGridPanel>();
+    type.Fields<&Me::backToBlueprintsButton, &Me::bottomButton, &Me::bottomButtomStringWithCost,
+                &Me::bottomButtomStringFree, &Me::itemUI, &Me::buildingUI, &Me::materialIcons,
+                &Me::materialIconTemplate, &Me::gridBackgroundTransform, &Me::gridSize, &Me::gridExpandDurationSec,
+                &Me::gridExpandDelaySec, &Me::gridExpandEase, &Me::slidePanelParent>();
+}
+
+} // namespace murkwell

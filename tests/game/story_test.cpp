@@ -1,0 +1,176 @@
+#include "core/game_events.h"
+#include "game/captain.h"
+#include "input/murkwell_input_manager.h"
+#include "items/item_manager.h"
+#include "story/quest_manager.h"
+
+using namespace murkwell;
+
+namespace {
+
+// Goes wherever somebody sends him.
+class Errand : public Captain {
+public:
+    explicit Errand(bool isNewcomer = false) {
+        game.skipsGreeting = !isNewcomer;
+        game.BeginGame();
+        if (isNewcomer) Listen();
+        WaitForHarbour();
+    }
+
+    // Says all that, and hears what comes of it.
+    void TalkTo(const std::string& person, const std::vector<std::string>& answers = {}) {
+        Use("'" + person + "'");
+        HearOut(answers);
+        WaitForHarbour();
+    }
+    // The same wherever the boat is.
+    void Hear(const std::string& node, const std::vector<std::string>& answers = {}) {
+        Game().DialogueRunner->StartDialogue(node);
+        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+        HearOut(answers);
+    }
+    void HearOut(const std::vector<std::string>& answers) {
+        Listen();
+        for (const std::string& answer : answers) {
+            Use("'" + answer + "'");
+            Listen();
+        }
+    }
+
+    // From the hold into the only cell of a grid.
+    void LayIn(const std::string& id) {
+        game("until 3 QuestGridPanel.slidePanel.isShowing");
+        game("frames 60");
+        const auto& items = Save().Inventory().spatialItems;
+        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
+        ASSERT_NE(item, items.end()) << id;
+        ClickOn(Hold(), (*item)->x, (*item)->y);
+        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), 0, 0);
+        Listen();
+    }
+    void BringGlass(const std::string& id) {
+        Use("'Harbour keeper'");
+        Listen();
+        Use("'About the lamp's glass …'");
+        Listen();
+        LayIn(id);
+        WaitForHarbour();
+    }
+
+    QuestManager& Quests() { return *Game().QuestManager; }
+    std::string StepOf(const std::string& quest) {
+        const auto entry = Quests().GetQuestEntryById(quest);
+        if (!entry) return "";
+        return entry->state == QuestState::COMPLETED ? "done" : entry->activeStepId;
+    }
+    bool IsMarked(const std::string& marker) {
+        return std::ranges::any_of(Save().mapMarkers, [&](const auto& one) { return one->id == marker; });
+    }
+};
+
+} // namespace
+
+TEST(Story, HasAGoalFromTheFirstMinuteOn) {
+    Errand captain(true);
+    EXPECT_EQ(captain.StepOf("smokehouse_supper"), "hear_marta_out");
+    captain.TalkTo("Marta, fishmonger", {"Three mackerel. Done."});
+    captain("console item.add mackerel 3");
+    captain.TalkTo("Marta, fishmonger", {"Here are your three mackerel."});
+    EXPECT_EQ(captain.StepOf("smokehouse_supper"), "done");
+
+    captain.TalkTo("Harbour keeper");
+    EXPECT_EQ(captain.Owned("murkwell1"), 1);
+    EXPECT_EQ(captain.StepOf("sunken_glass"), "sunken_glass_raise");
+    EXPECT_TRUE(captain.IsMarked("relic1"));
+    captain("console item.add relic1");
+    EXPECT_FALSE(captain.IsMarked("relic1"));
+    captain.BringGlass("relic1");
+    EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
+    EXPECT_EQ(captain.Save().WorldPhase(), 1);
+    EXPECT_THAT(captain.Save().unlockedAbilities, testing::Contains("spyglass"));
+
+    captain.TalkTo("Boat builder");
+    EXPECT_TRUE(captain.IsMarked("research_part"));
+    captain("console item.add research-item");
+    captain.game.Click("/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Research");
+    const std::string rod = "/Screen/Research/Window/Tabs/Panels/Rods/Content/Deep Rod";
+    captain("until 5 " + rod + ".canBeClicked");
+    captain("click " + rod);
+    captain("frames 10");
+    captain("press Mouse.Left 0.7");
+    captain("frames 40");
+    captain.Leave();
+    EXPECT_EQ(captain.StepOf("better_gear"), "better_gear_net");
+    captain("console upgrade.add tier-1-net-1");
+    captain.TalkTo("Boat builder");
+    EXPECT_EQ(captain.StepOf("better_gear"), "done");
+    EXPECT_EQ(captain.Owned("research-item"), 2);
+
+    captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
+    captain("console item.add net1");
+    captain("console item.addnet sprat");
+    captain("console item.add shore-crab");
+    captain("console item.remove shore-crab"); // eaten on the way
+    captain.TalkTo("Marta, fishmonger");
+    EXPECT_EQ(captain.StepOf("full_nets"), "done");
+
+    captain("console time.set 1.3");
+    captain("frames 3");
+    captain.TalkTo("Harbour keeper");
+    EXPECT_EQ(captain.StepOf("kettle_glass"), "kettle_glass_ask");
+    EXPECT_TRUE(captain.IsMarked("dock_cliffs"));
+    captain.Hear("Smith_Root", {"I'll let you hammer."});
+    EXPECT_EQ(captain.StepOf("kettle_glass"), "kettle_glass_blast");
+    captain("console item.add explosives");
+    captain.Hear("Cliffs_Rubble", {"Set a charge"});
+    captain("console item.add relic2");
+    EXPECT_EQ(captain.StepOf("kettle_glass"), "kettle_glass_fit");
+}
+
+TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
+    Errand captain;
+    captain("console item.add relic2");
+    captain("console item.add relic4");
+    captain("console item.add relic5");
+    captain("console item.add canister");
+    captain.Save().SetBoolVariable("rubble.kettle-detonated", true);
+    captain.Save().SetIntVariable("trap-1-state", 2);
+    captain.Save().SetIntVariable("flames-lit", 3);
+    for (const char* tier : {"base", "factory-tier-1", "defenses-tier-1"}) {
+        captain("console construct " + std::string(tier) + " 1");
+    }
+    struct Case {
+        const char* quest;
+        const char* node;
+        const char* goodbye;
+        const char* step;
+    };
+    for (const auto& [quest, node, goodbye, step] :
+         {Case{"kettle_glass", "Smith_Root", "I'll let you hammer.", "kettle_glass_fit"},
+          {"old_mortar", "Soldier_Root", "Carry on, Private.", "old_mortar_fit"},
+          {"three_flames", "Hermit_Root", "It's getting warm in here.", "three_flames_fit"},
+          {"pump_nine", "Foreman_Root", "I'm clocking out.", "pump_nine_bring"}}) {
+        captain.Quests().StartQuest(quest, true);
+        captain.Hear(node, {goodbye});
+        EXPECT_EQ(captain.StepOf(quest), step);
+    }
+}
+
+TEST(Story, GoesOnWhenAGlassWasThrownBack) {
+    Errand captain;
+    captain.Quests().StartQuest("sunken_glass", true);
+    captain.Quests().CompleteQuestStep("sunken_glass_ask", true, true);
+    captain("console item.add relic1");
+    captain("console item.remove relic1");
+    captain.BringGlass("relic1");
+    EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
+}
+
+TEST(Story, LosesACrateThatIsSold) {
+    Errand captain;
+    captain.Quests().StartQuest("sealed_crate", true);
+    GameEvents::Instance->TriggerItemSold(
+        captain.Game().ItemManager->GetItemDataById<SpatialItemData>("quest-package"));
+    EXPECT_EQ(captain.Quests().GetQuestEntryById("sealed_crate")->resolutionIndex, 1);
+}

@@ -95,7 +95,7 @@ TEST(Cinders, LetGoOfWhoBanishesThemAndNeverHoldPassivePlayers) {
         Night night;
         if (isPassive) PlayPassively();
         night.PutBoat({-418, 0, -592}, 60);
-        night.game("frames 500");
+        isPassive ? night.game("frames 500") : night.game("until 20 PlayerStats.AttachedMonsterCount > 1");
         EXPECT_EQ(night.game("get PlayerStats.AttachedMonsterCount") == "0", isPassive);
         night.Banish();
         night.game("frames 150");

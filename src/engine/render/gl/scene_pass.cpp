@@ -50,7 +50,7 @@ void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, 
 
 // A land near a dock hides much of the world.
 void ScenePass::LeaveOutHidden() {
-    constexpr float farthest = 200; // metres to a land that is worth a look
+    constexpr float farthest = 200;  // metres to a land that is worth a look
     if (view.position.y < 0) return; // as in a mirror
     for (Renderer* renderer : view.seen) {
         if (renderer->WorldBounds().DistanceTo(view.position) > farthest) continue;

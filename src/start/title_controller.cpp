@@ -51,11 +51,17 @@ void TitleController::CheckDidDeleteCorruptData() {
     ShowNote("popup.corrupt-saves-deleted", &TitleController::OnCorruptDataDialogConfirmationResult);
 }
 
-// Saves are kept on this device alone, so there is nothing to bring together.
+// The menu waits: what it offers depends on the saves.
 void TitleController::SyncCloudSaves() {
     CustomDebug::EditorLog("[TitleController] SyncCloudSaves Start");
     if (!SignInManager::IsSignedIn()) return;
-    CustomDebug::EditorLog("[TitleController] SyncCloudSaves Check Save Manager");
+    buttonGroup->SetActive(false);
+    GameManager::Instance->SaveManager->ResolveSaveConflicts({this, &TitleController::OnCloudSavesSynced});
+}
+
+void TitleController::OnCloudSavesSynced() {
+    CustomDebug::EditorLog("[TitleController] SyncCloudSaves Complete");
+    buttonGroup->SetActive(true);
 }
 
 void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {

@@ -47,6 +47,7 @@ private:
 
     void CheckDidDeleteCorruptData();
     void SyncCloudSaves();
+    void OnCloudSavesSynced();
     void ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&));
     void OnCorruptDataDialogConfirmationResult(const DialogButtonOptions& answer);
     void OnLoadFailedDialogClosed(const DialogButtonOptions& answer);

@@ -1,6 +1,7 @@
 #include "platform/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "platform/achievement_conditions.h"
 #include "platform/achievement_manager.h"
 #include "platform/adaptive_scalers.h"
 #include "platform/adpf_debugger.h"
@@ -14,7 +15,10 @@
 namespace murkwell {
 
 void AddPlatformTypes() {
+    Types::Add<AchievementData>();
     Types::Add<AchievementManager>();
+    AddAchievementConditions();
+    Types::Add<AchievementsButton>();
     Types::Add<ADPFDebugger>();
     Types::Add<AdpfDeviceScalerProfileScalerScriptableObject>();
     Types::Add<AnalyticsManager>();

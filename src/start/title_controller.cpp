@@ -29,6 +29,7 @@ void TitleController::OnCreated() {
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
     FollowWindow(saveSlotWindow);
     FollowWindow(resolveSaveConflictsWindow);
+    FollowWindow(achievementsWindow);
     CheckDidDeleteCorruptData();
     SyncCloudSaves();
     continueOrNewButton->object->SetActive(true);
@@ -180,9 +181,9 @@ void TitleController::Describe(TypeBuilder<TitleController>& type) {
     type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
                 &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
                 &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
-                &TitleController::resolveSaveConflictsWindow, &TitleController::buttonGroupCanvas,
-                &TitleController::controllerFocusGrabber, &TitleController::SwitchUserGameCorePrompt,
-                &TitleController::GameCoreName>();
+                &TitleController::resolveSaveConflictsWindow, &TitleController::achievementsWindow,
+                &TitleController::buttonGroupCanvas, &TitleController::controllerFocusGrabber,
+                &TitleController::SwitchUserGameCorePrompt, &TitleController::GameCoreName>();
     type.Method<&TitleController::SwitchUserGameCore>("SwitchUserGameCore");
     type.Method<&TitleController::SetupUserSwitch>("SetupUserSwitch");
 }

@@ -72,6 +72,7 @@ private:
     Ref<SceneObject> buttonGroup;
     Ref<PopupWindow> saveSlotWindow;
     Ref<PopupWindow> resolveSaveConflictsWindow;
+    Ref<PopupWindow> achievementsWindow;
     Ref<CanvasGroupDisabler> buttonGroupCanvas;
     Ref<ControllerFocusGrabber> controllerFocusGrabber;
     Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;

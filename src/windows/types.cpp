@@ -1,3 +1,4 @@
+#include "windows/achievements_window.h"
 #include "windows/types.h"
 
 #include "engine/reflection/type_builder.h"
@@ -42,6 +43,8 @@
 namespace murkwell {
 
 void AddWindowTypes() {
+    Types::Add<AchievementEntryUI>();
+    Types::Add<AchievementsWindow>();
     Types::Add<AberrationInfoUI>();
     Types::Add<AttentionCallout>();
     Types::Add<AttentionCalloutCondition>();

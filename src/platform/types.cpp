@@ -9,6 +9,7 @@
 #include "platform/analytics_manager.h"
 #include "platform/chroma_manager.h"
 #include "platform/console_manager.h"
+#include "platform/feedback.h"
 #include "platform/platform_stubs.h"
 #include "platform/sign_in_components.h"
 
@@ -22,10 +23,15 @@ void AddPlatformTypes() {
     Types::Add<ADPFDebugger>();
     Types::Add<AdpfDeviceScalerProfileScalerScriptableObject>();
     Types::Add<AnalyticsManager>();
+    Types::Add<AnalyticsSwitch>();
     Types::Add<ChromaManager>();
     Types::Add<ConsoleManager>();
+    Types::Add<FakedFeedbackFormValues>();
+    Types::Add<FeedbackFormHandler>();
+    Types::Add<FeedbackWatermarkText>();
     Types::Add<GalaxyManager>();
     Types::Add<GameCenterAccess>();
+    Types::Add<SaveStateCollector>();
     Types::Add<SignInGameObjectEnabler>();
     Types::Add<SignInUIButton>();
     Types::Add<SteamManager>();

@@ -51,9 +51,8 @@ TEST_F(Feedback, IsReadOverBeforeItIsWritten) {
     Write("x marks the spot");
     game.Click("'Read it over'");
     game("frames 5");
-    const std::string shown = Scenes::FindObject("/Settings/Feedback/Window/Box/Review/Contents/View/Entries/Text")
-                                  ->Get<Text>()
-                                  ->GetText();
+    const std::string shown =
+        Scenes::FindObject("/Settings/Feedback/Window/Box/Review/Contents/View/Entries/Text")->Get<Text>()->GetText();
     EXPECT_THAT(shown, HasSubstr("The eels are sad\nx marks the spot"));
     EXPECT_THAT(shown, HasSubstr("  boat: M?we\n"));
     EXPECT_THAT(shown, testing::Not(HasSubstr(Application::DataFolder())));

@@ -1,5 +1,5 @@
-#include "windows/achievements_window.h"
 #include "windows/types.h"
+#include "windows/achievements_window.h"
 
 #include "engine/reflection/type_builder.h"
 #include "windows/aberration_info_ui.h"

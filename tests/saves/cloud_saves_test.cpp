@@ -74,19 +74,25 @@ public:
         return FundsIn(Shared(std::static_pointer_cast<SaveData>(ReadStream(TypeInfoOf<SaveData>(), bytes))));
     }
     // Until the title offers its menu. Whether the player was asked on the way there.
-    bool Restart(const std::string& answer = "") {
+    bool Restart(const std::string& answer, Operation operation = {}, const ServiceTrouble& trouble = {}) {
         game.Restart();
-        return ReachMenu(answer);
-    }
-    bool ReachMenu(const std::string& answer) {
+        Cloud().troubles[operation] = {trouble};
         game("until 40 /Menu/Buttons");
         game("frames 90");
         const bool isAsked = game("get ResolveSaveConflictWindow.isShowing") == "true";
-        EXPECT_EQ(isAsked, !answer.empty());
-        if (isAsked && !answer.empty()) game.Click("/Menu/Save Conflict/Window/Box/" + answer);
+        if (isAsked) game.Click("/Menu/Save Conflict/Window/Box/" + answer);
         if (isAsked) game("frames 90");
-        game.ReachTitle();
+        game("until 20 /Menu/Buttons/Settings.canBeClicked");
         return isAsked;
+    }
+    // A start at which the game services know nobody.
+    void RestartSignedOut(void (*then)(TwoDevices&)) {
+        const std::string account = Application::DataFolder() + "/fake-services/account.json";
+        const auto signedIn = *ReadFile(account);
+        DeleteFile(account);
+        Restart("");
+        then(*this);
+        ReplaceFile(account, signedIn);
     }
 
 private:
@@ -156,6 +162,13 @@ const Situation situations[] = {
          captain.Save(2);
      },
      "", 2, 2},
+    {"played on while signed out",
+     [](TwoDevices& captain) {
+         captain.SignIn();
+         captain.Save(1);
+         captain.RestartSignedOut([](TwoDevices& signedOut) { signedOut.Save(2); });
+     },
+     "", 2, 2},
     {"both played on, and the device's is kept",
      [](TwoDevices& captain) {
          captain.SignIn();
@@ -207,12 +220,7 @@ const Situation situations[] = {
      [](TwoDevices& captain) {
          captain.SignIn();
          captain.Save(1);
-         const std::string account = Application::DataFolder() + "/fake-services/account.json";
-         const auto signedIn = *ReadFile(account);
-         DeleteFile(account);
-         captain.Restart();
-         captain.Delete();
-         ReplaceFile(account, signedIn);
+         captain.RestartSignedOut([](TwoDevices& signedOut) { signedOut.Delete(); });
      },
      "", 0, 0},
     {"deleted while its upload is under way",
@@ -264,9 +272,32 @@ class CloudSaves : public testing::TestWithParam<Situation> {};
 TEST_P(CloudSaves, LoseNoGame) {
     TwoDevices captain;
     GetParam().happens(captain);
-    captain.Restart(GetParam().answer);
+    const std::string answer = GetParam().answer;
+    EXPECT_EQ(captain.Restart(answer), !answer.empty());
     EXPECT_EQ(captain.OnDevice(), GetParam().onDevice);
     EXPECT_EQ(captain.InCloud(), GetParam().inCloud);
     captain.game.TakeErrors();
 }
 INSTANTIATE_TEST_SUITE_P(, CloudSaves, testing::ValuesIn(situations));
+
+TEST(CloudTroubles, OnlyPutOffWhatThePlayerIsAsked) {
+    const ServiceTrouble troubles[] = {{.calls = 2, .status = ServiceStatus::FAILED},
+                                       {.calls = 9, .neverAnswers = true},
+                                       {.bytes = ServiceTrouble::FOREIGN}};
+    for (const auto operation : {Operation::LIST_SAVED_GAMES, Operation::OPEN_SAVED_GAME, Operation::READ_SAVED_GAME,
+                                 Operation::COMMIT_SAVED_GAME}) {
+        for (const auto& trouble : troubles) {
+            TwoDevices captain;
+            captain.SignIn();
+            captain.Save(1);
+            captain.SaveOnTablet(3);
+            captain.Save(2);
+            const bool isAsked = captain.Restart(keepDevice, operation, trouble);
+            EXPECT_EQ(captain.OnDevice(), 2) << NameOf(operation);
+            EXPECT_EQ(captain.Restart(keepDevice), !isAsked) << NameOf(operation);
+            EXPECT_EQ(captain.OnDevice(), 2) << NameOf(operation);
+            EXPECT_EQ(captain.InCloud(), 2) << NameOf(operation);
+            captain.game.TakeErrors();
+        }
+    }
+}

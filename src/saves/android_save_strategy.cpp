@@ -253,7 +253,9 @@ void AndroidSaveStrategy::Delete(int slot) {
 }
 
 Task<void> AndroidSaveStrategy::SyncCloudSaves() {
-    if (IsSyncing || conflictResolver->IsResolving || !isComparisonDue || !SignInManager::IsSignedIn()) co_return;
+    if (IsSyncing || conflictResolver->IsResolving || !SignInManager::IsSignedIn()) co_return;
+    // Saves may have changed since conflicts were found.
+    if (!isComparisonDue && !conflictResolver->HasConflicts()) co_return;
     IsSyncing = true;
     isComparisonDue = false;
     try {

@@ -8,6 +8,7 @@
 #include "saves/save_data.h"
 #include "saves/save_manager.h"
 #include "saves/save_meta_data.h"
+#include "start/scene_loader.h"
 #include "support/drive.h"
 
 using namespace murkwell;
@@ -279,6 +280,26 @@ TEST_P(CloudSaves, LoseNoGame) {
     captain.game.TakeErrors();
 }
 INSTANTIATE_TEST_SUITE_P(, CloudSaves, testing::ValuesIn(situations));
+
+// He signs in and begins to play before the question can be asked.
+TEST(CloudTroubles, TheQuestionIsAboutTheLatestSaves) {
+    TwoDevices captain;
+    captain.SaveOnTablet(3);
+    captain.Save(1);
+    captain.Cloud().troubles[Operation::LIST_SAVED_GAMES] = {{.framesLate = 100}};
+    GameManager::Instance->SignInManager->SignInAsync();
+    captain.game("click /Menu/Buttons/Continue Or New");
+    captain.game("until 20 GameManager.IsPlaying");
+    ++now;
+    captain.Saves().activeSaveData->SetFunds(2);
+    captain.Saves().Save();
+    GameManager::Instance->Loader->LoadTitleFromGame();
+    captain.game("until 20 ResolveSaveConflictWindow.isShowing");
+    captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepDevice);
+    captain.game("frames 120");
+    EXPECT_EQ(captain.OnDevice(), 2);
+    EXPECT_EQ(captain.InCloud(), 2);
+}
 
 TEST(CloudTroubles, OnlyPutOffWhatThePlayerIsAsked) {
     const ServiceTrouble troubles[] = {{.calls = 2, .status = ServiceStatus::FAILED},

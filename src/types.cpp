@@ -8,10 +8,12 @@
 #include "fishing/minigames/types.h"
 #include "fishing/types.h"
 #include "hold/types.h"
+#include "ice/types.h"
 #include "input/touch/types.h"
 #include "input/types.h"
 #include "items/types.h"
 #include "monsters/types.h"
+#include "ooze/types.h"
 #include "places/scatter/types.h"
 #include "places/types.h"
 #include "platform/types.h"
@@ -38,9 +40,11 @@ void AddGameTypes() {
     AddFishingTypes();
     AddMinigameTypes();
     AddHoldTypes();
+    AddIceTypes();
     AddInputTypes();
     AddItemTypes();
     AddMonsterTypes();
+    AddOozeTypes();
     AddPlaceTypes();
     AddPlatformTypes();
     AddSaveTypes();

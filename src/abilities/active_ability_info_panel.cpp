@@ -142,7 +142,7 @@ void ActiveAbilityInfoPanel::OnFrame() {
         UpdateCatchableSpecies();
     }
     const auto& ooze = GameManager::Instance->OozePatchManager;
-    if (abilityMode == TRAWL_OOZE && ooze) oozeFillImage->SetFillAmount(ooze->totalOozeCollected);
+    if (abilityMode == TRAWL_OOZE && ooze) oozeFillImage->SetFillAmount(ooze->TotalOozeCollected());
 }
 
 void ActiveAbilityInfoPanel::UpdateDepthText() {

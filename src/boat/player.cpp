@@ -26,6 +26,7 @@
 #include "hold/grid_manager.h"
 #include "saves/save_data.h"
 #include "saves/save_manager.h"
+#include "sound/hit_audio.h"
 #include "sound/vibration_manager.h"
 #include "upgrades/upgrade_data.h"
 
@@ -192,11 +193,11 @@ void Player::SetIcebreaker(const ConsoleArguments& arguments) {
 void Player::Describe(TypeBuilder<Player>& type) {
     type.Base<Component>();
     type.Fields<&Player::Controller, &Player::Sanity, &Player::SanityModifierDetector, &Player::PlayerZoneDetector,
-                &Player::Docker, &Player::Harvester, &Player::HarvestZoneDetector, &Player::ColliderCenter,
-                &Player::DevilsSpineMonsterAttachPoint, &Player::Collider, &Player::PlayerTeleport,
-                &Player::playerEngineAudio, &Player::allBoatModelProxies, &Player::SafeCollisionVibration,
-                &Player::FastCollisionVibration, &Player::EnemyAttackVibration, &Player::FishingBlipVibration,
-                &Player::FishingSuccessVibration, &Player::FishingFailVibration,
+                &Player::PlayerCollisionAudio, &Player::Docker, &Player::Harvester, &Player::HarvestZoneDetector,
+                &Player::ColliderCenter, &Player::DevilsSpineMonsterAttachPoint, &Player::Collider,
+                &Player::PlayerTeleport, &Player::playerEngineAudio, &Player::allBoatModelProxies,
+                &Player::SafeCollisionVibration, &Player::FastCollisionVibration, &Player::EnemyAttackVibration,
+                &Player::FishingBlipVibration, &Player::FishingSuccessVibration, &Player::FishingFailVibration,
                 &Player::MurkwellingContinuousVibration, &Player::MurkwellingSwitchLaneVibration,
                 &Player::MurkwellingSuccessVibration, &Player::MurkwellingFailVibration, &Player::SlowBoatVibration,
                 &Player::MediumBoatVibration, &Player::FastBoatVibration, &Player::SlowCollisionVibration,

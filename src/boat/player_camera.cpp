@@ -5,6 +5,7 @@
 
 #include "abilities/ability_data.h"
 #include "boat/player.h"
+#include "boat/player_controller.h"
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -84,7 +85,14 @@ void PlayerCamera::OnCameraMovePressUpdate() {
 }
 
 void PlayerCamera::ToggleDockingCameraMode(bool isActivelyDocking) {
-    FreeLookCamera->follow = isActivelyDocking ? nullptr : GameManager::Instance->Player->transform;
+    const bool holdsStill = isActivelyDocking && !IsInTheWay();
+    FreeLookCamera->follow = holdsStill ? nullptr : GameManager::Instance->Player->transform;
+}
+
+bool PlayerCamera::IsInTheWay() const {
+    const Player& boat = *GameManager::Instance->Player;
+    const auto& berth = boat.Controller->autoMoveTarget;
+    return berth && glm::dot(berth->Position() - boat.Position(), FreeLookCamera->Position() - boat.Position()) > 0;
 }
 
 void PlayerCamera::OnPlayerDockedToggled(Ref<Dock> dock) {

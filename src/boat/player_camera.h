@@ -40,8 +40,8 @@ public:
     void RecenterCamera();
     void RecenterCameraPassive();
     void MarkRecenterAsComplete();
-    void OnCameraMovePressUpdate(); // the player turns it
-    void ToggleDockingCameraMode(bool isActivelyDocking);
+    void OnCameraMovePressUpdate();                       // the player turns it
+    void ToggleDockingCameraMode(bool isActivelyDocking); // it holds still, unless the boat comes at it
 
     static void Describe(TypeBuilder<PlayerCamera>& type);
 
@@ -53,6 +53,7 @@ private:
 
     void Recenter(float seconds);
     bool HasRecentered() const;
+    bool IsInTheWay() const;
     void ApplyMotionSicknessDamping();
     void SetHasteShare(float share);
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);

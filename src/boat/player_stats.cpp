@@ -206,6 +206,7 @@ void PlayerStats::OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) {
 
 void PlayerStats::Describe(TypeBuilder<PlayerStats>& type) {
     type.Base<Component>();
+    type.Property<&PlayerStats::AttachedMonsterCount>("AttachedMonsterCount");
     type.Property<&PlayerStats::DamageThreshold>("DamageThreshold");
     type.Property<&PlayerStats::MovementSpeedModifier>("MovementSpeedModifier");
     type.Property<&PlayerStats::FishingSpeedModifier>("FishingSpeedModifier");

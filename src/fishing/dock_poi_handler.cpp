@@ -20,6 +20,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "platform/chroma_manager.h"
+#include "saves/save_data.h"
 #include "sound/docking_audio.h"
 #include "ui/ui_controller.h"
 
@@ -71,8 +72,8 @@ void DockPOIHandler::OnPressBegin() {
     Listen(dockAction->OnPressEnd, &DockPOIHandler::OnPressEnd);
     isDockingInProgress = true;
     if (targetDockSlotIndex < 0) return CustomDebug::EditorLogError("Couldn't find closest dock slot");
-    GameEvents::Instance->TogglePlayerIsDocking(true);
     SteerTo(targetDockPOI->dockSlots[static_cast<std::size_t>(targetDockSlotIndex)]);
+    GameEvents::Instance->TogglePlayerIsDocking(true);
 }
 
 // The boat moors the way round that takes less turning.
@@ -82,6 +83,7 @@ void DockPOIHandler::SteerTo(const Ref<Transform>& slot) {
     const Quaternion heading = transform->Rotation();
     const bool isFacingAhead = AngleBetween(heading, LookRotation(ahead)) < AngleBetween(heading, LookRotation(-ahead));
     targetDockRotation = isFacingAhead ? ahead : -ahead;
+    GameManager::Instance->SaveData()->SetIsMooredTurned(!isFacingAhead);
     PlayerRef->Controller->SetAutoMoveTarget(slot);
     PlayerRef->Controller->SetAutoRotateTarget(targetDockRotation);
     if (dockingAudio) dockingAudio->ToggleDockingLoop(true);

@@ -27,7 +27,7 @@
 #include "platform/chroma_manager.h"
 #include "saves/save_data.h"
 #include "story/quest_data.h"
-#include "story/tutorial_popup.h"
+#include "story/tutorial/tutorial_popup.h"
 #include "texts/language_manager.h"
 #include "ui/harvestable_type_tag_ui.h"
 #include "ui/tooltips/tooltip_ui.h"

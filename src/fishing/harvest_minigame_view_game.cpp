@@ -25,7 +25,7 @@
 #include "saves/save_data.h"
 #include "settings/settings_save_data.h"
 #include "story/quest_manager.h"
-#include "story/tutorial_popup.h"
+#include "story/tutorial/tutorial_popup.h"
 #include "ui/screen_side_switcher.h"
 
 namespace murkwell {

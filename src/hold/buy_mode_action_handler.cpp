@@ -12,6 +12,8 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "texts/number_text.h"
+#include "ui/player_tabs.h"
+#include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -28,6 +30,8 @@ void MoveToCargo(const Shared<SpatialItemInstance>& item) {
         game.GridManager->cursorProxy->WaitForTooltip();
         game.GridManager->ClearLastSelectedCell();
     }
+    if (game.UI->playerTabbedPanel && game.UI->playerTabbedPanel->currentIndex == PlayerTab::STORAGE)
+        game.UI->playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
     game.UI->inventoryGrid->SelectMostSuitableCellForObjectPlacement(item);
 }
 

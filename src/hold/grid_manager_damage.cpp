@@ -90,7 +90,7 @@ bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
     CustomDebug::EditorLog("[GridManager] AddDamageToInventory(" + std::to_string(numDamage) + ", " +
                            std::to_string(xParam) + ", " + std::to_string(yParam) + ")");
     GameManager& game = *GameManager::Instance;
-    if (game.Player->IsImmuneModeEnabled) return false;
+    if (game.Player->IsImmuneModeEnabled || !game.Player->IsAlive) return false; // a lost boat has no hold any more
     bool didAddDamage = false;
     bool didHitItem = false;
     for (int hit = 0; hit < numDamage; ++hit) {

@@ -56,7 +56,8 @@ void InventoryPanelTab::Subscribe() { Game().Input->AddActionListener({toggleAct
 void InventoryPanelTab::Unsubscribe() { Game().Input->RemoveActionListener({toggleAction}, ActionLayer::PERSISTENT); }
 
 void InventoryPanelTab::OnTogglePressComplete() {
-    if (isTeleporting) return;
+    const bool isLoading = !Game().Player;
+    if (isTeleporting || isLoading) return;
     if (Game().UI->IsHarvesting) return Game().Player->Harvester->RequestExit();
     if (Game().UI->IsShowingQuestGrid) return;
     if (Game().UI->inventorySlidePanel->isShowing) {

@@ -92,7 +92,7 @@ void MurkwellControlBindings::CreateScreenBindings() {
     CancelBinding = Make(*this, "cancel-binding",
                          {"Escape", "Pad.RightCommand", "Pad.Options", "Pad.Start", "Pad.Menu", "Pad.Plus"});
     UnbindControl = Make(*this, "unbind", {"Mouse.Right", "Pad.North"});
-    Skip = Make(*this, "skip", {"Escape", "Pad.East"});
+    Skip = Make(*this, "skip", {"Escape", "Pad.East", "Pad.Extra15"}); // the last one is on the screen
 }
 
 void MurkwellControlBindings::CreateSecondaryInteractionBinding() {

@@ -77,19 +77,20 @@ engine::Control MurkwellControlBindings::GetDefaultConfirmButton() { return Cont
 
 Shared<InputAction> MurkwellControlBindings::GetPlayerAction(MurkwellControlEnum control) const {
     static constexpr Control MurkwellControlBindings::*controls[] = {
-        &MurkwellControlBindings::MoveForward,      &MurkwellControlBindings::MoveBack,
-        &MurkwellControlBindings::MoveLeft,         &MurkwellControlBindings::MoveRight,
-        &MurkwellControlBindings::CameraForward,    &MurkwellControlBindings::CameraBack,
-        &MurkwellControlBindings::CameraLeft,       &MurkwellControlBindings::CameraRight,
-        &MurkwellControlBindings::DoAbility,        &MurkwellControlBindings::RadialSelectShow,
-        &MurkwellControlBindings::Interact,         &MurkwellControlBindings::OpenMap,
-        &MurkwellControlBindings::OpenEncyclopedia, &MurkwellControlBindings::OpenJournal,
-        &MurkwellControlBindings::OpenMessages,     &MurkwellControlBindings::Back,
-        &MurkwellControlBindings::CancelBinding,    &MurkwellControlBindings::SelectLeft,
-        &MurkwellControlBindings::SelectRight,      &MurkwellControlBindings::Reel,
-        &MurkwellControlBindings::CycleAbilityPrev, &MurkwellControlBindings::CycleAbilityNext,
-        &MurkwellControlBindings::TagSpyglassMarker};
-    static_assert(std::size(controls) == static_cast<std::size_t>(MurkwellControlEnum::TAG_SPYGLASS_MARKER) + 1);
+        &MurkwellControlBindings::MoveForward,       &MurkwellControlBindings::MoveBack,
+        &MurkwellControlBindings::MoveLeft,          &MurkwellControlBindings::MoveRight,
+        &MurkwellControlBindings::CameraForward,     &MurkwellControlBindings::CameraBack,
+        &MurkwellControlBindings::CameraLeft,        &MurkwellControlBindings::CameraRight,
+        &MurkwellControlBindings::DoAbility,         &MurkwellControlBindings::RadialSelectShow,
+        &MurkwellControlBindings::Interact,          &MurkwellControlBindings::OpenMap,
+        &MurkwellControlBindings::OpenEncyclopedia,  &MurkwellControlBindings::OpenJournal,
+        &MurkwellControlBindings::OpenMessages,      &MurkwellControlBindings::Back,
+        &MurkwellControlBindings::CancelBinding,     &MurkwellControlBindings::SelectLeft,
+        &MurkwellControlBindings::SelectRight,       &MurkwellControlBindings::Reel,
+        &MurkwellControlBindings::CycleAbilityPrev,  &MurkwellControlBindings::CycleAbilityNext,
+        &MurkwellControlBindings::TagSpyglassMarker, &MurkwellControlBindings::ToggleCargo,
+        &MurkwellControlBindings::RotateClockwise};
+    static_assert(std::size(controls) == static_cast<std::size_t>(MurkwellControlEnum::ROTATE_ITEM) + 1);
     const auto place = static_cast<std::size_t>(control);
     return place < std::size(controls) ? this->*controls[place] : Control();
 }

@@ -30,6 +30,8 @@ enum class MurkwellControlEnum {
     CYCLE_ABILITY_PREV,
     CYCLE_ABILITY_NEXT,
     TAG_SPYGLASS_MARKER,
+    TOGGLE_CARGO,
+    ROTATE_ITEM,
 };
 inline EnumTable Describe(MurkwellControlEnum) {
     using enum MurkwellControlEnum;
@@ -56,7 +58,9 @@ inline EnumTable Describe(MurkwellControlEnum) {
              {"REEL", REEL},
              {"CYCLE_ABILITY_PREV", CYCLE_ABILITY_PREV},
              {"CYCLE_ABILITY_NEXT", CYCLE_ABILITY_NEXT},
-             {"TAG_SPYGLASS_MARKER", TAG_SPYGLASS_MARKER}}};
+             {"TAG_SPYGLASS_MARKER", TAG_SPYGLASS_MARKER},
+             {"TOGGLE_CARGO", TOGGLE_CARGO},
+             {"ROTATE_ITEM", ROTATE_ITEM}}};
 }
 
 } // namespace murkwell

@@ -1,17 +1,34 @@
 #pragma once
 
+#include <vector>
+
 #include "core/prelude.h"
+#include "engine/assets/asset.h"
 #include "engine/objects/component.h"
 
 namespace murkwell {
 
+class AbilityData;
+class TSMonster;
+class TSMonsterTriggerBox;
+
 // Lets the creature of the mangroves rise where the boat passes.
 class TwistedStrandMonsterManager final : public Component {
 public:
+    std::vector<Ref<TSMonsterTriggerBox>> allTriggerBoxes; // those below it, when it is enabled without
+    Ref<TSMonster> monster;
+    Asset<AbilityData> banishAbility;
     bool SuppressSpawns = false; // for good, once the last voyage has begun
     bool IsMonsterSpawned = false;
 
+    void OnPlayerDetectedInTriggerBox(Ref<TSMonsterTriggerBox> box);
+    void OnMonsterDespawned();
+
     static void Describe(TypeBuilder<TwistedStrandMonsterManager>& type);
+
+private:
+    void OnEnabled() override;
+    const char* ReasonAgainst(const TSMonsterTriggerBox& box) const; // none when it may rise
 };
 
 } // namespace murkwell

@@ -77,7 +77,7 @@ Vector3 TargetFollow::AimBeyond(float metres) const {
 }
 
 bool TargetFollow::TryPathTo(const Vector3& aim) {
-    const NavigationPath path = navMeshAgent->FindPath(aim);
+    const NavigationPath path = navMeshAgent->FindPath(aim, navMeshAgent->areas);
     const auto corners = path.FirstCorners();
     if (corners.empty() || glm::distance(corners.back(), aim) >= arriveThreshold) return false;
     navMeshAgent->SetPath(path);

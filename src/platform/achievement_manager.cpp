@@ -204,7 +204,7 @@ void AchievementManager::OnPlayerDockedToggled() { Evaluate({DISCOVER_ALL_DOCKS}
 void AchievementManager::OnItemSold() { Evaluate({SELL_FISH_VALUE_1, SELL_TRINKETS_VALUE_1}); }
 void AchievementManager::OnItemDestroyed() { Evaluate({DISCARD_FISH}); }
 void AchievementManager::OnFishingSpotDepleted() { Evaluate({DEPLETE_FISH_SPOTS}); }
-void AchievementManager::OnNodeVisited() { Evaluate({SOLVE_ALL_SHRINES, ENDING, ENDING_ALT}); }
+void AchievementManager::OnNodeVisited() { Evaluate({SOLVE_ALL_SHRINES}); }
 void AchievementManager::OnPlayerAbilitiesChanged() { Evaluate({DLC_4_10}); }
 
 void AchievementManager::OnPlayerStatsChanged() {

@@ -81,7 +81,7 @@ void SaveManager::Save() {
         return OnSaveComplete.Raise();
     }
     SaveGameFile(false);
-    SaveSettings();
+    if (!hasSaveFailed) SaveSettings(); // else they would fail too, and tell so again
 }
 
 void SaveManager::SaveSettings() { SaveData(*activeSettingsData, saveStrategy->GetMetaFilePath(), false); }

@@ -52,6 +52,7 @@ public:
     // Such as "6:30 AM", in the player's style, with digits of one width.
     std::string GetTimeFormatted(float timeToFormat) const;
     void ToggleFreezeTime(bool freeze) { _freezeTime = freeze; }
+    bool IsTimeFrozen() const { return _freezeTime; }
 
     static void Describe(TypeBuilder<TimeController>& type);
 

@@ -91,7 +91,8 @@ void GameSceneInitializer::PlacePlayer(const Asset<ObjectTemplate>& source, cons
     const Transform& slot = *slots[saved < slots.size() ? saved : 0];
     const auto boat = Instantiate(source, slot.Position(), noRotation);
     boat->GetInChildren<Player>()->Dock(place.dock, 0, false);
-    boat->transform->SetRotation(slot.Rotation());
+    const bool isTurned = GameManager::Instance->SaveData()->IsMooredTurned();
+    boat->transform->SetRotation(LookRotation(isTurned ? -slot.Forward() : slot.Forward()));
     const Vector3 mooring = slot.Position();
     boat->transform->SetPosition({mooring.x, WaterHeightAt(mooring) + playerSpawnYOffset, mooring.z});
 }

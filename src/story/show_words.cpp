@@ -8,6 +8,7 @@
 #include "platform/analytics_manager.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
+#include "story/cutscenes/triggerable_animation.h"
 #include "story/dialogue_words.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/ui_controller.h"
@@ -47,7 +48,7 @@ Wait UntilSet(const std::shared_ptr<bool>& isSet) {
 
 // Nothing takes input until the animation is over.
 Routine ShowAndWaitForAnimation(std::string animationId) {
-    if (!Events().OnAnimationStartRequested.HasListeners()) {
+    if (!Triggerable::CanPlay(animationId)) {
         CustomDebug::LogError("[MurkwellDialogueRunner] ShowAndWaitForAnimation(" + animationId +
                               ") finds nobody who could play it");
         co_return;

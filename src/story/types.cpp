@@ -3,8 +3,14 @@
 #include "engine/reflection/type_builder.h"
 #include "story/completed_grid_condition.h"
 #include "story/conversation_trigger.h"
-#include "story/finale_cutscene_logic.h"
-#include "story/intro_cinematic_logic.h"
+#include "story/cutscenes/cinematic_camera.h"
+#include "story/cutscenes/cutscene_hold.h"
+#include "story/cutscenes/finale_cutscene_logic.h"
+#include "story/cutscenes/finale_helpers.h"
+#include "story/cutscenes/intro_cinematic_logic.h"
+#include "story/cutscenes/intro_illustrated_cutscene.h"
+#include "story/cutscenes/stage_helpers.h"
+#include "story/cutscenes/triggerable_animation.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/murkwell_dialogue_view.h"
 #include "story/portrait_vfx_enabler.h"
@@ -17,8 +23,10 @@
 #include "story/speaker_button.h"
 #include "story/speaker_data.h"
 #include "story/text_option_button.h"
-#include "story/tutorial_popup.h"
-#include "story/tutorial_step_data.h"
+#include "story/tutorial/tutorial_manager.h"
+#include "story/tutorial/tutorial_popup.h"
+#include "story/tutorial/tutorial_step_conditions.h"
+#include "story/tutorial/tutorial_step_data.h"
 
 namespace murkwell {
 
@@ -29,8 +37,20 @@ void AddStoryTypes() {
     Types::Add<CellCountOfItemTypeAndSubtypeCondition>();
     Types::Add<ExactCountOfItemTypeAndSubtypeCondition>();
     Types::Add<AberrationCountCondition>();
+    Types::Add<CinematicCamera>();
+    Types::Add<CinematicHelper>();
+    Types::Add<CutsceneHold>();
     Types::Add<FinaleCutsceneLogic>();
+    Types::Add<FinaleLookAtCam>();
+    Types::Add<FinalePOIEnabler>();
     Types::Add<IntroCinematicLogic>();
+    Types::Add<IntroIllustratedCutscene>();
+    Types::Add<LampGlasses>();
+    Types::Add<StageClock>();
+    Types::Add<Triggerable>();
+    Types::Add<TriggerableAnimation>();
+    Types::Add<TriggerableTimeline>();
+    Types::Add<TriggerableConstructionTimeline>();
     Types::Add<MurkwellDialogueRunner>();
     Types::Add<MurkwellDialogueView>();
     Types::Add<QuestManager>();
@@ -67,7 +87,19 @@ void AddStoryTypes() {
     Types::Add<ConversationTrigger>();
     Types::Add<TextOptionButton>();
     Types::Add<TutorialStepData>();
+    Types::Add<TutorialData>();
     Types::Add<TutorialPopup>();
+    Types::Add<TutorialManager>();
+    Types::Add<TutorialStepCondition>();
+    Types::Add<TutorialStepDockCondition>();
+    Types::Add<TutorialStepDialogueCondition>();
+    Types::Add<TutorialStepTimeOfDayCondition>();
+    Types::Add<TutorialStepSanityCondition>();
+    Types::Add<TutorialStepItemCondition>();
+    Types::Add<TutorialStepHarvestCondition>();
+    Types::Add<TutorialStepUseAbilityCondition>();
+    Types::Add<TutorialStepTimeCondition>();
+    Types::Add<TutorialStepControlCondition>();
 }
 
 } // namespace murkwell

@@ -62,7 +62,8 @@ void ShortcutResponder::OnEncyclopediaShortcutPressed() { TryToggleWindow(Screen
 void ShortcutResponder::OnMessagesShortcutPressed() { TryToggleWindow(Screens().messagesWindow); }
 
 void ShortcutResponder::TryToggleWindow(Ref<PopupWindow> window) {
-    if (!window || IsControllerBusy()) return;
+    const bool isLoading = !GameManager::Instance->Player;
+    if (!window || isLoading || IsControllerBusy()) return;
     if (window->isShowing) return window->Hide(WindowHideMode::CLOSE);
     if (!CanOpenWindow()) return;
     for (const auto& other : competingWindows) {

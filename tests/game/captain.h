@@ -175,6 +175,9 @@ public:
         game("frames 120");
         usesTouch ? Use(TouchControl("Window/Harvest/Harvest")) : void(game("press F 0.1"));
         game("frames 20");
+        ReelIn();
+    }
+    void ReelIn() {
         const auto minigame = engine::Scenes::FindFirst<murkwell::FishMinigame>();
         while (minigame->IsGameRunning) {
             if (IsOverGreen(*minigame))

@@ -47,14 +47,16 @@ TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
     EXPECT_EQ(captain(shelfTab), "1");
     captain.Press("Pad.South");
     ASSERT_TRUE(captain.Game().GridManager->currentlyHeldObject);
+    EXPECT_EQ(captain(cargoTab), "1") << "where it can be installed";
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain("get GridManager.currentlyHeldObject.currentRotation"), "270");
-    EXPECT_EQ(captain(shelfTab), "1");
+    EXPECT_EQ(captain(cargoTab), "1");
     captain("press Pad.West 1"); // gives it back
     captain("frames 80");
     ASSERT_FALSE(captain.Game().GridManager->currentlyHeldObject);
     captain.Press("Pad.RightBumper");
-    EXPECT_EQ(captain(shelfTab), "2");
+    EXPECT_EQ(captain(cargoTab), "3");
+    EXPECT_EQ(captain(shelfTab), "1");
 }
 
 TEST(Handling, EscapeClosesOneThingAtATime) {

@@ -155,6 +155,7 @@ TEST_P(Minigames, AreWonByWatchingAndNotByChance) {
     Angler angler;
     const auto type = GetParam();
     for (const auto difficulty : {HarvestDifficulty::EASY, HarvestDifficulty::VERY_HARD}) {
+        engine::Random::Seed(1); // else whatever is added to the sea changes the guesses
         angler.Meet(type, difficulty);
         const float watched = angler.Play(40, angler.EyesFor(type));
         EXPECT_LT(watched, 20);

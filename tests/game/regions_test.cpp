@@ -30,6 +30,7 @@ const std::vector<Port> ports = {
 TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
     Captain captain;
     captain.BeginOrGoOn();
+    captain("console icebreaker 1");
     for (const Port& port : ports) {
         SCOPED_TRACE(port.dock);
         captain.CastOff();

@@ -38,16 +38,15 @@ public:
         }
     }
 
-    // From the hold into the only cell of a grid.
-    void LayIn(const std::string& id) {
+    // From the hold into a grid.
+    void LayIn(const std::string& id, int x = 0, int y = 0) {
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 60");
         const auto& items = Save().Inventory().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
         ASSERT_NE(item, items.end()) << id;
         ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), 0, 0);
-        Listen();
+        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
     }
     void BringGlass(const std::string& id) {
         Use("'Harbour keeper'");
@@ -55,6 +54,9 @@ public:
         Use("'About the lamp's glass …'");
         Listen();
         LayIn(id);
+        game("frames 60");
+        game("press Escape 1.5"); // enough of the lamp
+        Listen();
         WaitForHarbour();
     }
 
@@ -165,6 +167,61 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     captain("console item.remove relic1");
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
+}
+
+TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
+    Errand captain;
+    captain.Quests().StartQuest("three_flames", true);
+    captain.Quests().CompleteQuestStep("three_flames_ask", true, true);
+    const auto glass = engine::Scenes::FindObject("/The Smithies/Fishing Spots/Anvil/Glass", true);
+    for (const char* offering : {"lumber", "lumber", "cloth", "vent-goby"}) {
+        captain("console item.add " + std::string(offering));
+    }
+    captain.CastOff();
+    captain.Hear("Altar_Wood");
+    captain.LayIn("lumber", 0, 1);
+    captain.LayIn("lumber", 2, 1);
+    captain.Listen();
+    captain.Hear("Altar_Cloth");
+    captain.LayIn("cloth", 1, 1);
+    captain.Listen();
+    EXPECT_FALSE(glass->IsActive());
+    captain.Hear("Altar_Fish");
+    captain.LayIn("vent-goby", 1, 1);
+    captain.Listen();
+    EXPECT_TRUE(glass->IsActive());
+    EXPECT_EQ(captain.StepOf("three_flames"), "three_flames_raise");
+}
+
+TEST(Story, RevealsAGlassOnceTheMortarHasFired) {
+    Errand captain;
+    captain.Quests().StartQuest("old_mortar", true);
+    captain.Quests().CompleteQuestStep("old_mortar_ask", true, true);
+    const auto glass = engine::Scenes::FindObject("/Knotwood/Fishing Spots/Old Battery/Glass", true);
+    captain.Save().SetIntVariable("trap-1-state", 1);
+    captain("console quest.step old_mortar_bait");
+    EXPECT_FALSE(glass->IsActive());
+    captain("frames 900");
+    EXPECT_TRUE(glass->IsActive());
+    EXPECT_EQ(captain.StepOf("old_mortar"), "old_mortar_raise");
+}
+
+TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
+    Errand captain;
+    for (const char* quest : {"sunken_glass", "kettle_glass", "three_lights", "old_mortar", "three_flames"}) {
+        EXPECT_FALSE(captain.Quests().IsQuestAvailable("last_night"));
+        captain.Quests().CompleteQuest(quest, 0, true);
+    }
+    captain.TalkTo("Harbour keeper", {"Not tonight."});
+    EXPECT_EQ(captain.StepOf("last_night"), "last_night_ask");
+    captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
+
+    captain.CastOff();
+    captain("press F");
+    captain("until 30 Player.IsDocked");
+    captain("release F");
+    captain.HearOut({"Not tonight."});
+    captain.WaitForHarbour();
 }
 
 TEST(Story, LosesACrateThatIsSold) {

@@ -15,6 +15,7 @@ TEST(Touch, IsAllThatACaptainNeeds) {
     captain.Use(captain.WayBack());
     captain("frames 90");
 
+    captain("console player.immune 1"); // a bump at the jetty may cost the fish
     captain.SailHome();
     const Decimal funds = captain.Save().Funds();
     captain.Visit("Fishmonger");

@@ -20,6 +20,7 @@ public:
     Voyage(Captain& captain, int framesASecond) : captain(captain), framesASecond(framesASecond) {
         captain("console item.remove engine1");
         captain("console item.add engine2");
+        captain("console icebreaker 1"); // Whitehollow's gate is shut
     }
 
     // From one dock to another.

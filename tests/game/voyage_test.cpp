@@ -4,6 +4,7 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/render/environment.h"
+#include "monsters/gc_monster.h"
 #include "saves/save_manager.h"
 #include "sea/time_controller.h"
 #include "sea/weather_controller.h"
@@ -17,9 +18,11 @@ std::string DockOf(Captain& captain) {
     return dock ? dock->dockData->id : "";
 }
 
+// Creatures come and go.
 std::set<std::string> LastingSounds() {
     std::set<std::string> names;
     for (const auto& source : Scenes::FindAll<AudioSource>()) {
+        if (source->object->GetInParents<GCMonster>()) continue;
         if (source->isLooping && source->IsPlaying() && source->volume > 0.3f) names.insert(source->clip->name);
     }
     return names;

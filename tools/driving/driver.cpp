@@ -10,6 +10,7 @@
 #include "driving/condition.h"
 #include "driving/path.h"
 #include "driving/tree.h"
+#include "engine/assets/asset.h"
 #include "engine/canvas/event_system.h"
 #include "engine/console/console.h"
 #include "engine/input/control_table.h"
@@ -21,6 +22,7 @@
 #include "engine/render/screen.h"
 #include "engine/services/application.h"
 #include "game.h"
+#include "saves/save_data_template.h"
 
 using namespace engine;
 
@@ -47,6 +49,15 @@ std::string Trimmed(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\r");
     if (first == std::string_view::npos) return "";
     return std::string(text.substr(first, text.find_last_not_of(" \t\r") - first + 1));
+}
+
+// Whether new games begin with their opening scenes.
+void SetIntro(bool isShown) {
+    for (const auto& start : Assets::GetAll<murkwell::SaveDataTemplate>()) {
+        for (const char* scene : {"viewed-intro-cutscene", "played-intro-cinematic"}) {
+            start->boolVariables[scene] = !isShown;
+        }
+    }
 }
 
 } // namespace
@@ -101,6 +112,7 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
         {"resize", {&Driver::Resize, "resize WIDTH HEIGHT"}},
         {"minimise", {&Driver::Minimise, "minimise"}},
+        {"intro", {&Driver::Intro, "intro on|off"}},
         {"console", {&Driver::Console, "console LINE"}},
         {"get", {&Driver::Get, "get PATH"}},
         {"tree", {&Driver::Tree, "tree [PATH]"}},
@@ -113,6 +125,7 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
 Driver::Driver(const EngineOptions& options, std::optional<std::uint64_t> seed) {
     if (seed) Random::Seed(*seed);
     murkwell::StartGame(options);
+    SetIntro(false);
 }
 
 // As when a player closes the window.
@@ -269,6 +282,13 @@ std::string Driver::Minimise(Words&) {
         Application::SetPaused(isAway);
         RunFrame();
     }
+    return "";
+}
+
+std::string Driver::Intro(Words& words) {
+    const std::string choice = words.Next();
+    if (choice != "on" && choice != "off") throw std::runtime_error("it is on or off");
+    SetIntro(choice == "on");
     return "";
 }
 

@@ -14,7 +14,8 @@
 namespace driving {
 
 // Runs the real game without a screen, on a clock of its own, and obeys lines such as "press Space 0.5", "frames 60"
-// and "get Boat.speed". Time passes only in "frames" and "until", and in "click" and "tap" while the hand does it.
+// and "get Boat.speed". New games begin in the harbour, without their opening scenes, until "intro on". Time passes
+// only in "frames" and "until", and in "click" and "tap" while the hand does it.
 class Driver {
 public:
     Driver(const engine::EngineOptions& options, std::optional<std::uint64_t> seed);
@@ -40,6 +41,7 @@ private:
     std::string Touch(Words& words);
     std::string Resize(Words& words);
     std::string Minimise(Words& words);
+    std::string Intro(Words& words);
     std::string Console(Words& words);
     std::string Get(Words& words);
     std::string Tree(Words& words);

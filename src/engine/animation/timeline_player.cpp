@@ -31,6 +31,10 @@ void TimelinePlayer::Play() {
 
 void TimelinePlayer::Stop() { End(); }
 
+void TimelinePlayer::Finish() {
+    if (IsPlaying() && !played->isLooping) Advance(played->length);
+}
+
 void TimelinePlayer::Advance(double seconds) {
     if (!IsPlaying() || !MoveOn(seconds)) return;
     Show();
@@ -64,6 +68,7 @@ void TimelinePlayer::Describe(TypeBuilder<TimelinePlayer>& type) {
                 &TimelinePlayer::started, &TimelinePlayer::completed>();
     type.Method<&TimelinePlayer::Play>("Play");
     type.Method<&TimelinePlayer::Stop>("Stop");
+    type.Method<&TimelinePlayer::Finish>("Finish");
     type.Property<&TimelinePlayer::IsPlaying>("IsPlaying");
 }
 

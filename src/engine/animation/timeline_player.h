@@ -18,8 +18,9 @@ public:
     Event<> started;
     Event<> completed; // not when it is stopped
 
-    void Play(); // from the beginning
-    void Stop(); // everything stays as it is then; switching the player off does the same
+    void Play();   // from the beginning
+    void Stop();   // everything stays as it is then; switching the player off does the same
+    void Finish(); // jumps to its end, and tells all notices on the way
     bool IsPlaying() const { return Playing() != nullptr; }
     double Seconds() const { return Moment(); } // since it began
 

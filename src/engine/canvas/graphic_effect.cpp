@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/graphic.h"
 #include "engine/canvas/mesh_cutting.h"
 #include "engine/objects/time.h"
@@ -125,6 +126,11 @@ void ShineEffect::Describe(TypeBuilder<ShineEffect>& type) {
 void TransitionEffect::SetEffectFactor(float factor) {
     effectFactor = std::clamp(factor, 0.0f, 1.0f);
     direction = 0;
+    Apply();
+}
+
+void TransitionEffect::Apply() {
+    if (contents) contents->SetAlpha(effectFactor);
     MarkChanged();
 }
 
@@ -140,7 +146,7 @@ void TransitionEffect::OnFrame() {
     const float step = duration > 0 ? Time::unscaledDelta / duration : 1;
     effectFactor = std::clamp(effectFactor + direction * step, 0.0f, 1.0f);
     if (effectFactor == (direction > 0 ? 1 : 0)) direction = 0;
-    MarkChanged();
+    Apply();
 }
 
 void TransitionEffect::Change(CanvasMesh& mesh, const Rect& area) {
@@ -159,7 +165,7 @@ void TransitionEffect::Change(CanvasMesh& mesh, const Rect& area) {
 
 void TransitionEffect::Describe(TypeBuilder<TransitionEffect>& type) {
     type.Base<GraphicEffect>();
-    type.Fields<&TransitionEffect::duration, &TransitionEffect::effectFactor>();
+    type.Fields<&TransitionEffect::duration, &TransitionEffect::contents, &TransitionEffect::effectFactor>();
 }
 
 } // namespace engine

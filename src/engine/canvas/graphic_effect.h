@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class CanvasGroup;
+
 // Base of what changes the look of the graphic beside it.
 // Who overrides OnEnabled or OnDisabled calls the base's too.
 class GraphicEffect : public Component {
@@ -65,6 +67,7 @@ private:
 class TransitionEffect final : public GraphicEffect {
 public:
     float duration = 0.5f;
+    Ref<CanvasGroup> contents; // what stands on the picture fades with it; may be absent
 
     float EffectFactor() const { return effectFactor; } // from 0, hidden, to 1, shown
     void SetEffectFactor(float factor);
@@ -77,6 +80,8 @@ public:
     static void Describe(TypeBuilder<TransitionEffect>& type);
 
 private:
+    void Apply();
+
     float effectFactor = 1;
     int direction = 0; // 1 while it is being shown, -1 while it is being hidden
 };

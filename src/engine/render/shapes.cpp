@@ -86,6 +86,19 @@ std::vector<Ring> RoundOutline(int steps) {
     return outline;
 }
 
+// In so many rows of squares.
+Body MakePlane(int rows) {
+    Body body;
+    const auto count = static_cast<std::uint32_t>(rows) + 1;
+    for (std::uint32_t i = 0; i < count * count; ++i) {
+        body.corners.push_back(
+            {static_cast<float>(i / count) / rows - 0.5f, 0, static_cast<float>(i % count) / rows - 0.5f});
+        if (i / count == count - 1 || i % count == count - 1) continue;
+        for (const std::uint32_t corner : {0u, 1u, count + 1, 0u, count + 1, count}) body.faces.push_back(i + corner);
+    }
+    return body;
+}
+
 Body MakeCapsule(int sides, const Vector3& size) {
     const float cap = std::min(1.0f, size.x / size.y) / 2;
     auto outline = RoundOutline(5);
@@ -213,7 +226,7 @@ Body Make(const Shape& shape) {
         case ShapeKind::CAPSULE:
             return MakeCapsule(sides(12), size);
         case ShapeKind::PLANE:
-            return {{{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, {0, 1, 2, 0, 2, 3}};
+            return MakePlane(sides(1));
         case ShapeKind::ROOF:
             return MakeRoof();
         case ShapeKind::HULL:

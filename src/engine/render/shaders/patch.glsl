@@ -1,30 +1,64 @@
-// A film that lies where the red of a mask is missing.
+// A thick film on the sea, where the red of a mask is missing.
 // blend: alpha
 // queue: 2470
 // depth: read
 // sides: both
-// keywords: _FOGOFF
-// include: placed
+// keywords: LAMPS _FOGOFF _DLC1_WAVEMASK
+// textures: _WaveMask
+// include: placed water
 BETWEEN vec2 uv;
-BETWEEN vec3 position;
+BETWEEN vec2 fold; // crosses 0 where the film shows its inside, there by so much
+BETWEEN vec3 light; // that comes from it everywhere
+BETWEEN vec3 shine; // that comes from its inside besides
 
 #ifdef VERTEX
+uniform vec4 _Color;
+
+// Slow folds, as in tar that somebody stirs.
+float Folds(vec2 place, float time) {
+    place += vec2(sin(place.y * 0.21 + time * 0.11), cos(place.x * 0.17 - time * 0.09)) * 2.6;
+    place += vec2(sin(place.y * 0.6 - time * 0.17), sin(place.x * 0.53 + time * 0.13)) * 0.8;
+    return sin(place.x * 0.55) * sin(place.y * 0.47 + 1.0);
+}
+
 void main() {
-    position = PlacedPosition();
-    uv = vertexUv;
-    gl_Position = worldToClip * vec4(position, 1.0);
+    vec3 position = PlacedPosition();
+    float strength = Chart(position.xz).x;
+    vec3 swell = Swell(position.xz) * strength;
+    position.y += swell.x;
+    fold = vec2(Folds(position.xz, cameraPosition.w), sin(position.x * 0.13) * sin(position.z * 0.11 + 2.0));
+    // A mask begins where x and z are greatest.
+    uv = vec2(0.5 - vertexPosition.x, 0.5 + vertexPosition.z);
+    // Its faces are not those of the sea: it comes nearer, so that none sinks in.
+    vec3 towards = cameraPosition.xyz - position;
+    float nearer = 0.3 + (waves[0].w + waves[1].w + waves[2].w + waves[3].w) * strength * 0.4;
+    gl_Position = worldToClip * vec4(position + towards * min(nearer / length(towards) + 0.008, 0.9), 1.0);
+
+    vec2 slope = swell.yz + vec2(cos(position.x * 0.7 + fold.x * 3.0), sin(position.z * 0.6 + fold.x * 3.0)) * 0.12;
+    vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
+    vec3 ray = -normalize(towards);
+    vec3 onward = reflect(ray, facing);
+    onward.y = abs(onward.y);
+    float glancing = Square(Square(1.0 - max(dot(facing, -ray), 0.0)));
+    float glint = Square(Square(Square(Square(max(dot(onward, sunwards.xyz), 0.0)))));
+    vec3 lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
+    float haze = Fog(position), clear = 1.0 - haze;
+    vec3 own = _Color.rgb * _Color.rgb;
+    shine = own * (skyLight.rgb + sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0) + lamps) * clear;
+    light = shine * 0.45 + fogColour.rgb * haze + own * 0.02;
+    light += (SkyLight(onward) * (0.02 + 0.12 * glancing) + sunColour.rgb * glint * 0.15 + lamps * 0.03) * clear;
+    shine = shine * 2.0 + own * (0.35 * clear); // it glimmers by itself
 }
 #else
 uniform sampler2D _RenderTexture;
-uniform vec4 _Color;
 uniform float _Opacity;
 uniform float _GlobalOozeFade;
 
 void main() {
     float covered = 1.0 - texture(_RenderTexture, uv).r;
-    float shimmer = sin(position.x * 0.9 + cameraPosition.w) * sin(position.z * 0.8 - cameraPosition.w * 0.7);
-    vec3 light = _Color.rgb * _Color.rgb * (skyLight.rgb + sunColour.rgb * 0.5) * (1.0 + shimmer * 0.25);
-    float edge = smoothstep(0.25, 0.5, covered) * (1.0 - _GlobalOozeFade);
-    shown = vec4(sqrt(mix(light, fogColour.rgb, Fog(position))), edge * _Opacity * 0.9);
+    float edge = smoothstep(0.22, 0.42, covered + fold.x * 0.08);
+    float vein = smoothstep(0.1, 0.0, abs(fold.x)) * smoothstep(-0.2, 0.9, fold.y);
+    float rim = smoothstep(0.95, 0.5, covered);
+    shown = vec4(sqrt(light + shine * max(vein, rim)), edge * (1.0 - _GlobalOozeFade) * _Opacity * 0.97);
 }
 #endif

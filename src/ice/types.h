@@ -1,0 +1,7 @@
+#pragma once
+
+namespace murkwell {
+
+void AddIceTypes();
+
+} // namespace murkwell

@@ -1,0 +1,69 @@
+#include "monsters/ds_little_monster_spawner.h"
+
+#include <glm/geometric.hpp>
+
+#include "abilities/ability_data.h"
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/managers.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+
+namespace murkwell {
+
+void DSLittleMonsterSpawner::OnEnabled() {
+    Listen(Events().OnPlayerAbilityToggled, &DSLittleMonsterSpawner::OnPlayerAbilityToggled);
+    Listen(Events().OnDismissAndSuppressDSLittleMonsters, &DSLittleMonsterSpawner::DismissAndSuppressAllMonsters);
+}
+
+void DSLittleMonsterSpawner::OnFrame() {
+    const auto& player = Game().Player;
+    if (!player || Time::now <= timeOfLastSpawnCheck + timeBetweenSpawnChecksSec) return;
+    timeOfLastSpawnCheck = Time::now;
+    const float distance = glm::distance(Position(), player->Position());
+    if (!isBanishActive && distance < spawnDistance && monsters.size() < spawnConfigs.size() &&
+        Time::now > timeOfLastSpawn + timeBetweenSpawnsSec) {
+        SpawnMonster();
+    } else if (distance > despawnDistance) {
+        DespawnAllMonsters(true, false);
+    }
+}
+
+void DSLittleMonsterSpawner::SpawnMonster() {
+    timeOfLastSpawn = Time::now;
+    const auto monster = Instantiate(littleMonsterPrefab, Position(), {1, 0, 0, 0})->Get<DSLittleMonster>();
+    monster->Init(spawnConfigs.at(monsters.size()), nest);
+    monster->OnDespawn.Add(this, &DSLittleMonsterSpawner::OnMonsterDespawned);
+    monsters.push_back(monster);
+}
+
+void DSLittleMonsterSpawner::DespawnAllMonsters(bool ignoreIfChasing, bool isBanish) {
+    for (const auto& monster : monsters) {
+        if (!monster->IsDespawning()) monster->Despawn(ignoreIfChasing, isBanish);
+    }
+}
+
+void DSLittleMonsterSpawner::DismissAndSuppressAllMonsters(float duration) {
+    for (const auto& monster : monsters) {
+        if (!monster->IsDespawning()) monster->DismissAndSuppress(duration);
+    }
+}
+
+void DSLittleMonsterSpawner::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
+    if (abilityData->name != banishAbilityData->name) return;
+    isBanishActive = enabled;
+    if (enabled) DespawnAllMonsters(false, true);
+}
+
+void DSLittleMonsterSpawner::Describe(TypeBuilder<DSLittleMonsterSpawner>& type) {
+    using Spawner = DSLittleMonsterSpawner;
+    type.Base<Component>();
+    type.Fields<&Spawner::banishAbilityData, &Spawner::littleMonsterPrefab, &Spawner::nest, &Spawner::spawnConfigs,
+                &Spawner::timeBetweenSpawnsSec, &Spawner::timeBetweenSpawnChecksSec, &Spawner::spawnDistance,
+                &Spawner::despawnDistance>();
+    type.Property<&Spawner::monsters>("monsters");
+}
+
+} // namespace murkwell

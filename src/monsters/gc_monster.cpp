@@ -1,0 +1,369 @@
+#include "monsters/gc_monster.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "abilities/ability_data.h"
+#include "boat/player.h"
+#include "boat/player_stats.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/managers.h"
+#include "dangers/variable_player_damager.h"
+#include "dangers/vfx_volume_fader.h"
+#include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
+#include "engine/math/approach.h"
+#include "engine/math/random.h"
+#include "engine/navigation/navigation_agent.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/physics/physics.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/tweens/tween.h"
+#include "monsters/field_of_view.h"
+#include "monsters/gc_monster_manager.h"
+#include "monsters/gc_monster_places.h"
+#include "monsters/monster_data.h"
+#include "monsters/monster_manager.h"
+#include "places/animation_events.h"
+#include "places/monitors.h"
+#include "sound/audio_player.h"
+#include "sound/vibration_manager.h"
+
+namespace murkwell {
+namespace {
+
+void Trace(const std::string& line) { CustomDebug::EditorLog("[GaleCliffsMonster] " + line); }
+
+const GCMonsterRouteReference& Routes() { return *Game().MonsterManager->GaleCliffsMonsterManager()->RouteReferences; }
+
+} // namespace
+
+void GCMonster::Init(const Asset<MonsterData>& newMonsterData, const std::vector<Ref<Transform>>& pathPoints,
+                     RouteDirection direction) {
+    monsterData = newMonsterData;
+    lerpedSpeedValue = monsterData->patrolSpeed;
+    const int last = static_cast<int>(pathPoints.size()) - 1;
+    DoPatrolRoute({pathPoints, direction == RouteDirection::BACKWARDS ? last : 0, direction});
+}
+
+void GCMonster::OnEnabled() { Listen(Events().OnPlayerAbilityToggled, &GCMonster::OnPlayerAbilityToggled); }
+
+void GCMonster::OnFirstFrame() {
+    pathFollow->OnPathComplete.Add(this, &GCMonster::OnPathComplete);
+    targetMove->OnPathComplete.Add(this, &GCMonster::FindClosestPatrolRoute);
+    targetFollow->OnPathError.Add(this, [this] {
+        if (currentState == Mode::MOVING_TO_PLAYER) DoLosePlayer();
+    });
+}
+
+void GCMonster::OnFrame() {
+    if (!player) {
+        player = Game().Player;
+        return;
+    }
+    Look();
+    Chase();
+    ShowProximity();
+    SetSpeed();
+    DoAmbientAudio();
+    TryDoCallAudio();
+}
+
+void GCMonster::Look() {
+    if (forceEyesShut || depthMonitor->CurrentDepth < attackDepthThreshold) return;
+    const auto seen = FindSeenTarget();
+    const bool isHunting = currentState == Mode::MOVING_TO_PLAYER || currentState == Mode::ATTACKING;
+    if (seen && !isHunting && currentGameMode != GameMode::PASSIVE && CanReachTarget(seen)) OnPlayerDetected(seen);
+    if (!seen && currentState == Mode::MOVING_TO_PLAYER && !losePlayerCoroutine.IsRunning()) OnPlayerDetectionLost();
+}
+
+void GCMonster::Chase() {
+    if (IsChasing()) {
+        chaseDuration += Time::delta;
+        if (chaseDuration >= maxChaseTimeSec) {
+            DoCallAudio();
+            MoveToDespawn();
+        }
+    }
+    if (currentState == Mode::MOVING_TO_PLAYER &&
+        glm::distance(Position(), player->Position()) < attackDistanceThreshold)
+        TryDoAttack();
+}
+
+// From 1, close to the boat, to 0; -1 when it flees from a banishing.
+void GCMonster::ShowProximity() {
+    const bool isHunting = currentState == Mode::MOVING_TO_PLAYER || currentState == Mode::ATTACKING;
+    const float nearness = 1 - FractionOf(playerProximityMonitor->CurrentProximity, proximityAnimatorThresholdNear,
+                                          proximityAnimatorThresholdFar);
+    const float target = isHunting ? nearness : isBanishActive ? -1.0f : 0.0f;
+    lerpedProximityValue = Approach(lerpedProximityValue, target, Time::delta);
+    playerProximityAnimator->SetFloat("Proximity", lerpedProximityValue);
+}
+
+float GCMonster::BaseSpeed() const {
+    switch (currentState) {
+        case Mode::MOVING_TO_PLAYER:
+        case Mode::MOVING_TO_PLAYER_GHOST:
+            return monsterData->huntSpeed;
+        case Mode::MOVING_TO_DESPAWN:
+            return monsterData->fleeSpeed;
+        case Mode::ATTACKING:
+            return monsterData->huntSpeed * attackMovementSpeedMultiplier;
+        default:
+            return monsterData->patrolSpeed;
+    }
+}
+
+void GCMonster::SetSpeed() {
+    const float fastest = currentState == Mode::ATTACKING ? attackMaxBoatSpeed : boatSpeedMax;
+    const float speed = BaseSpeed() * Game().PlayerStats->MovementSpeedModifier();
+    const float clamped = speed < boatSpeedMin ? boatSpeedMin : std::min(speed, fastest);
+    lerpedSpeedValue = Approach(lerpedSpeedValue, moveSpeedScalar * clamped, Time::delta);
+    navMeshAgent->speed = lerpedSpeedValue;
+}
+
+Ref<SceneObject> GCMonster::FindSeenTarget() const {
+    const auto seeing = std::ranges::find_if(eyes, [](const auto& eye) { return bool(eye->TrackedObject); });
+    return seeing == eyes.end() ? Ref<SceneObject>() : (*seeing)->TrackedObject;
+}
+
+bool GCMonster::CanReachTarget(const Ref<SceneObject>& target) const {
+    if (!target) return false;
+    Vector3 aim = target->transform->Position();
+    aim.y = Position().y;
+    const NavigationPath path = navMeshAgent->FindPath(aim, navMeshAgent->areas);
+    const auto corners = path.FirstCorners();
+    return !corners.empty() && glm::distance(corners.back(), aim) < arriveThreshold;
+}
+
+void GCMonster::OnPlayerDetected(const Ref<SceneObject>& target) {
+    Trace("OnPlayerDetected(" + target->name + ")");
+    losePlayerCoroutine.Stop();
+    animator->SetBool("detectsPlayer", true);
+    if (currentState == Mode::PATROLLING) chaseDuration = 0;
+    currentState = Mode::MOVING_TO_PLAYER;
+    pathFollow->SetEnabled(false);
+    targetMove->SetEnabled(false);
+    targetFollow->SetEnabled(true);
+    targetFollow->Init(target);
+    if (Time::now <= timeOfLastPlayerDetectionAudioClipPlayed + timeBetweenPlayerDetectionAudioClips) return;
+    timeOfLastPlayerDetectionAudioClipPlayed = Time::now;
+    playerDetectedAudio->Play();
+    DoCallAudio();
+}
+
+void GCMonster::OnPlayerDetectionLost() {
+    Trace("OnPlayerDetectionLost()");
+    losePlayerCoroutine = StartRoutine(LosePlayerDelayed(monsterData->playerLostThreshold));
+}
+
+Routine GCMonster::LosePlayerDelayed(float seconds) {
+    co_await Seconds(seconds);
+    DoLosePlayer();
+}
+
+void GCMonster::DoLosePlayer() {
+    Trace("DoLosePlayer()");
+    losePlayerCoroutine.Stop();
+    targetFollow->SetEnabled(false);
+    animator->SetBool("detectsPlayer", false);
+    if (!CanReachTarget(targetFollow->Target)) return FindClosestPatrolRoute();
+    currentState = Mode::MOVING_TO_PLAYER_GHOST;
+    targetMove->SetEnabled(true);
+    targetMove->Init(targetFollow->Target);
+}
+
+void GCMonster::DoPatrolRoute(const RouteConfig& route) {
+    Trace("DoPatrolRoute()");
+    DoCallAudio();
+    currentState = Mode::PATROLLING;
+    targetFollow->SetEnabled(false);
+    targetMove->SetEnabled(false);
+    pathFollow->SetEnabled(true);
+    pathFollow->Init(route);
+}
+
+void GCMonster::FindClosestPatrolRoute() {
+    if (const auto route = FindClosestRoute()) return DoPatrolRoute(*route);
+    CustomDebug::LogWarning(
+        "[GaleCliffsMonster] OnMoveToPlayerGhostComplete() couldn't find any paths to return to. "
+        "Attempting to move to a despawn location.");
+    MoveToDespawn();
+}
+
+float GCMonster::ScoreOf(const Transform& waypoint) const {
+    const Vector3 way = waypoint.Position() - Position();
+    return glm::dot(way, transform->Forward()) / (glm::length(way) + 0.01f);
+}
+
+std::optional<RouteConfig> GCMonster::FindClosestRoute() const {
+    std::optional<RouteConfig> best;
+    float highest = -std::numeric_limits<float>::infinity();
+    for (const auto& path : Routes().Routes) {
+        for (std::size_t index = 1; index + 1 < path->route.size(); ++index) { // their ends are ways out
+            const float score = ScoreOf(*path->route[index]);
+            if (score <= highest) continue;
+            highest = score;
+            best = {path->route, static_cast<int>(index)};
+        }
+    }
+    if (!best) return best;
+    const auto index = static_cast<std::size_t>(best->startIndex);
+    const Vector3 here = best->route[index]->Position();
+    const Vector3 heading = Normalized(Vector3(here.x - Position().x, here.y, here.z - Position().z));
+    const auto turnTo = [&](std::size_t next) {
+        return glm::dot(heading, Normalized(best->route[next]->Position() - here));
+    };
+    best->direction = turnTo(index + 1) > turnTo(index - 1) ? RouteDirection::FORWARDS : RouteDirection::BACKWARDS;
+    return best;
+}
+
+std::optional<RouteConfig> GCMonster::FindClosestExitRoute() const {
+    const auto& exits = Routes().ExitRoutes;
+    const auto best =
+        std::ranges::max_element(exits, {}, [&](const auto& path) { return ScoreOf(*path->route.front()); });
+    if (best == exits.end()) return std::nullopt;
+    return RouteConfig{(*best)->route};
+}
+
+void GCMonster::OnPathComplete() {
+    Trace("OnPathComplete()");
+    pathFollow->SetEnabled(false);
+    if (currentState == Mode::MOVING_TO_DESPAWN || currentState == Mode::PATROLLING) Despawn();
+}
+
+void GCMonster::MoveToDespawn() {
+    Trace("MoveToDespawn()");
+    losePlayerCoroutine.Stop();
+    targetMove->SetEnabled(false);
+    targetFollow->SetEnabled(false);
+    forceEyesShut = true;
+    animator->SetBool("detectsPlayer", false);
+    const auto route = FindClosestExitRoute();
+    if (!route) {
+        CustomDebug::LogWarning("[GaleCliffsMonster] MoveToDespawn() couldn't find any exit routes. Destroying.");
+        return Destroy(object);
+    }
+    currentState = Mode::MOVING_TO_DESPAWN;
+    pathFollow->SetEnabled(true);
+    pathFollow->Init(*route);
+}
+
+// It dives, so it must not see the boat any more: nobody could tell where its bite comes from.
+void GCMonster::Despawn() {
+    Trace("Despawn()");
+    forceEyesShut = true;
+    shouldBlendAmbientVolumes = false;
+    currentState = Mode::NONE;
+    animator->SetTrigger("dive");
+    volumeFader->BlendDurationSec = ambienceFadeDurationSec;
+    StartRoutine(volumeFader->FadeOut());
+    TweenValue(*idleLoopAudio, &AudioSource::volume, 0, ambienceFadeDurationSec).OnCompleted(this, [this] {
+        Destroy(object);
+    });
+}
+
+void GCMonster::TryDoAttack() {
+    const Vector3 direction = Normalized(player->ColliderCenter->Position() - Position());
+    if (direction == Vector3(0)) return;
+    const auto hit = Physics::Cast(
+        {.origin = Position(), .direction = direction, .length = attackDistanceThreshold, .layers = viewLayerMask});
+    if (hit && hit->collider->HasTag("Player")) DoAttack();
+}
+
+void GCMonster::DoAttack() {
+    Trace("DoAttack()");
+    losePlayerCoroutine.Stop();
+    currentState = Mode::ATTACKING;
+    didJustHitPlayer = false;
+    variablePlayerDamager->AddListeners();
+    variablePlayerDamager->PlayerHit.Add(this, &GCMonster::OnPlayerHit);
+    animator->SetTrigger("attack");
+    animationEvents->OnComplete.Add(this, &GCMonster::OnAttackComplete);
+}
+
+void GCMonster::EndAttack() {
+    animationEvents->OnComplete.Remove(this, &GCMonster::OnAttackComplete);
+    variablePlayerDamager->RemoveListeners();
+    variablePlayerDamager->PlayerHit.Remove(this, &GCMonster::OnPlayerHit);
+}
+
+void GCMonster::OnAttackComplete() {
+    Trace("OnAttackComplete()");
+    EndAttack();
+    if (didJustHitPlayer) return;
+    currentState = Mode::MOVING_TO_PLAYER;
+    if (currentGameMode == GameMode::PASSIVE) DoLosePlayer();
+}
+
+void GCMonster::OnPlayerHit() {
+    Trace("OnPlayerHit()");
+    didJustHitPlayer = true;
+    Game().AudioPlayer->PlaySFX(attackSFX, AudioLayer::SFX_PLAYER);
+    hitVFX->SetActive(true);
+    MoveToDespawn();
+    Game().VibrationManager->Vibrate(hitVibration, VibrationRegion::WholeBody, true);
+}
+
+void GCMonster::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
+    if (!enabled || abilityData->name != banishAbilityData->name) return;
+    Events().TriggerThreatBanished(IsChasing() || currentState == Mode::ATTACKING);
+    EndAttack();
+    banishAudio->Play();
+    isBanishActive = true;
+    if (currentState != Mode::NONE) MoveToDespawn();
+}
+
+void GCMonster::OnGameModeChanged(GameMode newGameMode) {
+    currentGameMode = newGameMode;
+    if (newGameMode == GameMode::PASSIVE && IsChasing()) DoLosePlayer();
+}
+
+void GCMonster::DoAmbientAudio() {
+    if (!shouldBlendAmbientVolumes) return;
+    idleLoopAudioVolume = Approach(idleLoopAudioVolume, targetFollow->IsEnabled() ? 0.0f : 1.0f, Time::delta);
+    idleLoopAudio->volume = idleLoopAudioVolume;
+    aggroLoopAudio->volume = 1 - idleLoopAudioVolume;
+}
+
+void GCMonster::TryDoCallAudio() {
+    if (currentState != Mode::PATROLLING && !IsChasing()) return;
+    timeUntilNextCallAudio -= Time::delta;
+    if (timeUntilNextCallAudio <= 0) DoCallAudio();
+}
+
+void GCMonster::DoCallAudio() {
+    if (Time::now < timeOfLastCallAudioClipPlayed + callAudioDelayMin) return;
+    if (IsChasing()) callAudio->clip = Random::Pick(aggroCalls);
+    if (currentState == Mode::PATROLLING) callAudio->clip = Random::Pick(idleCalls);
+    callAudio->pitch = Random::Range(callAudioPitchMin, callAudioPitchMax);
+    callAudio->Play();
+    timeOfLastCallAudioClipPlayed = Time::now;
+    timeUntilNextCallAudio = Random::Range(callAudioDelayMin, callAudioDelayMax);
+    Game().VibrationManager->Vibrate(callVibration, VibrationRegion::WholeBody, true);
+}
+
+void GCMonster::Describe(TypeBuilder<GCMonster>& type) {
+    type.Base<Component>();
+    type.Fields<&GCMonster::animator, &GCMonster::animationEvents, &GCMonster::navMeshAgent, &GCMonster::pathFollow,
+                &GCMonster::targetFollow, &GCMonster::targetMove, &GCMonster::variablePlayerDamager, &GCMonster::hitVFX,
+                &GCMonster::hitVibration, &GCMonster::callVibration, &GCMonster::eyes,
+                &GCMonster::playerProximityMonitor, &GCMonster::playerProximityAnimator, &GCMonster::attackSFX,
+                &GCMonster::idleLoopAudio, &GCMonster::aggroLoopAudio, &GCMonster::callAudio, &GCMonster::banishAudio,
+                &GCMonster::playerDetectedAudio, &GCMonster::viewLayerMask, &GCMonster::aggroCalls,
+                &GCMonster::idleCalls, &GCMonster::attackMaxBoatSpeed, &GCMonster::attackMovementSpeedMultiplier,
+                &GCMonster::attackDistanceThreshold, &GCMonster::maxChaseTimeSec,
+                &GCMonster::timeBetweenPlayerDetectionAudioClips, &GCMonster::callAudioDelayMin,
+                &GCMonster::callAudioDelayMax, &GCMonster::callAudioPitchMin, &GCMonster::callAudioPitchMax,
+                &GCMonster::ambienceFadeDurationSec, &GCMonster::arriveThreshold, &GCMonster::depthMonitor,
+                &GCMonster::attackDepthThreshold, &GCMonster::proximityAnimatorThresholdNear,
+                &GCMonster::proximityAnimatorThresholdFar, &GCMonster::moveSpeedScalar, &GCMonster::boatSpeedMin,
+                &GCMonster::boatSpeedMax, &GCMonster::volumeFader, &GCMonster::banishAbilityData>();
+    type.Property<&GCMonster::currentState>("currentState");
+    type.Property<&GCMonster::chaseDuration>("chaseDuration");
+}
+
+} // namespace murkwell

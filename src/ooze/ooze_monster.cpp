@@ -1,0 +1,106 @@
+#include "ooze/ooze_monster.h"
+
+#include <glm/geometric.hpp>
+
+#include "boat/player.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "core/managers.h"
+#include "dangers/variable_player_damager.h"
+#include "engine/audio/audio_source.h"
+#include "engine/cameras/impulse.h"
+#include "engine/math/random.h"
+#include "engine/navigation/navigation_agent.h"
+#include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/tweens/tween.h"
+#include "platform/achievement_manager.h"
+#include "sound/vibration_manager.h"
+
+namespace murkwell {
+void OozeMonster::OnCreated() {
+    AnimatedOozeEvent::OnCreated();
+    variablePlayerDamager->PlayerHit.Add(this, &OozeMonster::OnPlayerHit);
+    vocalAudioSource->PlayOnce(Random::Pick(spawnSFX));
+    Game().VibrationManager->Vibrate(spawnVibrationData, VibrationRegion::WholeBody, true);
+}
+
+void OozeMonster::OnSpawnComplete() {
+    Log("OnSpawnComplete()");
+    spawnTime = Time::now;
+    isSpawnComplete = true;
+    navMeshAgent->speed = baseSpeed;
+    TrySeekPlayer();
+}
+
+void OozeMonster::OnFrame() {
+    // Asked to go while it comes up, it goes right after.
+    if (isSpawnComplete && (finishRequested || HasOutlived())) QueueDespawn(false);
+    if (!isLeaving && Time::now > timeOfLastRepath + repathIntervalSec) TrySeekPlayer();
+}
+
+void OozeMonster::TrySeekPlayer() {
+    timeOfLastRepath = Time::now;
+    if (!Game().Player) return;
+    const Vector3 boat = Game().Player->Position();
+    const float distance = glm::distance(Position(), boat);
+    if (distance < proximityForAchievement) hasBeenCloseEnoughToPlayerForAchievement = true;
+    if (isSpawnComplete && distance <= lungeRange) QueueDespawn(true);
+    navMeshAgent->SetDestination(boat);
+}
+
+void OozeMonster::QueueDespawn(bool withLunge) {
+    if (isLeaving) return;
+    Log("QueueDespawn()");
+    if (withLunge) {
+        const float seconds = lungeAccelerationTimeSec;
+        TweenValue(*navMeshAgent, &NavigationAgent::speed, lungeSpeed, seconds);
+        TweenValue(*vocalAudioSource, &AudioSource::volume, 0, seconds);
+        TweenValue(*swimAudioSource, &AudioSource::volume, 0, seconds);
+    }
+    Leave("despawn");
+    attackAudioSource->PlayOnce(attackSFX);
+}
+
+void OozeMonster::OnPlayerHit() {
+    if (hasHitPlayer) return;
+    Log("OnPlayerHit()");
+    hasHitPlayer = true;
+    Instantiate(playerHitVFX, Game().Player->Position(), {1, 0, 0, 0});
+    impulseSource->Fire();
+    hitVFX->SetActive(true);
+}
+
+void OozeMonster::OnBanish() {
+    if (isLeaving) return;
+    Log("OnBanishCast()");
+    isBanished = true;
+    Leave("banish");
+    Events().TriggerThreatBanished(true);
+}
+
+void OozeMonster::OnSignal() {
+    if (!isBanished) Instantiate(despawnVFX, vfxSpawnLocation->Position(), {1, 0, 0, 0});
+}
+
+void OozeMonster::Finish() {
+    Log("OnDespawnComplete()");
+    if (hasBeenCloseEnoughToPlayerForAchievement && !hasHitPlayer) {
+        Game().AchievementManager->SetAchievementState(MurkwellAchievementId::DLC_4_12, true);
+    }
+    OozeEvent::Finish();
+}
+
+void OozeMonster::Describe(TypeBuilder<OozeMonster>& type) {
+    type.Base<AnimatedOozeEvent>();
+    type.Fields<&OozeMonster::navMeshAgent, &OozeMonster::repathIntervalSec, &OozeMonster::lungeRange,
+                &OozeMonster::baseSpeed, &OozeMonster::lungeSpeed, &OozeMonster::lungeAccelerationTimeSec,
+                &OozeMonster::despawnVFX, &OozeMonster::vfxSpawnLocation, &OozeMonster::playerHitVFX,
+                &OozeMonster::variablePlayerDamager, &OozeMonster::impulseSource, &OozeMonster::hitVFX,
+                &OozeMonster::proximityForAchievement, &OozeMonster::swimAudioSource, &OozeMonster::vocalAudioSource,
+                &OozeMonster::attackAudioSource, &OozeMonster::spawnSFX, &OozeMonster::attackSFX,
+                &OozeMonster::spawnVibrationData>();
+}
+
+} // namespace murkwell

@@ -1,0 +1,104 @@
+#include "core/game_events.h"
+#include "game/captain.h"
+#include "input/murkwell_input_manager.h"
+#include "sea/time_controller.h"
+
+using namespace murkwell;
+
+namespace {
+
+class Audience : public Captain {
+public:
+    void BeginWithTheStory() {
+        game.ReachTitle();
+        game("intro on");
+        game.Click("/Menu/Buttons/Continue Or New");
+        game("until 20 IntroIllustratedCutscene");
+    }
+    void WaitForScene() { game("until 20 /Cutscene/Frame.active"); }
+    void HearTheWelcome() {
+        game("until 20 GameManager.IsPlaying");
+        Listen();
+    }
+    // The player is back in the harbour, and everything works.
+    void ExpectFreedom() {
+        WaitForHarbour();
+        EXPECT_EQ(game("get /Cutscene/Frame.active"), "false");
+        EXPECT_FALSE(Game().Time->IsTimeFrozen());
+        CastOff();
+    }
+    void SailToTheDoor(const std::string& choice) {
+        CastOff();
+        engine::Scenes::FindObject("/Finale/Door/" + choice, true)->SetActive(true);
+        game("console player.move 60");
+        SailTo(80, -380, 16);
+        Listen();
+    }
+};
+
+} // namespace
+
+TEST(Cutscenes, TellANewGameItsStoryOnce) {
+    Audience player;
+    player.BeginWithTheStory();
+    player("press Escape 1.9"); // too early
+    player("frames 240");
+    EXPECT_FALSE(player.Save().HasViewedIntroCutscene());
+    player.game.Restart(); // in the middle of it, the window is closed
+    player.BeginWithTheStory();
+    player("frames 150");
+    player("press Escape 2.2");
+    player.WaitForScene();
+    player.game.Restart();
+    player.game.BeginGame();
+    player.ExpectFreedom();
+}
+
+TEST(Cutscenes, CanBeSkipped) {
+    Audience player;
+    player.BeginWithTheStory();
+    player("frames 150");
+    player("press Escape 2.2");
+    player.WaitForScene();
+    player("press Escape 1.2");
+    player.HearTheWelcome();
+    player.ExpectFreedom();
+}
+
+TEST(Cutscenes, PlayToTheirEndByThemselves) {
+    Audience player;
+    player.BeginWithTheStory();
+    player("until 60 /Cutscene/Frame");
+    player.WaitForScene();
+    player.HearTheWelcome();
+    player.ExpectFreedom();
+}
+
+TEST(Cutscenes, LetGoOfTheGame) {
+    Audience player;
+    player.BeginOrGoOn();
+    for (const bool isSkipped : {true, false}) {
+        GameEvents::Instance->TriggerAnimationStartRequested("glass-fitted");
+        player("frames 5");
+        EXPECT_TRUE(player.Game().Time->IsTimeFrozen());
+        if (isSkipped) player("press Escape 1.2");
+        player("until 12 /Cutscene/Frame.active = false");
+        player.Game().Input->SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
+    }
+    player.ExpectFreedom();
+}
+
+TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
+    for (const auto& [choice, answer] : {std::pair{"Dark", "'Look down.'"}, {"Lights", "'Put out the lantern.'"}}) {
+        SCOPED_TRACE(choice);
+        Audience player;
+        player.BeginOrGoOn();
+        player.SailToTheDoor(choice);
+        player.Use(answer);
+        player.WaitForScene();
+        player("until 60 CreditsController");
+        player("frames 200");
+        player("press X 1.2");
+        player.game.ReachTitle();
+    }
+}

@@ -1,0 +1,65 @@
+#include "game/captain.h"
+#include "settings/settings_save_data.h"
+#include "story/tutorial/tutorial_manager.h"
+
+using namespace murkwell;
+
+namespace {
+
+class Pupil : public Captain {
+public:
+    void WaitForLesson(const std::string& name) {
+        game("until 12 TutorialManager.currentlyShowingStepData = tutorial/" + name);
+        game("until 2 TutorialManager.currentState = SHOWING");
+    }
+    void LookAround() {
+        for (int i = 0; i < 60; ++i) {
+            game("pointer " + std::to_string(500 + i * 12 % 240) + " 300");
+            game("frames 1");
+        }
+    }
+};
+
+} // namespace
+
+TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
+    Pupil player;
+    player.BeginOrGoOn();
+    player.CastOff();
+    player.WaitForLesson("steer");
+    player("press W 3.2");
+    player.WaitForLesson("look");
+    player.LookAround();
+    player.WaitForLesson("find_fish");
+    player.SailToFish();
+    player.Press("F");
+    player.WaitForLesson("reel");
+    player.Press("F");
+    player.Press("F");
+    player.WaitForLesson("turn");
+    player.ReelIn();
+    player.StowCatch();
+    player.WaitForLesson("cargo");
+    player.Press("Tab");
+    player("until 2 TutorialManager.currentlyShowingStepData = null");
+}
+
+TEST(Tutorial, MakesRoomAndComesBack) {
+    Pupil player;
+    player.BeginOrGoOn();
+    player.CastOff();
+    player.WaitForLesson("steer");
+    for (int i = 0; i < 2; ++i) {
+        player.Press("Tab");
+        player("until 3 TutorialPopup.IsShowing = false");
+        player("frames 60");
+        player.Press("Tab");
+        player("until 3 TutorialPopup.IsShowing");
+    }
+    player.Game().SettingsSaveData()->tutorials = 0;
+    player.Press("Tab");
+    player("frames 60");
+    player.Press("Tab");
+    player("frames 60");
+    EXPECT_EQ(player("get TutorialPopup.IsShowing"), "false");
+}

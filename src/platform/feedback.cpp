@@ -3,6 +3,8 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "engine/input/control_table.h"
+#include "engine/input/devices.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
@@ -86,6 +88,11 @@ void FeedbackFormHandler::OnEnabled() {
     Listen(Scenes::unloaded, &FeedbackFormHandler::OnSceneUnloaded);
     Listen(feedbackForm->onOpened, &FeedbackFormHandler::OnFormOpened);
     Listen(feedbackForm->onClosed, &FeedbackFormHandler::OnFormClosed);
+}
+
+// The game's own controls stand still meanwhile, and must not hear of it afterwards.
+void FeedbackFormHandler::OnLateFrame() {
+    if (feedbackForm->IsOpen() && Devices::WasPressed(ControlNamed("Escape"))) feedbackForm->Hide();
 }
 
 void FeedbackFormHandler::OnDestroyed() {

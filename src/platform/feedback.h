@@ -37,6 +37,7 @@ public:
 
 private:
     void OnEnabled() override;
+    void OnLateFrame() override;
     void OnDestroyed() override;
     void OnSceneUnloaded() { feedbackForm->Hide(); }
 

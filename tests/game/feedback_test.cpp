@@ -69,6 +69,19 @@ TEST_F(Feedback, IsReadOverBeforeItIsWritten) {
     EXPECT_EQ(engine::Time::scale, 1);
 }
 
+TEST_F(Feedback, WaitsForWhoeverClosesTheForm) {
+    OpenForm();
+    Write("Later");
+    game("press Escape 0.1");
+    game("frames 20");
+    EXPECT_EQ(game("get FeedbackForm.IsOpen"), "false");
+    OpenForm();
+    Write(" more");
+    game.Click("'Read it over'");
+    game.Click("'Write the report'");
+    EXPECT_THAT(Report("report.json"), HasSubstr("Later more"));
+}
+
 TEST_F(Feedback, GoesWithoutTheGameWhenThePlayerWantsSo) {
     OpenForm();
     Write("Hello");

@@ -12,6 +12,7 @@
 #include "platform/sign_in_manager.h"
 #include "saves/number_limits.h"
 #include "saves/save_data.h"
+#include "start/scene_loader.h"
 
 namespace murkwell {
 namespace {
@@ -89,7 +90,16 @@ void AndroidSaveStrategy::OnDestroy() {
 void AndroidSaveStrategy::OnSignInChanged(bool isSignedIn) {
     if (!isSignedIn) return allSavedGames.clear();
     isComparisonDue = true;
-    if (!IsPlaying()) GameManager::Instance->SaveManager->ResolveSaveConflicts({});
+    if (!IsPlaying()) BringSaves();
+}
+
+// The title's menu depends on whether there are any.
+Task<void> AndroidSaveStrategy::BringSaves() {
+    const auto saves = GameManager::Instance->SaveManager;
+    const bool hadSaves = saves->HasAnySaveFiles();
+    const auto resolving = saves->ResolveSaveConflicts({});
+    co_await resolving;
+    if (saves && !hadSaves && saves->HasAnySaveFiles()) GameManager::Instance->Loader->ReloadTitle();
 }
 
 std::string AndroidSaveStrategy::GetFilePath(int slot) const {

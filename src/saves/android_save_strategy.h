@@ -58,6 +58,7 @@ private:
     };
 
     void OnSignInChanged(bool isSignedIn);
+    Task<void> BringSaves();
     std::string LocalPath(const std::string& filePath) const;
 
     Task<bool> FetchSavedGames();

@@ -154,7 +154,7 @@ void TitleController::OnWindowShowComplete() {
 
 void TitleController::OnWindowHideComplete() {
     buttonGroupCanvas->Enable();
-    FocusOn(loadButton);
+    FocusOn(loadButton ? loadButton : startButton); // without saves there is none
 }
 
 void TitleController::SwitchUserGameCore() { SwitchUser(); }

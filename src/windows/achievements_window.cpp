@@ -45,7 +45,7 @@ void AchievementsWindow::Show() {
         Instantiate<AchievementEntryUI>(entryTemplate, entries)->Show(*achievement, isEarned(achievement));
     }
     countText->SetArguments({earned, static_cast<int>(achievements.size())});
-    controllerFocusGrabber->SetSelectable(entries->GetInChildren<Selectable>());
+    controllerFocusGrabber->SetSelectable(entries->GetInChildren<Selectable>(true));
     PopupWindow::Show();
 }
 

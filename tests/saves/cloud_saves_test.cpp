@@ -1,3 +1,4 @@
+#include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/stream.h"
@@ -6,6 +7,7 @@
 #include "engine/services/game_services.h"
 #include "platform/sign_in_manager.h"
 #include "saves/save_data.h"
+#include "saves/save_data_template.h"
 #include "saves/save_manager.h"
 #include "saves/save_meta_data.h"
 #include "start/scene_loader.h"
@@ -52,7 +54,8 @@ public:
     }
     void SaveOnTablet(int funds) {
         ++now;
-        const auto save = MakeShared<SaveData>();
+        const auto save = MakeShared<SaveData>(*GameManager::Instance->GameConfigData->saveDataTemplate);
+        save->SetHasViewedIntroCutscene(true);
         save->SetFunds(funds);
         save->lastSavedTime = now;
         const auto cloudGame = Open();
@@ -280,6 +283,16 @@ TEST_P(CloudSaves, LoseNoGame) {
     captain.game.TakeErrors();
 }
 INSTANTIATE_TEST_SUITE_P(, CloudSaves, testing::ValuesIn(situations));
+
+TEST(CloudTroubles, ANewDeviceOffersTheGamesOfTheOthers) {
+    TwoDevices captain;
+    captain.SaveOnTablet(3);
+    captain.game.Click("/Menu/Buttons/Sign In");
+    captain.game("until 10 /Menu/Buttons/Load.canBeClicked");
+    captain.game.Click("'Continue'");
+    captain.game("until 20 GameManager.IsPlaying");
+    EXPECT_EQ(captain.Saves().activeSaveData->Funds(), 3);
+}
 
 // He signs in and begins to play before the question can be asked.
 TEST(CloudTroubles, TheQuestionIsAboutTheLatestSaves) {

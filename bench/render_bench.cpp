@@ -38,17 +38,18 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
         Island island;
         Frame::Run(1 / 60.0);
         Drawing::Shot();
-        const Target target({1280, 720}), behind({1280, 720});
+        const Target target({1280, 720}), behind({1280, 720}), mirrored({320, 180});
         for (auto _ : state) {
             std::unique_ptr<View> view;
             Measure(state, "look", [&] {
                 view = std::make_unique<View>(*island.camera);
                 Viewing::FindSeen(*view, island.camera->cullingMask);
             });
-            ScenePass pass(*view, target, behind);
+            ScenePass pass(*view, target, behind, mirrored);
             Measure(state, "shadows", [&] { pass.DrawShadows(); });
             Measure(state, "solid", [&] {
                 target.Use();
+                glDepthMask(GL_TRUE);
                 glClear(GL_DEPTH_BUFFER_BIT);
                 pass.DrawSolid();
             });

@@ -115,8 +115,10 @@ TEST_F(Bay, TheBellIsLouderNearItsBuoy) {
 TEST_F(Bay, PicturesShowTheIslandInTheMovingSea) {
     game("frames 90");
     const Texture early = Drawing::Shot();
-    const Colour sky = early.Texel(60, 20), sea = early.Texel(200, 650);
-    EXPECT_GT(sky.b, sky.r);
+    int blue = 0; // between the clouds
+    for (int x = 0; x < 1280; ++x) blue += early.Texel(x, 20).b > early.Texel(x, 20).r + 0.1f;
+    EXPECT_GT(blue, 100) << "the sky";
+    const Colour sea = early.Texel(200, 650);
     EXPECT_GT(sea.b, sea.r + 0.1f);
     EXPECT_GT(GreenTexels(early, 100, 180, 600, 300), 500 * 120 / 4) << "the island's meadows";
     game("frames 30");

@@ -29,7 +29,7 @@ namespace {
 
 // Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
 struct Surfaces {
-    std::unique_ptr<Target> drawn, resolved, behind;
+    std::unique_ptr<Target> drawn, resolved, behind, coarse;
 };
 Surfaces forScreen, forTextures;
 bool isWarm = false;
@@ -112,7 +112,8 @@ void Drawing::Draw(const View& view) {
 
     const Target& behind = Target::Sized(surfaces.behind, size);
     const Target* picture = &Target::Sized(surfaces.drawn, size, samples);
-    ScenePass(view, *picture, behind).DrawAll();
+    const Target& coarse = Target::Sized(surfaces.coarse, size / 4);
+    ScenePass(view, *picture, behind, coarse).DrawAll();
     if (!isHeadless && !std::exchange(isWarm, true)) WarmUpShaders();
     if (samples > 1) {
         const Target& resolved = Target::Sized(surfaces.resolved, size);
@@ -136,7 +137,8 @@ void Drawing::DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::
     }
     const IntVector2 size{texture.width, texture.height};
     const Target& target = Target::Sized(forTextures.drawn, size);
-    ScenePass(view, target, Target::Sized(forTextures.behind, size)).DrawThings();
+    ScenePass(view, target, Target::Sized(forTextures.behind, size), Target::Sized(forTextures.coarse, size / 4))
+        .DrawThings();
     target.CopyColour(DrawnTexture::Of(texture).Surface(), size);
     texture.wasDrawn = true;
 }

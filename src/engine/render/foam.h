@@ -20,8 +20,8 @@ public:
     float At(const Vector2& place) const; // from 0 to 1
 
 private:
-    std::vector<Foam> patches;
-    Rect area; // around them
+    std::vector<Foam> patches; // from west to east
+    float widest = 0;          // radius
 };
 
 } // namespace engine

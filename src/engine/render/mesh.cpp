@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <optional>
 
 namespace engine {
 
@@ -25,6 +26,33 @@ void Mesh::Update() {
         high = glm::max(high, vertex.position);
     }
     bounds = Bounds::Between(low, high);
+}
+
+const std::vector<Bounds>& Mesh::Blocks() const {
+    if (blocksVersion == version) return blocks;
+    blocksVersion = version;
+    constexpr float narrowest = 5; // metres
+    constexpr int most = 24;       // along each side
+    const Vector3 low = bounds.Low(), size = bounds.extents * 2.0f;
+    const IntVector2 count =
+        glm::clamp(IntVector2(Vector2(size.x, size.z) / narrowest), IntVector2(1), IntVector2(most));
+    std::vector<std::optional<Bounds>> found(static_cast<std::size_t>(count.x * count.y));
+    const auto add = [&](const std::uint32_t* face) {
+        const Vector3 &a = vertices[face[0]].position, &b = vertices[face[1]].position, &c = vertices[face[2]].position;
+        const Vector3 place = ((a + b + c) / 3.0f - low) / glm::max(size, Vector3(0.01f));
+        const IntVector2 at = glm::min(IntVector2(Vector2(place.x, place.z) * Vector2(count)), count - 1);
+        const Bounds around = Bounds::Between(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c)));
+        std::optional<Bounds>& block = found[static_cast<std::size_t>(at.y * count.x + at.x)];
+        block = block ? block->Around(around) : around;
+    };
+    for (const MeshPart& part : parts) {
+        for (std::uint32_t face = 0; face < part.indexCount; face += 3) add(&indices[part.firstIndex + face]);
+    }
+    blocks.clear();
+    for (const auto& block : found) {
+        if (block) blocks.push_back(*block);
+    }
+    return blocks;
 }
 
 void Mesh::SeparateFaces() {

@@ -23,7 +23,9 @@ struct MeshVertex {
 struct MeshPart {
     std::uint32_t firstIndex = 0;
     std::uint32_t indexCount = 0;
-    bool isPlain = false; // does with less of its shader, if that makes a difference
+    // They do with less of their shader, if that makes a difference.
+    bool isPlain = false;
+    bool isDull = false; // nothing is mirrored in them
 };
 
 // Another form of a mesh: how far each vertex moves towards it.
@@ -50,11 +52,17 @@ public:
     // two flat faces share their last corner from then on.
     void Update();
 
+    // Boxes around what stands side by side in it: together they are closer to its form than the one around it all.
+    const std::vector<Bounds>& Blocks() const;
+
     // What the renderer keeps for it.
     mutable DrawnSlot<DrawnMesh> drawn;
 
 private:
     void SeparateFaces();
+
+    mutable std::vector<Bounds> blocks;
+    mutable std::uint32_t blocksVersion = ~0u;
 };
 
 } // namespace engine

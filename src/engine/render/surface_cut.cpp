@@ -30,16 +30,19 @@ const Mesh& SurfaceCut::Make(const View& from) {
     view = &from;
     mesh.vertices.clear();
     mesh.indices.clear();
-    openIndices.clear();
+    for (auto& part : parts) part.clear();
     isTaken.clear();
     foam.Gather();
     const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
     for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
         AddSquare(middle, middle + side * widest);
     }
-    const auto busyCount = static_cast<std::uint32_t>(mesh.indices.size());
-    mesh.parts = {{0, busyCount}, {busyCount, static_cast<std::uint32_t>(openIndices.size()), true}};
-    mesh.indices.insert(mesh.indices.end(), openIndices.begin(), openIndices.end());
+    mesh.parts.clear();
+    for (int part = 0; part < 3; ++part) {
+        const auto first = static_cast<std::uint32_t>(mesh.indices.size());
+        mesh.parts.push_back({first, static_cast<std::uint32_t>(parts[part].size()), part > 0, part > 1});
+        mesh.indices.insert(mesh.indices.end(), parts[part].begin(), parts[part].end());
+    }
     ++mesh.version;
     return mesh;
 }
@@ -73,26 +76,30 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const float length = triangle.length, half = length * glm::one_over_root_two<float>();
     const Vector2 middle = (first.place + second.place) * 0.5f;
     if (!view->Sees({middle.x, 0, middle.y}, length * (0.5f + 2 * drift) + waveHeight)) return;
-    const bool isOpen = triangle.isOpen || (length > 3 * finest && !IsBusy(middle, length * 0.5f + 1));
+    const bool isWorthALook = length > 20 && length < 200;
+    if (isWorthALook && view->skyline.Hides({{middle.x, 0, middle.y}, {length * 0.42f, waveHeight, length * 0.42f}}))
+        return;
+    const int part = PartOf(triangle, middle);
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
-    if (length <= longest) return Keep(triangle, face, isOpen ? openIndices : mesh.indices);
+    if (length <= longest) return Keep(triangle, face, parts[part]);
     const float ownShare = std::min((length - longest) / (length - half), 1.0f);
     const Corner between = AddBetween(first, second, longest * drift, ownShare);
-    Halve({{right, first, between}, half, face, ownShare, isOpen});
-    Halve({{second, right, between}, half, face, ownShare, isOpen});
+    Halve({{right, first, between}, half, face, ownShare, part});
+    Halve({{second, right, between}, half, face, ownShare, part});
+}
+
+int SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
+    const float reach = triangle.length * 0.5f;
+    if (triangle.part == 0 && view->busyWater.Touches(middle, reach + 0.5f)) return 0;
+    if (triangle.part == 1 && triangle.length <= 3 * finest) return 1;
+    return triangle.part < 2 && view->mirroringWater.Touches(middle, reach + 2) ? 1 : 2;
 }
 
 float SurfaceCut::LongestAt(const Vector2& place) const {
     const float away = glm::distance(Vector3(place.x, 0, place.y), view->position);
     const float longest = away * (1 + away / hazy) / fineness;
     return longest < finest ? std::max(finest / (1 + foam.At(place)), longest) : longest;
-}
-
-bool SurfaceCut::IsBusy(const Vector2& middle, float reach) const {
-    return std::ranges::any_of(view->busyWater, [&](const Rect& area) {
-        return glm::distance(glm::clamp(middle, area.Min(), area.Max()), middle) < reach;
-    });
 }
 
 void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices) {

@@ -19,7 +19,8 @@ class SurfaceCut {
 public:
     SurfaceCut() { mesh.isFaceted = true; }
 
-    // The second part is open water, where nothing shows through and no shadow falls. A face's last corner holds its
+    // The second part is plain water, where nothing shows through and no shadow falls, and in the third nothing is
+    // mirrored either. A face's last corner holds its
     // middle, with the foam there as height, and as uv two numbers from -1 to 1 that are its own by chance.
     const Mesh& Make(const View& view);
 
@@ -36,7 +37,7 @@ private:
         float length;                  // of that side
         Face parent{};                 // of the triangle that it is a half of
         float ownShare = 1;            // how far it has a form of its own, and not its parent's
-        bool isOpen = false;
+        int part = 0;                  // of the mesh, that it belongs to
     };
 
     void AddSquare(const Vector2& inner, const Vector2& outer);
@@ -45,12 +46,12 @@ private:
     Vector2 Shown(const Corner& corner) const;
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
-    bool IsBusy(const Vector2& middle, float reach) const;
+    int PartOf(const Triangle& triangle, const Vector2& middle) const;
     void Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices);
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
-    std::vector<std::uint32_t> openIndices;
+    std::array<std::vector<std::uint32_t>, 3> parts;
     std::vector<bool> isTaken; // corners that are the last of a face
     FoamCover foam;
 };

@@ -13,8 +13,6 @@
 namespace engine {
 namespace {
 
-constexpr float highestWave = 1.5f;
-
 std::vector<Renderer*> all;
 std::vector<Ref<Renderer>> lost; // switched off since the last frame while somebody saw them
 
@@ -37,6 +35,9 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     const glm::mat4 cameraToWorld = glm::inverse(worldToCamera);
     position = Vector3(cameraToWorld[3]);
     ahead = Vector3(cameraToWorld[2]);
+    skyline.CentreOn(position);
+    busyWater.CentreOn(position);
+    mirroringWater.CentreOn(position);
     const glm::mat4 rows = glm::transpose(worldToClip);
     for (int side = 0; side < 6; ++side) {
         const Vector4 row = rows[side / 2];
@@ -56,33 +57,6 @@ bool View::Sees(const Bounds& bounds) const {
 bool View::Sees(const Vector3& centre, float radius) const {
     return std::ranges::all_of(
         sides, [&](const Vector4& side) { return glm::dot(Vector3(side), centre) + side.w >= -radius; });
-}
-
-void View::AddSeenThroughWater(const Bounds& bounds) {
-    const Vector3 low = bounds.Low(), high = bounds.High();
-    if (low.y >= highestWave) return;
-    AddBusyWater(Bounds::Between(low, {high.x, std::min(high.y, 0.0f), high.z}), Vector4(position, 1));
-}
-
-void View::AddShadowOnWater(const Bounds& bounds, const Vector3& sunwards) {
-    const Vector3 low = bounds.Low(), high = bounds.High();
-    if (high.y <= 0) return;
-    AddBusyWater(Bounds::Between({low.x, std::max(low.y, 0.0f), low.z}, high), Vector4(sunwards, 0));
-}
-
-void View::AddBusyWater(const Bounds& box, const Vector4& light) {
-    Vector2 least(box.Low().x, box.Low().z), most(box.High().x, box.High().z);
-    for (const Vector3& corner : CornersOf(box)) {
-        const Vector3 towards = Vector3(light) - corner * light.w;
-        const Vector3 met = corner - towards * (corner.y / std::max(towards.y, 0.05f));
-        least = glm::min(least, Vector2(met.x, met.z));
-        most = glm::max(most, Vector2(met.x, met.z));
-    }
-    const auto covers = [&](const Rect& other) {
-        return glm::all(glm::lessThanEqual(other.Min(), least)) && glm::all(glm::greaterThanEqual(other.Max(), most));
-    };
-    if (std::ranges::any_of(busyWater, covers)) return;
-    busyWater.push_back({least.x, least.y, most.x - least.x, most.y - least.y});
 }
 
 void Viewing::Add(Renderer& renderer) {

@@ -6,6 +6,8 @@
 
 #include "engine/math/bounds.h"
 #include "engine/objects/layers.h"
+#include "engine/render/busy_water.h"
+#include "engine/render/skyline.h"
 
 namespace engine {
 
@@ -23,22 +25,16 @@ struct View {
     Vector3 position;
     Vector3 ahead;
     std::vector<Renderer*> seen;
-    // Parts of the sea, from above, where something shows through the water or throws its shadow on it.
-    std::vector<Rect> busyWater;
+    Skyline skyline;          // filled when it is drawn
+    BusyWater busyWater;      // where its ground, what stands in it and shadows show
+    BusyWater mirroringWater; // where it mirrors things
 
     explicit View(const Camera& camera);
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vector3& centre, float radius) const;
 
-    // Something shows on the water in line with the camera, and with the sun when it throws a shadow.
-    void AddSeenThroughWater(const Bounds& bounds);
-    void AddShadowOnWater(const Bounds& bounds, const Vector3& sunwards);
-
 private:
-    // Where lines from the light, or towards it, through the corners of a box meet the water.
-    void AddBusyWater(const Bounds& box, const Vector4& light);
-
     std::array<Vector4, 6> sides; // planes that face inwards
 };
 

@@ -4,6 +4,8 @@
 
 #include "engine/cameras/camera.h"
 #include "engine/render/drawing.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/shapes.h"
 #include "support/test_game.h"
 
 using namespace engine;
@@ -91,4 +93,32 @@ TEST(Sea, HasNoHoles) {
         }
         EXPECT_EQ(holes, 0) << look;
     }
+}
+
+// A green tower on calm water, seen from a boat.
+TEST(Sea, MirrorsWhatStandsInIt) {
+    RedSky game;
+    GlobalShaderValues().SetFloat("_WaveSteepness", 0);
+    game.camera->transform->SetPosition({0, 4, -30});
+    game.camera->transform->SetEulerAngles({8, 0, 0});
+    ShapeMesh shape({Shape()});
+    Material green;
+    green.SetColour("_Color", {0, 1, 0, 1});
+    green.SetFloat("_Glow", 1);
+    const auto tower = SceneObject::Make("Tower")->Add<MeshRenderer>();
+    tower->SetMesh(Asset<Mesh>(&shape));
+    tower->materials = {Asset<Material>(&green)};
+    tower->transform->SetPosition({0, 5, 0});
+    tower->transform->SetLocalScale({6, 12, 6});
+
+    const Texture with = Drawing::Shot();
+    tower->object->SetActive(false);
+    const Texture without = Drawing::Shot();
+    const auto greenerAt = [&](const Vector3& place) {
+        const Vector3 shown = game.camera->WorldToScreen(place);
+        const int x = static_cast<int>(shown.x), y = 719 - static_cast<int>(shown.y);
+        return with.Texel(x, y).g - without.Texel(x, y).g;
+    };
+    EXPECT_GT(greenerAt({0, 0, -8}), 0.02f);
+    EXPECT_NEAR(greenerAt({14, 0, -8}), 0, 0.01f);
 }

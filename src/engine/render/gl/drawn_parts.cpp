@@ -86,7 +86,7 @@ bool IsForTheScene(const std::string& shaderText) {
 void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
     const auto text = shaderTexts.find(material.shader);
     if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
-    const std::uint32_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : 2;
+    const std::uint32_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : 3;
     for (std::uint32_t index = 0; index < variants; ++index) {
         DrawnPart& part = parts.emplace_back();
         part.mesh = &mesh;
@@ -131,7 +131,8 @@ void DrawParts(std::span<const DrawnPart> parts) {
     const Program* program = nullptr;
     const Material* material = nullptr;
     DrawRuns(parts, [&](const DrawnPart& part) {
-        const unsigned shaderParts = part.mesh->isFaceted * FACETED | part.mesh->parts[part.index].isPlain * PLAIN;
+        const MeshPart& faces = part.mesh->parts[part.index];
+        const unsigned shaderParts = part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL;
         const Program& needed = Programs::Get(part.material->shader, part.material, shaderParts);
         if (&needed != program) {
             needed.Use();
@@ -148,6 +149,7 @@ void DrawParts(std::span<const DrawnPart> parts) {
 void WarmUpShaders() {
     ShapeMesh mesh({Shape()});
     mesh.parts.push_back({0, mesh.parts[0].indexCount, true});
+    mesh.parts.push_back({0, mesh.parts[0].indexCount, true, true});
     std::vector<Material> usual;
     for (const auto& [name, text] : shaderTexts) {
         if (IsForTheScene(text)) usual.emplace_back().shader = name;

@@ -60,6 +60,7 @@ void FrameBlock::SetLight() {
     // The sky is as bright as its light, and by day bluer.
     const float brightness = (skyLight.x + skyLight.y + skyLight.z) / 3;
     const float blueness = std::min(0.3f + brightness * 2.8f, 1.3f);
+    GlobalShaderValues().SetKeyword("STARS", skyLight.z < 0.2f);
     zenith = glm::max(skyLight * (1 + blueness) - brightness * blueness, Vector4(0));
     const Light* sun = BrightestSun();
     if (!sun) return;

@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN"};
-constexpr int partCount = 5;
+constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN", "DULL"};
+constexpr int partCount = 6;
 
 struct Shader {
     std::string name;
@@ -37,10 +37,9 @@ ShaderTraits ReadTraits(const std::string& text) {
 }
 
 GLint FixedUnit(const std::string& sampler) {
-    static const std::map<std::string, GLint> units{{"mask", unit::mask},
-                                                    {"picture", unit::picture},
-                                                    {"shadowMap", unit::shadow},
-                                                    {"sceneDepth", unit::sceneDepth}};
+    static const std::map<std::string, GLint> units{{"mask", unit::mask},        {"picture", unit::picture},
+                                                    {"shadowMap", unit::shadow}, {"sceneDepth", unit::sceneDepth},
+                                                    {"mirrored", unit::coarse},  {"drifting", unit::coarse}};
     const auto found = units.find(sampler);
     return found == units.end() ? 0 : found->second;
 }
@@ -103,6 +102,7 @@ Program::Program(const std::string& name, const std::string& text, const std::st
     if (!isLinked) throw std::runtime_error("shader " + name + " does not link");
     const GLuint frame = glGetUniformBlockIndex(id, "Frame");
     if (frame != GL_INVALID_INDEX) glUniformBlockBinding(id, frame, 0);
+    if (switches.find("PLAIN") != std::string::npos) traits.blend = Blending::NONE;
     ReadUniforms();
 }
 

@@ -44,7 +44,7 @@ private:
 };
 
 // Parts of shaders that depend on what is drawn, and not on its material.
-enum ShaderPart : unsigned { FACETED = 1, GLYPHS = 2, MASKED = 4, PREMULTIPLIED = 8, PLAIN = 16 };
+enum ShaderPart : unsigned { FACETED = 1, GLYPHS = 2, MASKED = 4, PREMULTIPLIED = 8, PLAIN = 16, DULL = 32 };
 
 class Programs {
 public:
@@ -60,6 +60,7 @@ constexpr GLint mask = 6;
 constexpr GLint picture = 7;
 constexpr GLint shadow = 8;
 constexpr GLint sceneDepth = 9;
+constexpr GLint coarse = 10;
 } // namespace unit
 
 } // namespace engine

@@ -12,7 +12,7 @@ class Target;
 class ScenePass {
 public:
     // behind is for looking up how far away is what the transparent parts are drawn over.
-    ScenePass(const View& view, const Target& target, const Target& behind);
+    ScenePass(const View& view, const Target& target, const Target& behind, const Target& coarse);
 
     void DrawShadows();
     void DrawSolid();
@@ -26,11 +26,16 @@ public:
     void DrawThings();
 
 private:
+    void LeaveOutHidden();
+    void FindMirrored();
+    float Horizon() const;
+    void FillCoarse(const char* shader, float low, float high);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 
     View view;
     const Target& target;
     const Target& behind;
+    const Target& coarse;
     FrameBlock block;
     std::vector<DrawnPart>& solid;
     std::vector<DrawnPart>& transparent;

@@ -89,7 +89,7 @@ void DrawMap(const View& sun) {
     block.Upload();
     // So that faces don't shade themselves.
     glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(2.5f, 8);
+    glPolygonOffset(4, 8);
     DrawDepth(solid);
     glDisable(GL_POLYGON_OFFSET_FILL);
     map.worldToClip = sun.worldToClip;
@@ -103,7 +103,7 @@ glm::mat4 DrawShadows(View& view, const Vector3& sunwards) {
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
-    for (const Renderer* renderer : sun.seen) view.AddShadowOnWater(renderer->WorldBounds(), sunwards);
+    for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
 
     // While the camera stands still, as in a harbour, little moves: every second frame is enough.
     if (map.worldToClip != sun.worldToClip || map.frame + 1 != Time::frame) DrawMap(sun);

@@ -4,15 +4,12 @@
 #include <glm/common.hpp>
 
 #include "engine/render/gl/drawn_parts.h"
-#include "engine/render/mesh.h"
-#include "engine/render/renderer.h"
-#include "engine/render/viewing.h"
+#include "engine/render/outline.h"
 
 namespace engine {
 namespace {
 
 constexpr float lowestWater = -1; // in metres
-constexpr float widestThing = 40; // metres; the box around a wider one, as a land, is far from its form
 
 // Places in a picture run from -1 to 1.
 int StepAt(float place, int steps) {
@@ -23,7 +20,8 @@ int StepAt(float place, int steps) {
 
 SolidBands::SolidBands(const View& view) : view(view) {
     for (Renderer* renderer : view.seen) {
-        if (IsSolid(*renderer)) Add(*renderer);
+        if (!IsSolid(*renderer)) continue;
+        AddOutline(*renderer, view, [this](const Bounds& box) { Add(box); });
     }
 }
 
@@ -39,29 +37,16 @@ std::vector<PixelArea> SolidBands::Areas(const IntVector2& size) const {
     return areas;
 }
 
-void SolidBands::Add(Renderer& renderer) {
-    const Bounds& bounds = renderer.WorldBounds();
-    if (std::max(bounds.extents.x, bounds.extents.z) * 2 > widestThing) return AddFaces(renderer);
-    Add(CornersOf(bounds));
-}
-
-void SolidBands::AddFaces(Renderer& renderer) {
-    const Mesh* mesh = renderer.Shape(view);
-    if (!mesh) return;
-    const glm::mat4 placement = renderer.Placement();
-    std::array<Vector3, 3> face;
-    for (std::size_t corner = 0; corner < mesh->indices.size(); ++corner) {
-        face[corner % 3] = placement * Vector4(mesh->vertices[mesh->indices[corner]].position, 1);
-        if (corner % 3 == 2) Add(face);
-    }
-}
-
-void SolidBands::Add(std::span<const Vector3> corners) {
-    if (std::ranges::all_of(corners, [](const Vector3& corner) { return corner.y < lowestWater; })) return;
+void SolidBands::Add(const Bounds& box) {
+    if (box.High().y < lowestWater) return;
+    const Vector3 lowest(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z), size = box.High() - lowest;
+    const Vector4 start = view.worldToClip * Vector4(lowest, 1);
+    const Vector4 sides[] = {view.worldToClip[0] * size.x, view.worldToClip[1] * size.y, view.worldToClip[2] * size.z};
     Vector2 low(1), high(-1);
     bool isAhead = false;
-    for (const Vector3& corner : corners) {
-        const Vector4 clip = view.worldToClip * Vector4(corner.x, std::max(corner.y, lowestWater), corner.z, 1);
+    for (int at = 0; at < 8; ++at) {
+        Vector4 clip = start;
+        for (int side = 0; side < 3; ++side) clip += at >> side & 1 ? sides[side] : Vector4(0);
         const Vector2 place = Vector2(clip) / std::max(clip.w, 0.01f); // behind the camera: far to that side
         low = glm::min(low, place);
         high = glm::max(high, place);

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <array>
-#include <span>
 #include <vector>
 
-#include "engine/math/vectors.h"
+#include "engine/math/bounds.h"
 
 namespace engine {
 
-class Renderer;
 struct View;
 
 // A part of a picture, in pixels.
@@ -33,9 +31,7 @@ private:
 
     static constexpr int count = 16;
 
-    void Add(Renderer& renderer);
-    void AddFaces(Renderer& renderer);
-    void Add(std::span<const Vector3> corners);
+    void Add(const Bounds& box);
 
     const View& view;
     std::array<Span, count> bands; // from below

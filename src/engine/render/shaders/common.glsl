@@ -63,7 +63,7 @@ vec3 LampLight(vec3 position, vec3 facing) {
         vec3 towards = lampPlaces[lamp].xyz - position;
         float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
         towards = normalize(towards);
-        float cone = clamp((dot(lampDirections[lamp].xyz, -towards) - lampDirections[lamp].w) * 6.0, 0.0, 1.0);
+        float cone = clamp((dot(lampDirections[lamp].xyz, -towards) - lampDirections[lamp].w) * 5.0, 0.0, 1.0);
         light += lampColours[lamp].rgb * (near * near * cone * (dot(facing, towards) * 0.5 + 0.5));
     }
 #endif
@@ -80,16 +80,14 @@ vec4 ShadowPlace(vec3 position) {
 #ifdef FRAGMENT
 uniform highp sampler2DShadow shadowMap;
 
-// How much of the sun arrives there.
-float Sunshine(vec4 shadowPlace) { return max(texture(shadowMap, shadowPlace.xyz), shadowPlace.w); }
-
-// The same with soft edges, for what is near.
-float SoftSunshine(vec4 shadowPlace) {
-    vec2 aside = vec2(0.8, 0.3) / float(textureSize(shadowMap, 0).x);
-    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0)) +
-                  texture(shadowMap, shadowPlace.xyz + vec3(-aside.y, aside.x, 0.0)) +
-                  texture(shadowMap, shadowPlace.xyz + vec3(aside.y, -aside.x, 0.0)) +
-                  texture(shadowMap, shadowPlace.xyz - vec3(aside, 0.0));
-    return max(shine * 0.25, shadowPlace.w);
+// How much of the sun arrives there, with soft edges. Points are worked out two by two: these four look at places around
+// their own and share what they find.
+float Sunshine(vec4 shadowPlace) {
+    vec2 side = vec2(ivec2(gl_FragCoord.xy) & 1) - 0.5;
+    vec2 aside = (side + vec2(0.5, -0.5) * side.yx) / float(textureSize(shadowMap, 0).x);
+    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));
+    shine -= side.x * dFdx(shine);
+    shine -= side.y * dFdy(shine);
+    return max(shine, shadowPlace.w);
 }
 #endif

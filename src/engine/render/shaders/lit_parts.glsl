@@ -19,7 +19,7 @@ void PlaceLit() {
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) + LampLight(position, facing) + Glow();
     shadeLight *= colour;
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
-    shadowPlace = ShadowPlace(position);
+    shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position);
 #ifdef HAS_MainTex
     uv = vertexUv;

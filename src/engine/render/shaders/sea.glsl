@@ -1,5 +1,5 @@
 // keywords: LAMPS _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
-// textures: _WaveMask _FoamTexture
+// textures: _WaveMask
 // blend: alpha
 // queue: 2450
 // sides: both
@@ -8,11 +8,21 @@
 FACE vec3 shadeLight; // falls on the face from sky and lamps
 FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
-#ifdef _REFLECTIONS
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
-#endif
+FACE vec3 mirroredSky;
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
+
+uniform float _Depth;
+uniform vec4 _FoamColor;
+uniform vec4 _ShallowColor;
+uniform vec4 _DeepColor;
+
+// Shallows are bright.
+vec3 WaterColour(float depth) {
+    float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
+    return mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+}
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
@@ -20,7 +30,6 @@ layout(location = 1) in vec3 faceCentre; // y: how much foam lies there
 layout(location = 3) in vec2 faceChance; // from -1 to 1
 
 uniform float _FoamAmount;
-uniform vec4 _FoamColor;
 
 // The slope of short waves that only light shows. They fade where faces are too wide for them.
 vec2 Chop(vec2 place, float width) {
@@ -41,15 +50,32 @@ float Glint(vec3 onward, float away) {
     return glint * mix(smoothstep(0.1, 1.0, faceChance.x) * 0.6, 1.0, smoothstep(8.0, 60.0, away));
 }
 
+// Lamps draw a path on the water towards whoever looks, long and narrow.
+vec3 LampGlint(vec3 place, vec3 onward) {
+    vec3 light = vec3(0.0);
+#ifdef LAMPS
+    vec2 heading = normalize(onward.xz);
+    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - place;
+        float away = length(towards.xz);
+        float aside = 1.0 - dot(heading, towards.xz / away);
+        float higher = towards.y / away - onward.y;
+        float all = step(lampDirections[lamp].w, -0.5) * step(0.0, towards.y);
+        light += lampColours[lamp].rgb * (all * exp(-aside * 400.0 - higher * higher * 5.0) / (1.0 + away * 0.05));
+    }
+#endif
+    return light;
+}
+
 // Crests let light through, and one side of the waves is always the brighter one.
 float Liveliness(float crest, vec2 slope) {
     float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // when little else shows the waves
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-float FoamOnFace(float crest) {
-    float cap = smoothstep(0.75, 1.1, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.6 - 0.3);
-    return max(cap * 0.5, faceCentre.y * (0.5 + 0.3 * faceChance.y));
+float FoamOnFace(float crest, float strength) {
+    float cap = smoothstep(0.7, 1.0, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.65 - 0.3);
+    return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 
 // strength is that of the waves.
@@ -76,18 +102,21 @@ void LightFace(float strength) {
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
-    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0)) * towardsLamps;
+    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0));
+    lamps *= towardsLamps / (1.0 + 0.4 * lamps); // what is near doesn't blind
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
-    shadeLight = (skyLight.rgb * lively + lamps) * clear;
+    shadeLight = (skyLight.rgb * lively + lamps * 0.3) * clear;
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * lively * clear),
                     Glint(onward, away) * (1.0 - haze));
-#ifdef _REFLECTIONS
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
-#endif
-    ownLight.rgb = mix(image * mirrors + lamps * max(towardsLamps - 1.5, 0.0) * 0.04, fogColour.rgb, haze);
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest);
+    mirroredSky = image;
+    ownLight.rgb = mix(image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1) + lamps * (0.04 + max(towardsLamps - 1.5, 0.0) * 0.04), fogColour.rgb, haze);
+    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength);
     ownLight.a = faceChance.x;
+#ifdef PLAIN // It hides the ground, and no shadow falls on it.
+    ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
+#endif
 }
 
 void main() {
@@ -101,16 +130,11 @@ void main() {
 }
 #else
 uniform highp sampler2D sceneDepth; // else it would be rounded
-uniform float _Depth;
-uniform vec4 _FoamColor;
-uniform vec4 _ShallowColor;
-uniform vec4 _DeepColor;
 
 #ifdef _REFLECTIONS
 uniform sampler2D _PlanarReflectionTexture;
-#endif
-#ifdef HAS_FoamTexture
-uniform sampler2D _FoamTexture; // what makes foam, as the camera sees it
+#else
+uniform sampler2D mirrored;
 #endif
 
 // The way that a look takes through the water, in shares of its way to the surface.
@@ -119,31 +143,43 @@ float WayBelow() {
     return max(gl_FragCoord.w / (clipToWorld[2].w * behind + clipToWorld[3].w) - 1.0, 0.0);
 }
 
-void main() {
-    float clear = 0.0, foam = 0.0, opacity = 1.0, shine = 1.0;
-#ifndef PLAIN // Plain water hides the ground, and no shadow falls on it.
+// What the water itself and all below it send back.
+vec4 BusyLight() {
     // Ground falls away from the shore, so that below the surface it lies deeper than where the look ends.
     float below = WayBelow(), way = below / gl_FragCoord.w;
     float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
-    // Shallows are bright and washed by foam, but not what merely stands in deep water.
+    // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
-    clear = exp(-3.5 * shallow / max(_Depth, 0.1));
-    float wash = sin(shallow * 4.0 - cameraPosition.w * 1.1 + ownLight.a * 0.6);
-    foam = smoothstep(0.2, 0.16, depth + ownLight.a * 0.04);
-    foam = min(foam + smoothstep(0.6, 0.75, wash) * clamp(0.8 - shallow * 0.6, 0.0, 0.5), 1.0);
-    opacity = max(1.0 - 0.6 * exp(-0.7 * way - 0.4 * surface.y), foam);
-    shine = SoftSunshine(shadowPlace);
-#endif
-#ifdef HAS_FoamTexture
-    foam = min(foam + texture(_FoamTexture, gl_FragCoord.xy * pixel.xy).r, 1.0);
-#endif
-    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    colour = mix(colour, _FoamColor.rgb * _FoamColor.rgb, foam);
-    vec3 light = colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine) + ownLight.rgb;
+    // Waves run up the shore: foam comes in with them and thins out behind them.
+    float wash = fract(shallow * 0.64 - cameraPosition.w * 0.175 + ownLight.a * 0.1);
+    float foam = smoothstep(0.2, 0.16, depth + ownLight.a * 0.04);
+    foam = min(foam + Square(wash) * clamp(0.9 - shallow * 0.6, 0.0, 0.6), 1.0);
+    float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
+    float shine = Sunshine(shadowPlace);
+    vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
+    return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
+}
+
+vec3 MirroredLight() {
+    vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
-    vec3 image = texture(_PlanarReflectionTexture, gl_FragCoord.xy * pixel.xy + mirror.xy).rgb;
-    light += image * image * mirror.z;
+    vec3 image = texture(_PlanarReflectionTexture, place).rgb;
+    return image * image * mirror.z;
+#else
+    vec4 image = texture(mirrored, place);
+    image.rgb /= max(image.a, 0.01);
+    return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
 #endif
-    shown = vec4(sqrt(light), opacity);
+}
+
+void main() {
+    vec4 light = vec4(ownLight.rgb, 1.0);
+#if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
+    light.rgb += MirroredLight();
+#endif
+#ifndef PLAIN
+    light = BusyLight() + vec4(light.rgb, 0.0);
+#endif
+    shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

@@ -1,3 +1,4 @@
+// keywords: STARS
 // depth: read
 BETWEEN vec3 farAway;
 
@@ -8,46 +9,34 @@ void main() {
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
+uniform sampler2D drifting; // see clouds
 uniform float _Cloudiness;
 uniform float _CloudDarkness;
-uniform float _AuroraAmount;
-uniform float _WindSpeed;
 
-float Grain(vec2 cell) {
-    vec2 mixed = fract(cell * 0.1031);
-    mixed += dot(mixed, mixed.yx + 33.33);
-    return fract((mixed.x + mixed.y) * mixed.x);
+#ifdef STARS
+float Stars(vec2 overhead) {
+    vec2 cell = fract(floor(overhead * 60.0) * 0.1031);
+    cell += dot(cell, cell.yx + 33.33);
+    float isStar = step(0.992, fract((cell.x + cell.y) * cell.x));
+    return isStar * smoothstep(0.35, 0.1, length(fract(overhead * 60.0) - 0.5));
 }
-
-float Puffs(vec2 place) {
-    vec2 cell = floor(place), within = place - cell;
-    within = within * within * (3.0 - 2.0 * within);
-    float low = mix(Grain(cell), Grain(cell + vec2(1.0, 0.0)), within.x);
-    return mix(low, mix(Grain(cell + vec2(0.0, 1.0)), Grain(cell + vec2(1.0)), within.x), within.y);
-}
+#endif
 
 void main() {
     vec3 direction = normalize(farAway);
     vec3 light = SkyLight(direction);
-    float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0);
+    light += sunColour.rgb * (smoothstep(0.9993, 0.9996, dot(direction, sunwards.xyz)) * 2.0);
 
-    float disc = dot(direction, sunwards.xyz);
-    light += sunColour.rgb * smoothstep(0.9993, 0.9996, disc) * 2.0;
-
-    vec2 overhead = direction.xz / (abs(direction.y) + 0.12);
-    vec2 drift = overhead * 1.6 + cameraPosition.w * 0.004 + _WindSpeed * 0.1;
-    float clouds = Puffs(drift) * 0.6 + Puffs(drift * 2.3 + 7.0) * 0.4;
-    float cover = smoothstep(0.78 - _Cloudiness * 0.85, 0.95 - _Cloudiness * 0.45, clouds) * clamp(direction.y * 6.0, 0.0, 1.0);
-    vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * 0.7) * (1.0 - _CloudDarkness * 0.75);
-    cloud *= 1.0 + (clouds - 0.5) * _Cloudiness; // a closed sky has folds
-    light = mix(light, cloud, cover * 0.85);
-
-    vec2 starCell = floor(overhead * 60.0);
-    float star = step(0.992, Grain(starCell)) * smoothstep(0.35, 0.1, length(fract(overhead * 60.0) - 0.5));
-    light += star * night * (1.0 - cover) * clamp(direction.y * 4.0, 0.0, 1.0);
-
-    float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + cameraPosition.w * 0.1) * 2.0);
-    light += vec3(0.1, 0.6, 0.35) * (_AuroraAmount * night * pow(abs(curtain), 8.0) * direction.y);
-    shown = vec4(sqrt(light), 1.0);
+    vec4 sky = texture(drifting, gl_FragCoord.xy * pixel.xy);
+    float edge = 0.62 - _Cloudiness * 0.6;
+    float low = clamp(direction.y * 9.0, 0.0, 1.0);
+    float cover = smoothstep(edge, edge + 0.05 + _Cloudiness * 0.25, sky.r) * low;
+#ifdef STARS
+    light += Stars(direction.xz / (abs(direction.y) + 0.12)) * low;
+    light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
+#endif
+    float core = 1.0 - (sky.r - edge) * 0.8; // light doesn't get through where they are thick
+    vec3 cloud = (skyLight.rgb * 1.15 + sunColour.rgb * (0.25 + 0.6 * sky.g)) * (core * (1.0 - _CloudDarkness * 0.75));
+    shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }
 #endif

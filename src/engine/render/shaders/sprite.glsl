@@ -12,6 +12,7 @@ BETWEEN float haze;
 uniform vec4 _Color;
 uniform float _Alpha;
 uniform float _Shade; // from 0, as bright as it is, to 1, as bright as the light around it
+uniform float _NearFade; // metres from the eye at which it begins to fade
 uniform float _NeutralAmount;
 uniform vec4 _MainTex_Offset;
 
@@ -25,6 +26,7 @@ void main() {
     uv = vertexUv + _MainTex_Offset.xy;
     haze = Fog(position);
     gl_Position = worldToClip * vec4(position, 1.0);
+    colour.a *= clamp(gl_Position.w / max(_NearFade, 0.001) - 0.2, 0.0, 1.0);
 }
 #else
 uniform sampler2D picture;

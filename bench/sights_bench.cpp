@@ -1,0 +1,190 @@
+#include <GLES3/gl3.h>
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+#include <limits>
+#include <string>
+
+#include "boat/player.h"
+#include "boat/player_camera.h"
+#include "core/game_manager.h"
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "engine/cameras/camera.h"
+#include "engine/cameras/free_look_camera.h"
+#include "engine/canvas/canvas.h"
+#include "engine/objects/frame.h"
+#include "engine/objects/scene.h"
+#include "engine/objects/transform.h"
+#include "engine/render/drawing.h"
+#include "engine/render/gl/canvas_pass.h"
+#include "engine/render/gl/effects_pass.h"
+#include "engine/render/gl/scene_pass.h"
+#include "engine/render/gl/target.h"
+#include "engine/render/viewing.h"
+#include "fishing/dock_poi.h"
+#include "game/captain.h"
+
+using namespace murkwell;
+
+namespace {
+
+constexpr IntVector2 screen{1280, 720};
+
+// A place where a player looks around for long: at a dock, or on the open sea south of the harbour.
+struct Sight {
+    const char* name;
+    const char* dock;
+    const char* hour; // day and share of it
+    const char* weather;
+    double goal; // milliseconds a frame
+};
+constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 16},
+                            {"harbour at dusk", "dock.harbour", "1.77", "Fine", 16},
+                            {"harbour by night", "dock.harbour", "1.97", "Fine", 16},
+                            {"harbour in a storm", "dock.harbour", "1.5", "Storm", 16},
+                            {"cliffs", "dock.cliffs", "1.5", "Fine", 16},
+                            {"sound", "dock.sound", "1.97", "Fine", 16},
+                            {"knotwood", "dock.knotwood", "1.5", "Fine", 16},
+                            {"smithies", "dock.smithies", "1.5", "Fine", 16},
+                            {"pump", "dock.pump", "1.5", "Fine", 16},
+                            {"ice", "dock.lorn-south", "1.5", "Fine", 16},
+                            {"open sea at noon", nullptr, "1.5", "Fine", 12},
+                            {"open sea at dusk", nullptr, "1.77", "Fine", 12},
+                            {"open sea by night", nullptr, "1.97", "Fine", 12},
+                            {"open sea in a storm", nullptr, "1.5", "Storm", 12}};
+
+void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
+    captain.CastOff();
+    const auto& player = captain.Game().Player;
+    const Vector3 from = player->transform->Position(), to(place.x, from.y, place.z);
+    player->transform->SetPose(to, heading);
+    captain.Game().PlayerCamera->FreeLookCamera->TellWarped(*player->transform, to - from);
+    captain("frames 120");
+}
+
+void Moor(Captain& captain, const std::string& dock) {
+    for (const auto& moorings : Scenes::FindAll<DockPOI>(true)) {
+        if (moorings->dock->dockData->id != dock) continue;
+        const Transform& slot = *moorings->dockSlots.front();
+        MoveBoat(captain, slot.Position(), slot.Rotation());
+        captain.Game().Player->Dock(moorings->dock, 0, false);
+    }
+    captain("frames 200");
+    if (captain.Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
+}
+
+void GoTo(Captain& captain, const Sight& sight) {
+    captain("console player.god 1");
+    captain("console weather.set " + std::string(sight.weather));
+    sight.dock ? Moor(captain, sight.dock) : MoveBoat(captain, {-30, 0, -260}, Quaternion(Vector3(0, 3.5f, 0)));
+    captain("console time.set " + std::string(sight.hour));
+    captain("console time.stop");
+    captain("frames 900"); // until the weather has come
+}
+
+// Draws the picture step by step, and tells of each by done.
+template <class Done>
+void DrawPicture(Done done) {
+    static std::array<std::unique_ptr<Target>, 3> targets; // each game has its own
+    const Target& target = Target::Sized(targets[0], screen);
+    const Target& behind = Target::Sized(targets[1], screen);
+    const Target& coarse = Target::Sized(targets[2], screen / 4);
+    const auto camera = Camera::Main();
+    View view(*camera);
+    Viewing::FindSeen(view, camera->cullingMask);
+    ScenePass pass(view, target, behind, coarse);
+    pass.DrawShadows();
+    done("shadows");
+    target.Use();
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    pass.DrawSolid();
+    done("solid");
+    pass.DrawWater();
+    done("water");
+    pass.DrawSky();
+    done("sky");
+    pass.DrawTransparent();
+    done("transparent");
+    FinishPicture(view, target, 0, screen);
+    done("edges");
+    DrawCanvases(Canvases::DrawLists());
+    done("canvases");
+}
+
+double ProcessorSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// The least milliseconds of each step, for other programs slow the others down.
+class Steps {
+public:
+    void Start() { last = Clock::now(); }
+    void Book(const char* name) {
+        glFinish();
+        const double taken = std::chrono::duration<double, std::milli>(Clock::now() - last).count();
+        const auto found = std::ranges::find(steps, name, &Step::name);
+        found == steps.end() ? steps.push_back({name, taken}) : void(found->least = std::min(found->least, taken));
+        last = Clock::now();
+    }
+    std::string Text() const {
+        std::string text;
+        for (const auto& [name, least] : steps) {
+            char part[60];
+            std::snprintf(part, sizeof(part), " %s %.1f", name.c_str(), least);
+            text += part;
+        }
+        return text;
+    }
+    double Least(const char* name) const { return std::ranges::find(steps, name, &Step::name)->least; }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    struct Step {
+        std::string name;
+        double least;
+    };
+    std::vector<Step> steps;
+    Clock::time_point last;
+};
+
+void FrameAt(benchmark::State& state, const Sight& sight) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    GoTo(captain, sight);
+    Drawing::Shot(); // reads fonts and shaders
+    Steps whole, steps;
+    double processors = std::numeric_limits<double>::infinity();
+    for (auto _ : state) {
+        const double start = ProcessorSeconds();
+        whole.Start();
+        engine::Frame::Run(1 / 60.0);
+        DrawPicture([](const char*) {});
+        whole.Book("frame");
+        processors = std::min(processors, ProcessorSeconds() - start);
+        engine::Frame::Run(1 / 60.0);
+        steps.Start();
+        DrawPicture([&](const char* step) { steps.Book(step); });
+    }
+    char label[100];
+    std::snprintf(label, sizeof(label), "%.1f ms|at most %.0f ms; all processors %.0f;", whole.Least("frame"),
+                  sight.goal, processors * 1000);
+    state.SetLabel(label + steps.Text());
+}
+
+const bool areListed = [] {
+    for (const Sight& sight : sights) {
+        benchmark::RegisterBenchmark(("Frame: " + std::string(sight.name)).c_str(), FrameAt, sight)->Iterations(100);
+    }
+    return true;
+}();
+
+} // namespace
+
+BENCHMARK_MAIN();

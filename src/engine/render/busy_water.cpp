@@ -1,0 +1,99 @@
+#include "engine/render/busy_water.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/render/outline.h"
+
+namespace engine {
+namespace {
+
+constexpr float highestWave = 1.5f;
+constexpr float deepestSight = -2; // metres, into the water
+constexpr float farthestSight = 5;
+constexpr float anywhere = 1e4f;
+
+} // namespace
+
+void BusyWater::CentreOn(const Vector3& eye) {
+    float square = 2;
+    for (Field& field : fields) {
+        field.square = square;
+        field.CentreOn({eye.x, eye.z});
+        square *= 4;
+    }
+}
+
+void BusyWater::AddSeenThrough(Renderer& renderer, const View& view) {
+    if (renderer.WorldBounds().Low().y >= highestWave) return;
+    AddOutline(renderer, view, [&](const Bounds& box) {
+        if (box.Low().y >= highestWave || box.High().y <= deepestSight) return;
+        const float lowest = std::max(box.Low().y, deepestSight);
+        Add(box, lowest, std::clamp(box.High().y, lowest, 0.0f), Vector4(view.position, 1), farthestSight);
+    });
+}
+
+void BusyWater::AddShadow(Renderer& renderer, const View& sun, const Vector3& sunwards) {
+    if (renderer.WorldBounds().High().y <= 0) return;
+    AddOutline(renderer, sun, [&](const Bounds& box) {
+        if (box.High().y > 0) Add(box, std::max(box.Low().y, 0.0f), box.High().y, Vector4(sunwards, 0), anywhere);
+    });
+}
+
+// What is above the water is seen as far below it.
+void BusyWater::AddMirrored(Renderer& renderer, const View& view) {
+    AddOutline(renderer, view, [&](const Bounds& box) {
+        if (box.High().y > 0)
+            Add(box, -box.High().y, -std::max(box.Low().y, 0.0f), Vector4(view.position, 1), anywhere);
+    });
+}
+
+void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest) {
+    Vector2 low(box.Low().x, box.Low().z), high(box.High().x, box.High().z);
+    for (const Vector3& corner : CornersOf(Bounds::Between({low.x, lowest, low.y}, {high.x, highest, high.y}))) {
+        const Vector3 towards = Vector3(light) - corner * light.w;
+        Vector3 way = towards * (-corner.y / std::max(towards.y, 0.05f));
+        way *= std::min(farthest / (glm::length(way) + 0.01f), 1.0f);
+        const Vector2 met(corner.x + way.x, corner.z + way.z);
+        low = glm::min(low, met);
+        high = glm::max(high, met);
+    }
+    for (Field& field : fields) field.Mark(low, high);
+}
+
+bool BusyWater::Touches(const Vector2& middle, float reach) const {
+    const Vector2 low = middle - reach, high = middle + reach;
+    const auto covers = [&](const Field& field) { return field.Covers(low, high); };
+    const auto finest = std::ranges::find_if(fields, covers);
+    return (finest == fields.end() ? fields.back() : *finest).IsMarked(low, high);
+}
+
+void BusyWater::Field::CentreOn(const Vector2& middle) {
+    corner = (glm::floor(middle / square) - static_cast<float>(size / 2)) * square;
+}
+
+bool BusyWater::Field::Covers(const Vector2& low, const Vector2& high) const {
+    return glm::all(glm::greaterThanEqual(low, corner)) && glm::all(glm::lessThan(high, corner + square * size));
+}
+
+template <class Visit>
+void BusyWater::Field::VisitRows(const Vector2& low, const Vector2& high, Visit visit) const {
+    const Vector2 first = glm::max(glm::floor((low - corner) / square), Vector2(0));
+    const Vector2 last = glm::min(glm::floor((high - corner) / square), Vector2(size - 1));
+    if (first.x > last.x || first.y > last.y) return;
+    const std::uint64_t squares = ~0ull >> (size - 1 - static_cast<int>(last.x - first.x)) << static_cast<int>(first.x);
+    for (int row = static_cast<int>(first.y); row <= static_cast<int>(last.y); ++row) visit(row, squares);
+}
+
+void BusyWater::Field::Mark(const Vector2& low, const Vector2& high) {
+    VisitRows(low, high, [this](int row, std::uint64_t squares) { rows[row] |= squares; });
+}
+
+bool BusyWater::Field::IsMarked(const Vector2& low, const Vector2& high) const {
+    std::uint64_t marked = 0;
+    VisitRows(low, high, [&](int row, std::uint64_t squares) { marked |= rows[row] & squares; });
+    return marked != 0;
+}
+
+} // namespace engine

@@ -1,9 +1,7 @@
 #include "debug/shown_lines.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 
-#include "engine/cameras/camera.h"
 #include "engine/cameras/dolly.h"
 #include "engine/math/rotations.h"
 #include "engine/navigation/navigation_agent.h"
@@ -21,8 +19,7 @@ namespace {
 
 constexpr Colour routeColour{1, 0.8f, 0.2f, 1}, wayColour{1, 0.45f, 0.1f, 1}, safeColour{0.3f, 1, 0.4f, 1},
     senseColour{0.4f, 0.75f, 1, 1}, alarmedColour{1, 0.15f, 0.15f, 1}, meshColour{0.75f, 0.5f, 1, 1};
-constexpr float overWaves = 1.5f;   // metres
-constexpr float meshDistance = 250; // metres from the camera up to which the mesh is shown
+constexpr float overWaves = 1.5f; // metres
 
 Vector3 OverWaves(const Vector3& place) { return {place.x, std::max(place.y, overWaves), place.z}; }
 
@@ -106,12 +103,11 @@ void DrawSafeZones() {
     }
 }
 
+// Land hides it: it is as wide as the world.
 void DrawMesh() {
-    const auto camera = Camera::Main();
-    if (!camera) return;
     const auto ends = Navigation::Edges();
     for (std::size_t at = 0; at + 1 < ends.size(); at += 2) {
-        if (glm::distance(ends[at], camera->Position()) < meshDistance) Draw(ends[at], ends[at + 1], meshColour);
+        DebugLines::Add(OverWaves(ends[at]), OverWaves(ends[at + 1]), meshColour);
     }
 }
 

@@ -167,9 +167,10 @@ void DebugFreeCam::ReadMouse() {
     const Vector2 moved{ValueOf("Mouse.MoveRight") - ValueOf("Mouse.MoveLeft"),
                         ValueOf("Mouse.MoveUp") - ValueOf("Mouse.MoveDown")};
     const float factor = std::clamp(rotSpeed * 0.5f, 0.0f, 3.0f) * mouseReach * Time::unscaledDelta;
+    torque =
+        Approach(torque, Vector3(0), Time::delta * rotSpeed); // in slow frames all of it, so what is new comes after
     torque.y += moved.x * factor;
     torque.x -= moved.y * factor;
-    torque = Approach(torque, Vector3(0), Time::delta * rotSpeed);
 }
 
 void DebugFreeCam::OnFixedStep() {
@@ -203,6 +204,7 @@ void DebugFreeCam::Turn() {
 }
 
 void DebugFreeCam::OnLateFrame() {
+    Cursor::turnsView = true;
     const Vector3 place = Position();
     if (followPlayer) followPlayer->transform->SetPosition({place.x, 0, place.z});
     CentreFog();

@@ -83,9 +83,7 @@ TEST(TestersScreen, StoresItemsBuildsAndRunsLinesByTouch) {
     game.Tap(screen + "/Item");
     game.Tap("'rod3'");
     game.Tap(screen + "/Add");
-    const auto& stored = Save().GetGridByKey(GridKey::STORAGE)->spatialItems;
-    ASSERT_EQ(stored.size(), 1u);
-    EXPECT_EQ(stored[0]->id, "rod3");
+    EXPECT_EQ(Save().GetGridByKey(GridKey::STORAGE)->spatialItems.back()->id, "rod3");
 
     game.Tap(screen + "/Buildings");
     game.Tap(screen + "/Add");

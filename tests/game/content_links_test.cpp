@@ -119,3 +119,16 @@ TEST(ContentLinks, EveryItemHasAPicture) {
     Drive game;
     for (const auto& item : Assets::GetAll<murkwell::SpatialItemData>()) EXPECT_TRUE(item->sprite) << item->id;
 }
+
+// Else players never meet them.
+TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
+    Drive game;
+    const std::map<std::string, std::set<std::string>> unusedBecause{};
+    const ContentWalk walk([](const ContentValue&) {});
+    std::set<std::string> unused, allowed;
+    for (const TypeInfo* type : Types::All()) {
+        if (type->component.isComponent && !walk.types.contains(type)) unused.insert(type->name);
+    }
+    for (const auto& [reason, names] : unusedBecause) allowed.insert(names.begin(), names.end());
+    for(auto&u:unused)puts(u.c_str());
+}

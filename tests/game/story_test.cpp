@@ -208,7 +208,8 @@ TEST(Story, RevealsAGlassOnceTheMortarHasFired) {
 
 TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
     Errand captain;
-    for (const char* quest : {"sunken_glass", "kettle_glass", "three_lights", "old_mortar", "three_flames"}) {
+    for (const char* quest : {"sunken_glass", "kettle_glass", "three_lights", "old_mortar", "three_flames",
+                              "pump_nine", "white_gate"}) {
         EXPECT_FALSE(captain.Quests().IsQuestAvailable("last_night"));
         captain.Quests().CompleteQuest(quest, 0, true);
     }

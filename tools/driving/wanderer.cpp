@@ -134,6 +134,8 @@ void Wanderer::CheckMemory() {
 std::string Wanderer::Summary() const {
     std::string text = Text(daysPlayed) + " days played, " + std::to_string(returns) + " times back at sea";
     if (!megabytes.empty()) text += ", memory " + Text(megabytes.front()) + " to " + Text(megabytes.back()) + " MB";
+    if (!met.empty()) text += "\nMet by night:";
+    for (const auto& creature : met) text += "\n    " + creature;
     return text;
 }
 
@@ -164,6 +166,7 @@ void Wanderer::Hold(const Vector2& point) {
 }
 
 void Wanderer::Act() {
+    if (!usual.empty() && IsAtSea()) std::ranges::copy(Strangers(), std::inserter(met, met.end()));
     if (Chance(0.01)) return DisturbWindow();
     if (IsAtSea() && Chance(0.2)) return Voyage();
     const auto& game = GameManager::Instance;
@@ -171,13 +174,15 @@ void Wanderer::Act() {
     Chance(0.5) ? UseSomething() : MakeNoise();
 }
 
-// To some place, as the crow flies, and there see what can be done.
+// To some place, as the crow flies, and there see what can be done. Most voyages are short.
 void Wanderer::Voyage() {
     const auto places = Scenes::FindAll<murkwell::POI>();
     if (places.empty()) return;
-    const Vector3 goal = Pick(places)->Position();
     const Helm& helm = helms[hand == CONTROLLER];
     const auto boat = GameManager::Instance->Player; // another one after a reload
+    const std::array choices{Pick(places)->Position(), Pick(places)->Position(), Pick(places)->Position()};
+    const Vector3 goal = *std::ranges::min_element(
+        choices, {}, [&](const Vector3& place) { return glm::distance(place, boat->Position()); });
     for (int leg = 0; leg < 100 && boat && IsAtSea(); ++leg) {
         const Vector3 before = boat->Position();
         if (glm::distance(Vector2(before.x, before.z), Vector2(goal.x, goal.z)) < nearAPlace) break;

@@ -23,6 +23,7 @@
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "items/serializable_grid.h"
 #include "sea/time_controller.h"
 
 using namespace engine;
@@ -45,6 +46,19 @@ struct Helm {
 constexpr Helm helms[] = {
     {"W", "S", "A", "D", "F"},
     {"Pad.LeftStick.Up", "Pad.LeftStick.Down", "Pad.LeftStick.Left", "Pad.LeftStick.Right", "Pad.South"}};
+
+// The free cells that show that they take such things.
+std::vector<Ref<murkwell::GridCell>> PlacesForHeldItem() {
+    const auto held = GameManager::Instance->GridManager->currentlyHeldObject;
+    if (!held) return {};
+    const auto item = held->ItemData();
+    auto cells = Scenes::FindAll<murkwell::GridCell>();
+    std::erase_if(cells, [&](const auto& cell) {
+        const auto* data = cell->GridCellData();
+        return !data || data->spatialItemInstance || !data->DoesCellAcceptItem(*item);
+    });
+    return cells;
+}
 
 constexpr std::array arrows{"Pad.Up", "Pad.Down", "Pad.Left", "Pad.Right"};
 
@@ -308,10 +322,10 @@ void Wanderer::PutDown() {
     }
     if (hand == KEYBOARD && Chance(0.2)) return Press(Pick(std::array{"Z", "Mouse.Middle", "F"}), 1.5);
     if (hand == KEYBOARD && Chance(0.3)) Press("Mouse.Right", 0.1);
-    const auto cells = Scenes::FindAll<murkwell::GridCell>();
+    const auto cells = PlacesForHeldItem();
     const auto cell = cells.empty() ? nullptr : Pick(cells)->object;
     if (cell && CanBeClicked(*cell)) {
-        Use(cell);
+        Chance(0.5) ? Hold(MiddleOf(*cell)) : Use(cell);
     } else if (const auto cargo = Scenes::FindObject("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cargo");
                cargo && Chance(0.2) && CanBeClicked(*cargo)) {
         Use(cargo);

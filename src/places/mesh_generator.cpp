@@ -15,6 +15,8 @@
 namespace murkwell {
 namespace {
 
+constexpr float smallestFace = 1.6f; // metres: smaller ones are hardly a pixel wide from where it is seen
+
 // What goes together in the space of one object, with a list for each material.
 struct Combination {
     std::vector<Asset<Material>> materials;
@@ -83,6 +85,7 @@ void MeshGenerator::Generate() {
     const glm::mat4 toOwnSpace = glm::inverse(transform->LocalToWorld());
     for (const auto& source : Sources()) combination.Add(*source, toOwnSpace);
     const auto mesh = CombineMeshes(combination.parts);
+    mesh->DropSmallFaces(smallestFace);
 
     if (!replacerObject && createReplacerObject) replacerObject = MakeReplacer();
     if (!replacerObject) return;

@@ -39,4 +39,23 @@ void SignInUIButton::Describe(TypeBuilder<SignInUIButton>& type) {
     type.Fields<&SignInUIButton::_buttonSignIn>();
 }
 
+void AchievementsButton::OnEnabled() {
+    if (!_buttonWrapper) return;
+    Listen(_buttonWrapper->OnClick, &AchievementsButton::OnClick);
+    _buttonWrapper->SetInteractable(!GameManager::Instance->IsPlaying || SignInManager::IsSignedIn());
+}
+
+Task<void> AchievementsButton::Open() {
+    if (!SignInManager::IsSignedIn()) {
+        const auto signingIn = GameManager::Instance->SignInManager->SignInAsync();
+        co_await signingIn;
+    }
+    if (SignInManager::IsSignedIn()) SignInManager::OpenAchievements();
+}
+
+void AchievementsButton::Describe(TypeBuilder<AchievementsButton>& type) {
+    type.Base<Component>();
+    type.Fields<&AchievementsButton::_buttonWrapper>();
+}
+
 } // namespace murkwell

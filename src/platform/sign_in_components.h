@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/async/task.h"
 #include "engine/objects/component.h"
 
 namespace murkwell {
@@ -30,6 +31,19 @@ private:
     void OnClick();
 
     Ref<BasicButtonWrapper> _buttonSignIn;
+};
+
+// Opens the achievements, which only those see who are signed in. During a game it asks nobody to sign in.
+class AchievementsButton final : public Component {
+public:
+    static void Describe(TypeBuilder<AchievementsButton>& type);
+
+private:
+    void OnEnabled() override;
+    void OnClick() { Open(); }
+    Task<void> Open();
+
+    Ref<BasicButtonWrapper> _buttonWrapper;
 };
 
 } // namespace murkwell

@@ -7,12 +7,15 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/stream.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
+#include "saves/android_save_strategy.h"
+#include "saves/cloud_save_conflict_resolver.h"
+#include "saves/resolve_save_conflict_window.h"
 #include "saves/save_data_template.h"
-#include "saves/windows_save_strategy.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -28,6 +31,8 @@ const SettingsSaveDataTemplate& FirstSettings() {
     return *GameManager::Instance->GameConfigData->SettingsSaveDataTemplate();
 }
 
+constexpr double cloudSyncSpinnerDelayLength = 0.5; // seconds
+
 bool IsSlot(int slot) { return slot >= 0 && slot < SaveManager::numSlots; }
 
 // Moored, silent and with empty hands: nothing is under way that the save would lack.
@@ -41,8 +46,11 @@ bool IsGameAtRest() {
 
 Task<void> SaveManager::InitAsync() {
     allSaveData = {};
-    saveStrategy = MakeShared<WindowsSaveStrategy>();
-    saveStrategy->Init();
+    _saveConflictResolver = MakeShared<CloudSaveConflictResolver>();
+    saveStrategy = MakeShared<AndroidSaveStrategy>(_saveConflictResolver);
+    const auto starting = saveStrategy->InitAsync();
+    co_await starting;
+    saveStrategy->SyncCloudSaves();
     const std::string path = saveStrategy->GetMetaFilePath();
     if (saveStrategy->HasFile(path)) {
         CustomDebug::Log("[SaveManager] Loading settings data " + path);
@@ -158,10 +166,12 @@ void SaveManager::RemoveInMemorySaveDataForSlot(int slot) {
 
 void SaveManager::LoadAllIntoMemory() {
     CustomDebug::Log("[SaveManager] LoadAllIntoMemory()");
-    allSaveData = {};
-    for (int slot = 0; slot < numSlots; ++slot) {
-        LoadIntoMemory(slot, {this, [this, slot](Shared<murkwell::SaveData> loaded) { allSaveData[slot] = loaded; }});
-    }
+    for (int slot = 0; slot < numSlots; ++slot) allSaveData[slot] = saveStrategy->GetLocalData(slot);
+}
+
+std::optional<SaveMetaData> SaveManager::GetSaveMetaData(int slot) const {
+    const auto save = GetInMemorySaveDataForSlot(slot);
+    return save ? SaveMetaData::Of(*save) : saveStrategy->GetSaveMetaData(slot);
 }
 
 void SaveManager::LoadIntoMemory(int slot, const Callback<Shared<murkwell::SaveData>>& callback) {
@@ -177,10 +187,11 @@ Task<Shared<SaveData>> SaveManager::LoadIntoMemoryAsync(int slot) {
     return SaveStrategyExtensions::GetDataAsync<murkwell::SaveData>(saveStrategy, saveStrategy->GetFilePath(slot));
 }
 
-void SaveManager::Load(int slot, const Callback<LOAD_STATUS>& onLoaded) {
+Task<SaveManager::LOAD_STATUS> SaveManager::Load(int slot) {
     CustomDebug::Log(Call("Load", slot));
-    LoadIntoMemory(
-        slot, {this, [this, slot, onLoaded](Shared<murkwell::SaveData> loaded) { onLoaded(Activate(slot, loaded)); }});
+    const auto loading = LoadIntoMemoryAsync(slot);
+    const auto loaded = co_await loading;
+    co_return Activate(slot, loaded);
 }
 
 SaveManager::LOAD_STATUS SaveManager::Activate(int slot, const Shared<murkwell::SaveData>& loaded) {
@@ -212,7 +223,7 @@ void SaveManager::ReplaceUnknownLastSlot() {
     while (lastSlot < numSlots - 1 && HasSaveFile(lastSlot)) ++lastSlot;
 }
 
-void SaveManager::LoadLast(const Callback<>& onLoaded, bool canCreateNew) {
+Task<void> SaveManager::LoadLast(bool canCreateNew) {
     ReplaceUnknownLastSlot();
     const int slot = activeSettingsData->lastSaveSlot;
     CustomDebug::Log(Call("LoadLast", slot) + (canCreateNew ? " or a new game" : "") +
@@ -220,14 +231,12 @@ void SaveManager::LoadLast(const Callback<>& onLoaded, bool canCreateNew) {
     isLoadingForReal = true;
     if (canCreateNew && !CanLoadLast()) {
         CreateSaveData(slot);
-        return onLoaded();
+        co_return;
     }
-    Load(slot, {this, [onLoaded](LOAD_STATUS loadStatus) {
-                    if (loadStatus != LOAD_STATUS::SUCCESS && loadStatus != LOAD_STATUS::VERSION_MISMATCH) {
-                        throw std::out_of_range("loadStatus is " + std::to_string(static_cast<int>(loadStatus)));
-                    }
-                    onLoaded();
-                }});
+    const auto loading = Load(slot);
+    const LOAD_STATUS status = co_await loading;
+    if (status == LOAD_STATUS::SUCCESS || status == LOAD_STATUS::VERSION_MISMATCH) co_return;
+    throw std::out_of_range("loadStatus is " + std::to_string(static_cast<int>(status)));
 }
 
 Task<void> SaveManager::CheckForCorruptData() {
@@ -243,6 +252,37 @@ Task<void> SaveManager::CheckForCorruptData() {
         OnSaveDelete.Raise();
         RemoveInMemorySaveDataForSlot(slot);
     }
+}
+
+Task<void> SaveManager::ResolveSaveConflicts(Callback<> onCompleted) {
+    if (saveStrategy->IsCloudAvaliable()) {
+        const auto waiting = WaitForCloudSync();
+        co_await waiting;
+    }
+    co_await NextFrame(); // a title that has just appeared is whole then
+    if (!IsAlive()) co_return;
+    // Without its window, the title asks when it is there.
+    if (ResolveSaveConflictWindow && _saveConflictResolver->HasConflicts()) {
+        _saveConflictResolver->ResolveSaveConflictPopup = ResolveSaveConflictWindow;
+        const auto resolving = _saveConflictResolver->ResolveConflicts();
+        co_await resolving;
+    }
+    onCompleted();
+}
+
+// The player sees a sign when it takes long.
+Task<void> SaveManager::WaitForCloudSync() {
+    saveStrategy->SyncCloudSaves();
+    const double signTime = engine::Time::realNow + cloudSyncSpinnerDelayLength;
+    bool hasSign = false;
+    while (saveStrategy->IsSyncing) {
+        if (!hasSign && engine::Time::realNow > signTime) {
+            hasSign = true;
+            OnSaveStart.Raise();
+        }
+        co_await RealSeconds(0.1);
+    }
+    if (hasSign) OnSaveComplete.Raise();
 }
 
 void SaveManager::Describe(TypeBuilder<SaveManager>& type) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,9 +15,12 @@
 
 namespace murkwell {
 
-class ISaveStrategy;
+class AndroidSaveStrategy;
+class CloudSaveConflictResolver;
+class ResolveSaveConflictWindow;
 class SaveData;
 class SettingsSaveData;
+struct SaveMetaData;
 
 // Owns the state that outlives a run: the settings, and the game being played, which is kept in one of four slots.
 class SaveManager final : public Component {
@@ -39,8 +43,9 @@ public:
     bool forceLoadBadData = false; // once isLoadingForReal
     bool isLoadingForReal = false;
 
-    Event<> OnSaveDelete;
-    // For each file. A refused save is complete at once, without a start.
+    Ref<murkwell::ResolveSaveConflictWindow> ResolveSaveConflictWindow; // the title's
+    Event<> OnSaveDelete; // also when a slot has been filled from the cloud
+    // For each file, and around a long wait for the cloud. A refused save is complete at once, without a start.
     Event<> OnSaveStart;
     Event<> OnSaveComplete;
 
@@ -58,21 +63,25 @@ public:
     bool HasAnySaveFiles() const;
     void DeleteSaveFile(int slot);
 
-    // Copies of the slots for the list in which the player chooses one.
+    // Copies of this device's slots for the list in which the player chooses one.
     void LoadAllIntoMemory();
     Shared<murkwell::SaveData> GetInMemorySaveDataForSlot(int slot) const { return allSaveData.at(slot); }
+    // Of that copy, or of the cloud's.
+    std::optional<SaveMetaData> GetSaveMetaData(int slot) const;
     void RemoveInMemorySaveDataForSlot(int slot);
     // The callback gets nothing when there is no readable save. The active game stays.
     void LoadIntoMemory(int slot, const Callback<Shared<murkwell::SaveData>>& callback);
     Task<Shared<murkwell::SaveData>> LoadIntoMemoryAsync(int slot);
 
     // Makes the slot's game the active one, if it can be read.
-    void Load(int slot, const Callback<LOAD_STATUS>& onLoaded);
+    Task<LOAD_STATUS> Load(int slot);
     bool CanLoadLast() const;
-    // Throws std::out_of_range when there is no game to play then. A new one is never put in place of a damaged one.
-    void LoadLast(const Callback<>& onLoaded, bool canCreateNew);
+    // Fails with std::out_of_range when there is no game to play. A new one is never put in place of a damaged one.
+    Task<void> LoadLast(bool canCreateNew);
     // Sets saves aside that can't be read.
     Task<void> CheckForCorruptData();
+    // Brings this device and the cloud together. Where both have games of their own the player decides.
+    Task<void> ResolveSaveConflicts(Callback<> onCompleted);
 
     static void Describe(TypeBuilder<SaveManager>& type);
 
@@ -87,9 +96,11 @@ private:
     void ApplyMetaFileFixes();
     LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);
     void ReplaceUnknownLastSlot();
+    Task<void> WaitForCloudSync();
 
     std::array<Shared<murkwell::SaveData>, numSlots> allSaveData;
-    Shared<ISaveStrategy> saveStrategy;
+    Shared<AndroidSaveStrategy> saveStrategy;
+    Shared<CloudSaveConflictResolver> _saveConflictResolver;
 };
 
 } // namespace murkwell

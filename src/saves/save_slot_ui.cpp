@@ -2,30 +2,22 @@
 
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
-#include "engine/localisation/localisation.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "platform/sign_in_manager.h"
-#include "saves/save_data.h"
 #include "saves/save_manager.h"
+#include "saves/save_meta_data.h"
 #include "settings/settings_save_data.h"
 #include "start/loading_screen.h"
 #include "start/scene_loader.h"
 #include "start/title_controller.h"
-#include "texts/language_manager.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/dialog_manager.h"
 
 namespace murkwell {
 namespace {
-
-// The day being played. Saves of the first builds keep the clock elsewhere.
-int DayOf(const SaveData& save) {
-    const Decimal time = save.Time() != 0 ? save.Time() : Decimal(save.GetFloatVariable("time", 0));
-    return std::max(1, static_cast<int>(time.Ceiling().ToInteger()));
-}
 
 void FocusWithController(const BasicButtonWrapper& wrapper) {
     if (GameManager::Instance->Input->IsUsingController()) wrapper.button->Select();
@@ -48,21 +40,14 @@ void SaveSlotUI::DisableButtons() {
 void SaveSlotUI::SetupUI() {
     const SaveManager& saves = *GameManager::Instance->SaveManager;
     hasSaveFile = saves.HasSaveFile(slotNum);
-    saveData = hasSaveFile ? saves.GetInMemorySaveDataForSlot(slotNum) : nullptr;
+    const auto info = hasSaveFile ? saves.GetSaveMetaData(slotNum) : std::nullopt; // none when it can't be read
     deleteSlotButton->object->SetActive(hasSaveFile);
     loadImage->SetSprite(hasSaveFile ? loadSprite : newSprite);
     selectSlotButton->localizedString->SetReference(hasSaveFile ? loadString : newString);
-    localizedSaveSlotInfo->object->SetActive(saveData || !hasSaveFile);
-    dlc1Image->object->SetActive(saveData && saveData->UsesFirstExpansion());
-    dlc2Image->object->SetActive(saveData && saveData->UsesSecondExpansion());
-    if (saveData) return ShowGame();
-    localizedSaveSlotInfo->SetReference(emptyString);
-}
-
-void SaveSlotUI::ShowGame() {
-    const std::string dock = Localisation::GetText({LanguageManager::STRING_TABLE, saveData->dockId.value_or(""), {}});
-    const int relics = saveData->GetIntVariable("relics-handed-in", 0);
-    localizedSaveSlotInfo->SetReference(infoString.With({dock, DayOf(*saveData), relics}));
+    localizedSaveSlotInfo->object->SetActive(info || !hasSaveFile);
+    dlc1Image->object->SetActive(info && info->hasDLC1);
+    dlc2Image->object->SetActive(info && info->hasDLC2);
+    localizedSaveSlotInfo->SetReference(info ? infoString.With(info->Arguments()) : emptyString);
 }
 
 void SaveSlotUI::OnClicked() {
@@ -74,9 +59,8 @@ void SaveSlotUI::OnClicked() {
 }
 
 void SaveSlotUI::OnLoaded(Shared<SaveData> loaded) {
-    saveData = loaded;
     if (!hasSaveFile) return DoContinueOrNew(true);
-    titleController->CheckIsSaveAllowedToBeLoaded(saveData, selectable, {this, &SaveSlotUI::OnChecked},
+    titleController->CheckIsSaveAllowedToBeLoaded(loaded, selectable, {this, &SaveSlotUI::OnChecked},
                                                   {this, &SaveSlotUI::TellUnableToLoad});
 }
 

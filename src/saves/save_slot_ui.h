@@ -40,7 +40,6 @@ private:
     void OnEnabled() override { SetupUI(); }
 
     void SetupUI();
-    void ShowGame();
 
     void OnClicked();
     void OnLoaded(Shared<SaveData> loaded);
@@ -71,7 +70,6 @@ private:
     bool hasSaveFile = false;
     bool hasBeenClicked = false;
     bool hasDeleteBeenClicked = false;
-    Shared<SaveData> saveData; // none when it can't be read
 };
 
 } // namespace murkwell

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "saves/last_saved_label.h"
+#include "saves/resolve_save_conflict_window.h"
 #include "saves/save_data.h"
 #include "saves/save_data_template.h"
 #include "saves/save_disabler.h"
@@ -14,7 +15,9 @@ namespace murkwell {
 
 void AddSaveTypes() {
     Types::Add<LastSavedLabel>();
+    Types::Add<ResolveSaveConflictWindow>();
     Types::Add<SaveButton>();
+    Types::Add<SaveCardUI>();
     Types::Add<SaveDisabler>();
     Types::Add<SaveManager>();
     Types::Add<SaveSlotUI>();

@@ -26,16 +26,21 @@ void SceneLoader::ReloadLastGame() {
     LoadLastOrNewGame();
 }
 
-void SceneLoader::LoadLast(bool canCreateNew) {
+void SceneLoader::LoadLast(bool canCreateNew) { StartRoutine(TryLast(canCreateNew)); }
+
+Routine SceneLoader::TryLast(bool canCreateNew) {
+    const SaveManager& saves = *GameManager::Instance->SaveManager;
+    std::string reason;
     try {
-        GameManager::Instance->SaveManager->LoadLast({this, &SceneLoader::StartGameScene}, canCreateNew);
+        const auto loading = GameManager::Instance->SaveManager->LoadLast(canCreateNew);
+        co_await loading;
     } catch (const std::out_of_range&) {
-        const bool isDamaged = GameManager::Instance->SaveManager->CanLoadLast();
-        GiveUp(isDamaged ? "popup.corrupt-save-identified" : "popup.load-failed");
+        reason = saves.CanLoadLast() ? "popup.corrupt-save-identified" : "popup.load-failed";
     } catch (...) {
         engine::Log::Caught("SceneLoader");
-        GiveUp("popup.load-failed");
+        reason = "popup.load-failed";
     }
+    reason.empty() ? StartGameScene() : GiveUp(reason);
 }
 
 void SceneLoader::StartGameScene() { StartRoutine(TryGameScene()); }

@@ -74,6 +74,7 @@ private:
     void LoadLastOrNewGame() { LoadLast(true); }
     void ReloadLastGame();
     void LoadLast(bool canCreateNew);
+    Routine TryLast(bool canCreateNew);
     void StartGameScene();
     Routine TryGameScene();
     Routine LoadGameScene();

@@ -29,6 +29,7 @@ void TitleController::OnCreated() {
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
     FollowWindow(saveSlotWindow);
     FollowWindow(resolveSaveConflictsWindow);
+    FollowWindow(achievementsWindow);
     CheckDidDeleteCorruptData();
     SyncCloudSaves();
     continueOrNewButton->object->SetActive(true);
@@ -51,11 +52,17 @@ void TitleController::CheckDidDeleteCorruptData() {
     ShowNote("popup.corrupt-saves-deleted", &TitleController::OnCorruptDataDialogConfirmationResult);
 }
 
-// Saves are kept on this device alone, so there is nothing to bring together.
+// The menu waits: what it offers depends on the saves.
 void TitleController::SyncCloudSaves() {
     CustomDebug::EditorLog("[TitleController] SyncCloudSaves Start");
     if (!SignInManager::IsSignedIn()) return;
-    CustomDebug::EditorLog("[TitleController] SyncCloudSaves Check Save Manager");
+    buttonGroup->SetActive(false);
+    GameManager::Instance->SaveManager->ResolveSaveConflicts({this, &TitleController::OnCloudSavesSynced});
+}
+
+void TitleController::OnCloudSavesSynced() {
+    CustomDebug::EditorLog("[TitleController] SyncCloudSaves Complete");
+    buttonGroup->SetActive(true);
 }
 
 void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {
@@ -147,7 +154,7 @@ void TitleController::OnWindowShowComplete() {
 
 void TitleController::OnWindowHideComplete() {
     buttonGroupCanvas->Enable();
-    FocusOn(loadButton);
+    FocusOn(loadButton ? loadButton : startButton); // without saves there is none
 }
 
 void TitleController::SwitchUserGameCore() { SwitchUser(); }
@@ -174,9 +181,9 @@ void TitleController::Describe(TypeBuilder<TitleController>& type) {
     type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
                 &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
                 &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
-                &TitleController::resolveSaveConflictsWindow, &TitleController::buttonGroupCanvas,
-                &TitleController::controllerFocusGrabber, &TitleController::SwitchUserGameCorePrompt,
-                &TitleController::GameCoreName>();
+                &TitleController::resolveSaveConflictsWindow, &TitleController::achievementsWindow,
+                &TitleController::buttonGroupCanvas, &TitleController::controllerFocusGrabber,
+                &TitleController::SwitchUserGameCorePrompt, &TitleController::GameCoreName>();
     type.Method<&TitleController::SwitchUserGameCore>("SwitchUserGameCore");
     type.Method<&TitleController::SetupUserSwitch>("SetupUserSwitch");
 }

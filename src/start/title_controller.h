@@ -47,6 +47,7 @@ private:
 
     void CheckDidDeleteCorruptData();
     void SyncCloudSaves();
+    void OnCloudSavesSynced();
     void ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&));
     void OnCorruptDataDialogConfirmationResult(const DialogButtonOptions& answer);
     void OnLoadFailedDialogClosed(const DialogButtonOptions& answer);
@@ -71,6 +72,7 @@ private:
     Ref<SceneObject> buttonGroup;
     Ref<PopupWindow> saveSlotWindow;
     Ref<PopupWindow> resolveSaveConflictsWindow;
+    Ref<PopupWindow> achievementsWindow;
     Ref<CanvasGroupDisabler> buttonGroupCanvas;
     Ref<ControllerFocusGrabber> controllerFocusGrabber;
     Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;

@@ -1,4 +1,5 @@
 #include "windows/types.h"
+#include "windows/achievements_window.h"
 
 #include "engine/reflection/type_builder.h"
 #include "windows/aberration_info_ui.h"
@@ -42,6 +43,8 @@
 namespace murkwell {
 
 void AddWindowTypes() {
+    Types::Add<AchievementEntryUI>();
+    Types::Add<AchievementsWindow>();
     Types::Add<AberrationInfoUI>();
     Types::Add<AttentionCallout>();
     Types::Add<AttentionCalloutCondition>();

@@ -88,7 +88,7 @@ TEST(SaveFiles, BringAbsurdNumbersBackIntoRange) {
     save.SetTime(*Decimal::Parse("10000000000000000000000000"));
     save.SetFunds(1'234'567);
     wharf.Saves().Save();
-    wharf.Saves().LoadLast({}, false);
+    wharf.Saves().LoadLast(false);
 
     const SaveData& loaded = wharf.Save();
     EXPECT_EQ(loaded.Inventory().spatialItems.back()->x, 1'000'000);

@@ -12,17 +12,9 @@ using enum SaveManager::LOAD_STATUS;
 
 namespace {
 
-SaveManager::LOAD_STATUS Load(Wharf& wharf, int slot) {
-    auto status = SUCCESS;
-    wharf.Saves().Load(slot, {&wharf, [&](SaveManager::LOAD_STATUS loadStatus) { status = loadStatus; }});
-    return status;
-}
+SaveManager::LOAD_STATUS Load(Wharf& wharf, int slot) { return wharf.Saves().Load(slot).Result(); }
 
-void LoadLast(Wharf& wharf, bool canCreateNew) {
-    bool isLoaded = false;
-    wharf.Saves().LoadLast({&wharf, [&] { isLoaded = true; }}, canCreateNew);
-    EXPECT_TRUE(isLoaded);
-}
+void LoadLast(Wharf& wharf, bool canCreateNew) { wharf.Saves().LoadLast(canCreateNew).Result(); }
 
 } // namespace
 

@@ -4,16 +4,19 @@
 #include <cmath>
 
 #include "engine/canvas/image.h"
+#include "engine/canvas/text_highlight.h"
 #include "engine/input/control_table.h"
 #include "engine/input/devices.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/services/clipboard.h"
 #include "engine/text/text.h"
 
 namespace engine {
 namespace {
 
 bool IsInsideCharacter(char byte) { return (byte & 0xc0) == 0x80; }
+bool IsBlank(char byte) { return byte == ' ' || byte == '\n'; }
 
 std::size_t CharacterBefore(const std::string& text, std::size_t place) {
     if (place > 0) --place;
@@ -27,8 +30,27 @@ std::size_t CharacterAfter(const std::string& text, std::size_t place) {
     return place;
 }
 
+std::size_t WordBefore(const std::string& text, std::size_t place) {
+    while (place > 0 && IsBlank(text[place - 1])) --place;
+    while (place > 0 && !IsBlank(text[place - 1])) --place;
+    return place;
+}
+
+std::size_t WordAfter(const std::string& text, std::size_t place) {
+    while (place < text.size() && !IsBlank(text[place])) ++place;
+    while (place < text.size() && IsBlank(text[place])) ++place;
+    return place;
+}
+
 std::ptrdiff_t CountCharacters(const std::string& text) {
     return std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideCharacter(byte); });
+}
+
+bool IsShiftHeld() {
+    return Devices::IsPressed(ControlNamed("LeftShift")) || Devices::IsPressed(ControlNamed("RightShift"));
+}
+bool IsControlHeld() {
+    return Devices::IsPressed(ControlNamed("LeftControl")) || Devices::IsPressed(ControlNamed("RightControl"));
 }
 
 } // namespace
@@ -41,7 +63,7 @@ void TextInput::SetValue(std::string newValue) {
 
 void TextInput::SetValueWithoutNotice(std::string newValue) {
     value = std::move(newValue);
-    place = value.size();
+    place = anchor = value.size();
     ShowValue();
 }
 
@@ -50,22 +72,77 @@ void TextInput::ShowValue() {
     if (placeholder) placeholder->SetActive(value.empty());
 }
 
-void TextInput::Change(std::size_t from, std::size_t to, const std::string& typed) {
+// What is pasted may come from anywhere.
+void TextInput::Replace(std::size_t from, std::size_t to, std::string typed) {
+    std::erase_if(typed, [this](char byte) {
+        return (byte >= 0 && byte < ' ' && !(byte == '\n' && hasLines)) || byte == '\x7f';
+    });
     std::string changed = value;
     changed.replace(from, to - from, typed);
     if (changed == value || (mostCharacters > 0 && CountCharacters(changed) > mostCharacters)) return;
     value = std::move(changed);
-    place = from + typed.size();
+    place = anchor = from + typed.size();
     lastMoved = Time::unscaledNow;
     ShowValue();
     onValueChanged.Raise(value);
 }
 
+void TextInput::Erase(bool isAhead) {
+    if (place != anchor) return Write("");
+    const std::size_t other = PlaceBeside(isAhead);
+    Replace(std::min(place, other), std::max(place, other), "");
+}
+
+void TextInput::UseClipboard() {
+    if (!IsControlHeld()) return;
+    const bool cuts = Devices::WasPressed(ControlNamed("X"));
+    if ((cuts || Devices::WasPressed(ControlNamed("C"))) && place != anchor) Clipboard::SetText(Marked());
+    if (cuts) Write("");
+    if (Devices::WasPressed(ControlNamed("V"))) Write(Clipboard::Text());
+    if (Devices::WasPressed(ControlNamed("A"))) {
+        anchor = 0;
+        place = value.size();
+    }
+}
+
+void TextInput::MoveTo(std::size_t newPlace) {
+    place = newPlace;
+    if (!IsShiftHeld()) anchor = place;
+    lastMoved = Time::unscaledNow;
+}
+
+std::size_t TextInput::PlaceBeside(bool isAhead) const {
+    if (IsControlHeld()) return isAhead ? WordAfter(value, place) : WordBefore(value, place);
+    return isAhead ? CharacterAfter(value, place) : CharacterBefore(value, place);
+}
+
+std::size_t TextInput::PlaceAt(const Vector2& onScreen) const {
+    return text ? std::min<std::size_t>(text->ByteAt(text->Rectangle().FromScreen(onScreen)), value.size()) : place;
+}
+
+std::size_t TextInput::EndOfLine(bool isAhead) const {
+    if (!hasLines || !text || IsControlHeld()) return isAhead ? value.size() : 0;
+    const Rect& area = text->Rectangle().Rect();
+    const float height = text->CaretAt(static_cast<std::uint32_t>(place)).Centre().y;
+    return std::min<std::size_t>(text->ByteAt({isAhead ? area.Max().x : area.x, height}), value.size());
+}
+
+// False when there is none.
+bool TextInput::MoveToLine(bool isAbove) {
+    if (!hasLines || !text) return false;
+    const Rect line = text->CaretAt(static_cast<std::uint32_t>(place));
+    const float height = line.Centre().y + (isAbove ? line.height : -line.height);
+    const std::uint32_t there = text->ByteAt({line.x, height});
+    if (text->CaretAt(there).y == line.y) return false;
+    MoveTo(std::min<std::size_t>(there, value.size()));
+    return true;
+}
+
 void TextInput::OnCreated() {
     if (!text) return;
     text->SetRich(false);
-    text->SetWrapped(false);
-    restingPlace = text->Rectangle().AnchoredPosition().x;
+    text->SetWrapped(hasLines);
+    restingPlace = text->Rectangle().AnchoredPosition();
 }
 
 void TextInput::OnEnabled() {
@@ -75,30 +152,43 @@ void TextInput::OnEnabled() {
 
 void TextInput::OnFrame() {
     if (IsWriting()) {
-        Change(place, place, Devices::TypedText());
-        if (backspace.Acts(ControlNamed("Backspace"))) Change(CharacterBefore(value, place), place, "");
-        if (deleteKey.Acts(ControlNamed("Delete"))) Change(place, CharacterAfter(value, place), "");
-        if (Devices::WasPressed(ControlNamed("Home"))) place = 0;
-        if (Devices::WasPressed(ControlNamed("End"))) place = value.size();
+        if (!Devices::TypedText().empty()) Write(Devices::TypedText());
+        if (backspace.Acts(ControlNamed("Backspace"))) Erase(false);
+        if (deleteKey.Acts(ControlNamed("Delete"))) Erase(true);
+        if (Devices::WasPressed(ControlNamed("Home"))) MoveTo(EndOfLine(false));
+        if (Devices::WasPressed(ControlNamed("End"))) MoveTo(EndOfLine(true));
+        UseClipboard();
     }
+    if (!text) return;
+    KeepCaretInSight();
     ShowCaret();
 }
 
-// Blinks, and keeps the part of the text around it in sight.
-void TextInput::ShowCaret() {
-    if (!text) return;
+void TextInput::KeepCaretInSight() {
     RectTransform& written = text->Rectangle();
+    const RectTransform* view = written.Parent();
+    if (!view) return;
     const Rect line = text->CaretAt(static_cast<std::uint32_t>(place));
-    if (const RectTransform* view = written.Parent()) {
-        const float shift = written.AnchoredPosition().x - restingPlace;
-        const float caretAt = written.LocalPosition().x + line.x;
-        const float start = view->Rect().x;
-        const float end = view->Rect().Max().x;
-        float wanted = shift + std::min(end - caretAt, 0.0f);
-        wanted = std::min(wanted + std::max(start - caretAt, 0.0f), 0.0f);
-        written.SetAnchoredPosition({restingPlace + wanted, written.AnchoredPosition().y});
+    const Vector2 shift = written.AnchoredPosition() - restingPlace;
+    const Vector2 low = Vector2(written.LocalPosition()) + line.Min();
+    const Vector2 high = Vector2(written.LocalPosition()) + line.Max();
+    const Rect& seen = view->Rect();
+    // A line moves to the left, lines move up.
+    const float left = std::min(shift.x + std::min(seen.Max().x - high.x, 0.0f), 0.0f);
+    const float up = std::max(shift.y + std::max(seen.y - low.y, 0.0f), 0.0f);
+    written.SetAnchoredPosition(restingPlace +
+                                Vector2(std::min(left + std::max(seen.x - low.x, 0.0f), 0.0f),
+                                        hasLines ? std::max(up + std::min(seen.Max().y - high.y, 0.0f), 0.0f) : 0.0f));
+}
+
+// It blinks.
+void TextInput::ShowCaret() {
+    if (highlight) {
+        highlight->Rectangle().SetAnchoredPosition(text->Rectangle().AnchoredPosition());
+        highlight->Mark(IsWriting() ? Begin() : 0, IsWriting() ? End() : 0);
     }
     if (!caret) return;
+    const Rect line = text->CaretAt(static_cast<std::uint32_t>(place));
     const bool isOn = std::fmod(Time::unscaledNow - lastMoved, 1.0) < 0.5;
     caret->SetEnabled(IsWriting() && isOn);
     caret->Rectangle().SetLocalPosition({line.x, line.Centre().y, 0});
@@ -107,30 +197,32 @@ void TextInput::ShowCaret() {
 
 void TextInput::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
-    if (text) place = std::min<std::size_t>(text->ByteAt(text->Rectangle().FromScreen(event.position)), value.size());
+    MoveTo(PlaceAt(event.position));
+}
+
+void TextInput::OnDrag(const PointerEvent& event) {
+    place = PlaceAt(event.position);
     lastMoved = Time::unscaledNow;
 }
 
 // A blank is written; it submits other things.
 void TextInput::OnSubmit(const CanvasEvent&) {
-    if (IsUsable() && !Devices::WasPressed(ControlNamed("Space"))) onSubmit.Raise(value);
+    if (!IsUsable() || Devices::WasPressed(ControlNamed("Space"))) return;
+    hasLines ? Write("\n") : onSubmit.Raise(value);
 }
 
 void TextInput::OnMove(const MoveEvent& event) {
-    lastMoved = Time::unscaledNow;
-    if (event.direction == MoveDirection::LEFT) {
-        place = CharacterBefore(value, place);
-    } else if (event.direction == MoveDirection::RIGHT) {
-        place = CharacterAfter(value, place);
-    } else {
+    if (event.direction == MoveDirection::LEFT || event.direction == MoveDirection::RIGHT) {
+        MoveTo(PlaceBeside(event.direction == MoveDirection::RIGHT));
+    } else if (!MoveToLine(event.direction == MoveDirection::UP)) {
         Selectable::OnMove(event);
     }
 }
 
 void TextInput::Describe(TypeBuilder<TextInput>& type) {
     type.Base<Selectable>();
-    type.Fields<&TextInput::value, &TextInput::text, &TextInput::placeholder, &TextInput::caret,
-                &TextInput::mostCharacters, &TextInput::onValueChanged, &TextInput::onSubmit>();
+    type.Fields<&TextInput::value, &TextInput::text, &TextInput::placeholder, &TextInput::caret, &TextInput::highlight,
+                &TextInput::mostCharacters, &TextInput::hasLines, &TextInput::onValueChanged, &TextInput::onSubmit>();
 }
 
 } // namespace engine

@@ -18,6 +18,7 @@
 #include "engine/canvas/rect_transform.h"
 #include "engine/canvas/scroll_view.h"
 #include "engine/canvas/sortable.h"
+#include "engine/canvas/text_highlight.h"
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/reflection/type_builder.h"
@@ -48,6 +49,7 @@ void AddCanvasTypes() {
     Types::Add<Toggle>();
     Types::Add<Dropdown>();
     Types::Add<DropdownRow>();
+    Types::Add<TextHighlight>();
     Types::Add<TextInput>();
     Types::Add<Sortable>();
     Types::Add<Slider>();

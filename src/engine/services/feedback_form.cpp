@@ -2,6 +2,8 @@
 
 #include <ctime>
 
+#include "engine/canvas/text_input.h"
+#include "engine/canvas/toggle.h"
 #include "engine/console/log.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/time.h"
@@ -28,7 +30,7 @@ std::filesystem::path NewFolder() {
     return folder;
 }
 
-void Write(const FeedbackReport& report) {
+std::string WriteReport(const FeedbackReport& report) {
     const auto folder = NewFolder();
     ReplaceFile(folder / "report.json", "{\n  \"category\": " + QuoteJson(report.categoryName) +
                                             ",\n  \"categoryId\": " + QuoteJson(report.categoryId) +
@@ -37,6 +39,15 @@ void Write(const FeedbackReport& report) {
         ReplaceFile(folder / std::filesystem::path(name).filename(),
                     {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     }
+    return folder;
+}
+
+std::string TextOf(const FeedbackReport& report) {
+    std::string text = report.categoryName + "\n\n" + report.message;
+    for (const auto& [name, bytes] : report.attachments) {
+        text += "\n\n" + name + ":\n" + std::string(bytes.begin(), bytes.end());
+    }
+    return text;
 }
 
 } // namespace
@@ -45,26 +56,52 @@ void FeedbackForm::OnCreated() {
     if (window) window->SetActive(isOpen);
 }
 
+void FeedbackForm::Turn(const Ref<SceneObject>& page) {
+    for (const auto& other : {writing, review, thanks}) {
+        if (other) other->SetActive(other == page);
+    }
+}
+
 void FeedbackForm::Show() {
     if (isOpen) return;
     isOpen = true;
     if (window) window->SetActive(true);
+    GoBack();
     TellElements(*this, "FormOpened", &FeedbackFormElement::FormOpened);
     onOpened.Raise();
 }
 
+void FeedbackForm::GoBack() {
+    Turn(writing);
+    StartRoutine(SelectMessage());
+}
+
+// Whatever was clicked may still put the selection where it wants.
+Routine FeedbackForm::SelectMessage() {
+    co_await NextFrame();
+    if (message) message->Select();
+}
+
 void FeedbackForm::Submit() {
-    if (!isOpen) return;
+    if (!isOpen || message->Value().empty()) return;
     report = {};
-    if (message) report.message = message->GetText();
+    report.message = message->Value();
     TellElements(*this, "FormSubmitted", &FeedbackFormElement::FormSubmitted);
+    if (takesAttachments && !takesAttachments->IsOn()) report.attachments.clear();
+    if (contents) contents->SetText(TextOf(report));
+    Turn(review);
+}
+
+void FeedbackForm::Write() {
+    std::string folder;
     try {
-        Write(report);
+        folder = WriteReport(report);
     } catch (const std::exception& error) {
         return Log::Error(std::string("The feedback can't be written: ") + error.what());
     }
-    if (message) message->SetText("");
-    Hide();
+    message->SetValue("");
+    if (place) place->SetText(folder);
+    Turn(thanks);
 }
 
 void FeedbackForm::Hide() {
@@ -77,11 +114,15 @@ void FeedbackForm::Hide() {
 
 void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
     type.Base<Component>();
-    type.Fields<&FeedbackForm::window, &FeedbackForm::message, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
-                &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
+    type.Fields<&FeedbackForm::window, &FeedbackForm::writing, &FeedbackForm::review, &FeedbackForm::thanks,
+                &FeedbackForm::message, &FeedbackForm::takesAttachments, &FeedbackForm::contents, &FeedbackForm::place,
+                &FeedbackForm::categoryIds, &FeedbackForm::categoryNames, &FeedbackForm::onOpened,
+                &FeedbackForm::onClosed>();
     type.Property<&FeedbackForm::IsOpen>("IsOpen");
     type.Method<&FeedbackForm::Show>("Show");
     type.Method<&FeedbackForm::Submit>("Submit");
+    type.Method<&FeedbackForm::GoBack>("GoBack");
+    type.Method<&FeedbackForm::Write>("Write");
     type.Method<&FeedbackForm::Hide>("Hide");
 }
 

@@ -10,6 +10,9 @@
 
 namespace engine {
 
+class TextInput;
+class Toggle;
+
 struct FeedbackReport {
     struct Attachment {
         std::string name;
@@ -22,12 +25,18 @@ struct FeedbackReport {
     std::vector<Attachment> attachments;
 };
 
-// Lets players write down what they think of the game. A report becomes a folder below "feedback" in the data folder;
-// it is sent nowhere. The parts of the form lie below it.
+// Lets players write down what they think of the game. They see all that a report holds before it is written. It
+// becomes a folder below "feedback" in the data folder, and is sent nowhere. The parts of the form lie below it.
 class FeedbackForm final : public Component {
 public:
-    Ref<SceneObject> window; // seen while the form is open
-    Ref<engine::Text> message;
+    Ref<SceneObject> window;  // seen while the form is open, with one of these pages:
+    Ref<SceneObject> writing; // for the message
+    Ref<SceneObject> review;  // of the whole report
+    Ref<SceneObject> thanks;  // says where it lies
+    Ref<TextInput> message;
+    Ref<Toggle> takesAttachments;
+    Ref<engine::Text> contents; // on the review
+    Ref<engine::Text> place;    // on the thanks
     std::vector<std::string> categoryIds;
     std::vector<std::string> categoryNames;
     Event<> onOpened;
@@ -37,13 +46,17 @@ public:
 
     bool IsOpen() const { return isOpen; }
     void Show();
-    void Submit(); // and closes
+    void Submit(); // makes the report, unless there is no message
+    void GoBack(); // to the message
+    void Write();
     void Hide();
 
     static void Describe(TypeBuilder<FeedbackForm>& type);
 
 private:
     void OnCreated() override;
+    void Turn(const Ref<SceneObject>& page);
+    Routine SelectMessage();
 
     bool isOpen = false;
 };

@@ -5,7 +5,6 @@
 
 #include "engine/console/log.h"
 #include "engine/objects/time.h"
-#include "engine/render/window.h"
 #include "engine/services/application.h"
 #include "engine/services/files.h"
 
@@ -107,13 +106,6 @@ Task<bool> GameServices::UnlockAchievement(std::string id) {
     const ServiceTrouble trouble = co_await Reach(Operation::UNLOCK_ACHIEVEMENT);
     if (trouble.status != ServiceStatus::SUCCESS) co_return false;
     co_return Attempt([&] { Remember(folder / "achievements.json", id); }) == ServiceStatus::SUCCESS;
-}
-
-void GameServices::ShowAchievements() const {
-    std::string list;
-    const auto record = ReadRecord(folder / "achievements.json");
-    for (const auto& [id, isCompleted] : record.items()) list += id + "\n";
-    Window::ShowNote("Achievements", list.empty() ? "None yet" : list);
 }
 
 Shared<SavedGame> GameServices::HandleOf(const std::string& fileName, bool isOpen) const {

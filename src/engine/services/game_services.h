@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/async/task.h"
+#include "engine/events/event.h"
 #include "engine/objects/shared.h"
 #include "engine/services/saved_game_store.h"
 #include "engine/services/service_call.h"
@@ -48,7 +49,8 @@ public:
 
     Task<ServiceAnswer<std::vector<Achievement>>> LoadAchievements();
     Task<bool> UnlockAchievement(std::string id);
-    void ShowAchievements() const;
+    void ShowAchievements() const { onAchievementsAsked.Raise(); }
+    static inline Event<> onAchievementsAsked; // the game has to show them, for this machine has no screen for it
 
     Task<ServiceAnswer<SavedGames>> ListSavedGames(SavedGameSource source);
     // A new, empty one when there is none of the name. Of different versions it is the one that was saved last.

@@ -140,6 +140,46 @@ TEST_F(Controls, PlayersWriteWhereTheCaretStands) {
     EXPECT_EQ(submitted, " äwen!");
 }
 
+TEST_F(Controls, PlayersMarkCopyAndWriteLines) {
+    auto input = canvas.Add("input", {}, {0, 0, 200, 100})->object->Add<TextInput>();
+    input->hasLines = true;
+    input->text = canvas.Add("text", input->object->Get<RectTransform>(), {0, 0, 200, 100})->object->Add<Text>();
+    input->OnCreated();
+    input->Select();
+    const auto write = [&](const char* words) {
+        Devices::TypeText(words);
+        canvas.RunFrames(1);
+    };
+    const auto pressWith = [&](const char* held, const char* key) {
+        Devices::SetValue(Devices::FindControl(held), 1);
+        Press(key);
+        Devices::SetValue(Devices::FindControl(held), 0);
+        canvas.RunFrames(1);
+    };
+    write("calm sea");
+    Press("Return");
+    write("big fish");
+    EXPECT_EQ(input->Value(), "calm sea\nbig fish");
+
+    pressWith("LeftShift", "Home");
+    EXPECT_EQ(input->Marked(), "big fish");
+    pressWith("LeftControl", "X");
+    Press("UpArrow");
+    Press("Home");
+    pressWith("LeftControl", "V");
+    write(", ");
+    EXPECT_EQ(input->Value(), "big fish, calm sea\n");
+
+    pressWith("LeftShift", "RightArrow");
+    EXPECT_EQ(input->Marked(), "c");
+    write("C");
+    pressWith("LeftControl", "Backspace");
+    EXPECT_EQ(input->Value(), "big fish, alm sea\n");
+    pressWith("LeftControl", "A");
+    Press("Delete");
+    EXPECT_EQ(input->Value(), "");
+}
+
 class Scrolling : public Controls {
 protected:
     Scrolling() {

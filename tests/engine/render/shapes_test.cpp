@@ -69,3 +69,16 @@ TEST(Meshes, ReportNumbersThatNothingCanBeBuiltWith) {
     creature.shapes = {Shape()};
     EXPECT_EQ(errorsOf(creature), 1);
 }
+
+TEST(Mesh, LosesOnlyItsSmallFaces) {
+    Shape large, small;
+    large.size = {4, 4, 4};
+    small.size = {0.5f, 0.5f, 0.5f};
+    small.material = 1;
+    ShapeMesh mesh({small, large});
+    ASSERT_EQ(mesh.parts.size(), 2);
+    const std::uint32_t whole = mesh.parts[0].indexCount;
+    mesh.DropSmallFaces(1);
+    EXPECT_EQ(mesh.parts[0].indexCount + mesh.parts[1].indexCount, whole);
+    EXPECT_EQ(mesh.indices.size(), whole);
+}

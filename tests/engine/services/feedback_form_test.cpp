@@ -1,5 +1,6 @@
 #include "engine/services/feedback_form.h"
 
+#include "engine/canvas/text_input.h"
 #include "engine/reflection/type_builder.h"
 #include "support/test_game.h"
 
@@ -34,16 +35,23 @@ TEST(FeedbackForm, WritesReportsBesideTheSaves) {
     form->categoryNames = {"Bugs"};
     const auto witness = SceneObject::Make("witness", form->object)->Add<Witness>();
     const auto folder = engine.dataFolder / "feedback" / "1970-01-01-00-00-00";
+    form->message = SceneObject::Make("message")->Add<TextInput>();
     form->Show();
-    fileTroubles = {{"report.json", FileTrouble::DISK_FULL}};
     form->Submit();
-    EXPECT_TRUE(form->IsOpen()); // so that nothing is lost
+    EXPECT_THAT(witness->seen, ElementsAre("opened")) << "there is no message";
+    form->message->SetValue("The eels are sad.");
+    form->Submit();
+    fileTroubles = {{"report.json", FileTrouble::DISK_FULL}};
+    form->Write();
+    EXPECT_EQ(form->message->Value(), "The eels are sad.");
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("can't be written")));
     fileTroubles.clear();
-    form->Submit();
-    EXPECT_FALSE(form->IsOpen());
-    EXPECT_THAT(witness->seen, ElementsAre("opened", "submitted", "submitted", "closed"));
+    form->Write();
+    EXPECT_EQ(form->message->Value(), "");
+    form->Hide();
+    EXPECT_THAT(witness->seen, ElementsAre("opened", "submitted", "closed"));
     EXPECT_THAT(*ReadFile(folder.string() + "-2/report.json"), HasSubstr("\"category\": \"Bugs\""));
+    EXPECT_THAT(*ReadFile(folder.string() + "-2/report.json"), HasSubstr("eels"));
     EXPECT_EQ(ReadFile(folder.string() + "-2/save.txt"), "12");
     Time::readUnixSeconds = nullptr;
 }

@@ -27,6 +27,14 @@ void Clear(CameraClear clear, const Colour& colour) {
     glClear(depth | colours);
 }
 
+// So far away that it would cover two or three points of the picture.
+bool IsSpeck(const View& view, const Bounds& bounds) {
+    constexpr float smallest = 0.004f; // radius, as a share of half the picture's height
+    const bool isFlat = view.cameraToClip[3][3] != 0;
+    return !isFlat &&
+           bounds.Radius() * view.cameraToClip[1][1] < smallest * glm::distance(bounds.centre, view.position);
+}
+
 } // namespace
 
 ScenePass::ScenePass(const View& view, const Target& target, const Target& behind, const Target& coarse)
@@ -42,15 +50,18 @@ void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, 
 
 // A land near a dock hides much of the world.
 void ScenePass::LeaveOutHidden() {
-    constexpr float farthest = 200; // metres to a land that is worth a look
-    if (view.position.y < 0) return;
+    constexpr float farthest = 200;  // metres to a land that is worth a look
+    if (view.position.y < 0) return; // as in a mirror
     for (Renderer* renderer : view.seen) {
         if (renderer->WorldBounds().DistanceTo(view.position) > farthest) continue;
         const auto shown = dynamic_cast<MeshRenderer*>(renderer);
         const auto land = shown ? dynamic_cast<const Land*>(shown->Shape(view)) : nullptr;
         if (land) view.skyline.Add(*land, renderer->Placement());
     }
-    std::erase_if(view.seen, [&](Renderer* renderer) { return view.skyline.Hides(renderer->WorldBounds()); });
+    std::erase_if(view.seen, [&](Renderer* renderer) {
+        const Bounds& bounds = renderer->WorldBounds();
+        return IsSpeck(view, bounds) || view.skyline.Hides(bounds);
+    });
 }
 
 void ScenePass::DrawSolid() {

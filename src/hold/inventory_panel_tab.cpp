@@ -68,8 +68,6 @@ void InventoryPanelTab::OnTogglePressComplete() {
 }
 
 void InventoryPanelTab::Open() {
-    const bool isMooring = Game().Player->CurrentDock && !Game().UI->IsShowing(UIWindowType::DOCK);
-    if (isMooring) return; // somebody may have a word to say first
     const SlidePanel& panel = *Game().UI->inventorySlidePanel;
     if (panel.isShowing || panel.willShow || OpenStorageOfDock()) return;
     Game().Input->AddActionListener(CloseActions(), ActionLayer::PERSISTENT);

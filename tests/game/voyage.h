@@ -40,17 +40,17 @@ public:
         if (captain.Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
     }
 
-private:
-    static constexpr engine::Vector3 toLand{0, 0, 1}; // all docks open to the south
-
-    const engine::Transform& Boat() const { return *captain.Game().Player->transform; }
-
     static const murkwell::DockPOI& MooringsOf(const std::string& dock) {
         for (const auto& moorings : engine::Scenes::FindAll<murkwell::DockPOI>(true)) {
             if (moorings->dock->dockData->id == dock) return *moorings;
         }
         throw std::invalid_argument("There is no " + dock);
     }
+
+private:
+    static constexpr engine::Vector3 toLand{0, 0, 1}; // all docks open to the south
+
+    const engine::Transform& Boat() const { return *captain.Game().Player->transform; }
 
     void LeaveJetty() {
         captain(Boat().Forward().z < 0 ? "press W 2" : "press S 3");

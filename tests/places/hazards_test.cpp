@@ -45,7 +45,9 @@ public:
 
 TEST(Boundary, SendsSomethingOnceAnExcursion) {
     Perils sea;
-    sea.Game().WorldEventManager = SceneObject::Make("Events")->Add<WorldEventManager>();
+    const auto events = SceneObject::Make("Events");
+    events->SetActive(false); // nothing comes but what is sent
+    sea.Game().WorldEventManager = events->Add<WorldEventManager>();
     int attacks = 0;
     GameEvents::Instance->OnWorldEvent.Add(&sea, [&attacks](const std::string&) { ++attacks; });
     const auto boundary = SceneObject::Make("Boundary")->Add<BoundaryEnforcer>();

@@ -6,6 +6,7 @@
 #include "ooze/ooze_event.h"
 #include "ooze/ooze_patch.h"
 #include "ooze/ooze_patch_manager.h"
+#include "platform/achievement_manager.h"
 
 using namespace murkwell;
 using testing::FloatNear;
@@ -87,6 +88,8 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     captain.CrossOoze(6);
     EXPECT_GE(captain.Canisters(), 1);
     EXPECT_EQ(captain.Save().GetIntVariable("canisters-caught", 0), captain.Canisters());
+    for (int more = captain.Canisters(); more < 5; ++more) EXPECT_TRUE(Ooze().TryAddOozeCanister());
+    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_7));
 }
 
 TEST(Ooze, LooksAndCountsByOneMask) {
@@ -105,6 +108,8 @@ TEST(Ooze, LooksAndCountsByOneMask) {
         EXPECT_THAT(Ooze().SampleOozeAtPosition(place.ToWorld(point)), FloatNear(shown, 0.05f));
     }
     EXPECT_EQ(Ooze().SampleOozeAtPosition({170, 0, -440}), 0);
+    const auto fish = Scenes::FindObject("/Pump Nine/Fishing Spots/Black Water", true);
+    EXPECT_GT(Ooze().SampleOozeAtPosition(fish->transform->Position()), 0) << "who fishes there gets dark splashes";
 }
 
 TEST(Ooze, GoesAndComesBack) {
@@ -211,5 +216,7 @@ TEST(OozeCreatures, ComeWithThePhasesAndLeaveInTheEnd) {
         for (int second = 0; second < 120 && met; ++second) night.game("frames 60");
         EXPECT_FALSE(met);
         EXPECT_EQ(night.Game().Player->RemainingHealth() < health, harms);
+        EXPECT_EQ(night.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_12),
+                  kind == std::string("OozeMonster") && !harms);
     }
 }

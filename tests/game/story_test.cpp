@@ -59,6 +59,10 @@ public:
         Listen();
         WaitForHarbour();
     }
+    // Whether the last talk, or one before it, said that.
+    bool HasHeard(const std::string& words) {
+        return std::ranges::any_of(heard, [&](const auto& line) { return line.find(words) != line.npos; });
+    }
 
     QuestManager& Quests() { return *Game().QuestManager; }
     std::string StepOf(const std::string& quest) {
@@ -157,6 +161,26 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
         captain.Hear(node, {goodbye});
         EXPECT_EQ(captain.StepOf(quest), step);
     }
+}
+
+TEST(Story, CountsGlassesAsTheyComeHome) {
+    Errand captain;
+    captain.Save().SetWorldPhase(2);
+    for (const std::string quest : {"three_flames", "old_mortar"}) {
+        captain.Quests().StartQuest(quest, true);
+        captain.Quests().CompleteQuestStep(quest + "_raise", true, true);
+    }
+    EXPECT_TRUE(captain.IsMarked("dock_harbour"));
+    captain("console item.add relic4");
+    captain("console item.add relic5");
+    captain.BringGlass("relic4");
+    EXPECT_TRUE(captain.IsMarked("dock_harbour")) << "there is another one on board";
+    EXPECT_EQ(captain.StepOf("old_mortar"), "done");
+    EXPECT_TRUE(captain.HasHeard("Three."));
+    EXPECT_FALSE(captain.HasHeard("Four."));
+    captain.BringGlass("relic5");
+    EXPECT_FALSE(captain.IsMarked("dock_harbour"));
+    EXPECT_TRUE(captain.HasHeard("Four."));
 }
 
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {

@@ -31,14 +31,14 @@ struct Shape {
     Vector3 rotation{0, 0, 0}; // degrees
     Vector3 size{1, 1, 1};
     Colour colour{};
-    Colour top{0, 0, 0, 0};      // of faces that look upwards, if it can be seen: grass, snow, moss
-    float taper = 1;             // how wide the upper end is, compared with the lower one
-    float roughness = 0;         // to 1: how far chance moves the corners
-    int sides = 0;               // of round bodies; 0 leaves it to their kind
-    int seed = 0;                // of what is rough
-    int copies = 1;              // evenly around the upright axis of the mesh
-    int material = 0;            // which of the renderer's materials it takes
-    std::vector<Vector3> slides; // how far it moves in each of the mesh's blend shapes
+    Colour top{0, 0, 0, 0};        // of faces that look upwards, if it can be seen: grass, snow, moss
+    float taper = 1;               // how wide the upper end is, compared with the lower one
+    float roughness = 0;           // to 1: how far chance moves the corners
+    int sides = 0;                 // of round bodies; 0 leaves it to their kind
+    int seed = 0;                  // of what is rough
+    int copies = 1;                // evenly around the upright axis of the mesh
+    int material = 0;              // which of the renderer's materials it takes
+    std::vector<Vector3> slides{}; // how far it moves in each of the mesh's blend shapes
 
     void CheckNumbers(const DataAsset& asset);
 

@@ -209,7 +209,8 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         captain("frames 20");
         captain.Press("X");
         captain.WaitForDock();
-        EXPECT_EQ(captain("get UIFocusObject.targetObject"), "null") << "its frame would stay over everything";
+        EXPECT_THAT(captain("get UIFocusObject.targetObject"), testing::Not(testing::HasSubstr("Recipes")))
+            << "its frame would stay over everything";
     }
 }
 

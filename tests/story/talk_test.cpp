@@ -131,7 +131,8 @@ TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
 TEST_F(TalkingHarbour, KeepsFishInTheBucketThatFindNoRoomAsBait) {
     MurkwellDialogueRunner& runner = *Game().DialogueRunner;
     const auto add = [&](const char* id, const char* grid, int count) {
-        while (count-- > 0) runner.Find("AddItemToGrid", false)->Run({id, grid});
+        const std::vector<DialogueValue> item{id, grid};
+        while (count-- > 0) runner.Find("AddItemToGrid", false)->Run(item);
     };
     add("bait", "BAIT_OUTPUT", 11);
     add("sprat", "BAIT_INPUT", 3);

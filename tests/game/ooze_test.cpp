@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "core/managers.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/render_texture.h"
@@ -216,7 +218,22 @@ TEST(OozeCreatures, ComeWithThePhasesAndLeaveInTheEnd) {
         for (int second = 0; second < 120 && met; ++second) night.game("frames 60");
         EXPECT_FALSE(met);
         EXPECT_EQ(night.Game().Player->RemainingHealth() < health, harms);
-        EXPECT_EQ(night.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_12),
-                  kind == std::string("OozeMonster") && !harms);
     }
+}
+
+TEST(OozeCreatures, AreAnAchievementForWhoeverSeesTheHunterCloseAndUnharmed) {
+    Night night;
+    night.game("console world.phase-vex 4");
+    night.PutBoat({170, 0, -500}, 0);
+    night.game("console player.sanity 0.55");
+    night.game("until 90 OozeMonster");
+    const auto hunter = Find("OozeMonster");
+    const auto distance = [&] { return glm::distance(hunter->Position(), night.Boat().Position()); };
+    for (int tries = 0; tries < 300 && distance() > 22; ++tries) night.game("frames 6");
+    night.game("frames 30"); // it looks for the boat now and then
+    ASSERT_LT(distance(), 25);
+    night.Banish();
+    for (int second = 0; second < 60 && hunter; ++second) night.game("frames 60");
+    EXPECT_FALSE(hunter);
+    EXPECT_TRUE(night.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_12));
 }

@@ -115,7 +115,7 @@ void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppre
     if (!CanComplete(*entry, *quest, questStepId)) return;
 
     entry->completedStepIds.push_back(questStepId);
-    for (const auto& marker : step->mapMarkersToDeleteOnCompletion) Save().RemoveMapMarker(*marker);
+    RemoveMarkers(step->mapMarkersToDeleteOnCompletion, *quest);
     const auto next = static_cast<std::size_t>(IndexOf(*quest, questStepId) + 1);
     if (next < quest->steps.size()) {
         GoOn(*entry, *quest, *quest->steps[next], suppressNotifications, suppressUnseenMarkers);
@@ -149,6 +149,18 @@ void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step)
     for (const auto& marker : step.mapMarkersToAddOnStart) Save().AddMapMarker(*marker, false);
 }
 
+// Another quest may still lead there.
+void QuestManager::RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const {
+    const auto steps = GetStepDataForAllActiveQuests();
+    for (const auto& marker : markers) {
+        const bool isWanted = std::ranges::any_of(steps, [&](const auto& step) {
+            return std::ranges::count(step->mapMarkersToAddOnStart, marker) > 0 &&
+                   GetQuestDataByStepId(step->name).Get() != &quest;
+        });
+        if (!isWanted) Save().RemoveMapMarker(*marker);
+    }
+}
+
 void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex, bool silent) {
     const std::string call = "CompleteQuest(" + questId + ")";
     CustomDebug::EditorLog("[QuestManager] " + call);
@@ -160,7 +172,7 @@ void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex
     entry.resolutionIndex = resolutionIndex;
     entry.state = QuestState::COMPLETED;
     entry.hasUnseenUpdate = false;
-    for (const auto& marker : quest->mapMarkersToRemoveOnCompletion) Save().RemoveMapMarker(*marker);
+    RemoveMarkers(quest->mapMarkersToRemoveOnCompletion, *quest);
     GameEvents::Instance->TriggerHasUnseenItemsChanged();
     GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::COMPLETED);
     if (!silent) Notify(NotificationType::QUEST_COMPLETED, "notification.quest-completed");

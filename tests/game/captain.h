@@ -30,6 +30,7 @@ class Captain {
 public:
     Drive game;
     bool usesTouch = false;
+    std::vector<std::string> heard; // each line that somebody said
 
     std::string operator()(std::string_view line) { return game(line); }
     static murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
@@ -101,6 +102,7 @@ public:
         game("until 5 /Screen/Dialogue/Box/Options.active = false");
         const std::string next = usesTouch ? TouchControl("Talk/Continue/Arrow") : "/Screen/Prompts";
         for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
+            heard.push_back(game("get /Screen/Dialogue/Box/Line/Text.Text.text"));
             if (game("get " + next + ".canBeClicked") == "true") Use(next);
             game("frames 10");
         }

@@ -90,6 +90,26 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
     }
 }
 
+TEST(Story, CountsGlassesAsTheyComeHome) {
+    Errand captain;
+    captain.Save().SetWorldPhase(2);
+    for (const std::string quest : {"three_flames", "old_mortar"}) {
+        captain.Quests().StartQuest(quest, true);
+        captain.Quests().CompleteQuestStep(quest + "_raise", true, true);
+    }
+    EXPECT_TRUE(captain.IsMarked("dock_harbour"));
+    captain("console item.add relic4");
+    captain("console item.add relic5");
+    captain.BringGlass("relic4");
+    EXPECT_TRUE(captain.IsMarked("dock_harbour")) << "there is another one on board";
+    EXPECT_EQ(captain.StepOf("old_mortar"), "done");
+    EXPECT_TRUE(captain.HasHeard("Three."));
+    EXPECT_FALSE(captain.HasHeard("Four."));
+    captain.BringGlass("relic5");
+    EXPECT_FALSE(captain.IsMarked("dock_harbour"));
+    EXPECT_TRUE(captain.HasHeard("Four."));
+}
+
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     Errand captain;
     captain.Quests().StartQuest("sunken_glass", true);

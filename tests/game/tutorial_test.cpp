@@ -44,6 +44,15 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player("until 2 TutorialManager.currentlyShowingStepData = null");
 }
 
+TEST(Tutorial, GoesOnWithWhoeverDoesNotFollow) {
+    Pupil player;
+    player.BeginOrGoOn();
+    player.CastOff();
+    player("press W 3.2");
+    player.WaitForLesson("look");
+    player("until 30 TutorialManager.currentlyShowingStepData = tutorial/find_fish");
+}
+
 TEST(Tutorial, MakesRoomAndComesBack) {
     Pupil player;
     player.BeginOrGoOn();

@@ -127,6 +127,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
 
 void TutorialManager::ShowTutorialStep(Step step) {
     currentState = TutorialManagerState::ANIMATING_SHOW;
+    if (step != currentlyShowingStepData) secondsShown = 0;
     currentlyShowingStepData = step;
     FormatString();
     tutorialPopup->Show(step);
@@ -185,11 +186,14 @@ void TutorialManager::UpdateShowConditions(float deltaTime) const {
     }
 }
 
-void TutorialManager::UpdateHideConditions(float deltaTime) const {
+void TutorialManager::UpdateHideConditions(float deltaTime) {
     const Step showing = currentlyShowingStepData;
     if (currentState != TutorialManagerState::SHOWING || !showing) return;
     for (const auto& condition : showing->hideConditions) condition->Update(deltaTime);
-    if (currentlyShowingStepData) tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
+    if (!currentlyShowingStepData || currentState != TutorialManagerState::SHOWING) return;
+    secondsShown += deltaTime;
+    if (showing->patience > 0 && secondsShown > showing->patience) return OnHideConditionsMet(showing, true);
+    tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
 }
 
 void TutorialManager::Describe(TypeBuilder<TutorialManager>& type) {

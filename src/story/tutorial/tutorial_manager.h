@@ -63,10 +63,11 @@ private:
     void FormatString();
     void OnInputChanged();
     void UpdateShowConditions(float deltaTime) const;
-    void UpdateHideConditions(float deltaTime) const;
+    void UpdateHideConditions(float deltaTime);
 
     std::vector<Step> steps;       // this game's own: their conditions count
     Step currentlyShowingStepData; // or the one that made room
+    float secondsShown = 0;
     std::vector<Step> currentlySubscribedSteps;
     TutorialManagerState currentState = TutorialManagerState::NO_STEP;
     bool hasUndockedSinceLoaded = false;

@@ -33,6 +33,7 @@ public:
     std::vector<MurkwellControlEnum> onScreenControlStringArgumentControls;
     std::vector<Shared<TutorialStepCondition>> showConditions; // all must hold
     std::vector<Shared<TutorialStepCondition>> hideConditions;
+    float patience = 0; // seconds on the screen until it gives up and lets others teach; 0 is for ever
     Vector2 position{0, 0};
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};

@@ -1,5 +1,7 @@
 #include "ui/popup_dialog.h"
 
+#include <algorithm>
+
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -32,7 +34,7 @@ void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
     for (const auto& button : options.buttonOptions) AddButton(button);
     LinkButtons();
     localizedString->SetReference({LanguageManager::STRING_TABLE, options.text, options.textArguments});
-    StartRoutine(SelectFirstButton());
+    StartRoutine(SelectButton());
 }
 
 void PopupDialog::Hide() {
@@ -52,6 +54,12 @@ void PopupDialog::FindBackOption() {
     for (std::size_t index = 0; index < options.size(); ++index) {
         if (options[index].isBackOption) backOption = index;
     }
+}
+
+std::size_t PopupDialog::PreselectedOption() const {
+    const auto& options = dialogOptions.buttonOptions;
+    const auto found = std::ranges::find(options, true, &DialogButtonOptions::isPreselected);
+    return found == options.end() ? 0 : static_cast<std::size_t>(found - options.begin());
 }
 
 void PopupDialog::ListenForBack() {
@@ -75,7 +83,7 @@ void PopupDialog::AddButton(const DialogButtonOptions& options) {
     if (!wrapper) return;
     wrapper->localizedString->SetReference(LanguageManager::STRING_TABLE, options.buttonString);
     const std::size_t index = buttons.size();
-    wrapper->button->isFirstChoice = index == 0;
+    wrapper->button->isFirstChoice = index == PreselectedOption();
     wrapper->OnClick.Add(this, [this, index] { OnButtonPressComplete(index); });
     buttons.push_back(wrapper);
 }
@@ -91,11 +99,11 @@ void PopupDialog::LinkButtons() {
     }
 }
 
-Routine PopupDialog::SelectFirstButton() {
+Routine PopupDialog::SelectButton() {
     EventSystem::Select({});
     if (buttons.empty() || GameManager::Instance->Input->IsUsingKeyboardMouse()) co_return;
     co_await EndOfFrame();
-    buttons.front()->button->Select();
+    buttons.at(PreselectedOption())->button->Select();
 }
 
 // The answer may come once.

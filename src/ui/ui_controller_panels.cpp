@@ -140,7 +140,8 @@ void UIController::ShowGameOverDialog() {
         .text = "dialog.game-over",
         .buttonOptions = {{.buttonString = "button.return-to-menu", .id = static_cast<int>(GameOverDialogResult::MENU)},
                           {.buttonString = "button.load-last-save",
-                           .id = static_cast<int>(GameOverDialogResult::RELOAD)}},
+                           .id = static_cast<int>(GameOverDialogResult::RELOAD),
+                           .isPreselected = true}},
         .disableGameCanvas = true,
         .showScrim = true,
         .useDeathScreenPopup = true};

@@ -11,8 +11,6 @@
 #include "boat/player.h"
 #include "boat/player_camera.h"
 #include "core/game_manager.h"
-#include "docks/dock.h"
-#include "docks/dock_data.h"
 #include "engine/cameras/camera.h"
 #include "engine/cameras/free_look_camera.h"
 #include "engine/canvas/canvas.h"
@@ -25,7 +23,6 @@
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/viewing.h"
-#include "fishing/dock_poi.h"
 #include "game/captain.h"
 
 using namespace murkwell;
@@ -67,12 +64,10 @@ void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading)
 }
 
 void Moor(Captain& captain, const std::string& dock) {
-    for (const auto& moorings : Scenes::FindAll<DockPOI>(true)) {
-        if (moorings->dock->dockData->id != dock) continue;
-        const Transform& slot = *moorings->dockSlots.front();
-        MoveBoat(captain, slot.Position(), slot.Rotation());
-        captain.Game().Player->Dock(moorings->dock, 0, false);
-    }
+    const DockPOI& moorings = Captain::MooringsOf(dock);
+    const Transform& slot = *moorings.dockSlots.front();
+    MoveBoat(captain, slot.Position(), slot.Rotation());
+    captain.Game().Player->Dock(moorings.dock, 0, false);
     captain("frames 200");
     if (captain.Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
 }

@@ -15,7 +15,6 @@
 #include "items/item_instance.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
-#include "sound/vibration_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -156,10 +155,6 @@ bool Ability::GetOwnsAdvancedVersion() const {
 
 const AbilityData& Ability::CurrentVersion() const {
     return GetOwnsAdvancedVersion() ? *AbilityData->linkedAdvancedVersion : *AbilityData;
-}
-
-void Ability::Vibrate(const Asset<VibrationData>& pattern, bool overridesOthers) {
-    GameManager::Instance->VibrationManager->Vibrate(pattern, VibrationRegion::WholeBody, overridesOthers);
 }
 
 void Ability::PlaySound(const AssetReference<AudioClip>& sound, float volume) {

@@ -54,7 +54,6 @@ protected:
     void OnDestroyed() override;
 
     const murkwell::AbilityData& CurrentVersion() const; // the advanced one, if the player has it
-    static void Vibrate(const Asset<VibrationData>& pattern, bool overridesOthers = true);
     static void PlaySound(const AssetReference<AudioClip>& sound, float volume = 1);
     // Of these items, in their order.
     static std::vector<Asset<SpatialItemData>> KindsOf(const std::vector<Shared<SpatialItemInstance>>& items);

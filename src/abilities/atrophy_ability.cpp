@@ -17,6 +17,7 @@
 #include "places/particle_ends.h"
 #include "platform/achievement_id.h"
 #include "platform/achievement_manager.h"
+#include "sound/vibration_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -86,7 +87,7 @@ void AtrophyAbility::Drain(const Ref<HarvestPOI>& spot) {
 
     game.Player->Sanity->ChangeSanity(sanityLossOnActivate);
     ToggleLoopAudio(true);
-    Vibrate(AbilityData->primaryVibration);
+    Shake(AbilityData->primaryVibration);
     if (glm::distance(spot->Position(), Position()) >= achievementDistance) {
         game.AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_ATROPHY, true);
     }

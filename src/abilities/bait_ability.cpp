@@ -25,6 +25,7 @@
 #include "platform/achievement_id.h"
 #include "platform/achievement_manager.h"
 #include "saves/save_data.h"
+#include "sound/vibration_manager.h"
 #include "start/game_scene_initializer.h"
 #include "story/quest_data.h"
 #include "story/quest_manager.h"
@@ -106,7 +107,7 @@ bool BaitAbility::Activate() {
     if (bait != onBoard.end()) {
         isActive = true;
         DeployBait(Shared(*bait));
-        Vibrate(AbilityData->primaryVibration);
+        Shake(AbilityData->primaryVibration);
     } else {
         CustomDebug::LogWarning(
             "[BaitAbility] Activate() found no bait to deploy. Shouldn't have been able to "

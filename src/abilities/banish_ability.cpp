@@ -11,6 +11,7 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
 #include "engine/tweens/tween.h"
+#include "sound/fade_audio.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -32,7 +33,7 @@ bool BanishAbility::Activate() {
 Routine BanishAbility::DelayedDeactivate() {
     co_await Seconds(AbilityData->duration);
     PlaySound(endSFX, endSFXVolume);
-    TweenValue(*mainSFX, &AudioSource::volume, 0, 0.5f).OnCompleted(mainSFX.Get(), &AudioSource::Stop);
+    FadeOut(*mainSFX, 0.5f).OnCompleted(mainSFX.Get(), &AudioSource::Stop);
     co_await Seconds(animationEndDuration);
     Deactivate();
 }
@@ -44,7 +45,7 @@ void BanishAbility::Deactivate() {
 
 void BanishAbility::OnFrame() {
     if (!isActive || GameManager::Instance->VibrationManager->IsPlayingVibration()) return;
-    Vibrate(AbilityData->primaryVibration, false);
+    Shake(AbilityData->primaryVibration, false);
 }
 
 void BanishAbility::Describe(TypeBuilder<BanishAbility>& type) {

@@ -96,7 +96,7 @@ void BoostAbility::Heat() {
     if (isActive) {
         const float held = std::min(abilityHoldTime, 1.0f);
         if (!GameManager::Instance->VibrationManager->IsPlayingVibration()) {
-            Vibrate(AbilityData->primaryVibration, false);
+            Shake(AbilityData->primaryVibration, false);
         }
         rawBurnAmount += Time::delta * Config().hasteHeatGain * burnAmount.Evaluate(held) * boostMagnitude /
                          std::max(heatSinkModifier, 0.01f);
@@ -119,7 +119,7 @@ void BoostAbility::Overheat() {
     if (!explosionClips.empty()) {
         GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(explosionClips), AudioLayer::SFX_PLAYER, 1, 1);
     }
-    Vibrate(AbilityData->secondaryVibration);
+    Shake(AbilityData->secondaryVibration);
     GameManager::Instance->GridManager->AddDamageToInventory(ItemType::EQUIPMENT, ItemSubtype::ENGINE);
 }
 

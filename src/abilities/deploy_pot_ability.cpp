@@ -19,6 +19,7 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
+#include "sound/vibration_manager.h"
 #include "start/game_scene_initializer.h"
 #include "texts/language_manager.h"
 #include "texts/rich_text.h"
@@ -76,7 +77,7 @@ bool DeployPotAbility::DropBestPot() {
             "activate this ability.");
         return false;
     }
-    Vibrate(AbilityData->primaryVibration);
+    Shake(AbilityData->primaryVibration);
     const auto best = *std::ranges::max_element(pots, {}, [](const auto& pot) { return pot->durability; });
     if (best->durability <= 0) {
         const GameManager& game = *GameManager::Instance;

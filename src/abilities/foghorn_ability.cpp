@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -16,6 +17,7 @@
 #include "engine/render/particle_system.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 namespace {
@@ -106,7 +108,7 @@ Routine FoghornAbility::DoSonarAtPosition(Vector3 position, bool isMini, float d
     GameManager::Instance->AudioPlayer->PlaySFX(isMini ? advancedFoghornPingAssetRef : advancedFoghornAssetRef,
                                                 position, isMini ? 0.7f : 1, audioMixerGroup, sonarReach, false);
     const murkwell::AbilityData& advanced = *AbilityData->linkedAdvancedVersion;
-    Vibrate(isMini ? advanced.secondaryVibration : advanced.primaryVibration);
+    Shake(isMini ? advanced.secondaryVibration : advanced.primaryVibration);
 }
 
 void FoghornAbility::Describe(TypeBuilder<FoghornAbility>& type) {

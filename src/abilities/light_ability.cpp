@@ -8,6 +8,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/light.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 namespace {
@@ -34,7 +35,7 @@ bool LightAbility::Activate() {
         DoActivate();
         Ability::Activate();
     }
-    Vibrate(CurrentVersion().primaryVibration);
+    Shake(CurrentVersion().primaryVibration);
     return isActive;
 }
 

@@ -31,6 +31,7 @@ void PlayerAbilityManager::OnCreated() { GameManager::Instance->PlayerAbilities 
 
 void PlayerAbilityManager::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerAbilitySelected, &PlayerAbilityManager::OnPlayerAbilitySelected);
+    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &PlayerAbilityManager::OnPlayerAbilityToggled);
     Console::Add(this, {{"ability.list", &PlayerAbilityManager::ListAbilities, 0, 0, "Lists all abilities."},
                         {"ability.add", &PlayerAbilityManager::AddAbility, 1, 1,
                          "Unlocks an ability e.g. 'ability.add ability1'"},
@@ -88,6 +89,14 @@ Asset<AbilityData> PlayerAbilityManager::GetOwnedVersion(const Asset<AbilityData
 bool PlayerAbilityManager::GetIsAbilityActive(const Asset<AbilityData>& abilityData) const {
     const Ref<Ability> ability = abilityData ? GetAbilityForData(abilityData) : nullptr;
     return ability && ability->isActive;
+}
+
+Event<bool>& PlayerAbilityManager::OnToggled(const Asset<AbilityData>& abilityData) {
+    return toggleEvents[abilityData->name];
+}
+
+void PlayerAbilityManager::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool active) {
+    toggleEvents[abilityData->name].Raise(active);
 }
 
 bool PlayerAbilityManager::GetIsAbilityUnlocked(const Asset<AbilityData>& abilityData) const {

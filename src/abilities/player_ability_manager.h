@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/console/console.h"
+#include "engine/events/event.h"
 #include "engine/math/dictionary.h"
 #include "engine/objects/component.h"
 
@@ -35,6 +37,8 @@ public:
     // What the player sees of an ability: its advanced version, if he has that.
     Asset<AbilityData> GetOwnedVersion(const Asset<AbilityData>& abilityData) const;
     bool GetIsAbilityActive(const Asset<AbilityData>& abilityData) const;
+    // Tells of this ability alone, with true when it begins and false when it ends.
+    Event<bool>& OnToggled(const Asset<AbilityData>& abilityData);
     bool GetIsAbilityUnlocked(const Asset<AbilityData>& abilityData) const;
     bool GetHasDependantItems(const Asset<AbilityData>& abilityData) const;  // on board
     float GetTimeSinceLastCast(const Asset<AbilityData>& abilityData) const; // game days; infinite before the first
@@ -47,9 +51,12 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnPlayerAbilitySelected(Asset<AbilityData> abilityData) { CurrentlySelectedAbilityData = abilityData; }
+    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool active);
     void ListAbilities();
     void AddAbility(const ConsoleArguments& arguments);
     void RemoveAbility(const ConsoleArguments& arguments);
+
+    std::map<std::string, Event<bool>> toggleEvents; // by the names of the abilities
 };
 
 } // namespace murkwell

@@ -1,8 +1,7 @@
 #include "abilities/spyglass_ui.h"
 
-#include <glm/geometric.hpp>
-
-#include "boat/player.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -107,7 +106,7 @@ void SpyglassUI::ShowItem(const HarvestableItemData& item) {
 }
 
 void SpyglassUI::ScaleByDistance() {
-    const float distance = glm::distance(focusedHarvestPOI->Position(), Game().Player->Position());
+    const float distance = DistanceToBoat(*focusedHarvestPOI);
     const float scale = std::lerp(scaleMax, scaleMin, FractionOf(distance, closeThreshold, farThreshold));
     container->transform->SetLocalScale({scale, scale, 1});
 }

@@ -26,6 +26,7 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sound/vibration_data.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 namespace {
@@ -191,7 +192,7 @@ bool TrawlNetAbility::Activate() {
     RefreshNetMode(trawlNetItemData);
     RefreshTimeUntilNextCatchRoll();
     RefreshDeploymentState();
-    Vibrate(AbilityData->primaryVibration);
+    Shake(AbilityData->primaryVibration);
     if (trawlMode == TrawlMode::TRAWL_OOZE) {
         oozeGatheringActiveAudioSource->Play();
         oozeGatheringPassiveAudioSource->Play();
@@ -207,7 +208,7 @@ void TrawlNetAbility::Deactivate() {
         } else if (trawlMode != TrawlMode::NONE) {
             HasWorkingNet() ? PlaySound(GetEndSFX(), endSFXVolume) : PlaySound(GetBreakSFX(), breakSFXVolume);
         }
-        Vibrate(AbilityData->secondaryVibration);
+        Shake(AbilityData->secondaryVibration);
     }
     oozeGatheringActiveAudioSource->Stop();
     oozeGatheringPassiveAudioSource->Stop();

@@ -10,6 +10,7 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 
@@ -74,7 +75,7 @@ void TrawlNetAbility::Keep(const HarvestableItemData& item, const IntVector3& pl
     const bool isFish = trawlMode == TrawlMode::TRAWL;
     if (isFish) GameEvents::Instance->TriggerFishCaught();
     GameEvents::Instance->TriggerTrawlNetCatch(caught);
-    Vibrate(isFish ? fishAddedVibrationData : materialAddedVibrationData);
+    Shake(isFish ? fishAddedVibrationData : materialAddedVibrationData);
 }
 
 AssetReference<AudioClip> TrawlNetAbility::GetDeploySFX() const {

@@ -144,14 +144,11 @@ void Player::OnCollision() {
     if (IsAlive) GameManager::Instance->GridManager->AddDamageToInventory(1, -1, -1);
 }
 
-void Player::OnSafeCollision() {
-    GameManager::Instance->VibrationManager->Vibrate(SafeCollisionVibration, VibrationRegion::WholeBody, false);
-}
+void Player::OnSafeCollision() { Shake(SafeCollisionVibration, false); }
 
 void Player::OnCollisionVibration(bool isMonster) {
     CustomDebug::EditorLog(isMonster ? "MONSTER VIBRATION" : "COLLISION VIBRATION");
-    GameManager::Instance->VibrationManager->Vibrate(isMonster ? EnemyAttackVibration : FastCollisionVibration,
-                                                     VibrationRegion::WholeBody, true);
+    Shake(isMonster ? EnemyAttackVibration : FastCollisionVibration);
 }
 
 void Player::IgnoreDamage() {

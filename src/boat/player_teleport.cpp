@@ -20,20 +20,12 @@
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
-namespace {
-
-void Vibrate(const Asset<VibrationData>& pattern) {
-    GameManager::Instance->VibrationManager->Vibrate(pattern, VibrationRegion::WholeBody, true);
-}
-
-} // namespace
-
 void PlayerTeleport::Teleport(Vector3 targetPos, float sanityChange, Asset<AbilityData> abilityToUse) {
     if (jump.IsRunning()) return;
     effect->SetActive(false);
     effect->SetActive(true);
     GameManager::Instance->Player->ToggleBoatModel(false);
-    Vibrate(primaryVibration);
+    Shake(primaryVibration);
     GameManager::Instance->AudioPlayer->PlaySFX(castSFX, AudioLayer::SFX_PLAYER, 1, 1);
     jump = StartRoutine(Jump(targetPos, sanityChange, abilityToUse));
 }
@@ -52,7 +44,7 @@ Routine PlayerTeleport::Jump(Vector3 target, float sanityChange, Asset<AbilityDa
     co_await Seconds(holdTimeSec);
 
     player.ToggleBoatModel(true);
-    Vibrate(secondaryVibration);
+    Shake(secondaryVibration);
     player.Controller->IsMovementAllowed = true;
     player.IsImmuneModeEnabled = wasImmune;
     if (abilityToUse) GameManager::Instance->PlayerAbilities->DeactivateAbility(abilityToUse);

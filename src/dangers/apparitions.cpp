@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "dangers/around_boat.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
@@ -22,6 +22,7 @@
 #include "places/animation_events.h"
 #include "sea/time_controller.h"
 #include "sound/audio_player.h"
+#include "sound/fade_audio.h"
 
 namespace murkwell {
 
@@ -55,10 +56,7 @@ void EyeParticlesWorldEvent::OnFrame() {
     if (duration <= 0) RequestEventFinish();
 }
 
-void EyeParticlesWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    CustomDebug::EditorLog("[EyeParticlesWorldEvent] RequestEventFinish()");
-    WorldEvent::RequestEventFinish();
+void EyeParticlesWorldEvent::Leave() {
     FadeOut(*audioSource, eventFadeOutDuration);
     RampTo(0, eventFadeOutDuration).OnCompleted(this, &EyeParticlesWorldEvent::DelayedEventFinish);
 }
@@ -82,13 +80,6 @@ void FogGhost::Activate() {
     animator->Play("FogGhost_FadeIn");
     WorldEvent::Activate();
     RequestEventFinish(); // others may come while it stands there
-}
-
-void FogGhost::RequestEventFinish() {
-    if (finishRequested) return;
-    CustomDebug::EditorLog("[FogGhost] RequestEventFinish()");
-    WorldEvent::RequestEventFinish();
-    EventFinished();
 }
 
 void FogGhost::OnFrame() {
@@ -146,20 +137,17 @@ void GhostWindWorldEvent::OnFrame() {
     if (Time::now > spawnTime + worldEventData->durationSec) RequestEventFinish();
 }
 
-void GhostWindWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
+void GhostWindWorldEvent::Leave() {
     GameEvents::Instance->OnPlayerInteractedWithPOI.Remove(this, &GhostWindWorldEvent::RequestEventFinish);
     directionalParticles->Stop();
     if (destinationParticles) destinationParticles->Stop();
     FadeOut(*audioSource, volumeFadeOutDuration);
-    TimedCalls::Once({this, &GhostWindWorldEvent::Leave}, finishDelaySec);
+    TimedCalls::Once({this, &GhostWindWorldEvent::DelayedEventFinish}, finishDelaySec);
 }
 
-void GhostWindWorldEvent::Leave() {
+void GhostWindWorldEvent::DelayedEventFinish() {
     if (destinationParticles) Destroy(destinationParticles->object);
-    EventFinished();
-    Destroy(object);
+    Vanish();
 }
 
 void EyeParticlesWorldEvent::Describe(TypeBuilder<EyeParticlesWorldEvent>& type) {

@@ -33,13 +33,13 @@ public:
     float eventFadeOutDuration = 0;
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<EyeParticlesWorldEvent>& type);
 
 private:
     void OnCreated() override;
     void OnFrame() override;
+    void Leave() override;
     float Madness() const; // 0 at the highest of those sanities, 1 at the lowest
     Tween& RampTo(float count, float seconds);
     void DelayedEventFinish();
@@ -60,7 +60,6 @@ public:
     float seenMaxDistanceThreshold = 0;                   // metres
 
     void Activate() override;
-    void RequestEventFinish() override;
     void ManuallyFadeOut();
 
     static void Describe(TypeBuilder<FogGhost>& type);
@@ -68,6 +67,7 @@ public:
 private:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void Leave() override { EventFinished(); }
     void OnFadedOut();
 
     bool hasBeenSeen = false;
@@ -87,7 +87,6 @@ public:
     float volumeFadeOutDuration = 0;
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<GhostWindWorldEvent>& type);
 
@@ -95,7 +94,8 @@ private:
     void OnFrame() override;
     Ref<Transform> FindTarget() const;
     void ShowTarget();
-    void Leave();
+    void Leave() override;
+    void DelayedEventFinish();
 
     Ref<ParticleSystem> destinationParticles;
     float finishDelaySec = 5;

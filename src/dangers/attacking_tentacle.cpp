@@ -2,18 +2,17 @@
 
 #include <algorithm>
 
-#include "core/custom_debug.h"
+#include "boat/boat_place.h"
 #include "core/game_manager.h"
-#include "dangers/around_boat.h"
 #include "engine/animation/animator.h"
 #include "engine/async/timed_calls.h"
 #include "engine/async/waits.h"
 #include "engine/math/approach.h"
 #include "engine/math/rotations.h"
-#include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "sound/audio_player.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 
@@ -60,12 +59,8 @@ void AttackingTentacle::AttackFinished() {
     OnAttackComplete.Raise();
 }
 
-void TentaclesWorldEvent::Log(const char* operation) const {
-    CustomDebug::EditorLog("[" + std::string(Type().name) + "] " + operation + "()");
-}
-
 void TentaclesWorldEvent::Activate() {
-    Log("Activate");
+    Log("Activate()");
     for (const auto& member : members) member->OnAttackComplete.Add(this, &TentaclesWorldEvent::OnSingleAttackComplete);
 }
 
@@ -74,23 +69,18 @@ bool TentaclesWorldEvent::GetAllAttacksFinished() const {
 }
 
 void TentaclesWorldEvent::OnSingleAttackComplete() {
-    Log("OnSingleAttackComplete");
-    if (!finishRequested && GetAllAttacksFinished()) RequestEventFinish();
+    Log("OnSingleAttackComplete()");
+    if (GetAllAttacksFinished()) RequestEventFinish();
 }
 
-void TentaclesWorldEvent::RequestEventFinish() {
-    Log("RequestEventFinish");
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
+void TentaclesWorldEvent::Leave() {
     for (const auto& member : members) member->RequestAttackFinish();
     StartRoutine(DelayedEventFinish());
 }
 
 Routine TentaclesWorldEvent::DelayedEventFinish() {
-    Log("DelayedEventFinish");
     co_await Until([this] { return GetAllAttacksFinished(); });
-    EventFinished();
-    Destroy(object);
+    Vanish();
 }
 
 void AttackingTentacle::Describe(TypeBuilder<AttackingTentacle>& type) {

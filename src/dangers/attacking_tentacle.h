@@ -61,15 +61,14 @@ public:
     std::vector<Ref<AttackingTentacle>> members;
 
     void Activate() override;
-    void RequestEventFinish() override;
     bool GetAllAttacksFinished() const;
 
     static void Describe(TypeBuilder<TentaclesWorldEvent>& type);
 
 private:
+    void Leave() override;
     void OnSingleAttackComplete();
     Routine DelayedEventFinish();
-    void Log(const char* operation) const;
 };
 
 class AttackingTentacleWorldEvent final : public TentaclesWorldEvent {

@@ -8,6 +8,7 @@
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "sound/fade_audio.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
@@ -35,7 +36,7 @@ void BanishMachine::ToggleBanishMachine(bool enabled) {
         audioSource->volume = volumeMax;
         return audioSource->Play();
     }
-    fade = TweenValue(*audioSource, &AudioSource::volume, 0, volumeFadeTime);
+    fade = FadeOut(*audioSource, volumeFadeTime);
     fade.OnCompleted(audioSource.Get(), &AudioSource::Stop);
 }
 

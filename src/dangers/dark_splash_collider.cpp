@@ -16,7 +16,7 @@ void DarkSplashCollider::OnTriggerEntered(Collider& other) {
     if (hasTriggered || !other.HasTag("Player")) return;
     object->SetActive(false);
     hasTriggered = true;
-    Game().VibrationManager->Vibrate(explodeVibration, VibrationRegion::WholeBody, true);
+    Shake(explodeVibration);
     Grids().TryAddDarkSplashToInventory();
     Game().Player->Sanity->ChangeSanity(sanityLossOnHit);
 }

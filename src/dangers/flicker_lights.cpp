@@ -9,7 +9,6 @@
 #include "core/managers.h"
 #include "dangers/world_event_data.h"
 #include "engine/async/timed_calls.h"
-#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "sound/audio_player.h"
 
@@ -19,7 +18,7 @@ void FlickerLightsWorldEvent::Activate() {
     WorldEvent::Activate();
     lightAbility =
         Ref<LightAbility>(dynamic_cast<LightAbility*>(Abilities().GetAbilityForData(lightAbilityData).Get()));
-    if (!lightAbility) return End();
+    if (!lightAbility) return Vanish();
     if (!lightAbility->IsActive()) lightAbility->Activate(); // once more would put them out
     lightAbility->Locked = true;
     const float seconds = worldEventData->durationSec;
@@ -33,12 +32,7 @@ void FlickerLightsWorldEvent::DelayedEventFinish() {
         lightAbility->Locked = false;
         lightAbility->Deactivate();
     }
-    End();
-}
-
-void FlickerLightsWorldEvent::End() {
-    EventFinished();
-    Destroy(object);
+    Vanish();
 }
 
 void FlickerLightsWorldEvent::Describe(TypeBuilder<FlickerLightsWorldEvent>& type) {

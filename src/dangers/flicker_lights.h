@@ -17,8 +17,8 @@ public:
     static void Describe(TypeBuilder<FlickerLightsWorldEvent>& type);
 
 private:
+    void Leave() override {} // who asks has to wait
     void DelayedEventFinish();
-    void End();
 
     Curve flickerCurve;
     bool enableAfterFinish = false;

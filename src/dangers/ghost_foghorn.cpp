@@ -1,7 +1,7 @@
 #include "dangers/ghost_foghorn.h"
 
 #include "abilities/ability_data.h"
-#include "core/game_events.h"
+#include "abilities/player_ability_manager.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/timed_calls.h"
@@ -20,7 +20,7 @@ constexpr float farthest = 1000; // metres from the middle of the world
 
 } // namespace
 
-void GhostFoghorn::OnEnabled() { Listen(Events().OnPlayerAbilityToggled, &GhostFoghorn::OnPlayerAbilityToggled); }
+void GhostFoghorn::OnEnabled() { Listen(Abilities().OnToggled(foghornAbility), &GhostFoghorn::OnFoghornToggled); }
 
 void GhostFoghorn::OnFrame() {
     const float time = Clock().Time();
@@ -34,8 +34,8 @@ bool GhostFoghorn::IsOver() const {
     return isSilent || Time::now > blareTimings.front() + maxTimeSec;
 }
 
-void GhostFoghorn::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
-    if (isReplaying || !(isRecording || canRecord) || ability->name != foghornAbility->name) return;
+void GhostFoghorn::OnFoghornToggled(bool enabled) {
+    if (isReplaying || !(isRecording || canRecord)) return;
     if (!isRecording) {
         if (!enabled) return;
         isRecording = true;

@@ -29,7 +29,7 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    void OnFoghornToggled(bool enabled);
     bool IsOver() const; // what it records
     void BeginReplaying();
 

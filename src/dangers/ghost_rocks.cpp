@@ -1,8 +1,8 @@
 #include "dangers/ghost_rocks.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -37,7 +37,7 @@ void GhostRockManager::AssignThresholds() {
 
 // One that is looked at never vanishes.
 void GhostRockManager::UpdateRock(GhostRock& ghostRock, float currentSanity) const {
-    ghostRock.DistanceFromPlayer = glm::distance(ghostRock.Position(), Game().Player->Position());
+    ghostRock.DistanceFromPlayer = DistanceToBoat(ghostRock);
     const bool canBeSeen = CanBeSeen(ghostRock, currentSanity);
     if (canBeSeen == ghostRock.IsShowing || (ghostRock.IsShowing && ghostRock.rockRenderer->IsVisible())) return;
     ghostRock.rockMeshObject->SetActive(canBeSeen);

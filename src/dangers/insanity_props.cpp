@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -48,7 +49,7 @@ void InsanityStatue::Evaluate() {
     timeUntilNextEvaluate = evaluationIntervalSec;
     const auto player = Game().Player;
     if (!player) return;
-    const float share = FractionOf(glm::distance(Position(), player->Position()), 0, maxDistance);
+    const float share = FractionOf(DistanceToBoat(*this), 0, maxDistance);
     toggleObject->SetActive(player->Sanity->CurrentSanity() < panicToDistanceThreshold.Evaluate(share));
 }
 

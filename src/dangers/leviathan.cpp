@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "boat/player_zone_detector.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "dangers/around_boat.h"
+#include "dangers/bodies.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/async/timed_calls.h"
@@ -15,13 +16,14 @@
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
-#include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/renderer.h"
 #include "engine/tweens/transform_tweens.h"
 #include "places/animation_events.h"
 #include "sea/wave_controller.h"
+#include "sound/fade_audio.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 
@@ -150,13 +152,6 @@ void LeviathanWorldEvent::OnTeleportBegin() {
     GameEvents::Instance->OnTeleportComplete.Add(this, &LeviathanWorldEvent::RequestEventFinish);
 }
 
-void LeviathanWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
-    EventFinished();
-    Destroy(object);
-}
-
 void LeviathanCircleWorldEvent::Activate() {
     WorldEvent::Activate();
     animationEvents->OnComplete.Add(this, &LeviathanCircleWorldEvent::OnAnimationComplete);
@@ -176,17 +171,10 @@ void LeviathanCircleWorldEvent::OnAnimationComplete() {
     RequestEventFinish();
 }
 
-void LeviathanCircleWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
+void LeviathanCircleWorldEvent::Leave() {
     FadeOut(*rumbleAudioSource, delayBeforeDestroying);
     TweenLocalY(*transform, Position().y - 14, delayBeforeDestroying); // out of sight
-    TimedCalls::Once({this, &LeviathanCircleWorldEvent::Leave}, delayBeforeDestroying);
-}
-
-void LeviathanCircleWorldEvent::Leave() {
-    EventFinished();
-    Destroy(object);
+    TimedCalls::Once({this, &LeviathanCircleWorldEvent::Vanish}, delayBeforeDestroying);
 }
 
 void LeviathanAnimationEvents::Describe(TypeBuilder<LeviathanAnimationEvents>& type) {

@@ -70,7 +70,6 @@ public:
     Vector3 intersectionPointOffset{0, 0, 0}; // where it crosses the boat's way: metres ahead
 
     void Activate() override;
-    void RequestEventFinish() override;
     bool CheckIsDeepEnough(const Vector3& testPos) const;
 
     static void Describe(TypeBuilder<LeviathanWorldEvent>& type);
@@ -117,14 +116,13 @@ public:
     Asset<VibrationData> CircleVibration;
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<LeviathanCircleWorldEvent>& type);
 
 private:
     void OnFrame() override;
     void OnAnimationComplete();
-    void Leave();
+    void Leave() override;
 
     bool animationRunning = false;
 };

@@ -1,11 +1,9 @@
 #include "dangers/monster_ray.h"
 
-#include <algorithm>
-
-#include "boat/player_stats.h"
-#include "core/custom_debug.h"
+#include "boat/boat_place.h"
 #include "core/game_manager.h"
-#include "dangers/around_boat.h"
+#include "dangers/bodies.h"
+#include "dangers/hunting.h"
 #include "dangers/variable_player_damager.h"
 #include "dangers/vfx_volume_fader.h"
 #include "dangers/world_event_manager.h"
@@ -20,12 +18,10 @@
 #include "engine/render/renderer.h"
 #include "places/animation_events.h"
 #include "sound/audio_player.h"
+#include "sound/fade_audio.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
-
-void MonsterRayWorldEvent::Log(const char* operation) const {
-    CustomDebug::EditorLog(std::string("[MonsterRayWorldEvent] ") + operation + "()");
-}
 
 void MonsterRayWorldEvent::OnCreated() {
     navMeshAgent->turns = false;
@@ -38,14 +34,14 @@ void MonsterRayWorldEvent::OnCreated() {
 }
 
 void MonsterRayWorldEvent::Activate() {
-    Log("Activate");
+    Log("Activate()");
     WorldEvent::Activate();
     FadeIn(*swimAudio, 1, 1);
     Spawn();
 }
 
 void MonsterRayWorldEvent::Spawn() {
-    Log("Spawn");
+    Log("Spawn()");
     currentState = MonsterRayState::SPAWNING;
     dissolveAudio->Play();
     LerpDissolveAmount(0, spawnDurationSec).OnCompleted(this, [this] { currentState = MonsterRayState::FOLLOWING; });
@@ -86,8 +82,7 @@ void MonsterRayWorldEvent::KeepPace() const {
         navMeshAgent->speed = 0;
         return;
     }
-    const float boatSpeed = moveSpeed * GameManager::Instance->PlayerStats->MovementSpeedModifier();
-    const float speed = moveSpeedScalar * std::clamp(boatSpeed, boatSpeedMin, boatSpeedMax);
+    const float speed = moveSpeedScalar * SpeedWithBoat(moveSpeed, boatSpeedMin, boatSpeedMax);
     navMeshAgent->speed = Approach(navMeshAgent->speed, speed, Time::delta);
 }
 
@@ -101,7 +96,7 @@ void MonsterRayWorldEvent::Chase() {
 }
 
 void MonsterRayWorldEvent::DoAttack() {
-    Log("DoAttack");
+    Log("DoAttack()");
     currentState = MonsterRayState::ATTACKING;
     SwitchDetectors(true);
     variablePlayerDamager->PlayerHit.Add(this, &MonsterRayWorldEvent::OnPlayerHit);
@@ -118,7 +113,7 @@ void MonsterRayWorldEvent::SwitchDetectors(bool areOn) const {
 }
 
 void MonsterRayWorldEvent::OnPlayerHit() {
-    Log("OnPlayerHit");
+    Log("OnPlayerHit()");
     GameManager::Instance->AudioPlayer->PlaySFX(attackSFX, AudioLayer::SFX_PLAYER);
     hasHitPlayer = true;
     timeOfPlayerHit = Time::now;
@@ -127,7 +122,7 @@ void MonsterRayWorldEvent::OnPlayerHit() {
 }
 
 void MonsterRayWorldEvent::OnAttackAnimationComplete() {
-    Log("OnAttackAnimationComplete");
+    Log("OnAttackAnimationComplete()");
     SwitchDetectors(false);
     variablePlayerDamager->PlayerHit.Remove(this, &MonsterRayWorldEvent::OnPlayerHit);
     animationEvents->OnComplete.Remove(this, &MonsterRayWorldEvent::OnAttackAnimationComplete);
@@ -137,24 +132,18 @@ void MonsterRayWorldEvent::OnAttackAnimationComplete() {
 }
 
 void MonsterRayWorldEvent::Despawn() {
-    Log("Despawn");
+    Log("Despawn()");
     RequestEventFinish();
 }
 
-void MonsterRayWorldEvent::RequestEventFinish() {
-    Log("RequestEventFinish");
+void MonsterRayWorldEvent::Leave() {
     currentState = MonsterRayState::DESPAWNING;
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
     sanityModifier->SetActive(false);
     FadeOut(*swimAudio, despawnDurationSec);
     FadeOut(*panicAudio, despawnDurationSec);
-    FadeOut(*vFXVolumeFader, despawnDurationSec);
+    vFXVolumeFader->FadeOut(despawnDurationSec);
     dissolveAudio->Play();
-    LerpDissolveAmount(1, despawnDurationSec).OnCompleted(this, [this] {
-        EventFinished();
-        Destroy(object);
-    });
+    LerpDissolveAmount(1, despawnDurationSec).OnCompleted(this, &MonsterRayWorldEvent::Vanish);
 }
 
 void MonsterRayWorldEvent::Describe(TypeBuilder<MonsterRayWorldEvent>& type) {

@@ -72,7 +72,6 @@ public:
     float rotationSpeed = 0; // share of a turn a second
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<MonsterRayWorldEvent>& type);
 
@@ -81,7 +80,7 @@ private:
 
     void OnCreated() override;
     void OnFrame() override;
-    void Log(const char* operation) const;
+    void Leave() override;
 
     void Spawn();
     void Despawn();

@@ -1,9 +1,9 @@
 #include "dangers/omens.h"
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "dangers/around_boat.h"
 #include "engine/async/timed_calls.h"
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
@@ -13,6 +13,8 @@
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
+#include "sound/fade_audio.h"
+#include "sound/vibration_manager.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
@@ -29,13 +31,6 @@ void DistantSoundWorldEvent::Activate() {
     RequestEventFinish();
 }
 
-void DistantSoundWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
-    EventFinished();
-    Destroy(object);
-}
-
 void FallingOmen::Activate() {
     transform->SetPosition(BoatTransform().Position());
     spawnTime = Time::now;
@@ -43,14 +38,6 @@ void FallingOmen::Activate() {
 
 void FallingOmen::OnFrame() {
     if (!finishRequested && Time::now > spawnTime + particles->duration) RequestEventFinish();
-}
-
-void FallingOmen::RequestEventFinish() {
-    if (finishRequested) return;
-    CustomDebug::EditorLog("[" + std::string(Type().name) + "] RequestEventFinish()");
-    WorldEvent::RequestEventFinish();
-    EventFinished();
-    Destroy(object);
 }
 
 void SplashWorldEvent::Activate() {
@@ -71,21 +58,14 @@ void ParasiteWorldEvent::OnFrame() {
     FallingOmen::OnFrame();
 }
 
-void WhaleSightingWorldEvent::OnCreated() { TimedCalls::Once({this, &WhaleSightingWorldEvent::Leave}, finishDelaySec); }
+void WhaleSightingWorldEvent::OnCreated() { TimedCalls::Once({this, &WhaleSightingWorldEvent::Dive}, finishDelaySec); }
 
 void WhaleSightingWorldEvent::Activate() {
     CustomDebug::EditorLog("[WhaleSightingWorldEvent] Activate()");
     transform->SetEulerAngles({0, BoatTransform().EulerAngles().y + 180, 0});
 }
 
-void WhaleSightingWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    CustomDebug::EditorLog("[WhaleSightingWorldEvent] RequestEventFinish()");
-    WorldEvent::RequestEventFinish();
-    EventFinished();
-}
-
-void WhaleSightingWorldEvent::Leave() {
+void WhaleSightingWorldEvent::Dive() {
     if (!finishRequested) EventFinished();
     Destroy(object);
 }
@@ -128,19 +108,10 @@ void RavenWorldEvent::OnRavenAttackComplete() {
     RequestEventFinish();
 }
 
-void RavenWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    CustomDebug::EditorLog("[RavenWorldEvent] RequestEventFinish()");
-    WorldEvent::RequestEventFinish();
+void RavenWorldEvent::Leave() {
     swirlingRavenParticleSystem->Stop();
     FadeOut(*audioSource, finishDelaySec);
-    TimedCalls::Once({this, &RavenWorldEvent::DelayedEventFinish}, finishDelaySec);
-}
-
-void RavenWorldEvent::DelayedEventFinish() {
-    CustomDebug::EditorLog("[RavenWorldEvent] DelayedEventFinish()");
-    EventFinished();
-    Destroy(object);
+    TimedCalls::Once({this, &RavenWorldEvent::Vanish}, finishDelaySec);
 }
 
 void DistantSoundWorldEvent::Describe(TypeBuilder<DistantSoundWorldEvent>& type) {

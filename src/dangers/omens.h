@@ -22,7 +22,6 @@ public:
     Asset<VibrationData> vibrationData;
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<DistantSoundWorldEvent>& type);
 };
@@ -34,7 +33,6 @@ public:
     float spawnRadius = 0;
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<FallingOmen>& type);
 
@@ -76,13 +74,13 @@ public:
     float finishDelaySec = 0; // how long it is there
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<WhaleSightingWorldEvent>& type);
 
 private:
     void OnCreated() override;
-    void Leave();
+    void Leave() override { EventFinished(); }
+    void Dive();
 };
 
 // Ravens circle above the boat and steal small fish. Their animation tells when they swoop.
@@ -99,7 +97,6 @@ public:
     Asset<VibrationData> stealFishVibration;
 
     void Activate() override;
-    void RequestEventFinish() override;
     void OnRavenAttackBegin();
     void OnRavenAttackComplete();
 
@@ -107,7 +104,7 @@ public:
 
 private:
     void OnFrame() override;
-    void DelayedEventFinish();
+    void Leave() override;
 
     double timeOfLastRavenAttack = 0;
     int numAttacksMade = 0;

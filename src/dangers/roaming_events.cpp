@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_collider.h"
 #include "boat/player_detector.h"
 #include "boat/player_stats.h"
-#include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/async/timed_calls.h"
@@ -27,14 +26,12 @@
 #include "items/item_manager.h"
 #include "items/serializable_grid.h"
 #include "sound/audio_player.h"
+#include "sound/fade_audio.h"
+#include "sound/vibration_manager.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-
-void RoamingWorldEvent::Log(const std::string& message) const {
-    CustomDebug::EditorLog("[" + std::string(Type().name) + "] " + message);
-}
 
 void RoamingWorldEvent::Activate() {
     Log("Activate()");
@@ -43,8 +40,7 @@ void RoamingWorldEvent::Activate() {
     if (PlaceOnOpenWater()) return Begin();
     Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
     finishRequested = true;
-    EventFinished();
-    Destroy(object);
+    Vanish();
 }
 
 bool RoamingWorldEvent::PlaceOnOpenWater() {
@@ -82,18 +78,9 @@ void RoamingWorldEvent::PickDestination() {
 
 bool RoamingWorldEvent::IsTimeOver() const { return Time::now > spawnTime + worldEventData->durationSec; }
 
-void RoamingWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    Log("RequestEventFinish()");
-    WorldEvent::RequestEventFinish();
+void RoamingWorldEvent::Leave() {
     FadeAway();
-    TimedCalls::Once({this, &RoamingWorldEvent::DelayedEventFinish}, finishDelaySec);
-}
-
-void RoamingWorldEvent::DelayedEventFinish() {
-    Log("DelayedEventFinish()");
-    EventFinished();
-    Destroy(object);
+    TimedCalls::Once({this, &RoamingWorldEvent::Vanish}, finishDelaySec);
 }
 
 void WaterspoutWorldEvent::Begin() {

@@ -32,14 +32,12 @@ public:
     LayerMask forbiddenSpawnLayers;
 
     void Activate() override; // calls Begin where there is open water
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<RoamingWorldEvent>& type);
 
 protected:
     virtual void Begin() = 0;
     virtual void FadeAway() = 0;
-    void Log(const std::string& message) const;
     // At least half of its distance away, where that can be found.
     void PickDestination();
     bool IsTimeOver() const;
@@ -47,9 +45,9 @@ protected:
     Vector3 destination{0, 0, 0};
 
 private:
+    void Leave() override;
     bool PlaceOnOpenWater();
     Vector3 RandomNavMeshLocation() const;
-    void DelayedEventFinish();
 
     double spawnTime = 0;
 };

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "dangers/around_boat.h"
+#include "dangers/bodies.h"
 #include "dangers/vfx_volume_fader.h"
 #include "dangers/world_event_data.h"
 #include "engine/animation/animator.h"
@@ -13,13 +14,14 @@
 #include "engine/math/approach.h"
 #include "engine/math/rotations.h"
 #include "engine/navigation/navigation_agent.h"
-#include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/renderer.h"
 #include "engine/tweens/transform_tweens.h"
+#include "sound/fade_audio.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 
@@ -46,7 +48,7 @@ Tween& PhantomSharkWorldEvent::LerpOpacityTo(float target, float seconds) {
 void PhantomSharkWorldEvent::OnFixedStep() {
     currentTurnSpeed = MoveTowards(currentTurnSpeed, 10, turnSpeed * Time::delta);
     if (currentState == PhantomSharkState::Disappear) RequestEventFinish();
-    if (currentState != PhantomSharkState::Exiting) Steer();
+    if (!finishRequested) Steer();
     Swim();
 }
 
@@ -74,22 +76,15 @@ void PhantomSharkWorldEvent::OnTriggerEntered(Collider& other) {
     movementAudioSource->Play();
 }
 
-void PhantomSharkWorldEvent::RequestEventFinish() {
+void PhantomSharkWorldEvent::Leave() {
     currentState = PhantomSharkState::Exiting;
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
     playerCollider->SetActive(false);
     currentVelocity = 10;
     disappearParticles->SetActive(true);
     LerpOpacityTo(0, delayBeforeDestroying);
     FadeOut(*movementAudioSource, delayBeforeDestroying);
-    FadeOut(*vFXVolumeFader, delayBeforeDestroying);
-    TimedCalls::Once({this, &PhantomSharkWorldEvent::Leave}, delayBeforeDestroying);
-}
-
-void PhantomSharkWorldEvent::Leave() {
-    EventFinished();
-    Destroy(object);
+    vFXVolumeFader->FadeOut(delayBeforeDestroying);
+    TimedCalls::Once({this, &PhantomSharkWorldEvent::Vanish}, delayBeforeDestroying);
 }
 
 void GreatWhiteWorldEvent::OnCreated() {
@@ -148,13 +143,6 @@ void GreatWhiteWorldEvent::ForceDespawn() {
     currentState = GreatWhiteState::DESPAWNING;
     FadeOut(*audioSource, 3);
     TweenLocalY(*model, downY, 3).Ease(Easing::IN_SINE).OnCompleted(this, &GreatWhiteWorldEvent::RequestEventFinish);
-}
-
-void GreatWhiteWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    WorldEvent::RequestEventFinish();
-    EventFinished();
-    Destroy(object);
 }
 
 void PhantomSharkWorldEvent::Describe(TypeBuilder<PhantomSharkWorldEvent>& type) {

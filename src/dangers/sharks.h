@@ -48,7 +48,6 @@ public:
     float delayBeforeDestroying = 0; // seconds
 
     void Activate() override;
-    void RequestEventFinish() override;
 
     static void Describe(TypeBuilder<PhantomSharkWorldEvent>& type);
 
@@ -58,7 +57,7 @@ private:
     void OnTriggerEntered(Collider& other) override;
     void Steer();
     void Swim();
-    void Leave();
+    void Leave() override;
     Tween& LerpOpacityTo(float target, float seconds);
 
     PhantomSharkState currentState = PhantomSharkState::Appear;
@@ -92,7 +91,6 @@ public:
     Ref<AudioSource> audioSource;
 
     void Activate() override;
-    void RequestEventFinish() override;
     void ForceDespawn();
 
     static void Describe(TypeBuilder<GreatWhiteWorldEvent>& type);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/custom_debug.h"
-#include "dangers/around_boat.h"
+#include "boat/boat_place.h"
+#include "dangers/bodies.h"
 #include "dangers/world_event_data.h"
 #include "engine/animation/animator.h"
 #include "engine/async/timed_calls.h"
@@ -11,21 +11,17 @@
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
-#include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
 #include "engine/tweens/transform_tweens.h"
 #include "places/animation_events.h"
+#include "sound/fade_audio.h"
 
 namespace murkwell {
 
 float Ducking::HeightAt(float distanceToBoat) const {
     return duckedY + FractionOf(distanceToBoat, 0, distance) * (upY - duckedY);
-}
-
-void SurfacingWorldEvent::Log(const char* operation) const {
-    CustomDebug::EditorLog("[" + std::string(Type().name) + "] " + operation + "()");
 }
 
 void SurfacingWorldEvent::OnCreated() {
@@ -42,9 +38,7 @@ void SurfacingWorldEvent::TravelTo(const Vector3& end, float seconds) {
 void SurfacingWorldEvent::OnFrame() {
     if (!finishRequested && glm::distance(Position(), endPos) < destinationProximityThreshold) RequestEventFinish();
     if (currentState == SurfacingState::IDLING) Duck();
-    if (currentState == SurfacingState::EXITING) return;
-    timeUntilNextCall -= Time::delta;
-    if (timeUntilNextCall <= 0) PlayCallSFX();
+    if (currentState != SurfacingState::EXITING && nextCall.Pass()) PlayCallSFX();
 }
 
 void SurfacingWorldEvent::Duck() {
@@ -59,36 +53,25 @@ void SurfacingWorldEvent::Duck() {
     podContainer->SetLocalPosition(place);
 }
 
-void SurfacingWorldEvent::DrawNextCall() {
-    timeUntilNextCall = Random::Range(timeBetweenCallsMin, timeBetweenCallsMax);
-}
+void SurfacingWorldEvent::DrawNextCall() { nextCall.Draw(timeBetweenCallsMin, timeBetweenCallsMax); }
 
 void SurfacingWorldEvent::PlayCallSFX() {
     if (callAudio) callAudio->PlayOnce(Random::Pick(callClips));
     DrawNextCall();
 }
 
-void SurfacingWorldEvent::RequestEventFinish() {
-    if (finishRequested) return;
-    Log("RequestEventFinish");
-    WorldEvent::RequestEventFinish();
+void SurfacingWorldEvent::Leave() {
     currentState = SurfacingState::EXITING;
     OnExit();
     podHeightTween.Kill();
     const float seconds = std::abs(podContainer->LocalPosition().y - downY) / exitVerticalSpeed;
     podHeightTween = TweenLocalY(*podContainer, downY, seconds).Ease(Easing::IN_SINE);
-    podHeightTween.OnCompleted(this, &SurfacingWorldEvent::DelayedEventFinish);
+    podHeightTween.OnCompleted(this, &SurfacingWorldEvent::Vanish);
     if (swimAudio) FadeOut(*swimAudio, seconds);
 }
 
-void SurfacingWorldEvent::DelayedEventFinish() {
-    Log("DelayedEventFinish");
-    EventFinished();
-    Destroy(object);
-}
-
 void Cetacean::OnCreated() {
-    timeUntilNextJump = Random::Range(timeBetweenJumpsMin, timeBetweenJumpsMax);
+    nextJump.Draw(timeBetweenJumpsMin, timeBetweenJumpsMax);
     Animator->speed = animatorSpeed;
     if (animationEvents) animationEvents->OnSignalFired.Add(this, &Cetacean::OnLeap);
 }
@@ -98,10 +81,8 @@ void Cetacean::OnLeap() {
 }
 
 void Cetacean::OnFrame() {
-    if (!isAllowedToJump || !CanJump) return;
-    timeUntilNextJump -= Time::delta;
-    if (timeUntilNextJump > 0) return;
-    timeUntilNextJump = Random::Range(timeBetweenJumpsMin, timeBetweenJumpsMax);
+    if (!isAllowedToJump || !CanJump || !nextJump.Pass()) return;
+    nextJump.Draw(timeBetweenJumpsMin, timeBetweenJumpsMax);
     Animator->SetTrigger("jump");
     if (jumpAudio) TimedCalls::Once({this, &Cetacean::PlayJumpSound}, jumpAudioDelaySec);
 }
@@ -114,7 +95,7 @@ void CetaceanPodWorldEvent::OnCreated() {
 }
 
 void CetaceanPodWorldEvent::Activate() {
-    Log("Activate");
+    Log("Activate()");
     currentState = SurfacingState::ENTERING;
     const float rise = std::abs(podContainer->LocalPosition().y - ducking.upY) / enterVerticalSpeed;
     podHeightTween = TweenLocalY(*podContainer, ducking.upY, rise);
@@ -142,7 +123,7 @@ void CetaceanPodWorldEvent::OnExit() {
 }
 
 void BlueWhaleWorldEvent::Activate() {
-    Log("Activate");
+    Log("Activate()");
     currentState = SurfacingState::IDLING;
     const Vector3 start = PlaceBesideBoat(worldEventData->depthTestPath.front());
     const Vector3 end = PlaceBesideBoat(worldEventData->depthTestPath.back());

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/countdown.h"
 #include "dangers/world_event.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/reflection/enum_table.h"
@@ -48,14 +49,11 @@ public:
     float timeBetweenCallsMin = 0;           // seconds
     float timeBetweenCallsMax = 0;
 
-    void RequestEventFinish() override;
-
     static void Describe(TypeBuilder<SurfacingWorldEvent>& type);
 
 protected:
     void OnCreated() override;
     void OnFrame() override;
-    void Log(const char* operation) const;
     void TravelTo(const Vector3& end, float seconds);
     void DrawNextCall();
     virtual void OnDuckedChanged() {}
@@ -66,12 +64,12 @@ protected:
     Tween podHeightTween;
 
 private:
+    void Leave() override;
     void Duck();
     void PlayCallSFX();
-    void DelayedEventFinish();
 
     Vector3 endPos{0, 0, 0};
-    float timeUntilNextCall = 0;
+    Countdown nextCall;
 };
 
 // One animal of a pod. It leaps now and then.
@@ -97,7 +95,7 @@ private:
     void OnLeap();
     void PlayJumpSound();
 
-    float timeUntilNextJump = 0;
+    Countdown nextJump;
 };
 
 // Rises beside the boat and goes along with it, leaping.

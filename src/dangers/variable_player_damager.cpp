@@ -44,7 +44,7 @@ void VariablePlayerDamager::OnPlayerHit() {
     if (oneHitOnly) RemoveListeners();
     Grids().AddDamageToInventory(DamageNow(), -1, -1);
     PlayerHit.Raise();
-    if (hitVibration) Game().VibrationManager->Vibrate(hitVibration, VibrationRegion::WholeBody, true);
+    Shake(hitVibration);
 }
 
 void VariablePlayerDamager::Describe(TypeBuilder<VariablePlayerDamager>& type) {

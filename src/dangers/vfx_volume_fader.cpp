@@ -12,6 +12,11 @@ void VFXVolumeFader::OnCreated() {
 Routine VFXVolumeFader::FadeIn() { return Fade(maxBlendDistance); }
 Routine VFXVolumeFader::FadeOut() { return Fade(minBlendDistance); }
 
+void VFXVolumeFader::FadeOut(float seconds) {
+    BlendDurationSec = seconds;
+    StartRoutine(FadeOut());
+}
+
 Routine VFXVolumeFader::Fade(float blendDistance) {
     tweener.Kill();
     tweener = TweenValue(*volume, &Volume::blendDistance, blendDistance, BlendDurationSec);

@@ -23,6 +23,7 @@ public:
     // To be started or waited for by a routine; they end with the fade.
     Routine FadeIn();
     Routine FadeOut();
+    void FadeOut(float seconds);
 
     static void Describe(TypeBuilder<VFXVolumeFader>& type);
 

@@ -1,9 +1,26 @@
 #include "dangers/world_event.h"
 
+#include "core/custom_debug.h"
 #include "dangers/world_event_data.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
+
+void WorldEvent::RequestEventFinish() {
+    if (finishRequested) return;
+    Log("RequestEventFinish()");
+    finishRequested = true;
+    Leave();
+}
+
+void WorldEvent::Vanish() {
+    Log("EventFinished()");
+    EventFinished();
+    Destroy(object);
+}
+
+void WorldEvent::Log(const std::string& message) const { CustomDebug::EditorLog("[" + Type().name + "] " + message); }
 
 void WorldEvent::Describe(TypeBuilder<WorldEvent>& type) {
     type.Base<Component>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/events/event.h"
@@ -18,10 +20,16 @@ public:
     bool finishRequested = false;
 
     virtual void Activate() { finishRequested = false; }
-    virtual void RequestEventFinish() { finishRequested = true; }
-    virtual void EventFinished() { OnEventFinished.Raise(this); }
+    void RequestEventFinish(); // again: nothing
+    void EventFinished() { OnEventFinished.Raise(this); }
 
     static void Describe(TypeBuilder<WorldEvent>& type);
+
+protected:
+    // Whoever needs time for it calls Vanish at its end.
+    virtual void Leave() { Vanish(); }
+    void Vanish();
+    void Log(const std::string& message) const;
 };
 
 } // namespace murkwell

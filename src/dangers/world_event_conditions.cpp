@@ -1,11 +1,13 @@
 #include <algorithm>
 #include <functional>
 
+#include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "boat/player_zone_detector.h"
 #include "core/custom_debug.h"
 #include "core/enum_helper.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
 #include "engine/physics/physics.h"
@@ -56,7 +58,7 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
          [&] { return currentGameMode != GameMode::PASSIVE || data.allowInPassiveMode; }},
         {"world phase threshold check", [&] { return game.SaveData()->WorldPhase() >= data.minWorldPhase; }},
         {"sanity threshold check", [&] { return sanity >= data.minSanity && sanity <= data.maxSanity; }},
-        {"banish check", [&] { return !isBanishActive || !data.dispelByBanish; }},
+        {"banish check", [&] { return !data.dispelByBanish || !Abilities().GetIsAbilityActive(banishAbilityData); }},
         {"time threshold check", [&] { return IsWithinHours(data, game.Time->Time()); }},
         {"repeat delay check", [&] { return PassesRepeatDelayForWorldEvent(worldEvent, game.Time->TimeAndDay()); }},
         {"safe zone check on player position",

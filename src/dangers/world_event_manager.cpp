@@ -4,12 +4,14 @@
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -22,10 +24,6 @@ namespace {
 
 const std::vector<Asset<WorldEventData>>& AllEvents() { return GameManager::Instance->DataLoader->allWorldEvents; }
 
-bool IsSameAbility(const Asset<AbilityData>& ability, const Asset<AbilityData>& other) {
-    return ability && other && ability->name == other->name;
-}
-
 } // namespace
 
 void WorldEventManager::Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
@@ -36,7 +34,8 @@ void WorldEventManager::OnEnabled() {
     timeOfLastRoll = game.Time->TimeAndDay();
     if (const auto settings = game.SettingsSaveData()) OnGameModeChanged(settings->CurrentGameMode());
 
-    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &WorldEventManager::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbilityData), &WorldEventManager::OnBanishToggled);
+    Listen(Abilities().OnToggled(foghornAbilityData), &WorldEventManager::OnFoghornToggled);
     Listen(GameEvents::Instance->OnPlayerDockedToggled, &WorldEventManager::OnPlayerDockedToggled);
     Listen(GameEvents::Instance->OnFinaleVoyageStarted, &WorldEventManager::OnFinaleVoyageStarted);
 
@@ -66,7 +65,7 @@ void WorldEventManager::OnFrame() {
 }
 
 void WorldEventManager::UpdateFoghorn() {
-    if (!isFoghornActive) {
+    if (!Abilities().GetIsAbilityActive(foghornAbilityData)) {
         foghornHoldTime = std::max(foghornHoldTime - engine::Time::delta, 0.0f);
         return;
     }
@@ -186,18 +185,14 @@ void WorldEventManager::OnEventSpawnAborted(const Asset<WorldEventData>& worldEv
     GameManager::Instance->SaveData()->eventHistory.Remove(worldEvent->name);
 }
 
-void WorldEventManager::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (IsSameAbility(abilityData, banishAbilityData)) {
-        isBanishActive = enabled;
-        if (enabled && CurrentEvent && CurrentEvent->worldEventData->dispelByBanish) {
-            GameEvents::Instance->TriggerThreatBanished(true);
-            CurrentEvent->RequestEventFinish();
-        }
-    }
-    if (IsSameAbility(abilityData, foghornAbilityData)) {
-        isFoghornActive = enabled;
-        if (enabled) ++foghornBlastCount;
-    }
+void WorldEventManager::OnBanishToggled(bool isActive) {
+    if (!isActive || !CurrentEvent || !CurrentEvent->worldEventData->dispelByBanish) return;
+    GameEvents::Instance->TriggerThreatBanished(true);
+    CurrentEvent->RequestEventFinish();
+}
+
+void WorldEventManager::OnFoghornToggled(bool isActive) {
+    if (isActive) ++foghornBlastCount;
 }
 
 void WorldEventManager::OnPlayerDockedToggled(Ref<Dock> dock) {

@@ -67,7 +67,8 @@ private:
     Ref<WorldEvent> ObtainEvent(const WorldEventData& data) const;
     Ref<WorldEvent> NearestStaticEvent(WorldEventType type) const;
     void OnEventFinished(Ref<WorldEvent> worldEvent);
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
+    void OnBanishToggled(bool isActive);
+    void OnFoghornToggled(bool isActive);
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void OnFinaleVoyageStarted() { SuppressSpawns = true; }
 
@@ -85,8 +86,6 @@ private:
     GameMode currentGameMode = GameMode::NORMAL;
     float rollFrequency = 0; // days from one roll to the next
     float timeOfLastRoll = 0;
-    bool isBanishActive = false;
-    bool isFoghornActive = false;
     float foghornHoldTime = 0; // seconds
     int foghornBlastCount = 0; // since the event began
     bool showWorldEventTestMarkers = false;

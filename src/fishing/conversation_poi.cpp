@@ -76,9 +76,7 @@ void ExplosivePOI::Detonate() {
     if (impulseSource) impulseSource->Fire();
     if (animator) animator->SetTrigger("explode");
     GameManager::Instance->SaveData()->SetBoolVariable(id + SAVE_DATA_SUFFIX, true);
-    if (const auto& vibrations = GameManager::Instance->VibrationManager) {
-        vibrations->Vibrate(ExplodeVibration, VibrationRegion::WholeBody, true);
-    }
+    Shake(ExplodeVibration);
 }
 
 void ConversationPOI::Describe(TypeBuilder<ConversationPOI>& type) {

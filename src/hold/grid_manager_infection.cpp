@@ -63,9 +63,7 @@ void GridManager::TryAddDarkSplashToInventory() {
     const auto splash = game.ItemManager->CreateItem<SpatialItemInstance>(darkSplashItemData.Get());
     Hold().AddObjectToGridData(splash, position, true, {this, &GridManager::PostCreateDarkSplash});
     Warn(NotificationType::DARK_SPLASH_ADDED, "notification.dark-splash-added");
-    if (game.VibrationManager) {
-        game.VibrationManager->Vibrate(darkSplashVibrationData, VibrationRegion::WholeBody, true);
-    }
+    Shake(darkSplashVibrationData);
     InfectFishAround({position.x, position.y});
 }
 

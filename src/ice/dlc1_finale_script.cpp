@@ -3,7 +3,6 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
 #include "engine/animation/animator.h"
 #include "engine/cameras/impulse.h"
 #include "engine/objects/scene.h"
@@ -16,6 +15,7 @@
 #include "saves/save_data.h"
 #include "sea/particle_system_collection.h"
 #include "sound/vibration_data.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "core/game_manager.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
 #include "engine/cameras/impulse.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
@@ -13,6 +12,7 @@
 #include "places/culling_brain.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_data.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 namespace {

@@ -1,16 +1,16 @@
 #include "ice/ice_monster.h"
 
-#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
-#include "boat/player_stats.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
+#include "dangers/hunting.h"
 #include "dangers/variable_player_damager.h"
 #include "engine/animation/animator.h"
 #include "engine/async/waits.h"
@@ -56,14 +56,13 @@ void IceMonster::OnEnabled() {
     Listen(clips.OnSpawnCallAction, &IceMonster::OnSpawnCall);
     Listen(clips.OnSniffAction, &IceMonster::OnSniff);
     Listen(Events().OnDialogueStarted, &IceMonster::OnDialogueStarted);
-    Listen(Events().OnPlayerAbilityToggled, &IceMonster::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbilityData), &IceMonster::OnBanishToggled);
     Listen(variablePlayerDamager->PlayerHit, &IceMonster::OnPlayerHit);
     Listen(targetFollow->OnPathError, &IceMonster::Despawn);
     grid = Save().GetGridByKey(linkedGridKey);
     idleAudioSource->volume = 0;
     spawnAudioSource->Play();
-    const float boatSpeed = speedProportionOfPlayer * Game().PlayerStats->MovementSpeedModifier();
-    navMeshAgent->speed = moveSpeedScalar * std::clamp(boatSpeed, boatSpeedMin, boatSpeedMax);
+    navMeshAgent->speed = moveSpeedScalar * SpeedWithBoat(speedProportionOfPlayer, boatSpeedMin, boatSpeedMax);
 }
 
 // However it ends, fish can be laid out again.
@@ -104,7 +103,7 @@ void IceMonster::GoAfter(IceMonsterState newState) {
     idleAudioTargetVolume = 1;
 }
 
-void IceMonster::DrawNextCall() { timeUntilNextCall = Random::Range(timeBetweenCallsMin, timeBetweenCallsMax); }
+void IceMonster::DrawNextCall() { nextCall.Draw(timeBetweenCallsMin, timeBetweenCallsMax); }
 
 void IceMonster::OnFrame() {
     idleAudioSource->volume =
@@ -118,8 +117,7 @@ void IceMonster::OnFrame() {
 
 void IceMonster::Travel() {
     if (!isJumping && SeesObstacle()) Jump();
-    timeUntilNextCall -= Time::delta;
-    if (timeUntilNextCall <= 0) {
+    if (nextCall.Pass()) {
         callAudioSource->clip = Random::Pick(callAudioClips);
         callAudioSource->Play();
         DrawNextCall();
@@ -218,8 +216,8 @@ void IceMonster::OnDialogueStarted() {
     if (currentState == IceMonsterState::CHASING) Despawn();
 }
 
-void IceMonster::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive) {
-    if (!isActive || ability->name != banishAbilityData->name) return;
+void IceMonster::OnBanishToggled(bool isBanished) {
+    if (!isBanished) return;
     if (currentState == IceMonsterState::FEEDING || currentState == IceMonsterState::DESPAWNING) return;
     Events().TriggerThreatBanished(currentState == IceMonsterState::CHASING);
     monsterCollider->SetEnabled(false);

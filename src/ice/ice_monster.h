@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/countdown.h"
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/async/routine.h"
@@ -64,7 +65,7 @@ private:
     void OnSpawnCall();
     void OnSniff();
     void OnDialogueStarted();
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive);
+    void OnBanishToggled(bool isBanished);
 
     void Travel();
     bool SeesObstacle() const;
@@ -123,7 +124,7 @@ private:
     float maxRangeFromSpawnAnchor = 0;
     double timeOfLastRangeCheck = 0;
     bool isJumping = false;
-    float timeUntilNextCall = 0;
+    Countdown nextCall;
     GameMode currentGameMode = GameMode::NORMAL;
     float timeSpentChasing = 0;
 };

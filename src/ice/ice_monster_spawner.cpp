@@ -2,6 +2,7 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "boat/player_zone_detector.h"
@@ -10,7 +11,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"

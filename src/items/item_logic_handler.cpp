@@ -27,10 +27,6 @@ void Unlock(const Asset<AbilityData>& ability) {
     GameManager::Instance->PlayerAbilities->UnlockAbility(ability->abilityKey);
 }
 
-void Vibrate(const Asset<VibrationData>& pattern) {
-    GameManager::Instance->VibrationManager->Vibrate(pattern, VibrationRegion::WholeBody, true);
-}
-
 } // namespace
 
 void ItemLogicHandler::OnCreated() { GameManager::Instance->ItemLogicHandler = this; }
@@ -67,7 +63,7 @@ void ItemLogicHandler::OnSpecialItemHandlerRequested(Asset<SpatialItemData> item
     if (is(teleportAnchorItemData)) return CreateTeleportAnchor(GameManager::Instance->Player->Position(), true);
     if (is(repairBoatItemData)) {
         GameManager::Instance->ItemManager->UseRepairKit();
-        return Vibrate(repairBoatVibrationData);
+        return Shake(repairBoatVibrationData);
     }
     if (is(repairDurabilityItemData)) return RepairDurability();
     if (is(repairSanityItemData)) RepairSanity();
@@ -78,14 +74,14 @@ void ItemLogicHandler::RepairDurability() {
     game.ItemManager->RepairAllItemDurability();
     if (game.UI->occasionalGridPanel) game.UI->occasionalGridPanel->TryRepairCurrentCrabPot();
     game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.durability-repaired");
-    Vibrate(repairDurabilityVibrationData);
+    Shake(repairDurabilityVibrationData);
 }
 
 void ItemLogicHandler::RepairSanity() {
     const GameManager& game = *GameManager::Instance;
     game.Player->Sanity->ChangeSanity(1);
     game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
-    Vibrate(repairSanityVibrationData);
+    Shake(repairSanityVibrationData);
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {

@@ -1,9 +1,9 @@
 #include "monsters/crocodile.h"
 
+#include "boat/boat_place.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
@@ -16,6 +16,7 @@
 #include "monsters/twisted_strand_monster_manager.h"
 #include "places/animation_events.h"
 #include "sea/time_controller.h"
+#include "sound/fade_audio.h"
 
 namespace murkwell {
 
@@ -46,8 +47,7 @@ void CrocodileWorldEvent::OnFrame() {
         idleTimeUntilSwim -= Time::delta;
         if (idleTimeUntilSwim <= 0) BeginSwimming();
     }
-    timeUntilNextCall -= Time::delta;
-    if (timeUntilNextCall <= 0 && currentState == CrocodileState::SWIMMING) PlayCallSFX();
+    if (currentState == CrocodileState::SWIMMING && nextCall.Pass()) PlayCallSFX();
 
     Vector3 place = rootObject->LocalPosition();
     place.y = Approach(place.y, ducking.HeightAt(DistanceToBoat(*this)), 2 * Time::delta);
@@ -56,13 +56,13 @@ void CrocodileWorldEvent::OnFrame() {
 
 void CrocodileWorldEvent::PlayCallSFX() {
     callAudio->PlayOnce(Random::Pick(callClips));
-    timeUntilNextCall = Random::Range(timeBetweenCallsMin, timeBetweenCallsMax);
+    nextCall.Draw(timeBetweenCallsMin, timeBetweenCallsMax);
 }
 
 void CrocodileWorldEvent::BeginSwimming() {
     CustomDebug::EditorLog("[CrocodileWorldEvent] BeginSwimming()");
     currentState = CrocodileState::SWIMMING;
-    timeUntilNextCall = Random::Range(timeBetweenCallsMin, timeBetweenCallsMax);
+    nextCall.Draw(timeBetweenCallsMin, timeBetweenCallsMax);
     animator->SetTrigger("swim");
     simplePathFollow->OnPathComplete.Add(this, &CrocodileWorldEvent::OnPathComplete);
     simplePathFollow->Init(routeConfig);

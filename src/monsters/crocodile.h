@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/countdown.h"
 #include "dangers/surfacing_events.h"
 #include "engine/assets/object_template.h"
 #include "places/path_followers.h"
@@ -52,7 +53,7 @@ private:
     RouteConfig routeConfig;
     CrocodileState currentState = CrocodileState::NONE;
     float idleTimeUntilSwim = 0;
-    float timeUntilNextCall = 0;
+    Countdown nextCall;
 };
 
 // Sends the crocodile when the boat comes by and nothing worse is about.

@@ -5,11 +5,13 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "dangers/hunting.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -38,13 +40,12 @@ void DSBigMonster::OnCreated() {
 }
 
 void DSBigMonster::OnEnabled() {
-    isBanishActive = Abilities().GetIsAbilityActive(banishAbility);
     Listen(targetFollow->OnPathError, &DSBigMonster::ReturnToPath);
     Listen(animationEvents->OnLungeStart, &DSBigMonster::OnLungeStart);
     Listen(animationEvents->OnAttackComplete, &DSBigMonster::OnAttackComplete);
     Listen(Events().OnMonsterAttachedToPlayer, &DSBigMonster::OnMonsterAttachedToPlayer);
-    Listen(Events().OnPlayerAbilityToggled, &DSBigMonster::OnPlayerAbilityToggled);
-    timeUntilNextIdleCall = Random::Range(timeBetweenIdleCallsMin, timeBetweenIdleCallsMax);
+    Listen(Abilities().OnToggled(banishAbility), &DSBigMonster::OnBanishToggled);
+    nextIdleCall.Draw(timeBetweenIdleCallsMin, timeBetweenIdleCallsMax);
 }
 
 void DSBigMonster::OnFrame() {
@@ -54,9 +55,9 @@ void DSBigMonster::OnFrame() {
         return;
     }
     Call();
-    if (!isBanishActive && currentMode == DSBigMonsterMode::CHASING && HasRested() &&
-        glm::distance(Position(), player->Position()) < attackDistanceThreshold)
-        TryDoAttack();
+    if (currentMode == DSBigMonsterMode::CHASING && HasRested() && !IsBanished() &&
+        DistanceToBoat(*this) < attackDistanceThreshold && CanStrikeBoat(*this, attackDistanceThreshold, viewLayerMask))
+        DoAttack();
     ChangeMode();
     navMeshAgent->speed = Approach(navMeshAgent->speed, currentSpeedTarget, Time::delta);
 }
@@ -70,9 +71,8 @@ void DSBigMonster::Call() {
         PlayCall(responseCallAudioClip);
     }
     if (currentMode == DSBigMonsterMode::NONE) return;
-    timeUntilNextIdleCall -= Time::delta;
-    if (timeUntilNextIdleCall >= 0 || Time::now <= timeOfLastResponseCall + timeBetweenResponseCalls) return;
-    timeUntilNextIdleCall = Random::Range(timeBetweenIdleCallsMin, timeBetweenIdleCallsMax);
+    if (!nextIdleCall.Pass() || Time::now <= timeOfLastResponseCall + timeBetweenResponseCalls) return;
+    nextIdleCall.Draw(timeBetweenIdleCallsMin, timeBetweenIdleCallsMax);
     PlayCall(idleCallAudioClip);
 }
 
@@ -81,13 +81,14 @@ void DSBigMonster::PlayCall(const Asset<AudioClip>& clip) {
     audioSource->PlayOnce(clip);
 }
 
+bool DSBigMonster::IsBanished() const { return Abilities().GetIsAbilityActive(banishAbility); }
 bool DSBigMonster::HasRested() const { return Time::now > timeOfLastAttack + attackDelay; }
 
 void DSBigMonster::ChangeMode() {
     const bool isHeld = Game().PlayerStats->AttachedMonsterCount > 0;
     if (currentMode == DSBigMonsterMode::NONE || (currentMode == DSBigMonsterMode::CHASING && !isHeld)) {
         ReturnToPath();
-    } else if (currentMode == DSBigMonsterMode::PATROLLING && !isBanishActive && isHeld && HasRested() &&
+    } else if (currentMode == DSBigMonsterMode::PATROLLING && !IsBanished() && isHeld && HasRested() &&
                proximityMonitor->CurrentProximity < playerDetectionThreshold) {
         BeginChasing();
     }
@@ -114,14 +115,6 @@ void DSBigMonster::OnMonsterAttachedToPlayer() {
         timeUntilResponseCall = std::min(timeUntilResponseCall, responseDelay);
 }
 
-void DSBigMonster::TryDoAttack() {
-    const Vector3 direction = Normalized(player->ColliderCenter->Position() - Position());
-    if (direction == Vector3(0)) return;
-    const auto hit = Physics::Cast(
-        {.origin = Position(), .direction = direction, .length = attackDistanceThreshold, .layers = viewLayerMask});
-    if (hit && hit->collider->HasTag("Player")) DoAttack();
-}
-
 void DSBigMonster::DoAttack() {
     boatHitEffects->SetActive(false);
     timeOfLastAttack = Time::now;
@@ -137,7 +130,7 @@ void DSBigMonster::OnPlayerHit() {
     boatHitEffects->SetActive(true);
     playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
     audioSource->PlayOnce(attackAudioClip);
-    Game().VibrationManager->Vibrate(hitVibration, VibrationRegion::WholeBody, true);
+    Shake(hitVibration);
     navMeshAgent->SetEnabled(false);
     if (instaKill) return player->Die();
     const bool isNightmare = Game().SettingsSaveData()->CurrentGameMode() == GameMode::NIGHTMARE;
@@ -151,11 +144,9 @@ void DSBigMonster::OnAttackComplete() {
     playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
 }
 
-void DSBigMonster::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (abilityData->name != banishAbility->name) return;
-    isBanishActive = enabled;
-    if (enabled) playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
-    if (!enabled || currentMode != DSBigMonsterMode::CHASING) return;
+void DSBigMonster::OnBanishToggled(bool isActive) {
+    if (isActive) playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
+    if (!isActive || currentMode != DSBigMonsterMode::CHASING) return;
     Events().TriggerThreatBanished(true);
     ReturnToPath();
 }

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "core/countdown.h"
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/audio/audio_clip.h"
@@ -55,6 +56,7 @@ private:
     void OnEnabled() override;
     void OnFrame() override;
 
+    bool IsBanished() const;
     void Call();
     void PlayCall(const Asset<AudioClip>& clip);
     void ChangeMode();
@@ -62,13 +64,12 @@ private:
     void BeginChasing();
     bool HasRested() const; // since its last strike
 
-    void TryDoAttack();
     void DoAttack();
     void OnLungeStart();
     void OnPlayerHit();
     void OnAttackComplete();
     void OnMonsterAttachedToPlayer();
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
+    void OnBanishToggled(bool isActive);
 
     Ref<NavigationAgent> navMeshAgent;
     Ref<SimplePathFollow> simplePathFollow;
@@ -99,11 +100,10 @@ private:
 
     Ref<Player> player;
     DSBigMonsterMode currentMode = DSBigMonsterMode::NONE;
-    bool isBanishActive = false;
     float currentSpeedTarget = 0;
     double timeOfLastAttack = 0;
     double timeOfLastResponseCall = 0;
-    float timeUntilNextIdleCall = 0;
+    Countdown nextIdleCall;
     float timeUntilResponseCall = std::numeric_limits<float>::infinity(); // none is due
 };
 

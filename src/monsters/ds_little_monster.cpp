@@ -109,7 +109,7 @@ void DSLittleMonster::Attach() {
     audioSource->PlayOnce(detectAudioClip);
     isCountedAsAttached = true;
     timeUntilNextLatchedCall = Random::Range(latchedCallDelayMin, latchedCallDelayMax);
-    Game().VibrationManager->Vibrate(latchVibration, VibrationRegion::WholeBody, true);
+    Shake(latchVibration);
 }
 
 void DSLittleMonster::Detach() {

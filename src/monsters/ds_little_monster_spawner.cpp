@@ -1,8 +1,8 @@
 #include "monsters/ds_little_monster_spawner.h"
 
-#include <glm/geometric.hpp>
-
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -14,17 +14,16 @@
 namespace murkwell {
 
 void DSLittleMonsterSpawner::OnEnabled() {
-    Listen(Events().OnPlayerAbilityToggled, &DSLittleMonsterSpawner::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbilityData), &DSLittleMonsterSpawner::OnBanishToggled);
     Listen(Events().OnDismissAndSuppressDSLittleMonsters, &DSLittleMonsterSpawner::DismissAndSuppressAllMonsters);
 }
 
 void DSLittleMonsterSpawner::OnFrame() {
-    const auto& player = Game().Player;
-    if (!player || Time::now <= timeOfLastSpawnCheck + timeBetweenSpawnChecksSec) return;
+    if (!Game().Player || Time::now <= timeOfLastSpawnCheck + timeBetweenSpawnChecksSec) return;
     timeOfLastSpawnCheck = Time::now;
-    const float distance = glm::distance(Position(), player->Position());
-    if (!isBanishActive && distance < spawnDistance && monsters.size() < spawnConfigs.size() &&
-        Time::now > timeOfLastSpawn + timeBetweenSpawnsSec) {
+    const float distance = DistanceToBoat(*this);
+    if (!Abilities().GetIsAbilityActive(banishAbilityData) && distance < spawnDistance &&
+        monsters.size() < spawnConfigs.size() && Time::now > timeOfLastSpawn + timeBetweenSpawnsSec) {
         SpawnMonster();
     } else if (distance > despawnDistance) {
         DespawnAllMonsters(true, false);
@@ -51,10 +50,8 @@ void DSLittleMonsterSpawner::DismissAndSuppressAllMonsters(float duration) {
     }
 }
 
-void DSLittleMonsterSpawner::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (abilityData->name != banishAbilityData->name) return;
-    isBanishActive = enabled;
-    if (enabled) DespawnAllMonsters(false, true);
+void DSLittleMonsterSpawner::OnBanishToggled(bool isActive) {
+    if (isActive) DespawnAllMonsters(false, true);
 }
 
 void DSLittleMonsterSpawner::Describe(TypeBuilder<DSLittleMonsterSpawner>& type) {

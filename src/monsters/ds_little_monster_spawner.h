@@ -31,10 +31,9 @@ private:
     void OnEnabled() override;
     void OnFrame() override;
     void OnMonsterDespawned(Ref<DSLittleMonster> monster) { std::erase(monsters, monster); }
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
+    void OnBanishToggled(bool isActive);
 
     std::vector<Ref<DSLittleMonster>> monsters;
-    bool isBanishActive = false;
     double timeOfLastSpawn = 0;
     double timeOfLastSpawnCheck = 0;
 };

@@ -1,8 +1,8 @@
 #include "monsters/ds_monster_manager.h"
 
-#include <glm/geometric.hpp>
-
+#include "boat/boat_place.h"
 #include "boat/player.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/objects/scene_object.h"
@@ -13,13 +13,15 @@
 
 namespace murkwell {
 
+void DSMonsterManager::OnCreated() {
+    Events().OnFinaleVoyageStarted.Add(this, &DSMonsterManager::OnFinaleVoyageStarted);
+}
+
 void DSMonsterManager::OnFrame() {
-    const auto& player = Game().Player;
-    if (!player || Time::now <= timeOfLastSpawnCheck + timeBetweenSpawnChecks) return;
+    if (!Game().Player || Time::now <= timeOfLastSpawnCheck + timeBetweenSpawnChecks) return;
     timeOfLastSpawnCheck = Time::now;
-    const Vector3 boat = player->Position();
-    if (!SuppressSpawns && !dsBigMonster && glm::distance(Position(), boat) < spawnRange) return SpawnBigMonster();
-    if (dsBigMonster && glm::distance(dsBigMonster->Position(), boat) > despawnRange) DespawnBigMonster();
+    if (!SuppressSpawns && !dsBigMonster && DistanceToBoat(*this) < spawnRange) return SpawnBigMonster();
+    if (dsBigMonster && DistanceToBoat(*dsBigMonster) > despawnRange) DespawnBigMonster();
 }
 
 void DSMonsterManager::SpawnBigMonster() {

@@ -27,7 +27,9 @@ public:
     static void Describe(TypeBuilder<DSMonsterManager>& type);
 
 private:
+    void OnCreated() override;
     void OnFrame() override;
+    void OnFinaleVoyageStarted() { SuppressSpawns = true; }
 
     double timeOfLastSpawnCheck = 0;
     Ref<DSBigMonster> dsBigMonster;

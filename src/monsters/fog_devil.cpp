@@ -5,6 +5,7 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_stats.h"
 #include "core/game_events.h"
@@ -23,6 +24,7 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
+#include "sound/fade_audio.h"
 
 namespace murkwell {
 namespace {
@@ -32,7 +34,7 @@ constexpr float driftSpeed = 2;
 } // namespace
 
 void FogDevil::OnEnabled() {
-    Listen(Events().OnPlayerAbilityToggled, &FogDevil::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(lightAbilityData), &FogDevil::RefreshAggroState);
     Listen(Events().OnWorldPhaseChanged, &FogDevil::OnWorldPhaseChanged);
     Listen(Events().OnFinaleVoyageStarted, &FogDevil::OnFinaleVoyageStarted);
 }
@@ -107,7 +109,7 @@ void FogDevil::RefreshAggroState(bool active) {
 
 void FogDevil::AdjustPosition() {
     const Player& player = *Game().Player;
-    const float distance = glm::distance(Position(), player.Position());
+    const float distance = DistanceToBoat(*this);
     const bool isChasing = !player.IsDocked && isAggro && glm::distance(player.Position(), spawnPos) < chaseDistance;
     sanityMod->SetActive(isChasing);
     isChasing ? Chase(distance) : DriftBack();
@@ -142,14 +144,10 @@ void FogDevil::Leave() {
 Routine FogDevil::Despawn() {
     ps->isEmitting = false;
     const float seconds = ps->startLifetime.min;
-    TweenValue(*audioSource, &AudioSource::volume, 0, seconds);
+    FadeOut(*audioSource, seconds);
     co_await Seconds(seconds);
     sanityMod->SetActive(false);
     currentState = FogDevilState::NOT_SPAWNED;
-}
-
-void FogDevil::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active) {
-    if (ability->name == lightAbilityData->name) RefreshAggroState(active);
 }
 
 void FogDevil::OnFinaleVoyageStarted() {

@@ -44,7 +44,6 @@ private:
     void OnFirstFrame() override;
     void OnFrame() override;
 
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);
     void OnWorldPhaseChanged(int newWorldPhase) { worldPhase = newWorldPhase; }
     void OnFinaleVoyageStarted();
 

@@ -4,12 +4,14 @@
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
-#include "boat/player_stats.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "dangers/hunting.h"
 #include "dangers/variable_player_damager.h"
 #include "dangers/vfx_volume_fader.h"
 #include "engine/animation/animator.h"
@@ -21,7 +23,6 @@
 #include "engine/objects/time.h"
 #include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/tweens/tween.h"
 #include "monsters/field_of_view.h"
 #include "monsters/gc_monster_manager.h"
 #include "monsters/gc_monster_places.h"
@@ -30,6 +31,7 @@
 #include "places/animation_events.h"
 #include "places/monitors.h"
 #include "sound/audio_player.h"
+#include "sound/fade_audio.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -44,12 +46,12 @@ const GCMonsterRouteReference& Routes() { return *Game().MonsterManager->GaleCli
 void GCMonster::Init(const Asset<MonsterData>& newMonsterData, const std::vector<Ref<Transform>>& pathPoints,
                      RouteDirection direction) {
     monsterData = newMonsterData;
-    lerpedSpeedValue = monsterData->patrolSpeed;
+    navMeshAgent->speed = monsterData->patrolSpeed;
     const int last = static_cast<int>(pathPoints.size()) - 1;
     DoPatrolRoute({pathPoints, direction == RouteDirection::BACKWARDS ? last : 0, direction});
 }
 
-void GCMonster::OnEnabled() { Listen(Events().OnPlayerAbilityToggled, &GCMonster::OnPlayerAbilityToggled); }
+void GCMonster::OnEnabled() { Listen(Abilities().OnToggled(banishAbilityData), &GCMonster::OnBanishToggled); }
 
 void GCMonster::OnFirstFrame() {
     pathFollow->OnPathComplete.Add(this, &GCMonster::OnPathComplete);
@@ -88,9 +90,9 @@ void GCMonster::Chase() {
             MoveToDespawn();
         }
     }
-    if (currentState == Mode::MOVING_TO_PLAYER &&
-        glm::distance(Position(), player->Position()) < attackDistanceThreshold)
-        TryDoAttack();
+    if (currentState == Mode::MOVING_TO_PLAYER && DistanceToBoat(*this) < attackDistanceThreshold &&
+        CanStrikeBoat(*this, attackDistanceThreshold, viewLayerMask))
+        DoAttack();
 }
 
 // From 1, close to the boat, to 0; -1 when it flees from a banishing.
@@ -98,7 +100,7 @@ void GCMonster::ShowProximity() {
     const bool isHunting = currentState == Mode::MOVING_TO_PLAYER || currentState == Mode::ATTACKING;
     const float nearness = 1 - FractionOf(playerProximityMonitor->CurrentProximity, proximityAnimatorThresholdNear,
                                           proximityAnimatorThresholdFar);
-    const float target = isHunting ? nearness : isBanishActive ? -1.0f : 0.0f;
+    const float target = isHunting ? nearness : isBanished ? -1.0f : 0.0f;
     lerpedProximityValue = Approach(lerpedProximityValue, target, Time::delta);
     playerProximityAnimator->SetFloat("Proximity", lerpedProximityValue);
 }
@@ -119,10 +121,8 @@ float GCMonster::BaseSpeed() const {
 
 void GCMonster::SetSpeed() {
     const float fastest = currentState == Mode::ATTACKING ? attackMaxBoatSpeed : boatSpeedMax;
-    const float speed = BaseSpeed() * Game().PlayerStats->MovementSpeedModifier();
-    const float clamped = speed < boatSpeedMin ? boatSpeedMin : std::min(speed, fastest);
-    lerpedSpeedValue = Approach(lerpedSpeedValue, moveSpeedScalar * clamped, Time::delta);
-    navMeshAgent->speed = lerpedSpeedValue;
+    const float speed = moveSpeedScalar * SpeedWithBoat(BaseSpeed(), boatSpeedMin, fastest);
+    navMeshAgent->speed = Approach(navMeshAgent->speed, speed, Time::delta);
 }
 
 Ref<SceneObject> GCMonster::FindSeenTarget() const {
@@ -259,19 +259,8 @@ void GCMonster::Despawn() {
     shouldBlendAmbientVolumes = false;
     currentState = Mode::NONE;
     animator->SetTrigger("dive");
-    volumeFader->BlendDurationSec = ambienceFadeDurationSec;
-    StartRoutine(volumeFader->FadeOut());
-    TweenValue(*idleLoopAudio, &AudioSource::volume, 0, ambienceFadeDurationSec).OnCompleted(this, [this] {
-        Destroy(object);
-    });
-}
-
-void GCMonster::TryDoAttack() {
-    const Vector3 direction = Normalized(player->ColliderCenter->Position() - Position());
-    if (direction == Vector3(0)) return;
-    const auto hit = Physics::Cast(
-        {.origin = Position(), .direction = direction, .length = attackDistanceThreshold, .layers = viewLayerMask});
-    if (hit && hit->collider->HasTag("Player")) DoAttack();
+    volumeFader->FadeOut(ambienceFadeDurationSec);
+    FadeOut(*idleLoopAudio, ambienceFadeDurationSec).OnCompleted(this, [this] { Destroy(object); });
 }
 
 void GCMonster::DoAttack() {
@@ -305,15 +294,15 @@ void GCMonster::OnPlayerHit() {
     Game().AudioPlayer->PlaySFX(attackSFX, AudioLayer::SFX_PLAYER);
     hitVFX->SetActive(true);
     MoveToDespawn();
-    Game().VibrationManager->Vibrate(hitVibration, VibrationRegion::WholeBody, true);
+    Shake(hitVibration);
 }
 
-void GCMonster::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (!enabled || abilityData->name != banishAbilityData->name) return;
+void GCMonster::OnBanishToggled(bool isActive) {
+    if (!isActive) return;
     Events().TriggerThreatBanished(IsChasing() || currentState == Mode::ATTACKING);
     EndAttack();
     banishAudio->Play();
-    isBanishActive = true;
+    isBanished = true;
     if (currentState != Mode::NONE) MoveToDespawn();
 }
 
@@ -323,16 +312,11 @@ void GCMonster::OnGameModeChanged(GameMode newGameMode) {
 }
 
 void GCMonster::DoAmbientAudio() {
-    if (!shouldBlendAmbientVolumes) return;
-    idleLoopAudioVolume = Approach(idleLoopAudioVolume, targetFollow->IsEnabled() ? 0.0f : 1.0f, Time::delta);
-    idleLoopAudio->volume = idleLoopAudioVolume;
-    aggroLoopAudio->volume = 1 - idleLoopAudioVolume;
+    if (shouldBlendAmbientVolumes) BlendMood(*idleLoopAudio, *aggroLoopAudio, !targetFollow->IsEnabled());
 }
 
 void GCMonster::TryDoCallAudio() {
-    if (currentState != Mode::PATROLLING && !IsChasing()) return;
-    timeUntilNextCallAudio -= Time::delta;
-    if (timeUntilNextCallAudio <= 0) DoCallAudio();
+    if ((currentState == Mode::PATROLLING || IsChasing()) && nextCall.Pass()) DoCallAudio();
 }
 
 void GCMonster::DoCallAudio() {
@@ -342,8 +326,8 @@ void GCMonster::DoCallAudio() {
     callAudio->pitch = Random::Range(callAudioPitchMin, callAudioPitchMax);
     callAudio->Play();
     timeOfLastCallAudioClipPlayed = Time::now;
-    timeUntilNextCallAudio = Random::Range(callAudioDelayMin, callAudioDelayMax);
-    Game().VibrationManager->Vibrate(callVibration, VibrationRegion::WholeBody, true);
+    nextCall.Draw(callAudioDelayMin, callAudioDelayMax);
+    Shake(callVibration);
 }
 
 void GCMonster::Describe(TypeBuilder<GCMonster>& type) {

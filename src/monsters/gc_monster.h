@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/countdown.h"
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/async/routine.h"
@@ -96,12 +97,11 @@ private:
     void MoveToDespawn();
     void Despawn();
 
-    void TryDoAttack();
     void DoAttack();
     void EndAttack();
     void OnAttackComplete();
     void OnPlayerHit();
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
+    void OnBanishToggled(bool isActive);
 
     void DoAmbientAudio();
     void TryDoCallAudio();
@@ -151,15 +151,13 @@ private:
     GameMode currentGameMode = GameMode::NORMAL;
     RoutineHandle losePlayerCoroutine; // while it still hopes to see the boat again
     bool forceEyesShut = false;        // for good
-    bool isBanishActive = false;
+    bool isBanished = false;
     bool shouldBlendAmbientVolumes = true;
     bool didJustHitPlayer = false;
     double timeOfLastPlayerDetectionAudioClipPlayed = 0;
     double timeOfLastCallAudioClipPlayed = 0;
     float lerpedProximityValue = 0;
-    float lerpedSpeedValue = 0;
-    float idleLoopAudioVolume = 0;
-    float timeUntilNextCallAudio = 0;
+    Countdown nextCall;
     float chaseDuration = 0;
 };
 

@@ -3,6 +3,7 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
+#include "core/game_events.h"
 #include "core/managers.h"
 #include "engine/assets/object_template.h"
 #include "engine/math/random.h"
@@ -22,6 +23,10 @@ namespace {
 constexpr float longestRockDelay = 2; // seconds
 
 } // namespace
+
+void GCMonsterManager::OnCreated() {
+    Events().OnFinaleVoyageStarted.Add(this, &GCMonsterManager::OnFinaleVoyageStarted);
+}
 
 void GCMonsterManager::OnFirstFrame() {
     if (allFallingRocks.empty()) allFallingRocks = Scenes::FindAll<FallingRocks>(true);

@@ -35,7 +35,9 @@ public:
     static void Describe(TypeBuilder<GCMonsterManager>& type);
 
 private:
+    void OnCreated() override;
     void OnFirstFrame() override;
+    void OnFinaleVoyageStarted() { SuppressSpawns = true; }
 
     double timeOfLastRockFall = -std::numeric_limits<double>::infinity();
     bool isMonsterSpawned = false;

@@ -1,11 +1,10 @@
 #include "monsters/jellyfish.h"
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "boat/player_detector.h"
 #include "core/custom_debug.h"
-#include "core/game_events.h"
 #include "core/managers.h"
-#include "dangers/around_boat.h"
 #include "engine/animation/animator.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
@@ -18,6 +17,7 @@
 #include "places/animation_events.h"
 #include "sea/time_controller.h"
 #include "sound/vibration_data.h"
+#include "sound/vibration_manager.h"
 
 namespace murkwell {
 
@@ -97,12 +97,10 @@ void Jellyfish::OnChargeUpComplete() {
 }
 
 void JellyfishController::OnEnabled() {
-    Listen(Events().OnPlayerAbilityToggled, &JellyfishController::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbility), &JellyfishController::OnBanishToggled);
 }
 
-void JellyfishController::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive) {
-    if (ability->name != banishAbility->name) return;
-    isBanishActive = isActive;
+void JellyfishController::OnBanishToggled(bool isActive) {
     if (isActive) HideAll(true);
 }
 
@@ -111,7 +109,7 @@ void JellyfishController::OnFrame() {
     if (timeUntilNextCheck > 0) return;
     timeUntilNextCheck = timeBetweenChecks;
     if (Clock().IsDaytime) return HideAll(false);
-    if (isBanishActive) return;
+    if (Abilities().GetIsAbilityActive(banishAbility)) return;
     for (const auto& jellyfish : jellyfishes) jellyfish->Show();
 }
 

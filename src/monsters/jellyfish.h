@@ -74,11 +74,10 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive);
+    void OnBanishToggled(bool isActive);
     void HideAll(bool didHit);
 
     float timeUntilNextCheck = 0;
-    bool isBanishActive = false;
 };
 
 // A cloud of spores. The first time that the boat is in it, one fish aboard falls ill.

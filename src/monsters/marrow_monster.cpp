@@ -5,12 +5,14 @@
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
-#include "boat/player_stats.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "dangers/hunting.h"
 #include "dangers/variable_player_damager.h"
 #include "dangers/vfx_volume_fader.h"
 #include "engine/animation/animator.h"
@@ -49,13 +51,13 @@ void MarrowMonster::Init(const Asset<MonsterData>& newMonsterData, const Ref<Pla
     pathPoints = newPathPoints;
     buoyantObject->objectDepth = monsterData->idleDepth;
     monsterCollider->SetEnabled(false);
-    timeUntilNextCallAudio = Random::Range(callAudioDelayMin, callAudioDelayMax);
-    lerpedSpeedValue = monsterData->patrolSpeed;
+    nextCall.Draw(callAudioDelayMin, callAudioDelayMax);
+    navMeshAgent->speed = monsterData->patrolSpeed;
     hasInit = true;
 }
 
 void MarrowMonster::OnEnabled() {
-    Listen(Events().OnPlayerAbilityToggled, &MarrowMonster::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbilityData), &MarrowMonster::OnBanishToggled);
     Listen(sensor->OnDetected, &MarrowMonster::OnPlayerTargetDetected);
     Listen(sensor->OnLost, &MarrowMonster::OnPlayerTargetLost);
 }
@@ -68,7 +70,7 @@ void MarrowMonster::OnFrame() {
         SetSpeed(monsterData->patrolSpeed);
     } else {
         const float baseSpeed = Move();
-        if (IsPlayerInReach()) TryDoAttack();
+        if (IsPlayerInReach()) DoAttack();
         SetSpeed(baseSpeed);
     }
     if (IsGone()) {
@@ -132,10 +134,9 @@ void MarrowMonster::TransitionFromHuntingToPatrolling() {
 
 void MarrowMonster::SetSpeed(float baseSpeed) {
     const float fastest = isAttacking ? attackMaxBoatSpeed : boatSpeedMax;
-    const float speed = baseSpeed * Game().PlayerStats->MovementSpeedModifier();
-    const float clamped = std::clamp(isAttacking ? speed * attackSpeedBoostFactor : speed, boatSpeedMin, fastest);
-    lerpedSpeedValue = Approach(lerpedSpeedValue, moveSpeedScalar * clamped, Time::delta);
-    navMeshAgent->speed = lerpedSpeedValue;
+    const float boost = isAttacking ? attackSpeedBoostFactor : 1;
+    const float speed = moveSpeedScalar * SpeedWithBoat(baseSpeed * boost, boatSpeedMin, fastest);
+    navMeshAgent->speed = Approach(navMeshAgent->speed, speed, Time::delta);
 }
 
 // On the water's plane: a monster that leaves sinks on and on.
@@ -163,16 +164,8 @@ void MarrowMonster::OnPlayerTargetLost() {
 
 bool MarrowMonster::IsPlayerInReach() const {
     return canDoDamage && !isAttacking && detectsPlayer && !shouldDespawn &&
-           glm::distance(Position(), player->Position()) < attackDistanceThreshold;
-}
-
-void MarrowMonster::TryDoAttack() {
-    CustomDebug::EditorLog("[MarrowMonster] TryDoAttack()");
-    const Vector3 direction = Normalized(player->ColliderCenter->Position() - Position());
-    if (direction == Vector3(0)) return;
-    const auto hit = Physics::Cast(
-        {.origin = Position(), .direction = direction, .length = attackDistanceThreshold, .layers = viewLayerMask});
-    if (hit && hit->collider->HasTag("Player")) DoAttack();
+           DistanceToBoat(*this) < attackDistanceThreshold &&
+           CanStrikeBoat(*this, attackDistanceThreshold, viewLayerMask);
 }
 
 void MarrowMonster::DoAttack() {
@@ -200,7 +193,7 @@ void MarrowMonster::OnPlayerHit() {
     hitVFX->SetActive(true);
     Events().TriggerPlayerHitByMonster();
     StartRoutine(LeaveAfterHit());
-    Game().VibrationManager->Vibrate(hitVibration, VibrationRegion::WholeBody, true);
+    Shake(hitVibration);
 }
 
 Routine MarrowMonster::LeaveAfterHit() {
@@ -222,8 +215,8 @@ void MarrowMonster::Despawn() {
     bubbles->Stop();
 }
 
-void MarrowMonster::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (!enabled || !hasInit || abilityData->name != banishAbilityData->name) return;
+void MarrowMonster::OnBanishToggled(bool isActive) {
+    if (!isActive || !hasInit) return;
     Events().TriggerThreatBanished(shouldSeekPlayer || isAttacking);
     monsterCollider->SetEnabled(false);
     Despawn();
@@ -241,23 +234,19 @@ void MarrowMonster::OnGameModeChanged(GameMode newGameMode) {
 }
 
 void MarrowMonster::DoAmbientAudio() {
-    const bool isCalm = !shouldDespawn && !shouldSeekPlayer;
-    idleLoopAudioVolume = Approach(idleLoopAudioVolume, isCalm ? 1.0f : 0.0f, Time::delta);
-    idleLoopAudio->volume = idleLoopAudioVolume;
-    aggroLoopAudio->volume = shouldDespawn ? idleLoopAudioVolume : 1 - idleLoopAudioVolume;
+    BlendMood(*idleLoopAudio, *aggroLoopAudio, !shouldDespawn && !shouldSeekPlayer);
+    if (shouldDespawn) aggroLoopAudio->volume = idleLoopAudio->volume;
 }
 
 void MarrowMonster::TryDoCallAudio() {
-    if (shouldDespawn) return;
-    timeUntilNextCallAudio -= Time::delta;
-    if (timeUntilNextCallAudio <= 0) DoCallAudio();
+    if (!shouldDespawn && nextCall.Pass()) DoCallAudio();
 }
 
 void MarrowMonster::DoCallAudio() {
     AudioSource& source = shouldSeekPlayer ? *aggroCallAudio : *callAudio;
     source.clip = Random::Pick(shouldSeekPlayer ? aggroCallAudioClips : callAudioClips);
     source.Play();
-    timeUntilNextCallAudio = Random::Range(callAudioDelayMin, callAudioDelayMax);
+    nextCall.Draw(callAudioDelayMin, callAudioDelayMax);
 }
 
 void MarrowMonster::Describe(TypeBuilder<MarrowMonster>& type) {

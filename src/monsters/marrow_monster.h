@@ -3,6 +3,7 @@
 #include <limits>
 #include <vector>
 
+#include "core/countdown.h"
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/async/routine.h"
@@ -53,7 +54,7 @@ private:
 
     void OnPlayerTargetDetected();
     void OnPlayerTargetLost();
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
+    void OnBanishToggled(bool isActive);
 
     float Move(); // its base speed
     void FollowWaypoints();
@@ -64,7 +65,6 @@ private:
     bool IsGone() const;
 
     bool IsPlayerInReach() const;
-    void TryDoAttack();
     void DoAttack();
     void OnAttackAnimationComplete();
     void OnPlayerHit();
@@ -119,9 +119,7 @@ private:
     double playerTargetTime = never;
     double timeOfLastPlayerDetectionAudioClipPlayed = 0;
     float despawnTimer = 0;
-    float idleLoopAudioVolume = 0;
-    float timeUntilNextCallAudio = 0;
-    float lerpedSpeedValue = 0;
+    Countdown nextCall;
     GameMode currentGameMode = GameMode::NORMAL;
 };
 

@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
@@ -14,11 +15,9 @@
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "monsters/ds_monster_manager.h"
 #include "monsters/gc_monster_manager.h"
 #include "monsters/marrow_monster.h"
 #include "monsters/monster_data.h"
-#include "monsters/twisted_strand_monster_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 
@@ -40,7 +39,6 @@ void SetWorldPhaseVex(const ConsoleArguments& arguments) {
 void MonsterManager::OnEnabled() {
     Listen(Game().OnGameEnded, &MonsterManager::OnGameEnded);
     Listen(Events().OnPlayerHitByMonster, &MonsterManager::OnPlayerHitByMonster);
-    Listen(Events().OnPlayerAbilityToggled, &MonsterManager::OnPlayerAbilityToggled);
     Listen(Events().OnFinaleVoyageStarted, &MonsterManager::OnFinaleVoyageStarted);
 }
 
@@ -60,7 +58,8 @@ void MonsterManager::OnFrame() {
     if (prevGameTime <= Clock().duskTime && time > Clock().duskTime) canSpawn = true;
     prevGameTime = time;
     timeUntilNextCheck -= Time::delta;
-    if (timeUntilNextCheck > 0 || !canSpawn || isBanishActive || !Game().Player) return;
+    if (timeUntilNextCheck > 0 || !canSpawn || !Game().Player) return;
+    if (Abilities().GetIsAbilityActive(banishAbilityData)) return;
     TrySpawnMonsters();
     timeUntilNextCheck = secondsBetweenChecks;
 }
@@ -102,15 +101,8 @@ void MonsterManager::OnMonsterDespawned(int configIndex, const Ref<MarrowMonster
     std::erase(marrowMonsters, monster);
 }
 
-void MonsterManager::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (abilityData->name == banishAbilityData->name) isBanishActive = enabled;
-}
-
 void MonsterManager::OnFinaleVoyageStarted() {
     SuppressSpawns = true;
-    galeCliffsMonsterManager->SuppressSpawns = true;
-    devilsSpineMonsterManager->SuppressSpawns = true;
-    twistedStrandMonsterManager->SuppressSpawns = true;
     for (const auto& monster : marrowMonsters) {
         if (monster) monster->Despawn();
     }
@@ -121,8 +113,7 @@ void MonsterConfig::Describe(TypeBuilder<MonsterConfig>& type) {
 }
 void MonsterManager::Describe(TypeBuilder<MonsterManager>& type) {
     type.Base<Component>();
-    type.Fields<&MonsterManager::galeCliffsMonsterManager, &MonsterManager::devilsSpineMonsterManager,
-                &MonsterManager::twistedStrandMonsterManager, &MonsterManager::secondsBetweenChecks,
+    type.Fields<&MonsterManager::galeCliffsMonsterManager, &MonsterManager::secondsBetweenChecks,
                 &MonsterManager::monsterConfigs, &MonsterManager::banishAbilityData>();
     type.Property<&MonsterManager::marrowMonsters>("marrowMonsters");
 }

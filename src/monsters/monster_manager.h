@@ -10,11 +10,9 @@
 namespace murkwell {
 
 class AbilityData;
-class DSMonsterManager;
 class GCMonsterManager;
 class MarrowMonster;
 class MonsterData;
-class TwistedStrandMonsterManager;
 
 struct MonsterConfig {
     Asset<murkwell::MonsterData> monsterData;
@@ -24,12 +22,10 @@ struct MonsterConfig {
     static void Describe(TypeBuilder<MonsterConfig>& type);
 };
 
-// Sends the wanderers of the night out, and knows the managers of those who keep to one region.
+// Sends the wanderers of the night out, and knows the manager of those who keep to the cliffs.
 class MonsterManager final : public Component {
 public:
     Ref<GCMonsterManager> galeCliffsMonsterManager;
-    Ref<DSMonsterManager> devilsSpineMonsterManager;
-    Ref<TwistedStrandMonsterManager> twistedStrandMonsterManager;
     float secondsBetweenChecks = 0;
     std::vector<MonsterConfig> monsterConfigs;
     Asset<AbilityData> banishAbilityData;
@@ -50,14 +46,12 @@ private:
 
     void OnGameEnded() { canSpawn = false; }
     void OnPlayerHitByMonster() { canSpawn = false; } // until the next dusk
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
     void OnFinaleVoyageStarted();
     Vector3 FindSpawnPoint(const MonsterConfig& config) const;
 
     std::vector<int> monsterCounts; // of each configuration
     std::vector<Ref<MarrowMonster>> marrowMonsters;
     bool canSpawn = false;
-    bool isBanishActive = false;
     float timeUntilNextCheck = 0;
     float prevGameTime = 0;
 };

@@ -6,6 +6,8 @@
 #include <glm/trigonometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_detector.h"
 #include "core/custom_debug.h"
@@ -35,7 +37,7 @@ void SBMonsterAnimationHelper::OnFirstFrame() {
     playerDetector->OnPlayerExitDetected.Add(this, &SBMonsterAnimationHelper::OnPlayerExitDetected);
     lookAtTarget->degreesPerSecond = attackTentacleIdleSpeed;
     attackTentacleCurrentScaleTarget = attackTentacleCurrentScale = attackTentacleMinScale;
-    Events().OnPlayerAbilityToggled.Add(this, &SBMonsterAnimationHelper::OnPlayerAbilityToggled);
+    Abilities().OnToggled(banishAbility).Add(this, &SBMonsterAnimationHelper::OnBanishAbilityToggled);
     Events().OnBanishMachineToggled.Add(this, &SBMonsterAnimationHelper::OnBanishMachineToggled);
     Events().OnTeleportBegin.Add(this, &SBMonsterAnimationHelper::OnTeleportBegin);
 }
@@ -111,7 +113,7 @@ void SBMonsterAnimationHelper::OnPlayerDetected() {
     if (currentGameMode == GameMode::PASSIVE) return;
     lookAtTarget->target = Game().Player->transform;
     SetDetectsPlayer(true);
-    Game().VibrationManager->Vibrate(aggroVibration, VibrationRegion::WholeBody, true);
+    Shake(aggroVibration);
     if (Time::now > timeOfLastAggroSFX + aggroDelaySec) Cry();
     attackTentacleSpeedTween.Kill();
     attackTentacleSpeedTween = TweenValue(*lookAtTarget, &LookAtTarget::degreesPerSecond, attackTentacleDetectedSpeed,
@@ -136,6 +138,10 @@ void SBMonsterAnimationHelper::SetBanished(bool banished) {
     SetOnAll("banished", banished);
 }
 
+bool SBMonsterAnimationHelper::IsBanished() const {
+    return isBanishMachineActive || Abilities().GetIsAbilityActive(banishAbility);
+}
+
 void SBMonsterAnimationHelper::RefreshBanishState() {
     CustomDebug::EditorLog("[SBMonsterAnimationHelper] RefreshBanishState()");
     SetBanished(IsBanished());
@@ -151,13 +157,10 @@ void SBMonsterAnimationHelper::SetOnAll(const std::string& parameter, bool isOn)
     for (const auto& part : Parts()) part->SetBool(parameter, isOn);
 }
 
-void SBMonsterAnimationHelper::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
-    if (ability->name != banishAbility->name) return;
-    isBanishAbilityActive = enabled;
+void SBMonsterAnimationHelper::OnBanishAbilityToggled(bool enabled) {
     RefreshBanishState();
     if (!enabled || isBanishMachineActive) return;
-    const float distance = glm::distance(Position(), Game().Player->Position());
-    Events().TriggerThreatBanished(distance < banishAchievementDistanceThreshold);
+    Events().TriggerThreatBanished(DistanceToBoat(*this) < banishAchievementDistanceThreshold);
 }
 
 void SBMonsterAnimationHelper::OnBanishMachineToggled(bool enabled) {

@@ -49,11 +49,11 @@ private:
     void OnEnabled() override;
     void OnFrame() override;
 
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    void OnBanishAbilityToggled(bool enabled);
     void OnBanishMachineToggled(bool enabled);
     void OnTeleportBegin();
 
-    bool IsBanished() const { return isBanishAbilityActive || isBanishMachineActive; }
+    bool IsBanished() const;
     std::vector<Ref<Animator>> Parts() const;
     void SetOnAll(const std::string& parameter, bool isOn);
     void WatchPlayer();
@@ -91,7 +91,6 @@ private:
     float timePlayerHasBeenInRange = 0;
     bool hasDetectedPlayer = false;
     bool isBanishMachineActive = false;
-    bool isBanishAbilityActive = false;
     Tween attackTentacleSpeedTween;
     double timeOfLastCallSFX = never;
     double timeOfLastAggroSFX = never;

@@ -5,6 +5,8 @@
 #include <glm/trigonometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "core/game_events.h"
@@ -34,7 +36,7 @@ constexpr double sinkingTime = 2.5; // seconds
 } // namespace
 
 void TSMonster::OnEnabled() {
-    Listen(Events().OnPlayerAbilityToggled, &TSMonster::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbility), &TSMonster::OnBanishToggled);
     Listen(Events().OnDialogueStarted, &TSMonster::Despawn);
     Listen(animationEvents->PeekCompleteAction, &TSMonster::OnPeekComplete);
     Listen(animationEvents->EmergeCompleteAction, &TSMonster::OnEmergeComplete);
@@ -74,7 +76,7 @@ void TSMonster::Peek() {
     if (timeSpentPeeking < peekTimeUntilEmergeSec) return;
     currentState = EMERGING;
     animator->SetTrigger("emerge");
-    Game().VibrationManager->Vibrate(spawnVibration, VibrationRegion::WholeBody, true);
+    Shake(spawnVibration);
 }
 
 // Who lies still is not seen.
@@ -101,11 +103,11 @@ void TSMonster::Search() {
 }
 
 void TSMonster::Drain() {
-    const bool isInReach = glm::distance(Position(), Game().Player->Position()) < navMeshAgent->stoppingDistance;
+    const bool isInReach = DistanceToBoat(*this) < navMeshAgent->stoppingDistance;
     navMeshAgent->SetEnabled(!isInReach);
     if (isInReach) {
         TurnTowardsPlayer(*transform);
-        Game().VibrationManager->Vibrate(sanityDrainVibration, VibrationRegion::WholeBody, false);
+        Shake(sanityDrainVibration, false);
     }
     timeSpentDraining += Time::delta;
     if (timeSpentDraining >= minTimeSpentDraining && Game().Player->Sanity->CurrentSanity() <= nearlyMad) {
@@ -148,12 +150,12 @@ void TSMonster::Despawn() {
     currentState = DESPAWNING;
     navMeshAgent->SetEnabled(false);
     animator->SetTrigger("despawn");
-    Game().VibrationManager->Vibrate(spawnVibration, VibrationRegion::WholeBody, true);
+    Shake(spawnVibration);
     TimedCalls::Once({this, &TSMonster::OnDespawnComplete}, sinkingTime);
 }
 
-void TSMonster::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled) {
-    if (!enabled || abilityData->name != banishAbility->name || currentState == DESPAWNING) return;
+void TSMonster::OnBanishToggled(bool isActive) {
+    if (!isActive || currentState == DESPAWNING) return;
     Events().TriggerThreatBanished(true);
     Despawn();
 }

@@ -72,7 +72,7 @@ private:
     void OnPeekComplete();
     void OnEmergeComplete();
     void OnDespawnComplete() { OnDespawned.Raise(); }
-    void OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool enabled);
+    void OnBanishToggled(bool isActive);
 
     void Live();
     void Peek();

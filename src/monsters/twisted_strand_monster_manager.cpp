@@ -3,6 +3,7 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
+#include "core/game_events.h"
 #include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene_object.h"
@@ -13,6 +14,10 @@
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
+
+void TwistedStrandMonsterManager::OnCreated() {
+    Events().OnFinaleVoyageStarted.Add(this, &TwistedStrandMonsterManager::OnFinaleVoyageStarted);
+}
 
 void TwistedStrandMonsterManager::OnEnabled() {
     if (allTriggerBoxes.empty()) allTriggerBoxes = object->GetAllInChildren<TSMonsterTriggerBox>(true);

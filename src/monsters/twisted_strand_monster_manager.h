@@ -27,7 +27,9 @@ public:
     static void Describe(TypeBuilder<TwistedStrandMonsterManager>& type);
 
 private:
+    void OnCreated() override;
     void OnEnabled() override;
+    void OnFinaleVoyageStarted() { SuppressSpawns = true; }
     const char* ReasonAgainst(const TSMonsterTriggerBox& box) const; // none when it may rise
 };
 

@@ -1,7 +1,5 @@
 #include "monsters/twisted_strand_trap_animation_events.h"
 
-#include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/random.h"
@@ -13,12 +11,12 @@ namespace murkwell {
 
 void TwistedStrandTrapAnimationEvents::MortarFire() {
     mortarFireParticles->Play();
-    Game().VibrationManager->Vibrate(mortarFireVibration, VibrationRegion::WholeBody, true);
+    Shake(mortarFireVibration);
 }
 
 void TwistedStrandTrapAnimationEvents::MortarHit() {
     mortarHitParticles->Play();
-    Game().VibrationManager->Vibrate(mortarHitVibration, VibrationRegion::WholeBody, true);
+    Shake(mortarHitVibration);
 }
 
 void TwistedStrandTrapAnimationEvents::StartTrap() {

@@ -1,7 +1,7 @@
 #include "monsters/wreck_monster.h"
 
 #include "abilities/ability_data.h"
-#include "core/game_events.h"
+#include "abilities/player_ability_manager.h"
 #include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
@@ -13,23 +13,20 @@ namespace murkwell {
 void WreckMonster::OnEnabled() {
     lureParticles->Play();
     isCurrentlyAttacking = false; // a strike ends where its animator was switched off
-    animator->SetBool("isBanished", isBanishActive);
-    Listen(Events().OnPlayerAbilityToggled, &WreckMonster::OnPlayerAbilityToggled);
+    OnBanishToggled(IsBanished());
+    Listen(Abilities().OnToggled(banishAbility), &WreckMonster::OnBanishToggled);
     Listen(animationEvents->OnComplete, &WreckMonster::OnAttackComplete);
 }
 
 void WreckMonster::TryAttack() {
-    if (isCurrentlyAttacking || isBanishActive || currentGameMode == GameMode::PASSIVE) return;
+    if (isCurrentlyAttacking || IsBanished() || currentGameMode == GameMode::PASSIVE) return;
     lureParticles->Stop();
     animator->SetTrigger("Attack");
     isCurrentlyAttacking = true;
 }
 
-void WreckMonster::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive) {
-    if (ability->name != banishAbility->name) return;
-    isBanishActive = isActive;
-    animator->SetBool("isBanished", isActive);
-}
+bool WreckMonster::IsBanished() const { return Abilities().GetIsAbilityActive(banishAbility); }
+void WreckMonster::OnBanishToggled(bool isBanished) { animator->SetBool("isBanished", isBanished); }
 
 void WreckMonster::Describe(TypeBuilder<WreckMonster>& type) {
     type.Base<Component>();

@@ -27,14 +27,14 @@ public:
 private:
     void OnEnabled() override;
     void OnTriggerEntered(Collider& /*other*/) override { TryAttack(); }
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isActive);
+    bool IsBanished() const;
+    void OnBanishToggled(bool isBanished);
 
     Ref<ParticleSystem> lureParticles;
     Ref<Animator> animator;
     Asset<AbilityData> banishAbility;
     Ref<AnimationEvents> animationEvents;
 
-    bool isBanishActive = false;
     bool isCurrentlyAttacking = false;
     GameMode currentGameMode = GameMode::NORMAL;
 };

@@ -1,8 +1,8 @@
 #include "ooze/ooze_event.h"
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
-#include "core/game_events.h"
 #include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/math/random.h"
@@ -13,10 +13,10 @@
 
 namespace murkwell {
 
-void OozeEvent::OnCreated() { Events().OnPlayerAbilityToggled.Add(this, &OozeEvent::OnPlayerAbilityToggled); }
+void OozeEvent::OnCreated() { Abilities().OnToggled(banishAbility).Add(this, &OozeEvent::OnBanishToggled); }
 
-void OozeEvent::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
-    if (enabled && ability->name == banishAbility->name) OnBanish();
+void OozeEvent::OnBanishToggled(bool isActive) {
+    if (isActive) OnBanish();
 }
 
 void OozeEvent::Finish() {

@@ -33,7 +33,7 @@ protected:
     bool finishRequested = false;
 
 private:
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    void OnBanishToggled(bool isActive);
 };
 
 // One whose clips tell when it has come, when it vanishes and when it is gone.

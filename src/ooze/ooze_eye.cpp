@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -44,7 +45,7 @@ void OozeEye::TrySeekPlayer() {
 
 bool OozeEye::CanSeePlayer() const {
     const auto& player = Game().Player;
-    return player && !player->IsDocked && glm::distance(Position(), player->Position()) < seekRange &&
+    return player && !player->IsDocked && DistanceToBoat(*this) < seekRange &&
            glm::distance(spawnPosition, player->Position()) < maxDistanceAwayFromSpawnPosition;
 }
 
@@ -53,7 +54,7 @@ void OozeEye::Follow() {
     navMeshAgent->stoppingDistance = seekStoppingDistance;
     navMeshAgent->SetDestination(boat);
     if (!isSeekingPlayer) PlayOneOf(ambientCallAudioClips);
-    if (glm::distance(Position(), boat) <= seekStoppingDistance + 1) OnReachedPlayer();
+    if (DistanceToBoat(*this) <= seekStoppingDistance + 1) OnReachedPlayer();
 }
 
 // It stays where it is, and soon goes.
@@ -93,8 +94,7 @@ void OozeEye::QueueDespawn() {
     finishRequested = true;
     canSeekPlayer = false;
     sanityModifier->SetActive(false);
-    vFXVolumeFader->BlendDurationSec = despawnDurationSec;
-    vFXVolumeFader->StartRoutine(vFXVolumeFader->FadeOut());
+    vFXVolumeFader->FadeOut(despawnDurationSec);
     PlayOneOf(attackAudioClips);
     Leave("banish");
 }

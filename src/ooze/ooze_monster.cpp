@@ -1,7 +1,6 @@
 #include "ooze/ooze_monster.h"
 
-#include <glm/geometric.hpp>
-
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -17,6 +16,7 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/tweens/tween.h"
 #include "platform/achievement_manager.h"
+#include "sound/fade_audio.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -26,7 +26,7 @@ void OozeMonster::OnCreated() {
     transform->SetRotation(LookRotation({way.x, 0, way.z})); // it comes up maw first
     variablePlayerDamager->PlayerHit.Add(this, &OozeMonster::OnPlayerHit);
     vocalAudioSource->PlayOnce(Random::Pick(spawnSFX));
-    Game().VibrationManager->Vibrate(spawnVibrationData, VibrationRegion::WholeBody, true);
+    Shake(spawnVibrationData);
 }
 
 void OozeMonster::OnSpawnComplete() {
@@ -46,11 +46,10 @@ void OozeMonster::OnFrame() {
 void OozeMonster::TrySeekPlayer() {
     timeOfLastRepath = Time::now;
     if (!Game().Player) return;
-    const Vector3 boat = Game().Player->Position();
-    const float distance = glm::distance(Position(), boat);
+    const float distance = DistanceToBoat(*this);
     if (distance < proximityForAchievement) hasBeenCloseEnoughToPlayerForAchievement = true;
     if (isSpawnComplete && distance <= lungeRange) QueueDespawn(true);
-    navMeshAgent->SetDestination(boat);
+    navMeshAgent->SetDestination(BoatTransform().Position());
 }
 
 void OozeMonster::QueueDespawn(bool withLunge) {
@@ -59,8 +58,8 @@ void OozeMonster::QueueDespawn(bool withLunge) {
     if (withLunge) {
         const float seconds = lungeAccelerationTimeSec;
         TweenValue(*navMeshAgent, &NavigationAgent::speed, lungeSpeed, seconds);
-        TweenValue(*vocalAudioSource, &AudioSource::volume, 0, seconds);
-        TweenValue(*swimAudioSource, &AudioSource::volume, 0, seconds);
+        FadeOut(*vocalAudioSource, seconds);
+        FadeOut(*swimAudioSource, seconds);
     }
     Leave("despawn");
     attackAudioSource->PlayOnce(attackSFX);

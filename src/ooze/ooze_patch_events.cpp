@@ -4,6 +4,8 @@
 #include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -29,7 +31,6 @@ float AnyTurn() { return Random::Range(0.0f, 360.0f); }
 } // namespace
 
 void OozePatchEvents::OnCreated() {
-    Events().OnPlayerAbilityToggled.Add(this, &OozePatchEvents::OnPlayerAbilityToggled);
     Events().OnVEXWorldPhaseChanged.Add(this, &OozePatchEvents::OnVexWorldPhaseChanged);
     OnVexWorldPhaseChanged(Save().VEXWorldPhase());
 }
@@ -56,14 +57,11 @@ void OozePatchEvents::OnGameModeChanged(GameMode newGameMode) {
     for (const Kind* kind : {&eyes, &tentacles, &monsters}) kind->FinishAll();
 }
 
-void OozePatchEvents::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
-    if (ability->name == banishAbility->name) isBanishActive = enabled;
-}
-
 void OozePatchEvents::OnFrame() {
-    if (isBanishActive || Time::now <= timeOfLastSpawnCheck + spawnCheckIntervalSec || !Game().Player) return;
+    if (Time::now <= timeOfLastSpawnCheck + spawnCheckIntervalSec || !Game().Player) return;
+    if (Abilities().GetIsAbilityActive(banishAbility)) return;
     timeOfLastSpawnCheck = Time::now;
-    if (glm::distance(Game().Player->Position(), Position()) < playerProximityThreshold) CheckSpawns();
+    if (DistanceToBoat(*this) < playerProximityThreshold) CheckSpawns();
 }
 
 void OozePatchEvents::CheckSpawns() {

@@ -48,7 +48,6 @@ private:
     void OnFrame() override;
     void OnVexWorldPhaseChanged(int phase);
     void OnPlayerDockedToggled(Ref<Dock> dock);
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
 
     void CheckSpawns();
     bool IsDue(const Kind& kind) const;
@@ -67,7 +66,6 @@ private:
     float playerProximityThreshold = 0;
 
     double timeOfLastSpawnCheck = 0;
-    bool isBanishActive = false;
     GameMode currentGameMode = GameMode::NORMAL;
 };
 

@@ -57,7 +57,7 @@ void PlayerOozeDetector::SetOozeNear(bool isNear, const Vector3& place) {
     if (!isNear) return;
     Instantiate(oozeSplashVFX, place, {1, 0, 0, 0});
     Events().TriggerPlayerEnteredOoze();
-    Game().VibrationManager->Vibrate(oozeEntryVibrationData, VibrationRegion::WholeBody, true);
+    Shake(oozeEntryVibrationData);
     oozeEntrySplashAudioSource->PlayOnce(Random::Pick(oozeEntrySplashSFX));
 }
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/managers.h"
@@ -51,7 +52,7 @@ void VexPhaseSpecificAudio::OnVexWorldPhaseChanged(int phase) {
 
 void VexTentacles::OnEnabled() {
     Listen(Events().OnShowRigTentacles, &VexTentacles::Show);
-    Listen(Events().OnPlayerAbilityToggled, &VexTentacles::OnPlayerAbilityToggled);
+    Listen(Abilities().OnToggled(banishAbilityData), &VexTentacles::OnBanishToggled);
     Listen(Events().OnVEXWorldPhaseChanged, &VexTentacles::OnVexWorldPhaseChanged);
 }
 
@@ -61,8 +62,8 @@ void VexTentacles::Show() {
     tentacleObject->SetActive(true);
 }
 
-void VexTentacles::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
-    if (enabled && ability->name == banishAbilityData->name) LetGo();
+void VexTentacles::OnBanishToggled(bool isActive) {
+    if (isActive) LetGo();
 }
 
 void VexTentacles::OnVexWorldPhaseChanged(int phase) {

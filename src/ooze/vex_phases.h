@@ -60,7 +60,7 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    void OnBanishToggled(bool isActive);
     void OnVexWorldPhaseChanged(int phase);
     void LetGo();
 };

@@ -1,7 +1,6 @@
 #include "places/boundary_enforcer.h"
 
-#include <glm/geometric.hpp>
-
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "dangers/leviathan.h"
@@ -12,10 +11,9 @@
 namespace murkwell {
 
 void BoundaryEnforcer::OnFrame() {
-    const auto& player = GameManager::Instance->Player;
-    if (!player || Time::now <= timeOfLastCheck + checkIntervalSec) return;
+    if (!GameManager::Instance->Player || Time::now <= timeOfLastCheck + checkIntervalSec) return;
     timeOfLastCheck = Time::now;
-    Check(glm::distance(Position(), player->Position()));
+    Check(DistanceToBoat(*this));
 }
 
 void BoundaryEnforcer::Check(float distance) {

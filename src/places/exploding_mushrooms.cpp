@@ -24,7 +24,7 @@ void ExplodingMushrooms::OnTriggerEntered(Collider& other) {
 void ExplodingMushrooms::OnExplode() {
     const auto burst = Instantiate(explodeVFX, Position(), transform->Rotation());
     if (const auto sound = burst->Get<AudioSource>()) sound->pitch = growAudioSource->pitch;
-    GameManager::Instance->VibrationManager->Vibrate(explodeVibration, VibrationRegion::WholeBody, true);
+    Shake(explodeVibration);
 }
 
 void ExplodingMushrooms::OnReset() { growAudioSource->Stop(); }

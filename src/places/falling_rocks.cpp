@@ -1,6 +1,5 @@
 #include "places/falling_rocks.h"
 
-#include "core/game_manager.h"
 #include "engine/async/waits.h"
 #include "engine/cameras/impulse.h"
 #include "engine/objects/scene_object.h"
@@ -34,7 +33,7 @@ void FallingRocks::TriggerRockfall() {
     rockfallCollider->transform->SetLocalPosition({0, 0, 0});
     rockfallCollider->transform->SetLocalRotation({1, 0, 0, 0});
     rockFall->SetActive(true); // bodies begin at rest
-    GameManager::Instance->VibrationManager->Vibrate(rockFallVibration, VibrationRegion::WholeBody, true);
+    Shake(rockFallVibration);
 }
 
 void FallingRocks::Describe(TypeBuilder<FallingRocks>& type) {

@@ -1,7 +1,6 @@
 #include "places/monitors.h"
 
-#include <glm/geometric.hpp>
-
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
@@ -23,10 +22,9 @@ void PlayerProximityMonitor::OnFrame() {
 }
 
 void PlayerProximityMonitor::Look() {
-    const auto& player = GameManager::Instance->Player;
-    if (!player) return;
+    if (!GameManager::Instance->Player) return;
     timeSinceProximityUpdated = 0;
-    CurrentProximity = glm::distance(Position(), player->Position());
+    CurrentProximity = DistanceToBoat(*this);
 }
 
 void DepthMonitor::Describe(TypeBuilder<DepthMonitor>& type) {

@@ -1,7 +1,6 @@
 #include "places/root_wall.h"
 
-#include <glm/geometric.hpp>
-
+#include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "dangers/player_sanity.h"
@@ -27,9 +26,8 @@ void TSRootWall::DrawNextCheck() {
 }
 
 void TSRootWall::TryChangeState() {
-    const auto& player = GameManager::Instance->Player;
-    if (!player) return;
-    const float distance = glm::distance(Position(), player->Position());
+    if (!GameManager::Instance->Player) return;
+    const float distance = DistanceToBoat(*this);
     if (distance > maxPlayerDistance || (!isShowing && !CanRise(distance))) return;
     isShowing = !isShowing;
     animator->SetBool("isShowing", isShowing);

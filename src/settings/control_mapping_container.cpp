@@ -217,7 +217,7 @@ void ControlMappingContainer::OnResetEntrySelected(Ref<ResetControlEntryUI> entr
 }
 
 void ControlMappingContainer::OnSomethingSelected(const BasicButtonWrapper& wrapper) {
-    scrollview->OnEntrySelected(wrapper.button->Rectangle());
+    scrollview->OnEntrySelected(wrapper.button->transform);
     controllerFocusGrabber->SetSelectable(wrapper.button);
 }
 

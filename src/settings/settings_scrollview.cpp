@@ -1,21 +1,15 @@
 #include "settings/settings_scrollview.h"
 
-#include <algorithm>
-
 #include "core/custom_debug.h"
 #include "core/engine_extensions.h"
 #include "core/game_manager.h"
-#include "engine/async/waits.h"
-#include "engine/canvas/canvas.h"
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 
 namespace murkwell {
 namespace {
 
-constexpr float longestGlide = 0.15f;
-constexpr float nearEnough = 10; // square units
+constexpr float longestGlide = 0.15f; // seconds
 
 } // namespace
 
@@ -26,28 +20,14 @@ void SettingsScrollview::OnEnabled() {
 }
 
 void SettingsScrollview::OnComponentSelected(Ref<SettingsUIComponentEventNotifier> notifier) {
-    OnEntrySelected(static_cast<RectTransform&>(*notifier->transform));
+    OnEntrySelected(notifier->transform);
 }
 
-void SettingsScrollview::OnEntrySelected(const RectTransform& entry) {
-    CustomDebug::EditorLog("[SettingsScrollview] OnEntrySelected(" + entry.object->name + ")");
+void SettingsScrollview::OnEntrySelected(const Ref<Transform>& entry) {
+    CustomDebug::EditorLog("[SettingsScrollview] OnEntrySelected(" + entry->object->name + ")");
     if (!GameManager::Instance->Input->IsUsingController()) return;
     lerpCoroutine.Stop();
-    const Vector2 destination = EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, entry);
-    lerpCoroutine = StartRoutine(LerpToDestinationPos(destination));
-}
-
-Routine SettingsScrollview::LerpToDestinationPos(Vector2 destination) {
-    Canvases::RebuildNow();
-    RectTransform& content = *scrollRect->content;
-    for (float elapsed = Time::unscaledDelta; elapsed < longestGlide; elapsed += Time::unscaledDelta) {
-        const Vector2 way = destination - content.AnchoredPosition();
-        const Vector2 rest = way * (1 - std::clamp(Time::unscaledDelta * 10, 0.0f, 1.0f));
-        if (glm::dot(rest, rest) < nearEnough) break;
-        content.SetAnchoredPosition(destination - rest);
-        co_await NextFrame();
-    }
-    content.SetAnchoredPosition(destination);
+    lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry, longestGlide));
 }
 
 void SettingsScrollview::Describe(TypeBuilder<SettingsScrollview>& type) {

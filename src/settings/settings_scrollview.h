@@ -11,14 +11,13 @@ namespace murkwell {
 // Glides to the row that a controller selects.
 class SettingsScrollview final : public Component {
 public:
-    void OnEntrySelected(const RectTransform& entry);
+    void OnEntrySelected(const Ref<Transform>& entry);
 
     static void Describe(TypeBuilder<SettingsScrollview>& type);
 
 private:
     void OnEnabled() override;
     void OnComponentSelected(Ref<SettingsUIComponentEventNotifier> notifier);
-    Routine LerpToDestinationPos(Vector2 destination);
 
     Ref<ScrollView> scrollRect;
     std::vector<Ref<SettingsUIComponentEventNotifier>> componentEventNotifiers;

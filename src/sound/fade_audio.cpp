@@ -7,6 +7,12 @@
 
 namespace murkwell {
 
+void FadeIn(AudioSource& source, float volume, float seconds) {
+    TweenValue(source, &AudioSource::volume, volume, seconds).From(0);
+}
+
+Tween FadeOut(AudioSource& source, float seconds) { return TweenValue(source, &AudioSource::volume, 0, seconds); }
+
 void FadeAudio::OnCreated() {
     audioSource->Play();
     FadeUp();

@@ -7,6 +7,9 @@
 
 namespace murkwell {
 
+void FadeIn(AudioSource& source, float volume, float seconds); // from silence
+Tween FadeOut(AudioSource& source, float seconds);
+
 // Fades a sound in and out, on call or by the time of day. While one fade runs, others are ignored.
 class FadeAudio final : public Component {
 public:

@@ -57,19 +57,16 @@ void VibrationManager::OnApplicationFocus(bool focused) {
     ++focusLosses;
 }
 
-namespace {
-
-void TakeOver(const Asset<VibrationData>& vibration) {
-    GameManager::Instance->VibrationManager->Vibrate(vibration, VibrationRegion::WholeBody, true);
+void Shake(const Asset<VibrationData>& pattern, bool takesOver) {
+    const auto& manager = GameManager::Instance->VibrationManager;
+    if (pattern && manager) manager->Vibrate(pattern, VibrationRegion::WholeBody, takesOver);
 }
 
-} // namespace
-
-void TimelineVibrationTriggerer::DoVibration1() const { TakeOver(vibrationType1); }
-void TimelineVibrationTriggerer::DoVibration2() const { TakeOver(vibrationType2); }
-void TimelineVibrationTriggerer::DoVibration3() const { TakeOver(vibrationType3); }
-void TimelineVibrationTriggerer::DoVibration4() const { TakeOver(vibrationType4); }
-void TimelineVibrationTriggerer::DoVibration5() const { TakeOver(vibrationType5); }
+void TimelineVibrationTriggerer::DoVibration1() const { Shake(vibrationType1); }
+void TimelineVibrationTriggerer::DoVibration2() const { Shake(vibrationType2); }
+void TimelineVibrationTriggerer::DoVibration3() const { Shake(vibrationType3); }
+void TimelineVibrationTriggerer::DoVibration4() const { Shake(vibrationType4); }
+void TimelineVibrationTriggerer::DoVibration5() const { Shake(vibrationType5); }
 
 void VibrationManager::Describe(TypeBuilder<VibrationManager>& type) {
     type.Base<Component>();

@@ -37,6 +37,9 @@ private:
     int focusLosses = 0; // each ends what plays
 };
 
+// Lets the whole controller shake. Without a pattern nothing happens.
+void Shake(const Asset<VibrationData>& pattern, bool takesOver = true);
+
 // Lets the timeline of a cutscene shake the controller.
 class TimelineVibrationTriggerer final : public Component {
 public:

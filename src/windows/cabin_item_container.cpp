@@ -7,10 +7,8 @@
 #include "core/engine_extensions.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "engine/async/waits.h"
 #include "engine/canvas/event_system.h"
 #include "engine/objects/scene_object.h"
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_instance.h"
@@ -20,9 +18,6 @@
 
 namespace murkwell {
 namespace {
-
-constexpr float rowSpeed = 10;
-constexpr float nearEnoughToRow = 10; // squared
 
 // The book that is being read, then what is new, then books by how near they are to their end, and those that have been
 // read.
@@ -95,31 +90,10 @@ void CabinItemContainer::OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry) {
     for (const auto& one : nonSpatialGridEntries) one->RefreshUI();
 }
 
-// As far as the list goes: its last rows can't come to the top.
-Vector2 CabinItemContainer::SnapPositionOf(const NonSpatialGridEntryUI& entry) const {
-    const auto& row = static_cast<const RectTransform&>(*entry.transform);
-    Vector2 place = EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, row);
-    const float farthest = itemEntryContainer->Height() - itemEntryContainer->Parent()->Height();
-    place.y = std::clamp(place.y, 0.0f, std::max(farthest, 0.0f));
-    return place;
-}
-
 void CabinItemContainer::OnEntrySelected(Ref<NonSpatialGridEntryUI> entry) {
     if (!GameManager::Instance->Input->IsUsingController()) return;
     lerpCoroutine.Stop();
-    lerpCoroutine = StartRoutine(LerpToDestinationPos(SnapPositionOf(*entry)));
-}
-
-Routine CabinItemContainer::LerpToDestinationPos(Vector2 destinationPos) {
-    for (;;) {
-        const float step = std::clamp(Time::delta * rowSpeed, 0.0f, 1.0f);
-        const Vector2 place = itemEntryContainer->AnchoredPosition();
-        const Vector2 way = (destinationPos - place) * (1 - step);
-        const bool isThere = way.x * way.x + way.y * way.y < nearEnoughToRow;
-        itemEntryContainer->SetAnchoredPosition(isThere ? destinationPos : destinationPos - way);
-        if (isThere) co_return;
-        co_await NextFrame();
-    }
+    lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry->transform));
 }
 
 void CabinItemContainer::OnInputChanged(InputSourceKind, DeviceStyle) {
@@ -132,7 +106,9 @@ void CabinItemContainer::SelectFirstGridEntry() {
     const auto& first = nonSpatialGridEntries.front();
     EventSystem::Select(first->Button->object);
     if (!GameManager::Instance->Input->IsUsingController()) {
-        itemEntryContainer->SetAnchoredPosition(SnapPositionOf(*first));
+        const auto& row = static_cast<const RectTransform&>(*first->transform);
+        itemEntryContainer->SetAnchoredPosition(
+            EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, row));
     }
 }
 

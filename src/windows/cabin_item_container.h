@@ -34,8 +34,6 @@ private:
     void OnEntrySelected(Ref<NonSpatialGridEntryUI> entry);
     void OnInputChanged(InputSourceKind kind, DeviceStyle style);
     void SelectFirstGridEntry();
-    Vector2 SnapPositionOf(const NonSpatialGridEntryUI& entry) const;
-    Routine LerpToDestinationPos(Vector2 destinationPos);
 
     Ref<Button> messagesButton;
     Ref<Button> encyclopediaButton;

@@ -4,9 +4,7 @@
 
 #include "core/engine_extensions.h"
 #include "core/game_manager.h"
-#include "engine/async/waits.h"
 #include "engine/objects/scene_object.h"
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_instance.h"
@@ -19,9 +17,6 @@
 
 namespace murkwell {
 namespace {
-
-constexpr float scrollSpeed = 10;
-constexpr float nearEnough = 10; // squared
 
 auto ReadingOrder(const Shared<NonSpatialItemInstance>& message) {
     return std::pair(!message->isNew, message->GetItemData<MessageItemData>()->chronologicalOrder);
@@ -77,24 +72,7 @@ void MessagesWindow::PostRefreshUI() {
 void MessagesWindow::OnEntrySelected(Ref<MessageListEntry> entry) {
     if (!GameManager::Instance->Input->IsUsingController()) return;
     lerpCoroutine.Stop();
-    const auto& row = static_cast<const RectTransform&>(*entry->transform);
-    Vector2 destination = EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, row);
-    // The last rows can't come to the top.
-    const float farthest = messageEntryContainer->Height() - messageEntryContainer->Parent()->Height();
-    destination.y = std::clamp(destination.y, 0.0f, std::max(farthest, 0.0f));
-    lerpCoroutine = StartRoutine(ScrollTo(destination));
-}
-
-Routine MessagesWindow::ScrollTo(Vector2 destination) {
-    for (;;) {
-        const float step = std::clamp(Time::unscaledDelta * scrollSpeed, 0.0f, 1.0f);
-        const Vector2 place = messageEntryContainer->AnchoredPosition();
-        const Vector2 way = (destination - place) * (1 - step);
-        const bool isThere = way.x * way.x + way.y * way.y < nearEnough;
-        messageEntryContainer->SetAnchoredPosition(isThere ? destination : destination - way);
-        if (isThere) co_return;
-        co_await NextFrame();
-    }
+    lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry->transform));
 }
 
 void MessagesWindow::OnEntrySubmitted(Ref<MessageListEntry> entry) {

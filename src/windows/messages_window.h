@@ -28,7 +28,6 @@ private:
     void PostRefreshUI();
     void OnEntrySelected(Ref<MessageListEntry> entry);
     void OnEntrySubmitted(Ref<MessageListEntry> entry);
-    Routine ScrollTo(Vector2 destination);
 
     Ref<MessageDetailWindow> messageDetailWindow;
     Asset<ObjectTemplate> listEntryPrefab;

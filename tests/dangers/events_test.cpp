@@ -1,4 +1,5 @@
-#include "abilities/ability_data.h"
+#include "abilities/ability.h"
+#include "abilities/player_ability_manager.h"
 #include "dangers/omens.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
@@ -25,16 +26,23 @@ public:
         SetSanity(0.5f);
         At("1.5");
         GameEvents::Instance->OnWorldEvent.Add(this, [this](const std::string& name) { happened.push_back(name); });
-        manager = SceneObject::Make("Events")->Add<WorldEventManager>();
+        SceneObject::Make("Abilities")->Add<PlayerAbilityManager>();
+        const auto events = SceneObject::Make("Events");
+        events->SetActive(false);
+        manager = events->Add<WorldEventManager>();
         manager->safeZoneHitCheckLayerMask = LayerMask::Of("Safe");
-        for (const char* name : {"banish", "foghorn"}) Assets::Add(name, std::make_unique<AbilityData>());
-        manager->banishAbilityData = Ability("banish");
-        manager->foghornAbilityData = Ability("foghorn");
+        manager->banishAbilityData = MakeAbility("banish");
+        manager->foghornAbilityData = MakeAbility("foghorn");
+        events->SetActive(true);
         engine.RunFrames(1);
     }
 
     Asset<WorldEventData> Kind(const std::string& name) { return Assets::Get<WorldEventData>("events/" + name); }
-    Asset<AbilityData> Ability(const char* name) { return Assets::Get<AbilityData>(name); }
+    void Toggle(const char* ability, bool isOn) {
+        const auto data = Assets::Get<AbilityData>(ability);
+        Game().PlayerAbilities->GetAbilityForData(data)->isActive = isOn;
+        GameEvents::Instance->TogglePlayerAbility(data, isOn);
+    }
     void SetSanity(float value) { Boat().Sanity->ChangeSanity(value - Boat().Sanity->CurrentSanity()); }
     void At(const std::string& time) {
         Console::Run("time.set " + time);
@@ -43,6 +51,18 @@ public:
     std::vector<std::string> TakeHappened() { return std::exchange(happened, {}); }
 
 private:
+    static Asset<AbilityData> MakeAbility(const char* name) {
+        auto made = std::make_unique<AbilityData>();
+        made->abilityKey = name;
+        Assets::Add(name, std::move(made));
+        const auto data = Assets::Get<AbilityData>(name);
+        const auto object = SceneObject::Make(name);
+        object->SetActive(false);
+        object->Add<Ability>()->AbilityData = data;
+        object->SetActive(true);
+        return data;
+    }
+
     std::vector<std::string> happened;
 };
 
@@ -114,9 +134,7 @@ TEST(WorldEvents, ComeOnlyWhereTheirConditionsHold) {
         {"sane enough", [](Waters& sea, WorldEventData&) { sea.SetSanity(0.8f); }, true},
         {"too sane", [](Waters& sea, WorldEventData&) { sea.SetSanity(0.81f); }, false},
         {"too mad", [](Waters& sea, WorldEventData&) { sea.SetSanity(0.19f); }, false},
-        {"banished",
-         [](Waters& sea, WorldEventData&) { GameEvents::Instance->TogglePlayerAbility(sea.Ability("banish"), true); },
-         false},
+        {"banished", [](Waters& sea, WorldEventData&) { sea.Toggle("banish", true); }, false},
         {"too late", [](Waters& sea, WorldEventData&) { sea.At("1.71"); }, false},
         {"around midnight, at noon",
          [](Waters&, WorldEventData& whale) { whale.spawnStartTime = 0.8f, whale.spawnEndTime = 0.2f; }, false},
@@ -213,7 +231,7 @@ TEST(WorldEvents, LastUntilTheyEndOrAreDrivenAway) {
         bool ends;
     };
     const auto toggle = [](Waters& sea, const char* ability, bool on) {
-        GameEvents::Instance->TogglePlayerAbility(sea.Ability(ability), on);
+        sea.Toggle(ability, on);
         sea.engine.RunFrames(1);
     };
     const Case cases[] = {

@@ -2,15 +2,19 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "docks/dock.h"
+#include "docks/dock_data.h"
 #include "driving/aim.h"
 #include "driving/path.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/transform.h"
+#include "fishing/dock_poi.h"
 #include "fishing/minigames/fish_minigame.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
@@ -29,7 +33,7 @@ public:
     std::vector<std::string> heard; // each line that somebody said
 
     std::string operator()(std::string_view line) { return game(line); }
-    murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
+    static murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
     murkwell::SaveData& Save() { return *Game().SaveData(); }
     int Owned(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
 
@@ -161,14 +165,31 @@ public:
         WaitForHarbour();
     }
 
+    void GoTo(float x, float z) {
+        Game().Player->transform->SetPosition({x, 0, z});
+        game("frames 60");
+    }
     // Comes in to another dock from a place at sea.
-    void MoorAt(const engine::Vector2& from, const engine::Vector2& berth) {
-        Game().Player->transform->SetPosition({from.x, 0, from.y});
-        game("frames 30");
-        SailTo(berth.x, berth.y, 8);
+    void MoorAt(const engine::Vector2& from, const engine::Vector2& berth, float near = 8) {
+        GoTo(from.x, from.y);
+        SailTo(berth.x, berth.y, near);
         game("press F");
         game("until 30 Player.IsDocked");
         game("release F");
+    }
+    // From sea to sea.
+    void SaveAndComeBack() {
+        MoorAt({11, -75}, {11, -62}, 4);
+        CastOff(); // which saves the game
+        game.Restart();
+        BeginOrGoOn();
+        CastOff();
+    }
+    static const murkwell::DockPOI& MooringsOf(const std::string& dock) {
+        for (const auto& moorings : engine::Scenes::FindAll<murkwell::DockPOI>(true)) {
+            if (moorings->dock->dockData->id == dock) return *moorings;
+        }
+        throw std::invalid_argument("There is no " + dock);
     }
 
     // Presses whenever the float is over green.

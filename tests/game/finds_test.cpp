@@ -20,26 +20,11 @@ public:
         BeginOrGoOn();
         CastOff();
     }
-    void GoTo(float x, float z) {
-        Game().Player->transform->SetPosition({x, 0, z});
-        game("frames 60");
-    }
     void Answer(const std::string& option) {
         Use("'" + option + "'");
         Listen();
         game("until 3 MurkwellDialogueRunner.IsDialogueRunning = false");
         game("frames 40");
-    }
-    void SaveAndComeBack() {
-        GoTo(11, -75);
-        SailTo(11, -62, 4);
-        game("press F");
-        game("until 30 Player.IsDocked");
-        game("release F");
-        CastOff(); // which saves the game
-        game.Restart();
-        BeginOrGoOn();
-        CastOff();
     }
     bool HasVisited(const std::string& node) { return Save().visitedNodes.Contains(node); }
     float PotDurability() {

@@ -28,7 +28,6 @@ public:
         Save().SetIceMonsterTimeUntilSpawn(5);
         PutBoat({458, 0, 552}, 200);
     }
-    static SaveData& Save() { return *Game().SaveData(); }
     static SerializableGrid& Table() { return *Save().GetGridByKey(GridKey::DLC1_MONSTER_FEEDING_STATION_2); }
     void WakeHunter() {
         Save().SetIceMonsterTimeUntilSpawn(0);
@@ -126,7 +125,7 @@ TEST(Jellyfish, RiseAtNightAndInfectAFishWhenTheyBurst) {
     night.Banish();
     night.game("frames 600");
     EXPECT_THAT(Scenes::FindAll<Jellyfish>(), testing::IsEmpty()) << "banished";
-    GameEvents::Instance->TogglePlayerAbility(Assets::Get<AbilityData>("abilities/banish"), false);
+    night.StopBanishing();
     night.game("until 5 Jellyfish");
     night.game("frames 400");
     night.game("console time.set 1.4");

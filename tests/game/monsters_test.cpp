@@ -5,6 +5,7 @@
 #include "engine/audio/audio_source.h"
 #include "game/night.h"
 #include "monsters/marrow_monster.h"
+#include "monsters/wreck_monster.h"
 #include "saves/save_data.h"
 #include "settings/settings_save_data.h"
 
@@ -144,6 +145,25 @@ TEST(FogDevil, StandsAheadAtNightAndComesForLampsOnly) {
     night.game("console time.set 1.4");
     night.game("frames 400");
     EXPECT_EQ(night.game("get FogDevil.currentState"), "\"NOT_SPAWNED\"");
+}
+
+TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {
+    for (const bool wasThere : {false, true}) {
+        Night night;
+        const Vector3 beside{-190, 0, -360}, away{600, 0, -900};
+        const auto wreck = Scenes::FindFirst<WreckMonster>(true);
+        night.PutBoat(wasThere ? beside : away, 0);
+        night.game("frames 60");
+        EXPECT_EQ(wreck->IsActiveAndEnabled(), wasThere);
+        night.Banish();
+        if (wasThere) {
+            night.PutBoat(away, 0);
+            night.game("until 40 BanishAbility.isActive = false");
+        }
+        night.PutBoat({-190, 0, -344}, 0);
+        night.game("frames 60");
+        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), wasThere ? "true" : "false");
+    }
 }
 
 TEST(Wreck, StrikesOnceWhoeverComesNear) {

@@ -11,23 +11,8 @@ class Pilgrim : public Captain {
 public:
     Pilgrim() {
         BeginOrGoOn();
-        game("console item.remove repair-boat");
-    }
-    void GoTo(float x, float z) {
         CastOff();
-        Game().Player->transform->SetPosition({x, 0, z});
-        game("frames 60");
-    }
-    void SaveAndComeBack() {
-        Game().Player->transform->SetPosition({11, 0, -75});
-        game("frames 60");
-        SailTo(11, -62, 4);
-        game("press F");
-        game("until 30 Player.IsDocked");
-        game("release F");
-        CastOff(); // which saves the game
-        game.Restart();
-        BeginOrGoOn();
+        game("console item.remove repair-boat");
     }
     void Open(const std::string& answer) {
         Press("F");

@@ -1,14 +1,10 @@
 #pragma once
 
 #include <cmath>
-#include <stdexcept>
 #include <string>
 
-#include "docks/dock.h"
-#include "docks/dock_data.h"
 #include "engine/navigation/navigation.h"
 #include "engine/objects/frame.h"
-#include "fishing/dock_poi.h"
 #include "game/captain.h"
 
 // A round through all regions, as somebody with a better engine sails it: by water, and with a stay at each dock.
@@ -28,7 +24,7 @@ public:
         captain("console repair"); // a bump may have stopped the engine
         captain.CastOff();
         LeaveJetty();
-        const engine::Vector3 berth = MooringsOf(dock).dockSlots.front()->Position();
+        const engine::Vector3 berth = Captain::MooringsOf(dock).dockSlots.front()->Position();
         for (const auto& corner : engine::Navigation::FindPath(Boat().Position(), berth - toLand * 30.0f).corners) {
             SteerTo(corner, 15);
         }
@@ -44,13 +40,6 @@ private:
     static constexpr engine::Vector3 toLand{0, 0, 1}; // all docks open to the south
 
     const engine::Transform& Boat() const { return *captain.Game().Player->transform; }
-
-    static const murkwell::DockPOI& MooringsOf(const std::string& dock) {
-        for (const auto& moorings : engine::Scenes::FindAll<murkwell::DockPOI>(true)) {
-            if (moorings->dock->dockData->id == dock) return *moorings;
-        }
-        throw std::invalid_argument("There is no " + dock);
-    }
 
     void LeaveJetty() {
         captain(Boat().Forward().z < 0 ? "press W 2" : "press S 3");

@@ -86,13 +86,13 @@ void HarvestMinigame::AnswerPress(HitResult result, float hitAmount, float missA
     switch (result) {
         case HitResult::HIT:
             AddProgress(hitAmount);
-            Vibrate(Progress < 1 ? player.FishingBlipVibration : player.FishingSuccessVibration);
+            Shake(Progress < 1 ? player.FishingBlipVibration : player.FishingSuccessVibration, false);
             if (Progress < 1) PlaySound(hitSFX, pitch);
             return TriggerFeedback("hit");
         case HitResult::SPECIAL_HIT:
             AddProgress(1);
             DidHitSpecialTarget = true;
-            Vibrate(player.FishingSuccessVibration);
+            Shake(player.FishingSuccessVibration, false);
             return TriggerFeedback("hit-special");
         case HitResult::MISS:
             return Miss(missAmount, pitch);
@@ -105,7 +105,7 @@ void HarvestMinigame::Miss(float amount, float pitch) {
     if (removeProgressOnMiss) RemoveProgress(amount, true);
     inputEnabled = false;
     inputEnableRoutine = StartRoutine(InputEnableDelayed());
-    Vibrate(GameManager::Instance->Player->FishingFailVibration);
+    Shake(GameManager::Instance->Player->FishingFailVibration, false);
     PlaySound(missSFX, pitch);
     TriggerFeedback("miss");
 }
@@ -125,12 +125,6 @@ void HarvestMinigame::PlaySound(const AssetReference<AudioClip>& sound, float pi
     if (const auto& audio = GameManager::Instance->AudioPlayer) audio->PlaySFX(sound, AudioLayer::SFX_UI, 1, pitch);
 }
 
-void HarvestMinigame::Vibrate(const Asset<VibrationData>& vibration, bool overridesOthers) {
-    if (const auto& vibrations = GameManager::Instance->VibrationManager) {
-        vibrations->Vibrate(vibration, VibrationRegion::WholeBody, overridesOthers);
-    }
-}
-
 void RodMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
                             bool showTargets, bool showTrophyNotch) {
     equipmentSpeed = GameManager::Instance->PlayerStats->MinigameFishingSpeedModifier();
@@ -138,7 +132,7 @@ void RodMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConf
 }
 
 void RodMinigame::StopGame() {
-    Vibrate(GameManager::Instance->Player->FishingSuccessVibration);
+    Shake(GameManager::Instance->Player->FishingSuccessVibration, false);
     HarvestMinigame::StopGame();
 }
 

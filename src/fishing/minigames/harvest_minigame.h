@@ -77,7 +77,6 @@ protected:
     void AnswerPress(HitResult result, float hitAmount, float missAmount);
     void TriggerFeedback(const char* trigger);
     void PlaySound(const AssetReference<AudioClip>& sound, float pitch = 1) const;
-    static void Vibrate(const Asset<VibrationData>& vibration, bool overridesOthers = false);
 
     float equipmentSpeed = 1;
     bool progressDisabled = false;

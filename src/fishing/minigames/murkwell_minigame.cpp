@@ -35,7 +35,7 @@ void MurkwellMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficult
 }
 
 void MurkwellMinigame::StopGame() {
-    Vibrate(GameManager::Instance->Player->MurkwellingSuccessVibration, true);
+    Shake(GameManager::Instance->Player->MurkwellingSuccessVibration);
     HarvestMinigame::StopGame();
 }
 
@@ -109,7 +109,7 @@ void MurkwellMinigame::OnFrame() {
         if (timeUntilProgressReenabled <= 0) progressDisabled = false;
         const auto& vibrations = GameManager::Instance->VibrationManager;
         if (vibrations && !vibrations->IsPlayingVibration()) {
-            Vibrate(GameManager::Instance->Player->MurkwellingContinuousVibration);
+            Shake(GameManager::Instance->Player->MurkwellingContinuousVibration, false);
         }
     }
     HarvestMinigame::OnFrame();
@@ -124,7 +124,7 @@ void MurkwellMinigame::Scrape() {
     }
     progressDisabled = true;
     RemoveProgress(scrapedPerSecond * Time::delta, false);
-    Vibrate(GameManager::Instance->Player->MurkwellingFailVibration, true);
+    Shake(GameManager::Instance->Player->MurkwellingFailVibration);
 }
 
 void MurkwellMinigame::OnLateFrame() {
@@ -141,7 +141,7 @@ void MurkwellMinigame::SwitchLane() {
     isInner = !isInner;
     ShowHook();
     PlaySound(specialSFX, Random::Range(randomPitchMin, randomPitchMax));
-    Vibrate(GameManager::Instance->Player->MurkwellingSwitchLaneVibration, true);
+    Shake(GameManager::Instance->Player->MurkwellingSwitchLaneVibration);
 }
 
 void MurkwellMinigame::OnInputDisabled() {

@@ -124,7 +124,7 @@ void FinaleCutsceneLogic::DestroyRezazurAzerir() {
 
 void FinaleCutsceneLogic::Vibrate(int number, const Asset<VibrationData>& vibration) {
     LogCall("OnVibrationType" + std::to_string(number) + "SignalReceived()");
-    Game().VibrationManager->Vibrate(vibration, VibrationRegion::WholeBody, true);
+    Shake(vibration);
 }
 
 void FinaleCutsceneLogic::CutToCredits() {

@@ -7,11 +7,11 @@
 #include "engine/audio/audio_source.h"
 #include "engine/input/cursor.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/tweens/tween.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "platform/chroma_manager.h"
 #include "saves/save_data.h"
+#include "sound/fade_audio.h"
 #include "start/scene_loader.h"
 
 namespace murkwell {
@@ -60,7 +60,7 @@ void IntroIllustratedCutscene::OnCutsceneSkipped() {
 void IntroIllustratedCutscene::DoCutsceneComplete() {
     CustomDebug::EditorLog("[IntroIllustratedCutscene] DoCutsceneComplete()");
     if (std::exchange(isComplete, true)) return;
-    TweenValue(*audioSource, &AudioSource::volume, 0, audioFadeOutDuration);
+    FadeOut(*audioSource, audioFadeOutDuration);
     Input().RemoveActionListener({skipAction}, ActionLayer::SYSTEM);
     Save().SetHasViewedIntroCutscene(true);
     Game().Loader->LoadGameFromCutscene();

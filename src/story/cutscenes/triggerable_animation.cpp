@@ -56,9 +56,7 @@ void TriggerableTimeline::OnTimelineComplete() { Events().TriggerAnimationComple
 void TriggerableConstructionTimeline::DoConstruct() {
     Game().ConstructableBuildingManager->SetIsBuildingConstructed(buildingTierId, true, true);
 }
-void TriggerableConstructionTimeline::OnScaffoldingFallComplete() {
-    Game().VibrationManager->Vibrate(buildingCompleteVibrationData, VibrationRegion::WholeBody, true);
-}
+void TriggerableConstructionTimeline::OnScaffoldingFallComplete() { Shake(buildingCompleteVibrationData); }
 
 void Triggerable::Describe(TypeBuilder<Triggerable>& type) {
     type.Base<Component>();

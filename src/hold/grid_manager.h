@@ -104,7 +104,6 @@ public:
     // To where it fits, turned if need be, or at least to where it would be welcome. False when it is nowhere.
     bool MoveOver(GridUI& grid, GridObject& gridObject);
     // False when there is no room, unless that doesn't matter. To NONE it just goes.
-    void PutInto(SerializableGrid& grid, Ref<GridObject> gridObject, const IntVector3& position);
     bool QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey destination, bool disregardSpace);
 
     // Modes: what the open screens let the player do with items.

@@ -206,13 +206,6 @@ bool GridManager::MoveOver(GridUI& grid, GridObject& gridObject) {
     return true;
 }
 
-void GridManager::PutInto(SerializableGrid& grid, Ref<GridObject> gridObject, const IntVector3& position) {
-    const auto instance = gridObject->spatialItemInstance;
-    RemoveItem(gridObject);
-    grid.AddObjectToGridData(instance, position, true);
-    PointAgain(*this);
-}
-
 bool GridManager::QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey destination, bool disregardSpace) {
     if (!gridObject) return false;
     const auto instance = gridObject->spatialItemInstance;

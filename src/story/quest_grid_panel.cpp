@@ -241,7 +241,9 @@ bool QuestGridPanel::IsWaitingFor(const GridObject& gridObject) const {
 void QuestGridPanel::Take(const Ref<GridObject>& gridObject) {
     IntVector3 position;
     if (!currentGrid->FindPositionForObject(gridObject->ItemData().Get(), position)) return;
-    Game().GridManager->PutInto(*currentGrid, gridObject, position);
+    const auto instance = gridObject->spatialItemInstance;
+    Game().GridManager->QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
+    currentGrid->AddObjectToGridData(instance, position, true);
     OnStateChanged();
 }
 

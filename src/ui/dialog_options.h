@@ -14,7 +14,6 @@ struct DialogButtonOptions {
     int id = 0;               // of the back option: its place among the buttons
     bool hideOnButtonPress = false;
     bool isBackOption = false;
-    bool isPreselected = false; // or else the first one is
 };
 
 // A question to the player.

@@ -1,7 +1,5 @@
 #include "ui/popup_dialog.h"
 
-#include <algorithm>
-
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -56,10 +54,9 @@ void PopupDialog::FindBackOption() {
     }
 }
 
+// Whoever has lost the boat most likely wants to go on, which is the last answer there.
 std::size_t PopupDialog::PreselectedOption() const {
-    const auto& options = dialogOptions.buttonOptions;
-    const auto found = std::ranges::find(options, true, &DialogButtonOptions::isPreselected);
-    return found == options.end() ? 0 : static_cast<std::size_t>(found - options.begin());
+    return dialogOptions.useDeathScreenPopup ? dialogOptions.buttonOptions.size() - 1 : 0;
 }
 
 void PopupDialog::ListenForBack() {

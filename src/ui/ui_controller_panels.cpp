@@ -140,8 +140,7 @@ void UIController::ShowGameOverDialog() {
         .text = "dialog.game-over",
         .buttonOptions = {{.buttonString = "button.return-to-menu", .id = static_cast<int>(GameOverDialogResult::MENU)},
                           {.buttonString = "button.load-last-save",
-                           .id = static_cast<int>(GameOverDialogResult::RELOAD),
-                           .isPreselected = true}},
+                           .id = static_cast<int>(GameOverDialogResult::RELOAD)}},
         .disableGameCanvas = true,
         .showScrim = true,
         .useDeathScreenPopup = true};

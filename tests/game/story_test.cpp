@@ -39,12 +39,17 @@ public:
     }
 
     // From the hold into a grid.
+    bool usesQuickKey = false;
     void LayIn(const std::string& id, int x = 0, int y = 0) {
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 60");
         const auto& items = Save().Inventory().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
         ASSERT_NE(item, items.end()) << id;
+        if (usesQuickKey) {
+            PointAt(Hold(), (*item)->x, (*item)->y);
+            return Press("Mouse.Middle");
+        }
         ClickOn(Hold(), (*item)->x, (*item)->y);
         ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
     }
@@ -189,6 +194,7 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     captain.Quests().CompleteQuestStep("sunken_glass_ask", true, true);
     captain("console item.add relic1");
     captain("console item.remove relic1");
+    captain.usesQuickKey = true;
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
 }

@@ -34,7 +34,7 @@ public:
 
     std::string operator()(std::string_view line) { return game(line); }
     static murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
-    murkwell::SaveData& Save() { return *Game().SaveData(); }
+    static murkwell::SaveData& Save() { return *Game().SaveData(); }
     int Owned(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
 
     void BeginOrGoOn() {

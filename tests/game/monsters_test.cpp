@@ -167,19 +167,18 @@ TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {
 }
 
 TEST(Wreck, StrikesOnceWhoeverComesNear) {
-    using Guard = void (*)();
-    constexpr Guard nothing = nullptr, banish = Night::Banish;
-    constexpr Guard peace = [] {
-        Night::Game().SettingsSaveData()->SetGameMode(static_cast<int>(GameMode::PASSIVE));
+    using Guard = std::function<void(Night&)>;
+    const Guard nothing, banish = &Night::Banish, peace = [](Night&night) {
+        night.Game().SettingsSaveData()->SetGameMode(static_cast<int>(GameMode::PASSIVE));
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::GAME_MODE);
     };
-    for (const Guard guard : {nothing, banish, peace}) {
+    for (const Guard& guard : {nothing, banish, peace}) {
         Night night;
         const int health = night.Game().Player->RemainingHealth();
         night.PutBoat({-190, 0, -360}, 0);
         night.game("frames 60");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false") << "nobody is there";
-        if (guard) guard();
+        if (guard) guard(night);
         night.PutBoat({-190, 0, -342}, 0);
         night.game("frames 30");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), guard ? "false" : "true");

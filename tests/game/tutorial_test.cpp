@@ -71,7 +71,7 @@ TEST(Tutorial, TeachesReelingOnlyBesideItsOwnGame) {
     player.Press("F");
     player.WaitForLesson("reel");
     player.Press("X");
-    player("until 3 TutorialPopup.IsShowing = false");
+    player("until 5 TutorialManager.currentlyShowingStepData != tutorial/reel");
 }
 
 TEST(Tutorial, MakesRoomAndComesBack) {

@@ -4,6 +4,7 @@
 #include "boat/types.h"
 #include "core/types.h"
 #include "dangers/types.h"
+#include "debug/types.h"
 #include "docks/types.h"
 #include "fishing/minigames/types.h"
 #include "fishing/types.h"
@@ -36,6 +37,7 @@ void AddGameTypes() {
     AddBoatTypes();
     AddCoreTypes();
     AddDangerTypes();
+    AddDebugTypes();
     AddDockTypes();
     AddFishingTypes();
     AddMinigameTypes();

@@ -16,13 +16,15 @@ public:
     Event<> OnDetected;
     Event<> OnLost;
 
+    float RangeNow() const;
+    bool DetectsPlayer() const { return detectsPlayer; }
+
     static void Describe(TypeBuilder<RangeSensor>& type);
 
 private:
     void OnEnabled() override;
     void OnFrame() override;
     bool FeelsPlayer() const;
-    float RangeNow() const;
 
     bool detectsPlayer = false;
     double timeOfNextPulse = 0;

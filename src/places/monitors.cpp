@@ -11,7 +11,10 @@ namespace murkwell {
 
 void DepthMonitor::OnFrame() {
     timeSinceDepthUpdated += Time::delta;
-    if (timeSinceDepthUpdated <= depthUpdateFrequencySec) return;
+    if (timeSinceDepthUpdated > depthUpdateFrequencySec) UpdateDepth();
+}
+
+void DepthMonitor::UpdateDepth() {
     timeSinceDepthUpdated = 0;
     CurrentDepth = GameManager::Instance->WaveController->SampleWaterDepthAtPosition(Position());
 }

@@ -13,6 +13,8 @@ public:
     float depthUpdateFrequencySec = 0; // from one look to the next
     float CurrentDepth = 0;
 
+    void UpdateDepth(); // at once
+
     static void Describe(TypeBuilder<DepthMonitor>& type);
 
 private:

@@ -40,6 +40,7 @@ public:
 
     void Init(const RouteConfig& newRouteConfig);
     void MoveToClosestPathPoint();
+    const std::vector<Ref<Transform>>& Waypoints() const { return routeConfig.route; }
 
     static void Describe(TypeBuilder<SimplePathFollow>& type);
 

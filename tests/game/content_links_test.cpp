@@ -13,6 +13,7 @@
 #include "engine/render/texture.h"
 #include "game/content_walk.h"
 #include "items/item_data.h"
+#include "settings/settings_enums.h"
 #include "story/speaker_data.h"
 #include "support/drive.h"
 
@@ -118,4 +119,82 @@ TEST(ContentLinks, EverySpeakerWithWordsOfHisOwnLivesAtSomeDock) {
 TEST(ContentLinks, EveryItemHasAPicture) {
     Drive game;
     for (const auto& item : Assets::GetAll<murkwell::SpatialItemData>()) EXPECT_TRUE(item->sprite) << item->id;
+}
+
+// Else players never meet them.
+TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
+    const std::map<std::string, std::vector<std::string>> unusedBecause{
+        {"code adds them", {"DropdownRow", "Overlay"}},
+        {"authors use them, before the game",
+         {"AdditionalWaveMask", "BundledPrefabSpawner", "DollyTrack", "GeneratedMeshComponent", "MapMarkerLocation",
+          "ObjectRecenter", "ObjectScatter", "OozeSamplingTestScript", "ObjectScatterPath", "PlaceTrees", "POISpawner",
+          "UniqueId"}},
+        {"they are for other stores, devices or their services",
+         {"DiscordButton", "GalaxyManager", "GameCenterAccess", "PlatformSpecificControllerFocusGrabber",
+          "SafeAreaFiller", "SettingsDividerVisibility", "SideButtonResizer", "SidePanelTabResizer",
+          "SignInGameObjectEnabler", "SKUSpecificDisabler", "SKUSpecificLocalizedString", "SteamManager"}},
+        {"one font has all letters, and no picture has words", {"LocalizeFontBypass", "LocalizedSprite"}},
+        {"the game saves by itself", {"SaveButton", "SaveDisabler"}},
+        {"what lies under the cursor offers it, and knows what may not go", {"DiscardControlPrompt"}},
+        {"the screens do this in another way",
+         {"BackupChooser", "CanvasGroupDisablerLink", "CustomSelectable", "DayLabel", "InGameDisabler",
+          "PlayerInventoryButtonVisibility", "RotatingUIElement", "ScrollRectMagnet",
+          "SelectableWithNavigationPriority", "SettingsToggleAutoAdaptive", "StoreTooltipButtonController",
+          "StringWithControlPromptGlyph"}},
+        {"no place or scene needs them yet",
+         {"AddressedObjectLoader",
+          "AddressedSpriteLoader",
+          "AnimationCurveController",
+          "AnimationImpulseListener",
+          "AspectFitter",
+          "AudioPauseConfig",
+          "AudioSnapshotTimelineExtension",
+          "BoolImageSwitcher",
+          "ClampedLookAtTarget",
+          "ConditionalDock",
+          "DistanceScaler",
+          "DollyCart",
+          "DummyPlayerProxy",
+          "FadeAudio",
+          "FogClearRequester",
+          "FollowCameraInWorld",
+          "FollowPlayerOverride",
+          "HarvestZoneContainer",
+          "OceanMover",
+          "PoolRoutineRunner",
+          "RigidBodyVelocityResetter",
+          "SortingGroup",
+          "TemplateInstantiator",
+          "TransformFollower"}},
+    };
+    Drive game;
+    const ContentWalk walk([](const ContentValue&) {});
+    std::vector<std::string> unused, allowed;
+    for (const TypeInfo* type : Types::All()) {
+        if (type->component.isComponent && !walk.types.contains(type)) unused.push_back(type->name);
+    }
+    for (const auto& [reason, names] : unusedBecause) allowed.insert(allowed.end(), names.begin(), names.end());
+    EXPECT_THAT(unused, testing::UnorderedElementsAreArray(allowed));
+}
+
+TEST(ContentLinks, EverySettingHasARow) {
+    using enum murkwell::SettingType;
+    std::set<murkwell::SettingType> found{
+        NONE,
+        VOLUME_MASTER,
+        VOLUME_SFX,
+        VOLUME_MUSIC,
+        VOLUME_UI,            // stand for nothing
+        CONTROL_BINDINGS,     // has a page
+        CAMERA_VIEW_DISTANCE, // the game adapts it
+        CAMERA_FREELOOK,
+        PAUSE_ON_FOCUS_LOSS, // change nothing
+    };
+    Drive game;
+    const ContentWalk walk([&](const ContentValue& one) {
+        if (&one.type == &ValueTypeOf<murkwell::SettingType>())
+            found.insert(*static_cast<const murkwell::SettingType*>(one.value));
+    });
+    for (const auto& [name, setting] : Describe(NONE).members)
+        EXPECT_TRUE(found.contains(static_cast<murkwell::SettingType>(setting))) << name;
 }

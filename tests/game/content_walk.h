@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 
 #include "engine/assets/asset.h"
@@ -23,6 +24,8 @@ public:
         for (const auto& asset : engine::Assets::GetAll<engine::DataAsset>()) WalkAsset(*asset);
     }
 
+    std::set<const engine::TypeInfo*> types; // that content has made something of, and their bases
+
 private:
     void WalkAsset(engine::DataAsset& asset) {
         const std::string place = asset.address + " ";
@@ -43,6 +46,7 @@ private:
         for (const auto& child : object.Children()) WalkObject(place + "/", *child);
     }
     void WalkRecord(const std::string& place, const engine::TypeInfo& type, void* record) {
+        types.insert(&type);
         for (const auto& field : type.fields)
             WalkValue(place, type.name + "." + field.name, field.type(), field.In(record));
         if (type.Base()) WalkRecord(place, *type.Base(), type.toBase(record));

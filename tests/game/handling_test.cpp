@@ -68,16 +68,16 @@ TEST(Handling, EscapeClosesOneThingAtATime) {
     captain.game.Click("'Save and quit to menu'");
     captain.Press("Escape");
     EXPECT_EQ(captain("get GameManager.IsPaused"), "true");
-    captain.game.Click("'Controls'");
-    captain.game.Click("'Pictures of buttons'");
-    captain("until 2 'Cross and circle'.canBeClicked");
-    captain("pointer 800 300"); // over the list and out of it again, which leaves nothing selected
+    captain.game.Click("'Display'");
+    captain.game.Click("'Text speed'");
+    captain("until 2 'Fast'.canBeClicked");
+    captain("pointer 800 400"); // over the list and out of it again, which leaves nothing selected
     captain("frames 10");
-    captain("pointer 1200 300");
+    captain("pointer 1200 400");
     captain("frames 10");
     captain.Press("Escape");
     EXPECT_EQ(captain("get GameManager.IsPaused"), "true");
-    captain.game.Refusal("get 'Cross and circle'");
+    captain.game.Refusal("get 'Fast'");
     captain.Press("Escape");
     EXPECT_EQ(captain("get GameManager.IsPaused"), "false");
 }

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/dropdown.h"
 #include "engine/canvas/event_system.h"
-#include "engine/canvas/image.h"
 #include "engine/canvas/slider.h"
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
@@ -28,14 +27,12 @@ Ref<T> Find(const std::string& path) {
     return Object(path)->Get<T>();
 }
 
-// A menu that is nothing but content. Whoever plays it does the same: moves the lantern one place on, turns the volume
-// up, chooses the next text size, switches the hints off, and asks to leave but stays.
+// A menu that is nothing but content. Whoever plays it does the same: goes through the cargo, turns the volume up,
+// chooses the next text size, switches the hints off, and asks to leave but stays.
 class Menu : public testing::Test {
 protected:
     Menu() { game("frames 2"); }
     void TearDown() override {
-        EXPECT_EQ(PictureIn(0), "fish");
-        EXPECT_EQ(PictureIn(1), "lantern");
         EXPECT_GT(Find<Slider>(settings + "/Volume Row/Volume")->Value(), 0.7f);
         EXPECT_EQ(Find<Dropdown>(settings + "/Text Size Row/Text Size")->Value(), 2);
         EXPECT_FALSE(Find<Toggle>(settings + "/Hints Row/Hints")->IsOn());
@@ -44,9 +41,6 @@ protected:
         EXPECT_EQ(EventSystem::Selected(), Object(settings + "/Leave"));
     }
 
-    static std::string PictureIn(std::size_t place) {
-        return Object(goods)->Child(place)->FindChild("Picture")->Get<Image>()->GetSprite()->name;
-    }
     void Write(const char* words) {
         Devices::TypeText(words);
         game("frames 2");
@@ -106,7 +100,7 @@ protected:
 TEST_P(MenuByKeys, CanBePlayed) {
     const auto [up, down, left, right, submit] = GetParam();
     Press({down, right, submit});
-    Press({down, left, left, submit, right, submit});
+    Press({down, left, left, right});
     Press({up, right, right, submit});
     Press({down, right});
     Press({down, submit, down, submit});
@@ -125,7 +119,7 @@ INSTANTIATE_TEST_SUITE_P(, MenuByKeys,
 
 TEST_P(MenuByPointer, CanBePlayed) {
     Click(window + "/Tabs/Cargo Tab");
-    Drag(Object(goods + "/Place 1"), {100, 0});
+    Click(goods + "/Place 1");
     Click(window + "/Tabs/Settings Tab");
     Drag(Object(settings + "/Volume Row/Volume/Handle"), {60, 30});
     const std::string size = settings + "/Text Size Row/Text Size";

@@ -1,6 +1,7 @@
 #include "docks/dock.h"
 #include "docks/dock_data.h"
 #include "engine/navigation/navigation.h"
+#include "engine/render/material.h"
 #include "fishing/harvest_poi.h"
 #include "game/captain.h"
 #include "sea/time_controller.h"
@@ -66,4 +67,18 @@ TEST(Regions, LeaveAWayOfWaterToEachSpot) {
         const auto way = engine::Navigation::FindPath(harbour, spot->Position());
         EXPECT_EQ(way.status, engine::PathStatus::COMPLETE) << spot->Harvestable()->GetId();
     }
+}
+
+TEST(Regions, HaveWaterOfTheirOwnColour) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    const auto deepWaterAt = [&](const std::string& spot) {
+        captain("console tp " + spot);
+        captain("frames 2");
+        return engine::GlobalShaderValues().GetVector("_DeepColor");
+    };
+    const engine::Vector4 bay = deepWaterAt("spot.jetty"), swamp = deepWaterAt("spot.roots");
+    EXPECT_GT(bay.z, bay.y);     // blue
+    EXPECT_GT(swamp.y, swamp.z); // green
 }

@@ -1,86 +1,8 @@
 #include "core/game_events.h"
-#include "game/captain.h"
-#include "input/murkwell_input_manager.h"
+#include "game/errand.h"
 #include "items/item_manager.h"
-#include "story/quest_manager.h"
 
 using namespace murkwell;
-
-namespace {
-
-// Goes wherever somebody sends him.
-class Errand : public Captain {
-public:
-    explicit Errand(bool isNewcomer = false) {
-        game.skipsGreeting = !isNewcomer;
-        game.BeginGame();
-        if (isNewcomer) Listen();
-        WaitForHarbour();
-    }
-
-    // Says all that, and hears what comes of it.
-    void TalkTo(const std::string& person, const std::vector<std::string>& answers = {}) {
-        Use("'" + person + "'");
-        HearOut(answers);
-        WaitForHarbour();
-    }
-    // The same wherever the boat is.
-    void Hear(const std::string& node, const std::vector<std::string>& answers = {}) {
-        Game().DialogueRunner->StartDialogue(node);
-        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
-        HearOut(answers);
-    }
-    void HearOut(const std::vector<std::string>& answers) {
-        Listen();
-        for (const std::string& answer : answers) {
-            Use("'" + answer + "'");
-            Listen();
-        }
-    }
-
-    // From the hold into a grid.
-    bool usesQuickKey = false;
-    void LayIn(const std::string& id, int x = 0, int y = 0) {
-        game("until 3 QuestGridPanel.slidePanel.isShowing");
-        game("frames 60");
-        const auto& items = Save().Inventory().spatialItems;
-        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
-        ASSERT_NE(item, items.end()) << id;
-        if (usesQuickKey) {
-            PointAt(Hold(), (*item)->x, (*item)->y);
-            return Press("Mouse.Middle");
-        }
-        ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
-    }
-    void BringGlass(const std::string& id) {
-        Use("'Harbour keeper'");
-        Listen();
-        Use("'About the lamp's glass …'");
-        Listen();
-        LayIn(id);
-        game("frames 60");
-        game("press Escape 1.5"); // enough of the lamp
-        Listen();
-        WaitForHarbour();
-    }
-    // Whether the last talk, or one before it, said that.
-    bool HasHeard(const std::string& words) {
-        return std::ranges::any_of(heard, [&](const auto& line) { return line.find(words) != line.npos; });
-    }
-
-    QuestManager& Quests() { return *Game().QuestManager; }
-    std::string StepOf(const std::string& quest) {
-        const auto entry = Quests().GetQuestEntryById(quest);
-        if (!entry) return "";
-        return entry->state == QuestState::COMPLETED ? "done" : entry->activeStepId;
-    }
-    bool IsMarked(const std::string& marker) {
-        return std::ranges::any_of(Save().mapMarkers, [&](const auto& one) { return one->id == marker; });
-    }
-};
-
-} // namespace
 
 TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     Errand captain(true);
@@ -238,7 +160,8 @@ TEST(Story, RevealsAGlassOnceTheMortarHasFired) {
 
 TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
     Errand captain;
-    for (const char* quest : {"sunken_glass", "kettle_glass", "three_lights", "old_mortar", "three_flames"}) {
+    for (const char* quest :
+         {"sunken_glass", "kettle_glass", "three_lights", "old_mortar", "three_flames", "pump_nine", "white_gate"}) {
         EXPECT_FALSE(captain.Quests().IsQuestAvailable("last_night"));
         captain.Quests().CompleteQuest(quest, 0, true);
     }

@@ -70,6 +70,7 @@ TEST(Tutorial, TeachesReelingOnlyBesideItsOwnGame) {
     player("frames 60");
     player.Press("F");
     player.WaitForLesson("reel");
+    player("frames 60");
     player.Press("X");
     player("until 5 TutorialManager.currentlyShowingStepData != tutorial/reel");
 }

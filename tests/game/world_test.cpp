@@ -1,3 +1,5 @@
+#include "engine/audio/audio_clip.h"
+#include "engine/audio/audio_source.h"
 #include "game/captain.h"
 
 using namespace murkwell;
@@ -30,4 +32,23 @@ TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
     captain.Save().visitedNodes.Add("Fishmonger_Reward");
     captain.CastOff();
     EXPECT_TRUE(smoke->IsActive());
+}
+
+TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    const auto buoy = engine::Scenes::FindObject("/Harbour/Harbour Life/Bell Buoy", true);
+    const auto isRinging = [] {
+        return std::ranges::any_of(engine::Scenes::FindAll<engine::AudioSource>(), [](const auto& source) {
+            return source->IsPlaying() && source->clip && source->clip->name == "buoy_bell";
+        });
+    };
+    captain.Game().Player->transform->SetPosition(buoy->transform->Position() + engine::Vector3(0, 0, 9));
+    captain("frames 30");
+    EXPECT_FALSE(isRinging());
+    captain.SailTo(buoy->transform->Position().x, buoy->transform->Position().z, 4.5f);
+    captain("press W 1");
+    captain("frames 60");
+    EXPECT_TRUE(isRinging());
 }

@@ -7,12 +7,6 @@
 
 namespace engine {
 
-void LinearLayout::SetControls(bool width, bool height) {
-    controlsWidth = width;
-    controlsHeight = height;
-    MarkChanged();
-}
-
 void LinearLayout::SetExpands(bool width, bool height) {
     expandsWidth = width;
     expandsHeight = height;

@@ -7,8 +7,7 @@ namespace engine {
 // Arranges rectangles in a row or in a column.
 class LinearLayout : public LayoutGroup {
 public:
-    // What it controls gets the length that it wants; what it expands also gets a share of the room left over.
-    void SetControls(bool width, bool height);
+    // What it expands also gets a share of the room left over.
     void SetExpands(bool width, bool height);
 
     static void Describe(TypeBuilder<LinearLayout>& type);
@@ -27,7 +26,7 @@ private:
     void PutInSlot(RectTransform& child, Axis axis, float start, float slot, float length) const;
 
     Axis along;
-    bool controlsWidth = true;
+    bool controlsWidth = true; // what it controls gets the length that it wants
     bool controlsHeight = true;
     bool expandsWidth = false;
     bool expandsHeight = false;

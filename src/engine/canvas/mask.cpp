@@ -6,11 +6,6 @@
 
 namespace engine {
 
-void Mask::SetShaped(bool shaped) {
-    isShaped = shaped;
-    if (const RectTransform* rectangle = RectTransform::Of(object.Get())) Canvas::MarkScopesChanged(*rectangle);
-}
-
 void Mask::OnEnabled() { Join(this); }
 void Mask::OnDisabled() { Join(nullptr); }
 

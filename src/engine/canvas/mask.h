@@ -9,7 +9,6 @@ class Mask final : public Component {
 public:
     // Also cut by the opacity of the picture beside it, stretched over the rectangle.
     bool IsShaped() const { return isShaped; }
-    void SetShaped(bool shaped);
 
     static void Describe(TypeBuilder<Mask>& type);
 

@@ -17,7 +17,6 @@
 #include "engine/canvas/raw_image.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/canvas/scroll_view.h"
-#include "engine/canvas/sortable.h"
 #include "engine/canvas/text_highlight.h"
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
@@ -51,7 +50,6 @@ void AddCanvasTypes() {
     Types::Add<DropdownRow>();
     Types::Add<TextHighlight>();
     Types::Add<TextInput>();
-    Types::Add<Sortable>();
     Types::Add<Slider>();
     Types::Add<ScrollBar>();
     Types::Add<ScrollView>();

@@ -139,6 +139,11 @@ const std::vector<LogLine>& Console::Lines() {
     return shownLines;
 }
 
+void Console::Clear() {
+    TakeLog();
+    shownLines.clear();
+}
+
 std::vector<std::string> Console::Completions(std::string_view beginning) {
     const std::string lower = Lower(beginning);
     std::vector<std::string> names;

@@ -75,6 +75,7 @@ public:
 
     // What was printed and logged, the oldest first.
     static const std::vector<LogLine>& Lines();
+    static void Clear();
     // The names that begin so, in order.
     static std::vector<std::string> Completions(std::string_view beginning);
 

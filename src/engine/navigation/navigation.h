@@ -42,6 +42,9 @@ public:
     // The nearest point of the mesh, when one lies within the radius.
     static std::optional<Vector3> Sample(const Vector3& point, float radius, std::int32_t areas = allAreas);
 
+    // All edges of the mesh's polygons, two ends each, for those who want to look at it.
+    static std::vector<Vector3> Edges();
+
     static void RunAgents(); // the frame's step
 };
 

@@ -36,6 +36,15 @@ public:
         corridor.setCorridor(&path.corners.back().x, path.polygons.data(), static_cast<int>(path.polygons.size()));
     }
 
+    // As many as there are and fit in.
+    template <std::size_t most>
+    std::size_t FindCorners(std::array<Vector3, most>& corners, const dtQueryFilter& filter) {
+        std::array<unsigned char, most> flags;
+        std::array<dtPolyRef, most> polygons;
+        return static_cast<std::size_t>(corridor.findCorners(&corners[0].x, flags.data(), polygons.data(),
+                                                             static_cast<int>(most), &mesh->Query(), &filter));
+    }
+
     // The next corner, and how far it is to the end if that is near.
     struct Ahead {
         Vector3 corner;
@@ -43,13 +52,10 @@ public:
     };
     Ahead LookAhead(const dtQueryFilter& filter) {
         std::array<Vector3, 4> corners;
-        std::array<unsigned char, 4> flags;
-        std::array<dtPolyRef, 4> polygons;
-        const int count = corridor.findCorners(&corners[0].x, flags.data(), polygons.data(),
-                                               static_cast<int>(corners.size()), &mesh->Query(), &filter);
+        const std::size_t count = FindCorners(corners, filter);
         if (count == 0) return {Place(), 0};
         float distance = glm::distance(Place(), corners[0]);
-        for (std::size_t index = 1; index < static_cast<std::size_t>(count); ++index) {
+        for (std::size_t index = 1; index < count; ++index) {
             distance += glm::distance(corners[index - 1], corners[index]);
         }
         return {corners[0], distance};
@@ -98,6 +104,13 @@ void NavigationAgent::ChangeMesh() {
 }
 
 bool NavigationAgent::IsOnMesh() const { return route != nullptr; }
+
+std::vector<Vector3> NavigationAgent::CornersAhead() const {
+    if (Status() == PathStatus::INVALID) return {};
+    std::array<Vector3, 64> corners;
+    const std::size_t count = route->FindCorners(corners, FilterFor(areas));
+    return {corners.begin(), corners.begin() + count};
+}
 
 PathStatus NavigationAgent::Status() const { return route ? route->status : PathStatus::INVALID; }
 

@@ -31,6 +31,7 @@ public:
     NavigationPath FindPath(const Vector3& to, std::int32_t throughAreas = allAreas) const;
     PathStatus Status() const; // of its path; INVALID without one
     bool IsOnMesh() const;
+    std::vector<Vector3> CornersAhead() const; // of its path, the nearest of many
     const Vector3& Velocity() const { return velocity; }
 
     static void Describe(TypeBuilder<NavigationAgent>& type);

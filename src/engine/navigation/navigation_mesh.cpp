@@ -83,6 +83,29 @@ MeshPlace NavigationMesh::NearestReachable(const MeshPlace& from, const Vector3&
     return nearest;
 }
 
+std::vector<Vector3> NavigationMesh::Edges() const {
+    std::vector<Vector3> ends;
+    const dtNavMesh* known = mesh.get(); // tiles of a constant mesh are public
+    for (int index = 0; known && index < known->getMaxTiles(); ++index) {
+        const dtMeshTile* tile = known->getTile(index);
+        for (int at = 0; tile->header && at < tile->header->polyCount; ++at) {
+            const dtPoly& polygon = tile->polys[at];
+            for (int side = 0; side < polygon.vertCount; ++side) {
+                for (const int corner : {side, (side + 1) % polygon.vertCount}) {
+                    const float* place = &tile->verts[3 * polygon.verts[corner]];
+                    ends.emplace_back(place[0], place[1], place[2]);
+                }
+            }
+        }
+    }
+    return ends;
+}
+
+std::vector<Vector3> Navigation::Edges() {
+    const auto mesh = NavigationMesh::Current();
+    return mesh ? mesh->Edges() : std::vector<Vector3>();
+}
+
 NavigationPath Navigation::FindPath(const Vector3& from, const Vector3& to, std::int32_t areas) {
     const auto mesh = NavigationMesh::Current();
     return mesh ? mesh->FindPath(from, to, areas) : NavigationPath();

@@ -25,6 +25,8 @@ public:
     std::optional<MeshPlace> Nearest(const Vector3& point, float reach, std::int32_t areas);
     NavigationPath FindPath(const Vector3& from, const Vector3& to, std::int32_t areas);
 
+    std::vector<Vector3> Edges() const;
+
     float Height() const { return height; }
     // So far beside the mesh a point still counts as on it.
     float Reach() const { return reach; }

@@ -12,6 +12,7 @@
 #include "engine/canvas/draw_list.h"
 #include "engine/input/cursor.h"
 #include "engine/render/gl/canvas_pass.h"
+#include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/effects_pass.h"
 #include "engine/render/gl/program.h"
@@ -114,6 +115,7 @@ void Drawing::Draw(const View& view) {
     const Target* picture = &Target::Sized(surfaces.drawn, size, samples);
     const Target& coarse = Target::Sized(surfaces.coarse, size / 4);
     ScenePass(view, *picture, behind, coarse).DrawAll();
+    if (!texture) DrawDebugLines();
     if (!isHeadless && !std::exchange(isWarm, true)) WarmUpShaders();
     if (samples > 1) {
         const Target& resolved = Target::Sized(surfaces.resolved, size);

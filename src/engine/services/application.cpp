@@ -2,11 +2,14 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
@@ -92,6 +95,19 @@ std::string Application::SystemDescription() {
     utsname kernel{};
     uname(&kernel);
     return SystemName() + ", " + kernel.sysname + " " + kernel.release + " " + kernel.machine;
+}
+
+std::size_t Application::UsedMemory() {
+    const struct mallinfo2 memory = mallinfo2();
+    return memory.uordblks + memory.hblkhd;
+}
+
+void Application::Break() {
+    std::ifstream status("/proc/self/status");
+    constexpr std::string_view key = "TracerPid:";
+    for (std::string line; std::getline(status, line);) {
+        if (line.starts_with(key) && std::atoi(line.c_str() + key.size()) != 0) std::raise(SIGTRAP);
+    }
 }
 
 void Application::TellPauseAndFocus() {

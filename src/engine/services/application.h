@@ -29,6 +29,8 @@ public:
     static std::string ProgramFolder();     // with a slash at its end
     static std::string SystemDescription(); // such as "Debian GNU/Linux 12 (bookworm), Linux 6.1 x86_64"
     static inline bool isDevelopmentBuild = false;
+    static std::size_t UsedMemory(); // bytes that the program has asked for and not given back
+    static void Break();             // stops in the debugger, if one looks on
 
     // What the window and the driver say. The components hear of it at the start of the next frame.
     static void SetPaused(bool paused);

@@ -4,7 +4,6 @@
 #include "engine/canvas/mask.h"
 #include "engine/canvas/scroll_view.h"
 #include "engine/canvas/slider.h"
-#include "engine/canvas/sortable.h"
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/input/devices.h"
@@ -100,18 +99,6 @@ TEST_F(Controls, DropdownsShowAnOptionOfTheirNewList) {
     EXPECT_EQ(dropdown->caption->GetText(), "squid");
     dropdown->SetOptions({"lamp", "torch"});
     EXPECT_EQ(dropdown->caption->GetText(), "lamp");
-}
-
-TEST_F(Controls, OnlyFullPlacesCanBeLifted) {
-    auto place = canvas.Add("place")->object->Add<Sortable>();
-    place->picture = canvas.Add("picture", place->transform.As<RectTransform>());
-    place->Select();
-    place->picture->object->SetActive(false);
-    Press("Return");
-    EXPECT_FALSE(place->IsLifted());
-    place->picture->object->SetActive(true);
-    Press("Return");
-    EXPECT_TRUE(place->IsLifted());
 }
 
 TEST_F(Controls, PlayersWriteWhereTheCaretStands) {

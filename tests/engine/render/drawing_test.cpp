@@ -4,6 +4,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/debug_lines.h"
 #include "engine/render/light.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/shapes.h"
@@ -119,4 +120,24 @@ TEST(Drawing, SortsWhatShinesThroughByLayerOrderAndDistance) {
     EXPECT_EQ(middle(), (Colour{0, 1, 0, 1}));
     near->sortingLayer = 1;
     EXPECT_EQ(middle(), (Colour{1, 0, 0, 1}));
+}
+
+TEST(Drawing, ShowsDebugLinesAsLongAsTheyLast) {
+    LitBox game;
+    constexpr Colour green{0, 1, 0, 1};
+    const auto isGreen = [] {
+        const Colour middle = Drawing::Shot().Texel(640, 360);
+        return middle.g > 0.9f && middle.r < 0.1f;
+    };
+    EXPECT_FALSE(isGreen());
+    DebugLines::Add({-1, 0.001f, 2}, {1, 0.001f, 2}, green, 0.1f);
+    EXPECT_TRUE(isGreen());
+    game.RunFrames(3);
+    EXPECT_TRUE(isGreen());
+    game.RunFrames(6);
+    EXPECT_FALSE(isGreen());
+    DebugLines::Add({-1, 0.001f, 6}, {1, 0.001f, 6}, green);
+    EXPECT_FALSE(isGreen()) << "behind the box";
+    DebugLines::Add({-1, 0.001f, 6}, {1, 0.001f, 6}, green, 0, false);
+    EXPECT_TRUE(isGreen());
 }

@@ -218,7 +218,7 @@ def fog_devil(chance):
     return mix((0, air * sob), (-4, low))
 
 
-@variants("creatures/far_siren", -21, 2)
+@sound("creatures/far_siren", -21)
 def far_siren(chance):
     """Two voices that agree on nothing but you."""
     seconds = 8

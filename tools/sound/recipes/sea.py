@@ -1,6 +1,7 @@
 import numpy as np
 
 from recipes import sound
+from recipes.interface import bell, together
 from synth import mix, noise, resonate, wander
 
 
@@ -44,3 +45,9 @@ def wind(seconds, chance, low, high, gusty=0.8):
 def night_wind(chance):
     return wind(26, chance, 180, 420, 0.7)
 
+
+
+@sound("sea/buoy_bell", -19)
+def buoy_bell(chance):
+    """The buoy's bell when a boat pushes it."""
+    return together(3.4, (0, 1, bell(523, 1.6, chance)), (0.5, 0.7, bell(523, 1.4, chance)), (1.15, 0.45, bell(523, 1.3, chance)))

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "game/captain.h"
+#include "input/murkwell_input_manager.h"
+#include "story/quest_manager.h"
+
+// Goes wherever somebody sends him.
+class Errand : public Captain {
+public:
+    explicit Errand(bool isNewcomer = false) {
+        game.skipsGreeting = !isNewcomer;
+        game.BeginGame();
+        if (isNewcomer) Listen();
+        WaitForHarbour();
+    }
+
+    // Says all that, and hears what comes of it.
+    void TalkTo(const std::string& person, const std::vector<std::string>& answers = {}) {
+        Use("'" + person + "'");
+        HearOut(answers);
+        WaitForHarbour();
+    }
+    // The same wherever the boat is.
+    void Hear(const std::string& node, const std::vector<std::string>& answers = {}) {
+        Game().DialogueRunner->StartDialogue(node);
+        Game().Input->SetActiveActionLayer(murkwell::ActionLayer::DIALOGUE);
+        HearOut(answers);
+    }
+    void HearOut(const std::vector<std::string>& answers) {
+        Listen();
+        for (const std::string& answer : answers) {
+            Use("'" + answer + "'");
+            Listen();
+        }
+    }
+
+    // From the hold into a grid.
+    bool usesQuickKey = false;
+    void LayIn(const std::string& id, int x = 0, int y = 0) {
+        game("until 3 QuestGridPanel.slidePanel.isShowing");
+        game("frames 60");
+        const auto& items = Save().Inventory().spatialItems;
+        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
+        ASSERT_NE(item, items.end()) << id;
+        if (usesQuickKey) {
+            PointAt(Hold(), (*item)->x, (*item)->y);
+            return Press("Mouse.Middle");
+        }
+        ClickOn(Hold(), (*item)->x, (*item)->y);
+        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<murkwell::GridUI>(), x,
+                y);
+    }
+    void BringGlass(const std::string& id) {
+        Use("'Harbour keeper'");
+        Listen();
+        Use("'About the lamp's glass …'");
+        Listen();
+        LayIn(id);
+        game("frames 60");
+        game("press Escape 1.5"); // enough of the lamp
+        Listen();
+        WaitForHarbour();
+    }
+
+    murkwell::QuestManager& Quests() { return *Game().QuestManager; }
+    std::string StepOf(const std::string& quest) {
+        const auto entry = Quests().GetQuestEntryById(quest);
+        if (!entry) return "";
+        return entry->state == murkwell::QuestState::COMPLETED ? "done" : entry->activeStepId;
+    }
+    bool IsMarked(const std::string& marker) {
+        return std::ranges::any_of(Save().mapMarkers, [&](const auto& one) { return one->id == marker; });
+    }
+};

@@ -55,7 +55,7 @@ void MonsterManager::OnFirstFrame() {
 void MonsterManager::OnFrame() {
     if (SuppressSpawns) return;
     const float time = Clock().Time();
-    if (prevGameTime < Clock().duskTime && time > Clock().duskTime) canSpawn = true;
+    if (prevGameTime <= Clock().duskTime && time > Clock().duskTime) canSpawn = true;
     prevGameTime = time;
     timeUntilNextCheck -= Time::delta;
     if (timeUntilNextCheck > 0 || !canSpawn || !Game().Player) return;

@@ -19,7 +19,7 @@ void WreckMonster::OnEnabled() {
 }
 
 void WreckMonster::TryAttack() {
-    if (isCurrentlyAttacking || IsBanished()) return;
+    if (isCurrentlyAttacking || IsBanished() || currentGameMode == GameMode::PASSIVE) return;
     lureParticles->Stop();
     animator->SetTrigger("Attack");
     isCurrentlyAttacking = true;

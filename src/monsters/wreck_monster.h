@@ -2,6 +2,7 @@
 
 #include "engine/audio/audio_clip.h"
 #include "places/animation_events.h"
+#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -15,10 +16,11 @@ class AbilityData;
 
 // Lives in a wreck and lets something glitter above it. What comes near is struck once, and then again only when all
 // its arms are back.
-class WreckMonster final : public Component {
+class WreckMonster final : public Component, public IGameModeResponder {
 public:
     void TryAttack();
     void OnAttackComplete() { isCurrentlyAttacking = false; }
+    void OnGameModeChanged(GameMode newGameMode) override { currentGameMode = newGameMode; }
 
     static void Describe(TypeBuilder<WreckMonster>& type);
 
@@ -34,6 +36,7 @@ private:
     Ref<AnimationEvents> animationEvents;
 
     bool isCurrentlyAttacking = false;
+    GameMode currentGameMode = GameMode::NORMAL;
 };
 
 // Its clips call these.

@@ -9,6 +9,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/cameras/impulse.h"
 #include "engine/math/random.h"
+#include "engine/math/rotations.h"
 #include "engine/navigation/navigation_agent.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
@@ -21,6 +22,8 @@
 namespace murkwell {
 void OozeMonster::OnCreated() {
     AnimatedOozeEvent::OnCreated();
+    const Vector3 way = Game().Player->Position() - Position();
+    transform->SetRotation(LookRotation({way.x, 0, way.z})); // it comes up maw first
     variablePlayerDamager->PlayerHit.Add(this, &OozeMonster::OnPlayerHit);
     vocalAudioSource->PlayOnce(Random::Pick(spawnSFX));
     Shake(spawnVibrationData);

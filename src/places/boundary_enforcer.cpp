@@ -3,6 +3,7 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "dangers/leviathan.h"
 #include "dangers/world_event_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -16,12 +17,22 @@ void BoundaryEnforcer::OnFrame() {
 }
 
 void BoundaryEnforcer::Check(float distance) {
-    if (distance > mainHardBoundaryRadius && !hasSpawnedLeviathan && !IsAttackRunning()) {
+    const bool isBeyond = distance > mainHardBoundaryRadius;
+    if (isBeyond && !hasSpawnedLeviathan && !IsAttackRunning()) {
         GameManager::Instance->WorldEventManager->DoEvent(leviathanAttackEvent);
         hasSpawnedLeviathan = IsAttackRunning(); // where the water is too shallow for it, the next check tries again
     }
-    if (distance < mainSoftBoundaryRadius) hasSpawnedLeviathan = false;
+    if (hasSpawnedLeviathan) SpareWhoTurnsBack(isBeyond);
     if (outOfBoundsWarning) outOfBoundsWarning->SetActive(distance > mainSoftBoundaryRadius);
+}
+
+void BoundaryEnforcer::SpareWhoTurnsBack(bool isBeyond) {
+    if (!IsAttackRunning()) {
+        hasSpawnedLeviathan = isBeyond;
+    } else if (const auto leviathan =
+                   GameManager::Instance->WorldEventManager->CurrentEvent.As<LeviathanWorldEvent>()) {
+        leviathan->attackAfterDive = isBeyond;
+    }
 }
 
 bool BoundaryEnforcer::IsAttackRunning() const {

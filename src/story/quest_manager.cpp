@@ -10,6 +10,7 @@
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
+#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 #include "windows/map_marker_data.h"
 
@@ -246,7 +247,7 @@ LocalisedString QuestManager::GetShortActiveStepKeyByQuestId(const std::string& 
     if (quest && entry->state == QuestState::COMPLETED && !quest->resolutionKeys.empty())
         return quest->ResolutionKey(entry->resolutionIndex);
     const auto step = GetQuestStepDataByStepId(entry->activeStepId);
-    return step ? step->shortActiveKey : LocalisedString();
+    return step ? step->ShortActiveText() : LocalisedString();
 }
 
 // Handlers may change quests and so bring on further evaluations, within these: each operation looks first at what the
@@ -290,6 +291,7 @@ void QuestManager::OnGameStarted() {
     events.OnResearchCompleted.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Add(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Add(this, &QuestManager::HandleItemSold);
+    events.OnPlayerDockedToggled.Add(this, &QuestManager::OnPlayerDockedToggled);
 }
 
 void QuestManager::OnGameEnded() {
@@ -302,6 +304,18 @@ void QuestManager::OnGameEnded() {
     events.OnResearchCompleted.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Remove(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Remove(this, &QuestManager::HandleItemSold);
+    events.OnPlayerDockedToggled.Remove(this, &QuestManager::OnPlayerDockedToggled);
+}
+
+// Whoever casts off is told what the quest that began last asks for.
+void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
+    const auto started = GetQuestsByState(QuestState::STARTED);
+    if (dock || started.empty()) return;
+    const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
+    if (goal.IsEmpty()) return;
+    GameManager& game = *GameManager::Instance;
+    game.UI->ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
+                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void QuestManager::HandleQuestStateChanged() {

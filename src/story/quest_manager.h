@@ -14,6 +14,7 @@
 
 namespace murkwell {
 
+class Dock;
 class SpatialItemInstance;
 struct SerializedQuestEntry;
 
@@ -62,6 +63,7 @@ private:
     void OnCreated() override;
     void OnGameStarted();
     void OnGameEnded();
+    void OnPlayerDockedToggled(Ref<Dock> dock);
 
     void EvaluateUnavailableQuests();
     void EvaluateActiveQuestStepsForCompletion();

@@ -1,3 +1,4 @@
+#include "core/application_events.h"
 #include "core/managers.h"
 #include "dangers/banish_machine.h"
 #include "engine/animation/animator.h"
@@ -6,6 +7,7 @@
 #include "monsters/marrow_monster.h"
 #include "monsters/wreck_monster.h"
 #include "saves/save_data.h"
+#include "settings/settings_save_data.h"
 
 using namespace murkwell;
 
@@ -165,18 +167,23 @@ TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {
 }
 
 TEST(Wreck, StrikesOnceWhoeverComesNear) {
-    for (const bool isBanished : {false, true}) {
+    using Guard = std::function<void(Night&)>;
+    const Guard nothing, banish = &Night::Banish, peace = [](Night&night) {
+        night.Game().SettingsSaveData()->SetGameMode(static_cast<int>(GameMode::PASSIVE));
+        ApplicationEvents::Instance->TriggerSettingChanged(SettingType::GAME_MODE);
+    };
+    for (const Guard& guard : {nothing, banish, peace}) {
         Night night;
         const int health = night.Game().Player->RemainingHealth();
         night.PutBoat({-190, 0, -360}, 0);
         night.game("frames 60");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false") << "nobody is there";
-        if (isBanished) night.Banish();
-        night.PutBoat({-190, 0, -344}, 0);
+        if (guard) guard(night);
+        night.PutBoat({-190, 0, -342}, 0);
         night.game("frames 30");
-        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), isBanished ? "false" : "true");
+        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), guard ? "false" : "true");
         night.game("frames 600");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false");
-        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, !isBanished);
+        EXPECT_EQ(health - night.Game().Player->RemainingHealth(), guard ? 0 : 1);
     }
 }

@@ -116,6 +116,7 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     captain.Quests().CompleteQuestStep("sunken_glass_ask", true, true);
     captain("console item.add relic1");
     captain("console item.remove relic1");
+    captain.usesQuickKey = true;
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
 }

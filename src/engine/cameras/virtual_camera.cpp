@@ -20,10 +20,22 @@ namespace engine {
 namespace {
 
 constexpr float distanceToObstacles = 0.8f; // metres
+constexpr float mostRaised = 60;            // degrees, where something stands right behind what it looks at
+constexpr float steepest = 62;
 
 std::vector<VirtualCamera*> enabledShots; // the last one switched on comes last
 
 float Heading(const Vector3& direction) { return glm::degrees(std::atan2(direction.x, direction.z)); }
+
+// As long as before, but so many degrees steeper.
+Vector3 Raised(const Vector3& way, float degrees) {
+    const float flat = std::hypot(way.x, way.z), length = glm::length(way);
+    if (flat < 1e-3f) return way;
+    const float now = std::atan2(way.y, flat);
+    const float angle = std::max(now, std::min(now + glm::radians(degrees), glm::radians(steepest)));
+    const float reach = std::cos(angle) * length / flat;
+    return {way.x * reach, std::sin(angle) * length, way.z * reach};
+}
 
 // Degrees about the upright axis and below the horizon that bring a point of a view without roll to its place there.
 Vector2 AnglesTo(const Vector3& towards, const Vector2& screenPosition, float fieldOfView) {
@@ -101,10 +113,17 @@ void VirtualCamera::Follow(float seconds) {
 Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted) const {
     if (obstacles == LayerMask()) return wanted;
     const Vector3 seen = (lookAt ? lookAt : follow)->Position();
-    const float distance = glm::length(wanted - seen);
-    const auto hit = Physics::Cast({seen, wanted - seen, distance + distanceToObstacles, obstacles, false});
-    if (!hit) return wanted;
-    return glm::mix(seen, wanted, std::max(hit->distance - distanceToObstacles, 0.0f) / distance);
+    const float share = ShareInFree(seen, wanted);
+    if (share == 1) return wanted;
+    const Vector3 higher = seen + Raised(wanted - seen, (1 - share) * mostRaised);
+    return glm::mix(seen, higher, ShareInFree(seen, higher));
+}
+
+// How much of the way nothing is in.
+float VirtualCamera::ShareInFree(const Vector3& from, const Vector3& to) const {
+    const float distance = glm::length(to - from);
+    const auto hit = Physics::Cast({from, to - from, distance + distanceToObstacles, obstacles, false});
+    return hit ? std::max(hit->distance - distanceToObstacles, 0.0f) / distance : 1;
 }
 
 void VirtualCamera::TurnByAngles() {

@@ -48,7 +48,7 @@ public:
     Vector3 offset{0, 3, -10};
     CameraBinding binding = CameraBinding::TARGET_UPRIGHT;
     float followDamping = 0;
-    LayerMask obstacles; // it stays on the target's side of these
+    LayerMask obstacles; // it stays on the target's side of these, and looks down from higher up the nearer they are
 
     Ref<Transform> lookAt; // without one it keeps its direction
     CameraAim aim;
@@ -86,6 +86,7 @@ private:
     Quaternion BindingRotation() const;
     void Follow(float seconds);
     Vector3 BeforeObstacles(const Vector3& wanted) const;
+    float ShareInFree(const Vector3& from, const Vector3& to) const;
     void TurnByAngles();
     void TurnTo(const Vector3& point, float seconds);
 

@@ -134,7 +134,7 @@ TEST_F(VirtualCameras, ACameraKeepsItsPlaceBesideWhatItFollows) {
     }
 }
 
-TEST_F(VirtualCameras, StaysOnTheTargetsSideOfLand) {
+TEST_F(VirtualCameras, LooksOverLandOrStaysOnTheTargetsSideOfIt) {
     const auto shot = Make({0, 0, 0});
     shot->follow = shot->lookAt = boat;
     shot->offset = {0, 0, -20};
@@ -143,8 +143,13 @@ TEST_F(VirtualCameras, StaysOnTheTargetsSideOfLand) {
     land->Add<BoxCollider>();
     land->transform->SetPosition({0, 0, -12});
     game.RunFrames(1);
+    EXPECT_NEAR(Away({0, 0, 0}), 20, 1e-3f);
+    EXPECT_GT(camera->Position().y, 5);
+    land->transform->SetLocalScale({1, 90, 1});
+    game.RunFrames(1);
     EXPECT_GT(camera->Position().z, -11.5f);
     EXPECT_LT(camera->Position().z, -10);
+    EXPECT_GT(camera->Position().y, 5);
     land->transform->SetPosition({5, 0, -12});
     game.RunFrames(1);
     EXPECT_NEAR(Away({0, 0, -20}), 0, 1e-4f);

@@ -6,6 +6,7 @@
 // include: placed lit_parts water
 BETWEEN vec3 within;
 BETWEEN float above; // the water, in metres
+BETWEEN float slant; // metres that a look goes through the water for each one that it goes down
 
 #ifdef VERTEX
 uniform float _Murk;
@@ -40,6 +41,8 @@ void main() {
     PlaceLit();
     vec3 position = PlacedPosition();
     above = position.y - SurfaceAt(position.xz);
+    vec3 ray = position - cameraPosition.xyz;
+    slant = min(length(ray) / max(-ray.y, 1.0), 5.0);
     if (_Murk > 0.0 && above < 0.0) RaiseToSurface(position);
 }
 #else
@@ -49,6 +52,7 @@ uniform float _IceOpacity;
 uniform float _DissolveAmount;
 uniform float ArtificialRefractAmount;
 uniform float _Murk; // metres of water in which it vanishes; 0 hides what is below the surface
+uniform float _NearFade; // metres from the camera within which it gives way to what is behind it
 
 void main() {
     // Small cells vanish one after the other.
@@ -56,11 +60,12 @@ void main() {
     float grain = fract(sin(dot(cell, vec3(12.99, 78.23, 37.72))) * 43758.55);
     float left = step(_DissolveAmount, grain * 0.98 + 0.01);
     float opacity = _Opacity * _Alpha * _IceOpacity * left * (1.0 - ArtificialRefractAmount * 0.8);
+    opacity *= 0.3 + 0.7 * smoothstep(0.4 * _NearFade, _NearFade + 0.01, 1.0 / gl_FragCoord.w);
     ShowLit(opacity, Sunshine(shadowPlace));
     if (_Murk <= 0.0) return;
-    if (abs(above) < min(0.08, fwidth(above) * 2.0)) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9; // foam
+    if (abs(above) < min(0.2, fwidth(above) * 2.5)) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9; // foam
     if (above < 0.0) {
-        float clear = max(1.0 + above / _Murk, 0.0);
+        float clear = max(1.0 + above * slant * 0.6 / _Murk, 0.0);
         shown = vec4(shown.rgb * (0.25 + 0.35 * clear), shown.a * clear * 0.75);
     }
 }

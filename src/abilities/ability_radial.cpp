@@ -83,6 +83,7 @@ void AbilityRadial::OnCreated() {
 void AbilityRadial::OnEnabled() {
     Input().AddActionListener({showRadialAction}, ActionLayer::BASE);
     Listen(ApplicationEvents::Instance->OnInputActionLayerChanged, &AbilityRadial::OnInputActionLayerChanged);
+    Listen(Input().OnInputChanged, &AbilityRadial::OnInputChanged);
 }
 
 void AbilityRadial::OnFirstFrame() {
@@ -106,6 +107,11 @@ void AbilityRadial::OnDisabled() {
 
 void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
     if (layer != ActionLayer::BASE) HideRadial();
+}
+
+// Opened by a finger, it would wait for ever for the end of a press that the keyboard never began.
+void AbilityRadial::OnInputChanged() {
+    if (!Input().IsUsingTouchInput() && !showRadialAction->IsHeld()) HideRadial();
 }
 
 void AbilityRadial::OnShowPressBegin() { StaysOpen() ? ToggleRadial() : ShowRadial(); }

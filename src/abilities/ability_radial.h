@@ -47,6 +47,7 @@ private:
     void OnShowPressBegin();
     void OnShowPressEnd();
     void OnInputActionLayerChanged(ActionLayer layer);
+    void OnInputChanged();
     void OnOpened();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle

@@ -1,5 +1,7 @@
 #include "boat/player_collider.h"
 
+#include "boat/player.h"
+#include "boat/player_controller.h"
 #include "core/game_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
@@ -14,8 +16,13 @@ void PlayerCollider::OnCollisionEntered(const Contact& contact) {
     const Collider& other = contact.other;
     const bool isHarmlessIce =
         iceLayer.Contains(other.object->layer) && GameManager::Instance->SaveData()->GetIsIcebreakerEquipped();
-    ProcessHit(other.HasTag(safeColliderTag) || isHarmlessIce, other.HasTag(monsterTag),
+    ProcessHit(other.HasTag(safeColliderTag) || isHarmlessIce || IsScrape(contact), other.HasTag(monsterTag),
                other.HasTag(uniqueVibrationTag));
+}
+
+bool PlayerCollider::IsScrape(const Contact& contact) const {
+    if (!shoreLayer.Contains(contact.other.object->layer)) return false;
+    return contact.impactSpeed <= harmlessSpeed || GameManager::Instance->Player->Controller->IsAutoMoving();
 }
 
 void PlayerCollider::ProcessHit(bool isSafeCollider, bool isMonster, bool hasUniqueVibration) {
@@ -30,7 +37,8 @@ void PlayerCollider::Describe(TypeBuilder<PlayerCollider>& type) {
     type.Base<Component>();
     type.Fields<&PlayerCollider::invulnerabilityTimeInSeconds, &PlayerCollider::safeColliderTag,
                 &PlayerCollider::monsterTag, &PlayerCollider::uniqueVibrationTag, &PlayerCollider::iceLayer,
-                &PlayerCollider::OnCollisionEvent, &PlayerCollider::OnSafeCollisionEvent>();
+                &PlayerCollider::shoreLayer, &PlayerCollider::harmlessSpeed, &PlayerCollider::OnCollisionEvent,
+                &PlayerCollider::OnSafeCollisionEvent>();
 }
 
 } // namespace murkwell

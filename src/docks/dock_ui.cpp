@@ -241,7 +241,11 @@ void DockUI::OnSettingsToggled(bool isShowing) {
     if (controllerFocusGrabber) controllerFocusGrabber->SetEnabled(!isShowing);
 }
 
+// The first choice counts, though another finger may let go of its button in the same frame.
 void DockUI::ClearUI() {
+    for (const auto& button : object->GetAllInChildren<BasicButtonWrapper>()) {
+        button->SetCanBeClickedDontClearFocus(false);
+    }
     for (const auto& button : destinationButtonObjects) Destroy(button);
     destinationButtonObjects.clear();
     destinationButtons.clear();

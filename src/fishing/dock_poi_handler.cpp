@@ -76,14 +76,10 @@ void DockPOIHandler::OnPressBegin() {
     GameEvents::Instance->TogglePlayerIsDocking(true);
 }
 
-// The boat moors the way round that takes less turning.
+// The boat moors as the berth lies, and so casts off towards the sea.
 void DockPOIHandler::SteerTo(const Ref<Transform>& slot) {
     targetDockPos = {slot->Position().x, slot->Position().z};
-    const Vector3 ahead = slot->Forward();
-    const Quaternion heading = transform->Rotation();
-    const bool isFacingAhead = AngleBetween(heading, LookRotation(ahead)) < AngleBetween(heading, LookRotation(-ahead));
-    targetDockRotation = isFacingAhead ? ahead : -ahead;
-    GameManager::Instance->SaveData()->SetIsMooredTurned(!isFacingAhead);
+    targetDockRotation = slot->Forward();
     PlayerRef->Controller->SetAutoMoveTarget(slot);
     PlayerRef->Controller->SetAutoRotateTarget(targetDockRotation);
     if (dockingAudio) dockingAudio->ToggleDockingLoop(true);

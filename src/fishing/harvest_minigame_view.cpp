@@ -31,6 +31,7 @@
 #include "texts/language_manager.h"
 #include "ui/harvestable_type_tag_ui.h"
 #include "ui/tooltips/tooltip_ui.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
@@ -106,6 +107,10 @@ void HarvestMinigameView::Hide() {
     Input().RemoveActionListener({startMinigameAction, minigameInteractAction}, ActionLayer::UI_WINDOW);
     const auto& chroma = GameManager::Instance->ChromaManager;
     if (chroma) chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);
+}
+
+Ref<HarvestMinigame> HarvestMinigameView::ShownMinigame() const {
+    return GameManager::Instance->UI->IsHarvesting && container->IsActive() ? activeMinigame : nullptr;
 }
 
 void HarvestMinigameView::SlideTo(float x) {

@@ -85,6 +85,7 @@ public:
 
     void Show(Ref<HarvestPOI> harvestPOI);
     void Hide();
+    Ref<HarvestMinigame> ShownMinigame() const;
 
     void SwitchToSide() override;
     void ToggleSwitchIcon(bool show) override;

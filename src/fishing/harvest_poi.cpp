@@ -3,6 +3,7 @@
 #include <cmath>
 #include <limits>
 
+#include "boat/player_stats.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
@@ -116,6 +117,12 @@ void HarvestPOI::OnStockUpdated() {
 
 void HarvestPOI::AdjustStockLevels(float newGameTime) {
     if (Harvestable()->AdjustStockLevels(newGameTime)) OnStockUpdated();
+}
+
+bool HarvestPOI::IsWithinReach() const {
+    const auto& stock = harvestPOIData;
+    return !stock || GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(
+                         stock->GetHarvestType(), stock->GetIsAdvancedHarvestType());
 }
 
 void HarvestPOI::AddStock(float count, bool countTowardsDepletionAchievement) {

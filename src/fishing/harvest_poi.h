@@ -37,6 +37,7 @@ public:
     bool IsCrabPotPOI() const;
     bool IsBaitPOI() const;
     bool IsMurkwellPOI() const; // salvage
+    bool IsWithinReach() const; // of what the boat has for its kind of catch
 
     void AddStock(float count, bool countTowardsDepletionAchievement);
     void OnHarvested(bool deductFromStock);

@@ -20,7 +20,8 @@ constexpr SoundReach reach{.rolloff = AudioRolloff::LINEAR, .min = 2, .max = 8, 
 
 const char* PromptFor(const HarvestPOI& spot) {
     if (spot.IsCrabPotPOI()) return "prompt.pot";
-    return spot.IsMurkwellPOI() ? "prompt.murkwell" : "prompt.fish";
+    if (spot.IsMurkwellPOI()) return spot.IsWithinReach() ? "prompt.murkwell" : "prompt.murkwell-needs-crane";
+    return spot.IsWithinReach() ? "prompt.fish" : "prompt.fish-needs-rod";
 }
 
 } // namespace

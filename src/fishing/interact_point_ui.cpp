@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "boat/player.h"
-#include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/cameras/camera.h"
@@ -19,16 +18,6 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
-
-bool CanHarvestAt(const HarvestPOI& spot) {
-    const auto& stock = spot.harvestPOIData;
-    return !stock || GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(
-                         stock->GetHarvestType(), stock->GetIsAdvancedHarvestType());
-}
-
-} // namespace
-
 void InteractPointUI::OnCreated() {
     materialCopy = Assets::CopyOf(material);
     for (const auto& renderer : {iconSpriteRenderer, frameSpriteRenderer}) renderer->materials = {materialCopy};
@@ -94,7 +83,7 @@ void InteractPointUI::ApplyAnimation() {
 InteractPointUI::Look InteractPointUI::FindInteractionPointTypeAndSprite(const Ref<POI>& poi) const {
     if (const auto spot = poi.As<HarvestPOI>()) {
         if (spot->IsCrabPotPOI()) return {InteractPointType::CRAB, crabSprite};
-        if (!CanHarvestAt(*spot)) return {InteractPointType::UNAVAILABLE, unavailableSprite};
+        if (!spot->IsWithinReach()) return {InteractPointType::UNAVAILABLE, unavailableSprite};
         if (spot->IsMurkwellPOI()) return {InteractPointType::MURKWELL, murkwellSprite};
         return {InteractPointType::FISH, fishSprite};
     }

@@ -101,6 +101,8 @@ public:
     void RemoveItem(Ref<GridObject> gridObject);
     void OnItemRemoved(Ref<GridObject> gridObject);
     Ref<GridObject> AddItemOfTypeToCursor(Shared<SpatialItemInstance> instance, GridObjectState state);
+    // To where it fits, turned if need be, or at least to where it would be welcome. False when it is nowhere.
+    bool MoveOver(GridUI& grid, GridObject& gridObject);
     // False when there is no room, unless that doesn't matter. To NONE it just goes.
     bool QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey destination, bool disregardSpace);
 
@@ -170,7 +172,6 @@ private:
     void OnPlacePressed();
     void OnRotatePressed(float value);
     void TryPlaceObject();
-    void MoveOverInventory(GridObject& gridObject);
     static void ShutDown(BaseGridModeActionHandler& handler);
 
     Ref<GridObject> ObjectIn(const Ref<GridCell>& cell) const;

@@ -179,32 +179,31 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     ObjectPickedUp(gridObject);
     const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();
     if (GameManager::Instance->Input->IsUsingController() || isTouchedCatch) {
-        MoveOverInventory(*gridObject);
+        MoveOver(*GameManager::Instance->UI->inventoryGrid, *gridObject);
     } else {
         TrySelectPreviousCell();
     }
     return gridObject;
 }
 
-// To where it fits, turned if need be, or at least to where it would be welcome.
-void GridManager::MoveOverInventory(GridObject& gridObject) {
-    GridUI& inventory = *GameManager::Instance->UI->inventoryGrid;
+bool GridManager::MoveOver(GridUI& grid, GridObject& gridObject) {
     const auto itemData = gridObject.ItemData();
     IntVector3 position;
-    if (!inventory.linkedGrid->FindPositionForObject(itemData.Get(), position, 0, true)) {
-        auto welcoming = inventory.GetFirstEmptyCell(itemData.Get());
-        if (!welcoming) welcoming = inventory.GetFirstCellForItemType(*itemData, true);
-        if (!welcoming) return;
-        position = {PlaceInside(*inventory.gridConfiguration, *itemData, welcoming->Coord), 0};
+    if (!grid.linkedGrid->FindPositionForObject(itemData.Get(), position, gridObject.currentRotation, true)) {
+        auto welcoming = grid.GetFirstEmptyCell(itemData.Get());
+        if (!welcoming) welcoming = grid.GetFirstCellForItemType(*itemData, true);
+        if (!welcoming) return false;
+        position = {PlaceInside(*grid.gridConfiguration, *itemData, welcoming->Coord), 0};
     }
     gridObject.SetRotation(position.z, true);
-    const IntVector2 middle = MiddleOf(*inventory.linkedGrid, *itemData, position);
-    const auto cell = inventory.GetCellAtPos(middle.x, middle.y);
+    const IntVector2 middle = MiddleOf(*grid.linkedGrid, *itemData, position);
+    const auto cell = grid.GetCellAtPos(middle.x, middle.y);
     const float halfCell = ScaledCellSize() / 2;
     gridObject.transform->SetPosition({cell->Centre(), 0});
     currentHeldObjectSelectionOffset = {itemData->GetWidth() % 2 == 0 ? halfCell : 0,
                                         itemData->GetHeight() % 2 == 0 ? -halfCell : 0};
     cell->Select();
+    return true;
 }
 
 bool GridManager::QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey destination, bool disregardSpace) {

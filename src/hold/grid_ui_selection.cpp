@@ -49,6 +49,8 @@ void GridUI::SelectFirstPlaceableCell() {
     if (!IsUsingController()) {
         Grids().SetLastActiveGrid(this);
     } else if (Grids().GetIsGridShowing(this)) {
+        const auto held = Grids().currentlyHeldObject;
+        if (held && Grids().MoveOver(*this, *held)) return;
         const auto placeable = FindCell(
             [](const GridCell&, const GridCellData& cellData) { return cellData.acceptedItemType != ItemType::NONE; });
         if (placeable) placeable->Select();

@@ -9,6 +9,7 @@
 #include "hold/grid_ui.h"
 #include "input/murkwell_control_bindings.h"
 #include "saves/save_data.h"
+#include "story/quest_grid_panel.h"
 #include "ui/player_tabs.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
@@ -16,8 +17,14 @@
 namespace murkwell {
 namespace {
 
+bool IsAwaited(const GridObject& gridObject) {
+    const auto& panel = GameManager::Instance->UI->questGridPanel;
+    return panel && panel->IsWaitingFor(gridObject);
+}
+
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
+    if (IsAwaited(gridObject)) return "prompt.put-in";
     switch (gridObject.state) {
         case GridObjectState::IN_INVENTORY:
             if (gridObject.parentGrid && gridObject.ItemData()->moveMode == MoveMode::INSTALL) return nullptr;
@@ -82,6 +89,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
     if (!gridObject) {
         return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
     }
+    if (IsAwaited(*gridObject)) return GameManager::Instance->UI->questGridPanel->Take(gridObject);
     gridObject->state == GridObjectState::IN_STORAGE ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
 }
 

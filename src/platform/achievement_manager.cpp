@@ -44,11 +44,13 @@ std::ptrdiff_t CountInHold(Test test) {
     return std::ranges::count_if(Hold().spatialItems, [&](const auto& item) { return test(item->id); });
 }
 
-bool IsHoldFull() { return Hold().GetFillProportional(ItemSubtype::ALL, ItemSubtype::MURKWELL) >= 1; }
+// The crane counts as well: nobody can put it ashore.
+bool IsHoldFull() { return Hold().GetFillProportional(ItemSubtype::ALL) >= 1; }
 
 bool IsFullyEquipped() {
     int filled = 0;
-    for (const auto kind : {ItemSubtype::ENGINE, ItemSubtype::ROD, ItemSubtype::NET, ItemSubtype::LIGHT}) {
+    for (const auto kind :
+         {ItemSubtype::ENGINE, ItemSubtype::ROD, ItemSubtype::NET, ItemSubtype::LIGHT, ItemSubtype::MURKWELL}) {
         filled += Hold().GetFilledCells(kind);
     }
     return filled >= Hold().GetCountCellsAcceptingType(ItemType::EQUIPMENT);

@@ -137,12 +137,17 @@ void RemoveFishAsFresh(const std::string& id, int conditionMin, int conditionMax
     TellOfRemoval(*item, NotificationType::ITEM_REMOVED);
 }
 
+// Fish that find no room as bait stay in the bucket.
 void MakeBait() {
     const auto input = Save().GetGridByKey(GridKey::BAIT_INPUT);
-    if (!input) return;
-    const std::size_t count = input->spatialItems.size();
-    input->Clear(true);
-    for (std::size_t made = 0; made < count; ++made) AddItemToGrid("bait", GridKey::BAIT_OUTPUT);
+    const auto output = Save().GetGridByKey(GridKey::BAIT_OUTPUT);
+    const auto bait = Items().GetItemDataById<SpatialItemData>("bait");
+    if (!input || !output || !bait) return;
+    const auto fish = input->spatialItems;
+    for (const auto& one : fish) {
+        if (!output->FindSpaceAndAddObjectToGridData(bait.Get(), false)) return;
+        input->RemoveObjectFromGridData(one, true);
+    }
 }
 
 bool HasFishForBait() {

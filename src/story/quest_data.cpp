@@ -5,6 +5,7 @@
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
+#include "story/item_counts.h"
 #include "story/speaker_data.h"
 #include "windows/map_marker_data.h"
 
@@ -23,6 +24,11 @@ bool QuestStepData::CanBeShown() const {
     return std::ranges::all_of(showConditions, [](const auto& condition) { return condition->Evaluate(); });
 }
 
+LocalisedString QuestStepData::Counted(const LocalisedString& text) const {
+    if (countedItemId.empty()) return text;
+    return text.With({std::min(ItemCounts::InInventory(countedItemId), countedItems), countedItems});
+}
+
 void QuestData::Describe(TypeBuilder<QuestData>& type) {
     type.Base<DataAsset>();
     type.Fields<&QuestData::titleKey, &QuestData::summaryKey, &QuestData::resolutionKeys,
@@ -35,11 +41,12 @@ void QuestStepData::Describe(TypeBuilder<QuestStepData>& type) {
     type.Base<DataAsset>();
     type.Fields<&QuestStepData::mapMarkersToAddOnStart, &QuestStepData::mapMarkersToDeleteOnCompletion,
                 &QuestStepData::hiddenWhenActive, &QuestStepData::hiddenWhenComplete, &QuestStepData::shortActiveKey,
-                &QuestStepData::longActiveKey, &QuestStepData::completedKey, &QuestStepData::hideIfThisStepIsComplete,
-                &QuestStepData::showAtDock, &QuestStepData::stepDock, &QuestStepData::showAtSpeaker,
-                &QuestStepData::stepSpeaker, &QuestStepData::scriptRootNode, &QuestStepData::showConditions,
-                &QuestStepData::canBeFailed, &QuestStepData::failureEvents, &QuestStepData::allowAutomaticCompletion,
-                &QuestStepData::conditionMode, &QuestStepData::completeConditions>();
+                &QuestStepData::longActiveKey, &QuestStepData::completedKey, &QuestStepData::countedItemId,
+                &QuestStepData::countedItems, &QuestStepData::hideIfThisStepIsComplete, &QuestStepData::showAtDock,
+                &QuestStepData::stepDock, &QuestStepData::showAtSpeaker, &QuestStepData::stepSpeaker,
+                &QuestStepData::scriptRootNode, &QuestStepData::showConditions, &QuestStepData::canBeFailed,
+                &QuestStepData::failureEvents, &QuestStepData::allowAutomaticCompletion, &QuestStepData::conditionMode,
+                &QuestStepData::completeConditions>();
 }
 
 } // namespace murkwell

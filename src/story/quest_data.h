@@ -70,6 +70,8 @@ public:
     LocalisedString shortActiveKey;
     LocalisedString longActiveKey;
     LocalisedString completedKey;
+    std::string countedItemId; // {0} in the texts of the active step is how many are on board
+    int countedItems = 0;      // that it takes
     Asset<QuestStepData> hideIfThisStepIsComplete;
     bool showAtDock = false;
     Asset<DockData> stepDock;
@@ -84,8 +86,13 @@ public:
     std::vector<Shared<QuestStepCondition>> completeConditions;
 
     bool CanBeShown() const;
+    LocalisedString ShortActiveText() const { return Counted(shortActiveKey); }
+    LocalisedString LongActiveText() const { return Counted(longActiveKey); }
 
     static void Describe(TypeBuilder<QuestStepData>& type);
+
+private:
+    LocalisedString Counted(const LocalisedString& text) const;
 };
 
 } // namespace murkwell

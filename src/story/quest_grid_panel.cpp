@@ -226,6 +226,27 @@ void QuestGridPanel::OnStateChanged() {
     ListenForExit(false);
 }
 
+bool QuestGridPanel::IsWaitingFor(const GridObject& gridObject) const {
+    const auto& config = currentQuestGridConfig;
+    if (!SlidePanel->isShowing || !config || !config->presetGrid ||
+        gridObject.state == GridObjectState::IN_QUEST_GRID || config->presetGridMode != PresetGridMode::SILHOUETTE) {
+        return false;
+    }
+    const auto isWanted = [&](const auto& item) { return item->id == gridObject.spatialItemInstance->id; };
+    IntVector3 position;
+    return std::ranges::any_of(config->presetGrid->spatialItems, isWanted) &&
+           currentGrid->FindPositionForObject(gridObject.ItemData().Get(), position);
+}
+
+void QuestGridPanel::Take(const Ref<GridObject>& gridObject) {
+    IntVector3 position;
+    if (!currentGrid->FindPositionForObject(gridObject->ItemData().Get(), position)) return;
+    const auto instance = gridObject->spatialItemInstance;
+    Game().GridManager->QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
+    currentGrid->AddObjectToGridData(instance, position, true);
+    OnStateChanged();
+}
+
 // What the player holds would be in no grid.
 void QuestGridPanel::OnManualExit() {
     if (Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully()) return;

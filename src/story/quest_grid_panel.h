@@ -35,6 +35,8 @@ public:
 
     void Show(Asset<QuestGridConfig> questGridConfig, bool exitOnFulfilled);
     virtual void Hide();
+    bool IsWaitingFor(const GridObject& gridObject) const; // what it shows the outline of
+    void Take(const Ref<GridObject>& gridObject);
     virtual void OnStateChanged(); // looks whether everything is there
     static Shared<SerializableGrid> CreateGridWithConfig(const QuestGridConfig& config, bool save);
 

@@ -10,6 +10,7 @@
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
+#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 #include "windows/map_marker_data.h"
 
@@ -115,7 +116,7 @@ void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppre
     if (!CanComplete(*entry, *quest, questStepId)) return;
 
     entry->completedStepIds.push_back(questStepId);
-    for (const auto& marker : step->mapMarkersToDeleteOnCompletion) Save().RemoveMapMarker(*marker);
+    RemoveMarkers(step->mapMarkersToDeleteOnCompletion, *quest);
     const auto next = static_cast<std::size_t>(IndexOf(*quest, questStepId) + 1);
     if (next < quest->steps.size()) {
         GoOn(*entry, *quest, *quest->steps[next], suppressNotifications, suppressUnseenMarkers);
@@ -149,6 +150,18 @@ void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step)
     for (const auto& marker : step.mapMarkersToAddOnStart) Save().AddMapMarker(*marker, false);
 }
 
+// Another quest may still lead there.
+void QuestManager::RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const {
+    const auto steps = GetStepDataForAllActiveQuests();
+    for (const auto& marker : markers) {
+        const bool isWanted = std::ranges::any_of(steps, [&](const auto& step) {
+            return std::ranges::count(step->mapMarkersToAddOnStart, marker) > 0 &&
+                   GetQuestDataByStepId(step->name).Get() != &quest;
+        });
+        if (!isWanted) Save().RemoveMapMarker(*marker);
+    }
+}
+
 void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex, bool silent) {
     const std::string call = "CompleteQuest(" + questId + ")";
     CustomDebug::EditorLog("[QuestManager] " + call);
@@ -160,7 +173,7 @@ void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex
     entry.resolutionIndex = resolutionIndex;
     entry.state = QuestState::COMPLETED;
     entry.hasUnseenUpdate = false;
-    for (const auto& marker : quest->mapMarkersToRemoveOnCompletion) Save().RemoveMapMarker(*marker);
+    RemoveMarkers(quest->mapMarkersToRemoveOnCompletion, *quest);
     GameEvents::Instance->TriggerHasUnseenItemsChanged();
     GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::COMPLETED);
     if (!silent) Notify(NotificationType::QUEST_COMPLETED, "notification.quest-completed");
@@ -234,7 +247,7 @@ LocalisedString QuestManager::GetShortActiveStepKeyByQuestId(const std::string& 
     if (quest && entry->state == QuestState::COMPLETED && !quest->resolutionKeys.empty())
         return quest->ResolutionKey(entry->resolutionIndex);
     const auto step = GetQuestStepDataByStepId(entry->activeStepId);
-    return step ? step->shortActiveKey : LocalisedString();
+    return step ? step->ShortActiveText() : LocalisedString();
 }
 
 // Handlers may change quests and so bring on further evaluations, within these: each operation looks first at what the
@@ -278,6 +291,7 @@ void QuestManager::OnGameStarted() {
     events.OnResearchCompleted.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Add(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Add(this, &QuestManager::HandleItemSold);
+    events.OnPlayerDockedToggled.Add(this, &QuestManager::OnPlayerDockedToggled);
 }
 
 void QuestManager::OnGameEnded() {
@@ -290,6 +304,18 @@ void QuestManager::OnGameEnded() {
     events.OnResearchCompleted.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Remove(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Remove(this, &QuestManager::HandleItemSold);
+    events.OnPlayerDockedToggled.Remove(this, &QuestManager::OnPlayerDockedToggled);
+}
+
+// Whoever casts off is told what the quest that began last asks for.
+void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
+    const auto started = GetQuestsByState(QuestState::STARTED);
+    if (dock || started.empty()) return;
+    const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
+    if (goal.IsEmpty()) return;
+    GameManager& game = *GameManager::Instance;
+    game.UI->ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
+                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void QuestManager::HandleQuestStateChanged() {

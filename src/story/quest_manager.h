@@ -14,6 +14,7 @@
 
 namespace murkwell {
 
+class Dock;
 class SpatialItemInstance;
 struct SerializedQuestEntry;
 
@@ -62,6 +63,7 @@ private:
     void OnCreated() override;
     void OnGameStarted();
     void OnGameEnded();
+    void OnPlayerDockedToggled(Ref<Dock> dock);
 
     void EvaluateUnavailableQuests();
     void EvaluateActiveQuestStepsForCompletion();
@@ -76,6 +78,7 @@ private:
     void GoOn(SerializedQuestEntry& entry, const QuestData& quest, const QuestStepData& next,
               bool suppressNotifications, bool suppressUnseenMarkers);
     void Enter(SerializedQuestEntry& entry, const QuestStepData& step);
+    void RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const;
     // Logs when no quest has the step.
     Shared<SerializedQuestEntry> FindEntryOfStep(const std::string& questStepId, const char* asker) const;
 

@@ -32,7 +32,7 @@ void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
     for (const auto& button : options.buttonOptions) AddButton(button);
     LinkButtons();
     localizedString->SetReference({LanguageManager::STRING_TABLE, options.text, options.textArguments});
-    StartRoutine(SelectFirstButton());
+    StartRoutine(SelectButton());
 }
 
 void PopupDialog::Hide() {
@@ -52,6 +52,11 @@ void PopupDialog::FindBackOption() {
     for (std::size_t index = 0; index < options.size(); ++index) {
         if (options[index].isBackOption) backOption = index;
     }
+}
+
+// Whoever has lost the boat most likely wants to go on, which is the last answer there.
+std::size_t PopupDialog::PreselectedOption() const {
+    return dialogOptions.useDeathScreenPopup ? dialogOptions.buttonOptions.size() - 1 : 0;
 }
 
 void PopupDialog::ListenForBack() {
@@ -75,7 +80,7 @@ void PopupDialog::AddButton(const DialogButtonOptions& options) {
     if (!wrapper) return;
     wrapper->localizedString->SetReference(LanguageManager::STRING_TABLE, options.buttonString);
     const std::size_t index = buttons.size();
-    wrapper->button->isFirstChoice = index == 0;
+    wrapper->button->isFirstChoice = index == PreselectedOption();
     wrapper->OnClick.Add(this, [this, index] { OnButtonPressComplete(index); });
     buttons.push_back(wrapper);
 }
@@ -91,11 +96,11 @@ void PopupDialog::LinkButtons() {
     }
 }
 
-Routine PopupDialog::SelectFirstButton() {
+Routine PopupDialog::SelectButton() {
     EventSystem::Select({});
     if (buttons.empty() || GameManager::Instance->Input->IsUsingKeyboardMouse()) co_return;
     co_await EndOfFrame();
-    buttons.front()->button->Select();
+    buttons.at(PreselectedOption())->button->Select();
 }
 
 // The answer may come once.

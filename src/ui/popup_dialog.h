@@ -35,11 +35,12 @@ public:
 private:
     void OnCreated() override;
     void FindBackOption();
+    std::size_t PreselectedOption() const;
     void ListenForBack();
     void StopListeningForBack();
     void AddButton(const DialogButtonOptions& options);
     void LinkButtons();
-    Routine SelectFirstButton();
+    Routine SelectButton();
 
     DialogOptions dialogOptions;
     DialogAnswer callback;

@@ -44,6 +44,7 @@ void UIController::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnUIWindowToggled, &UIController::OnUIWindowToggled);
     auto& events = *GameEvents::Instance;
     Listen(events.OnGameWindowToggled, &UIController::OnGameWindowToggled);
+    Listen(events.OnPlayerDockedToggled, &UIController::CheckInventoryPanelTabShouldShow);
     Listen(events.OnCutsceneToggled, &UIController::OnCutsceneToggled);
     Listen(events.OnMaintenanceModeToggled, &UIController::OnMaintenanceModeToggled);
     Listen(events.OnTopUIToggleRequested, &UIController::OnTopUIToggleRequested);

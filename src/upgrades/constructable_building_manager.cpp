@@ -84,6 +84,7 @@ void ConstructableBuildingManager::CheckEligibility(const ConsoleArguments& argu
 }
 
 void BuildingStateResponder::OnEnabled() {
+    if (!GameEvents::Instance) return; // nobody builds on the title's picture
     Listen(GameEvents::Instance->OnBuildingConstructed, &BuildingStateResponder::OnBuildingConstructed);
 }
 

@@ -26,6 +26,11 @@ int SizeOf(const Shared<SpatialItemInstance>& item) {
     return data ? data->GetSize() : 0;
 }
 
+bool IsOutgrownBy(int hullTier, const UpgradeData& upgrade) {
+    const auto* slots = dynamic_cast<const SlotUpgradeData*>(&upgrade);
+    return slots && slots->tier < hullTier && !slots->isOfUseLater;
+}
+
 // What is hardest to do without or to place finds its place in a new hull first.
 int PlaceInLine(const Shared<SpatialItemInstance>& item) {
     const auto data = item->GetItemData();
@@ -100,6 +105,10 @@ void UpgradeManager::ApplyOwnedSlotUpgrades() {
     for (const auto& upgrade : GetSlotUpgradesForCurrentTier()) ApplyTo(Hold(), *upgrade);
 }
 
+bool UpgradeManager::IsOutgrown(const UpgradeData& upgradeData) const {
+    return IsOutgrownBy(GameManager::Instance->SaveData()->HullTier(), upgradeData);
+}
+
 // A new hull takes the cargo over as it is, and brings overflow of its own.
 const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const {
     if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;
@@ -121,7 +130,8 @@ void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
 
 void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
     CustomDebug::EditorLog("[UpgradeManager] OnUpgradesChanged()");
-    if (const auto slots = upgradeData.As<SlotUpgradeData>()) {
+    const auto slots = upgradeData.As<SlotUpgradeData>();
+    if (slots && slots->tier == GameManager::Instance->SaveData()->HullTier()) {
         ApplyTo(Hold(), *slots);
         Hold().TriggerRefreshEvent();
     }
@@ -143,6 +153,7 @@ void UpgradeManager::ChangeHull(int tier) {
     if (!layout) return;
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
     for (const auto& item : Hold().spatialItems) line[PlaceInLine(item)].push_back(item);
+    for (const auto& item : TakeBackMaterials(tier)) line[PlaceInLine(item)].push_back(item);
     Hold().Init(layout, true);
     for (auto& group : line) {
         std::stable_sort(group.begin(), group.end(),
@@ -151,6 +162,19 @@ void UpgradeManager::ChangeHull(int tier) {
     }
     game.SaveData()->SetHullTier(tier);
     game.PlayerStats->CalculateDamageThreshold();
+}
+
+std::vector<Shared<SpatialItemInstance>> UpgradeManager::TakeBackMaterials(int newTier) const {
+    SaveData& save = *GameManager::Instance->SaveData();
+    std::vector<Shared<SpatialItemInstance>> materials;
+    for (const auto& upgrade : allUpgradeData) {
+        if (!IsOutgrownBy(newTier, *upgrade) || save.GetIsUpgradeOwned(*upgrade) || !upgrade->gridConfig) continue;
+        const auto grid = save.GetGridByKey(upgrade->GetGridKey());
+        if (!grid) continue;
+        materials.insert(materials.end(), grid->spatialItems.begin(), grid->spatialItems.end());
+        grid->Clear(true);
+    }
+    return materials;
 }
 
 void UpgradeManager::ListUpgrades() {

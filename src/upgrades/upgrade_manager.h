@@ -27,6 +27,8 @@ public:
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForTier(int tier) const; // those owned
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForCurrentTier() const;
 
+    // Its cells were those of a smaller hull; on this one they would do harm, and be gone with the next start.
+    bool IsOutgrown(const UpgradeData& upgradeData) const;
     // Why the boat can't have it now, as the key of a notice; nullptr when nothing speaks against it.
     const char* ReasonAgainst(const UpgradeData& upgradeData) const;
 
@@ -45,6 +47,8 @@ private:
     void OnUpgradesChanged(Asset<UpgradeData> upgradeData);
     static Asset<GridConfiguration> GetHullLayout(int tier);
     void ChangeHull(int tier);
+    // What was laid in for places that the new hull won't get.
+    std::vector<Shared<SpatialItemInstance>> TakeBackMaterials(int newTier) const;
     void ListUpgrades();
     void GrantUpgrade(const ConsoleArguments& arguments);
 

@@ -141,6 +141,8 @@ void ConstructableDestinationUI::RefreshUI() {
     CustomDebug::EditorLog("[ConstructableDestinationUI] RefreshUI() currentViewState: " + NameOf(currentViewState));
     ChooseNode();
     const auto panel = ShowPanel();
+    const char* wayOut = currentViewState == View::ITEM_RECIPE ? "prompt.back" : "prompt.return-to-town";
+    for (const auto& action : {leaveAction, leaveActionSecondary}) action->SetPromptString(wayOut);
     hasInput = currentViewState != View::DIALOGUE;
     TogglePanels(!IsWaitingForTalk());
     if (IsWaitingForTalk()) Input().SetActiveActionLayer(ActionLayer::DIALOGUE);

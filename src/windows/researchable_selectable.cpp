@@ -3,7 +3,6 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
-#include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
@@ -69,7 +68,7 @@ void ResearchableSelectable::OnDeselect(const CanvasEvent& event) {
 
 void ResearchableSelectable::OnPointerExit(const PointerEvent& event) {
     if (!event.hasFullyLeft || !Game().Input->IsUsingKeyboardMouse()) return;
-    EventSystem::Select({});
+    UISelectable::OnPointerExit(event); // with its frame, whatever layer is on by now
     ForcedDeselect();
 }
 

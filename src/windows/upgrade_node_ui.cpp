@@ -15,11 +15,14 @@
 #include "ui/basic_button_wrapper.h"
 #include "ui/tooltips/tooltip_cost_section.h"
 #include "ui/tooltips/tooltip_requester.h"
+#include "upgrades/upgrade_manager.h"
 
 namespace murkwell {
 namespace {
 
 using enum MurkwellColorTypeEnum;
+
+const LocalisedString outgrownKey{"Strings", "upgrade.outgrown"};
 
 Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
 
@@ -67,6 +70,9 @@ void UpgradeNodeUI::SetInteractable(bool isInteractable) {
 }
 
 void UpgradeNodeUI::RefreshUI() {
+    const GameManager& game = *GameManager::Instance;
+    isOwned = game.SaveData()->GetIsUpgradeOwned(*UpgradeData);
+    isOutgrown = !isOwned && game.UpgradeManager->IsOutgrown(*UpgradeData);
     iconImage->SetSprite(UpgradeData->sprite);
     titleText->SetText("+" + std::to_string(UpgradeData->GetNewCellCount()));
     LocalizeDescription();
@@ -76,7 +82,8 @@ void UpgradeNodeUI::RefreshUI() {
 }
 
 void UpgradeNodeUI::LocalizeDescription() {
-    localizeDescriptionText->SetReference(UpgradeData->descriptionKey.With(NumbersOf(*UpgradeData)));
+    localizeDescriptionText->SetReference(isOutgrown ? outgrownKey
+                                                     : UpgradeData->descriptionKey.With(NumbersOf(*UpgradeData)));
     descriptionText->SetColour(ColourOf(NEUTRAL));
 }
 
@@ -92,17 +99,16 @@ void UpgradeNodeUI::RefreshMaterials() {
 void UpgradeNodeUI::RefreshState() {
     const SaveData& save = *GameManager::Instance->SaveData();
     const auto& prerequisites = UpgradeData->prerequisiteUpgrades;
-    isOwned = save.GetIsUpgradeOwned(*UpgradeData);
     areOwningPrerequisitesMet =
         std::ranges::all_of(prerequisites, [&](const auto& one) { return save.GetIsUpgradeOwned(*one); });
-    costParent->SetActive(!isOwned);
+    costParent->SetActive(!isOwned && !isOutgrown);
     ownedParent->SetActive(isOwned);
     if (isOwned) {
         backplateImage->SetColour(ColourOf(POSITIVE));
         ownedText->SetColour(ColourOf(POSITIVE));
     } else {
-        backplateImage->SetColour(ColourOf(areOwningPrerequisitesMet ? NEUTRAL : DISABLED));
-        upgradeButtonImage->SetSprite(areOwningPrerequisitesMet ? buttonEnabledSprite : buttonDisabledSprite);
+        backplateImage->SetColour(ColourOf(CanUseHoverActions() ? NEUTRAL : DISABLED));
+        upgradeButtonImage->SetSprite(CanUseHoverActions() ? buttonEnabledSprite : buttonDisabledSprite);
     }
     PaintLines(linesToColorWhenPrerequisitesAreMet, areOwningPrerequisitesMet);
     PaintLines(linesToColorWhenThisIsResearched, isOwned);

@@ -85,7 +85,8 @@ private:
     bool isOwned = false;
     bool areOwningPrerequisitesMet = false;
     bool interactable = true;
-    bool CanUseHoverActions() const { return !isOwned && areOwningPrerequisitesMet; }
+    bool isOutgrown = false;
+    bool CanUseHoverActions() const { return !isOwned && !isOutgrown && areOwningPrerequisitesMet; }
 };
 
 } // namespace murkwell

@@ -136,7 +136,7 @@ TEST_F(Docking, TakesUntilTheBoatLiesStraight) {
     for (int second = 0; second < 20 && !IsDocked(); ++second) harbour.engine.RunSeconds(1);
     ASSERT_TRUE(IsDocked());
     EXPECT_NEAR(boat->transform->Position().x, 2, 0.5f);
-    EXPECT_GT(boat->transform->Forward().z, 0.9f) << "it turned to the nearer end";
+    EXPECT_LT(boat->transform->Forward().z, -0.9f) << "as the berth lies";
     EXPECT_EQ(harbour.Save().dockSlotIndex, 1);
 }
 

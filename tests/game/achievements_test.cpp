@@ -77,6 +77,15 @@ TEST_F(Achievements, AreEarnedByWhatLiesInTheHold) {
     Run({"item.add ice-block-2"});
     EXPECT_TRUE(Manager().GetAchievementState(DLC_3_7));
 
+    EXPECT_FALSE(Manager().GetAchievementState(FULL_CARGO));
+    Run({"item.remove ice-block-1 -1", "item.remove ice-block-2 -1", "item.remove repair-boat -1", "item.add murkwell1",
+         "item.add engine1", "item.add light1"});
+    while (save.Inventory().FindSpaceAndAddObjectToGridData(Items().GetItemDataById<SpatialItemData>("sprat").Get(),
+                                                            true)) {
+    }
+    EXPECT_TRUE(Manager().GetAchievementState(FULL_CARGO)) << "nobody can put the crane ashore";
+    EXPECT_TRUE(Manager().GetAchievementState(FULL_EQUIPMENT));
+
     EXPECT_FALSE(Manager().GetAchievementState(SELL_FISH_VALUE_1));
     save.SetFishSaleTotal(1000);
     GameEvents::Instance->TriggerItemSold(Items().GetItemDataById<SpatialItemData>("cod"));

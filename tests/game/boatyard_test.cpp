@@ -54,7 +54,9 @@ TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
     captain.Put(grid, "scrap", 2, 2);
     captain.Put(grid, "cloth", 3, 2);
     captain("console money.add 400");
-    const auto owned = captain.Belongings();
+    auto owned = captain.Belongings();
+    captain.Put(*captain.Save().GetGridByKey(GridKey::UPGRADE_T1_LIGHTS_1), "lumber", 0, 0);
+    owned.push_back("lumber"); // comes back, for the new hull has no use for it
 
     captain.Save().OverflowStorage().FindSpaceAndAddObjectToGridData(
         captain.Game().ItemManager->GetItemDataById<SpatialItemData>("cod").Get(), false);
@@ -75,6 +77,9 @@ TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
     EXPECT_THAT(captain.Belongings(), UnorderedElementsAreArray(owned));
     captain.Use("'Boatyard'");
     captain("until 5 " + captain.Node("Coaster", "Rods") + ".canBeClicked");
+    captain.Press("Q");
+    captain("until 5 'Made for a smaller hull.'");
+    EXPECT_EQ(captain("get " + captain.Node("Skiff", "Net") + "/Cost.active"), "true") << "it brings more than a place";
 }
 
 TEST(Research, IsDoneWithEveryDevice) {

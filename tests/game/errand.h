@@ -35,12 +35,17 @@ public:
     }
 
     // From the hold into a grid.
+    bool usesQuickKey = false;
     void LayIn(const std::string& id, int x = 0, int y = 0) {
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 60");
         const auto& items = Save().Inventory().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
         ASSERT_NE(item, items.end()) << id;
+        if (usesQuickKey) {
+            PointAt(Hold(), (*item)->x, (*item)->y);
+            return Press("Mouse.Middle");
+        }
         ClickOn(Hold(), (*item)->x, (*item)->y);
         ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<murkwell::GridUI>(), x,
                 y);
@@ -55,6 +60,11 @@ public:
         game("press Escape 1.5"); // enough of the lamp
         Listen();
         WaitForHarbour();
+    }
+
+    // Whether the last talk, or one before it, said that.
+    bool HasHeard(const std::string& words) {
+        return std::ranges::any_of(heard, [&](const auto& line) { return line.find(words) != line.npos; });
     }
 
     murkwell::QuestManager& Quests() { return *Game().QuestManager; }

@@ -87,3 +87,15 @@ TEST(Hold, StepsThroughItsTabsAtSeaAndBackToTheFirst) {
     }
     EXPECT_THAT(tabs, ElementsAre("0", "1", "0")); // without a net, its tab is passed over
 }
+
+TEST(Hold, StaysShutUntilTheHarbourHasHadItsSay) {
+    Drive game;
+    game.ReachTitle();
+    game.Click("/Menu/Buttons/Continue Or New");
+    game("until 20 GameManager.IsPlaying");
+    game("console node.visit Keeper_Welcome");
+    game("until 5 MurkwellInputManager.activeActionLayer = \"DIALOGUE\"");
+    game("press Tab 0.1");
+    game("frames 60");
+    EXPECT_EQ(game("get UIController.showingWindowTypes"), "[\"DOCK\"]");
+}

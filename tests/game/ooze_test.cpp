@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "core/managers.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/render_texture.h"
@@ -6,6 +8,7 @@
 #include "ooze/ooze_event.h"
 #include "ooze/ooze_patch.h"
 #include "ooze/ooze_patch_manager.h"
+#include "platform/achievement_manager.h"
 
 using namespace murkwell;
 using testing::FloatNear;
@@ -87,6 +90,8 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     captain.CrossOoze(6);
     EXPECT_GE(captain.Canisters(), 1);
     EXPECT_EQ(captain.Save().GetIntVariable("canisters-caught", 0), captain.Canisters());
+    for (int more = captain.Canisters(); more < 5; ++more) EXPECT_TRUE(Ooze().TryAddOozeCanister());
+    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_7));
 }
 
 TEST(Ooze, LooksAndCountsByOneMask) {
@@ -105,6 +110,8 @@ TEST(Ooze, LooksAndCountsByOneMask) {
         EXPECT_THAT(Ooze().SampleOozeAtPosition(place.ToWorld(point)), FloatNear(shown, 0.05f));
     }
     EXPECT_EQ(Ooze().SampleOozeAtPosition({170, 0, -440}), 0);
+    const auto fish = Scenes::FindObject("/Pump Nine/Fishing Spots/Black Water", true);
+    EXPECT_GT(Ooze().SampleOozeAtPosition(fish->transform->Position()), 0) << "who fishes there gets dark splashes";
 }
 
 TEST(Ooze, GoesAndComesBack) {
@@ -212,4 +219,21 @@ TEST(OozeCreatures, ComeWithThePhasesAndLeaveInTheEnd) {
         EXPECT_FALSE(met);
         EXPECT_EQ(night.Game().Player->RemainingHealth() < health, harms);
     }
+}
+
+TEST(OozeCreatures, AreAnAchievementForWhoeverSeesTheHunterCloseAndUnharmed) {
+    Night night;
+    night.game("console world.phase-vex 4");
+    night.PutBoat({170, 0, -500}, 0);
+    night.game("console player.sanity 0.55");
+    night.game("until 90 OozeMonster");
+    const auto hunter = Find("OozeMonster");
+    const auto distance = [&] { return glm::distance(hunter->Position(), night.Boat().Position()); };
+    for (int tries = 0; tries < 300 && distance() > 22; ++tries) night.game("frames 6");
+    night.game("frames 30"); // it looks for the boat now and then
+    ASSERT_LT(distance(), 25);
+    night.Banish();
+    for (int second = 0; second < 60 && hunter; ++second) night.game("frames 60");
+    EXPECT_FALSE(hunter);
+    EXPECT_TRUE(night.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_12));
 }

@@ -202,6 +202,15 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         captain("frames 40");
         EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
         EXPECT_TRUE(captain.Save().GetIsItemResearched(*Assets::Get<RecipeData>("recipes/vex-rod1")));
+        if (device != "mouse") continue;
+        captain.game.Click("'Back'"); // not to the harbour yet
+        captain("frames 40");
+        captain("hover " + rod);
+        captain("frames 20");
+        captain.Press("X");
+        captain.WaitForDock();
+        EXPECT_THAT(captain("get UIFocusObject.targetObject"), testing::Not(testing::HasSubstr("Recipes")))
+            << "its frame would stay over everything";
     }
 }
 

@@ -90,12 +90,33 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
     }
 }
 
+TEST(Story, CountsGlassesAsTheyComeHome) {
+    Errand captain;
+    captain.Save().SetWorldPhase(2);
+    for (const std::string quest : {"three_flames", "old_mortar"}) {
+        captain.Quests().StartQuest(quest, true);
+        captain.Quests().CompleteQuestStep(quest + "_raise", true, true);
+    }
+    EXPECT_TRUE(captain.IsMarked("dock_harbour"));
+    captain("console item.add relic4");
+    captain("console item.add relic5");
+    captain.BringGlass("relic4");
+    EXPECT_TRUE(captain.IsMarked("dock_harbour")) << "there is another one on board";
+    EXPECT_EQ(captain.StepOf("old_mortar"), "done");
+    EXPECT_TRUE(captain.HasHeard("Three."));
+    EXPECT_FALSE(captain.HasHeard("Four."));
+    captain.BringGlass("relic5");
+    EXPECT_FALSE(captain.IsMarked("dock_harbour"));
+    EXPECT_TRUE(captain.HasHeard("Four."));
+}
+
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     Errand captain;
     captain.Quests().StartQuest("sunken_glass", true);
     captain.Quests().CompleteQuestStep("sunken_glass_ask", true, true);
     captain("console item.add relic1");
     captain("console item.remove relic1");
+    captain.usesQuickKey = true;
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
 }

@@ -1,6 +1,18 @@
+#include "docks/destination_button.h"
 #include "game/captain.h"
+#include "story/speaker_button.h"
 
 using namespace murkwell;
+
+namespace {
+
+template <class Button>
+std::string PlaceOf() {
+    const auto place = driving::MiddleOf(*engine::Scenes::FindFirst<Button>()->object);
+    return " " + std::to_string(place.x) + " " + std::to_string(place.y);
+}
+
+} // namespace
 
 TEST(Touch, IsAllThatACaptainNeeds) {
     Captain captain;
@@ -36,4 +48,33 @@ TEST(Touch, GoesOnWithATalkAfterAnAnswerByMouse) {
     captain("frames 5");
     captain("touch 1 600 100 up");
     captain("until 5 " + Captain::TouchControl("Talk/Continue/Arrow") + ".canBeClicked");
+}
+
+TEST(Touch, VisitsNobodyOnceTheBoatCastsOff) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain("frames 60");
+    const std::string speaker = PlaceOf<SpeakerButton>(), boat = PlaceOf<SubDestinationButton>();
+    for (const auto& [finger, place] : {std::pair("touch 1", boat), std::pair("touch 2", speaker)}) {
+        captain(finger + place + " down");
+        captain("frames 5");
+    }
+    captain("touch 1" + boat + " up");
+    captain("touch 2" + speaker + " up");
+    captain("until 5 Player.IsDocked = false");
+    captain("frames 60");
+    EXPECT_EQ(captain("get MurkwellInputManager.activeActionLayer"), "\"BASE\"");
+}
+
+TEST(Touch, LeavesNoWheelOfAbilitiesToTheKeyboard) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain.Use("'Abilities'");
+    captain("until 2 AbilityRadial.isShowing");
+    captain("press W 0.3");
+    captain("frames 30");
+    EXPECT_EQ(captain("get AbilityRadial.isShowing"), "false");
 }

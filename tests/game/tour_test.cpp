@@ -33,7 +33,7 @@ public:
         game("frames 60");
     }
     void Land(const std::string& dock) {
-        const engine::Vector3 berth = Voyage::MooringsOf(dock).dockSlots.front()->Position();
+        const engine::Vector3 berth = Captain::MooringsOf(dock).dockSlots.front()->Position();
         GoTo(berth.x, berth.z - 30);
         MoorAt({berth.x, berth.z - 30}, {berth.x, berth.z - 8});
         game("frames 60");

@@ -28,8 +28,6 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player.CastOff();
     player.WaitForLesson("steer");
     player("press W 3.2");
-    player.WaitForLesson("look");
-    player.LookAround();
     player.WaitForLesson("find_fish");
     player.SailToFish();
     player.Press("F");
@@ -41,7 +39,40 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player.StowCatch();
     player.WaitForLesson("cargo");
     player.Press("Tab");
+    player("frames 60");
+    player.Press("Tab");
+    player.WaitForLesson("look");
+    player.LookAround();
     player("until 2 TutorialManager.currentlyShowingStepData = null");
+}
+
+TEST(Tutorial, GoesOnWithWhoeverDoesNotFollow) {
+    Pupil player;
+    player.BeginOrGoOn();
+    player.CastOff();
+    player("press W 3.2");
+    player.WaitForLesson("find_fish");
+    player("until 70 TutorialManager.currentlyShowingStepData = null");
+}
+
+TEST(Tutorial, TeachesReelingOnlyBesideItsOwnGame) {
+    Pupil player;
+    player.BeginOrGoOn();
+    player.CastOff();
+    player("console tp spot.wreck");
+    player("frames 60");
+    player.Press("F");
+    player("frames 60");
+    EXPECT_NE(player("get TutorialPopup.IsShowing"), "true");
+    player.Press("X");
+    player("frames 60");
+    player("console tp spot.jetty");
+    player("frames 60");
+    player.Press("F");
+    player.WaitForLesson("reel");
+    player("frames 60");
+    player.Press("X");
+    player("until 5 TutorialManager.currentlyShowingStepData != tutorial/reel");
 }
 
 TEST(Tutorial, MakesRoomAndComesBack) {

@@ -143,6 +143,20 @@ TEST(Placement, ANewCatchComesToWhereThereIsRoom) {
     EXPECT_EQ(fish->GetPosition(), IntVector3(1, 1, 0));
 }
 
+TEST(Placement, WhatIsCarriedIntoAGridComesToWhereThereIsRoom) {
+    Cargo cargo;
+    cargo.Put("shell", 0, 0);
+    cargo.Put("cod", 2, 0);
+    cargo.Press("Pad.Down");
+    cargo.cargo->GetCellAtPos(2, 0)->Select();
+    cargo.engine.RunFrames(2);
+    cargo.Press("Pad.South");
+    ASSERT_TRUE(cargo.Held());
+    cargo.cargo->SelectFirstPlaceableCell();
+    cargo.engine.RunFrames(3);
+    EXPECT_EQ(cargo.StateBelowHeld(), CellState::VALID);
+}
+
 TEST(Placement, ACatchOfAnyShapeStartsWhereItFits) {
     struct Case {
         const char* what;

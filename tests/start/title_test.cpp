@@ -28,3 +28,16 @@ TEST(Title, ShowsWhatThePlayerHasChosen) {
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::UNITS);
     EXPECT_EQ(view->titleAudio->PlaybackPosition(), played) << "the music must go on";
 }
+
+TEST(Title, ShowsAllWatersWithoutAGame) {
+    Drive game;
+    game("until 30 /Menu");
+    const auto settings = GameManager::Instance->SettingsSaveData();
+    settings->hasEverTouchedTitleTheme = true;
+    for (const int theme : {0, 1, 2, 3}) {
+        settings->titleTheme = theme;
+        ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
+        game("frames 60");
+        EXPECT_EQ(game("get TitleScreenView.currentTitleTheme"), std::to_string(theme));
+    }
+}

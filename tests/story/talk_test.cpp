@@ -128,6 +128,19 @@ TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
     EXPECT_EQ(Save().Funds(), funds - 75);
 }
 
+TEST_F(TalkingHarbour, KeepsFishInTheBucketThatFindNoRoomAsBait) {
+    MurkwellDialogueRunner& runner = *Game().DialogueRunner;
+    const auto add = [&](const char* id, const char* grid, int count) {
+        const std::vector<DialogueValue> item{id, grid};
+        while (count-- > 0) runner.Find("AddItemToGrid", false)->Run(item);
+    };
+    add("bait", "BAIT_OUTPUT", 11);
+    add("sprat", "BAIT_INPUT", 3);
+    runner.Find("MakeBait", false)->Run({});
+    EXPECT_EQ(Save().GetGridByKey(GridKey::BAIT_OUTPUT)->spatialItems.size(), 12u);
+    EXPECT_EQ(Save().GetGridByKey(GridKey::BAIT_INPUT)->spatialItems.size(), 2u);
+}
+
 TEST_F(TalkingHarbour, TradesDogTagsForResearchParts) {
     MurkwellDialogueRunner& runner = *Game().DialogueRunner;
     const auto trade = [&] { return runner.Find("TryConvertDogTags", true)->Run({}).value.Written(); };

@@ -34,6 +34,26 @@ TEST(Upgrades, ANewHullTakesTheCargoOver) {
     EXPECT_EQ(harbour.Save().Funds(), 100);
 }
 
+TEST(Upgrades, OfASmallerHullLeaveALargerOneAsItIs) {
+    Harbour harbour;
+    auto& upgrades = *harbour.Game().UpgradeManager;
+    const auto rear = upgrades.GetUpgradeDataById("rear-1");
+    EXPECT_FALSE(upgrades.IsOutgrown(*rear));
+    upgrades.AddUpgrade(upgrades.GetHullUpgradeDataByTier(2), true);
+    EXPECT_TRUE(upgrades.IsOutgrown(*rear));
+    const auto cells = [&] {
+        std::vector<ItemType> types;
+        for (int x = 0; x < harbour.Hold().GridConfiguration()->columns; ++x) {
+            for (int y = 0; y < harbour.Hold().GridConfiguration()->rows; ++y)
+                types.push_back(harbour.Hold().GetCell(x, y)->acceptedItemType);
+        }
+        return types;
+    };
+    const auto before = cells();
+    upgrades.AddUpgrade(rear, true);
+    EXPECT_EQ(cells(), before) << "what would be gone with the next start";
+}
+
 TEST(Upgrades, CostNothingWhenTheyChangeNothing) {
     Harbour harbour;
     auto& upgrades = *harbour.Game().UpgradeManager;

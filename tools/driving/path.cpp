@@ -41,11 +41,16 @@ Component* FindComponent(const std::vector<Component*>& components, std::string_
     return any == components.end() ? nullptr : *any;
 }
 
+// What the screen adds in brackets can be left out.
+bool Says(const std::string& text, const std::string& words) {
+    return text == words || (text.ends_with(')') && text.starts_with(words + " ("));
+}
+
 // Where the screen says so; best one that can be clicked.
 SceneObject* FindWords(const std::string& words) {
     SceneObject* found = nullptr;
     for (const auto& text : Scenes::FindAll<Text>()) {
-        if (!text->IsActiveAndEnabled() || text->GetText() != words) continue;
+        if (!text->IsActiveAndEnabled() || !Says(text->GetText(), words)) continue;
         if (!found || CanBeClicked(*text->object)) found = text->object.Get();
     }
     return found;

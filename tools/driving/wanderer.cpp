@@ -23,6 +23,7 @@
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "items/serializable_grid.h"
 #include "sea/time_controller.h"
 
 using namespace engine;
@@ -45,6 +46,19 @@ struct Helm {
 constexpr Helm helms[] = {
     {"W", "S", "A", "D", "F"},
     {"Pad.LeftStick.Up", "Pad.LeftStick.Down", "Pad.LeftStick.Left", "Pad.LeftStick.Right", "Pad.South"}};
+
+// The free cells that show that they take such things.
+std::vector<Ref<murkwell::GridCell>> PlacesForHeldItem() {
+    const auto held = GameManager::Instance->GridManager->currentlyHeldObject;
+    if (!held) return {};
+    const auto item = held->ItemData();
+    auto cells = Scenes::FindAll<murkwell::GridCell>();
+    std::erase_if(cells, [&](const auto& cell) {
+        const auto* data = cell->GridCellData();
+        return !data || data->spatialItemInstance || !data->DoesCellAcceptItem(*item);
+    });
+    return cells;
+}
 
 constexpr std::array arrows{"Pad.Up", "Pad.Down", "Pad.Left", "Pad.Right"};
 
@@ -134,6 +148,8 @@ void Wanderer::CheckMemory() {
 std::string Wanderer::Summary() const {
     std::string text = Text(daysPlayed) + " days played, " + std::to_string(returns) + " times back at sea";
     if (!megabytes.empty()) text += ", memory " + Text(megabytes.front()) + " to " + Text(megabytes.back()) + " MB";
+    if (!met.empty()) text += "\nMet by night:";
+    for (const auto& creature : met) text += "\n    " + creature;
     return text;
 }
 
@@ -164,6 +180,7 @@ void Wanderer::Hold(const Vector2& point) {
 }
 
 void Wanderer::Act() {
+    if (!usual.empty() && IsAtSea()) std::ranges::copy(Strangers(), std::inserter(met, met.end()));
     if (Chance(0.01)) return DisturbWindow();
     if (IsAtSea() && Chance(0.2)) return Voyage();
     const auto& game = GameManager::Instance;
@@ -171,13 +188,15 @@ void Wanderer::Act() {
     Chance(0.5) ? UseSomething() : MakeNoise();
 }
 
-// To some place, as the crow flies, and there see what can be done.
+// To some place, as the crow flies, and there see what can be done. Most voyages are short.
 void Wanderer::Voyage() {
     const auto places = Scenes::FindAll<murkwell::POI>();
     if (places.empty()) return;
-    const Vector3 goal = Pick(places)->Position();
     const Helm& helm = helms[hand == CONTROLLER];
     const auto boat = GameManager::Instance->Player; // another one after a reload
+    const std::array choices{Pick(places)->Position(), Pick(places)->Position(), Pick(places)->Position()};
+    const Vector3 goal = *std::ranges::min_element(
+        choices, {}, [&](const Vector3& place) { return glm::distance(place, boat->Position()); });
     for (int leg = 0; leg < 100 && boat && IsAtSea(); ++leg) {
         const Vector3 before = boat->Position();
         if (glm::distance(Vector2(before.x, before.z), Vector2(goal.x, goal.z)) < nearAPlace) break;
@@ -303,10 +322,10 @@ void Wanderer::PutDown() {
     }
     if (hand == KEYBOARD && Chance(0.2)) return Press(Pick(std::array{"Z", "Mouse.Middle", "F"}), 1.5);
     if (hand == KEYBOARD && Chance(0.3)) Press("Mouse.Right", 0.1);
-    const auto cells = Scenes::FindAll<murkwell::GridCell>();
+    const auto cells = PlacesForHeldItem();
     const auto cell = cells.empty() ? nullptr : Pick(cells)->object;
     if (cell && CanBeClicked(*cell)) {
-        Use(cell);
+        Chance(0.5) ? Hold(MiddleOf(*cell)) : Use(cell);
     } else if (const auto cargo = Scenes::FindObject("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cargo");
                cargo && Chance(0.2) && CanBeClicked(*cargo)) {
         Use(cargo);

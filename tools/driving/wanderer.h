@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <deque>
+#include <map>
 #include <memory>
 #include <random>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -20,6 +22,8 @@ public:
     // So many days of the game. Throws std::runtime_error when the game logs an error, when it keeps ever more memory,
     // and when nothing that a player would try leads back to sea.
     void Play(double days);
+    // Each off another region's dock. Throws also when something that came by night is still there at noon.
+    void SpendNights(int nights);
     // Also tried between times.
     void ReturnToSea();
 
@@ -55,6 +59,10 @@ private:
     void PointAnywhere();
     void DisturbWindow();
 
+    void Appear(const engine::Vector3& place, float hour);
+    void WaitForCalm();
+    std::vector<std::string> Strangers() const;
+
     void TryWayOut();
     void PutDown();
     bool CanSail();
@@ -68,7 +76,9 @@ private:
     double time = 0; // of the game that is played, in days
     double daysPlayed = 0;
     int returns = 0;
-    std::vector<double> megabytes; // in use, at each return to sea
+    std::vector<double> megabytes;    // in use, at each return to sea
+    std::map<std::string, int> usual; // creatures at noon, before the nights
+    std::set<std::string> met;        // others
 };
 
 } // namespace driving

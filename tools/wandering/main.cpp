@@ -11,14 +11,16 @@
 
 namespace {
 
-constexpr const char* usage = R"(wander [--days N] [--seed N]
+constexpr const char* usage = R"(wander [--days N | --nights N] [--seed N]
 Plays the game by chance, without a screen, until it finds a fault or the days of the game are over.
-  --days N  1 without it
-  --seed N  the same game again; without it, another one each time
+  --days N    1 without it
+  --nights N  each in another region, and nothing that came may stay
+  --seed N    the same game again; without it, another one each time
 )";
 
 struct Options {
     double days = 1;
+    int nights = 0;
     std::uint64_t seed = std::random_device()() % 1'000'000;
 };
 
@@ -33,8 +35,16 @@ Options ReadOptions(std::span<char*> words) {
     Options options;
     for (std::size_t at = 0; at < words.size(); at += 2) {
         const std::string_view name = words[at];
-        if (at + 1 == words.size() || (name != "--days" && name != "--seed")) throw std::invalid_argument(usage);
-        name == "--days" ? Read(words[at + 1], options.days) : Read(words[at + 1], options.seed);
+        if (at + 1 == words.size()) throw std::invalid_argument(usage);
+        if (name == "--days") {
+            Read(words[at + 1], options.days);
+        } else if (name == "--nights") {
+            Read(words[at + 1], options.nights);
+        } else if (name == "--seed") {
+            Read(words[at + 1], options.seed);
+        } else {
+            throw std::invalid_argument(usage);
+        }
     }
     return options;
 }
@@ -76,7 +86,7 @@ int main(int count, char** words) {
         driving::Wanderer wanderer({.contentFolder = "content", .dataFolder = folder.path, .isHeadless = true},
                                    options.seed);
         try {
-            wanderer.Play(options.days);
+            options.nights > 0 ? wanderer.SpendNights(options.nights) : wanderer.Play(options.days);
         } catch (const std::exception& fault) {
             Report(fault.what(), wanderer, options.seed);
             return 1;

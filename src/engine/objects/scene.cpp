@@ -127,13 +127,15 @@ void Scene::DestroyObjects() {
 }
 
 void Scenes::DestroyAll() {
-    // Later scenes use earlier ones to their end.
-    while (!scenes.empty()) {
-        const Scene* last = scenes.back().get();
-        scenes.back()->DestroyObjects();
-        if (scenes.back().get() == last) scenes.pop_back();
-    }
-    Lasting().DestroyObjects();
+    do {
+        // Later scenes use earlier ones to their end.
+        while (!scenes.empty()) {
+            const Scene* last = scenes.back().get();
+            scenes.back()->DestroyObjects();
+            if (scenes.back().get() == last) scenes.pop_back();
+        }
+        Lasting().DestroyObjects();
+    } while (!scenes.empty()); // an object that somebody leaves behind has a new one
 }
 
 std::vector<Ref<Scene>> Scenes::Loaded() {

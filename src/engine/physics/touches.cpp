@@ -1,6 +1,7 @@
 #include "engine/physics/touches.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include "engine/objects/lifecycle.h"
@@ -62,13 +63,22 @@ Touches::Side Touches::SideOf(const Piece& piece) {
     return {piece.id, piece.collider, piece.form.body ? piece.form.body->component.object : piece.collider.object};
 }
 
+float Touches::ImpactSpeed(const Finding& finding) {
+    const btVector3 velocity = VelocityBefore(*finding.a) - VelocityBefore(*finding.b);
+    btScalar speed = 0;
+    for (int index = 0; index < finding.manifold->getNumContacts(); ++index) {
+        speed = std::max(speed, std::abs(velocity.dot(finding.manifold->getContactPoint(index).m_normalWorldOnB)));
+    }
+    return speed;
+}
+
 void Touches::Begin(const Finding& finding, std::vector<Touch>& now) {
     if (finding.manifold && !IsFirm(*finding.manifold)) return;
     now.push_back({SideOf(*finding.a), SideOf(*finding.b), finding.manifold == nullptr});
     Notice notice{Kind::ENTERED, now.back(), {}};
     if (finding.manifold) {
         notice.points = PointsOf(*finding.manifold);
-        notice.relativeSpeed = (VelocityBefore(*finding.a) - VelocityBefore(*finding.b)).length();
+        notice.impactSpeed = ImpactSpeed(finding);
     }
     notices.push_back(std::move(notice));
 }
@@ -134,7 +144,7 @@ void Touches::TellSide(const Notice& notice, const Side& own, const Side& other)
     };
     Collider& collider = *other.collider;
     if (!notice.touch.isTrigger) {
-        const Contact contact{*own.collider, collider, notice.points, notice.relativeSpeed};
+        const Contact contact{*own.collider, collider, notice.points, notice.impactSpeed};
         if (notice.kind == Kind::ENTERED) {
             tell("OnCollisionEntered", [&](Component& component) { component.OnCollisionEntered(contact); });
         } else {

@@ -50,7 +50,7 @@ void CreatureRenderer::OnLateFrame() {
         movement.phase = std::fmod(movement.phase + movement.pace * Time::delta, 1.0f);
     }
     BendIntoTurn();
-    Bend();
+    if (IsVisible() || !riders.empty()) Bend(); // what it carries may strike out of sight, too
 }
 
 void CreatureRenderer::BendIntoTurn() {

@@ -108,7 +108,7 @@ void ParticleSystem::Move(Particle& particle, float seconds) const {
     particle.remainingLife -= seconds;
     if (gravity != 0) particle.velocity += Physics::gravity * (gravity * seconds);
     particle.position += particle.velocity * seconds;
-    if (noiseStrength == 0) return;
+    if (noiseStrength == 0 || !IsVisible()) return; // swirls are costly
     particle.position += Whirl(particle.position / std::max(noiseSize, 0.01f)) * (noiseStrength * seconds);
 }
 

@@ -9,6 +9,8 @@
 #include "core/managers.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/harvest_minigame_view.h"
+#include "fishing/minigames/harvest_minigame.h"
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "settings/settings_save_data.h"
@@ -70,6 +72,9 @@ void TutorialManager::EvaluateViewChange() {
     if (!currentlyShowingStepData) return QueueSteps();
     if (currentState == TutorialManagerState::WAITING_TO_SHOW) {
         EvaluateShowResultFromConditions(currentlyShowingStepData);
+        for (const Step& step : std::vector(currentlySubscribedSteps)) {
+            if (currentState == TutorialManagerState::WAITING_TO_SHOW) EvaluateShowResultFromConditions(step);
+        }
     } else if (currentState == TutorialManagerState::SHOWING && !GetShowResultFromUI(currentlyShowingStepData)) {
         OnHideConditionsMet(currentlyShowingStepData, false);
     }
@@ -102,7 +107,7 @@ void TutorialManager::UnsubscribeShowConditions() {
 }
 
 void TutorialManager::EvaluateShowResultFromConditions(Step step) {
-    if (AreMet(step->showConditions)) OnShowConditionsMet(step);
+    if (!step->showConditions.empty() && AreMet(step->showConditions)) OnShowConditionsMet(step);
 }
 
 void TutorialManager::OnShowConditionsMet(Step step) {
@@ -117,6 +122,10 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     const auto isIn = [&step](TutorialStepViewEnum view, bool isViewShowing) {
         return isViewShowing && (static_cast<int>(step->viewModes) & static_cast<int>(view)) == 0;
     };
+    const auto isItsMinigame = [this](HarvestMinigameType type) {
+        return shownMinigame && shownMinigame->harvestMinigameType == type;
+    };
+    if (!step->minigames.empty() && std::ranges::none_of(step->minigames, isItsMinigame)) return false;
     const UIController& screens = *Game().UI;
     return !isIn(TutorialStepViewEnum::POPUP, isPopupWindowShowing) &&
            !isIn(TutorialStepViewEnum::INVENTORY, screens.IsShowing(UIWindowType::PLAYER_COMBINED_PANEL)) &&
@@ -127,6 +136,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
 
 void TutorialManager::ShowTutorialStep(Step step) {
     currentState = TutorialManagerState::ANIMATING_SHOW;
+    if (step != currentlyShowingStepData) secondsShown = 0;
     currentlyShowingStepData = step;
     FormatString();
     tutorialPopup->Show(step);
@@ -174,8 +184,17 @@ void TutorialManager::SetTutorialStepComplete(const TutorialStepData& stepData, 
 }
 
 void TutorialManager::OnFrame() {
+    LookForMinigame();
     UpdateShowConditions(Time::delta);
     UpdateHideConditions(Time::delta);
+}
+
+void TutorialManager::LookForMinigame() {
+    const auto& view = Game().UI ? Game().UI->harvestMinigameView : nullptr;
+    const auto minigame = view ? view->ShownMinigame() : nullptr;
+    if (minigame == shownMinigame) return;
+    shownMinigame = minigame;
+    EvaluateViewChange();
 }
 
 void TutorialManager::UpdateShowConditions(float deltaTime) const {
@@ -185,11 +204,14 @@ void TutorialManager::UpdateShowConditions(float deltaTime) const {
     }
 }
 
-void TutorialManager::UpdateHideConditions(float deltaTime) const {
+void TutorialManager::UpdateHideConditions(float deltaTime) {
     const Step showing = currentlyShowingStepData;
     if (currentState != TutorialManagerState::SHOWING || !showing) return;
     for (const auto& condition : showing->hideConditions) condition->Update(deltaTime);
-    if (currentlyShowingStepData) tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
+    if (!currentlyShowingStepData || currentState != TutorialManagerState::SHOWING) return;
+    secondsShown += deltaTime;
+    if (showing->patience > 0 && secondsShown > showing->patience) return OnHideConditionsMet(showing, true);
+    tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
 }
 
 void TutorialManager::Describe(TypeBuilder<TutorialManager>& type) {

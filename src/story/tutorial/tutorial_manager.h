@@ -10,6 +10,7 @@
 namespace murkwell {
 
 class Dock;
+class HarvestMinigame;
 class TutorialPopup;
 
 enum class TutorialManagerState { NO_STEP, WAITING_TO_SHOW, ANIMATING_SHOW, SHOWING, ANIMATING_HIDE };
@@ -56,6 +57,7 @@ private:
     void EvaluateShowResultFromConditions(Step step);
     void OnShowConditionsMet(Step step);
     bool GetShowResultFromUI(const Step& step) const;
+    void LookForMinigame();
     void ShowTutorialStep(Step step);
     void EvaluateHideConditions(Step step);
     void OnHideConditionsMet(Step step, bool completed);
@@ -63,10 +65,12 @@ private:
     void FormatString();
     void OnInputChanged();
     void UpdateShowConditions(float deltaTime) const;
-    void UpdateHideConditions(float deltaTime) const;
+    void UpdateHideConditions(float deltaTime);
 
     std::vector<Step> steps;       // this game's own: their conditions count
     Step currentlyShowingStepData; // or the one that made room
+    float secondsShown = 0;
+    Ref<HarvestMinigame> shownMinigame;
     std::vector<Step> currentlySubscribedSteps;
     TutorialManagerState currentState = TutorialManagerState::NO_STEP;
     bool hasUndockedSinceLoaded = false;

@@ -10,6 +10,7 @@
 #include "engine/objects/shared.h"
 #include "input/interaction_type_enum.h"
 #include "input/murkwell_control_enum.h"
+#include "items/item_enums.h"
 #include "story/story_enums.h"
 #include "story/tutorial/tutorial_enums.h"
 
@@ -33,6 +34,8 @@ public:
     std::vector<MurkwellControlEnum> onScreenControlStringArgumentControls;
     std::vector<Shared<TutorialStepCondition>> showConditions; // all must hold
     std::vector<Shared<TutorialStepCondition>> hideConditions;
+    std::vector<HarvestMinigameType> minigames; // shows only beside one of them; none is anywhere
+    float patience = 0; // seconds on the screen until it gives up and lets others teach; 0 is for ever
     Vector2 position{0, 0};
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};

@@ -11,6 +11,7 @@
 #include "ui/tooltips/tooltip_requester.h"
 #include "upgrades/recipe_data.h"
 #include "upgrades/upgrade_data.h"
+#include "upgrades/upgrade_manager.h"
 
 namespace murkwell {
 namespace {
@@ -30,7 +31,7 @@ void TooltipContents::TellOfItem(const Shared<SpatialItemInstance>& instance, co
     if (mode == TooltipMode::HOVER || (mode == TooltipMode::HOLD && OnScreenControlManager::IsInUse())) {
         AddState(instance, *item);
         AddDetails(instance, item, mode);
-    } else if (mode == TooltipMode::RESEARCH_PREVIEW || mode == TooltipMode::MYSTERY) {
+    } else if (mode == TooltipMode::RESEARCH_PREVIEW || mode == TooltipMode::RECIPE || mode == TooltipMode::MYSTERY) {
         AddDetails(instance, item, mode);
     } else if (const auto fish = item.As<FishItemData>(); fish && mode == TooltipMode::HINT) {
         Add(fishHarvestDetails).Init(*fish);
@@ -90,7 +91,8 @@ void TooltipContents::TellOfBook(const Shared<NonSpatialItemInstance>& instance)
 void TooltipContents::TellOfUpgrade(const UpgradeData& upgrade) {
     Add(itemHeaderWithIcon).Init(upgrade);
     Add(description).Init(upgrade);
-    if (GameManager::Instance->SaveData()->GetIsUpgradeOwned(upgrade)) return;
+    const GameManager& game = *GameManager::Instance;
+    if (game.SaveData()->GetIsUpgradeOwned(upgrade) || game.UpgradeManager->IsOutgrown(upgrade)) return;
     Add(upgradeCost).Init(upgrade);
     AddPrompts();
 }

@@ -36,6 +36,7 @@ void TooltipSectionUpgradeCost::Init(const IUpgradeCost& cost) {
             ->Init(*condition->item, counted, condition->count);
     }
     const Decimal price = cost.GetMonetaryCost();
+    monetaryCostText->object->Parent()->SetActive(price > 0); // with its label
     WriteValue(monetaryCostText, MoneyText(price), save->Funds() < price);
 }
 

@@ -7,6 +7,15 @@ using namespace engine;
 
 namespace {
 
+// Leaves a wreath on the water.
+class Farewell final : public Component {
+public:
+    static void Describe(TypeBuilder<Farewell>& type) { type.Base<Component>(); }
+
+private:
+    void OnDestroyed() override { SceneObject::Make("wreath"); }
+};
+
 class SceneTest : public testing::Test {
 protected:
     TestEngine engine;
@@ -79,4 +88,11 @@ TEST_F(SceneTest, ObjectsAreFoundByNamePathTagAndClass) {
     EXPECT_TRUE(Scenes::FindTagged("light").empty());
     EXPECT_TRUE(Scenes::FindAll<Recorder>().empty());
     EXPECT_EQ(Scenes::FindAll<Recorder>(true).size(), 2u);
+}
+
+TEST_F(SceneTest, NothingIsLeftInTheEnd) {
+    Types::Add<Farewell>();
+    Scenes::KeepAcrossScenes(*SceneObject::Make("ghost")->Add<Farewell>()->object);
+    Scenes::DestroyAll();
+    EXPECT_TRUE(Scenes::Loaded().empty());
 }

@@ -27,7 +27,7 @@ private:
     void OnCollisionEntered(const engine::Contact& contact) override {
         heard.push_back("hit " + contact.other.Name());
         points = contact.points;
-        speed = contact.relativeSpeed;
+        speed = contact.impactSpeed;
     }
     void OnCollisionLeft(const engine::Contact& contact) override { heard.push_back("left " + contact.other.Name()); }
     void OnTriggerEntered(engine::Collider& other) override { heard.push_back("in " + other.Name()); }

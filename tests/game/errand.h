@@ -62,6 +62,11 @@ public:
         WaitForHarbour();
     }
 
+    // Whether the last talk, or one before it, said that.
+    bool HasHeard(const std::string& words) {
+        return std::ranges::any_of(heard, [&](const auto& line) { return line.find(words) != line.npos; });
+    }
+
     murkwell::QuestManager& Quests() { return *Game().QuestManager; }
     std::string StepOf(const std::string& quest) {
         const auto entry = Quests().GetQuestEntryById(quest);

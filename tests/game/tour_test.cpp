@@ -138,10 +138,11 @@ void PutTheMouthToSleep(Traveller& traveller) {
     traveller("console item.add rod3");
     traveller.Land("dock.sound");
     traveller.Ask("Doctor", {"Thank you, Doctor."});
+    traveller("console time.set 1.5");
+    traveller.CatchKind("glowing-octopus", "spot.sound");
     traveller("console time.set 1.9");
     traveller.CatchKind("aurora-jellyfish", "spot.rim");
     traveller.CatchKind("firefly-squid", "spot.rim");
-    traveller.CatchKind("glowing-octopus", "spot.sound");
     traveller.Land("dock.sound");
     traveller.Use("'Doctor'");
     traveller.HearOut({"I've got something that shines."});

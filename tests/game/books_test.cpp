@@ -191,7 +191,7 @@ TEST(Journal, TellsWhatWasDoneAndWhatIsToBeDone) {
     // It ends in another way, and has a subquest that says in the end what a step of it said before.
     const auto quest = quests.GetQuestDataById("smokehouse_supper");
     const auto caught = quests.GetQuestStepDataByStepId("catch_mackerel");
-    const LocalisedString badEnd{"Quests", "bring-mackerel.short", {}};
+    const LocalisedString badEnd{"Quests", "hear-marta-out.short", {}};
     quest->resolutionKeys = {quest->resolutionKeys.at(0), badEnd};
     const auto details = [&](int resolution) {
         quests.GetQuestEntryById("smokehouse_supper")->resolutionIndex = resolution;
@@ -204,13 +204,15 @@ TEST(Journal, TellsWhatWasDoneAndWhatIsToBeDone) {
     };
     quests.CompleteQuestStep("catch_mackerel", true, true);
     EXPECT_THAT(details(0),
-                ElementsAre("The mackerel are biting.", "Marta wants three mackerel, and she will pay for them."));
+                ElementsAre("The mackerel are biting.",
+                            "Mackerel: 0/3. Marta wants all three, and she will pay for them. There are more "
+                            "along the coast, south-east of the jetty."));
     quests.CompleteQuestStep("bring_mackerel", true, true);
     EXPECT_THAT(details(0), ElementsAre("The mackerel are biting.", "Marta got her three mackerel."));
     caught->hideIfThisStepIsComplete = quests.GetQuestStepDataByStepId("bring_mackerel");
-    EXPECT_THAT(details(1), ElementsAre("Marta got her three mackerel.", "Bring three mackerel to Marta"));
+    EXPECT_THAT(details(1), ElementsAre("Marta got her three mackerel.", "Speak to Marta, the fishmonger"));
     reader.Open("J");
-    EXPECT_EQ(reader.Read(entry).at(1), "Bring three mackerel to Marta");
+    EXPECT_EQ(reader.Read(entry).at(1), "Speak to Marta, the fishmonger");
 }
 
 TEST(Messages, ComeInTheOrderInWhichTheyWereWrittenAndUnreadOnesFirst) {

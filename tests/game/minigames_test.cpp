@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <functional>
+#include <random>
 
 #include "boat/player_stats.h"
 #include "core/game_config_data.h"
@@ -161,7 +162,8 @@ TEST_P(Minigames, AreWonByWatchingAndNotByChance) {
         EXPECT_LT(watched, 20);
         angler.GoOn();
         angler.Meet(type, difficulty);
-        const float guessed = angler.Play(watched * 1.5f, [] { return engine::Random::Value() < 0.08f; });
+        std::minstd_rand chance(7); // the same guesses each time
+        const float guessed = angler.Play(watched * 1.5f, [&] { return chance() % 100 < 8; });
         EXPECT_GE(guessed, watched * 1.4f);
         angler.GoOn();
     }

@@ -240,6 +240,9 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     StopThePump(traveller);
     OpenWhitehollow(traveller);
     traveller.Land("dock.harbour");
-    traveller.TalkTo("Harbour keeper", {"Hang the glasses on the buoys."});
+    traveller.Use("'Harbour keeper'");
+    traveller.HearOut({"Hang the glasses on the buoys."});
+    traveller.Listen(); // it is the longest talk of all
+    traveller.WaitForHarbour();
     EXPECT_EQ(traveller.StepOf("last_night"), "last_night_door");
 }

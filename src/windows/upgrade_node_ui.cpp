@@ -22,7 +22,7 @@ namespace {
 
 using enum MurkwellColorTypeEnum;
 
-const LocalisedString outgrownKey{"Strings", "upgrade.outgrown"};
+const LocalisedString outgrownKey{"Strings", "upgrade.outgrown", {}};
 
 Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
 

@@ -14,7 +14,9 @@ TEST(Banners, AnnounceNewSpeciesOneAfterTheOther) {
     const auto banner = saloon.Put("ui/shell")->FindChild("Banner");
     const auto title = [&] { return banner->Get<BannerUI>()->isShowing ? Saloon::TextOf(banner, "Box/Title") : ""; };
     for (const char* id : {"cod", "cod", "eel", "scrap"}) {
-        game.ItemManager->SetItemSeen(game.ItemManager->CreateItem<SpatialItemInstance>(id));
+        const auto item = game.ItemManager->CreateItem<SpatialItemInstance>(id);
+        if (const auto fish = item.As<FishItemInstance>()) fish->size = 0.5f; // no trophy
+        game.ItemManager->SetItemSeen(item);
     }
     EXPECT_EQ(game.SaveData()->LastUnseenCaughtSpecies(), "eel");
     Time::scale = 0;

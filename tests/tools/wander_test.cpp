@@ -1,11 +1,11 @@
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "core/game_manager.h"
-#include "driving/wanderer.h"
 #include "engine/console/log.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/services/files.h"
 #include "support/drive.h"
+#include "wandering/wanderer.h"
 
 using murkwell::GameManager;
 
@@ -16,7 +16,7 @@ struct Wander : testing::Test {
 
     engine::TemporaryFolder folder;
     LoggedErrors errors;
-    driving::Wanderer wanderer{{.contentFolder = "content", .dataFolder = folder.path, .isHeadless = true}, 1};
+    wandering::Wanderer wanderer{{.contentFolder = "content", .dataFolder = folder.path, .isHeadless = true}, 1};
 };
 
 } // namespace

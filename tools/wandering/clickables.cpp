@@ -1,4 +1,4 @@
-#include "driving/clickables.h"
+#include "wandering/clickables.h"
 
 #include <algorithm>
 #include <map>
@@ -11,9 +11,10 @@
 #include "engine/objects/scene.h"
 #include "hold/grid_cell.h"
 
+using namespace driving;
 using namespace engine;
 
-namespace driving {
+namespace wandering {
 namespace {
 
 constexpr std::string_view captions[] = {"prompt.back",       "prompt.leave",
@@ -59,4 +60,4 @@ std::vector<Ref<SceneObject>> WaysOut() {
     return ways;
 }
 
-} // namespace driving
+} // namespace wandering

@@ -5,9 +5,9 @@
 #include <span>
 #include <stdexcept>
 
-#include "driving/wanderer.h"
 #include "engine/console/log.h"
 #include "engine/services/files.h"
+#include "wandering/wanderer.h"
 
 namespace {
 
@@ -54,7 +54,7 @@ std::filesystem::path ReportFile(std::uint64_t seed, const char* ending) {
     return std::filesystem::temp_directory_path() / ("wander-" + std::to_string(seed) + ending);
 }
 
-void Report(const std::string& fault, driving::Wanderer& wanderer, std::uint64_t seed) {
+void Report(const std::string& fault, wandering::Wanderer& wanderer, std::uint64_t seed) {
     std::vector<std::string> log;
     std::uint64_t start = 0;
     for (const auto& line : engine::Log::ReadFrom(start)) log.push_back(line.Marked());
@@ -83,8 +83,8 @@ int main(int count, char** words) {
         const Options options = ReadOptions(std::span(words, static_cast<std::size_t>(count)).subspan(1));
         const engine::TemporaryFolder folder;
         engine::Log::isPrinted = false;
-        driving::Wanderer wanderer({.contentFolder = "content", .dataFolder = folder.path, .isHeadless = true},
-                                   options.seed);
+        wandering::Wanderer wanderer({.contentFolder = "content", .dataFolder = folder.path, .isHeadless = true},
+                                     options.seed);
         try {
             options.nights > 0 ? wanderer.SpendNights(options.nights) : wanderer.Play(options.days);
         } catch (const std::exception& fault) {

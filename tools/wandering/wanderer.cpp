@@ -1,4 +1,4 @@
-#include "driving/wanderer.h"
+#include "wandering/wanderer.h"
 
 #include <malloc.h>
 
@@ -9,7 +9,6 @@
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "driving/aim.h"
-#include "driving/clickables.h"
 #include "driving/path.h"
 #include "engine/console/console.h"
 #include "engine/input/control_table.h"
@@ -25,11 +24,13 @@
 #include "input/on_screen_control_manager.h"
 #include "items/serializable_grid.h"
 #include "sea/time_controller.h"
+#include "wandering/clickables.h"
 
+using namespace driving;
 using namespace engine;
 using murkwell::GameManager;
 
-namespace driving {
+namespace wandering {
 namespace {
 
 constexpr std::size_t inputsKept = 1000;
@@ -341,4 +342,4 @@ bool Wanderer::CanSail() {
     return IsAtSea() && glm::distance(before, GameManager::Instance->Player->Position()) > 1;
 }
 
-} // namespace driving
+} // namespace wandering

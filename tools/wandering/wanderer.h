@@ -11,7 +11,7 @@
 
 #include "driving/driver.h"
 
-namespace driving {
+namespace wandering {
 
 // Plays as somebody rather clumsy does: sails, fishes, docks, clicks whatever there is, and half of the time just hits
 // keys, buttons and the screen. The same seed leads to the same game.
@@ -69,7 +69,7 @@ private:
 
     engine::EngineOptions options;
     std::mt19937_64 chance;
-    std::unique_ptr<Driver> driver;
+    std::unique_ptr<driving::Driver> driver;
     Hand hand = KEYBOARD;
     std::deque<std::string> inputs;
     std::uint64_t logPlace = 0;
@@ -81,4 +81,4 @@ private:
     std::set<std::string> met;        // others
 };
 
-} // namespace driving
+} // namespace wandering

@@ -8,16 +8,17 @@
 #include "dangers/world_event.h"
 #include "dangers/world_event_manager.h"
 #include "driving/path.h"
-#include "driving/wanderer.h"
 #include "engine/navigation/navigation_agent.h"
 #include "engine/objects/scene.h"
 #include "engine/render/creature_renderer.h"
 #include "sea/time_controller.h"
+#include "wandering/wanderer.h"
 
+using namespace driving;
 using namespace engine;
 using murkwell::GameManager;
 
-namespace driving {
+namespace wandering {
 namespace {
 
 constexpr float dusk = 0.78f;
@@ -91,4 +92,4 @@ void Wanderer::WaitForCalm() {
     events->SuppressSpawns = false;
 }
 
-} // namespace driving
+} // namespace wandering

@@ -30,6 +30,7 @@ class Captain {
 public:
     Drive game;
     bool usesTouch = false;
+    bool usesQuickKey = false;      // to lay something in
     std::vector<std::string> heard; // each line that somebody said
 
     std::string operator()(std::string_view line) { return game(line); }
@@ -79,6 +80,20 @@ public:
     }
     void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
         game.Click(driving::PathTo(*grid->GetCellAtPos(x, y)->object));
+    }
+    // From the hold into the grid of whoever wants something.
+    void LayIn(const std::string& id, int x = 0, int y = 0) {
+        const auto& items = Save().Inventory().spatialItems;
+        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
+        ASSERT_NE(item, items.end()) << id;
+        if (usesQuickKey) {
+            PointAt(Hold(), (*item)->x, (*item)->y);
+            return Press("Mouse.Middle");
+        }
+        const auto wanted = engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid");
+        ClickOn(Hold(), (*item)->x, (*item)->y);
+        ClickOn(wanted->Get<murkwell::GridUI>(), x, y);
+        game("frames 10");
     }
     void Leave() {
         game("press Escape 0.1");

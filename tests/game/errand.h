@@ -34,21 +34,10 @@ public:
         }
     }
 
-    // From the hold into a grid.
-    bool usesQuickKey = false;
     void LayIn(const std::string& id, int x = 0, int y = 0) {
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 60");
-        const auto& items = Save().Inventory().spatialItems;
-        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
-        ASSERT_NE(item, items.end()) << id;
-        if (usesQuickKey) {
-            PointAt(Hold(), (*item)->x, (*item)->y);
-            return Press("Mouse.Middle");
-        }
-        ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<murkwell::GridUI>(), x,
-                y);
+        Captain::LayIn(id, x, y);
     }
     void BringGlass(const std::string& id) {
         Use("'Harbour keeper'");

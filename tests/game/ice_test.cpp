@@ -166,14 +166,6 @@ public:
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 60");
     }
-    // From the hold into a grid.
-    void LayIn(const std::string& id, int x, int y) {
-        const auto& items = Save().Inventory().spatialItems;
-        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
-        ASSERT_NE(item, items.end()) << id;
-        ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
-    }
     // Whoever greets is heard out.
     void Land(const engine::Vector2& from, const engine::Vector2& berth) {
         MoorAt(from, berth);

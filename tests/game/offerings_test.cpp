@@ -21,14 +21,6 @@ public:
         game("until 3 QuestGridPanel.slidePanel.isShowing");
         game("frames 30");
     }
-    void Offer(const std::string& id, int x, int y) {
-        const auto& items = Save().Inventory().spatialItems;
-        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
-        ASSERT_NE(item, items.end());
-        ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid")->Get<GridUI>(), x, y);
-        game("frames 10");
-    }
     int Offered(const std::string& id) {
         return Save().GetNumItemInGridById(id, Save().GetGridByKey(GridKey::SHRINE_SHARK).Get());
     }
@@ -42,7 +34,7 @@ TEST(SingingStones, TeachForWhatTheyWantAndKeepWhatLiesThere) {
     pilgrim("console item.add aurora-jellyfish");
     pilgrim.GoTo(-176, 630);
     pilgrim.Open("Lay something on the flat stone");
-    pilgrim.Offer("firefly-squid", 0, 1);
+    pilgrim.LayIn("firefly-squid", 0, 1);
     EXPECT_EQ(pilgrim.Offered("firefly-squid"), 1);
     pilgrim.Press("X");
     pilgrim.Listen();
@@ -52,8 +44,8 @@ TEST(SingingStones, TeachForWhatTheyWantAndKeepWhatLiesThere) {
     EXPECT_EQ(pilgrim.Offered("firefly-squid"), 1);
     pilgrim.GoTo(-176, 630);
     pilgrim.Open("Lay something on the flat stone");
-    pilgrim.Offer("firefly-squid", 1, 1);
-    pilgrim.Offer("aurora-jellyfish", 3, 2);
+    pilgrim.LayIn("firefly-squid", 1, 1);
+    pilgrim.LayIn("aurora-jellyfish", 3, 2);
     pilgrim.Listen();
     pilgrim("frames 40");
     EXPECT_EQ(pilgrim.Offered("firefly-squid"), 0);
@@ -73,7 +65,7 @@ TEST(Mortar, FiresAtTheBaitOnce) {
     pilgrim("console item.add sleeper-shark");
     pilgrim.GoTo(-600, -5);
     pilgrim.Open("Hang fish on the hook");
-    pilgrim.Offer("sleeper-shark", 2, 1);
+    pilgrim.LayIn("sleeper-shark", 2, 1);
     pilgrim.Listen();
     EXPECT_EQ(pilgrim.Owned("sleeper-shark"), 0);
     EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));

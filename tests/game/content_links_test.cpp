@@ -146,7 +146,6 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "AddressedSpriteLoader",
           "AnimationCurveController",
           "AnimationImpulseListener",
-          "AspectFitter",
           "AudioPauseConfig",
           "AudioSnapshotTimelineExtension",
           "BoolImageSwitcher",

@@ -54,14 +54,14 @@ std::set<std::pair<int, RectTransform*>> InOrder(const std::vector<Ref<RectTrans
 void Layouts::MarkChanged(RectTransform& rectangle) {
     if (RectTransform* parent = ArrangedBy(rectangle)) return List(changed, *parent);
     const auto& here = rectangle.neighbours;
-    if (here.layout || here.sizeFitter || here.aspectFitter) List(changed, rectangle);
+    if (here.layout || here.sizeFitter) List(changed, rectangle);
 }
 
 void Layouts::MarkMoved(RectTransform& rectangle) { List(moved, rectangle); }
 
 bool Layouts::IsSettled(const RectTransform& rectangle) {
-    const auto& here = rectangle.neighbours;
-    return !here.aspectFitter && (!here.layout || here.layout->arrangedSize == rectangle.Rect().Size());
+    const LayoutGroup* layout = rectangle.neighbours.layout;
+    return !layout || layout->arrangedSize == rectangle.Rect().Size();
 }
 
 void Layouts::Run() {
@@ -91,7 +91,6 @@ void Layouts::Measure(RectTransform& rectangle, Axis axis) {
         layout->wishes[static_cast<int>(axis)] = layout->Measure(axis);
     }
     if (rectangle.neighbours.sizeFitter) rectangle.neighbours.sizeFitter->Apply(rectangle, axis);
-    if (rectangle.neighbours.aspectFitter && axis == Axis::Y) rectangle.neighbours.aspectFitter->Apply(rectangle);
 }
 
 void Layouts::Arrange(RectTransform& rectangle, Axis axis) {

@@ -124,7 +124,7 @@ void RectTransform::MarkMoved() {
     Transform::MarkMoved();
     if (neighbours.graphic) neighbours.graphic->MarkMoved();
     if (neighbours.mask) Canvas::MarkScopesChanged(*this);
-    if (neighbours.layout || neighbours.aspectFitter) Layouts::MarkMoved(*this);
+    if (neighbours.layout) Layouts::MarkMoved(*this);
 }
 
 void RectTransform::MarkTreeChanged() {

@@ -7,7 +7,6 @@
 
 namespace engine {
 
-class AspectFitter;
 class Canvas;
 class CanvasGroup;
 class Graphic;
@@ -78,7 +77,6 @@ public:
         LayoutGroup* layout = nullptr;
         LayoutElement* element = nullptr;
         SizeFitter* sizeFitter = nullptr;
-        AspectFitter* aspectFitter = nullptr;
         std::vector<GraphicEffect*> effects;
         bool isOverlay = false;
     } neighbours;

@@ -42,7 +42,6 @@ void AddCanvasTypes() {
     Types::Add<GridLayout>();
     Types::Add<LayoutElement>();
     Types::Add<SizeFitter>();
-    Types::Add<AspectFitter>();
     Types::Add<Selectable>();
     Types::Add<Button>();
     Types::Add<Toggle>();

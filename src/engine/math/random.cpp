@@ -79,6 +79,4 @@ Vector3 Random::OnSphere() {
     return {around.x * width, height, around.y * width};
 }
 
-Vector3 Random::InSphere() { return OnSphere() * std::cbrt(Value()); }
-
 } // namespace engine

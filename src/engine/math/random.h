@@ -41,7 +41,6 @@ public:
     static Vector2 OnCircle(); // of radius 1
     static Vector2 InDisc();
     static Vector3 OnSphere();
-    static Vector3 InSphere();
 };
 
 } // namespace engine

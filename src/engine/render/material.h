@@ -63,7 +63,6 @@ public:
     int Queue() const { return queue != 0 ? queue : UsualQueue(shader); }
 
     // How far a texture is pushed across the surface, in its own widths and heights.
-    Vector2 GetTextureOffset(const std::string& texture) const { return GetVector(texture + "_Offset"); }
     void SetTextureOffset(const std::string& texture, const Vector2& offset) {
         SetVector(texture + "_Offset", {offset, 0, 0});
     }

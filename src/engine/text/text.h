@@ -19,8 +19,6 @@ public:
     void SetText(std::string newText);
     void SetFont(Asset<Font> newFont) { Change(font, newFont, SHAPE); } // none is the default one
     void SetSize(float newSize) { Change(size, newSize, SHAPE); }       // canvas units
-    void SetSmallestSize(float newSize) { Change(smallestSize, newSize, ROOM); }
-    void SetLineSpacing(float factor) { Change(lineSpacing, factor, ROOM); }
     void SetWrapped(bool wrapped) { Change(isWrapped, wrapped, ROOM); }
     void SetRich(bool rich) { Change(isRich, rich, SHAPE); } // otherwise tags are shown as they are
     void SetAlignment(TextAlignment newAlignment) { Change(alignment, newAlignment, ROOM); }

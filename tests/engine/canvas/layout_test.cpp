@@ -99,16 +99,3 @@ TEST_F(Layout, FitsNestedContent) {
     EXPECT_EQ(panel->Rect().Size(), Vector2(130, 100));
     EXPECT_EQ(PlaceOf(last), Rect(30, 0, 100, 100));
 }
-
-TEST_F(Layout, KeepsProportions) {
-    const auto sizeFor = [&](AspectFitter::Mode mode) {
-        auto child = canvas.Add("child", panel, {0, 0, 100, 100});
-        child->object->Add<AspectFitter>()->Set(mode, 2);
-        canvas.RunFrames(1);
-        return child->Rect().Size();
-    };
-    EXPECT_EQ(sizeFor(AspectFitter::WIDTH_GIVES_HEIGHT), Vector2(100, 50));
-    EXPECT_EQ(sizeFor(AspectFitter::HEIGHT_GIVES_WIDTH), Vector2(200, 100));
-    EXPECT_EQ(sizeFor(AspectFitter::FIT_IN_PARENT), Vector2(300, 150));
-    EXPECT_EQ(sizeFor(AspectFitter::COVER_PARENT), Vector2(400, 200));
-}

@@ -68,8 +68,9 @@ glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
 // What can fade casts a shadow while all of it is there.
 bool IsWhole(const DrawnPart& part) {
     const Material& look = *part.material;
+    if (look.shader != "creature") return false;
     const float opacity = look.GetFloat("_Opacity") * look.GetFloat("_Alpha") * look.GetFloat("_IceOpacity");
-    return look.shader == "creature" && opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
+    return opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
 }
 
 void DrawMap(const View& sun) {

@@ -20,8 +20,8 @@ public:
     SurfaceCut() { mesh.isFaceted = true; }
 
     // The second part is plain water, where nothing shows through and no shadow falls, and in the third nothing is
-    // mirrored either. A face's last corner holds its
-    // middle, with the foam there as height, and as uv two numbers from -1 to 1 that are its own by chance.
+    // mirrored either. A face's last corner holds its middle, with the foam there as height, and as uv two numbers from
+    // -1 to 1 that are its own by chance.
     const Mesh& Make(const View& view);
 
 private:

@@ -180,7 +180,7 @@ Task<void> AndroidSaveStrategy::LoadFromCloud(int slot, std::function<void(std::
         save = ReadRecord(opened.bytes);
         // From here on it is this device's own.
         if (save && local.SaveData(TypeInfoOf<murkwell::SaveData>(), opened.bytes, local.GetFilePath(slot), false)) {
-            Remember(AgreedKey(slot), ReadSave(opened.bytes)->lastSavedTime);
+            Remember(AgreedKey(slot), static_cast<const murkwell::SaveData*>(save.get())->lastSavedTime);
         }
     } catch (const std::exception& trouble) {
         CustomDebug::LogWarning("[AndroidSaveStrategy] The cloud's save can't be read: " + std::string(trouble.what()));
@@ -255,13 +255,11 @@ Task<void> AndroidSaveStrategy::Write(int slot, Shared<murkwell::SaveData> save)
     Trace("Write", "Saved " + committed->fileName);
 }
 
-// The player means the game that the slot shows. As long as it was never sent, the cloud has another one.
+// The player means the game that the slot shows. What the cloud got from elsewhere since this device's last is another.
 void AndroidSaveStrategy::Delete(int slot) {
-    const auto own = GetLocalData(slot);
     const auto game = FindGame(slot);
-    const bool wasSent = HasSaveEverBeenSynced(slot) || slots[slot].sent;
-    if (own ? wasSent : wasSent || game) {
-        const std::int64_t known = std::max(Remembered(AgreedKey(slot)), own ? own->lastSavedTime : 0);
+    const std::int64_t known = std::max(Remembered(AgreedKey(slot)), slots[slot].sent);
+    if (known || (game && !GetLocalData(slot))) {
         Remember(DeletedKey(slot), known ? known : engine::Time::UnixSeconds());
         if (game) DeleteFromCloud(slot);
     }
@@ -278,6 +276,7 @@ Task<void> AndroidSaveStrategy::DeleteFromCloud(int slot) {
         const auto reading = SavedGameClientExtensions::OpenAndReadBinaryDataAsync(client, CloudName(slot),
                                                                                    SavedGameSource::NETWORK_ONLY);
         const OpenedSavedGame opened = co_await reading;
+        if (local.HasFile(local.GetFilePath(slot))) co_return; // a new game takes its place
         Shared<murkwell::SaveData> there;
         engine::Guarded("The deleted game can't be read", [&] { there = ReadSave(opened.bytes); });
         if (there && !HasDeleted(slot, *there)) {

@@ -255,6 +255,16 @@ const Situation situations[] = {
          captain.Delete();
      },
      "", 3, 3},
+    {"both played on, and deleted before the question",
+     [](TwoDevices& captain) {
+         captain.SignIn();
+         captain.Save(1);
+         captain.Cloud().SetOnline(false);
+         captain.SaveOnTablet(3);
+         captain.Save(2);
+         captain.Delete();
+     },
+     "", 3, 3},
     {"deleted before the cloud's other game was seen",
      [](TwoDevices& captain) {
          captain.SaveOnTablet(3);

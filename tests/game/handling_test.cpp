@@ -28,9 +28,14 @@ TEST(Handling, TheMouseIsThereAgainAfterAController) {
 TEST(Handling, ASleeperCanBeWoken) {
     Captain captain;
     captain.BeginOrGoOn();
-    captain.GoToBed();
-    captain.game.Click("'Wake up'");
-    captain.WaitForHarbour();
+    for (const bool usesTouch : {false, true}) {
+        captain.usesTouch = usesTouch;
+        captain.GoToBed();
+        captain("until 5 'Wake up'.canBeClicked");
+        EXPECT_EQ(captain("get " + Captain::TouchControl("Window/Back") + ".active"), "false");
+        captain.Use("'Wake up'");
+        captain.WaitForHarbour();
+    }
     EXPECT_EQ(captain("get TimeController.Day"), "0");
 }
 

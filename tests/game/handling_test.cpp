@@ -99,3 +99,15 @@ TEST(Handling, ButtonsLookAsThePlayerWants) {
         EXPECT_EQ(input.GetControlIconForActionWithDefault(*input.Controls->Interact).upSpriteName, picture);
     }
 }
+
+TEST(Handling, ASpotHasNoSignWhileItIsFished) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain.SailToFish();
+    EXPECT_EQ(captain("get InteractPointUI.container.active"), "true");
+    captain("press F 0.1");
+    captain("until 3 InteractPointUI.container.active = false");
+    captain("press Escape 0.1");
+    captain("until 5 InteractPointUI.container.active");
+}

@@ -28,6 +28,10 @@ def line(seconds, points):
     return np.interp(np.arange(round(seconds * RATE)) / RATE, list(points), list(points.values()))
 
 
+def silence(seconds):
+    return np.zeros(round(seconds * RATE))
+
+
 def place(sound, piece, second):
     """Adds a shorter piece to a sound from a second on."""
     start = round(second * RATE) % len(sound)

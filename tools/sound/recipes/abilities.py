@@ -3,7 +3,7 @@ import numpy as np
 from audio import RATE, echo, shape
 from recipes import sound
 from recipes.boat import strokes
-from synth import bubble, creak, line, mix, noise, partials, place, scatter, splash, struck, wander
+from synth import bubble, creak, line, mix, noise, partials, place, scatter, silence, splash, struck, wander
 
 
 @sound("abilities/banish", -18)
@@ -62,7 +62,7 @@ def sonar_echo(chance):
 @sound("abilities/lamps", -23)
 def lamps(chance):
     """A large switch, and glass that warms up."""
-    whole = np.zeros(round(0.7 * RATE))
+    whole = silence(0.7)
     place(whole, struck(0.2, [(310, 1, 0.06), (870, 0.6, 0.04), (2400, 0.3, 0.02)], chance, 0.6), 0)
     place(whole, 0.2 * struck(0.5, [(1980, 1, 0.3), (3120, 0.6, 0.2)], chance, 0), 0.05)
     return whole
@@ -70,7 +70,7 @@ def lamps(chance):
 
 def winch(seconds, count, chance, faster):
     """A pawl that clicks over its wheel."""
-    whole = np.zeros(round(seconds * RATE))
+    whole = silence(seconds)
     for n in range(count):
         share = (n / count) ** faster
         place(whole, chance.uniform(0.6, 1) * struck(0.09, [(420, 1, 0.05), (1150, 0.6, 0.03)], chance, 0.4), share * seconds * 0.8)
@@ -95,7 +95,7 @@ def net_in(chance):
 @sound("abilities/net_catch", -22)
 def net_catch(chance):
     """A tug at the ropes, and something flaps."""
-    whole = np.zeros(round(1.3 * RATE))
+    whole = silence(1.3)
     place(whole, 0.08 * creak(0.5, 36, 60, chance), 0)
     for second in (0.25, 0.42, 0.55, 0.8):
         place(whole, chance.uniform(0.3, 0.8) * splash(0.4, 0.8, chance), second)
@@ -130,7 +130,7 @@ def siphon_idle(chance):
 @sound("abilities/pot", -20)
 def pot(chance):
     """A cage goes overboard, and its line runs after it."""
-    whole = np.zeros(round(2.2 * RATE))
+    whole = silence(2.2)
     place(whole, 0.4 * struck(0.3, [(240, 1, 0.1), (610, 0.5, 0.06)], chance), 0)
     place(whole, splash(1.5, 2.6, chance), 0.18)
     rope = noise(1.2, chance, {600: -8, 2500: 0, 7000: -8}) * wander(1.2, 40, 0, 1, chance) * line(1.2, {0: 0, 0.1: 1, 1.2: 0})
@@ -140,7 +140,7 @@ def pot(chance):
 
 @sound("abilities/bait", -22)
 def bait(chance):
-    whole = np.zeros(round(1.2 * RATE))
+    whole = silence(1.2)
     for second in (0, 0.07, 0.13, 0.24, 0.3):
         place(whole, chance.uniform(0.4, 1) * splash(0.5, 0.7, chance), second)
     return whole
@@ -212,7 +212,7 @@ def tube(seconds, chance):
 
 
 def tubes(speeds, chance):
-    whole = np.zeros(round(1.2 * RATE))
+    whole = silence(1.2)
     at = 0
     for seconds in speeds:
         place(whole, 0.25 * tube(seconds, chance), at)
@@ -239,7 +239,7 @@ def latch(hertz, chance):
 @sound("abilities/camera", -24)
 def camera(chance):
     """A leather case opens, and the bellows draw a breath."""
-    whole = np.zeros(round(0.9 * RATE))
+    whole = silence(0.9)
     place(whole, latch(520, chance), 0)
     place(whole, 0.15 * noise(0.4, chance, {200: -12, 700: 0, 3000: -12}) * line(0.4, {0: 0, 0.15: 1, 0.4: 0}), 0.1)
     place(whole, 0.8 * latch(700, chance), 0.46)
@@ -248,7 +248,7 @@ def camera(chance):
 
 @sound("abilities/camera_away", -25)
 def camera_away(chance):
-    whole = np.zeros(round(0.6 * RATE))
+    whole = silence(0.6)
     place(whole, 0.15 * noise(0.25, chance, {200: -12, 600: 0, 2600: -12}) * line(0.25, {0: 0.6, 0.1: 1, 0.25: 0}), 0)
     place(whole, latch(430, chance), 0.2)
     return whole
@@ -256,7 +256,7 @@ def camera_away(chance):
 
 def shutter(chance):
     """A blade falls, and a spring draws it up again."""
-    whole = np.zeros(round(0.6 * RATE))
+    whole = silence(0.6)
     place(whole, latch(chance.uniform(850, 1000), chance), 0)
     place(whole, 0.12 * noise(0.1, chance, {900: -10, 3000: 0, 8000: -8}) * line(0.1, {0: 1, 0.1: 0}), 0.01)
     place(whole, 0.8 * latch(chance.uniform(620, 720), chance), chance.uniform(0.1, 0.13))
@@ -269,7 +269,7 @@ for number in (1, 2, 3):
 
 def pencil(strokes, chance):
     """On the chart."""
-    whole = np.zeros(round(0.5 * RATE))
+    whole = silence(0.5)
     for number in range(strokes):
         stroke = noise(0.1, chance, {600: -16, 2200: 0, 6000: -6}) * line(0.1, {0: 0, 0.02: 1, 0.08: 0.6, 0.1: 0})
         place(whole, stroke * wander(0.1, 120, 0.3, 1, chance), number * 0.12)

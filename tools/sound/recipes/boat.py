@@ -2,12 +2,12 @@ import numpy as np
 
 from audio import echo, shape
 from recipes import sound
-from synth import bubble, creak, line, mix, noise, partials, place, scatter, splash, struck, wander
+from synth import bubble, creak, line, mix, noise, partials, place, scatter, silence, splash, struck, wander
 
 
 def strokes(seconds, count, chance, uneven):
     """A motor of one cylinder: each stroke thumps and puffs, none like the other."""
-    motor = np.zeros(len(line(seconds, {0: 0})))
+    motor = silence(seconds)
     for n in range(count):
         strength = chance.uniform(1 - uneven, 1) * (1 if n % 2 else 0.82)
         thump = struck(0.16, [(hertz * chance.normal(1, 0.01), loud, lasts) for hertz, loud, lasts in
@@ -97,7 +97,7 @@ def mooring(chance):
 @sound("boat/moored", -20)
 def moored(chance):
     """She lies against the fenders, and the rope takes her weight."""
-    whole = np.zeros(len(line(2.2, {0: 0})))
+    whole = silence(2.2)
     place(whole, hull(0.8, chance, 74, 1), 0)
     place(whole, hull(0.6, chance, 90, 0.35), 0.42)
     place(whole, 0.05 * creak(1.1, 22, 46, chance), 0.5)
@@ -108,7 +108,7 @@ def moored(chance):
 @sound("boat/cast_off", -21)
 def cast_off(chance):
     """The rope lands on deck, and a foot pushes off."""
-    whole = np.zeros(len(line(1.9, {0: 0})))
+    whole = silence(1.9)
     place(whole, 0.05 * creak(0.6, 44, 26, chance), 0)
     slap = noise(0.25, chance, {200: -10, 700: 0, 3000: -8, 9000: -20}) * line(0.25, {0: 0, 0.004: 1, 0.04: 0.3, 0.2: 0, 0.25: 0})
     place(whole, 0.5 * slap, 0.55)

@@ -2,7 +2,7 @@ import numpy as np
 
 from audio import echo, shape
 from recipes import sound
-from synth import creak, line, mix, noise, partials, place, scatter, struck, throat, wander
+from synth import creak, line, mix, noise, partials, place, scatter, silence, struck, throat, wander
 
 
 @sound("creatures/deep_call", -18)
@@ -21,7 +21,7 @@ def deep_call(chance):
 @sound("sea/raven", -19)
 def raven(chance):
     """Twice, and the second time at you."""
-    whole = np.zeros(len(line(1.2, {0: 0})))
+    whole = silence(1.2)
     for at, hertz, lasts in [(0, 310, 0.32), (0.48, 270, 0.5)]:
         loud = line(lasts, {0: 0, 0.03: 1, lasts * 0.6: 0.8, lasts * 0.95: 0, lasts: 0})
         pitch = hertz * line(lasts, {0: 0.9, 0.06: 1.1, lasts: 0.8})
@@ -32,7 +32,7 @@ def raven(chance):
 def gull(chance):
     """A few cries, each shorter than the last."""
     size, count = chance.uniform(0.85, 1.15), int(chance.integers(2, 6))
-    whole = np.zeros(len(line(3.4, {0: 0})))
+    whole = silence(3.4)
     for n in range(count):
         lasts = chance.uniform(0.3, 0.55) * (1.3 if n == 0 else 0.85)
         pitch = 1150 * size * line(lasts, {0: 0.7, 0.06: 1.15, lasts * 0.5: 1, lasts: 0.72}) * wander(lasts, 25, 0.985, 1.015, chance)
@@ -52,7 +52,7 @@ def gulls(chance):
 @sound("creatures/latch_on", -18)
 def latch_on(chance):
     """Something wet takes hold of the planks."""
-    whole = np.zeros(len(line(1.1, {0: 0})))
+    whole = silence(1.1)
     wet = noise(0.3, chance, {200: -6, 600: 0, 2200: -4, 8000: -16}) * line(0.3, {0: 0, 0.01: 1, 0.06: 0.2, 0.12: 0.6, 0.28: 0, 0.3: 0})
     place(whole, 0.8 * wet, 0)
     place(whole, struck(0.5, [(72, 1, 0.35), (131, 0.6, 0.2), (340, 0.3, 0.1)], chance), 0.02)
@@ -77,7 +77,7 @@ def gnawing(chance):
 def singing_stones(chance):
     """Three stones hum with their mouths half open. Now and then two of them agree."""
     seconds = 20
-    choir = np.zeros(len(line(seconds, {0: 0})))
+    choir = silence(seconds)
     for n, hertz in enumerate((98, 146.8, 220)):
         loud = wander(seconds, 0.2, 0.05, 1, chance)
         vowels = {at: ("m", "o", "u")[(at // 4 + n) % 3] for at in range(0, seconds, 4)}

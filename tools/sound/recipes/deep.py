@@ -3,14 +3,14 @@ import numpy as np
 
 from audio import echo, shape
 from recipes import sound
-from synth import bubble, creak, line, mix, noise, partials, place, resonate, scatter, splash, struck, throat, wander
+from synth import bubble, creak, line, mix, noise, partials, place, resonate, scatter, silence, splash, struck, throat, wander
 
 
 @sound("deep/emerge", -17)
 def emerge(chance):
     """Much water lifted at once, and something that groans as it rises."""
     seconds = 3
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     place(whole, splash(2.4, 3, chance), 0.15)
     place(whole, 0.6 * splash(1.4, 2, chance), 0.9)
     loud = line(seconds, {0: 0, 0.3: 0.8, 1.2: 1, 2.4: 0, 3: 0})
@@ -22,7 +22,7 @@ def emerge(chance):
 def submerge(chance):
     """It goes, and the hole that it leaves closes."""
     seconds = 2.6
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     place(whole, splash(1.6, 2.4, chance), 0)
     for n in range(14):
         place(whole, 0.4 * bubble(chance.uniform(110, 320), chance, 0.16) * 0.93 ** n, 0.6 + n * 0.1 + chance.uniform(0, 0.05))
@@ -34,7 +34,7 @@ def lash(chance):
     """A heavy arm through the air, and what it meets."""
     seconds = 1.6
     air = noise(0.45, chance, {150: -20, 500: 0, 1800: -6, 6000: -24}) * line(0.45, {0: 0, 0.34: 1, 0.4: 0, 0.45: 0})
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     place(whole, 0.5 * air, 0)
     place(whole, struck(0.7, [(58, 1, 0.4), (97, 0.7, 0.3), (210, 0.4, 0.12)], chance), 0.4)
     place(whole, splash(1.1, 2, chance), 0.42)
@@ -73,7 +73,7 @@ def dissolve(chance):
 @sound("deep/bite", -17)
 def bite(chance):
     """Jaws that close on planks."""
-    whole = np.zeros(len(line(1.3, {0: 0})))
+    whole = silence(1.3)
     place(whole, struck(0.5, [(120, 1, 0.2), (331, 0.8, 0.1), (720, 0.5, 0.06)], chance, 1), 0.02)
     place(whole, 0.35 * creak(0.7, 60, 190, chance), 0.04)
     place(whole, 0.7 * splash(1.1, 1.6, chance), 0.1)
@@ -169,7 +169,7 @@ def blow(chance):
 def dolphin(chance):
     """Clicks that run together, and a whistle that asks."""
     seconds = 1.5
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     for n in range(int(chance.integers(14, 24))):
         place(whole, 0.35 * struck(0.03, [(chance.uniform(2100, 2700), 1, 0.015)], chance, 0.5), 0.02 + n * 0.024 * 0.97 ** n)
     lasts = chance.uniform(0.4, 0.6)
@@ -229,7 +229,7 @@ def ghost_horn(chance):
 @sound("deep/parasite", -20)
 def parasite(chance):
     """Small, wet, and in a hurry to get in."""
-    whole = np.zeros(len(line(2.2, {0: 0})))
+    whole = silence(2.2)
     place(whole, splash(0.4, 0.6, chance), 0)
     for n in range(11):
         step = noise(0.07, chance, {700: -8, 2400: 0, 7000: -8}) * line(0.07, {0: 0, 0.012: 1, 0.07: 0})

@@ -1,14 +1,12 @@
-import numpy as np
-
 from audio import shape
 from recipes import sound
 from recipes.interface import bell, iron, tap
-from synth import bubble, line, mix, noise, place, splash, struck, wander
+from synth import bubble, line, mix, noise, place, silence, splash, struck, wander
 
 
 def clicks(seconds, count, tones, chance):
     """Teeth that run over a pawl, none like the other."""
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     for n in range(count):
         tooth = [(hertz * chance.normal(1, 0.01), loud * chance.uniform(0.6, 1), lasts) for hertz, loud, lasts in tones]
         place(whole, struck(0.14, tooth, chance) * chance.uniform(0.7, 1), (n + chance.normal(0, 0.04)) * seconds / count)
@@ -34,7 +32,7 @@ def winch(chance):
 @sound("fishing/cast", -22)
 def cast(chance):
     """The line runs out, and the float lands."""
-    whole = np.zeros(len(line(1.3, {0: 0})))
+    whole = silence(1.3)
     rod = noise(0.4, chance, {400: -20, 1300: 0, 5000: -9}) * line(0.4, {0: 0, 0.12: 1, 0.3: 0.2, 0.4: 0})
     place(whole, 0.3 * rod, 0)
     place(whole, 0.6 * splash(0.7, 1, chance), 0.5)
@@ -49,7 +47,7 @@ def hit(chance):
 @sound("fishing/switch", -24)
 def switch(chance):
     """The crane's other gear."""
-    whole = np.zeros(len(line(0.4, {0: 0})))
+    whole = silence(0.4)
     place(whole, iron(0.1, chance), 0)
     place(whole, iron(0.16, chance), 0.07)
     return whole
@@ -58,7 +56,7 @@ def switch(chance):
 @sound("fishing/miss", -25)
 def miss(chance):
     """The line goes slack."""
-    whole = np.zeros(len(line(0.5, {0: 0})))
+    whole = silence(0.5)
     place(whole, tap(185, 0.3, chance), 0)
     place(whole, 0.5 * bubble(240, chance, 0.14), 0.07)
     return whole
@@ -67,7 +65,7 @@ def miss(chance):
 @sound("fishing/caught", -22)
 def caught(chance):
     """Out of the water, and a small tune for it."""
-    whole = np.zeros(len(line(2.2, {0: 0})))
+    whole = silence(2.2)
     place(whole, 0.5 * splash(0.9, 1.4, chance), 0)
     for n, hertz in enumerate((392, 494, 587, 784)):
         place(whole, tap(hertz, 0.7, chance) * 0.8, 0.16 + 0.11 * n)
@@ -86,7 +84,7 @@ for number in (1, 2, 3):
 
 def seeping(chance):
     """Air comes up from what lies on the ground."""
-    whole = np.zeros(len(line(1.2, {0: 0})))
+    whole = silence(1.2)
     for _ in range(9):
         place(whole, bubble(190, chance, 0.16) * chance.uniform(0.3, 1), chance.uniform(0, 0.9))
     return whole

@@ -3,8 +3,8 @@ import numpy as np
 
 from audio import RATE
 from recipes import sound
-from recipes.night import far, gulp, silence, variants
-from synth import bubble, creak, line, mix, noise, partials, place, resonate, scatter, splash, struck, throat, wander
+from recipes.night import far, gulp, variants
+from synth import bubble, creak, line, mix, noise, partials, place, resonate, scatter, silence, splash, struck, throat, wander
 
 
 # Kettle Cliffs: it whistles through its teeth, as the holes there do.

@@ -3,8 +3,8 @@ import numpy as np
 
 from audio import shape
 from recipes import sound
-from recipes.night import far, gulp, silence, variants
-from synth import creak, line, mix, noise, partials, place, scatter, splash, struck, throat, wander
+from recipes.night import far, gulp, variants
+from synth import creak, line, mix, noise, partials, place, scatter, silence, splash, struck, throat, wander
 
 
 def crack(seconds, low, chance):

@@ -1,9 +1,7 @@
 """Screens sound like what lies about on a boat: wood, paper, rope, and one small bell."""
-import numpy as np
-
 from audio import shape
 from recipes import sound
-from synth import line, noise, place, struck, wander
+from synth import line, noise, place, silence, struck, wander
 
 
 def tap(hertz, lasts, chance):
@@ -30,7 +28,7 @@ def wet(lasts, chance):
 
 def together(seconds, *pieces):
     """Pieces of (second, loudness, sound)."""
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     for second, loud, piece in pieces:
         place(whole, loud * piece, second)
     return whole
@@ -99,7 +97,7 @@ def hold(chance):
 @sound("ui/time_passing", -28, loops=True)
 def time_passing(chance):
     """The cabin's clock, in a hurry."""
-    whole = np.zeros(len(line(2.4, {0: 0})))
+    whole = silence(2.4)
     for n in range(12):
         place(whole, tap(1050 if n % 2 else 840, 0.07, chance) * (0.8 if n % 2 else 1), 0.2 * n)
     return whole

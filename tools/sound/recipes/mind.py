@@ -2,7 +2,7 @@
 import numpy as np
 
 from recipes import sound
-from synth import line, mix, noise, partials, place, resonate, scatter, struck, throat, wander
+from synth import line, mix, noise, partials, place, resonate, scatter, silence, struck, throat, wander
 
 SECONDS = 24
 
@@ -37,7 +37,7 @@ def whispers(chance):
 @sound("mind/heartbeat", -25, loops=True)
 def heartbeat(chance):
     """Yours, or that of what you are in."""
-    beats, count = np.zeros(len(line(SECONDS, {0: 0}))), 26
+    beats, count = silence(SECONDS), 26
     for n in range(count):
         for late, loud in ((0, 1), (0.27, 0.7)):
             beat = struck(0.35, [(52, 1, 0.22), (83, 0.6, 0.16), (140, 0.2, 0.08)], chance, 0) * line(0.35, {0: 0, 0.015: 1})

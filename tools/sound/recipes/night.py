@@ -3,7 +3,7 @@ import numpy as np
 
 from audio import RATE, echo, shape
 from recipes import sound
-from synth import bubble, creak, line, mix, noise, partials, place, resonate, scatter, splash, struck, throat, wander
+from synth import bubble, creak, line, mix, noise, partials, place, resonate, scatter, silence, splash, struck, throat, wander
 
 
 def variants(name, loudness, count):
@@ -13,10 +13,6 @@ def variants(name, loudness, count):
             sound(f"{name}_{n + 1}", loudness)(make_raw)
         return make_raw
     return keep
-
-
-def silence(seconds):
-    return np.zeros(round(seconds * RATE))
 
 
 def far(whole, seconds=3, top=1800):

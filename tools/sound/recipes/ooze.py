@@ -3,12 +3,12 @@ import numpy as np
 
 from audio import echo
 from recipes import sound
-from synth import bubble, line, mix, noise, partials, place, resonate, scatter, splash, struck, throat, wander
+from synth import bubble, line, mix, noise, partials, place, resonate, scatter, silence, splash, struck, throat, wander
 
 
 def thick(seconds, chance, size=1.0):
     """Something heavy falls into tar."""
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     slap = noise(0.5, chance, {40: -4, 110: 0, 420: -8, 1600: -26}) * line(0.5, {0: 0, 0.02: 1, 0.2: 0.3, 0.5: 0})
     place(whole, size * slap, 0.02)
     for n in range(9):
@@ -61,7 +61,7 @@ for number in (1, 2):
     @sound(f"ooze/eye_rests_{number}", -24)
     def eye_rests(chance):
         """A lid that opens and shuts."""
-        whole = np.zeros(len(line(1.2, {0: 0})))
+        whole = silence(1.2)
         for at in (0.05, 0.5):
             place(whole, noise(0.14, chance, {300: -8, 900: 0, 3000: -8}) * line(0.14, {0: 0, 0.05: 1, 0.14: 0}), at)
             place(whole, bubble(chance.uniform(240, 330), chance, 0.1), at + 0.05)

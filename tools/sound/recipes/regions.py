@@ -6,7 +6,7 @@ from recipes import sound
 from recipes.creatures import gull
 from recipes.interface import bell
 from recipes.sea import wind
-from synth import bubble, creak, line, mix, noise, pan, partials, place, resonate, scatter, splash, struck, wander
+from synth import bubble, creak, line, mix, noise, pan, partials, place, resonate, scatter, silence, splash, struck, wander
 
 SECONDS = 26
 
@@ -31,7 +31,7 @@ def whistle(pitch, loud):
 def song(low, high, notes, chance):
     """A small bird: notes that are its own, said twice."""
     seconds = 0.13 * notes * 2 + 0.5
-    whole = np.zeros(len(line(seconds, {0: 0})))
+    whole = silence(seconds)
     tune = [(chance.uniform(low, high), chance.uniform(0.85, 1.25)) for _ in range(notes)]
     for n, (hertz, bend) in enumerate(tune * 2):
         lasts = 0.1
@@ -50,7 +50,7 @@ def cricket(hertz, chance):
 
 def frog(hertz, chance):
     """Two or three croaks."""
-    whole = np.zeros(len(line(1.3, {0: 0})))
+    whole = silence(1.3)
     for n in range(int(chance.integers(2, 4))):
         lasts = 0.24
         croak = partials(hertz * line(lasts, {0: 0.85, 0.1: 1.1, lasts: 0.95}), 0.2, 3000) * line(lasts, {0: 0, 0.03: 1, 0.18: 0.8, lasts: 0})
@@ -205,7 +205,7 @@ def far_away(piece, seconds, lasts, loud=0.7):
 @sound("regions/harbour_call", -22)
 def bell_buoy(chance):
     """The buoy before the harbour."""
-    rings = np.zeros(len(line(3, {0: 0})))
+    rings = silence(3)
     for at, loud in ((0, 1), (0.75, 0.5), (1.2, 0.7)):
         place(rings, loud * bell(523, 1.3, chance), at)
     return far_away(rings, 5.5, 2)
@@ -214,7 +214,7 @@ def bell_buoy(chance):
 @sound("regions/cliffs_call", -22)
 def stones_fall(chance):
     """A piece of cliff gives up."""
-    stones = np.zeros(len(line(3, {0: 0})))
+    stones = silence(3)
     for _ in range(16):
         stone = struck(0.2, [(chance.uniform(300, 1100), 1, 0.06), (chance.uniform(90, 200), 0.8, 0.12)], chance)
         place(stones, stone * chance.uniform(0.1, 0.7), chance.beta(1.5, 2.5) * 1.9)
@@ -252,7 +252,7 @@ def derrick_groans(chance):
 @sound("regions/ice_call", -20)
 def wall_cracks(chance):
     """From one end of the ring to the other."""
-    run = np.zeros(len(line(2, {0: 0})))
+    run = silence(2)
     for at, loud in ((0, 1), (0.12, 0.6), (0.5, 0.4), (0.62, 0.5)):
         place(run, loud * ice_cracks(chance), at)
     place(run, 0.8 * struck(1.2, [(41, 1, 0.9), (66, 0.7, 0.7)], chance, 0), 0.05)

@@ -3,7 +3,7 @@ import numpy as np
 from audio import echo
 from recipes import sound
 from recipes.sea import swell, wind
-from synth import bubble, line, mix, noise, scatter, struck, wander
+from synth import bubble, line, mix, noise, scatter, silence, struck, wander
 
 
 def drops(seconds, count, chance):
@@ -43,7 +43,7 @@ def snow(chance):
 
 def rolls(seconds, start, chance):
     """The sky moves its furniture."""
-    loud = np.zeros(len(line(seconds, {0: 0})))
+    loud = silence(seconds)
     for n in range(int(chance.integers(4, 7))):
         at = start + n * chance.uniform(0.4, 0.9)
         loud += line(seconds, {0: 0, at: 0, at + 0.07: 1, at + 0.5: 0.45, at + 3: 0}) * chance.uniform(0.4, 1) * 0.85 ** n

@@ -58,8 +58,10 @@ void StorageDestinationUI::ConfigureActionHandlers() {
     if (!grids->IsInRepairMode) grids->AddGridActionHandler(GridMode::STORAGE);
 }
 
+// The scrim over a sleeper has the only button that wakes him up.
 void RestDestinationUI::OnEnabled() {
     leaveAction->showInControlArea = false;
+    for (const auto& action : {leaveAction, leaveActionSecondary}) action->SetPromptString("prompt.wake-up");
     BaseDestinationUI::OnEnabled();
 }
 

@@ -91,7 +91,7 @@ Ref<POI> PlayerPOIInteraction::Offer(const Offers& offers) {
     if (offers.anchor) return ActivateOnly(teleportAnchorHandler, offers.anchor);
     if (offers.harvest && GameManager::Instance->UI->IsHarvesting) {
         DeactivateAllBut(harvestHandler);
-        return offers.harvest;
+        return {}; // nothing else to do, and no sign before the camera
     }
     if (offers.harvest) return ActivateOnly(harvestHandler, offers.harvest);
     if (offers.item) return ActivateOnly(itemHandler, offers.item);

@@ -23,6 +23,13 @@ namespace {
 constexpr int lastPhaseBeforeFinale = 3;
 constexpr const char* iceOpacity = "_IceOpacity";
 
+void LogCall(const std::string& call) { CustomDebug::EditorLog("[DLC1FinaleScript] " + call); }
+
+void ShakeController(int number, const Asset<VibrationData>& vibration) {
+    LogCall("OnVibrationType" + std::to_string(number) + "SignalReceived()");
+    Shake(vibration);
+}
+
 } // namespace
 
 void DLC1FinaleScript::OnCreated() {
@@ -35,7 +42,7 @@ void DLC1FinaleScript::OnGameLoaded() {
 }
 
 void DLC1FinaleScript::SkipToFinalState() {
-    CustomDebug::EditorLog("[DLC1FinaleScript] SkipToFinalState()");
+    LogCall("SkipToFinalState()");
     regularHead->SetActive(false);
     cinematicHead->SetActive(true);
     SetIceOpacity(destinationOpacity);
@@ -60,15 +67,17 @@ void DLC1FinaleScript::SetIceOpacity(float opacity) {
 
 void DLC1FinaleScript::AddStock() { harvestPOI->AddStock(1, true); }
 
-void DLC1FinaleScript::OnVibrationType1SignalReceived() { Shake(vibrationType1); }
-void DLC1FinaleScript::OnVibrationType2SignalReceived() { Shake(vibrationType2); }
-void DLC1FinaleScript::OnVibrationType3SignalReceived() { Shake(vibrationType3); }
+void DLC1FinaleScript::OnVibrationType1SignalReceived() { ShakeController(1, vibrationType1); }
+void DLC1FinaleScript::OnVibrationType2SignalReceived() { ShakeController(2, vibrationType2); }
+void DLC1FinaleScript::OnVibrationType3SignalReceived() { ShakeController(3, vibrationType3); }
 
-void DLC1FinaleScript::OnCameraShake1SignalReceived() { ShakeCamera(0); }
-void DLC1FinaleScript::OnCameraShake2SignalReceived() { ShakeCamera(1); }
-void DLC1FinaleScript::OnCameraShake3SignalReceived() { ShakeCamera(2); }
+void DLC1FinaleScript::OnCameraShake1SignalReceived() { ShakeCamera(1); }
+void DLC1FinaleScript::OnCameraShake2SignalReceived() { ShakeCamera(2); }
+void DLC1FinaleScript::OnCameraShake3SignalReceived() { ShakeCamera(3); }
 
-void DLC1FinaleScript::ShakeCamera(std::size_t index) {
+void DLC1FinaleScript::ShakeCamera(int number) {
+    LogCall("OnCameraShake" + std::to_string(number) + "SignalReceived()");
+    const auto index = static_cast<std::size_t>(number - 1);
     if (index < cameraShakes.size()) cameraShakes[index]->Fire();
 }
 

@@ -46,7 +46,7 @@ public:
 private:
     void OnCreated() override;
     void OnGameLoaded();
-    void ShakeCamera(std::size_t index);
+    void ShakeCamera(int number); // from 1 on
 };
 
 } // namespace murkwell

@@ -21,6 +21,11 @@
 #include "sea/time_controller.h"
 
 namespace murkwell {
+namespace {
+
+std::string Written(bool flag) { return flag ? "True" : "False"; }
+
+} // namespace
 
 void IceMonsterSpawner::SetDelayForIceMonsterSpawn(float days) {
     CustomDebug::EditorLog("[IceMonsterSpawner] SetDelayForIceMonsterSpawn(" + std::to_string(days) + ")");
@@ -28,6 +33,8 @@ void IceMonsterSpawner::SetDelayForIceMonsterSpawn(float days) {
 }
 
 void IceMonsterSpawner::AddPostHuntMonsterDelay(int numCellsOfFishEaten, bool didStartHunting) {
+    CustomDebug::EditorLog("[IceMonsterSpawner] AddPostHuntMonsterDelay(" + std::to_string(numCellsOfFishEaten) + ", " +
+                           Written(didStartHunting) + ")");
     const float bonusDelayFromFish = Config().iceMonsterSpawnDelayPerCellOfFish * numCellsOfFishEaten;
     const float baseDelay =
         didStartHunting ? Config().iceMonsterSpawnDelayBase : Config().iceMonsterSpawnDelayOnFailedHunt;
@@ -56,6 +63,7 @@ void IceMonsterSpawner::AwaitEndOfTalk(bool doesAwait) {
     if (doesAwait == isPendingSpawnAfterClosingGrid) return;
     isPendingSpawnAfterClosingGrid = doesAwait;
     if (doesAwait) {
+        CustomDebug::EditorLog("[IceMonsterSpawner] OnGridUpdated() queueing spawn pending dialogue complete.");
         Events().OnDialogueCompleted.Add(this, &IceMonsterSpawner::OnDialogueCompleted);
     } else {
         Events().OnDialogueCompleted.Remove(this, &IceMonsterSpawner::OnDialogueCompleted);
@@ -94,7 +102,7 @@ void IceMonsterSpawner::CheckForSpawn(bool isForFood) {
 }
 
 void IceMonsterSpawner::Spawn(bool isSpawningForFood) {
-    CustomDebug::EditorLog(std::string("[IceMonsterSpawner] Spawn(") + (isSpawningForFood ? "True" : "False") + ")");
+    CustomDebug::EditorLog("[IceMonsterSpawner] Spawn(" + Written(isSpawningForFood) + ")");
     if (isMonsterSpawned) return CustomDebug::EditorLog("[IceMonsterSpawner] Spawn() monster is already spawned.");
     const Transform& point = isSpawningForFood ? *foodSpawnPoint : *Random::Pick(spawnPoints);
     const auto monster = Instantiate(iceMonsterPrefab, point.Position(), point.Rotation())->Get<IceMonster>();

@@ -50,13 +50,14 @@ void Clear(const ShaderValues& values, const Texture& source, Texture& target) {
     const Vector4 offset = values.GetVector("_UVOffset");
     const float last = static_cast<float>(target.width - 1);
     const float radius = values.GetFloat("_Radius") / values.GetFloat("_Size") * last;
+    const float most = values.GetFloat("_Strength");
     const Vector2 middle = Vector2(0.5f - offset.x, 0.5f - offset.y) * last;
     const auto first = [&](float at) { return std::max(static_cast<int>(std::ceil(at - radius)), 0); };
     const auto end = [&](float at) { return std::min(static_cast<int>(std::floor(at + radius)) + 1, target.width); };
     for (int y = first(middle.y); y < end(middle.y); ++y) {
         for (int x = first(middle.x); x < end(middle.x); ++x) {
             const float away = std::hypot(x - middle.x, y - middle.y) / radius;
-            const float strength = std::clamp(2 - 2 * away, 0.0f, 1.0f) * values.GetFloat("_Strength");
+            const float strength = std::clamp(2 - 2 * away, 0.0f, 1.0f) * most;
             std::uint8_t& red = target.Pixels()[static_cast<std::size_t>(y * target.width + x) * 4];
             red = static_cast<std::uint8_t>(std::min(255L, red + std::lround(255 * strength)));
         }

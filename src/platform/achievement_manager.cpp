@@ -255,7 +255,7 @@ void AchievementManager::List() const {
 }
 
 void AchievementManager::Test() const {
-    if (!GameManager::Instance->SaveData()) return;
+    if (!GameEvents::Instance) return; // the conditions ask a running game
     for (const auto& achievement : allAchievements) achievement->Print();
 }
 

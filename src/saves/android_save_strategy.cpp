@@ -180,7 +180,7 @@ Task<void> AndroidSaveStrategy::LoadFromCloud(int slot, std::function<void(std::
         save = ReadRecord(opened.bytes);
         // From here on it is this device's own.
         if (save && local.SaveData(TypeInfoOf<murkwell::SaveData>(), opened.bytes, local.GetFilePath(slot), false)) {
-            Remember(AgreedKey(slot), ReadSave(opened.bytes)->lastSavedTime);
+            Remember(AgreedKey(slot), static_cast<const murkwell::SaveData*>(save.get())->lastSavedTime);
         }
     } catch (const std::exception& trouble) {
         CustomDebug::LogWarning("[AndroidSaveStrategy] The cloud's save can't be read: " + std::string(trouble.what()));
@@ -192,8 +192,17 @@ bool AndroidSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_
                                    bool useBackupHistory) {
     const int slot = SlotOf(filePath);
     if (!local.SaveData(type, data, LocalPath(filePath), useBackupHistory)) return false;
-    if (slot >= 0) Upload(slot, ReadSave(data));
+    if (slot < 0) return true;
+    DropQuestion(slot);
+    Upload(slot, ReadSave(data));
     return true;
+}
+
+// It is about a game that is no longer the device's.
+void AndroidSaveStrategy::DropQuestion(int slot) {
+    if (std::erase_if(conflictResolver->KnownConflicts, [=](const auto& known) { return known.SlotId == slot; }) > 0) {
+        isComparisonDue = true;
+    }
 }
 
 Task<void> AndroidSaveStrategy::Upload(int slot, Shared<murkwell::SaveData> save) {
@@ -221,6 +230,7 @@ Task<void> AndroidSaveStrategy::Write(int slot, Shared<murkwell::SaveData> save)
     const auto reading =
         SavedGameClientExtensions::OpenAndReadBinaryDataAsync(client, CloudName(slot), SavedGameSource::NETWORK_ONLY);
     const OpenedSavedGame opened = co_await reading;
+    if (!local.HasFile(local.GetFilePath(slot))) co_return; // the player has deleted it meanwhile
     const auto there = ReadSave(opened.bytes);
     if (there && !HasDeleted(slot, *there) && there->lastSavedTime != Remembered(AgreedKey(slot)) &&
         there->lastSavedTime != state.sent) {
@@ -245,21 +255,40 @@ Task<void> AndroidSaveStrategy::Write(int slot, Shared<murkwell::SaveData> save)
     Trace("Write", "Saved " + committed->fileName);
 }
 
-// What the cloud can't delete now it deletes at the next comparison.
+// The player means the game that the slot shows. What the cloud got from elsewhere since this device's last is another.
 void AndroidSaveStrategy::Delete(int slot) {
     const auto game = FindGame(slot);
-    if (game || slots[slot].isWriting || HasSaveEverBeenSynced(slot)) {
-        const auto own = GetLocalData(slot);
-        const std::int64_t known = std::max(Remembered(AgreedKey(slot)), own ? own->lastSavedTime : 0);
+    const std::int64_t known = std::max(Remembered(AgreedKey(slot)), slots[slot].sent);
+    if (known || (game && !GetLocalData(slot))) {
         Remember(DeletedKey(slot), known ? known : engine::Time::UnixSeconds());
+        if (game) DeleteFromCloud(slot);
     }
     slots[slot].next = nullptr;
-    if (game) {
-        GameServices::Instance()->DeleteSavedGame(game);
-        Forget(game);
-    }
+    DropQuestion(slot);
     Preferences::Remove(AgreedKey(slot));
     local.Delete(slot);
+}
+
+// Unless another device has played on. What the cloud can't delete now it deletes at the next comparison.
+Task<void> AndroidSaveStrategy::DeleteFromCloud(int slot) {
+    try {
+        const auto client = GameServices::Instance();
+        const auto reading = SavedGameClientExtensions::OpenAndReadBinaryDataAsync(client, CloudName(slot),
+                                                                                   SavedGameSource::NETWORK_ONLY);
+        const OpenedSavedGame opened = co_await reading;
+        if (local.HasFile(local.GetFilePath(slot))) co_return; // a new game takes its place
+        Shared<murkwell::SaveData> there;
+        engine::Guarded("The deleted game can't be read", [&] { there = ReadSave(opened.bytes); });
+        if (there && !HasDeleted(slot, *there)) {
+            isComparisonDue = true;
+            co_return;
+        }
+        client->DeleteSavedGame(opened.game);
+        Forget(opened.game);
+    } catch (const std::exception& trouble) {
+        CustomDebug::LogWarning("[AndroidSaveStrategy] The cloud keeps the deleted game: " +
+                                std::string(trouble.what()));
+    }
 }
 
 Task<void> AndroidSaveStrategy::SyncCloudSaves() {

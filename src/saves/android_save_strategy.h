@@ -69,6 +69,8 @@ private:
     Task<void> LoadFromCloud(int slot, std::function<void(std::shared_ptr<void>)> callback);
     Task<void> Upload(int slot, Shared<murkwell::SaveData> save);
     Task<void> Write(int slot, Shared<murkwell::SaveData> save);
+    Task<void> DeleteFromCloud(int slot);
+    void DropQuestion(int slot);
     Task<void> DetermineCloudSyncConflictsAsync();
     Task<void> CompareSlot(int slot);
 

@@ -58,9 +58,12 @@ Task<void> CloudSaveConflictResolver::ResolveConflicts() {
 Task<void> CloudSaveConflictResolver::ResolveConflict(ConflictToResolve conflict) {
     using enum ResolveSaveConflictResult;
     const auto window = ResolveSaveConflictPopup;
-    window->Ask(conflict);
+    if (window) window->Ask(conflict);
     while (window && window->Result == NONE) co_await NextFrame();
-    if (!window) co_return; // the title is gone
+    if (!window) {
+        KnownConflicts.push_back(conflict); // the next title asks
+        co_return;
+    }
     const auto result = std::exchange(window->Result, NONE);
     Trace("Result given [" + NameOf(result) + "].");
     window->Hide(WindowHideMode::CLOSE);

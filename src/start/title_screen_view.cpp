@@ -22,11 +22,15 @@ void TitleScreenView::OnCreated() {
 
 void TitleScreenView::RefreshLayout() {
     CustomDebug::EditorLog("[TitleScreenView] RefreshLayout()");
-    const std::array themes{&baseGame, &dlc1, &dlc2, &alldlc};
+    const std::array<std::pair<const char*, const TitleTheme*>, 4> themes{
+        {{"SetNoDLC", &baseGame}, {"SetDLC1", &dlc1}, {"SetDLC2", &dlc2}, {"SetAllDLC", &alldlc}}};
     const int theme = ShownTitleTheme();
     if (theme == currentTitleTheme) return;
     currentTitleTheme = theme;
-    if (theme >= 0 && theme < static_cast<int>(themes.size())) Apply(*themes[theme]);
+    if (theme < 0 || theme >= static_cast<int>(themes.size())) return;
+    const auto& [operation, chosen] = themes[theme];
+    CustomDebug::EditorLog(std::string("[TitleScreenView] ") + operation + "()");
+    Apply(*chosen);
 }
 
 void TitleScreenView::Apply(const TitleTheme& theme) {

@@ -5,10 +5,7 @@
 
 namespace murkwell {
 
-void EncyclopediaWindow::Describe(TypeBuilder<EncyclopediaWindow>& type) {
-    type.Base<PopupWindow>();
-    type.Method<&EncyclopediaWindow::OnCloseSubmitted>("OnCloseSubmitted");
-}
+void EncyclopediaWindow::Describe(TypeBuilder<EncyclopediaWindow>& type) { type.Base<PopupWindow>(); }
 
 void EncyclopediaConfig::Describe(TypeBuilder<EncyclopediaConfig>& type) {
     type.Base<DataAsset>();

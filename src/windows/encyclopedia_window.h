@@ -7,8 +7,6 @@ namespace murkwell {
 // Holds the encyclopaedia, which is at work while the window's container is there.
 class EncyclopediaWindow final : public PopupWindow {
 public:
-    void OnCloseSubmitted() { Hide(WindowHideMode::CLOSE); }
-
     static void Describe(TypeBuilder<EncyclopediaWindow>& type);
 };
 

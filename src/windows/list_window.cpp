@@ -51,7 +51,6 @@ void ListWindow::Describe(TypeBuilder<ListWindow>& type) {
     type.Base<PopupWindow>();
     type.Fields<&ListWindow::tabbedPanelContainer, &ListWindow::controllerFocusGrabber,
                 &ListWindow::canvasGroupDisabler>();
-    type.Method<&ListWindow::OnCloseSubmitted>("OnCloseSubmitted");
 }
 
 } // namespace murkwell

@@ -15,7 +15,6 @@ class ListWindow : public PopupWindow {
 public:
     void OnCreated() override;
     void Hide(WindowHideMode windowHideMode) override;
-    void OnCloseSubmitted() { Hide(WindowHideMode::CLOSE); }
 
     static void Describe(TypeBuilder<ListWindow>& type);
 

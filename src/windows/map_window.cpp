@@ -190,7 +190,6 @@ void MapWindow::Describe(TypeBuilder<MapWindow>& type) {
                 &Map::notificationExtendWidth, &Map::slideInTimeSec>();
     type.Property<&Map::HasCurrentlySelectedMarker>("HasCurrentlySelectedMarker");
     type.Property<&Map::NumberOfMarkers>("NumberOfMarkers");
-    type.Method<&Map::OnCloseSubmitted>("OnCloseSubmitted");
     type.Method<&Map::HideMarkerPanel>("HideMarkerPanel");
     type.Method<&Map::ResetMapPosition>("ResetMapPosition");
 }

@@ -35,7 +35,6 @@ public:
     void Show() override;
     void Hide(WindowHideMode windowHideMode) override;
     void HideMarkerPanel() { Hide(WindowHideMode::CLOSE); }
-    void OnCloseSubmitted() { Hide(WindowHideMode::CLOSE); }
 
     bool HasCurrentlySelectedMarker() const { return bool(currentlySelectedMapStamp); }
     int NumberOfMarkers() const { return static_cast<int>(allSelectableMarkers.size()); } // of the player's own

@@ -30,7 +30,6 @@ void MessageDetailWindow::Describe(TypeBuilder<MessageDetailWindow>& type) {
     using Me = MessageDetailWindow;
     type.Base<PopupWindow>();
     type.Fields<&Me::localizedTitleString, &Me::localizedBodyString, &Me::containerCanvasGroup>();
-    type.Method<&Me::OnCloseSubmitted>("OnCloseSubmitted");
 }
 
 void MessagesTab::OnEnabled() {

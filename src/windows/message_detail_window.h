@@ -13,7 +13,6 @@ public:
     void Init(const MessageItemData& message);
     void Show() override;
     void Hide(WindowHideMode windowHideMode) override;
-    void OnCloseSubmitted() { Hide(WindowHideMode::CLOSE); }
 
     static void Describe(TypeBuilder<MessageDetailWindow>& type);
 

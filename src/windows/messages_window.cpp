@@ -45,8 +45,8 @@ void MessagesWindow::RefreshUI() {
     std::ranges::stable_sort(messages, {}, &ReadingOrder);
     for (const auto& message : messages) {
         const auto entry = Instantiate<MessageListEntry>(listEntryPrefab, messageEntryContainer->object);
-        Listen(entry->OnEntrySelected, &MessagesWindow::OnEntrySelected);
-        Listen(entry->OnEntrySubmitted, &MessagesWindow::OnEntrySubmitted);
+        entry->OnEntrySelected.Add(this, &MessagesWindow::OnEntrySelected);
+        entry->OnEntrySubmitted.Add(this, &MessagesWindow::OnEntrySubmitted);
         entry->Init(message);
         messageEntries.push_back(entry);
     }

@@ -104,7 +104,6 @@ void QuestDetailWindow::Describe(TypeBuilder<QuestDetailWindow>& type) {
     type.Base<PopupWindow>();
     type.Fields<&Me::subLayoutGroups, &Me::mainLayoutGroup, &Me::localizedTitleString, &Me::localizedSummaryString,
                 &Me::taskUIs, &Me::containerCanvasGroup>();
-    type.Method<&Me::OnCloseSubmitted>("OnCloseSubmitted");
 }
 
 } // namespace murkwell

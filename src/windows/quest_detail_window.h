@@ -34,7 +34,6 @@ public:
     void Init(const QuestData& quest);
     void Show() override;
     void Hide(WindowHideMode windowHideMode) override;
-    void OnCloseSubmitted() { Hide(WindowHideMode::CLOSE); }
 
     static void Describe(TypeBuilder<QuestDetailWindow>& type);
 

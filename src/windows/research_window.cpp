@@ -31,7 +31,7 @@ void ResearchWindow::OnCreated() {
 
 void ResearchWindow::OnEnabled() {
     Listen(closeButton->OnSelectAction, &ResearchWindow::OnClosePointerEntered);
-    Listen(closeButton->OnClick, &ResearchWindow::OnCloseSubmitted);
+    Listen(closeButton->OnClick, &ResearchWindow::HideProxy);
 }
 
 void ResearchWindow::Show() {

@@ -35,7 +35,6 @@ private:
     void OnInventoryItemChanged(Asset<SpatialItemData> spatialItemData);
     void OnResearchCompleted(Asset<SpatialItemData>) { HideResearchPrompt(ActionLayer::POPUP_WINDOW); }
     void OnClosePointerEntered();
-    void OnCloseSubmitted() { Hide(WindowHideMode::CLOSE); }
 
     Ref<BasicButtonWrapper> closeButton;
     Ref<Text> researchItemCount;

@@ -12,6 +12,7 @@
 #include "platform/achievement_manager.h"
 #include "platform/sign_in_manager.h"
 #include "saves/save_data.h"
+#include "start/scene_loader.h"
 #include "support/drive.h"
 
 using namespace murkwell;
@@ -110,6 +111,10 @@ TEST_F(Achievements, AreKeptAndReportedOnce) {
     GameManager::Instance->SignInManager->SignInAsync();
     game("frames 10");
     EXPECT_THAT(Reported(), HasSubstr("introductions"));
+
+    GameManager::Instance->Loader->LoadTitleFromGame();
+    game.ReachTitle();
+    game("console ach.test");
 }
 
 TEST_F(Achievements, AllHaveTextsAndTheLastOneNeedsTheOthers) {

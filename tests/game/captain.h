@@ -52,7 +52,7 @@ public:
     // By day, and so sure of it.
     void GoToBed() {
         Use("BoatActionsDestinationUI.restDestinationButton");
-        game.Click("'Confirm'");
+        Use("'Confirm'");
     }
     void CastOff() {
         const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";

@@ -28,9 +28,14 @@ TEST(Handling, TheMouseIsThereAgainAfterAController) {
 TEST(Handling, ASleeperCanBeWoken) {
     Captain captain;
     captain.BeginOrGoOn();
-    captain.GoToBed();
-    captain.game.Click("'Wake up'");
-    captain.WaitForHarbour();
+    for (const bool usesTouch : {false, true}) {
+        captain.usesTouch = usesTouch;
+        captain.GoToBed();
+        captain("until 5 'Wake up'.canBeClicked");
+        EXPECT_EQ(captain("get " + Captain::TouchControl("Window/Back") + ".active"), "false");
+        captain.Use("'Wake up'");
+        captain.WaitForHarbour();
+    }
     EXPECT_EQ(captain("get TimeController.Day"), "0");
 }
 
@@ -93,4 +98,16 @@ TEST(Handling, ButtonsLookAsThePlayerWants) {
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_ICON_STYLE);
         EXPECT_EQ(input.GetControlIconForActionWithDefault(*input.Controls->Interact).upSpriteName, picture);
     }
+}
+
+TEST(Handling, ASpotHasNoSignWhileItIsFished) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain.SailToFish();
+    EXPECT_EQ(captain("get InteractPointUI.container.active"), "true");
+    captain("press F 0.1");
+    captain("until 3 InteractPointUI.container.active = false");
+    captain("press Escape 0.1");
+    captain("until 5 InteractPointUI.container.active");
 }

@@ -1,3 +1,4 @@
+#include "boat/player_camera.h"
 #include "boat/player_stats.h"
 #include "game/builder.h"
 #include "story/quest_manager.h"
@@ -229,6 +230,20 @@ TEST(Rig, ShowsWhereTheForemansWorkWaits) {
     captain.LeaveBuilding();
     captain("console construct base 1");
     EXPECT_TRUE(captain.Game().QuestManager->GetIsQuestStepActive("pump_nine_workshop"));
+}
+
+TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
+    Engineer captain;
+    for (const char* building : {"base", "fleet-services-tier-1"}) {
+        captain("console construct " + std::string(building) + " 1");
+    }
+    for (const engine::Vector2 berth : {engine::Vector2(246, -600), engine::Vector2(256, -600)}) {
+        captain.CastOff();
+        captain("frames 600"); // by then it is behind the boat, whoever steered it before
+        EXPECT_LT(captain.Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
+        captain.MoorAt({berth.x, -690}, berth);
+        captain.WaitForDock();
+    }
 }
 
 TEST(Progress, IsAllFoundAgainAfterARestart) {

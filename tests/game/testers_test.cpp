@@ -8,6 +8,7 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
+#include "engine/render/material.h"
 #include "engine/services/application.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
@@ -40,6 +41,9 @@ TEST(FreeCamera, FliesFromTheViewAndGivesTheGameBack) {
     game("frames 20");
     EXPECT_LT(glm::distance(camera->Position(), start), 0.1f);
     EXPECT_EQ(game("get /Screen.CanvasGroup.alpha"), "0");
+    game("console debugcam.fog 0.25");
+    game("frames 2");
+    EXPECT_EQ(GlobalShaderValues().GetFloat("_FogRemove"), 0.75f);
 
     game("press W 2");
     game("frames 130");

@@ -52,13 +52,13 @@ public:
         Saves().DeleteSaveFile(0);
         game("frames 20");
     }
-    void SaveOnTablet(int funds) {
+    void SaveOnTablet(int funds, int slot = 0) {
         ++now;
         const auto save = MakeShared<SaveData>(*GameManager::Instance->GameConfigData->saveDataTemplate);
         save->SetHasViewedIntroCutscene(true);
         save->SetFunds(funds);
         save->lastSavedTime = now;
-        const auto cloudGame = Open();
+        const auto cloudGame = Open(slot);
         Await(tablet->CommitSavedGame(cloudGame, cloudGame->playedTime, SaveMetaData::Of(*save).ToJson(),
                                       WriteStream(TypeInfoOf<SaveData>(), save.Get())));
     }
@@ -105,10 +105,11 @@ private:
         for (int frame = 0; frame < 10 && !task.IsDone(); ++frame) game("frames 1");
         return task.Result();
     }
-    Shared<SavedGame> Open() {
+    Shared<SavedGame> Open(int slot = 0) {
         tablet = MakeShared<GameServices>(Application::DataFolder() + "/fake-services", "tablet");
         Await(tablet->SignIn(true));
-        return Await(tablet->OpenSavedGame("murkwell-save0", SavedGameSource::CACHE_OR_NETWORK)).value;
+        return Await(tablet->OpenSavedGame("murkwell-save" + std::to_string(slot), SavedGameSource::CACHE_OR_NETWORK))
+            .value;
     }
     static int FundsIn(const Shared<SaveData>& save) { return save ? static_cast<int>(save->Funds().ToInteger()) : 0; }
 
@@ -246,6 +247,33 @@ const Situation situations[] = {
          captain.SaveOnTablet(3);
      },
      "", 3, 3},
+    {"deleted after another device has played on",
+     [](TwoDevices& captain) {
+         captain.SignIn();
+         captain.Save(1);
+         captain.SaveOnTablet(3);
+         captain.Delete();
+     },
+     "", 3, 3},
+    {"both played on, and deleted before the question",
+     [](TwoDevices& captain) {
+         captain.SignIn();
+         captain.Save(1);
+         captain.Cloud().SetOnline(false);
+         captain.SaveOnTablet(3);
+         captain.Save(2);
+         captain.Delete();
+     },
+     "", 3, 3},
+    {"deleted before the cloud's other game was seen",
+     [](TwoDevices& captain) {
+         captain.SaveOnTablet(3);
+         captain.Save(1);
+         captain.Cloud().troubles[Operation::READ_SAVED_GAME] = {{.framesLate = 100}};
+         captain.SignIn();
+         captain.Delete();
+     },
+     "", 3, 3},
     {"deleted elsewhere, and left alone here",
      [](TwoDevices& captain) {
          captain.SignIn();
@@ -310,6 +338,31 @@ TEST(CloudTroubles, TheQuestionIsAboutTheLatestSaves) {
     captain.game("until 20 ResolveSaveConflictWindow.isShowing");
     captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepDevice);
     captain.game("frames 120");
+    EXPECT_EQ(captain.OnDevice(), 2);
+    EXPECT_EQ(captain.InCloud(), 2);
+}
+
+// The comparison has seen the first slot before he plays, and is still at the second when he is back.
+TEST(CloudTroubles, NoAnswerBringsBackAnOlderSave) {
+    TwoDevices captain;
+    captain.SaveOnTablet(3);
+    captain.SaveOnTablet(4, 1);
+    captain.Save(1);
+    const std::vector<ServiceTrouble> late{{}, {.framesLate = 290}};
+    captain.Cloud().troubles = {{Operation::OPEN_SAVED_GAME, late}, {Operation::READ_SAVED_GAME, late}};
+    captain.SignIn();
+    captain.game("click /Menu/Buttons/Continue Or New");
+    captain.game("until 20 GameManager.IsPlaying");
+    ++now;
+    captain.Saves().activeSaveData->SetFunds(2);
+    captain.Saves().Save();
+    GameManager::Instance->Loader->LoadTitleFromGame();
+    captain.game("until 20 /Menu/Buttons");
+    captain.game("frames 90");
+    if (captain.game("get ResolveSaveConflictWindow.isShowing") == "true") {
+        captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepDevice);
+    }
+    EXPECT_TRUE(captain.Restart(keepDevice));
     EXPECT_EQ(captain.OnDevice(), 2);
     EXPECT_EQ(captain.InCloud(), 2);
 }

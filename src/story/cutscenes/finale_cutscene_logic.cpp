@@ -1,7 +1,5 @@
 #include "story/cutscenes/finale_cutscene_logic.h"
 
-#include <stdexcept>
-
 #include "boat/boat_model_proxy.h"
 #include "boat/light_flicker_effect.h"
 #include "boat/player.h"
@@ -23,6 +21,7 @@
 #include "sound/vibration_manager.h"
 #include "start/auto_splitter_data.h"
 #include "start/credits_controller.h"
+#include "start/scene_loader.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/ui_controller.h"
 
@@ -42,7 +41,9 @@ void FinaleCutsceneLogic::OnCreated() {
     Runner().AddCommand("UnlockPlayerMovement", this, &FinaleCutsceneLogic::UnlockPlayerMovement);
 }
 
+// Until an end plays, the fog is left to others.
 void FinaleCutsceneLogic::OnFrame() {
+    if (!director->IsEnabled()) return;
     GlobalShaderValues().SetFloat("_FogRemove", fogRemove);
     if (!shouldBumpSteepness) return;
     GlobalShaderValues().SetFloat("_WaveSteepness", Game().WaveController->steepness + waveBump);
@@ -135,7 +136,11 @@ void FinaleCutsceneLogic::CutToCredits() {
     if (_creditsPrefabHandle.IsValid()) return;
     _creditsPrefabHandle = InstanceHandle::Make(creditsPrefab);
     const auto credits = _creditsPrefabHandle.WaitForCompletion();
-    if (!credits) throw std::runtime_error("The credits can't be shown");
+    if (!credits) {
+        CustomDebug::LogError(
+            "[FinaleCutsceneLogic] CutToCredits() can't show the credits. The game ends without them.");
+        return Game().Loader->LoadTitleFromGame();
+    }
     _creditsControllerInstance = credits->GetInChildren<CreditsController>(true);
     _creditsControllerInstance->SetCreditsMode(CreditsMode::SHOWING_IN_GAME);
     _creditsControllerInstance->OnCreditsCompleted.Add(this, &FinaleCutsceneLogic::OnCreditsCompleted);

@@ -22,7 +22,7 @@
 namespace murkwell {
 
 void TutorialStepCondition::Subscribe(Callback<Asset<TutorialStepData>> newCallback, Asset<TutorialStepData> data) {
-    Unwatch();
+    StopListening();
     callback = std::move(newCallback);
     linkedData = std::move(data);
     Watch();
@@ -32,10 +32,14 @@ void TutorialStepCondition::Subscribe(Callback<Asset<TutorialStepData>> newCallb
 }
 
 void TutorialStepCondition::Unsubscribe() {
-    Unwatch();
+    StopListening();
     callback = {};
     linkedData = nullptr;
     isConditionMet = false;
+}
+
+void TutorialStepCondition::StopListening() {
+    for (const Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 void TutorialStepCondition::SetMet(bool isMet) {
@@ -46,10 +50,7 @@ void TutorialStepCondition::SetMet(bool isMet) {
 }
 
 void TutorialStepDockCondition::Watch() {
-    Events().OnPlayerDockedToggled.Add(this, &TutorialStepDockCondition::Evaluate);
-}
-void TutorialStepDockCondition::Unwatch() {
-    Events().OnPlayerDockedToggled.Remove(this, &TutorialStepDockCondition::Evaluate);
+    Listen(Events().OnPlayerDockedToggled, &TutorialStepDockCondition::Evaluate);
 }
 void TutorialStepDockCondition::Evaluate() {
     const auto& player = Game().Player;
@@ -57,10 +58,7 @@ void TutorialStepDockCondition::Evaluate() {
 }
 
 void TutorialStepDialogueCondition::Watch() {
-    Events().OnNodeVisited.Add(this, &TutorialStepDialogueCondition::Evaluate);
-}
-void TutorialStepDialogueCondition::Unwatch() {
-    Events().OnNodeVisited.Remove(this, &TutorialStepDialogueCondition::Evaluate);
+    Listen(Events().OnNodeVisited, &TutorialStepDialogueCondition::Evaluate);
 }
 void TutorialStepDialogueCondition::Evaluate() { SetMet(Runner().GetHasVisitedNode(nodeName)); }
 
@@ -79,12 +77,8 @@ void TutorialStepSanityCondition::Evaluate() {
 }
 
 void TutorialStepItemCondition::Watch() {
-    Events().OnItemInventoryChanged.Add(this, &TutorialStepItemCondition::Evaluate);
-    Events().OnPlayerDamageChanged.Add(this, &TutorialStepItemCondition::Evaluate);
-}
-void TutorialStepItemCondition::Unwatch() {
-    Events().OnItemInventoryChanged.Remove(this, &TutorialStepItemCondition::Evaluate);
-    Events().OnPlayerDamageChanged.Remove(this, &TutorialStepItemCondition::Evaluate);
+    Listen(Events().OnItemInventoryChanged, &TutorialStepItemCondition::Evaluate);
+    Listen(Events().OnPlayerDamageChanged, &TutorialStepItemCondition::Evaluate);
 }
 void TutorialStepItemCondition::Evaluate() {
     SetMet(std::ranges::any_of(Save().Inventory().spatialItems, [this](const auto& item) {
@@ -94,20 +88,14 @@ void TutorialStepItemCondition::Evaluate() {
 }
 
 void TutorialStepHarvestCondition::Watch() {
-    Events().OnHarvestModeToggled.Add(this, &TutorialStepHarvestCondition::Evaluate);
-}
-void TutorialStepHarvestCondition::Unwatch() {
-    Events().OnHarvestModeToggled.Remove(this, &TutorialStepHarvestCondition::Evaluate);
+    Listen(Events().OnHarvestModeToggled, &TutorialStepHarvestCondition::Evaluate);
 }
 void TutorialStepHarvestCondition::Evaluate() {
     SetMet(Game().UI->IsHarvesting ? triggerOnHarvestEnter : triggerOnHarvestExit);
 }
 
 void TutorialStepUseAbilityCondition::Watch() {
-    Events().OnPlayerAbilityToggled.Add(this, &TutorialStepUseAbilityCondition::OnPlayerAbilityToggled);
-}
-void TutorialStepUseAbilityCondition::Unwatch() {
-    Events().OnPlayerAbilityToggled.Remove(this, &TutorialStepUseAbilityCondition::OnPlayerAbilityToggled);
+    Listen(Events().OnPlayerAbilityToggled, &TutorialStepUseAbilityCondition::OnPlayerAbilityToggled);
 }
 void TutorialStepUseAbilityCondition::Evaluate() { SetMet(Abilities().GetIsAbilityActive(abilityData)); }
 void TutorialStepUseAbilityCondition::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool) {
@@ -122,12 +110,9 @@ void TutorialStepTimeCondition::Update(float deltaTime) {
 }
 
 void TutorialStepControlCondition::Watch() {
+    heldTime = 0;
     playerActions.clear();
     for (const auto control : dismissControls) playerActions.push_back(Input().Controls->GetPlayerAction(control));
-}
-void TutorialStepControlCondition::Unwatch() {
-    playerActions.clear();
-    heldTime = 0;
 }
 float TutorialStepControlCondition::GetProgress() const {
     if (useHoldTime) return heldTime / targetHoldTime;

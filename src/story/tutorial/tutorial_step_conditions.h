@@ -5,7 +5,7 @@
 
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
-#include "engine/events/callback.h"
+#include "engine/events/event.h"
 #include "engine/objects/shared.h"
 #include "input/murkwell_control_enum.h"
 
@@ -39,12 +39,19 @@ public:
 
 protected:
     void SetMet(bool isMet);
-    virtual void Watch() {} // begins or ends with the subscription
-    virtual void Unwatch() {}
+    virtual void Watch() {} // begins with the subscription
+    // Until its end.
+    template <class... Args, class Me, class Result, class... Taken>
+    void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
+        subscriptions.emplace_back(event, Callback<Args...>(static_cast<Me*>(this), method));
+    }
 
 private:
+    void StopListening();
+
     Callback<Asset<TutorialStepData>> callback;
     Asset<TutorialStepData> linkedData;
+    std::vector<Subscription> subscriptions;
 };
 
 class TutorialStepDockCondition final : public TutorialStepCondition {
@@ -57,7 +64,6 @@ public:
 
 private:
     void Watch() override;
-    void Unwatch() override;
 };
 
 // A node of a talk was visited.
@@ -70,7 +76,6 @@ public:
 
 private:
     void Watch() override;
-    void Unwatch() override;
 };
 
 // Between two times of one day.
@@ -106,7 +111,6 @@ public:
 
 private:
     void Watch() override;
-    void Unwatch() override;
 };
 
 class TutorialStepHarvestCondition final : public TutorialStepCondition {
@@ -119,7 +123,6 @@ public:
 
 private:
     void Watch() override;
-    void Unwatch() override;
 };
 
 // The last ability that was switched on or off.
@@ -132,7 +135,6 @@ public:
 
 private:
     void Watch() override;
-    void Unwatch() override;
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool isOn);
 };
 
@@ -169,7 +171,6 @@ public:
 
 private:
     void Watch() override;
-    void Unwatch() override;
     void UpdateHold(float deltaTime);
     void UpdatePresses();
 

@@ -12,7 +12,8 @@ struct TooltipPlace {
     bool operator==(const TooltipPlace&) const = default;
 };
 
-// Beside the cursor, level with its upper edge, as far as it fits there. Areas are left, bottom, right, top.
+// Beside the cursor, level with its upper edge, as far as it fits there; below or above it when neither side has room.
+// Areas are left, bottom, right, top.
 TooltipPlace PlaceTooltipBeside(const Vector4& cursor, bool goesRight, const Vector2& size, const Vector4& box);
 
 // Moved into the box, or to the other side of the cursor when the box has no room on the side to which it goes.

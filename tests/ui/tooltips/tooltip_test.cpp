@@ -143,6 +143,10 @@ TEST(TooltipPlacement, KeepsToTheScreen) {
     for (const auto& [cursor, goesRight, place] : cases) {
         EXPECT_EQ(PlaceTooltipBeside(cursor, goesRight, {300, 200}, screen), place) << cursor.x << " " << cursor.y;
     }
+    // Between two panels, it covers neither.
+    const Vector4 gap{428, 76, 812, 620};
+    EXPECT_EQ(PlaceTooltipBeside({562, 376, 718, 424}, false, {300, 134}, gap), (TooltipPlace{{0, 1}, {512, 376}}));
+    EXPECT_EQ(PlaceTooltipBeside({480, 176, 636, 224}, true, {300, 134}, gap), (TooltipPlace{{0, 1}, {480, 358}}));
     // At a place of its own, too.
     const TooltipPlace low{{0, 0.5f}, {10, 50}}, moved{{0, 0.5f}, {10, 100}};
     EXPECT_EQ(FitTooltip(low, {}, true, {300, 200}, screen), moved);

@@ -47,10 +47,6 @@ void Sound(const AssetReference<AudioClip>& clip) {
     GameManager::Instance->AudioPlayer->PlaySFX(clip, AudioLayer::SFX_UI, 1, 1);
 }
 
-void ShowLights(MurkwellChromaAnimation animation) {
-    if (const auto& lights = GameManager::Instance->ChromaManager) lights->PlayAnimation(animation);
-}
-
 float ClockwiseFromTop(const Vector2& direction) {
     const float degrees = glm::degrees(std::atan2(direction.x, direction.y));
     return degrees < 0 ? degrees + 360 : degrees;
@@ -59,7 +55,8 @@ float ClockwiseFromTop(const Vector2& direction) {
 // A finger can't hold the control and point at a wedge.
 bool IsTouchPlay() { return Input().IsUsingTouchInput() || OnScreenControlManager::IsInUse(); }
 
-bool StaysOpen() { return IsTouchPlay() || GameManager::Instance->SettingsSaveData()->radialTriggerMode != 0; }
+bool IsToggled() { return GameManager::Instance->SettingsSaveData()->radialTriggerMode != 0; }
+bool StaysOpen() { return IsTouchPlay() || IsToggled(); }
 
 Colour BadColour() { return GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE); }
 
@@ -111,7 +108,7 @@ void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
 
 // Opened by a finger, it would wait for ever for the end of a press that the keyboard never began.
 void AbilityRadial::OnInputChanged() {
-    if (!Input().IsUsingTouchInput() && !showRadialAction->IsHeld()) HideRadial();
+    if (!Input().IsUsingTouchInput() && !IsToggled() && !showRadialAction->IsHeld()) HideRadial();
 }
 
 void AbilityRadial::OnShowPressBegin() { StaysOpen() ? ToggleRadial() : ShowRadial(); }

@@ -25,10 +25,6 @@ namespace {
 constexpr std::size_t mostSeen = 100;
 constexpr float firstVerticalAngle = 0.5f; // degrees below the horizon
 
-void Light(MurkwellChromaAnimation animation) {
-    if (const auto& lights = Game().ChromaManager) lights->PlayAnimation(animation);
-}
-
 } // namespace
 
 void SpyglassAbility::Init() {
@@ -56,7 +52,7 @@ bool SpyglassAbility::Activate() {
         Cursor::lock = CursorLock::LOCKED;
         Cursor::isVisible = false;
     }
-    Light(MurkwellChromaAnimation::SPYGLASS);
+    ShowLights(MurkwellChromaAnimation::SPYGLASS);
     return didActivate;
 }
 
@@ -65,7 +61,7 @@ void SpyglassAbility::Deactivate() {
         spyglassVCam->SetEnabled(false);
         playerVCam->horizontal.value = AngleTo(0, spyglassVCam->horizontal.value - TurnBetweenCameras());
         Game().Input->RefreshCursorLockState();
-        Light(MurkwellChromaAnimation::SAILING);
+        ShowLights(MurkwellChromaAnimation::SAILING);
         Focus({});
     }
     Ability::Deactivate();

@@ -13,7 +13,7 @@
 
 namespace murkwell {
 
-bool CanStrikeBoat(const Component& hunter, float reach, LayerMask layers) {
+bool HasClearLineToBoat(const Component& hunter, float reach, LayerMask layers) {
     const Vector3 direction = Normalized(Game().Player->ColliderCenter->Position() - hunter.Position());
     if (direction == Vector3(0)) return false;
     const auto hit =

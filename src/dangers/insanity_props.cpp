@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
 
 #include "boat/boat_place.h"
 #include "boat/player.h"
@@ -16,6 +15,7 @@
 #include "engine/cameras/camera.h"
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
+#include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/physics.h"
@@ -29,14 +29,6 @@ namespace {
 
 constexpr float soundSpeed = 500; // metres a second
 constexpr float secondsBetweenWatches = 3;
-
-// Degrees about the upright axis, positive when the second lies to the right of the first.
-float SignedAngle(const Vector3& from, const Vector3& to) {
-    const Vector3 a = Normalized(from), b = Normalized(to);
-    if (a == Vector3(0) || b == Vector3(0)) return 0;
-    const float angle = glm::degrees(std::acos(std::clamp(glm::dot(a, b), -1.0f, 1.0f)));
-    return glm::cross(a, b).y >= 0 ? angle : -angle;
-}
 
 } // namespace
 
@@ -61,7 +53,7 @@ void InsanityStatueEyes::OnFrame() {
 void InsanityStatueEyes::Evaluate() {
     timeUntilNextEvaluate = Random::Range(evaluationIntervalMinSec, evaluationIntervalMaxSec);
     if (!Game().Player) return;
-    const float angle = SignedAngle(Game().Player->Position() - Position(), transform->Forward());
+    const float angle = SignedAngle(Game().Player->Position() - Position(), transform->Forward(), up);
     for (const auto& eyes : meshRenderers) {
         eyes->SetBlendShapeWeight(0, 100 * (1 - std::clamp((angle + 90) / 90, 0.0f, 1.0f)));
         eyes->SetBlendShapeWeight(1, 100 * std::clamp(angle / 90, 0.0f, 1.0f));
@@ -100,7 +92,7 @@ void InsanitySiren::PlayAudioDelayed() { audioSource->Play(); }
 void LoreRockManager::OnFrame() {
     if (!Game().Player) return;
     const float target = Game().Player->Sanity->CurrentSanity() < sanityThreshold ? 1 : 0;
-    currentStrength = Approach(currentStrength, target, std::clamp(Time::delta, 0.0f, 1.0f));
+    currentStrength = Approach(currentStrength, target, Time::delta);
     material->SetFloat("_GlowStrength", pulseCurve.Evaluate(PulsePhase()) * currentStrength * maxStrength);
 }
 

@@ -20,8 +20,11 @@
 
 namespace murkwell {
 
-float Ducking::HeightAt(float distanceToBoat) const {
-    return duckedY + FractionOf(distanceToBoat, 0, distance) * (upY - duckedY);
+void Ducking::Move(Transform& body, float distanceToBoat) const {
+    const float height = duckedY + FractionOf(distanceToBoat, 0, distance) * (upY - duckedY);
+    Vector3 place = body.LocalPosition();
+    place.y = Approach(place.y, height, 2 * Time::delta);
+    body.SetLocalPosition(place);
 }
 
 void SurfacingWorldEvent::OnCreated() {
@@ -48,9 +51,7 @@ void SurfacingWorldEvent::Duck() {
         isDucked = isNear;
         OnDuckedChanged();
     }
-    Vector3 place = podContainer->LocalPosition();
-    place.y = Approach(place.y, ducking.HeightAt(distance), 2 * Time::delta);
-    podContainer->SetLocalPosition(place);
+    ducking.Move(*podContainer, distance);
 }
 
 void SurfacingWorldEvent::DrawNextCall() { nextCall.Draw(timeBetweenCallsMin, timeBetweenCallsMax); }

@@ -30,7 +30,7 @@ struct Ducking {
     float upY = 0;
     float duckedY = 0;
 
-    float HeightAt(float distanceToBoat) const;
+    void Move(Transform& body, float distanceToBoat) const; // a frame's way to its height
 
     static void Describe(TypeBuilder<Ducking>& type);
 };

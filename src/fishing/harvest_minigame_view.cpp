@@ -105,8 +105,7 @@ void HarvestMinigameView::Hide() {
     const auto& tooltip = GameManager::Instance->Tooltip;
     if (tooltip) tooltip->SetNewTooltipBounds(-unbounded, -unbounded, unbounded, unbounded);
     Input().RemoveActionListener({startMinigameAction, minigameInteractAction}, ActionLayer::UI_WINDOW);
-    const auto& chroma = GameManager::Instance->ChromaManager;
-    if (chroma) chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);
+    ShowLights(MurkwellChromaAnimation::SAILING);
 }
 
 Ref<HarvestMinigame> HarvestMinigameView::ShownMinigame() const {

@@ -16,7 +16,6 @@
 #include "fishing/serialized_crab_pot_poi_data.h"
 #include "hold/grid_ui.h"
 #include "items/item_manager.h"
-#include "places/culling_brain.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
 #include "texts/language_manager.h"
@@ -171,9 +170,6 @@ void OccasionalGridPanel::PickUp(const IntVector3& place) {
 
 void OccasionalGridPanel::RemoveDeployable() {
     std::erase(Save().serializedCrabPotPOIs, placedPOIData);
-    const auto& culling = GameManager::Instance->CullingBrain;
-    const auto cullable = harvestPOI->object->Get<Cullable>();
-    if (culling && cullable) culling->RemoveCullable(cullable);
     Destroy(harvestPOI->object);
 }
 

@@ -10,7 +10,6 @@
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "items/item_manager.h"
-#include "places/culling_brain.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
@@ -78,9 +77,6 @@ void TeleportAnchorPOIHandler::OnPressRetrieveComplete() {
 }
 
 void TeleportAnchorPOIHandler::RemoveAnchor() {
-    const auto cullable = TeleportAnchorPOI->object->Get<Cullable>();
-    const auto& culling = GameManager::Instance->CullingBrain;
-    if (cullable && culling) culling->RemoveCullable(cullable);
     TeleportAnchorPOI->PendingDelete = true;
     Destroy(TeleportAnchorPOI->object);
     GameEvents::Instance->TriggerPlayerInteractedWithPOI();

@@ -49,9 +49,7 @@ void CrocodileWorldEvent::OnFrame() {
     }
     if (currentState == CrocodileState::SWIMMING && nextCall.Pass()) PlayCallSFX();
 
-    Vector3 place = rootObject->LocalPosition();
-    place.y = Approach(place.y, ducking.HeightAt(DistanceToBoat(*this)), 2 * Time::delta);
-    rootObject->SetLocalPosition(place);
+    ducking.Move(*rootObject, DistanceToBoat(*this));
 }
 
 void CrocodileWorldEvent::PlayCallSFX() {

@@ -7,6 +7,7 @@
 #include "boat/player_stats.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "dangers/hunting.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -15,7 +16,6 @@
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/contact.h"
-#include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
@@ -73,11 +73,7 @@ void DSLittleMonster::LookForPlayer() {
 bool DSLittleMonster::SeesPlayer() const {
     const Vector3 boat = Game().Player->ColliderCenter->Position();
     if (glm::distance(boat, nest.homeAnchor->Position()) >= nest.maxRange) return false;
-    if (isCountedAsAttached) return true;
-    const Vector3 direction = Normalized(boat - Position());
-    const auto hit = Physics::Cast(
-        {.origin = Position(), .direction = direction, .length = config.viewDistance, .layers = layerMask});
-    return hit && hit->collider->HasTag("Player");
+    return isCountedAsAttached || HasClearLineToBoat(*this, config.viewDistance, layerMask);
 }
 
 void DSLittleMonster::CheckHomeDistance() {
@@ -108,7 +104,7 @@ void DSLittleMonster::Attach() {
     Game().PlayerStats->AttachMonsterToPlayer();
     audioSource->PlayOnce(detectAudioClip);
     isCountedAsAttached = true;
-    timeUntilNextLatchedCall = Random::Range(latchedCallDelayMin, latchedCallDelayMax);
+    nextLatchedCall.Draw(latchedCallDelayMin, latchedCallDelayMax);
     Shake(latchVibration);
 }
 
@@ -120,10 +116,9 @@ void DSLittleMonster::Detach() {
 }
 
 void DSLittleMonster::TryDoLatchedCall() {
-    timeUntilNextLatchedCall -= Time::delta;
-    if (timeUntilNextLatchedCall > 0) return;
+    if (!nextLatchedCall.Pass()) return;
     audioSource->PlayOnce(Random::Pick(latchedCallAudioClips));
-    timeUntilNextLatchedCall = Random::Range(latchedCallDelayMin, latchedCallDelayMax);
+    nextLatchedCall.Draw(latchedCallDelayMin, latchedCallDelayMax);
 }
 
 void DSLittleMonster::OnCollisionEntered(const Contact& contact) {

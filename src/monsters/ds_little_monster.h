@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/countdown.h"
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/audio/audio_clip.h"
@@ -109,7 +110,7 @@ private:
     bool isCountedAsAttached = false;
     double timeOfLastLook = 0;
     float suppressionTimer = 0;
-    float timeUntilNextLatchedCall = 0;
+    Countdown nextLatchedCall;
 };
 
 } // namespace murkwell

@@ -1,11 +1,9 @@
 #include "monsters/field_of_view.h"
 
-#include <algorithm>
-#include <cmath>
 #include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
 
 #include "engine/math/approach.h"
+#include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/physics.h"
@@ -30,9 +28,7 @@ Ref<SceneObject> FieldOfView::FindTargetForMask(LayerMask mask) const {
 bool FieldOfView::Sees(const Transform& target) const {
     const Vector3 way = target.Position() - Position();
     const Vector3 direction = Normalized(way);
-    const float cosine = std::clamp(glm::dot(direction, transform->Forward()), -1.0f, 1.0f);
-    const float angle = direction == Vector3(0) ? 0 : glm::degrees(std::acos(cosine));
-    if (angle >= viewAngle / 2) return false;
+    if (AngleBetween(direction, transform->Forward()) >= viewAngle / 2) return false;
     return direction == Vector3(0) ||
            !Physics::Cast(
                {.origin = Position(), .direction = direction, .length = glm::length(way), .layers = obstacleMask});

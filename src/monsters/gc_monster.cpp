@@ -91,7 +91,7 @@ void GCMonster::Chase() {
         }
     }
     if (currentState == Mode::MOVING_TO_PLAYER && DistanceToBoat(*this) < attackDistanceThreshold &&
-        CanStrikeBoat(*this, attackDistanceThreshold, viewLayerMask))
+        HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask))
         DoAttack();
 }
 

@@ -1,9 +1,6 @@
 #include "monsters/sb_monster.h"
 
-#include <algorithm>
 #include <cmath>
-#include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
@@ -19,6 +16,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
+#include "engine/math/rotations.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -54,9 +52,8 @@ void SBMonsterAnimationHelper::OnEnabled() {
 
 void SBMonsterAnimationHelper::OnFrame() {
     if (IsBanished()) return;
-    hasDetectedPlayer&& Game().Player->IsAlive ? WatchPlayer() : Idle();
-    attackTentacleCurrentScale =
-        Approach(attackTentacleCurrentScale, attackTentacleCurrentScaleTarget, std::clamp(Time::delta, 0.0f, 1.0f));
+    (hasDetectedPlayer && Game().Player->IsAlive) ? WatchPlayer() : Idle();
+    attackTentacleCurrentScale = Approach(attackTentacleCurrentScale, attackTentacleCurrentScaleTarget, Time::delta);
     attackTentacleTransform->SetLocalScale(Vector3(attackTentacleCurrentScale));
 }
 
@@ -97,10 +94,8 @@ float SBMonsterAnimationHelper::ScaleFor(const Vector3& boat) const {
 }
 
 bool SBMonsterAnimationHelper::IsInFront(const Vector3& boat) const {
-    const Vector3 direction = Normalized(boat - lookAtTarget->Position());
-    if (direction == Vector3(0)) return 0 < attackTentacleAngleThreshold;
-    const float cosine = std::clamp(glm::dot(direction, lookAtTarget->transform->Forward()), -1.0f, 1.0f);
-    return glm::degrees(std::acos(cosine)) < attackTentacleAngleThreshold;
+    const Vector3 way = boat - lookAtTarget->Position();
+    return AngleBetween(way, lookAtTarget->transform->Forward()) < attackTentacleAngleThreshold;
 }
 
 void SBMonsterAnimationHelper::TriggerAttack() {

@@ -10,6 +10,10 @@ void ChromaManager::OnCreated() { GameManager::Instance->ChromaManager = this; }
 
 void ChromaManager::StopAllAnimations() { CustomDebug::EditorLog("[ChromaManager] StopAllAnimations()"); }
 
+void ShowLights(MurkwellChromaAnimation animation) {
+    if (const auto& lights = GameManager::Instance->ChromaManager) lights->PlayAnimation(animation);
+}
+
 void ChromaManager::Describe(TypeBuilder<ChromaManager>& type) { type.Base<Component>(); }
 
 } // namespace murkwell

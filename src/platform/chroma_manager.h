@@ -29,4 +29,7 @@ private:
     void OnCreated() override;
 };
 
+// Where there is such a manager.
+void ShowLights(MurkwellChromaAnimation animation);
+
 } // namespace murkwell

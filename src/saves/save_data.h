@@ -210,8 +210,6 @@ public:
     void SetCanCatchAberrations(bool value) { SetBoolVariable("can-catch-aberrations", value); }
     bool HasChangedBoatColors() const { return GetBoolVariable("has-changed-boat-colors", false); }
     void SetHasChangedBoatColors(bool value) { SetBoolVariable("has-changed-boat-colors", value); }
-    bool IsMooredTurned() const { return GetBoolVariable("is-moored-turned", false); } // its stern where the bow goes
-    void SetIsMooredTurned(bool value) { SetBoolVariable("is-moored-turned", value); }
     bool IsBoatBuntingEnabled() const { return GetBoolVariable("is-boat-bunting-enabled", false); }
     void SetIsBoatBuntingEnabled(bool value) { SetBoolVariable("is-boat-bunting-enabled", value); }
     // Stamped on each save, so that players see which expansions it needs.

@@ -8,6 +8,7 @@
 #include "game/captain.h"
 #include "items/item_manager.h"
 #include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
 
 using namespace murkwell;
 
@@ -58,6 +59,18 @@ TEST(Abilities, ObeyEveryDevice) {
     skipper.game.Tap("/Screen/Ability Bar/Shown/Icon");
     skipper("frames 5");
     EXPECT_EQ(skipper.IsOn("LightAbility"), "false");
+}
+
+TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper.Game().SettingsSaveData()->radialTriggerMode = 1;
+    skipper.Press("Pad.LeftBumper");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "true");
+    skipper.Press("W");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "true");
+    skipper.Press("E");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
 }
 
 TEST(Abilities, EndWithTheControlThatHoldsThem) {

@@ -177,12 +177,10 @@ void BallCatcherMinigame::OnMinigameInteractPress() {
 }
 
 void BallCatcherMinigame::OnInputDisabled() {
-    progressDisabled = true;
     for (const auto& ball : balls) ball->OnInputDisabled();
 }
 
 void BallCatcherMinigame::OnInputReenabled() {
-    progressDisabled = false;
     for (const auto& ball : balls) ball->OnInputReenabled();
 }
 

@@ -64,7 +64,6 @@ public:
                    bool showTrophyNotch) override;
     void StopGame() override;
     void ResetGame() override;
-    float GetCurrentIndicatorAngle() const override { return 0; }
     void OnMinigameInteractPress() override;
 
     static void Describe(TypeBuilder<BallCatcherMinigame>& type);
@@ -73,9 +72,7 @@ private:
     void OnFrame() override;
     void OnInputDisabled() override;
     void OnInputReenabled() override;
-    void GenerateTargets() override {}
     void ClearTargetImages() override;
-    void ClearTargetConfigs() override {}
 
     void RunPattern();
     void GenerateNewPattern();

@@ -106,12 +106,10 @@ void DiamondMinigame::OnMinigameInteractPress() {
 }
 
 void DiamondMinigame::OnInputDisabled() {
-    progressDisabled = true;
     for (const auto& target : targets) target->OnInputDisabled();
 }
 
 void DiamondMinigame::OnInputReenabled() {
-    progressDisabled = false;
     for (const auto& target : targets) target->OnInputEnabled();
 }
 

@@ -57,7 +57,6 @@ public:
 
     void StartGame(Asset<HarvestDifficultyConfigData> difficultyConfig, Ref<HarvestPOI> currentPOI, bool showTargets,
                    bool showTrophyNotch) override;
-    float GetCurrentIndicatorAngle() const override { return 0; }
     void OnMinigameInteractPress() override;
 
     static void Describe(TypeBuilder<DiamondMinigame>& type);
@@ -66,9 +65,7 @@ private:
     void OnFrame() override;
     void OnInputDisabled() override;
     void OnInputReenabled() override;
-    void GenerateTargets() override {}
     void ClearTargetImages() override;
-    void ClearTargetConfigs() override {}
 
     void FireWhenDue();
     void FireTarget(bool forceTrophy);

@@ -119,12 +119,10 @@ void FishMinigame::OnMinigameInteractPress() {
 }
 
 void FishMinigame::OnInputDisabled() {
-    progressDisabled = true;
     for (const auto& image : targetImages) image->SetColour(ColourOf(MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void FishMinigame::OnInputReenabled() {
-    progressDisabled = false;
     for (std::size_t index = 0; index < targetConfigs.size(); ++index) ColourTarget(index);
 }
 

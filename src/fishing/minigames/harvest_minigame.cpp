@@ -17,13 +17,6 @@
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
-namespace {
-
-void ShowLights(MurkwellChromaAnimation animation) {
-    if (const auto& chroma = GameManager::Instance->ChromaManager) chroma->PlayAnimation(animation);
-}
-
-} // namespace
 
 void HarvestMinigame::OnEnabled() {
     if (feedbackAnimationController) feedbackAnimationController->SetController(controller);
@@ -111,8 +104,10 @@ void HarvestMinigame::Miss(float amount, float pitch) {
 }
 
 Routine HarvestMinigame::InputEnableDelayed() {
+    progressDisabled = true;
     OnInputDisabled();
     co_await Seconds(inputDisablePenaltySec);
+    progressDisabled = false;
     OnInputReenabled();
     inputEnabled = true;
 }

@@ -47,7 +47,7 @@ public:
     virtual void StopGame();
     virtual void PrepareGame(const Asset<HarvestDifficultyConfigData>& /*difficultyConfig*/) {}
     virtual void ResetGame();
-    virtual float GetCurrentIndicatorAngle() const = 0; // degrees, from 0 up to 360
+    virtual float GetCurrentIndicatorAngle() const { return 0; } // degrees, from 0 up to 360
     virtual void OnMinigameInteractPress() = 0;
 
     void AddProgress(float amount);
@@ -69,9 +69,9 @@ protected:
 
     virtual void OnInputDisabled() = 0;
     virtual void OnInputReenabled() = 0;
-    virtual void GenerateTargets() = 0;
+    virtual void GenerateTargets() {}
     virtual void ClearTargetImages() = 0;
-    virtual void ClearTargetConfigs() = 0;
+    virtual void ClearTargetConfigs() {}
 
     // What a press does: progress, sound, vibration and feedback. A miss locks the input for a while.
     void AnswerPress(HitResult result, float hitAmount, float missAmount);

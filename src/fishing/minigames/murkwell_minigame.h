@@ -37,7 +37,6 @@ private:
     void OnInputReenabled() override;
     void GenerateTargets() override;
     void ClearTargetImages() override;
-    void ClearTargetConfigs() override {}
 
     TargetConfig DrawTarget(int index, float sector) const;
     void ConfigureTargetImage(Image& image, const TargetConfig& target);

@@ -133,7 +133,6 @@ void PendulumMinigame::OnMinigameInteractPress() {
 }
 
 void PendulumMinigame::OnInputDisabled() {
-    progressDisabled = true;
     shouldTrophyNotchSpawnInThisRound = false;
     for (std::size_t segment = 0; segment < targetConfigs.size(); ++segment) {
         if (targetConfigs[segment].isSpecial) GenerateTargetForSegment(segment);
@@ -142,7 +141,6 @@ void PendulumMinigame::OnInputDisabled() {
 }
 
 void PendulumMinigame::OnInputReenabled() {
-    progressDisabled = false;
     for (std::size_t segment = 0; segment < targetConfigs.size(); ++segment) {
         segmentTargets[segment]->SetColour(ColourOfTarget(targetConfigs[segment].isSpecial));
     }

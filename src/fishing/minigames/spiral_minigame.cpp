@@ -240,13 +240,11 @@ void SpiralMinigame::OpenGate(int index) {
 
 void SpiralMinigame::OnInputDisabled() {
     Log("OnInputDisabled()");
-    progressDisabled = true;
     DisableAllNotches();
 }
 
 void SpiralMinigame::OnInputReenabled() {
     Log("OnInputReenabled()");
-    progressDisabled = false;
     ReenableAllNotches();
 }
 

@@ -56,7 +56,6 @@ public:
                    bool showTrophyNotch) override;
     void StopGame() override;
     void ResetGame() override;
-    float GetCurrentIndicatorAngle() const override { return 0; }
     void OnMinigameInteractPress() override;
 
     static void Describe(TypeBuilder<SpiralMinigame>& type);

@@ -20,10 +20,6 @@ namespace {
 constexpr float secondsBeforeSkipping = 2;
 constexpr float secondsToSkip = 2;
 
-void PlayLights(MurkwellChromaAnimation animation) {
-    if (Game().ChromaManager) Game().ChromaManager->PlayAnimation(animation);
-}
-
 } // namespace
 
 void IntroIllustratedCutscene::OnFirstFrame() {
@@ -66,9 +62,9 @@ void IntroIllustratedCutscene::DoCutsceneComplete() {
     Game().Loader->LoadGameFromCutscene();
 }
 
-void IntroIllustratedCutscene::OnCutsceneStage1Begin() { PlayLights(MurkwellChromaAnimation::INTRO_1); }
-void IntroIllustratedCutscene::OnCutsceneStage2Begin() { PlayLights(MurkwellChromaAnimation::INTRO_2); }
-void IntroIllustratedCutscene::OnCutsceneStage3Begin() { PlayLights(MurkwellChromaAnimation::INTRO_3); }
+void IntroIllustratedCutscene::OnCutsceneStage1Begin() { ShowLights(MurkwellChromaAnimation::INTRO_1); }
+void IntroIllustratedCutscene::OnCutsceneStage2Begin() { ShowLights(MurkwellChromaAnimation::INTRO_2); }
+void IntroIllustratedCutscene::OnCutsceneStage3Begin() { ShowLights(MurkwellChromaAnimation::INTRO_3); }
 
 void IntroIllustratedCutscene::Describe(TypeBuilder<IntroIllustratedCutscene>& type) {
     using Cutscene = IntroIllustratedCutscene;

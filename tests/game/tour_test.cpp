@@ -95,6 +95,12 @@ public:
         Listen();
         WaitForHarbour();
     }
+    // Chance says how much of it there is, and the largest catch needs room.
+    void ThrowBackFish() {
+        for (const auto& fish : Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH)) {
+            Save().Inventory().RemoveObjectFromGridData(fish, true);
+        }
+    }
     void CatchKind(const std::string& id, const std::string& spot) {
         for (int tries = 0; tries < 12 && Owned(id) == 0; ++tries) {
             Spot(spot).AddStock(1, false);
@@ -223,6 +229,7 @@ void OpenWhitehollow(Traveller& traveller) {
     traveller.Give({"icefish", "icefish", "icefish"});
     traveller.LookAround(480, 585);
     traveller.Listen(); // after what there is to see
+    traveller.ThrowBackFish();
     traveller.Catch("spot.squid");
     traveller.Land("dock.lorn-south");
     traveller.Ask("Ice walker", {});

@@ -73,10 +73,13 @@ void Viewing::Remove(Renderer& renderer) {
 }
 
 void Viewing::FindSeen(View& view, LayerMask layers) {
+    static std::vector<Renderer*> seen; // keeps its room from frame to frame
+    seen.clear();
     for (Renderer* renderer : all) {
         if (!layers.Contains(renderer->object->layer) || renderer->isReplaced) continue;
-        if (view.Sees(renderer->WorldBounds())) view.seen.push_back(renderer);
+        if (view.Sees(renderer->WorldBounds())) seen.push_back(renderer);
     }
+    view.seen = seen;
 }
 
 void Viewing::Run() {

@@ -48,8 +48,7 @@ Task<void> SaveManager::InitAsync() {
     allSaveData = {};
     _saveConflictResolver = MakeShared<CloudSaveConflictResolver>();
     saveStrategy = MakeShared<AndroidSaveStrategy>(_saveConflictResolver);
-    const auto starting = saveStrategy->InitAsync();
-    co_await starting;
+    saveStrategy->Init();
     saveStrategy->SyncCloudSaves();
     const std::string path = saveStrategy->GetMetaFilePath();
     if (saveStrategy->HasFile(path)) {

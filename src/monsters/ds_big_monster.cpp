@@ -57,7 +57,7 @@ void DSBigMonster::OnFrame() {
     Call();
     if (currentMode == DSBigMonsterMode::CHASING && HasRested() && !IsBanished() &&
         DistanceToBoat(*this) < attackDistanceThreshold &&
-        HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask))
+        CanHuntBoat(*this, attackDistanceThreshold, viewLayerMask))
         DoAttack();
     ChangeMode();
     navMeshAgent->speed = Approach(navMeshAgent->speed, currentSpeedTarget, Time::delta);

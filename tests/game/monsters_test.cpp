@@ -143,8 +143,8 @@ TEST(FogDevil, StandsAheadAtNightAndComesForLampsOnly) {
     EXPECT_EQ(night.game("get FogDevil.currentState"), "\"NOT_SPAWNED\"") << "the story is too young";
 
     night.game("console world.phase 2");
-    night.game("frames 120");
-    ASSERT_EQ(night.game("get FogDevil.currentState"), "\"SPAWNED\"");
+    night.game("until 60 FogDevil.currentState = \"SPAWNED\"");
+    night.game("frames 2");
     const float start = distance();
     night.game("frames 300");
     EXPECT_NEAR(distance(), start, 2);

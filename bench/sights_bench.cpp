@@ -31,6 +31,9 @@ namespace {
 
 constexpr IntVector2 screen{1280, 720};
 
+// The sea has nowhere more creatures than in the ooze of the pump, when the story has woken them all.
+void MeetTheOoze(Captain& captain);
+
 // A place where a player looks around for long: at a dock, or on the open sea south of the harbour.
 struct Sight {
     const char* name;
@@ -38,6 +41,7 @@ struct Sight {
     const char* hour; // day and share of it
     const char* weather;
     double goal; // milliseconds a frame
+    void (*goOn)(Captain&) = nullptr;
 };
 constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 16},
                             {"harbour at dusk", "dock.harbour", "1.77", "Fine", 16},
@@ -52,7 +56,8 @@ constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 1
                             {"open sea at noon", nullptr, "1.5", "Fine", 12},
                             {"open sea at dusk", nullptr, "1.77", "Fine", 12},
                             {"open sea by night", nullptr, "1.97", "Fine", 12},
-                            {"open sea in a storm", nullptr, "1.5", "Storm", 12}};
+                            {"open sea in a storm", nullptr, "1.5", "Storm", 12},
+                            {"most creatures", nullptr, "1.97", "Fine", 12, &MeetTheOoze}};
 
 void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
     captain.CastOff();
@@ -61,6 +66,15 @@ void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading)
     player->transform->SetPose(to, heading);
     captain.Game().PlayerCamera->FreeLookCamera->TellWarped(*player->transform, to - from);
     captain("frames 120");
+}
+
+void MeetTheOoze(Captain& captain) {
+    captain("console world.phase-vex 4");
+    captain("console player.sanity 0.3");
+    MoveBoat(captain, {170, 0, -500}, {1, 0, 0, 0});
+    captain("until 120 OozeEye");
+    captain("until 120 OozeTentacle");
+    captain("frames 120"); // until it stands
 }
 
 void Moor(Captain& captain, const std::string& dock) {
@@ -79,6 +93,7 @@ void GoTo(Captain& captain, const Sight& sight) {
     captain("console time.set " + std::string(sight.hour));
     captain("console time.stop");
     captain("frames 900"); // until the weather has come
+    if (sight.goOn) sight.goOn(captain);
 }
 
 // Draws the picture step by step, and tells of each by done.

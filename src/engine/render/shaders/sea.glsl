@@ -1,4 +1,4 @@
-// keywords: LAMPS _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
+// keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
 // textures: _WaveMask
 // blend: alpha
 // queue: 2450

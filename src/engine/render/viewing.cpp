@@ -59,6 +59,12 @@ bool View::Sees(const Vector3& centre, float radius) const {
         sides, [&](const Vector4& side) { return glm::dot(Vector3(side), centre) + side.w >= -radius; });
 }
 
+float View::FinestAt(const Bounds& bounds) const {
+    constexpr float smallest = 0.008f, nearest = 100;
+    const float away = bounds.DistanceTo(position);
+    return cameraToClip[3][3] != 0 || away < nearest ? 0 : smallest * away / cameraToClip[1][1];
+}
+
 void Viewing::Add(Renderer& renderer) {
     renderer.place = all.size();
     all.push_back(&renderer);

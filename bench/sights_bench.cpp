@@ -59,11 +59,8 @@ constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 1
                             {"open sea at dusk", nullptr, "1.77", "Fine", 12},
                             {"open sea by night", nullptr, "1.97", "Fine", 12},
                             {"open sea in a storm", nullptr, "1.5", "Storm", 12},
-<<<<<<< HEAD
-                            {"most creatures", nullptr, "1.97", "Fine", 12, &MeetTheOoze}};
-=======
-                            {"sea off the harbour", nullptr, "1.5", "Fine", 12, {-30, 0, -130}, 0}};
->>>>>>> sea
+                            {"sea off the harbour", nullptr, "1.5", "Fine", 12, {-30, 0, -130}, 0},
+                            {"most creatures", nullptr, "1.97", "Fine", 12, {-30, 0, -260}, 3.5f, &MeetTheOoze}};
 
 void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
     captain.CastOff();

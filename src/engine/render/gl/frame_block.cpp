@@ -122,7 +122,6 @@ void FrameBlock::SetLamps(const View& view) {
     };
     lampCount.x = std::min<int>(mostLamps, static_cast<int>(lamps.size()));
     std::ranges::partial_sort(lamps, lamps.begin() + lampCount.x, {}, distance);
-    GlobalShaderValues().SetKeyword("LAMPS", lampCount.x > 0);
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = lamp.kind == LightKind::SPOT;
@@ -130,6 +129,19 @@ void FrameBlock::SetLamps(const View& view) {
         lampColours[index] = ToLight(lamp.colour, lamp.intensity);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
+}
+
+bool FrameBlock::ReachesLamp(const Bounds& bounds) const {
+    return std::any_of(lampPlaces, lampPlaces + lampCount.x, [&](const Vector4& lamp) {
+        const float away = bounds.DistanceTo(lamp);
+        return away * away * lamp.w < 1;
+    });
+}
+
+bool FrameBlock::ReachesShadow(const Bounds& bounds) const {
+    if (sunwards.w == 0) return false;
+    const Bounds inMap = bounds.Moved(worldToShadow); // whose places run from 0 to 1
+    return glm::all(glm::lessThan(glm::abs(Vector2(inMap.centre) - 0.5f), Vector2(inMap.extents) + 0.5f));
 }
 
 void FrameBlock::Upload() const {

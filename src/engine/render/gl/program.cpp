@@ -12,8 +12,9 @@
 namespace engine {
 namespace {
 
-constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN", "DULL"};
-constexpr int partCount = 6;
+constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED",
+                                     "PLAIN",   "DULL",   "LAMPS",  "SUNLIT"};
+constexpr int partCount = 8;
 
 struct Shader {
     std::string name;

@@ -101,8 +101,8 @@ public:
             Save().Inventory().RemoveObjectFromGridData(fish, true);
         }
     }
-    void CatchKind(const std::string& id, const std::string& spot) {
-        for (int tries = 0; tries < 12 && Owned(id) == 0; ++tries) {
+    void CatchKind(const std::string& id, const std::string& spot, int wanted = 1) {
+        for (int tries = 0; tries < 12 && Owned(id) < wanted; ++tries) {
             Spot(spot).AddStock(1, false);
             Catch(spot);
         }
@@ -221,7 +221,7 @@ void OpenWhitehollow(Traveller& traveller) {
     traveller.Ask("Ice walker", {"I can't feel my feet."});
     traveller("console item.remove rod4");
     traveller("console item.add rod5");
-    traveller.Catch("spot.shelf", 3);
+    traveller.CatchKind("icefish", "spot.shelf", 3);
     traveller.GoTo(545, 598);
     traveller.SailTo(549, 606, 6);
     traveller.Press("F");

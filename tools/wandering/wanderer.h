@@ -65,6 +65,7 @@ private:
 
     void TryWayOut();
     void PutDown();
+    void SteerTo(const engine::Ref<engine::SceneObject>& cell);
     bool CanSail();
 
     engine::EngineOptions options;

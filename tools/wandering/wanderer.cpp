@@ -21,10 +21,12 @@
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
+#include "input/murkwell_control_bindings.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "items/serializable_grid.h"
 #include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
 #include "wandering/clickables.h"
 
 using namespace driving;
@@ -281,12 +283,11 @@ void Wanderer::DisturbWindow() {
 }
 
 void Wanderer::ReturnToSea() {
-    // Whoever has changed the keys knows them; this one begins again with the usual ones.
-    if (GameManager::Instance) GameManager::Instance->Input->ResetAllBindings(true);
     if (Console::Window() != ConsoleWindow::CLOSED) Press("Escape", 0.1);
     // Without controls on the screen, a finger can neither steer nor stow.
     if (hand == FINGER && !(GameManager::Instance && murkwell::OnScreenControlManager::IsInUse())) hand = KEYBOARD;
     for (int tries = 0; tries < longestWayBack; ++tries) {
+        TakeUsualKeys();
         if (!IsAtSea()) {
             TryWayOut();
             Do("frames 40"); // what closes takes its time
@@ -299,6 +300,14 @@ void Wanderer::ReturnToSea() {
     }
     throw std::runtime_error(std::string("no way leads back to sea by ") +
                              std::array{"keyboard and mouse", "controller", "touch"}[hand]);
+}
+
+// Whoever has changed the keys knows them; this one begins again with the usual ones, also after his next touch.
+void Wanderer::TakeUsualKeys() {
+    const auto settings = GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+    if (!settings) return;
+    GameManager::Instance->Input->ResetAllBindings(true);
+    settings->controlBindings = GameManager::Instance->Input->Controls->SaveBindings();
 }
 
 // What players try who want to get on.

@@ -63,6 +63,7 @@ private:
     void WaitForCalm();
     std::vector<std::string> Strangers() const;
 
+    void TakeUsualKeys();
     void TryWayOut();
     void PutDown();
     void SteerTo(const engine::Ref<engine::SceneObject>& cell);

@@ -163,7 +163,7 @@ void WarmUpShaders() {
     std::vector<DrawnPart> parts;
     for (const Material& material : usual) AddToWarmUp(material, mesh, parts);
     for (const auto& material : Assets::GetAll<Material>()) AddToWarmUp(*material, mesh, parts);
-    for (const auto [isNearLamps, isNearShadows] :
+    for (const auto& [isNearLamps, isNearShadows] :
          {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {
         for (DrawnPart& part : parts) {
             part.isNearLamps = isNearLamps;

@@ -44,7 +44,8 @@ Vector3 CrestSpray::SomePlace() {
     const Transform& eye = *Camera::Main()->transform;
     const Vector3 ahead = eye.Forward();
     const auto aside = [&] { return (Speckle(7, ++draws) * 2 - 1) * reach; };
-    const Vector3 middle = eye.Position() + glm::normalize(Vector3(ahead.x, 0, ahead.z)) * reach;
+    constexpr float nearest = 12; // metres: closer by it would veil the view, and be dear to draw
+    const Vector3 middle = eye.Position() + glm::normalize(Vector3(ahead.x, 0, ahead.z)) * (reach + nearest);
     const float x = middle.x + aside();
     return {x, 0, middle.z + aside()};
 }

@@ -15,7 +15,7 @@ public:
     Ref<ParticleSystem> drops; // stay in the world
     float reach = 32;          // metres from the middle of what is seen
     int placesAFrame = 14;     // where a crest is looked for
-    int dropsACrest = 3;
+    int dropsACrest = 4;
 
     static void Describe(TypeBuilder<CrestSpray>& type);
 

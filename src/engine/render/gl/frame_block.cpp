@@ -72,8 +72,8 @@ void FrameBlock::SetLight() {
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     if (!isMoon) return;
     // Eyes that are used to the dark see shapes by its light also from behind, and the sky no brighter.
-    skyLight += sunColour * 0.3f;
-    groundLight += sunColour * 0.2f;
+    skyLight += sunColour * 0.42f;
+    groundLight += sunColour * 0.3f;
 }
 
 void FrameBlock::SetFog() {

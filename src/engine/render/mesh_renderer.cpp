@@ -1,6 +1,7 @@
 #include "engine/render/mesh_renderer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -44,8 +45,10 @@ const Mesh* MeshRenderer::Shape(const View& view) {
     const Mesh* formed = Formed();
     const float finest = view.FinestAt(WorldBounds());
     if (!formed || formed == blended.get() || finest == 0) return formed;
+    // An eye that rocks with the boat would else see some mesh flicker between two forms.
+    if (std::abs(finest - shownFinest) > 0.1f * shownFinest) shownFinest = finest;
     const Vector3 scale = transform->Scale();
-    return &DistantForms::Of(*formed, finest / std::max({scale.x, scale.y, scale.z, 0.001f}));
+    return &DistantForms::Of(*formed, shownFinest / std::max({scale.x, scale.y, scale.z, 0.001f}));
 }
 
 Bounds MeshRenderer::FindWorldBounds() const {

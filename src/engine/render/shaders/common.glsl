@@ -94,4 +94,18 @@ float Sunshine(vec4 shadowPlace) {
     return max(shine, shadowPlace.w);
 #endif
 }
+
+// The same for what is close to the eye, which would see the blocks of four.
+float SmoothSunshine(vec4 shadowPlace) {
+#ifdef SUNLIT
+    return 1.0;
+#else
+    vec2 aside = vec2(1.2, 0.4) / float(textureSize(shadowMap, 0).x), across = vec2(-aside.y, aside.x);
+    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));
+    shine += texture(shadowMap, shadowPlace.xyz - vec3(aside, 0.0));
+    shine += texture(shadowMap, shadowPlace.xyz + vec3(across, 0.0));
+    shine += texture(shadowMap, shadowPlace.xyz - vec3(across, 0.0));
+    return max(shine * 0.25, shadowPlace.w);
+#endif
+}
 #endif

@@ -123,7 +123,9 @@ TEST(Saving, TellsWhenItStartsAndEnds) {
         wharf.Saves().Save();
         return std::exchange(told, "");
     };
-    EXPECT_EQ(tellsOf(), "start end start end ");
+    EXPECT_EQ(tellsOf(), "start end ");
+    ++wharf.Settings().lastSaveSlot;
+    EXPECT_EQ(tellsOf(), "start end start end ") << "the settings have changed too";
 
     const auto before = wharf.Files();
     const auto disabler = SceneObject::Make("disabler")->Add<SaveDisabler>();

@@ -32,10 +32,10 @@ public:
 
     bool IsAlive = true; // once lost, it stays so
     bool IsDocked = false;
-    bool IsFishing = false;            // a harvest minigame runs
-    bool CanMoveInstalledItems = true; // the shown grid says so
-    bool IsGodModeEnabled = false;     // the boat can't be lost
-    bool IsImmuneModeEnabled = false;  // hits do no damage
+    bool IsFishing = false;             // a harvest minigame runs
+    bool CanMoveInstalledItems = false; // the shown grid says so
+    bool IsGodModeEnabled = false;      // the boat can't be lost
+    bool IsImmuneModeEnabled = false;   // hits do no damage
     Ref<murkwell::Dock> CurrentDock;
     Ref<murkwell::Dock> PreviousDock;
 

@@ -20,6 +20,7 @@
 #include "engine/services/adaptive_performance.h"
 #include "engine/services/application.h"
 #include "fishing/poi_manager.h"
+#include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "platform/achievement_manager.h"
@@ -227,6 +228,7 @@ void GameManager::EndGame() {
     CustomDebug::EditorLog("[GameManager] EndGame()");
     IsPlaying = false;
     CanPause = false;
+    if (GridManager) GridManager->TakeBackHeldObject(); // before the items are forgotten
     OnGameEnded.Raise();
 }
 

@@ -59,7 +59,6 @@ void GridManager::OnCreated() {
 void GridManager::OnEnabled() {
     GameManager& game = *GameManager::Instance;
     if (game.Input) Listen(game.Input->OnInputChanged, &GridManager::OnInputChanged);
-    Listen(game.OnGameEnded, &GridManager::OnGameEnded);
     GameEvents& events = *GameEvents::Instance;
     Listen(events.OnPlayerDamageChanged, &GridManager::OnPlayerDamageChanged);
     Listen(events.OnItemPlaceComplete, &GridManager::OnItemPlaceComplete);

@@ -98,6 +98,7 @@ public:
     void ObjectPickedUp(Ref<GridObject> gridObject);
     void NotifyOfPlacementAttempt(Ref<GridObject> gridObject, bool placementSuccess);
     void DiscardCurrentObject();
+    void TakeBackHeldObject(); // on board, or into the storage
     void RemoveItem(Ref<GridObject> gridObject);
     void OnItemRemoved(Ref<GridObject> gridObject);
     Ref<GridObject> AddItemOfTypeToCursor(Shared<SpatialItemInstance> instance, GridObjectState state);
@@ -158,7 +159,6 @@ private:
     void DebugMigrateAttempts(const ConsoleArguments& arguments) { maxMigrateAttempts = arguments[0].Int(); }
 
     void OnInputChanged();
-    void OnGameEnded();
     void OnUpgradePreviewed(Asset<UpgradeData> upgradeData);
     void OnPlayerDamageChanged();
     void OnItemPickedUp(Ref<GridObject> gridObject);

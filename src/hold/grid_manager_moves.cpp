@@ -161,8 +161,7 @@ void GridManager::OnItemRemoved(Ref<GridObject> gridObject) {
     if (!gridObject->parentGrid) Destroy(gridObject->object);
 }
 
-// What is still on the cursor goes back on board.
-void GridManager::OnGameEnded() {
+void GridManager::TakeBackHeldObject() {
     if (!currentlyHeldObject) return;
     SaveData& save = *GameManager::Instance->SaveData();
     AddItemInstanceToGrid(currentlyHeldObject->spatialItemInstance, false, &save.Inventory(), &save.Storage());

@@ -89,6 +89,30 @@ TEST(Hold, KeepsTheCursorOutOfItsCutCorners) {
     }
 }
 
+// Nobody could install it again there.
+TEST(Hold, KeepsEquipmentInPlaceAtSea) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    for (const auto& item : captain.Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT)) {
+        EXPECT_FALSE(item->GetItemData<SpatialItemData>()->GetCanBeMoved()) << item->id;
+    }
+}
+
+TEST(Hold, TakesBackWhatIsInTheHandWhenTheGameEnds) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain("console item.add research-item");
+    captain.OpenCargo();
+    const auto before = captain.InHold();
+    const auto& item = captain.Save().Inventory().spatialItems.back();
+    captain.ClickOn(captain.Hold(), item->x, item->y);
+    ASSERT_LT(captain.InHold().size(), before.size());
+    captain.Game().EndGame();
+    EXPECT_EQ(captain.InHold().size(), before.size());
+}
+
 TEST(Hold, StepsThroughItsTabsAtSeaAndBackToTheFirst) {
     Stower captain;
     captain.BeginOrGoOn();

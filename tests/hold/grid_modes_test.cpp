@@ -1,3 +1,4 @@
+#include "boat/player.h"
 #include "core/game_config_data.h"
 #include "engine/canvas/event_system.h"
 #include "hold/repair_action_handler.h"
@@ -143,6 +144,7 @@ TEST(EquipmentMode, InstallingTakesTime) {
     Market market;
     market.Config().equipmentInstallTimePerSquare = 0.25f;
     market.Enter(GridMode::EQUIPMENT);
+    market.Game().Player->CanMoveInstalledItems = true;
     market.Point(market.cargo, 0, 0);
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.uninstall"));
     market.Press("Mouse.Left", 0.4);
@@ -162,6 +164,7 @@ TEST(EquipmentMode, NothingIsInstalledOnDamage) {
     Market market;
     market.Put("dmg", 1, 1);
     market.Enter(GridMode::EQUIPMENT);
+    market.Game().Player->CanMoveInstalledItems = true;
     std::vector<std::pair<bool, bool>> told;
     GameEvents::Instance->OnCanInstallHoveredItemChanged.Add(
         &market, [&](bool isValid, bool isUndamaged) { told.emplace_back(isValid, isUndamaged); });

@@ -336,7 +336,9 @@ void Wanderer::PutDown() {
     const auto cells = PlacesForHeldItem();
     const auto cell = cells.empty() ? nullptr : Pick(cells)->object;
     if (cell && CanBeClicked(*cell)) {
-        Chance(0.5) ? Hold(MiddleOf(*cell)) : Use(cell);
+        // What is two cells wide lies between them.
+        const float halfCell = GameManager::Instance->GridManager->ScaledCellSize() / 2;
+        Hold(MiddleOf(*cell) + halfCell * Vector2(Below(3) - 1, Below(3) - 1));
     } else if (const auto cargo = Scenes::FindObject("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cargo");
                cargo && Chance(0.2) && CanBeClicked(*cargo)) {
         Use(cargo);

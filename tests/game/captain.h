@@ -71,13 +71,13 @@ public:
         game("until 1 GameManager.IsPaused");
     }
     // A key or a button by its name, or by its path what a finger touches.
-    void Hold(const std::string& control, int frames) { HoldWhile(control, "frames " + std::to_string(frames)); }
+    void HoldFor(const std::string& control, int frames) { HoldWhile(control, "frames " + std::to_string(frames)); }
     void HoldUntil(const std::string& control, const std::string& condition) {
         HoldWhile(control, "until " + condition);
         game("frames 4");
     }
     void Press(const std::string& control) {
-        Hold(control, 6);
+        HoldFor(control, 6);
         game("frames 14");
     }
 
@@ -241,7 +241,7 @@ private:
     }
     void HoldWhile(const std::string& control, const std::string& line) {
         const bool isTouched = control.starts_with('/');
-        if (isTouched) game("until 5 " + control + ".canBeClicked");
+        if (isTouched) game("until 5 " + control + ".active");
         const engine::Vector2 place = isTouched ? MiddleOf(control) : engine::Vector2(0);
         isTouched ? PutFinger(place, "down") : void(game("press " + control));
         game(line);

@@ -50,12 +50,12 @@ public:
     }
     // So many seconds at most. Answers how many it took.
     float Play(float seconds, const std::function<bool()>& shallPress) {
-        Hold(device.reel, 3);
+        HoldFor(device.reel, 3);
         game("frames 9");
         EXPECT_TRUE(minigame->IsGameRunning);
         int frames = 0;
         for (; minigame->IsGameRunning && frames < seconds * 60; frames += 3) {
-            shallPress() ? Hold(device.reel, 1) : void(game("frames 1"));
+            shallPress() ? HoldFor(device.reel, 1) : void(game("frames 1"));
             game("frames 2");
         }
         return static_cast<float>(frames) / 60;

@@ -1,7 +1,7 @@
 // What can fade, dissolve, turn grey or glow, and is seen through the water that it swims in.
 // blend: alpha
 // queue: 2600
-// keywords: LAMPS _FOGOFF _DLC1_WAVEMASK
+// keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _MainTex _WaveMask
 // include: placed lit_parts water
 BETWEEN vec3 within;

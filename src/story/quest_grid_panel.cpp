@@ -227,20 +227,26 @@ void QuestGridPanel::OnStateChanged() {
 }
 
 bool QuestGridPanel::IsWaitingFor(const GridObject& gridObject) const {
-    const auto& config = currentQuestGridConfig;
-    if (!SlidePanel->isShowing || !config || !config->presetGrid ||
-        gridObject.state == GridObjectState::IN_QUEST_GRID || config->presetGridMode != PresetGridMode::SILHOUETTE) {
-        return false;
-    }
-    const auto isWanted = [&](const auto& item) { return item->id == gridObject.spatialItemInstance->id; };
     IntVector3 position;
-    return std::ranges::any_of(config->presetGrid->spatialItems, isWanted) &&
-           currentGrid->FindPositionForObject(gridObject.ItemData().Get(), position);
+    return SlidePanel->isShowing && FindOutline(gridObject, position);
+}
+
+// Where the panel shows such an item and nothing lies yet. The outlines themselves belong to nobody.
+bool QuestGridPanel::FindOutline(const GridObject& gridObject, IntVector3& position) const {
+    const auto& config = currentQuestGridConfig;
+    const bool isPlayers =
+        gridObject.state != GridObjectState::IN_QUEST_GRID && gridObject.state != GridObjectState::IS_HINT;
+    if (!isPlayers || !config || !config->presetGrid || config->presetGridMode != PresetGridMode::SILHOUETTE)
+        return false;
+    const auto kind = gridObject.ItemData();
+    return std::ranges::any_of(config->presetGrid->spatialItems, [&](const auto& outline) {
+        return outline->id == kind->id && currentGrid->TestPos(*kind, outline->x, outline->y, outline->z, position);
+    });
 }
 
 void QuestGridPanel::Take(const Ref<GridObject>& gridObject) {
     IntVector3 position;
-    if (!currentGrid->FindPositionForObject(gridObject->ItemData().Get(), position)) return;
+    if (!FindOutline(*gridObject, position)) return;
     const auto instance = gridObject->spatialItemInstance;
     Game().GridManager->QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
     currentGrid->AddObjectToGridData(instance, position, true);

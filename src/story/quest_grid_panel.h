@@ -57,6 +57,7 @@ private:
     void OnItemMoved(Ref<GridObject>) { OnStateChanged(); }
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
 
+    bool FindOutline(const GridObject& gridObject, IntVector3& position) const;
     Shared<SerializableGrid> FindGrid() const;
     void FitHeight();
     void DropHelp();

@@ -31,6 +31,9 @@
 // Somebody who plays with the keyboard and a mouse or a finger.
 class Captain {
 public:
+    Captain() = default;
+    explicit Captain(const std::filesystem::path& dataFolder) : game("", dataFolder) {}
+
     Drive game;
     bool usesTouch = false;
     bool usesQuickKey = false;      // to lay something in
@@ -89,7 +92,12 @@ public:
     void ClickOn(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
         game.Click(driving::PathTo(*grid->GetCellAtPos(x, y)->object));
     }
-    // From the hold into the grid of whoever wants something.
+    // Of whoever wants something.
+    static engine::Ref<murkwell::GridUI> WantedGrid() {
+        const auto grid = engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid", true);
+        return grid->Get<murkwell::GridUI>();
+    }
+    // From the hold into that grid.
     void LayIn(const std::string& id, int x = 0, int y = 0) {
         const auto& items = Save().Inventory().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
@@ -98,9 +106,8 @@ public:
             PointAt(Hold(), (*item)->x, (*item)->y);
             return Press("Mouse.Middle");
         }
-        const auto wanted = engine::Scenes::FindObject("/Screen/Quest Grid Panel/Slide/Content/Grid");
         ClickOn(Hold(), (*item)->x, (*item)->y);
-        ClickOn(wanted->Get<murkwell::GridUI>(), x, y);
+        ClickOn(WantedGrid(), x, y);
         game("frames 10");
     }
     void Leave() {

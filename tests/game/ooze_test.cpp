@@ -1,5 +1,6 @@
 #include <glm/geometric.hpp>
 
+#include "core/game_config_data.h"
 #include "core/managers.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/render_texture.h"
@@ -69,6 +70,7 @@ private:
 
 TEST(Ooze, FillsACanisterOverANightAndARestart) {
     Siphoner captain;
+    captain.Game().GameConfigData->oozeCollectionCoefficient = 0.1f; // not full within an evening
     captain.BeginTrawling();
     captain.CrossOoze(1);
     captain("console time.set 0.9");

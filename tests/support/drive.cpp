@@ -2,7 +2,9 @@
 
 #include "engine/console/log.h"
 
-Drive::Drive(const std::string& content) : contentFolder(content.empty() ? "content" : "tests/content/" + content) {
+Drive::Drive(const std::string& content, const std::filesystem::path& dataFolder)
+    : contentFolder(content.empty() ? "content" : "tests/content/" + content),
+      dataFolder(dataFolder.empty() ? folder.path : dataFolder) {
     engine::Log::isPrinted = false;
     Restart();
 }
@@ -55,5 +57,5 @@ std::string Drive::Refusal(std::string_view line) {
 void Drive::Restart() {
     driver.reset();
     driver = std::make_unique<driving::Driver>(
-        engine::EngineOptions{.contentFolder = contentFolder, .dataFolder = folder.path, .isHeadless = true}, 1);
+        engine::EngineOptions{.contentFolder = contentFolder, .dataFolder = dataFolder, .isHeadless = true}, 1);
 }

@@ -20,8 +20,9 @@
 // A line that can't be obeyed fails the test, and so does an error in the log that it did not expect.
 class Drive {
 public:
-    // content is a folder below tests/content, or empty for the game's own.
-    explicit Drive(const std::string& content = "");
+    // content is a folder below tests/content, or empty for the game's own. What is saved goes with the test, unless it
+    // has a folder of its own.
+    explicit Drive(const std::string& content = "", const std::filesystem::path& dataFolder = {});
 
     std::string operator()(std::string_view line);
     // As soon as a click would reach what the path shows.
@@ -44,6 +45,7 @@ private:
 
     engine::TemporaryFolder folder;
     std::string contentFolder;
+    std::filesystem::path dataFolder;
     LoggedErrors errors;
     std::unique_ptr<driving::Driver> driver;
 };

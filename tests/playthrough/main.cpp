@@ -1,0 +1,48 @@
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+
+#include "playthrough/story.h"
+
+namespace {
+
+constexpr const char* usage = R"(playthrough [FOLDER]
+Plays the whole story without a screen, a minute or two for some weeks of the game, and keeps a diary of what it took:
+days, money, gear. For whoever changes prices, quests or creatures.
+  FOLDER  keeps the saves, the log and a picture of where it came to an end; a game that lies there goes on
+)";
+
+int Play(const std::filesystem::path& folder) {
+    Story story(folder);
+    int result = 0;
+    try {
+        story.Begin();
+        while (story.GoOn()) continue;
+        std::cout << "the end" << std::endl;
+    } catch (const std::exception& fault) {
+        std::cout << fault.what() << std::endl;
+        result = 1;
+    }
+    GTEST_FLAG_SET(throw_on_failure, false);
+    story("shot " + (folder / "end.png").string());
+    std::ofstream(folder / "log.txt") << story("log");
+    std::cout << "More is in " << folder.string() << std::endl;
+    return result;
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    testing::InitGoogleTest(&count, words);
+    GTEST_FLAG_SET(throw_on_failure, true); // whatever a line of the driver can't do ends the game
+    const bool isUnderstood = count < 3 && (count < 2 || *words[1] != '-');
+    if (!isUnderstood) {
+        std::cerr << usage;
+        return 2;
+    }
+    const std::filesystem::path folder =
+        count > 1 ? words[1] : std::filesystem::temp_directory_path() / ("playthrough-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    return Play(folder);
+}

@@ -1,0 +1,156 @@
+#include "playthrough/sailor.h"
+
+#include <iomanip>
+#include <iostream>
+
+#include "dangers/player_sanity.h"
+#include "hold/grid_object.h"
+#include "sea/time_controller.h"
+#include "story/quest_grid_panel.h"
+#include "ui/slide_panel.h"
+
+using namespace murkwell;
+using engine::Vector3;
+
+namespace {
+
+constexpr Vector3 toLand{0, 0, 1}; // all docks open to the south
+
+} // namespace
+
+Sailor::Sailor(const std::filesystem::path& dataFolder) : Captain(dataFolder) {
+    usesQuickKey = true;
+    game.skipsGreeting = false;
+}
+
+void Sailor::Fail(const std::string& reason) { throw std::runtime_error(reason); }
+
+bool Sailor::CanBeClicked(const std::string& path) {
+    try {
+        return driving::Place::Find(path + ".canBeClicked").Json() == "true";
+    } catch (const std::runtime_error&) {
+        return false;
+    }
+}
+
+bool Sailor::IsDockOpen() { return CanBeClicked("BoatActionsDestinationUI.undockDestinationButton"); }
+
+float Sailor::Hour() const { return Game().Time->Time() * 24; }
+int Sailor::Day() const { return Game().Time->Day; }
+float Sailor::Funds() const { return Save().Funds().ToFloat(); }
+void Sailor::Note(const std::string& what) {
+    std::cout << "day " << Day() << " " << std::fixed << std::setprecision(1) << std::setw(4) << Hour() << "h  $"
+              << std::setw(4) << std::setprecision(0) << Funds() << "  " << what << " (sanity " << std::setprecision(2)
+              << Game().Player->Sanity->CurrentSanity() << ")" << std::endl;
+}
+
+bool Sailor::IsAt(const std::string& dock) const {
+    return Game().Player->IsDocked && Game().Player->CurrentDock->dockData->id == dock;
+}
+
+void Sailor::AwaitDock() {
+    for (int tries = 0; tries < 300; ++tries) {
+        if (Game().DialogueRunner->IsDialogueRunning()) Converse({});
+        if (IsDockOpen()) return;
+        Wait(5);
+    }
+    Fail("the dock doesn't come back");
+}
+
+void Sailor::GoTo(const std::string& dock) {
+    if (IsAt(dock)) return;
+    SetOff();
+    const Vector3 berth = MooringsOf(dock).dockSlots.front()->Position();
+    FollowChartTo(berth - toLand * 40.0f, 15);
+    game("press S 1"); // or the jetty makes a hole
+    Wait(90);
+    SteerTo(berth - toLand * 12.0f, 8);
+    game("press F");
+    game("until 30 Player.IsDocked");
+    game("release F");
+    Wait(60);
+    AwaitDock();
+    Note("moored at " + dock);
+    Repair();
+}
+
+void Sailor::Sleep(float wakingHour) {
+    Use("BoatActionsDestinationUI.restDestinationButton");
+    Wait(30);
+    if (!Game().Time->IsTimePassingForcefully()) Use("'Confirm'");
+    game("until 5 TimeController.IsTimePassingForcefully");
+    while (Game().Time->IsTimePassingForcefully()) {
+        Wait(1);
+        if (Hour() > wakingHour) Use("'Wake up'");
+    }
+    AwaitDock();
+    Note("woke up");
+}
+
+void Sailor::TalkTo(const std::string& person, const std::vector<std::string>& answers) {
+    Use("'" + person + "'");
+    game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
+    Converse(answers);
+    AwaitDock();
+}
+
+void Sailor::LookAt(float x, float z, const std::vector<std::string>& answers, const std::vector<std::string>& gifts) {
+    SailNear(x, z);
+    Press("F");
+    Wait(30);
+    Converse(answers, gifts);
+}
+
+void Sailor::Converse(std::vector<std::string> answers, std::vector<std::string> gifts) {
+    const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
+    for (int i = 0; i < 2000 && Game().DialogueRunner->IsDialogueRunning(); ++i) {
+        if (Game().UI->questGridPanel->SlidePanel->isShowing) {
+            Give(gifts);
+        } else if (options->IsActive()) {
+            Answer(answers);
+        } else if (CanBeClicked("/Screen/Prompts")) {
+            heard.push_back(game("get /Screen/Dialogue/Box/Line/Text.Text.text"));
+            game("click /Screen/Prompts");
+        }
+        Wait(10);
+    }
+    if (Game().DialogueRunner->IsDialogueRunning()) Fail("the talk doesn't end");
+    Wait(30);
+}
+
+// The last answer leads out.
+void Sailor::Answer(std::vector<std::string>& answers) {
+    Wait(30);
+    for (auto answer = answers.begin(); answer != answers.end(); ++answer) {
+        const std::string path = "'" + *answer + "'";
+        if (!CanBeClicked(path)) continue;
+        answers.erase(answer);
+        return game.Click(path);
+    }
+    const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
+    for (std::size_t at = options->ChildCount(); at-- > 0;) {
+        if (options->Child(at)->IsActive()) return game.Click(driving::PathTo(*options->Child(at)));
+    }
+}
+
+void Sailor::Give(std::vector<std::string>& gifts) {
+    Wait(60);
+    const auto panel = Game().UI->questGridPanel;
+    if (!panel->SlidePanel->isShowing) return;
+    for (const char* tab : {"Storage", "Net", "Cargo"}) {
+        const std::string path = "/Screen/Cargo Panel/Tabs/Top Bar/Tabs/" + std::string(tab);
+        if (CanBeClicked(path)) Use(path);
+        Wait(20);
+        for (const auto& thing : engine::Scenes::FindAll<GridObject>()) {
+            if (!thing->parentGrid || !panel->IsWaitingFor(*thing)) continue;
+            PointAtItem(thing->parentGrid, *thing->spatialItemInstance);
+            return Press("Mouse.Middle");
+        }
+    }
+    while (!gifts.empty()) {
+        const std::string gift = gifts.back();
+        gifts.pop_back();
+        if (Take(Hold(), gift)) return PutInto(WantedGrid());
+    }
+    Press("Escape");
+}

@@ -1,0 +1,176 @@
+#include "playthrough/sailor.h"
+
+#include "engine/input/devices.h"
+#include "hold/grid_object.h"
+#include "items/item_manager.h"
+#include "sea/time_controller.h"
+
+using namespace murkwell;
+
+Shared<SpatialItemInstance> Sailor::FindIn(const SerializableGrid& grid, const std::string& id) {
+    const auto item = std::ranges::find(grid.spatialItems, id, [](const auto& one) { return one->id; });
+    return item == grid.spatialItems.end() ? nullptr : *item;
+}
+
+int Sailor::OwnedAnywhere(const std::string& id) const {
+    return Save().GetNumItemInGridById(id, &Save().Inventory()) + Save().GetNumItemInGridById(id, &Save().Storage());
+}
+
+int Sailor::FreeCells() const {
+    auto& hold = Save().Inventory();
+    int free = 0;
+    for (int y = 0; y < hold.GridConfiguration()->rows; ++y) {
+        for (int x = 0; x < hold.GridConfiguration()->columns; ++x) {
+            const auto* cell = hold.GetCell(x, y);
+            free += !cell->IsHidden && !cell->ContainsObject() && cell->acceptedItemType == ItemType::GENERAL;
+        }
+    }
+    return free;
+}
+
+bool Sailor::HasRoomFor(const std::string& id) const {
+    IntVector3 place;
+    const auto kind = Game().ItemManager->GetItemDataById<SpatialItemData>(id);
+    return Save().Inventory().FindPositionForObject(kind.Get(), place);
+}
+
+bool Sailor::Take(const Ref<GridUI>& grid, const std::string& id) {
+    const auto item = FindIn(*grid->linkedGrid, id);
+    if (item) TakeAt(grid, *item);
+    return bool(item);
+}
+
+void Sailor::PointAtItem(const Ref<GridUI>& grid, const SpatialItemInstance& item) {
+    const auto& shape = item.GetItemData<SpatialItemData>()->dimensions;
+    const auto* cell = grid->linkedGrid->GetCellsAffectedByObjectAtPosition(shape, item.GetPosition()).front();
+    PointAt(grid, cell->x, cell->y);
+}
+
+void Sailor::TakeAt(const Ref<GridUI>& grid, const SpatialItemInstance& item) {
+    PointAtItem(grid, item);
+    const bool isInstalled = grid == Hold() && item.GetItemData<SpatialItemData>()->moveMode == MoveMode::INSTALL;
+    game(isInstalled ? "press Mouse.Left 1.5" : "press Mouse.Left 0.1");
+    Wait(isInstalled ? 120 : 20);
+    if (!Game().GridManager->currentlyHeldObject) Fail("can't take " + item.id);
+}
+
+// Turned so that it fits.
+void Sailor::PutInto(const Ref<GridUI>& grid) {
+    const auto held = Game().GridManager->currentlyHeldObject;
+    const auto kind = held->ItemData();
+    IntVector3 place;
+    if (!grid->linkedGrid->FindPositionForObject(kind.Get(), place, held->currentRotation))
+        Fail("there is no room for " + kind->id);
+    for (int turn = 0; turn < 4 && held->currentRotation != place.z; ++turn) Press("Mouse.Right");
+    // The pointer holds it somewhere, which shows over the middle of the grid.
+    const IntVector2 middle{grid->gridConfiguration->columns / 2, grid->gridConfiguration->rows / 2};
+    PointAt(grid, middle.x, middle.y);
+    IntVector3 shown;
+    if (held->GetCurrentRootPositionWithRotation(shown)) {
+        const IntVector2 goal = middle + IntVector2(place) - IntVector2(shown);
+        PointAt(grid, goal.x, goal.y);
+    }
+    Nudge(*held);
+    const bool installs = kind->moveMode == MoveMode::INSTALL && grid == Hold();
+    game(installs ? "press Mouse.Left 2" : "press Mouse.Left 0.1");
+    Wait(installs ? 130 : 20);
+    game("until 60 TimeController.IsTimePassingForcefully = false");
+    if (Game().GridManager->currentlyHeldObject == held) Fail("can't lay down " + kind->id);
+}
+
+// Until all of it lies over free cells.
+void Sailor::Nudge(GridObject& held) {
+    const engine::Vector2 start = engine::Devices::PointerPosition();
+    constexpr float step = 14; // pixels
+    for (const engine::Vector2 side : {engine::Vector2(0, 0), {0, step}, {0, -step}, {step, 0}, {-step, 0}}) {
+        const engine::Vector2 place = start + side;
+        game("pointer " + std::to_string(place.x) + " " + std::to_string(place.y));
+        Wait(20);
+        if (held.GetPlacementState(held.GetPlacementResult()) == CellState::VALID) return;
+    }
+}
+
+Ref<GridUI> Sailor::ShownShelfWith(const std::string& id) {
+    for (const auto& grid : engine::Scenes::FindAll<GridUI>()) {
+        const bool isShelf = grid->defaultGridObjectState == GridObjectState::IN_SHOP;
+        if (isShelf && grid->linkedGrid && FindIn(*grid->linkedGrid, id)) return grid;
+    }
+    return {};
+}
+
+// Moves what is installed beside the rods together, so that the next one fits.
+void Sailor::CloseUpRods() {
+    Use("'Storage'");
+    Wait(90);
+    auto& hold = Save().Inventory();
+    const auto isInTheWay = [&](const auto& item) {
+        const auto* cell = hold.GetCell(item->x, item->y);
+        return !cell->DoesCellAcceptItem(*item->template GetItemData<SpatialItemData>());
+    };
+    for (auto item = std::ranges::find_if(hold.spatialItems, isInTheWay); item != hold.spatialItems.end();
+         item = std::ranges::find_if(hold.spatialItems, isInTheWay)) {
+        TakeAt(Hold(), **item);
+        PutInto(Hold());
+    }
+    auto gear = hold.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::ROD);
+    for (auto& crane : hold.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::MURKWELL)) gear.push_back(crane);
+    std::ranges::sort(gear, {}, [](const auto& item) { return item->y; });
+    for (const auto& item : gear) {
+        TakeAt(Hold(), *item);
+        PutInto(Hold());
+    }
+    Press("Escape");
+    AwaitDock();
+}
+
+void Sailor::Store(const std::string& id) {
+    Use("'Storage'");
+    Wait(90);
+    if (Take(Hold(), id)) PutInto(Game().UI->storageGrid);
+    Press("Escape");
+    AwaitDock();
+}
+
+// What only takes room at sea.
+void Sailor::StoreParts() {
+    if (!Owned("research-item")) return;
+    Use("'Storage'");
+    Wait(90);
+    while (const auto part = FindIn(Save().Inventory(), "research-item")) {
+        PointAtItem(Hold(), *part);
+        Press("Mouse.Middle");
+        if (Game().GridManager->currentlyHeldObject) Fail("the storage is full");
+    }
+    Press("Escape");
+    AwaitDock();
+}
+
+void Sailor::Fetch(const std::string& id, int count) {
+    Use("'Storage'");
+    Wait(90);
+    const auto storage = Game().UI->storageGrid;
+    for (; count > 0; --count) {
+        const auto item = FindIn(Save().Storage(), id);
+        if (!item) Fail("there is no " + id + " in storage");
+        PointAtItem(storage, *item);
+        Press("Mouse.Middle");
+        if (Game().GridManager->currentlyHeldObject) PutInto(Hold());
+    }
+    Press("Escape");
+    AwaitDock();
+}
+
+// False when it went overboard, for want of room.
+bool Sailor::Stow() {
+    const auto kind = Game().GridManager->currentlyHeldObject->ItemData();
+    IntVector3 place;
+    const bool hasRoom = Save().Inventory().FindPositionForObject(kind.Get(), place);
+    if (hasRoom) {
+        PutInto(Hold());
+    } else {
+        game("press Z 1.2");
+        Wait(90);
+        Note("threw away " + kind->id);
+    }
+    return hasRoom;
+}

@@ -1,0 +1,93 @@
+#include "playthrough/story.h"
+
+#include "story/quest_manager.h"
+
+using namespace murkwell;
+
+void Story::HearMarta() {
+    GoTo("dock.harbour");
+    TalkTo("Marta, fishmonger", {"Three mackerel. Done."});
+}
+
+void Story::CatchMackerel() { Fish("spot.jetty", 5); }
+
+void Story::BringMackerel() {
+    GoTo("dock.harbour");
+    if (Owned("mackerel") < 3) return CatchMackerel();
+    TalkTo("Marta, fishmonger", {"Here are your three mackerel."});
+}
+
+void Story::AskKeeper() {
+    GoTo("dock.harbour");
+    TalkTo("Harbour keeper");
+}
+
+void Story::RaiseFirstGlass() { Fish("spot.wreck", 1); }
+
+void Story::FitGlass() {
+    GoTo("dock.harbour");
+    SellFish();
+    TalkTo("Harbour keeper", {"About the lamp's glass …"});
+    StoreParts();
+    GetFasterEngine();
+}
+
+void Story::AskShipwright() {
+    GoTo("dock.harbour");
+    TalkTo("Boat builder");
+}
+
+void Story::FindPart() { PickUp(-200, -90); }
+
+void Story::LearnSomething() {
+    GoTo("dock.harbour");
+    Research("Rods", "Deep Rod", 1);
+}
+
+void Story::MakeRoomForNet() {
+    Gather({"lumber", "scrap"});
+    Earn(60);
+    Upgrade("Skiff", "Net", {"lumber", "scrap"});
+}
+
+void Story::AskMarta() {
+    GoTo("dock.harbour");
+    TalkTo("Marta, fishmonger");
+}
+
+void Story::HaulSprats() {
+    if (!Owned("net1")) {
+        Earn(140);
+        GoTo("dock.harbour");
+        Buy("Shipwright", "net1");
+    }
+    Trawl(-20, -150, 120, [] { return !Game().QuestManager->GetIsQuestStepActive("full_nets_haul"); });
+}
+
+// The pot needs a night.
+void Story::CatchCrab() {
+    if (Save().serializedCrabPotPOIs.empty()) {
+        GoTo("dock.harbour");
+        if (!Owned("pot1")) Fetch("pot1");
+        DropPot(-30, -80);
+        FishForMoney();
+        Sleep();
+    }
+    EmptyPots();
+}
+
+void Story::ChooseAnEnd() {
+    GoTo("dock.harbour");
+    TalkTo("Harbour keeper", {"Hang the glasses on the buoys."});
+}
+
+void Story::SailToTheDoor() {
+    worksAtNight = true;
+    SailNear(80, -380, 25);
+    Press("F");
+    Converse({});
+    NoteAchievements();
+    game("until 600 /Menu/Buttons");
+    game.ReachTitle();
+    isOver = true;
+}

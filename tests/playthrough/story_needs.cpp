@@ -1,0 +1,116 @@
+#include "playthrough/story.h"
+
+#include <map>
+
+using namespace murkwell;
+
+void Story::BuildUp(const std::string& building, GridKey key, std::vector<std::string> materials,
+                    const std::string& recipe) {
+    for (const auto& item : Save().GetGridByKey(key)->spatialItems) {
+        const auto laidIn = std::ranges::find(materials, item->id);
+        if (laidIn != materials.end()) materials.erase(laidIn);
+    }
+    Earn(200);
+    Gather(materials);
+    GoTo("dock.pump");
+    Build(building, materials, recipe);
+}
+
+void Story::Earn(float funds) {
+    for (int days = 0; days < 20 && Funds() < funds; ++days) FishForMoney();
+}
+
+// Where it pays most with what is on board. Late in the day it ends with a night's sleep.
+void Story::FishForMoney() {
+    struct Ground {
+        const char* rod;
+        const char* dock;
+        std::vector<std::string> spots;
+    };
+    static const std::vector<Ground> grounds{
+        {"rod3", "dock.sound", {"spot.pit", "spot.sound"}},
+        {"rod1", "dock.harbour", {"spot.lighthouse", "spot.channel", "spot.west-bank", "spot.pine-cove", "spot.jetty"}},
+    };
+    const auto ground = std::ranges::find_if(grounds, [this](const Ground& one) { return Owned(one.rod) > 0; });
+    if (ground == grounds.end()) throw std::runtime_error("there is no rod on board");
+    const float before = Funds();
+    if (Game().Player->IsDocked && (Hour() > 15 || Hour() < 5)) Sleep();
+    for (const auto& spot : ground->spots) {
+        if (FreeCells() >= 4 && Hour() < 17) Fish(spot, 9);
+    }
+    GoTo(ground->dock);
+    SellFish();
+    Repair();
+    if (Hour() > 15 || Funds() == before) Sleep();
+}
+
+void Story::Gather(const std::vector<std::string>& things) {
+    std::map<std::string, int> wanted;
+    for (const auto& thing : things) ++wanted[thing];
+    for (const auto& [id, count] : wanted) {
+        while (OwnedAnywhere(id) < count) GetOne(id);
+        GoTo("dock.harbour");
+        if (Owned(id) < count) Fetch(id, count - Owned(id));
+    }
+}
+
+// From the shop, or else from the timber wreck.
+void Story::GetOne(const std::string& id) {
+    Earn(40);
+    GetFasterEngine();
+    GoTo("dock.harbour");
+    if (Buy("Shipwright", id) || Fish("spot.timber", 6) > 0) return;
+    GoTo("dock.harbour");
+    Sleep();
+}
+
+void Story::GetFasterEngine() {
+    if (Save().HullTier() < 2 || Owned("engine2") || Funds() < 300) return;
+    GoTo("dock.harbour");
+    Research("Engines", "Twin Engine", 1);
+    Store("engine1");
+    Buy("Shipwright", "engine2");
+}
+
+void Story::GetRod(const std::string& id) {
+    struct Rod {
+        const char* idea;
+        float price;
+    };
+    static const std::map<std::string, Rod> rods{{"rod3", {"Abyss Rod", 320}}, {"rod4", {"Root Rod", 280}}};
+    if (Owned(id)) return;
+    if (id == "rod5") {
+        Earn(260);
+        GoTo("dock.lorn-south");
+        MakeRoomForRod(id);
+        Buy("Ice rods", id);
+        return;
+    }
+    GetLargerBoat();
+    if (!OwnedAnywhere(id)) Earn(rods.at(id).price);
+    GoTo("dock.harbour");
+    const bool isInStorage = OwnedAnywhere(id) > 0;
+    if (!isInStorage) Research("Rods", rods.at(id).idea, 2);
+    MakeRoomForRod(id);
+    isInStorage ? Fetch(id) : void(Buy("Shipwright", id));
+}
+
+void Story::MakeRoomForRod(const std::string& id) {
+    if (!HasRoomFor(id)) CloseUpRods();
+    for (const char* old : {"rod1", "rod4", "rod3"}) {
+        if (!HasRoomFor(id) && Owned(old)) Store(old);
+    }
+}
+
+// With room for two rods and the crane.
+void Story::GetLargerBoat() {
+    if (Save().HullTier() > 1) return;
+    const std::vector<std::string> materials{"lumber", "lumber", "lumber", "lumber",
+                                             "scrap",  "scrap",  "scrap",  "cloth"};
+    Gather(materials);
+    Earn(250);
+    Upgrade("Skiff", "Hull", materials);
+    Gather({"lumber", "lumber", "scrap", "scrap"});
+    Earn(90);
+    Upgrade("Coaster", "Rods", {"lumber", "lumber", "scrap", "scrap"});
+}

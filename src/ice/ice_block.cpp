@@ -1,6 +1,7 @@
 #include "ice/ice_block.h"
 
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/cameras/impulse.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"

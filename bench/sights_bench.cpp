@@ -31,13 +31,19 @@ namespace {
 
 constexpr IntVector2 screen{1280, 720};
 
-// A place where a player looks around for long: at a dock, or on the open sea south of the harbour.
+// The sea has nowhere more creatures than in the ooze of the pump, when the story has woken them all.
+void MeetTheOoze(Captain& captain);
+
+// A place where a player looks around for long: at a dock, or on the sea south of the harbour.
 struct Sight {
     const char* name;
     const char* dock;
     const char* hour; // day and share of it
     const char* weather;
     double goal; // milliseconds a frame
+    Vector3 place{-30, 0, -260};
+    float heading = 3.5f; // in radians
+    void (*goOn)(Captain&) = nullptr;
 };
 constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 16},
                             {"harbour at dusk", "dock.harbour", "1.77", "Fine", 16},
@@ -52,7 +58,9 @@ constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 1
                             {"open sea at noon", nullptr, "1.5", "Fine", 12},
                             {"open sea at dusk", nullptr, "1.77", "Fine", 12},
                             {"open sea by night", nullptr, "1.97", "Fine", 12},
-                            {"open sea in a storm", nullptr, "1.5", "Storm", 12}};
+                            {"open sea in a storm", nullptr, "1.5", "Storm", 12},
+                            {"sea off the harbour", nullptr, "1.5", "Fine", 12, {-30, 0, -130}, 0},
+                            {"most creatures", nullptr, "1.97", "Fine", 12, {-30, 0, -260}, 3.5f, &MeetTheOoze}};
 
 void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
     captain.CastOff();
@@ -61,6 +69,15 @@ void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading)
     player->transform->SetPose(to, heading);
     captain.Game().PlayerCamera->FreeLookCamera->TellWarped(*player->transform, to - from);
     captain("frames 120");
+}
+
+void MeetTheOoze(Captain& captain) {
+    captain("console world.phase-vex 4");
+    captain("console player.sanity 0.3");
+    MoveBoat(captain, {170, 0, -500}, {1, 0, 0, 0});
+    captain("until 120 OozeEye");
+    captain("until 120 OozeTentacle");
+    captain("frames 120"); // until it stands
 }
 
 void Moor(Captain& captain, const std::string& dock) {
@@ -74,11 +91,13 @@ void Moor(Captain& captain, const std::string& dock) {
 
 void GoTo(Captain& captain, const Sight& sight) {
     captain("console player.god 1");
-    captain("console weather.set " + std::string(sight.weather));
-    sight.dock ? Moor(captain, sight.dock) : MoveBoat(captain, {-30, 0, -260}, Quaternion(Vector3(0, 3.5f, 0)));
+    sight.dock ? Moor(captain, sight.dock) : MoveBoat(captain, sight.place, Quaternion(Vector3(0, sight.heading, 0)));
     captain("console time.set " + std::string(sight.hour));
     captain("console time.stop");
+    captain("frames 2"); // the new hour may bring another weather
+    captain("console weather.set " + std::string(sight.weather));
     captain("frames 900"); // until the weather has come
+    if (sight.goOn) sight.goOn(captain);
 }
 
 // Draws the picture step by step, and tells of each by done.

@@ -117,6 +117,7 @@ void LongestFrameOfAVoyage(benchmark::State& state, bool isDrawn) {
     for (auto _ : state) {
         Captain captain;
         captain.BeginOrGoOn();
+        if (isDrawn) Drawing::WarmUp();
         if (isDrawn) Drawing::Shot(); // reads fonts and shaders
         VoyageClock::Start();
         Voyage voyage(captain, 60);

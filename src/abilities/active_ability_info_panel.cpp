@@ -83,6 +83,7 @@ void ActiveAbilityInfoPanel::ShowCycling(const Ref<Ability>& ability, bool show)
     }
     for (const auto& prompt : {cycleAbilityItemPrevIcon, cycleAbilityItemNextIcon}) prompt->object->SetActive(canCycle);
     for (const auto& arrow : {leftArrow, rightArrow}) arrow->SetEnabled(canCycle);
+    if (const auto& touch = GameManager::Instance->OnScreenControlManager) touch->SetDeployButtonVisibility(canCycle);
 }
 
 ActiveAbilityInfoPanel::AbilityMode ActiveAbilityInfoPanel::ModeFor(const Asset<SpatialItemData>& item,
@@ -170,7 +171,6 @@ void ActiveAbilityInfoPanel::Slide(bool show) {
                      .Ease(Easing::OUT_EXPONENTIAL)
                      .Unscaled();
     if (!show) fadeTween.OnCompleted(this, &ActiveAbilityInfoPanel::FinishHiding);
-    if (const auto& touch = GameManager::Instance->OnScreenControlManager) touch->SetDeployButtonVisibility(show);
 }
 
 void ActiveAbilityInfoPanel::FinishHiding() { containerRect->object->SetActive(false); }

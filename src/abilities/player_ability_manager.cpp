@@ -133,13 +133,16 @@ void PlayerAbilityManager::ListAbilities() {
 }
 
 void PlayerAbilityManager::AddAbility(const ConsoleArguments& arguments) {
-    UnlockAbility(Lower(arguments.front().Text()));
+    const auto ability = GetAbilityDataByKey(Lower(arguments.front().Text()));
+    ability ? UnlockAbility(ability) : Console::Print("There is no ability " + arguments.front().Text() + ".");
 }
 
 void PlayerAbilityManager::RemoveAbility(const ConsoleArguments& arguments) {
     auto& unlocked = Save().unlockedAbilities;
     const auto found = std::find(unlocked.begin(), unlocked.end(), Lower(arguments.front().Text()));
-    if (found != unlocked.end()) unlocked.erase(found);
+    if (found == unlocked.end())
+        return Console::Print("There is no unlocked ability " + arguments.front().Text() + ".");
+    unlocked.erase(found);
     GameEvents::Instance->TogglePlayerAbilitiesChanged(nullptr);
 }
 

@@ -11,16 +11,21 @@ class ParticleSystem;
 
 namespace murkwell {
 
-// Leaves foam behind the boat, the more the faster it goes.
+// Leaves foam behind the boat, the more the faster it goes, and spray where the bow meets a wave.
 class BoatWake final : public Component {
 public:
     std::vector<Ref<ParticleSystem>> trails;
     float particlesPerMetre = 4;
+    Ref<ParticleSystem> spray; // at the bow
+    float dropsPerMetre = 250; // that steep water rises before it
 
     static void Describe(TypeBuilder<BoatWake>& type);
 
 private:
     void OnFrame() override;
+    void Splash();
+
+    float waterAtBow = 0; // its height
 };
 
 } // namespace murkwell

@@ -12,6 +12,7 @@ public:
     Event<> OnPlayerDetected;
     Event<> OnPlayerExitDetected;
 
+    bool IsPlayerHere() const { return cachedCollidersHit > 0; }
     void Reset(); // the boat counts as gone
 
     static void Describe(TypeBuilder<PlayerDetector>& type);

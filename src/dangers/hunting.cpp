@@ -10,10 +10,12 @@
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
 #include "engine/physics/physics.h"
+#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 
-bool HasClearLineToBoat(const Component& hunter, float reach, LayerMask layers) {
+bool CanHuntBoat(const Component& hunter, float reach, LayerMask layers) {
+    if (Runner().IsDialogueRunning()) return false;
     const Vector3 direction = Normalized(Game().Player->ColliderCenter->Position() - hunter.Position());
     if (direction == Vector3(0)) return false;
     const auto hit =

@@ -11,7 +11,8 @@ class Component;
 // What those who hunt the boat have in common.
 namespace murkwell {
 
-bool HasClearLineToBoat(const Component& hunter, float reach, LayerMask layers);
+// Whether it sees the boat. Who is in the middle of a talk is left alone.
+bool CanHuntBoat(const Component& hunter, float reach, LayerMask layers);
 // Better engines meet faster hunters. In the same unit as theirs.
 float SpeedWithBoat(float speed, float slowest, float fastest);
 // Blends the loops over a second or so. Who rests sounds calm.

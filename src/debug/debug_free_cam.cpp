@@ -90,6 +90,7 @@ void DebugFreeCam::EnableAfterDelay() {
 
 void DebugFreeCam::PrepareScreen(bool flies) {
     ApplicationEvents::Instance->TriggerUIDebugToggled(!flies);
+    Cursor::isVisible = !flies;
     Application::verticalSync = flies ? 1 : 0;
     DisplayUtils::SetFrameRate(flies ? 60 : 300);
     Time::fixedDelta = flies ? 1 / 60.0f : 0.02f;

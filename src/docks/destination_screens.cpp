@@ -66,19 +66,22 @@ void RestDestinationUI::OnEnabled() {
 }
 
 void RestDestinationUI::ShowMainUI() {
-    if (!isSure && IsDay(GameManager::Instance->Time->Time())) return AskWhetherToSleep();
+    TimeController& time = *GameManager::Instance->Time;
+    // The last night has no morning.
+    if (time.IsTimeFrozen()) return Ask("popup.no-sleep", {{"prompt.confirm", 0, true, true}});
+    if (!isSure && IsDay(time.Time())) {
+        return Ask("popup.confirm-sleep", {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}});
+    }
     isSure = false;
     inputDelaySec = 0;
     BaseDestinationUI::ShowMainUI();
-    TimeController& time = *GameManager::Instance->Time;
     time.ForcefullyPassTime(HoursUntilMorning(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
     GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
 }
 
-void RestDestinationUI::AskWhetherToSleep() {
+void RestDestinationUI::Ask(const std::string& text, std::vector<DialogButtonOptions> answers) {
     hasInput = false; // the question has it
-    const DialogOptions question{.text = "popup.confirm-sleep",
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+    const DialogOptions question{.text = text, .buttonOptions = std::move(answers)};
     GameManager::Instance->DialogManager->ShowDialog(question, {this, &RestDestinationUI::OnAnswered});
 }
 

@@ -56,7 +56,7 @@ private:
     void ShowMainUI() override;
     void OnLeavePressComplete() override;
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
-    void AskWhetherToSleep();
+    void Ask(const std::string& text, std::vector<DialogButtonOptions> answers);
     void OnAnswered(const DialogButtonOptions& answer);
 
     bool isSure = false;

@@ -65,6 +65,10 @@ void Harvester::OnEnabled() {
     ShowView();
 }
 
+bool Harvester::HasMinigame() const {
+    return !IsAtrophyMode && !IsCrabBaitMode && CurrentHarvestPOI && !CurrentHarvestPOI->IsCrabPotPOI();
+}
+
 void Harvester::ShowView() {
     if (IsAtrophyMode) return ShowQuickHarvestGrid(QuickHarvestGridMode::ATROPHY);
     if (IsCrabBaitMode) return ShowQuickHarvestGrid(QuickHarvestGridMode::CRAB_BAIT);

@@ -29,7 +29,8 @@ public:
     bool IsAtrophyMode = false;  // for this visit
     bool IsCrabBaitMode = false; // likewise
 
-    void RequestExit(); // as if the player pressed the key for it
+    bool HasMinigame() const; // pots and abilities bring their catch without one
+    void RequestExit();       // as if the player pressed the key for it
     void ShowHarvestGrid();
     void HideHarvestGrid();
     void ShowQuickHarvestGrid(QuickHarvestGridMode mode);

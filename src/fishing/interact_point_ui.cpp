@@ -1,6 +1,7 @@
 #include "fishing/interact_point_ui.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "boat/player.h"
 #include "core/game_events.h"
@@ -18,6 +19,12 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
+
+constexpr float clearance = 3; // metres around a camera that flies past, without a sign in its way
+
+} // namespace
+
 void InteractPointUI::OnCreated() {
     materialCopy = Assets::CopyOf(material);
     for (const auto& renderer : {iconSpriteRenderer, frameSpriteRenderer}) renderer->materials = {materialCopy};
@@ -29,8 +36,11 @@ void InteractPointUI::OnEnabled() { Listen(GameEvents::Instance->OnPlayerInterac
 void InteractPointUI::OnDestroyed() { TellOnScreenControls(false, InteractPointType::UNAVAILABLE); }
 
 void InteractPointUI::OnLateFrame() {
-    if (prop <= 0) return;
-    if (const auto camera = Camera::Current()) transform->SetRotation(camera->transform->Rotation());
+    const auto camera = Camera::Current();
+    if (prop <= 0 || !camera) return;
+    transform->SetRotation(camera->transform->Rotation());
+    const float distance = glm::distance(camera->Position(), subContainer->transform->Position());
+    materialCopy->SetFloat("_Alpha", prop * std::clamp(distance / clearance - 1, 0.0f, 1.0f));
 }
 
 void InteractPointUI::SetCurrentPOI(Ref<POI> poi, bool showIndicator) {

@@ -6,6 +6,7 @@
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/canvas/event_system.h"
+#include "engine/canvas/selectable.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/cursor_proxy.h"
 #include "hold/grid_manager.h"
@@ -32,6 +33,7 @@ void GridCell::Init(GridUI& grid, const murkwell::GridCellData& cellData) {
     object->name = "[" + std::to_string(Coord.x) + ", " + std::to_string(Coord.y) + "]";
     if (cellData.IsHidden) object->name += " [HIDDEN]";
     hitImage->isRaycastTarget = !cellData.IsHidden;
+    object->Get<Selectable>()->SetInteractable(!cellData.IsHidden);
     hitImage->SetRaycastPadding(Vector4(-2)); // no gaps between the cells
     occupyingUnderlayObject = {};
     occupyingHintObject = {};

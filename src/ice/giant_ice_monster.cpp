@@ -31,7 +31,9 @@ void GiantIceMonsterHeartbeat::DrawNextBeat() {
     timeUntilNextBeat = Random::Range(timeBetweenBeatsMin, timeBetweenBeatsMax);
 }
 
+// He also stands behind the title, where there is no story yet.
 void GiantIceMonsterHeartbeat::TryBeat() {
+    if (!Game().IsPlaying) return;
     const int phase = Save().LORNWorldPhase();
     if (!AreHeartbeatsOn() || phase > lastPhaseWithHeartbeat) return;
     heartbeatAudioSource->clip =

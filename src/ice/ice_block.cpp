@@ -9,7 +9,6 @@
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
-#include "places/culling_brain.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_data.h"
 #include "sound/vibration_manager.h"
@@ -33,7 +32,6 @@ void IceBlockController::OnIceBlockShatter(const Transform& floe) {
 
 void IceBlock::OnTriggerEntered(Collider& other) {
     if (!other.HasTag("Icebreaker")) return;
-    if (Game().CullingBrain) Game().CullingBrain->RemoveCullable(cullable);
     iceBlockController->OnIceBlockShatter(*transform);
     Destroy(object);
 }
@@ -51,7 +49,7 @@ void IceBlockController::Describe(TypeBuilder<IceBlockController>& type) {
 }
 void IceBlock::Describe(TypeBuilder<IceBlock>& type) {
     type.Base<Component>();
-    type.Fields<&IceBlock::iceBlockController, &IceBlock::cullable>();
+    type.Fields<&IceBlock::iceBlockController>();
     type.Method<&IceBlock::Randomize>("Randomize");
 }
 

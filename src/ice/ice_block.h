@@ -15,7 +15,6 @@ class ParticleSystem;
 
 namespace murkwell {
 
-class Cullable;
 class VibrationData;
 
 // Lets a field of floes burst: one burst at a time, wherever the boat is.
@@ -38,7 +37,6 @@ public:
 class IceBlock final : public Component {
 public:
     Ref<IceBlockController> iceBlockController;
-    Ref<Cullable> cullable;
 
     void Randomize(); // for whoever strews floes: another turn and size
 

@@ -6,6 +6,8 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
+#include "engine/canvas/text_input.h"
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/objects/scene.h"
@@ -19,6 +21,12 @@ namespace {
 bool HasPrompt(const MurkwellInputManager::Actions& actions) {
     return std::ranges::any_of(
         actions, [](const auto& action) { return action && (action->showInControlArea || action->showInTooltip); });
+}
+
+// The letters of a text are no commands to the boat.
+bool IsWriting() {
+    const auto& selected = EventSystem::Selected();
+    return selected && selected->IsActive() && selected->Get<TextInput>();
 }
 
 } // namespace
@@ -44,7 +52,7 @@ void MurkwellInputManager::OnFirstFrame() {
 }
 
 void MurkwellInputManager::OnFrame() {
-    if (isShowingFeedbackForm) return;
+    if (isShowingFeedbackForm || IsWriting()) return;
     DetectTouchAndMouse();
     TakeInputSource();
     UpdateActionSets();

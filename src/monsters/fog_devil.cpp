@@ -25,6 +25,7 @@
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
 #include "sound/fade_audio.h"
+#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 namespace {
@@ -98,6 +99,8 @@ void FogDevil::AppearAt(const Vector3& point) {
 void FogDevil::RefreshAggroState(bool active) {
     isAggro = active && currentGameMode != GameMode::PASSIVE;
     if (isAggro && currentState == FogDevilState::SPAWNED) {
+        ps->Clear(); // else its calm shape stands beside the angry one
+        TakeChasingShape();
         ps->Emit(3);
         aggroParticles->Emit(15);
     }
@@ -110,7 +113,8 @@ void FogDevil::RefreshAggroState(bool active) {
 void FogDevil::AdjustPosition() {
     const Player& player = *Game().Player;
     const float distance = DistanceToBoat(*this);
-    const bool isChasing = !player.IsDocked && isAggro && glm::distance(player.Position(), spawnPos) < chaseDistance;
+    const bool isBusy = player.IsDocked || Runner().IsDialogueRunning();
+    const bool isChasing = !isBusy && isAggro && glm::distance(player.Position(), spawnPos) < chaseDistance;
     sanityMod->SetActive(isChasing);
     isChasing ? Chase(distance) : DriftBack();
     if (distance > spawnDistance + spawnDistanceRandomOffset) currentState = FogDevilState::ATTEMPTING_TO_SPAWN;
@@ -118,13 +122,17 @@ void FogDevil::AdjustPosition() {
 
 void FogDevil::Chase(float distance) {
     const float nearness = chaseDistance == 0 ? 0 : std::clamp(1 - distance / chaseDistance, 0.0f, 1.0f);
-    ps->startColour = chaseColor;
-    ps->startLifetimeMultiplier = 0.1f;
-    ps->maxParticles = 5;
+    TakeChasingShape();
     ps->noiseStrength = 3 * nearness;
     const Vector3 way = Game().Player->Position() - Position();
     const float step = nearness * speed * Game().PlayerStats->MovementSpeedModifier() * Time::delta;
     transform->SetPosition(Position() + Normalized(Vector3(way.x, 0, way.z)) * step);
+}
+
+void FogDevil::TakeChasingShape() {
+    ps->startColour = chaseColor;
+    ps->startLifetimeMultiplier = 0.1f;
+    ps->maxParticles = 5;
 }
 
 void FogDevil::DriftBack() {

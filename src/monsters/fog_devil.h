@@ -52,6 +52,7 @@ private:
     void AppearAt(const Vector3& point);
     void AdjustPosition();
     void Chase(float distance);
+    void TakeChasingShape();
     void DriftBack();
     void Leave();
     Routine Despawn();

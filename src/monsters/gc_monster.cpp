@@ -91,7 +91,7 @@ void GCMonster::Chase() {
         }
     }
     if (currentState == Mode::MOVING_TO_PLAYER && DistanceToBoat(*this) < attackDistanceThreshold &&
-        HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask))
+        CanHuntBoat(*this, attackDistanceThreshold, viewLayerMask))
         DoAttack();
 }
 

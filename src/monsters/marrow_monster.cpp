@@ -165,7 +165,7 @@ void MarrowMonster::OnPlayerTargetLost() {
 bool MarrowMonster::IsPlayerInReach() const {
     return canDoDamage && !isAttacking && detectsPlayer && !shouldDespawn &&
            DistanceToBoat(*this) < attackDistanceThreshold &&
-           HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask);
+           CanHuntBoat(*this, attackDistanceThreshold, viewLayerMask);
 }
 
 void MarrowMonster::DoAttack() {

@@ -169,7 +169,9 @@ void SBMonsterAnimationHelper::OnTeleportBegin() { playerDetector->Reset(); }
 
 void SBMonsterAnimationHelper::OnGameModeChanged(GameMode gameMode) {
     currentGameMode = gameMode;
-    if (gameMode == GameMode::PASSIVE && hasDetectedPlayer) OnPlayerExitDetected();
+    const bool shouldDetectPlayer = gameMode != GameMode::PASSIVE && playerDetector->IsPlayerHere();
+    if (shouldDetectPlayer == hasDetectedPlayer) return;
+    shouldDetectPlayer ? OnPlayerDetected() : OnPlayerExitDetected();
 }
 
 void SBMonsterAnimationHelper::PlayPreAttackSFX() { audioSource->PlayOnce(Random::Pick(preAttackClips)); }

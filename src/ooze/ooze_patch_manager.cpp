@@ -180,18 +180,23 @@ void OozePatchManager::List() {
     for (const auto& patch : allOozePatches) LogFill(*patch);
 }
 
+Ref<OozePatch> OozePatchManager::Find(const ConsoleArgument& id) const {
+    const auto found =
+        std::ranges::find(allOozePatches, id.Text(), [](const auto& patch) { return patch->oozePatchId; });
+    if (found != allOozePatches.end()) return *found;
+    Console::Print("There is no ooze patch " + id.Text() + ".");
+    return {};
+}
+
 void OozePatchManager::Get(const ConsoleArguments& arguments) {
-    for (const auto& patch : allOozePatches) {
-        if (patch->oozePatchId == arguments[0].Text()) LogFill(*patch);
-    }
+    if (const auto patch = Find(arguments[0])) LogFill(*patch);
 }
 
 void OozePatchManager::Set(const ConsoleArguments& arguments) {
-    for (const auto& patch : allOozePatches) {
-        if (patch->oozePatchId != arguments[0].Text()) continue;
-        Refill(*patch, arguments[1].Float());
-        LogFill(*patch);
-    }
+    const auto patch = Find(arguments[0]);
+    if (!patch) return;
+    Refill(*patch, arguments[1].Float());
+    LogFill(*patch);
 }
 
 void OozePatchManager::Describe(TypeBuilder<OozePatchManager>& type) {

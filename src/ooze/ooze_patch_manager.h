@@ -53,6 +53,7 @@ private:
     void Refill(OozePatch& patch, float fill);
     void ClearAll();
     void List();
+    Ref<OozePatch> Find(const ConsoleArgument& id) const;
     void Get(const ConsoleArguments& arguments);
     void Set(const ConsoleArguments& arguments);
 

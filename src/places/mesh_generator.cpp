@@ -15,8 +15,6 @@
 namespace murkwell {
 namespace {
 
-constexpr float smallestFace = 1.6f; // metres: smaller ones are hardly a pixel wide from where it is seen
-
 // What goes together in the space of one object, with a list for each material.
 struct Combination {
     std::vector<Asset<Material>> materials;
@@ -85,7 +83,6 @@ void MeshGenerator::Generate() {
     const glm::mat4 toOwnSpace = glm::inverse(transform->LocalToWorld());
     for (const auto& source : Sources()) combination.Add(*source, toOwnSpace);
     const auto mesh = CombineMeshes(combination.parts);
-    mesh->DropSmallFaces(smallestFace);
 
     if (!replacerObject && createReplacerObject) replacerObject = MakeReplacer();
     if (!replacerObject) return;

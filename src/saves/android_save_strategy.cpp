@@ -74,13 +74,6 @@ void AndroidSaveStrategy::Init() {
     local.Init();
 }
 
-Task<void> AndroidSaveStrategy::InitAsync() {
-    Init();
-    if (!SignInManager::IsSignedIn()) co_return;
-    const auto fetching = FetchSavedGames();
-    co_await fetching;
-}
-
 void AndroidSaveStrategy::OnDestroy() {
     SignInManager::OnSignInChanged.Remove(this, &AndroidSaveStrategy::OnSignInChanged);
     allSavedGames.clear();

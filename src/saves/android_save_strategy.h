@@ -22,8 +22,6 @@ public:
     explicit AndroidSaveStrategy(Shared<CloudSaveConflictResolver> saveConflictResolver);
 
     void Init() override;
-    // Also asks the cloud what it has. That may fail without harm.
-    Task<void> InitAsync();
     void OnDestroy() override;
 
     // The cloud gets the save later; of several that wait, only the newest.

@@ -48,8 +48,7 @@ Task<void> SaveManager::InitAsync() {
     allSaveData = {};
     _saveConflictResolver = MakeShared<CloudSaveConflictResolver>();
     saveStrategy = MakeShared<AndroidSaveStrategy>(_saveConflictResolver);
-    const auto starting = saveStrategy->InitAsync();
-    co_await starting;
+    saveStrategy->Init();
     saveStrategy->SyncCloudSaves();
     const std::string path = saveStrategy->GetMetaFilePath();
     if (saveStrategy->HasFile(path)) {
@@ -81,10 +80,16 @@ void SaveManager::Save() {
         return OnSaveComplete.Raise();
     }
     SaveGameFile(false);
-    if (!hasSaveFailed) SaveSettings(); // else they would fail too, and tell so again
+    if (hasSaveFailed) return; // the settings would fail too, and tell so again
+    const bool areSettingsWritten =
+        WriteStream(TypeInfoOf<SettingsSaveData>(), &*activeSettingsData) == writtenSettings;
+    if (!areSettingsWritten) SaveSettings(); // for the disk takes longer than a frame
 }
 
-void SaveManager::SaveSettings() { SaveData(*activeSettingsData, saveStrategy->GetMetaFilePath(), false); }
+void SaveManager::SaveSettings() {
+    writtenSettings = WriteStream(TypeInfoOf<SettingsSaveData>(), &*activeSettingsData);
+    SaveData(*activeSettingsData, saveStrategy->GetMetaFilePath(), false, [this] { writtenSettings.clear(); });
+}
 
 void SaveManager::SaveGameFile(bool useBackupHistory) {
     const auto save = activeSaveData;

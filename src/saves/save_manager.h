@@ -52,7 +52,7 @@ public:
     // Loads the settings. Nothing else works before.
     Task<void> InitAsync();
 
-    // The game and the settings.
+    // The game, and the settings if they have changed.
     void Save();
     void SaveSettings();
     void SaveGameFile(bool useBackupHistory);
@@ -99,6 +99,7 @@ private:
     Task<void> WaitForCloudSync();
 
     std::array<Shared<murkwell::SaveData>, numSlots> allSaveData;
+    std::vector<std::uint8_t> writtenSettings; // as they lie on the disk
     Shared<AndroidSaveStrategy> saveStrategy;
     Shared<CloudSaveConflictResolver> _saveConflictResolver;
 };

@@ -106,7 +106,7 @@ void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std:
     if (useBackupHistory) AddToHistory(copyPath, content);
 
     const std::string freshPath = filePath + ".fresh";
-    ReplaceFile(freshPath, content);
+    WriteFileThrough(freshPath, content);
     if (ReadFile(freshPath) != content) throw std::runtime_error("the disk changed the written data");
     MoveFile(freshPath, filePath);
 }

@@ -37,8 +37,10 @@ void VsyncSettingResponder::Refresh() {
 }
 
 void AdaptivePerformanceSettingResponder::OnFirstFrame() {
-    Console::Add(this, {{"adpf.on", &AdaptivePerformanceSettingResponder::EnableADPF, 0, 0, ""},
-                        {"adpf.off", &AdaptivePerformanceSettingResponder::DisableADPF, 0, 0, ""}});
+    Console::Add(this, {{"adpf.on", &AdaptivePerformanceSettingResponder::EnableADPF, 0, 0,
+                         "Starts the device's adaptive performance service"},
+                        {"adpf.off", &AdaptivePerformanceSettingResponder::DisableADPF, 0, 0,
+                         "Stops the device's adaptive performance service"}});
 }
 
 void AdaptivePerformanceSettingResponder::OnSettingChanged(SettingType settingType) {

@@ -142,8 +142,9 @@ void AudioPlayer::RequestMusicStop() {
     musicFadeTween.OnCompleted(this, &AudioPlayer::FinishMusicStop);
 }
 
+// One that fades already goes on as it is: whoever moors asks for it twice.
 void AudioPlayer::RequestStingerStop() {
-    stingerFadeTween.Finish();
+    if (stingerFadeTween.IsRunning()) return;
     stingerFadeTween = FadeVolume(*audioSourceStingerMusic, 0, musicFadeDownTimeSec).Unscaled();
     stingerFadeTween.OnCompleted(this, &AudioPlayer::FinishStingerStop);
 }

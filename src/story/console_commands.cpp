@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "core/custom_debug.h"
+#include "core/data_loader.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -10,6 +13,7 @@
 #include "story/murkwell_dialogue_runner.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
+#include "windows/map_marker_data.h"
 
 // The developer's commands for what talks do.
 namespace murkwell {
@@ -25,7 +29,7 @@ void DebugAddMarker(const Arguments& arguments) { Runner().SetTemporalMarker(Id(
 void DebugShowMarker(const Arguments& arguments) {
     const std::string& id = Id(arguments);
     const auto marker = Save().GetTemporalMarkerById(id);
-    if (!marker) return;
+    if (!marker) return Console::Print("There is no temporal marker " + arguments[0].Text() + ".");
     CustomDebug::EditorLog("[TemporalMarker] id: " + id + ", set: " + Decimal(marker->timeAndDay).ToText() +
                            ", hours since: " + std::to_string(Runner().GetHoursSinceTemporalMarker(id)) +
                            ", days since: " + std::to_string(Runner().GetDaysSinceTemporalMarker(id)));
@@ -84,7 +88,13 @@ void DebugCanFitItem(const Arguments& arguments) {
                            (Runner().GetHasSpaceForItem(Id(arguments)) ? "True" : "False"));
 }
 
-void DebugAddMapMarker(const Arguments& arguments) { Save().AddMapMarker(Id(arguments), false); }
+void DebugAddMapMarker(const Arguments& arguments) {
+    const auto& markers = GameManager::Instance->DataLoader->allMapMarkers;
+    const auto isMeant = [&](const auto& marker) { return marker->name == Id(arguments); };
+    if (std::ranges::none_of(markers, isMeant))
+        return Console::Print("There is no map marker " + arguments[0].Text() + ".");
+    Save().AddMapMarker(Id(arguments), false);
+}
 void DebugRemoveMapMarker(const Arguments& arguments) { Save().RemoveMapMarker(Id(arguments)); }
 
 void DebugVisitNode(const Arguments& arguments) {

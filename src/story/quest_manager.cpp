@@ -145,7 +145,11 @@ void QuestManager::GoOn(SerializedQuestEntry& entry, const QuestData& quest, con
     entry.state = QuestState::STARTED;
 }
 
+// The quest that has moved last is the last in the save.
 void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step) {
+    const auto moved = GetQuestEntryById(entry.id);
+    Save().questEntries.Remove(entry.id);
+    Save().questEntries[entry.id] = moved;
     entry.activeStepId = step.name;
     for (const auto& marker : step.mapMarkersToAddOnStart) Save().AddMapMarker(*marker, false);
 }
@@ -307,7 +311,7 @@ void QuestManager::OnGameEnded() {
     events.OnPlayerDockedToggled.Remove(this, &QuestManager::OnPlayerDockedToggled);
 }
 
-// Whoever casts off is told what the quest that began last asks for.
+// Whoever casts off is told what the quest that has moved last asks for.
 void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
     const auto started = GetQuestsByState(QuestState::STARTED);
     if (dock || started.empty()) return;

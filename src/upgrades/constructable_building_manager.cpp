@@ -76,11 +76,15 @@ void ConstructableBuildingManager::SetIsBuildingConstructed(const std::string& b
 }
 
 void ConstructableBuildingManager::Construct(const ConsoleArguments& arguments) {
-    SetIsBuildingConstructed(arguments[0].Text(), arguments[1].Int() == 1, true);
+    const auto tier = TierCalled(arguments[0].Text());
+    tier ? SetIsBuildingConstructed(*tier, arguments[1].Int() == 1, true)
+         : Console::Print("There is no building " + arguments[0].Text() + ".");
 }
 
 void ConstructableBuildingManager::CheckEligibility(const ConsoleArguments& arguments) {
-    if (const auto tier = TierCalled(arguments[0].Text())) GetCanBuildingBeConstructed(*tier);
+    const auto tier = TierCalled(arguments[0].Text());
+    tier ? void(GetCanBuildingBeConstructed(*tier))
+         : Console::Print("There is no building " + arguments[0].Text() + ".");
 }
 
 void BuildingStateResponder::OnEnabled() {

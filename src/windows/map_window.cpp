@@ -169,7 +169,9 @@ void MapWindow::AddMarkerCommand(const ConsoleArguments& arguments) {
 }
 
 void MapWindow::AddPOICommand(const ConsoleArguments& arguments) {
-    GameManager::Instance->SaveData()->AddHarvestPOIMarker(arguments[0].Text());
+    const std::string& id = arguments[0].Text();
+    if (!FindPinnedSpot(id)) return Console::Print("There is no fishing spot " + arguments[0].Text() + ".");
+    GameManager::Instance->SaveData()->AddHarvestPOIMarker(id);
 }
 
 void MapWindow::Describe(TypeBuilder<MapWindow>& type) {

@@ -174,3 +174,11 @@ TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
         game("frames 60");
     }
 }
+
+TEST_F(Moored, IsToldThatTheLastNightHasNoMorning) {
+    Game().Time->ToggleFreezeTime(true);
+    game.Click("BoatActionsDestinationUI.restDestinationButton");
+    game.Click("'Confirm'");
+    game("until 5 'Shipwright'.canBeClicked");
+    EXPECT_FALSE(Game().Time->IsTimePassingForcefully());
+}

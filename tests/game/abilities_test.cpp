@@ -31,34 +31,40 @@ public:
     int InNet() { return static_cast<int>(Save().TrawlNet().spatialItems.size()); }
 };
 
+class AbilitiesBy : public testing::TestWithParam<Device> {};
+
 } // namespace
 
-TEST(Abilities, ObeyEveryDevice) {
+TEST_P(AbilitiesBy, AreAllChosenAndUsed) {
+    const Device& device = GetParam();
     Skipper skipper;
-    skipper.GoToSea({});
-    skipper.Use("Lights");
-    EXPECT_EQ(skipper.IsOn("LightAbility"), "true");
-
-    skipper("press Pad.LeftBumper 1");
-    skipper("frames 20");
-    skipper("press Pad.RightStick.Down 0.3");
-    skipper("frames 60");
-    skipper("press Pad.West 1");
-    skipper("frames 20");
-    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "true");
-    skipper("frames 60");
-    EXPECT_EQ(skipper.IsOn("FoghornAbility"), "false");
-
-    skipper.game.Tap("/Screen/Ability Bar/Shown/Menu");
-    skipper("frames 40");
-    skipper("touch 1 " + skipper.PlaceInWheel("Lights") + " down");
-    skipper("frames 5");
-    skipper("touch 1 " + skipper.PlaceInWheel("Lights") + " up");
-    skipper("frames 5");
-    skipper.game.Tap("'Close'");
-    skipper.game.Tap("/Screen/Ability Bar/Shown/Icon");
-    skipper("frames 5");
-    EXPECT_EQ(skipper.IsOn("LightAbility"), "false");
+    skipper.usesTouch = device.IsTouch();
+    skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1", "item.add pot1", "item.add bait", "ability.add haste",
+                     "ability.add spyglass", "ability.add banish", "ability.add atrophy", "ability.add teleport",
+                     "ability.add camera"});
+    skipper("console tp spot.jetty");
+    const std::string controls = "/Touch Controls/Controls/";
+    struct Use {
+        const char* ability;
+        const char* effect;
+        std::string wayBack; // by touch; where the others leave too
+    };
+    for (const Use& use :
+         {Use{"Lights", "LightAbility.isActive", ""}, Use{"Trawl", "TrawlNetAbility.isActive", ""},
+          Use{"Bait", "BaitHarvestPOI", ""}, Use{"Haste", "BoostAbility.isActive", ""},
+          Use{"Foghorn", "FoghornAbility.isActive", ""},
+          Use{"Spyglass", "SpyglassUI.IsSpyglassActive", controls + "Sailing/Back"},
+          Use{"Banish", "BanishAbility.isActive", ""},
+          Use{"Atrophy", "QuickHarvestGridPanel.slidePanel.isShowing", device.leave},
+          Use{"Pot", "PlacedHarvestPOI", ""}, Use{"Camera", "CameraAbility.isActive", controls + "Photo/Leave"},
+          Use{"Teleport", "Player.transform.position.x > 38", ""}}) {
+        SCOPED_TRACE(use.ability);
+        skipper("until 5 /Screen/Ability Bar/Shown.active");
+        skipper.ChooseAbility(use.ability, device);
+        skipper.HoldUntil(device.ability, std::string("5 ") + use.effect);
+        skipper("frames 30");
+        if (!use.wayBack.empty()) skipper.Press(device.IsTouch() ? use.wayBack : device.leave);
+    }
 }
 
 TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
@@ -227,3 +233,6 @@ TEST(Abilities, AHullComesInItsOwnColoursUntilThePlayerHasChosen) {
     captain("console upgrade.add tier-3-hull");
     EXPECT_EQ(captain.Save().HullColorIndex(), 6);
 }
+
+INSTANTIATE_TEST_SUITE_P(Device, AbilitiesBy, testing::Values(keyboard, controller, touch),
+                         [](const auto& one) { return std::string(one.param.name); });

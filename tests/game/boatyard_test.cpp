@@ -100,10 +100,10 @@ TEST(Research, IsDoneWithEveryDevice) {
             captain("frames 10");
             captain("press Mouse.Left 0.7");
         } else if (device == "finger") {
-            captain.HoldFingerOn(rods + "Deep Rod", "1 ResearchHelper");
+            captain.HoldUntil(rods + "Deep Rod", "1 ResearchHelper");
             captain("frames 30");
             EXPECT_EQ(parts.TotalPartCount, before) << "the first touch only looks";
-            captain.HoldFingerOn(rods + "Deep Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
+            captain.HoldUntil(rods + "Deep Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
         } else {
             captain.Press(device == "keys" ? "DownArrow" : "Pad.Down");
             captain(device == "keys" ? "press Return 0.7" : "press Pad.South 0.7");

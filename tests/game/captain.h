@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <stdexcept>
 
 #include "boat/player.h"
@@ -12,10 +13,12 @@
 #include "driving/path.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform.h"
+#include "engine/input/devices.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/transform.h"
 #include "fishing/dock_poi.h"
 #include "fishing/minigames/fish_minigame.h"
+#include "game/device.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_ui.h"
@@ -61,8 +64,7 @@ public:
     void CastOff() {
         const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";
         game("until 5 " + way + ".canBeClicked");
-        usesTouch ? HoldFingerOn(way, "5 Player.IsDocked = false") : void(game("press X 0.5"));
-        game("until 5 Player.IsDocked = false");
+        HoldUntil(usesTouch ? way : "X", "5 Player.IsDocked = false");
         game("until 5 'Cargo'.canBeClicked");
     }
     void Pause() {
@@ -71,9 +73,15 @@ public:
         game("press Escape 0.1");
         game("until 1 GameManager.IsPaused");
     }
+    // A key or a button by its name, or by its path what a finger touches.
+    void HoldFor(const std::string& control, int frames) { HoldWhile(control, "frames " + std::to_string(frames)); }
+    void HoldUntil(const std::string& control, const std::string& condition) {
+        HoldWhile(control, "until " + condition);
+        game("frames 4");
+    }
     void Press(const std::string& control) {
-        game("press " + control + " 0.1");
-        game("frames 20");
+        HoldFor(control, 6);
+        game("frames 14");
     }
 
     engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
@@ -130,27 +138,23 @@ public:
         }
     }
 
-    // Until something is true.
-    void HoldFingerOn(const std::string& path, const std::string& condition) {
-        const engine::Vector2 place = MiddleOf(path);
-        PutFinger(place, "down");
-        game("until " + condition);
-        PutFinger(place, "up");
-        game("frames 4");
-    }
-
-    std::string PlaceInWheel(const std::string& ability) {
-        const auto wedge = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
-        const engine::Vector3 place = wedge->transform->Position();
-        return std::to_string(place.x) + " " + std::to_string(place.y);
-    }
-    void ChooseAbility(const std::string& ability) {
-        game("press E");
+    void ChooseAbility(const std::string& ability, const Device& device = keyboard) {
+        const auto wheel = engine::Scenes::FindObject("/Screen/Ability Radial/Wheel", true);
+        device.IsTouch() ? Press(device.abilities) : void(game(std::string("press ") + device.abilities));
         game("frames 30");
-        game("pointer " + PlaceInWheel(ability));
+        const engine::Vector2 middle(wheel->transform->Position());
+        const engine::Vector2 place(wheel->FindChild(ability)->transform->Position());
+        if (device.IsTouch()) {
+            PutFinger(place, "down");
+            game("frames 5");
+            PutFinger(place, "up");
+            return Use("'Close'");
+        }
+        device.hasStick ? PushStick(place - middle) : void(game("pointer " + TextOf(place)));
         game("frames 5");
-        game("release E");
+        game(std::string("release ") + device.abilities);
         game("frames 20");
+        if (device.hasStick) PushStick({0, 0});
     }
 
     // Steers until the boat is so near to a place.
@@ -176,14 +180,7 @@ public:
     // Moors there. Nearer than usual is too near to the jetty.
     void SailHome(float near = 12) {
         SailTo(5, -60, near);
-        const std::string isHome = "30 Player.IsDocked";
-        if (usesTouch) {
-            HoldFingerOn(TouchControl("Sailing/Interact Look"), isHome);
-        } else {
-            game("press F");
-            game("until " + isHome);
-            game("release F");
-        }
+        HoldUntil(usesTouch ? TouchControl("Sailing/Interact Look") : "F", "30 Player.IsDocked");
         WaitForHarbour();
     }
 
@@ -195,9 +192,7 @@ public:
     void MoorAt(const engine::Vector2& from, const engine::Vector2& berth, float near = 8) {
         GoTo(from.x, from.y);
         SailTo(berth.x, berth.y, near);
-        game("press F");
-        game("until 30 Player.IsDocked");
-        game("release F");
+        HoldUntil("F", "30 Player.IsDocked");
     }
     // From sea to sea.
     void SaveAndComeBack() {
@@ -245,8 +240,27 @@ private:
         const auto area = engine::RectTransform::Of(engine::Scenes::FindObject(path).Get())->AreaOnScreen();
         return {(area.x + area.z) / 2, (area.y + area.w) / 2};
     }
+    static std::string TextOf(const engine::Vector2& place) {
+        return std::to_string(place.x) + " " + std::to_string(place.y);
+    }
     void PutFinger(const engine::Vector2& place, const std::string& how = "") {
-        game("touch 1 " + std::to_string(place.x) + " " + std::to_string(place.y) + " " + how);
+        game("touch 1 " + TextOf(place) + " " + how);
+    }
+    void HoldWhile(const std::string& control, const std::string& line) {
+        const bool isTouched = control.starts_with('/');
+        if (isTouched) game("until 5 " + control + ".active");
+        const engine::Vector2 place = isTouched ? MiddleOf(control) : engine::Vector2(0);
+        isTouched ? PutFinger(place, "down") : void(game("press " + control));
+        game(line);
+        isTouched ? PutFinger(place, "up") : void(game("release " + control));
+    }
+    static void PushStick(const engine::Vector2& way) {
+        const engine::Vector2 push = way == engine::Vector2(0) ? way : glm::normalize(way);
+        for (const auto& [side, value] :
+             {std::pair("Right", push.x), {"Left", -push.x}, {"Up", push.y}, {"Down", -push.y}}) {
+            const auto control = engine::Devices::FindControl(std::string("Pad.RightStick.") + side);
+            engine::Devices::SetValue(control, std::max(value, 0.0f));
+        }
     }
     void TakeHelm() {
         helm = MiddleOf(TouchControl("Sailing/Helm"));

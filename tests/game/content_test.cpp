@@ -5,8 +5,11 @@
 #include "engine/localisation/tables.h"
 #include "engine/objects/scene.h"
 #include "engine/render/texture.h"
+#include "items/grid_configuration.h"
+#include "items/serializable_grid.h"
 #include "items/shop_restocker.h"
 #include "saves/save_data.h"
+#include "story/quest_grid_config.h"
 #include "support/drive.h"
 
 using namespace murkwell;
@@ -21,6 +24,22 @@ TEST(Content, LooksForOozeOnlyWhereItLooksForDepth) {
     Drive game;
     for (const auto& event : engine::Assets::GetAll<WorldEventData>())
         EXPECT_TRUE(event->hasMinDepth || !event->forbidOoze) << event->name;
+}
+
+TEST(Content, LetsNothingIrreplaceableLieInGridsThatAreEmptiedForGood) {
+    Drive game;
+    for (const auto& grid : engine::Assets::GetAll<QuestGridConfig>()) {
+        const GridConfiguration& layout = *grid->gridConfiguration;
+        if (!layout.canAddItemsInQuestMode) continue;
+        GridCellData cell;
+        cell.acceptedItemType = layout.mainItemType;
+        cell.acceptedItemSubtype = layout.mainItemSubtype;
+        cell.acceptedItemData = layout.mainItemData;
+        for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {
+            if (item->canBeSoldByPlayer || item->canBeDiscardedByPlayer || layout.mainItemData == item) continue;
+            EXPECT_FALSE(cell.DoesCellAcceptItem(*item)) << grid->name << " " << item->id;
+        }
+    }
 }
 
 TEST(Content, NamesEveryItemInEachLanguage) {

@@ -38,14 +38,7 @@ public:
     }
 
     void Use(const std::string& ability) {
-        game("press E");
-        game("frames 30");
-        const auto wedge = Scenes::FindObject("/Screen/Ability Radial/Wheel/" + ability, true);
-        const Vector3 place = wedge->transform->Position();
-        game("pointer " + std::to_string(place.x) + " " + std::to_string(place.y));
-        game("frames 5");
-        game("release E");
-        game("frames 20");
+        ChooseAbility(ability);
         game("press Mouse.Right 0.1");
         game("frames 40");
     }

@@ -75,6 +75,20 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
     EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
 }
 
+TEST(Hold, KeepsTheCursorOutOfItsCutCorners) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain.Press("Pad.North"); // opens the cargo
+    captain("frames 60");
+    for (const char* way : {"Up", "Up", "Up", "Up", "Up", "Up", "Left", "Left", "Left", "Left", "Up", "Left"}) {
+        captain.Press(std::string("Pad.") + way);
+        const auto cell = captain.Game().GridManager->lastSelectedCell;
+        ASSERT_TRUE(cell);
+        EXPECT_FALSE(cell->GridCellData()->IsHidden) << cell->object->name;
+    }
+}
+
 TEST(Hold, StepsThroughItsTabsAtSeaAndBackToTheFirst) {
     Stower captain;
     captain.BeginOrGoOn();

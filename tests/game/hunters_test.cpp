@@ -1,20 +1,13 @@
-#include "core/application_events.h"
 #include "core/managers.h"
 #include "game/night.h"
 #include "monsters/ds_big_monster.h"
 #include "monsters/gc_monster.h"
 #include "monsters/ts_monster.h"
-#include "settings/settings_save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 
 using namespace murkwell;
 
 namespace {
-
-void PlayPassively() {
-    Game().SettingsSaveData()->SetGameMode(static_cast<int>(GameMode::PASSIVE));
-    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::GAME_MODE);
-}
 
 struct Hunt {
     const char* name;
@@ -33,7 +26,8 @@ TEST(KettleEel, BitesOnceUnlessOneGetsAwayAndLeavesInTheEnd) {
              night.PutBoat({306, 0, 104}, 180);
          },
          false},
-        {"passive", [](Night&) { PlayPassively(); }, false},
+        {"passive", [](Night& night) { night.PlayIn(GameMode::PASSIVE); }, false},
+        {"in a talk", [](Night& night) { night.Game().DialogueRunner->StartDialogue("Keeper_Warning"); }, false},
     };
     for (const auto& [name, act, strikes] : hunts) {
         Night night;
@@ -93,7 +87,7 @@ TEST(Cinders, HoldTheBoatUntilTheFurnaceHasStruckIt) {
 TEST(Cinders, LetGoOfWhoBanishesThemAndNeverHoldPassivePlayers) {
     for (const bool isPassive : {false, true}) {
         Night night;
-        if (isPassive) PlayPassively();
+        if (isPassive) night.PlayIn(GameMode::PASSIVE);
         night.PutBoat({-418, 0, -592}, 60);
         isPassive ? night.game("frames 500") : night.game("until 20 PlayerStats.AttachedMonsterCount > 1");
         EXPECT_EQ(night.game("get PlayerStats.AttachedMonsterCount") == "0", isPassive);

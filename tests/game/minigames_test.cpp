@@ -17,7 +17,8 @@ namespace {
 
 class Angler : public Captain, public MinigameEyes, public engine::Trackable {
 public:
-    Angler() {
+    explicit Angler(const Device& device = keyboard) : device(device) {
+        usesTouch = device.IsTouch();
         BeginOrGoOn();
         Game().SettingsSaveData()->tutorials = 0;
         Game().GameConfigData->trophyNotchSpawnChance = 0;
@@ -36,7 +37,7 @@ public:
         const auto spot = engine::Scenes::FindObject("/Harbour/Fishing Spots/Jetty Shoal")->Get<HarvestPOI>();
         spot->harvestPOIData->items = {kind};
         spot->AddStock(9, false);
-        Press("F");
+        Press(device.interact);
         game("frames 90");
         const auto& games = Game().UI->harvestMinigameView->minigames;
         minigame = *std::ranges::find(games, type, [](const auto& one) { return one->harvestMinigameType; });
@@ -44,12 +45,12 @@ public:
     }
     // So many seconds at most. Answers how many it took.
     float Play(float seconds, const std::function<bool()>& shallPress) {
-        game("press F 0.05");
-        game("frames 12");
+        HoldFor(device.reel, 3);
+        game("frames 9");
         EXPECT_TRUE(minigame->IsGameRunning);
         int frames = 0;
         for (; minigame->IsGameRunning && frames < seconds * 60; frames += 3) {
-            game(shallPress() ? "press F 0.02" : "frames 1");
+            shallPress() ? HoldFor(device.reel, 1) : void(game("frames 1"));
             game("frames 2");
         }
         return static_cast<float>(frames) / 60;
@@ -59,14 +60,23 @@ public:
             Game().GridManager->DiscardCurrentObject();
             game("frames 30");
         }
-        game("press X 0.1");
-        game("frames 90");
+        Press(device.leave);
+        game("frames 76");
     }
+
+private:
+    const Device& device;
 };
 
 // Those whose trophy waits until the player comes to it.
 class RodGames : public testing::TestWithParam<HarvestMinigameType> {};
 class Minigames : public testing::TestWithParam<HarvestMinigameType> {};
+class MinigamesBy : public testing::TestWithParam<Device> {}; // the keyboard plays them all above
+
+constexpr HarvestMinigameType allGames[] = {
+    HarvestMinigameType::FISHING_RADIAL,       HarvestMinigameType::FISHING_PENDULUM,
+    HarvestMinigameType::FISHING_BALL_CATCHER, HarvestMinigameType::FISHING_DIAMOND,
+    HarvestMinigameType::FISHING_SPIRAL,       HarvestMinigameType::MURKWELL_RADIAL};
 
 } // namespace
 
@@ -84,6 +94,16 @@ TEST_P(Minigames, AreWonByWatchingAndNotByChance) {
         std::minstd_rand chance(7); // the same guesses each time
         const float guessed = angler.Play(watched * 1.5f, [&] { return chance() % 100 < 8; });
         EXPECT_GE(guessed, watched * 1.4f);
+        angler.GoOn();
+    }
+}
+
+TEST_P(MinigamesBy, AreWonToo) {
+    Angler angler(GetParam());
+    for (const auto type : allGames) {
+        SCOPED_TRACE(NameOf(type));
+        angler.Meet(type, HarvestDifficulty::EASY);
+        EXPECT_LT(angler.Play(30, [&] { return angler.SeeAChance(); }), 20);
         angler.GoOn();
     }
 }
@@ -122,12 +142,10 @@ TEST(SalvageGame, KnocksTheCatchBackOnceABlow) {
     EXPECT_LE(blows, 8) << "one in 0.7 seconds at most, and only at wrecks";
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, Minigames,
-                         testing::Values(HarvestMinigameType::FISHING_RADIAL, HarvestMinigameType::FISHING_PENDULUM,
-                                         HarvestMinigameType::FISHING_BALL_CATCHER,
-                                         HarvestMinigameType::FISHING_DIAMOND, HarvestMinigameType::FISHING_SPIRAL,
-                                         HarvestMinigameType::MURKWELL_RADIAL),
+INSTANTIATE_TEST_SUITE_P(Each, Minigames, testing::ValuesIn(allGames),
                          [](const auto& one) { return NameOf(one.param); });
+INSTANTIATE_TEST_SUITE_P(Device, MinigamesBy, testing::Values(controller, touch),
+                         [](const auto& one) { return std::string(one.param.name); });
 INSTANTIATE_TEST_SUITE_P(Each, RodGames,
                          testing::Values(HarvestMinigameType::FISHING_PENDULUM,
                                          HarvestMinigameType::FISHING_BALL_CATCHER,

@@ -1,4 +1,3 @@
-#include "core/application_events.h"
 #include "core/managers.h"
 #include "dangers/banish_machine.h"
 #include "engine/animation/animator.h"
@@ -7,7 +6,6 @@
 #include "monsters/marrow_monster.h"
 #include "monsters/wreck_monster.h"
 #include "saves/save_data.h"
-#include "settings/settings_save_data.h"
 
 using namespace murkwell;
 
@@ -68,6 +66,18 @@ TEST(Mouth, StrikesWhoStaysWithinItsReach) {
         night.game("frames 900");
         EXPECT_EQ(night.Game().Player->RemainingHealth() < health, strikes) << name;
     }
+}
+
+TEST(Mouth, WakesForWhomeverThePeaceLeavesWithinItsReach) {
+    Night night;
+    night.PlayIn(GameMode::PASSIVE);
+    night.PutBoat({-120, 0, 544}, 0);
+    night.game("frames 60");
+    EXPECT_EQ(night.game("get SBMonsterAnimationHelper.hasDetectedPlayer"), "false");
+    night.PlayIn(GameMode::NORMAL);
+    EXPECT_EQ(night.game("get SBMonsterAnimationHelper.hasDetectedPlayer"), "true");
+    night.PlayIn(GameMode::PASSIVE);
+    EXPECT_EQ(night.game("get SBMonsterAnimationHelper.hasDetectedPlayer"), "false");
 }
 
 TEST(Mouth, IsHeldStillByTheMachineForADay) {
@@ -133,8 +143,8 @@ TEST(FogDevil, StandsAheadAtNightAndComesForLampsOnly) {
     EXPECT_EQ(night.game("get FogDevil.currentState"), "\"NOT_SPAWNED\"") << "the story is too young";
 
     night.game("console world.phase 2");
-    night.game("frames 120");
-    ASSERT_EQ(night.game("get FogDevil.currentState"), "\"SPAWNED\"");
+    night.game("until 60 FogDevil.currentState = \"SPAWNED\"");
+    night.game("frames 2");
     const float start = distance();
     night.game("frames 300");
     EXPECT_NEAR(distance(), start, 2);
@@ -168,10 +178,7 @@ TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {
 
 TEST(Wreck, StrikesOnceWhoeverComesNear) {
     using Guard = std::function<void(Night&)>;
-    const Guard nothing, banish = &Night::Banish, peace = [](Night&night) {
-        night.Game().SettingsSaveData()->SetGameMode(static_cast<int>(GameMode::PASSIVE));
-        ApplicationEvents::Instance->TriggerSettingChanged(SettingType::GAME_MODE);
-    };
+    const Guard nothing, banish = &Night::Banish, peace = [](Night&night) { night.PlayIn(GameMode::PASSIVE); };
     for (const Guard& guard : {nothing, banish, peace}) {
         Night night;
         const int health = night.Game().Player->RemainingHealth();

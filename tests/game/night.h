@@ -2,8 +2,10 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "game/captain.h"
+#include "settings/settings_save_data.h"
 
 // At sea by night, with a sound boat.
 class Night : public Captain {
@@ -24,6 +26,10 @@ public:
         Boat().SetPosition(place);
         Boat().SetEulerAngles({0, heading, 0});
         game("frames 1");
+    }
+    void PlayIn(murkwell::GameMode mode) {
+        Game().SettingsSaveData()->SetGameMode(static_cast<int>(mode));
+        murkwell::ApplicationEvents::Instance->TriggerSettingChanged(murkwell::SettingType::GAME_MODE);
     }
     void Banish() { Game().PlayerAbilities->ActivateAbility(Banishing()); }
     void StopBanishing() { Game().PlayerAbilities->DeactivateAbility(Banishing()); }

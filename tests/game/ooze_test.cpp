@@ -76,12 +76,12 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     captain("console time.set 0.9");
     captain.CrossOoze(1);
     EXPECT_EQ(captain.Canisters(), 0);
+    captain.Pause();
     const float fill = Ooze().TotalOozeCollected();
     const float left = Patch(1).GetProportionFilled();
     EXPECT_GT(fill, 0);
     EXPECT_LT(left, 0.97f);
 
-    captain.Pause();
     captain.Game().Save();
     captain.game.Restart();
     captain.BeginOrGoOn();

@@ -193,9 +193,9 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
             EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"");
             captain("press Mouse.Left 0.7");
         } else if (device == "finger") {
-            captain.HoldFingerOn(rod, "1 ResearchHelper");
+            captain.HoldUntil(rod, "1 ResearchHelper");
             captain("frames 30");
-            captain.HoldFingerOn(rod, "3 ConstructableDestinationUI.currentViewState = ITEM_RECIPE");
+            captain.HoldUntil(rod, "3 ConstructableDestinationUI.currentViewState = ITEM_RECIPE");
         } else {
             captain.Press("Pad.LeftStick.Click");
             captain("press Pad.South 0.7");

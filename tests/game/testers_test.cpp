@@ -95,7 +95,9 @@ TEST(TestersScreen, StoresItemsBuildsAndRunsLinesByTouch) {
 
     game.Tap(screen + "/Command");
     Devices::TypeText("money.add 7");
-    game("frames 2");
+    game("press M 0.1");
+    game("frames 10");
+    EXPECT_EQ(game("get MapWindow.isShowing"), "false") << "the letter is for the line";
     const Decimal before = Save().Funds();
     game.Tap(screen + "/Run");
     EXPECT_EQ(Save().Funds(), before + Decimal(7));

@@ -1,9 +1,11 @@
+#include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
 #include "platform/console_manager.h"
 #include "saves/save_manager.h"
+#include "settings/settings_save_data.h"
 #include "start/title_controller.h"
 #include "support/drive.h"
 #include "ui/popup_window.h"
@@ -44,6 +46,16 @@ TEST_F(Title, ShowsWhoPlaysOnAConsole) {
     const auto name = Scenes::FindObject("/Menu/User");
     ASSERT_TRUE(name && name->IsActive());
     EXPECT_EQ(name->Get<Text>()->GetText(), "Ada");
+}
+
+// Each of its pictures is a piece of the world, whose errors would fail this.
+TEST_F(Title, StandsForAWhileBeforeTheFirstGame) {
+    SettingsSaveData& settings = *GameManager::Instance->SettingsSaveData();
+    settings.hasEverTouchedTitleTheme = true;
+    for (settings.titleTheme = 0; settings.titleTheme < 4; ++settings.titleTheme) {
+        ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
+        game("frames 600");
+    }
 }
 
 TEST_F(Title, HasRoomForItsTextsInEveryLanguage) {

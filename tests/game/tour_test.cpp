@@ -95,8 +95,14 @@ public:
         Listen();
         WaitForHarbour();
     }
-    void CatchKind(const std::string& id, const std::string& spot) {
-        for (int tries = 0; tries < 12 && Owned(id) == 0; ++tries) {
+    // Chance says how much of it there is, and the largest catch needs room.
+    void ThrowBackFish() {
+        for (const auto& fish : Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH)) {
+            Save().Inventory().RemoveObjectFromGridData(fish, true);
+        }
+    }
+    void CatchKind(const std::string& id, const std::string& spot, int wanted = 1) {
+        for (int tries = 0; tries < 12 && Owned(id) < wanted; ++tries) {
             Spot(spot).AddStock(1, false);
             Catch(spot);
         }
@@ -215,7 +221,7 @@ void OpenWhitehollow(Traveller& traveller) {
     traveller.Ask("Ice walker", {"I can't feel my feet."});
     traveller("console item.remove rod4");
     traveller("console item.add rod5");
-    traveller.Catch("spot.shelf", 3);
+    traveller.CatchKind("icefish", "spot.shelf", 3);
     traveller.GoTo(545, 598);
     traveller.SailTo(549, 606, 6);
     traveller.Press("F");
@@ -223,6 +229,7 @@ void OpenWhitehollow(Traveller& traveller) {
     traveller.Give({"icefish", "icefish", "icefish"});
     traveller.LookAround(480, 585);
     traveller.Listen(); // after what there is to see
+    traveller.ThrowBackFish();
     traveller.Catch("spot.squid");
     traveller.Land("dock.lorn-south");
     traveller.Ask("Ice walker", {});

@@ -1,5 +1,6 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"
+#include "engine/render/particle_system.h"
 #include "game/captain.h"
 
 using namespace murkwell;
@@ -22,6 +23,19 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     captain.StowCatch();
     EXPECT_EQ(captain.Owned("mackerel"), 1);
     captain.SailHome(5);
+}
+
+TEST(Crests, SprayOnlyInAStorm) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain.Game().Player->transform->SetPosition({-30, 0, -260});
+    const auto drops = engine::Scenes::FindObject("/Spray/Drops")->Get<engine::ParticleSystem>();
+    for (const auto& [weather, sprays] : {std::pair("Fine", false), {"Storm", true}}) {
+        captain("console weather.set " + std::string(weather));
+        captain("frames 300");
+        EXPECT_EQ(drops->ParticleCount() > 0, sprays) << weather;
+    }
 }
 
 TEST(Smokehouse, SmokesOnceMartaHasHerFish) {

@@ -88,9 +88,12 @@ TEST(AudioPlayer, PlaysStingersOnlyWhileThereIsNoMusic) {
 
     band.Play("title", AudioLayer::MUSIC_STINGER);
     EXPECT_EQ(band.Heard(band.stinger), "title");
+    band.player->RequestStingerStop();
+    band.engine.RunSeconds(0.5);
     band.Play("harbour");
+    EXPECT_GT(band.stinger->volume, 0.3f) << "it fades, and isn't cut off";
     EXPECT_FALSE(band.music->IsPlaying());
-    band.engine.RunSeconds(1.6);
+    band.engine.RunSeconds(1.1);
     EXPECT_FALSE(band.player->IsPlayingStinger());
     EXPECT_EQ(band.Heard(band.music), "harbour");
 }

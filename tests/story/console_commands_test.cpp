@@ -84,7 +84,7 @@ TEST(ConsoleCommands, CatchAsMuchAsFits) {
 
 TEST(ConsoleCommands, TellWhatTheyFind) {
     Harbour harbour;
-    EXPECT_THAT(Console::Run("func.showmarker storm"), IsEmpty());
+    EXPECT_THAT(Console::Run("func.showmarker storm"), HasSubstr("There is no"));
     Console::Run("func.addmarker storm");
     EXPECT_THAT(Console::Run("func.showmarker storm"), HasSubstr("hours since: 0, days since: 0"));
     EXPECT_THAT(Console::Run("func.numitem engine"), HasSubstr("Num engine: 1"));

@@ -87,6 +87,14 @@ TEST(Quests, StepsCompleteThemselvesWhenTheirConditionsHold) {
     }
 }
 
+TEST(Quests, StandLastOnceTheyMove) {
+    Quay quay;
+    for (const char* id : {"lamp_oil", "lost_cargo"}) quay.Quests().StartQuest(id, true);
+    EXPECT_EQ(quay.Quests().GetQuestsByState(QuestState::STARTED).back()->id, "lost_cargo");
+    quay.Quests().CompleteQuestStep("find_oil", true, true);
+    EXPECT_EQ(quay.Quests().GetQuestsByState(QuestState::STARTED).back()->id, "lamp_oil");
+}
+
 TEST(Quests, EndEarlyWhenSomethingNeededIsLost) {
     struct Case {
         const char* item;

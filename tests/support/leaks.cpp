@@ -5,6 +5,6 @@
 extern "C" int dlclose(void* /*library*/) { return 0; }
 
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:_dri.so\nleak:libEGL\nleak:libGL\nleak:libgallium\nleak:libLLVM\nleak:libfontconfig\nleak:libdbus\n";
+    return "leak:_dri.so\nleak:libEGL\nleak:libGL\nleak:libgallium\nleak:libLLVM\nleak:libdbus\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }

@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "driving/aim.h"
 #include "driving/path.h"
+#include "engine/canvas/event_system.h"
 #include "engine/console/console.h"
 #include "engine/input/control_table.h"
 #include "engine/objects/scene.h"
@@ -20,10 +21,12 @@
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
+#include "input/murkwell_control_bindings.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "items/serializable_grid.h"
 #include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
 #include "wandering/clickables.h"
 
 using namespace driving;
@@ -36,6 +39,7 @@ namespace {
 constexpr std::size_t inputsKept = 1000;
 constexpr int actsBetweenReturns = 60;
 constexpr int longestWayBack = 400; // tries, until there is none
+constexpr int longestWayAcrossGrids = 20;
 constexpr int returnsCompared = 20; // the first and the last so many
 constexpr double mostGrowth = 1.25;
 constexpr float nearAPlace = 8; // metres
@@ -279,12 +283,11 @@ void Wanderer::DisturbWindow() {
 }
 
 void Wanderer::ReturnToSea() {
-    // Whoever has changed the keys knows them; this one begins again with the usual ones.
-    if (GameManager::Instance) GameManager::Instance->Input->ResetAllBindings(true);
     if (Console::Window() != ConsoleWindow::CLOSED) Press("Escape", 0.1);
     // Without controls on the screen, a finger can neither steer nor stow.
     if (hand == FINGER && !(GameManager::Instance && murkwell::OnScreenControlManager::IsInUse())) hand = KEYBOARD;
     for (int tries = 0; tries < longestWayBack; ++tries) {
+        TakeUsualKeys();
         if (!IsAtSea()) {
             TryWayOut();
             Do("frames 40"); // what closes takes its time
@@ -297,6 +300,14 @@ void Wanderer::ReturnToSea() {
     }
     throw std::runtime_error(std::string("no way leads back to sea by ") +
                              std::array{"keyboard and mouse", "controller", "touch"}[hand]);
+}
+
+// Whoever has changed the keys knows them; this one begins again with the usual ones, also after his next touch.
+void Wanderer::TakeUsualKeys() {
+    const auto settings = GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+    if (!settings) return;
+    GameManager::Instance->Input->ResetAllBindings(true);
+    settings->controlBindings = GameManager::Instance->Input->Controls->SaveBindings();
 }
 
 // What players try who want to get on.
@@ -317,8 +328,7 @@ void Wanderer::PutDown() {
         if (Chance(0.2))
             return Press(Pick(std::array{"Pad.LeftTrigger", "Pad.North", "Pad.West", "Pad.RightStick.Click"}), 1.5);
         if (Chance(0.3)) Press("Pad.RightBumper", 0.1);
-        const auto& arrow = Pick(arrows);
-        for (int step = Below(4); step >= 0; --step) Press(arrow, 0.1);
+        if (const auto cells = PlacesForHeldItem(); !cells.empty()) SteerTo(Pick(cells)->object);
         return Press("Pad.South", Chance(0.3) ? 0.1 : 1.5);
     }
     if (hand == KEYBOARD && Chance(0.2)) return Press(Pick(std::array{"Z", "Mouse.Middle", "F"}), 1.5);
@@ -332,6 +342,18 @@ void Wanderer::PutDown() {
         Use(cargo);
     }
     if (const auto ways = WaysOut(); hand == FINGER && !ways.empty()) Use(Pick(ways));
+}
+
+// With the arrows, cell by cell.
+void Wanderer::SteerTo(const Ref<SceneObject>& cell) {
+    for (int step = 0; step < longestWayAcrossGrids; ++step) {
+        const auto selected = EventSystem::Selected();
+        if (!cell || !selected || selected == cell) return;
+        if (!CanBeClicked(*cell) || !CanBeClicked(*selected)) return;
+        const Vector2 way = MiddleOf(*cell) - MiddleOf(*selected);
+        const bool isSideways = std::abs(way.x) > std::abs(way.y);
+        Press(isSideways ? (way.x > 0 ? "Pad.Right" : "Pad.Left") : (way.y > 0 ? "Pad.Up" : "Pad.Down"), 0.1);
+    }
 }
 
 bool Wanderer::CanSail() {

@@ -63,8 +63,10 @@ private:
     void WaitForCalm();
     std::vector<std::string> Strangers() const;
 
+    void TakeUsualKeys();
     void TryWayOut();
     void PutDown();
+    void SteerTo(const engine::Ref<engine::SceneObject>& cell);
     bool CanSail();
 
     engine::EngineOptions options;

@@ -35,7 +35,9 @@ std::vector<ContentFile> FilesBelow(const std::filesystem::path& folder) {
 
 template <class Bytes>
 Bytes BytesOf(const std::string& path) {
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    std::ifstream file;
+    file.rdbuf()->pubsetbuf(nullptr, 0); // it is read in one go
+    file.open(path, std::ios::binary | std::ios::ate);
     Bytes bytes(static_cast<std::size_t>(std::max<std::streamoff>(file.tellg(), 0)), {});
     file.seekg(0).read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
     if (!file) Log::Error(path + ": can't be read");

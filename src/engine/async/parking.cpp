@@ -73,6 +73,7 @@ void Resume(const Parked& parked) {
 void RunWaits(std::vector<Parked>& waits) {
     std::vector<Parked> asItStood;
     asItStood.swap(waits);
+    waits.reserve(asItStood.size());
     for (Parked& parked : asItStood) {
         bool isGone = parked.run && parked.run->isOver;
         const bool isOver = !isGone && IsOver(parked, isGone);

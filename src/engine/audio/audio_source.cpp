@@ -77,6 +77,7 @@ bool AudioSource::IsFrozen() const { return Audio::isListenerPaused && !ignoresL
 void AudioSource::Advance(double seconds) {
     if (IsFrozen()) return;
     for (auto& voice : voices) {
+        if (voice->firstFrame == Time::frame) continue; // else it would lack its beginning
         const double length = voice->clip->Length();
         voice->position += seconds * std::max(pitch, 0.0f) * dopplerPitch;
         if (voice->position < length) continue;

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "engine/console/log.h"
 
@@ -79,7 +80,7 @@ std::size_t ClipReader::Read(std::span<std::int16_t> room) {
     return count;
 }
 
-DataAsset* ReadVorbisFile(const std::string& address, const std::vector<std::uint8_t>& bytes) {
+DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> bytes) {
     const auto format = FormatOf({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     if (!format) {
         Log::Error(address + ": no Ogg Vorbis file");
@@ -89,7 +90,7 @@ DataAsset* ReadVorbisFile(const std::string& address, const std::vector<std::uin
     clip->channels = std::min(format->channels, 2);
     clip->rate = format->rate;
     clip->frames = format->frames;
-    clip->packed = bytes;
+    clip->packed = std::move(bytes);
     return clip.release();
 }
 

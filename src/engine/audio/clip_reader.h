@@ -27,7 +27,7 @@ private:
 };
 
 // Importers of the two kinds of files. They log what is wrong and return nullptr.
-DataAsset* ReadWaveFile(const std::string& address, const std::vector<std::uint8_t>& bytes);
-DataAsset* ReadVorbisFile(const std::string& address, const std::vector<std::uint8_t>& bytes);
+DataAsset* ReadWaveFile(const std::string& address, std::vector<std::uint8_t> bytes);
+DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> bytes);
 
 } // namespace engine

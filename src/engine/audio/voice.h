@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/audio/speakers.h"
+#include "engine/objects/time.h"
 
 namespace engine {
 
@@ -9,6 +10,7 @@ struct Voice {
     Asset<AudioClip> clip;
     float scale = 1;
     double position = 0; // in seconds
+    std::uint64_t firstFrame = Time::frame;
     std::unique_ptr<Playback> playback = nullptr;
     PlaybackSettings settings = {};
 };

@@ -20,6 +20,8 @@ namespace {
 
 EnabledList<CameraBrain> brains;
 
+constexpr float halfView = 60; // degrees; what is further aside is out of the picture
+
 } // namespace
 
 void CameraBrain::OnEnabled() { brains.Add(*this); }
@@ -32,6 +34,10 @@ void CameraBrain::OnDisabled() {
 Ref<Transform> CameraBrain::View::Middle() const { return camera && camera->blendsAround ? camera->lookAt : nullptr; }
 
 Ref<VirtualCamera> CameraBrain::Live() const { return views.empty() ? nullptr : views.back().camera; }
+
+bool CameraBrain::Shot::Faces(const Vector3& place) const {
+    return AngleBetween(place - position, rotation * forward) < halfView;
+}
 
 float CameraBrain::View::Share() const {
     return seconds < blendSeconds ? Ease(Easing::IN_OUT_SINE, seconds / blendSeconds) : 1;
@@ -57,8 +63,9 @@ void CameraBrain::Look(float seconds) {
         const View& view = views[index];
         auto middle = view.Middle();
         if (!middle) middle = views[index - 1].Middle();
+        const bool isSeen = middle && shot.Faces(middle->Position()) && view.shot.Faces(middle->Position());
         shot =
-            middle ? Around(middle->Position(), shot, view.shot, view.Share()) : Between(shot, view.shot, view.Share());
+            isSeen ? Around(middle->Position(), shot, view.shot, view.Share()) : Between(shot, view.shot, view.Share());
     }
     Show(shot);
 }

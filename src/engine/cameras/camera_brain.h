@@ -25,6 +25,8 @@ private:
         Vector3 position;
         Quaternion rotation;
         CameraLens lens;
+
+        bool Faces(const Vector3& place) const;
     };
     // Each one comes over those before it.
     struct View {
@@ -34,7 +36,8 @@ private:
         float seconds = 0; // since it has the view
 
         float Share() const;
-        Ref<Transform> Middle() const; // that the view goes around when it comes or leaves
+        Ref<Transform> Middle()
+            const; // that the view goes around when it comes or leaves, as long as both shots face it
     };
 
     void OnEnabled() override;

@@ -72,14 +72,24 @@ void TextInput::ShowValue() {
     if (placeholder) placeholder->SetActive(value.empty());
 }
 
+// Of what is pasted, as much as fits.
+void TextInput::Shorten(std::string& typed, std::size_t from, std::size_t to) const {
+    if (mostCharacters <= 0) return;
+    const auto kept = CountCharacters(value) - CountCharacters(value.substr(from, to - from));
+    std::size_t end = 0;
+    for (auto room = mostCharacters - kept; room > 0; --room) end = CharacterAfter(typed, end);
+    typed.resize(end);
+}
+
 // What is pasted may come from anywhere.
 void TextInput::Replace(std::size_t from, std::size_t to, std::string typed) {
     std::erase_if(typed, [this](char byte) {
         return (byte >= 0 && byte < ' ' && !(byte == '\n' && hasLines)) || byte == '\x7f';
     });
+    Shorten(typed, from, to);
     std::string changed = value;
     changed.replace(from, to - from, typed);
-    if (changed == value || (mostCharacters > 0 && CountCharacters(changed) > mostCharacters)) return;
+    if (changed == value) return;
     value = std::move(changed);
     place = anchor = from + typed.size();
     lastMoved = Time::unscaledNow;

@@ -50,6 +50,7 @@ private:
     std::size_t PlaceBeside(bool isAhead) const;
     std::size_t EndOfLine(bool isAhead) const;
     bool MoveToLine(bool isAbove);
+    void Shorten(std::string& typed, std::size_t from, std::size_t to) const;
     void Replace(std::size_t from, std::size_t to, std::string typed);
     void Write(const std::string& typed) { Replace(Begin(), End(), typed); }
     void Erase(bool isAhead);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <iterator>
 #include <map>
 #include <sstream>
@@ -42,7 +43,7 @@ Number Read(const std::string& text, const char* kind) {
     Number number = 0;
     const char* end = text.data() + text.size();
     const auto result = std::from_chars(text.data() + text.starts_with('+'), end, number);
-    if (result.ec == std::errc() && result.ptr == end) return number;
+    if (result.ec == std::errc() && result.ptr == end && std::isfinite(static_cast<double>(number))) return number;
     Complain(text + " is no " + kind + ".");
     return 0;
 }

@@ -79,6 +79,6 @@ struct DialoguePlace {
 };
 
 // Logs what can't be read; a file with a fault gives nothing.
-DataAsset* ReadDialogueScript(const std::string& address, const std::vector<std::uint8_t>& bytes);
+DataAsset* ReadDialogueScript(const std::string& address, std::vector<std::uint8_t> bytes);
 
 } // namespace engine

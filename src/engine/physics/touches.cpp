@@ -87,6 +87,7 @@ void Touches::Compare() {
     const auto idsOf = [](const Finding& finding) { return std::tuple(finding.a->id, finding.b->id); };
     std::sort(findings.begin(), findings.end(), [&](auto& a, auto& b) { return idsOf(a) < idsOf(b); });
     std::vector<Touch> now;
+    now.reserve(known.size() + findings.size());
     std::vector<Notice> partings;
     auto finding = findings.begin();
     for (Touch& touch : known) {

@@ -67,6 +67,7 @@ private:
         JsonValue* value = &result;
         if (!open.empty()) {
             JsonValue& around = *open.back();
+            if (around.values.empty()) around.values.reserve(4); // most lists and records are short
             value = &around.values.emplace_back();
             value->name = around.kind == JsonValue::LIST ? around.name : std::move(nextName);
         }

@@ -20,12 +20,21 @@ namespace {
 
 constexpr float lag = 1.2f; // radians by which the edge of a wing is behind its root
 
+constexpr float ShareOf(std::size_t joint) { // of the body's length
+    return static_cast<float>(joint) / static_cast<float>(Movement::jointCount - 1);
+}
+
 float Heading(const Transform& transform) { // in degrees
     const Vector3 ahead = transform.Forward();
     return glm::degrees(std::atan2(ahead.x, ahead.z));
 }
 
 } // namespace
+
+void Movement::SpreadTurns() {
+    const float last = static_cast<float>(turns.size()) - 1;
+    for (std::size_t joint = 0; joint < jointCount; ++joint) bends[joint] = OnSpline(turns, ShareOf(joint) * last);
+}
 
 void CreatureRenderer::SetWeight(const std::string& movement, float weight) {
     Movement* found = movements.Find(movement);
@@ -34,6 +43,7 @@ void CreatureRenderer::SetWeight(const std::string& movement, float weight) {
 }
 
 void CreatureRenderer::OnCreated() {
+    for (auto& [name, movement] : movements) movement.SpreadTurns();
     for (const auto& object : carried) {
         if (object) riders.push_back({object, object->LocalPosition(), object->LocalRotation()});
     }
@@ -72,10 +82,9 @@ void CreatureRenderer::Bend() {
 }
 
 void CreatureRenderer::BendSpine() {
-    const float last = static_cast<float>(spine.size() - 1);
-    const float step = mesh->bounds.extents.z * 2 / last;
+    const float step = mesh->bounds.extents.z * 2 / static_cast<float>(spine.size() - 1);
     for (std::size_t index = 0; index < spine.size(); ++index) {
-        spine[index] = JointAt(static_cast<float>(index) / last);
+        spine[index] = JointAt(index);
         if (index == 0) continue;
         const Joint& before = spine[index - 1];
         spine[index].position = before.position + (before.axes[2] + spine[index].axes[2]) * (step / 2);
@@ -85,14 +94,13 @@ void CreatureRenderer::BendSpine() {
     for (Joint& joint : spine) joint.position -= origin;
 }
 
-CreatureRenderer::Joint CreatureRenderer::JointAt(float share) const {
+CreatureRenderer::Joint CreatureRenderer::JointAt(std::size_t index) const {
     Joint joint;
     Vector3 turn(0);
     for (const auto& [name, movement] : movements) {
         if (movement.weight == 0) continue;
-        const float angle = (movement.phase + movement.waves * share) * glm::two_pi<float>();
-        const float place = share * static_cast<float>(movement.turns.size() - 1);
-        const Vector3 most = movement.weight * OnSpline(movement.turns, place);
+        const float angle = (movement.phase + movement.waves * ShareOf(index)) * glm::two_pi<float>();
+        const Vector3 most = movement.weight * movement.bends[index];
         turn += most * std::cos(angle);
         joint.sides += Vector2(std::cos(angle), std::sin(angle)) * glm::radians(movement.sides * movement.weight);
         if (movement.waves == 0) continue;

@@ -10,6 +10,8 @@ namespace engine {
 
 // One way in which a body bends. Animators and game code mix movements by their weights.
 struct Movement {
+    static constexpr std::size_t jointCount = 33;
+
     float weight = 0;
     // Where the body points at places from its tail to its head, in degrees about x, y and z.
     std::vector<Vector3> turns;
@@ -21,6 +23,9 @@ struct Movement {
     // Degrees a second at which a body that turns right has all of it; then its weight follows the turning.
     float fullTurn = 0;
 
+    std::array<Vector3, jointCount> bends{}; // the turns at each joint of the spine
+
+    void SpreadTurns();
     static void Describe(TypeBuilder<Movement>& type);
 };
 
@@ -61,13 +66,13 @@ private:
     void BendIntoTurn();
     void Bend();
     void BendSpine();
-    Joint JointAt(float share) const;     // of the body's length, without its position
-    Joint JointBeside(float place) const; // in metres along the straight body
+    Joint JointAt(std::size_t index) const; // without its position
+    Joint JointBeside(float place) const;   // in metres along the straight body
     Vector3 Bent(const Vector3& point, const Joint& joint) const;
     void Carry() const;
 
     Dictionary<std::string, Movement> movements; // animators point into it: it never grows
-    std::array<Joint, 33> spine;
+    std::array<Joint, Movement::jointCount> spine;
     std::vector<Rider> riders;
     float heading = 0; // degrees
     float turning = 0; // degrees a second

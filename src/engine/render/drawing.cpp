@@ -11,6 +11,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/draw_list.h"
 #include "engine/input/cursor.h"
+#include "engine/objects/scene.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
@@ -33,7 +34,14 @@ struct Surfaces {
     std::unique_ptr<Target> drawn, resolved, behind, coarse;
 };
 Surfaces forScreen, forTextures;
-bool isWarm = false;
+
+// The device translates shaders when it first draws with them, which takes a while: each scene does so in its first
+// picture. Scenes switch parts of shaders on that earlier ones did without.
+struct ShaderWarmth final : Trackable {
+    bool isWarm = false;
+    void OnSceneLoaded(const Ref<Scene>& /*scene*/) { isWarm = false; }
+};
+std::shared_ptr<ShaderWarmth> warmth;
 
 IntVector2 Scaled(const IntVector2& size) {
     const auto scale = [](int pixels) { return std::max(1, static_cast<int>(pixels * Quality::renderScale)); };
@@ -67,12 +75,18 @@ Texture ReadScreen() {
 void Drawing::Start(bool headless) {
     isHeadless = headless;
     isDrawing = !headless;
+    if (!headless) WarmUp();
+}
+
+void Drawing::WarmUp() {
+    warmth = std::make_shared<ShaderWarmth>();
+    Scenes::loaded.Add(warmth.get(), &ShaderWarmth::OnSceneLoaded);
 }
 
 void Drawing::End() {
     forScreen = {};
     forTextures = {};
-    isWarm = false;
+    warmth = nullptr;
     Programs::Clear();
     EndDrawingSession();
     isDrawing = false;
@@ -116,7 +130,7 @@ void Drawing::Draw(const View& view) {
     const Target& coarse = Target::Sized(surfaces.coarse, size / 4);
     ScenePass(view, *picture, behind, coarse).DrawAll();
     if (!texture) DrawDebugLines();
-    if (!isHeadless && !std::exchange(isWarm, true)) WarmUpShaders();
+    if (warmth && !std::exchange(warmth->isWarm, true)) WarmUpShaders();
     if (samples > 1) {
         const Target& resolved = Target::Sized(surfaces.resolved, size);
         picture->CopyColour(resolved.id, size);

@@ -16,6 +16,8 @@ class Drawing {
 public:
     static void Start(bool isHeadless);
     static void End();
+    // The first picture of each scene prepares all shaders for the later ones, as in runs with a screen.
+    static void WarmUp();
 
     // All cameras in their order, then the canvases: the frame's step.
     static void Run();

@@ -28,24 +28,6 @@ void Mesh::Update() {
     bounds = Bounds::Between(low, high);
 }
 
-void Mesh::DropSmallFaces(float longestSide) {
-    const auto isSmall = [&](const std::uint32_t* face) {
-        const Vector3 &a = vertices[face[0]].position, &b = vertices[face[1]].position, &c = vertices[face[2]].position;
-        return std::max({glm::distance(a, b), glm::distance(b, c), glm::distance(c, a)}) < longestSide;
-    };
-    std::vector<std::uint32_t> left;
-    for (MeshPart& part : parts) {
-        const auto first = static_cast<std::uint32_t>(left.size());
-        for (std::uint32_t at = part.firstIndex; at < part.firstIndex + part.indexCount; at += 3) {
-            if (!isSmall(&indices[at])) left.insert(left.end(), &indices[at], &indices[at] + 3);
-        }
-        part.firstIndex = first;
-        part.indexCount = static_cast<std::uint32_t>(left.size()) - first;
-    }
-    indices = std::move(left);
-    ++version;
-}
-
 const std::vector<Bounds>& Mesh::Blocks() const {
     if (blocksVersion == version) return blocks;
     blocksVersion = version;

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class DistantForms;
 class DrawnMesh;
 
 struct MeshVertex {
@@ -52,14 +53,12 @@ public:
     // two flat faces share their last corner from then on.
     void Update();
 
-    // Leaves out faces whose longest side is shorter, for what is only seen from afar.
-    void DropSmallFaces(float longestSide);
-
     // Boxes around what stands side by side in it: together they are closer to its form than the one around it all.
     const std::vector<Bounds>& Blocks() const;
 
     // What the renderer keeps for it.
     mutable DrawnSlot<DrawnMesh> drawn;
+    mutable DrawnSlot<DistantForms> distant;
 
 private:
     void SeparateFaces();

@@ -1,9 +1,12 @@
 #include "engine/render/mesh_renderer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/distant_forms.h"
+#include "engine/render/viewing.h"
 
 namespace engine {
 
@@ -38,7 +41,15 @@ const Mesh* MeshRenderer::Formed() const {
     return blended.get();
 }
 
-const Mesh* MeshRenderer::Shape(const View& /*view*/) { return Formed(); }
+const Mesh* MeshRenderer::Shape(const View& view) {
+    const Mesh* formed = Formed();
+    const float finest = view.FinestAt(WorldBounds());
+    if (!formed || formed == blended.get() || finest == 0) return formed;
+    // An eye that rocks with the boat would else see some mesh flicker between two forms.
+    if (std::abs(finest - shownFinest) > 0.1f * shownFinest) shownFinest = finest;
+    const Vector3 scale = transform->Scale();
+    return &DistantForms::Of(*formed, shownFinest / std::max({scale.x, scale.y, scale.z, 0.001f}));
+}
 
 Bounds MeshRenderer::FindWorldBounds() const {
     const Mesh* formed = Formed();

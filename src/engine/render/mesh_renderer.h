@@ -30,6 +30,7 @@ private:
 
     Asset<Mesh> mesh;
     std::vector<float> weights;
+    float shownFinest = 0; // of the last form for far away
     mutable std::unique_ptr<Mesh> blended;
     mutable bool isBlended = false; // as the weights say
 };

@@ -23,10 +23,10 @@
 
 namespace engine {
 
-bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into) {
+bool ReadPicture(std::vector<std::uint8_t> bytes, Texture& into) {
     const int size = static_cast<int>(bytes.size());
     if (!stbi_info_from_memory(bytes.data(), size, &into.width, &into.height, nullptr)) return false;
-    into.packed = bytes;
+    into.packed = std::move(bytes);
     ++into.version;
     return true;
 }
@@ -41,9 +41,9 @@ void Texture::Unpack() {
     stbi_image_free(read);
 }
 
-DataAsset* ReadSprite(const std::string& address, const std::vector<std::uint8_t>& bytes) {
+DataAsset* ReadSprite(const std::string& address, std::vector<std::uint8_t> bytes) {
     auto sprite = std::make_unique<Sprite>();
-    if (ReadPicture(bytes, *sprite)) return sprite.release();
+    if (ReadPicture(std::move(bytes), *sprite)) return sprite.release();
     Log::Error(address + " is no picture that can be read");
     return nullptr;
 }

@@ -45,7 +45,7 @@ public:
     mutable IntVector2 newRows{0, 0};
 
 private:
-    friend bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into);
+    friend bool ReadPicture(std::vector<std::uint8_t> bytes, Texture& into);
     void Unpack(); // logs an error when its file is damaged, and is clear then
 
     std::vector<std::uint8_t> pixels;
@@ -65,9 +65,9 @@ public:
 };
 
 // Takes .png, .jpg and .tga files. False when the bytes are none.
-bool ReadPicture(const std::vector<std::uint8_t>& bytes, Texture& into);
+bool ReadPicture(std::vector<std::uint8_t> bytes, Texture& into);
 // Makes a sprite of a content file, or logs why that can't be done.
-DataAsset* ReadSprite(const std::string& address, const std::vector<std::uint8_t>& bytes);
+DataAsset* ReadSprite(const std::string& address, std::vector<std::uint8_t> bytes);
 std::vector<std::uint8_t> EncodePng(const Texture& picture);
 // False when the file can't be written.
 bool WritePng(const Texture& picture, const std::string& file);

@@ -59,6 +59,12 @@ bool View::Sees(const Vector3& centre, float radius) const {
         sides, [&](const Vector4& side) { return glm::dot(Vector3(side), centre) + side.w >= -radius; });
 }
 
+float View::FinestAt(const Bounds& bounds) const {
+    constexpr float smallest = 0.008f, nearest = 100;
+    const float away = bounds.DistanceTo(position);
+    return cameraToClip[3][3] != 0 || away < nearest ? 0 : smallest * away / cameraToClip[1][1];
+}
+
 void Viewing::Add(Renderer& renderer) {
     renderer.place = all.size();
     all.push_back(&renderer);
@@ -73,10 +79,13 @@ void Viewing::Remove(Renderer& renderer) {
 }
 
 void Viewing::FindSeen(View& view, LayerMask layers) {
+    static std::vector<Renderer*> seen; // keeps its room from frame to frame
+    seen.clear();
     for (Renderer* renderer : all) {
         if (!layers.Contains(renderer->object->layer) || renderer->isReplaced) continue;
-        if (view.Sees(renderer->WorldBounds())) view.seen.push_back(renderer);
+        if (view.Sees(renderer->WorldBounds())) seen.push_back(renderer);
     }
+    view.seen = seen;
 }
 
 void Viewing::Run() {

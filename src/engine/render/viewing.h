@@ -33,6 +33,8 @@ struct View {
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vector3& centre, float radius) const;
+    // How many metres there are hardly wider than a point of a picture; 0 near the camera or without perspective.
+    float FinestAt(const Bounds& bounds) const;
 
 private:
     std::array<Vector4, 6> sides; // planes that face inwards

@@ -80,6 +80,11 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
 
 void WriteFile(const std::filesystem::path& path, std::string_view content) { WriteAs(path, path, content); }
 
+void WriteFileThrough(const std::filesystem::path& path, std::string_view content) {
+    WriteFile(path, content);
+    OpenFile(path, O_RDONLY | O_CLOEXEC).Flush();
+}
+
 void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
     std::filesystem::path fresh = path;
     fresh += ".new";

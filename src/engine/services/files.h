@@ -15,6 +15,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
 // Quick, but when the machine stops meanwhile the file may be lost. Throws std::system_error when it can't be written.
 void WriteFile(const std::filesystem::path& path, std::string_view content);
+// Comes back once the file is on the disk.
+void WriteFileThrough(const std::filesystem::path& path, std::string_view content);
 
 // The file has either its old content or all of the new one, also when the machine stops meanwhile. Throws
 // std::system_error when it can't be written.

@@ -12,6 +12,11 @@
 namespace engine {
 namespace {
 
+// Fontconfig keeps what it has read until somebody ends it.
+struct Fontconfig {
+    ~Fontconfig() { FcFini(); }
+};
+
 using Pattern = std::unique_ptr<FcPattern, decltype(&FcPatternDestroy)>;
 
 const FcChar8* FontconfigText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
@@ -24,6 +29,7 @@ int ReadNumber(const Pattern& pattern, const char* name) {
 
 // The nearest file that the machine has.
 Pattern Match(const std::string& family, int weight, bool isItalic) {
+    static const Fontconfig fontconfig;
     const Pattern wanted(FcPatternCreate(), &FcPatternDestroy);
     FcPatternAddString(wanted.get(), FC_FAMILY, FontconfigText(family));
     FcPatternAddInteger(wanted.get(), FC_WEIGHT, FcWeightFromOpenType(weight));

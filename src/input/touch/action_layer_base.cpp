@@ -50,7 +50,7 @@ void ActionLayerBase::OnRadialMenuToggle(bool isShowing) {
     isAbilityRadialActive = isShowing;
     for (const auto& control : {CameraControl, TouchAbilityButton, TouchAbilitySwitcher}) Show(control, !isShowing);
     for (const auto& control : {AbilityStick, SelectedAbilityButton}) Show(control, isShowing);
-    SetInteractPointUIVisibility(!isShowing);
+    UpdateVisuals();
 }
 
 void ActionLayerBase::OnSpyglassToggled(bool enabled) {
@@ -58,7 +58,7 @@ void ActionLayerBase::OnSpyglassToggled(bool enabled) {
     UpdateJoystick();
     for (const auto& control : {TouchAbilityButton, TouchAbilitySwitcher, cargoButton}) Show(control, !enabled);
     if (retrieveButton) retrieveButton->object->SetActive(!enabled && canRetrieve);
-    SetInteractPointUIVisibility(!enabled);
+    UpdateVisuals();
 }
 
 void ActionLayerBase::OnPlayerIsDockingToggled(bool isDocking) { Show(CameraControl, !isDocking); }
@@ -79,13 +79,11 @@ void ActionLayerBase::UpdateInteractPointVisibility(bool newIsVisible, InteractP
     if (isVisible) {
         for (const auto& [type, icon] : bottomRightInteractIcons) icon->SetActive(type == interactPointType);
     }
-    if (!isAbilityRadialActive && !isSpyglassActive && !IsDocked()) UpdateVisuals();
+    if (!IsDocked()) UpdateVisuals();
 }
 
-void ActionLayerBase::UpdateVisuals() { ShowInteractPoint(IsUsingTouchInput() && isVisible); }
-
-void ActionLayerBase::SetInteractPointUIVisibility(bool visible) {
-    visible ? UpdateVisuals() : ShowInteractPoint(false);
+void ActionLayerBase::UpdateVisuals() {
+    ShowInteractPoint(IsUsingTouchInput() && isVisible && !isAbilityRadialActive && !isSpyglassActive);
 }
 
 void ActionLayerBase::ShowInteractPoint(bool show) {

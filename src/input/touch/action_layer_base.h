@@ -32,7 +32,6 @@ private:
 
     void UpdateJoystick();
     void UpdateVisuals();
-    void SetInteractPointUIVisibility(bool isVisible);
     void ShowInteractPoint(bool show);
 
     // The place of the interaction in the world, and the large button in the corner.

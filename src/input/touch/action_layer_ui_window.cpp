@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/harvester.h"
 #include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
 #include "ui/ui_controller.h"
@@ -46,7 +48,9 @@ void ActionLayerUIWindow::OnGameSceneLoaded() {
     GameEvents::Instance->OnActivelyHarvestingChanged.Add(this, &ActionLayerUIWindow::OnActivelyHarvestingChanged);
 }
 
-void ActionLayerUIWindow::OnHarvestModeToggled(bool showing) { ShowIf(harvestButtonLayout, showing); }
+void ActionLayerUIWindow::OnHarvestModeToggled(bool showing) {
+    ShowIf(harvestButtonLayout, showing && GameManager::Instance->Player->Harvester->HasMinigame());
+}
 void ActionLayerUIWindow::OnActivelyHarvestingChanged(bool harvesting) { Show(fullHarvestButton, harvesting); }
 
 void ActionLayerUIWindow::OnGameWindowToggled() {

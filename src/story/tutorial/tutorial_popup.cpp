@@ -7,10 +7,12 @@
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform.h"
+#include "engine/localisation/localisation.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/text/text.h"
 #include "input/murkwell_input_manager.h"
+#include "settings/setting_fields.h"
 #include "texts/language_manager.h"
 #include "texts/murkwell_string_lookup_helper.h"
 
@@ -23,12 +25,13 @@ constexpr float blockerFadeSeconds = 0.5f;
 
 void TutorialPopup::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnSettingChanged, &TutorialPopup::OnSettingChanged);
+    Listen(Localisation::onLocaleChanged, &TutorialPopup::RefreshText);
     transitionEffect->SetEffectFactor(IsShowing ? 1 : 0);
     RefreshText();
 }
 
 void TutorialPopup::OnSettingChanged(SettingType setting) {
-    if (setting == SettingType::CONTROL_BINDINGS) RefreshText();
+    if (setting == SettingType::CONTROL_BINDINGS || IsColour(setting)) RefreshText();
 }
 
 void TutorialPopup::SetData(Asset<TutorialStepData> newStepData) {

@@ -7,7 +7,10 @@
 
 #include "engine/audio/audio.h"
 #include "engine/cameras/camera.h"
+#include "engine/objects/frame.h"
+#include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
 #include "support/test_game.h"
 
 using namespace engine;
@@ -94,6 +97,17 @@ TEST_F(SpeakersTest, VolumePausesAndTheEndAreHeard) {
     // The rest of the three seconds is heard to its end, and no more.
     EXPECT_NEAR(Listen(145).left, full / 4, 0.02);
     EXPECT_NEAR(Listen(30).left, 0, 1e-3);
+}
+
+TEST_F(SpeakersTest, SoundsThatBeginEarlyInAFrameLackNothing) {
+    tone.samples.assign(tone.frames, 0);
+    std::fill_n(tone.samples.begin(), rate / 120, 16000);
+    Frame::Add(FramePhase::FIRST_FRAMES, [] {
+        if (Time::frame == 20) Scenes::FindFirst<AudioSource>()->Play();
+    });
+    double loudest = 0;
+    for (int frame = 0; frame < 40; ++frame) loudest = std::max(loudest, Listen(1).left);
+    EXPECT_GT(loudest, 0.2);
 }
 
 TEST_F(SpeakersTest, LongLoopsGoOnWithoutAGap) {

@@ -106,6 +106,21 @@ TEST_F(VirtualCameras, AViewCanSwingRoundTheBoatAndKeepsItInSight) {
     }
 }
 
+TEST_F(VirtualCameras, AViewFromTheBoatItselfComesStraight) {
+    const auto sailing = Make({0, 5, -20});
+    sailing->lookAt = boat;
+    sailing->blendsAround = true;
+    game.RunFrames(1);
+    const auto mast = Make({0, 5, 0});
+    for (const bool isAloft : {true, false}) {
+        mast->SetEnabled(isAloft);
+        for (int frame = 0; frame < 70; ++frame) {
+            game.RunFrames(1);
+            EXPECT_LT(AngleBetween(camera->transform->Forward(), forward), 20);
+        }
+    }
+}
+
 TEST_F(VirtualCameras, APausedGameCanStillMoveTheView) {
     Make({0, 0, 0});
     game.RunFrames(1);

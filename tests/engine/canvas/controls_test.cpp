@@ -118,9 +118,8 @@ TEST_F(Controls, PlayersWriteWhereTheCaretStands) {
     Press("Backspace");
     Press("Delete");
     EXPECT_EQ(write(" ä"), " äwe");
-    EXPECT_EQ(write("123"), " äwe");
     Press("End");
-    EXPECT_EQ(write("n!"), " äwen!");
+    EXPECT_EQ(write("n!ö?"), " äwen!") << "as much as fits";
     Press("Space");
     EXPECT_EQ(submitted, "");
     Press("Return");

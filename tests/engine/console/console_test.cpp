@@ -12,6 +12,7 @@ public:
 
     void AddCommands(const std::string& suffix = "") {
         Console::Add(this, {{"boat.move" + suffix, &Boat::Move, 1, 2, "Moves the boat."},
+                            {"turn" + suffix, &Boat::Turn, 1, 1, ""},
                             {"boat.note" + suffix, &Boat::Note, 0, Console::anyCount, ""}});
     }
 
@@ -19,6 +20,7 @@ private:
     void Move(const ConsoleArguments& arguments) {
         Log::Information("moving by " + std::to_string(arguments[0].Int() + 1));
     }
+    void Turn(const ConsoleArguments& arguments) { EXPECT_EQ(arguments[0].Float(), 0); }
     void Note(const ConsoleArguments& arguments) { calls.push_back(std::to_string(arguments.size())); }
 };
 
@@ -34,6 +36,8 @@ TEST(Console, RunsALineAndAnswersWhatItSays) {
         {"boat.move four", "error: four is no whole number.\nmoving by 1\n"},
         {"boat.move 4.5", "error: 4.5 is no whole number.\nmoving by 1\n"},
         {"boat.move 99999999999", "error: 99999999999 is no whole number.\nmoving by 1\n"},
+        {"turn nan", "error: nan is no number.\n"},
+        {"turn -inf", "error: -inf is no number.\n"},
         {"boat.move", "error: boat.move takes 1 to 2 arguments.\n"},
         {"boat.move 1 2 3", "error: boat.move takes 1 to 2 arguments.\n"},
         {"boat.sink", "error: There is no command boat.sink. Try help.\n"},

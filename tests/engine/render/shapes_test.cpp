@@ -1,6 +1,7 @@
 #include "engine/render/shapes.h"
 
 #include "engine/render/creature_mesh.h"
+#include "engine/render/distant_forms.h"
 #include "engine/render/land.h"
 #include "support/test_game.h"
 
@@ -70,15 +71,17 @@ TEST(Meshes, ReportNumbersThatNothingCanBeBuiltWith) {
     EXPECT_EQ(errorsOf(creature), 1);
 }
 
-TEST(Mesh, LosesOnlyItsSmallFaces) {
+TEST(Mesh, KeepsItsOutlineFromAfarAndLosesWhatIsTooSmall) {
     Shape large, small;
     large.size = {4, 4, 4};
-    small.size = {0.5f, 0.5f, 0.5f};
+    small.size = {0.3f, 0.3f, 0.3f};
+    small.position = {0.5f, 0.5f, 0.5f};
     small.material = 1;
-    ShapeMesh mesh({small, large});
+    const ShapeMesh mesh({small, large});
     ASSERT_EQ(mesh.parts.size(), 2);
-    const std::uint32_t whole = mesh.parts[0].indexCount;
-    mesh.DropSmallFaces(1);
-    EXPECT_EQ(mesh.parts[0].indexCount + mesh.parts[1].indexCount, whole);
-    EXPECT_EQ(mesh.indices.size(), whole);
+    EXPECT_EQ(DistantForms::Of(mesh, 0.01f).indices.size(), mesh.indices.size());
+    Mesh form = DistantForms::Of(mesh, 1);
+    EXPECT_EQ(form.indices.size(), mesh.indices.size() / 2);
+    form.Update();
+    EXPECT_EQ(form.bounds, mesh.bounds);
 }

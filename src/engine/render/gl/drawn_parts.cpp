@@ -6,6 +6,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/drawn_texture.h"
+#include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/mesh.h"
@@ -99,7 +100,8 @@ void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPa
 
 bool IsSolid(const Renderer& renderer) { return renderer.MaterialOf(0).Queue() < firstTransparentQueue; }
 
-void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnPart>& transparent) {
+void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& solid,
+             std::vector<DrawnPart>& transparent) {
     solid.clear();
     transparent.clear();
     const bool isViewMirrored = glm::determinant(glm::mat3(view.worldToCamera)) < 0;
@@ -109,15 +111,18 @@ void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnP
         const glm::mat4 placement = renderer->Placement();
         const glm::mat4 rows = glm::transpose(placement);
         const auto group = renderer->object->Get<SortingGroup>();
+        const Bounds& bounds = renderer->WorldBounds();
         DrawnPart part{.mesh = mesh,
                        .material = nullptr,
                        .picture = renderer->Picture(),
                        .index = 0,
                        .isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored,
+                       .isNearLamps = light.ReachesLamp(bounds),
+                       .isNearShadows = light.ReachesShadow(bounds),
                        .queue = 0,
                        .sortingLayer = group ? group->sortingLayer : renderer->sortingLayer,
                        .sortingOrder = group ? group->sortingOrder : renderer->sortingOrder,
-                       .distance = glm::distance(renderer->WorldBounds().centre, view.position),
+                       .distance = glm::distance(bounds.centre, view.position),
                        .rows = {rows[0], rows[1], rows[2]}};
         for (; part.index < mesh->parts.size(); ++part.index) {
             part.material = &renderer->MaterialOf(part.index);
@@ -132,7 +137,8 @@ void DrawParts(std::span<const DrawnPart> parts) {
     const Material* material = nullptr;
     DrawRuns(parts, [&](const DrawnPart& part) {
         const MeshPart& faces = part.mesh->parts[part.index];
-        const unsigned shaderParts = part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL;
+        const unsigned shaderParts = part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL |
+                                     part.isNearLamps * LAMPS | !part.isNearShadows * SUNLIT;
         const Program& needed = Programs::Get(part.material->shader, part.material, shaderParts);
         if (&needed != program) {
             needed.Use();
@@ -157,8 +163,12 @@ void WarmUpShaders() {
     std::vector<DrawnPart> parts;
     for (const Material& material : usual) AddToWarmUp(material, mesh, parts);
     for (const auto& material : Assets::GetAll<Material>()) AddToWarmUp(*material, mesh, parts);
-    for (const bool hasLamps : {true, false}) {
-        GlobalShaderValues().SetKeyword("LAMPS", hasLamps);
+    for (const auto& [isNearLamps, isNearShadows] :
+         {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {
+        for (DrawnPart& part : parts) {
+            part.isNearLamps = isNearLamps;
+            part.isNearShadows = isNearShadows;
+        }
         DrawParts(parts);
     }
 }

@@ -14,6 +14,7 @@ class Material;
 class Mesh;
 class Renderer;
 class Texture;
+struct FrameBlock;
 struct View;
 
 // Materials of this queue and later ones are drawn from the back, over what is solid.
@@ -27,6 +28,8 @@ struct DrawnPart {
     const Texture* picture = nullptr;
     std::uint32_t index = 0; // among the mesh's parts
     bool isMirrored = false; // its corners run the other way round
+    bool isNearLamps = false;
+    bool isNearShadows = false;
     int queue = 0;
     int sortingLayer = 0;
     int sortingOrder = 0;
@@ -36,11 +39,12 @@ struct DrawnPart {
     // Water comes before the sky, and that before all that is sorted by hand.
     bool IsSorted() const { return queue >= 2500; }
     auto PlaceInOrder() const { return std::tuple(IsSorted(), sortingLayer, sortingOrder, queue, -distance); }
-    auto Kind() const { return std::tuple(material, mesh, picture, index, isMirrored); }
+    auto Kind() const { return std::tuple(material, mesh, picture, index, isMirrored, isNearLamps, isNearShadows); }
 };
 
-// Adds the parts of what a view sees.
-void Collect(const View& view, std::vector<DrawnPart>& solid, std::vector<DrawnPart>& transparent);
+// Adds the parts of what a view sees in that light.
+void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& solid,
+             std::vector<DrawnPart>& transparent);
 
 // Neighbours of one kind are drawn together.
 void DrawParts(std::span<const DrawnPart> parts);

@@ -67,9 +67,13 @@ void FrameBlock::SetLight() {
     // Once it is below the horizon, the moon stands opposite, but lower and in the south: so its light lies on the sea.
     const Vector3 towards = -sun->transform->Forward();
     const float height = std::abs(towards.y);
-    sunwards = {towards.y < 0 ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards,
-                sun->castsShadow ? 1 : 0};
+    const bool isMoon = towards.y < 0;
+    sunwards = {isMoon ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards, sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
+    if (!isMoon) return;
+    // Eyes that are used to the dark see shapes by its light also from behind, and the sky no brighter.
+    skyLight += sunColour * 0.42f;
+    groundLight += sunColour * 0.3f;
 }
 
 void FrameBlock::SetFog() {
@@ -85,7 +89,8 @@ void FrameBlock::SpreadLight() {
     const ShaderValues& global = GlobalShaderValues();
     const float clouds = glm::smoothstep(0.5f, 1.0f, global.GetFloat("_Cloudiness"));
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
-    const float gloom = clouds * global.GetFloat("_CloudDarkness");
+    const float day = glm::smoothstep(0.05f, 0.3f, skyLight.z); // by night there is less to darken
+    const float gloom = clouds * global.GetFloat("_CloudDarkness") * (0.4f + 0.6f * day);
     const float left = 1 - 0.6f * gloom;
     // What is mirrored, and what shows between the clouds, turns grey with them. Dark ones fill the air below.
     const float grey = (zenith.x + zenith.y + zenith.z) / 3;
@@ -122,7 +127,6 @@ void FrameBlock::SetLamps(const View& view) {
     };
     lampCount.x = std::min<int>(mostLamps, static_cast<int>(lamps.size()));
     std::ranges::partial_sort(lamps, lamps.begin() + lampCount.x, {}, distance);
-    GlobalShaderValues().SetKeyword("LAMPS", lampCount.x > 0);
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = lamp.kind == LightKind::SPOT;
@@ -130,6 +134,19 @@ void FrameBlock::SetLamps(const View& view) {
         lampColours[index] = ToLight(lamp.colour, lamp.intensity);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
+}
+
+bool FrameBlock::ReachesLamp(const Bounds& bounds) const {
+    return std::any_of(lampPlaces, lampPlaces + lampCount.x, [&](const Vector4& lamp) {
+        const float away = bounds.DistanceTo(lamp);
+        return away * away * lamp.w < 1;
+    });
+}
+
+bool FrameBlock::ReachesShadow(const Bounds& bounds) const {
+    if (sunwards.w == 0) return false;
+    const Bounds inMap = bounds.Moved(worldToShadow); // whose places run from 0 to 1
+    return glm::all(glm::lessThan(glm::abs(Vector2(inMap.centre) - 0.5f), Vector2(inMap.extents) + 0.5f));
 }
 
 void FrameBlock::Upload() const {

@@ -6,6 +6,7 @@
 
 namespace engine {
 
+struct Bounds;
 struct View;
 
 // What all shaders know of the camera, the light and the air. Laid out as the block Frame in common.glsl.
@@ -39,6 +40,8 @@ struct FrameBlock {
     FrameBlock(const View& view, const IntVector2& size);
     explicit FrameBlock(const IntVector2& size); // for flat pictures
     void Upload() const;
+    bool ReachesLamp(const Bounds& bounds) const;
+    bool ReachesShadow(const Bounds& bounds) const;
 
 private:
     void SetLight();

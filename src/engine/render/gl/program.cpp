@@ -12,14 +12,22 @@
 namespace engine {
 namespace {
 
-constexpr const char* partNames[] = {"FACETED", "GLYPHS", "MASKED", "PREMULTIPLIED", "PLAIN", "DULL"};
-constexpr int partCount = 6;
+// Only shaders with that word in their text differ by the part.
+struct Part {
+    const char* name;
+    const char* sign;
+};
+constexpr Part parts[] = {
+    {"FACETED", "FACE "}, {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
+    {"PLAIN", "PLAIN"},   {"DULL", "DULL"},     {"LAMPS", "Lamp"},    {"SUNLIT", "Sunshine"}};
+constexpr int partCount = 8;
 
 struct Shader {
     std::string name;
     std::string text;
     std::vector<std::string> keywords; // that it knows
     std::vector<std::string> textures; // that it can do without
+    unsigned parts;                    // by which it differs
     std::map<unsigned, Program> variants;
 };
 std::map<std::string, std::unique_ptr<Shader>, std::less<>> shaders;
@@ -72,6 +80,21 @@ unsigned Switches(const Shader& shader, const ShaderValues* material) {
     return switches;
 }
 
+// What the shader adds to the text that all have in common.
+std::string OwnText(const std::string& text) {
+    std::string whole;
+    for (const std::string& included : WordsAbout(text, "include")) whole += shaderTexts.at(included);
+    return whole + text;
+}
+
+unsigned PartsIn(const std::string& ownText) {
+    unsigned known = 0;
+    for (int part = 0; part < partCount; ++part) {
+        known |= (ownText.find(parts[part].sign) != std::string::npos) << part;
+    }
+    return known;
+}
+
 std::unique_ptr<Shader> Load(const std::string& name) {
     const auto found = shaderTexts.find(name);
     if (found == shaderTexts.end()) {
@@ -79,7 +102,12 @@ std::unique_ptr<Shader> Load(const std::string& name) {
         return Load("lit");
     }
     const std::string& text = found->second;
-    return std::make_unique<Shader>(Shader{name, text, WordsAbout(text, "keywords"), WordsAbout(text, "textures"), {}});
+    return std::make_unique<Shader>(Shader{.name = name,
+                                           .text = text,
+                                           .keywords = WordsAbout(text, "keywords"),
+                                           .textures = WordsAbout(text, "textures"),
+                                           .parts = PartsIn(OwnText(text)),
+                                           .variants = {}});
 }
 
 } // namespace
@@ -87,9 +115,7 @@ std::unique_ptr<Shader> Load(const std::string& name) {
 Program::Program(const std::string& name, const std::string& text, const std::string& switches)
     : traits(ReadTraits(text)), id(glCreateProgram()) {
     const std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + switches;
-    std::string body = shaderTexts.at("common");
-    for (const std::string& included : WordsAbout(text, "include")) body += shaderTexts.at(included);
-    body += text;
+    const std::string body = shaderTexts.at("common") + OwnText(text);
     const GLuint vertex = Compile(GL_VERTEX_SHADER, name, head + "#define VERTEX\n" + body);
     const GLuint fragment = Compile(GL_FRAGMENT_SHADER, name, head + "#define FRAGMENT\n" + body);
     glAttachShader(id, vertex);
@@ -148,11 +174,11 @@ void Program::Apply(const ShaderValues* material) const {
     }
 }
 
-const Program& Programs::Get(const std::string& name, const ShaderValues* material, unsigned parts) {
+const Program& Programs::Get(const std::string& name, const ShaderValues* material, unsigned wanted) {
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, Load(name)).first;
     Shader& shader = *found->second;
-    const unsigned variant = parts | Switches(shader, material) << partCount;
+    const unsigned variant = (wanted & shader.parts) | Switches(shader, material) << partCount;
     const auto program = shader.variants.find(variant);
     if (program != shader.variants.end()) return program->second;
 
@@ -161,7 +187,7 @@ const Program& Programs::Get(const std::string& name, const ShaderValues* materi
     const auto define = [&](const std::string& word) {
         if (variant >> bit++ & 1) definitions += "#define " + word + "\n";
     };
-    for (const char* part : partNames) define(part);
+    for (const Part& part : parts) define(part.name);
     for (const std::string& keyword : shader.keywords) define(keyword);
     for (const std::string& texture : shader.textures) define("HAS" + texture);
     return shader.variants.emplace(variant, Program(shader.name, shader.text, definitions)).first->second;

@@ -44,7 +44,16 @@ private:
 };
 
 // Parts of shaders that depend on what is drawn, and not on its material.
-enum ShaderPart : unsigned { FACETED = 1, GLYPHS = 2, MASKED = 4, PREMULTIPLIED = 8, PLAIN = 16, DULL = 32 };
+enum ShaderPart : unsigned {
+    FACETED = 1,
+    GLYPHS = 2,
+    MASKED = 4,
+    PREMULTIPLIED = 8,
+    PLAIN = 16,
+    DULL = 32,
+    LAMPS = 64,  // within the light of some
+    SUNLIT = 128 // where no shadow can fall
+};
 
 class Programs {
 public:

@@ -55,7 +55,7 @@ void ScenePass::LeaveOutHidden() {
     for (Renderer* renderer : view.seen) {
         if (renderer->WorldBounds().DistanceTo(view.position) > farthest) continue;
         const auto shown = dynamic_cast<MeshRenderer*>(renderer);
-        const auto land = shown ? dynamic_cast<const Land*>(shown->Shape(view)) : nullptr;
+        const auto land = shown ? dynamic_cast<const Land*>(shown->GetMesh().Get()) : nullptr;
         if (land) view.skyline.Add(*land, renderer->Placement());
     }
     std::erase_if(view.seen, [&](Renderer* renderer) {
@@ -72,7 +72,7 @@ void ScenePass::DrawSolid() {
         view.busyWater.AddSeenThrough(*renderer, view);
         view.mirroringWater.AddMirrored(*renderer, view);
     }
-    Collect(view, solid, transparent);
+    Collect(view, block, solid, transparent);
     std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
     target.Use();

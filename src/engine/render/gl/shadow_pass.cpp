@@ -75,7 +75,7 @@ bool IsWhole(const DrawnPart& part) {
 
 void DrawMap(const View& sun) {
     static std::vector<DrawnPart> solid, transparent;
-    Collect(sun, solid, transparent);
+    Collect(sun, FrameBlock(), solid, transparent);
     std::ranges::copy_if(transparent, std::back_inserter(solid), IsWhole);
     std::ranges::sort(solid, {}, &DrawnPart::Kind);
     glBindFramebuffer(GL_FRAMEBUFFER, map.surface);

@@ -83,11 +83,29 @@ uniform highp sampler2DShadow shadowMap;
 // How much of the sun arrives there, with soft edges. Points are worked out two by two: these four look at places around
 // their own and share what they find.
 float Sunshine(vec4 shadowPlace) {
+#ifdef SUNLIT
+    return 1.0;
+#else
     vec2 side = vec2(ivec2(gl_FragCoord.xy) & 1) - 0.5;
     vec2 aside = (side + vec2(0.5, -0.5) * side.yx) / float(textureSize(shadowMap, 0).x);
     float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));
     shine -= side.x * dFdx(shine);
     shine -= side.y * dFdy(shine);
     return max(shine, shadowPlace.w);
+#endif
+}
+
+// The same for what is close to the eye, which would see the blocks of four.
+float SmoothSunshine(vec4 shadowPlace) {
+#ifdef SUNLIT
+    return 1.0;
+#else
+    vec2 aside = vec2(1.2, 0.4) / float(textureSize(shadowMap, 0).x), across = vec2(-aside.y, aside.x);
+    float shine = texture(shadowMap, shadowPlace.xyz + vec3(aside, 0.0));
+    shine += texture(shadowMap, shadowPlace.xyz - vec3(aside, 0.0));
+    shine += texture(shadowMap, shadowPlace.xyz + vec3(across, 0.0));
+    shine += texture(shadowMap, shadowPlace.xyz - vec3(across, 0.0));
+    return max(shine * 0.25, shadowPlace.w);
+#endif
 }
 #endif

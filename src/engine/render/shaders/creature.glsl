@@ -1,7 +1,7 @@
 // What can fade, dissolve, turn grey or glow, and is seen through the water that it swims in.
 // blend: alpha
 // queue: 2600
-// keywords: LAMPS _FOGOFF _DLC1_WAVEMASK
+// keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _MainTex _WaveMask
 // include: placed lit_parts water
 BETWEEN vec3 within;
@@ -54,6 +54,12 @@ uniform float ArtificialRefractAmount;
 uniform float _Murk; // metres of water in which it vanishes; 0 hides what is below the surface
 uniform float _NearFade; // metres from the camera within which it gives way to what is behind it
 
+// Right before a lamp, a body keeps its colour and its faces.
+vec3 Bearable(vec3 colour) {
+    float peak = max(colour.r, max(colour.g, colour.b));
+    return peak < 0.7 ? colour : colour * ((1.0 - 0.3 * exp((0.7 - peak) * 1.8)) / peak);
+}
+
 void main() {
     // Small cells vanish one after the other.
     vec3 cell = floor(within * 9.0);
@@ -62,6 +68,7 @@ void main() {
     float opacity = _Opacity * _Alpha * _IceOpacity * left * (1.0 - ArtificialRefractAmount * 0.8);
     opacity *= 0.3 + 0.7 * smoothstep(0.4 * _NearFade, _NearFade + 0.01, 1.0 / gl_FragCoord.w);
     ShowLit(opacity, Sunshine(shadowPlace));
+    shown.rgb = Bearable(shown.rgb);
     if (_Murk <= 0.0) return;
     if (abs(above) < min(0.2, fwidth(above) * 2.5)) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9; // foam
     if (above < 0.0) {

@@ -66,7 +66,7 @@ void main() {
     colour = (colour + texture(picture, at - rush).rgb + texture(picture, at - rush * 2.0).rgb) / 3.0;
 #endif
 #ifdef BLOOM
-    colour += texture(mask, place).rgb * _Bloom;
+    colour += texture(mask, place).rgb * _Bloom * max(1.0 - colour, 0.0); // what is bright keeps its lines
 #endif
 #ifdef TINT
     colour = mix(colour, dot(colour, vec3(0.3, 0.59, 0.11)) * _Tint.rgb * 1.6, _Tint.a);

@@ -1,4 +1,4 @@
-// keywords: LAMPS _FOGOFF
+// keywords: _FOGOFF
 // textures: _MainTex
 // include: placed lit_parts
 #ifdef VERTEX
@@ -14,5 +14,5 @@ vec3 SurfaceColour() {
 float Glow() { return 0.0; }
 void main() { PlaceLit(); }
 #else
-void main() { ShowLit(1.0, Sunshine(shadowPlace)); }
+void main() { ShowLit(1.0, SmoothSunshine(shadowPlace)); }
 #endif

@@ -3,7 +3,7 @@
 // queue: 2470
 // depth: read
 // sides: both
-// keywords: LAMPS _FOGOFF _DLC1_WAVEMASK
+// keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _WaveMask
 // include: placed water
 BETWEEN vec2 uv;

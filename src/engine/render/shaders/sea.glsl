@@ -1,4 +1,4 @@
-// keywords: LAMPS _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
+// keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
 // textures: _WaveMask
 // blend: alpha
 // queue: 2450
@@ -74,7 +74,10 @@ float Liveliness(float crest, vec2 slope) {
 }
 
 float FoamOnFace(float crest, float strength) {
-    float cap = smoothstep(0.7, 1.0, crest * 0.7 + faceChance.y * 0.4 + _FoamAmount * 0.65 - 0.3);
+    // Wind draws it out in lanes, over which the crests pass.
+    float lane = sin(dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1))));
+    float lowest = 1.1 - 0.65 * _FoamAmount; // crest that breaks
+    float cap = smoothstep(lowest, lowest + 0.5, crest + lane * 0.35 + faceChance.y * 0.2);
     return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 

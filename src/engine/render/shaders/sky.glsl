@@ -15,10 +15,11 @@ uniform float _CloudDarkness;
 
 #ifdef STARS
 float Stars(vec2 overhead) {
-    vec2 cell = fract(floor(overhead * 60.0) * 0.1031);
+    overhead *= 200.0;
+    vec2 cell = fract(floor(overhead) * 0.1031);
     cell += dot(cell, cell.yx + 33.33);
     float isStar = step(0.992, fract((cell.x + cell.y) * cell.x));
-    return isStar * smoothstep(0.35, 0.1, length(fract(overhead * 60.0) - 0.5));
+    return isStar * smoothstep(0.35, 0.1, length(fract(overhead) - 0.5));
 }
 #endif
 
@@ -32,7 +33,7 @@ void main() {
     float low = clamp(direction.y * 9.0, 0.0, 1.0);
     float cover = smoothstep(edge, edge + 0.05 + _Cloudiness * 0.25, sky.r) * low;
 #ifdef STARS
-    light += Stars(direction.xz / (abs(direction.y) + 0.12)) * low;
+    light += Stars(direction.xz / (1.0 + abs(direction.y))) * low * clamp(3.0 - 3.0 * _Cloudiness, 0.0, 1.0);
     light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
 #endif
     float core = 1.0 - (sky.r - edge) * 0.8; // light doesn't get through where they are thick

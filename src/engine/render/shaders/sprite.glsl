@@ -2,7 +2,7 @@
 // queue: 3000
 // depth: read
 // sides: both
-// keywords: LAMPS _FOGOFF
+// keywords: _FOGOFF
 // include: placed
 BETWEEN vec4 colour;
 BETWEEN vec2 uv;

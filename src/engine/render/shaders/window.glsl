@@ -1,4 +1,4 @@
-// keywords: LAMPS _FOGOFF
+// keywords: _FOGOFF
 // textures: _MainTex
 // include: placed lit_parts
 #ifdef VERTEX

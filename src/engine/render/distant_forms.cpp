@@ -1,0 +1,134 @@
+#include "engine/render/distant_forms.h"
+
+#include <bit>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <iterator>
+#include <memory>
+
+#include "engine/objects/time.h"
+
+namespace engine {
+namespace {
+
+constexpr std::size_t fewFaces = 12;         // which aren't worth another form
+constexpr std::size_t cornersAFrame = 10000; // about a millisecond's work
+
+constexpr std::uint32_t none = ~0u;
+
+// Numbers cells of a grid in the order in which they are met.
+class CellNumbers {
+public:
+    CellNumbers(std::size_t most, float width) : width(width), places(std::bit_ceil(most * 2), none) {}
+
+    std::uint32_t Of(const Vector3& position) {
+        const glm::ivec3 at(glm::floor(position / width));
+        constexpr std::uint64_t mask = (1 << 21) - 1;
+        const std::uint64_t cell = (at.x & mask) << 42 | (at.y & mask) << 21 | (at.z & mask);
+        std::size_t place = cell * 0x9e3779b97f4a7c15 >> 32;
+        while (IsTaken(place %= places.size(), cell)) ++place;
+        if (places[place] == none) {
+            places[place] = static_cast<std::uint32_t>(cells.size());
+            cells.push_back(cell);
+        }
+        return places[place];
+    }
+
+private:
+    bool IsTaken(std::size_t place, std::uint64_t cell) const {
+        return places[place] != none && cells[places[place]] != cell;
+    }
+
+    float width;
+    std::vector<std::uint32_t> places; // of the numbers, by chance
+    std::vector<std::uint64_t> cells;
+};
+
+// Lays a grid over a mesh. Of the corners in a cell, the outermost one stands for all, so that the outline stays.
+class Simplifier {
+public:
+    Simplifier(const Mesh& mesh, float width) : mesh(mesh), copies(mesh.vertices.size(), none) {
+        CellNumbers numbers(mesh.vertices.size(), width);
+        cells.reserve(mesh.vertices.size());
+        for (std::uint32_t corner = 0; corner < mesh.vertices.size(); ++corner) {
+            cells.push_back(numbers.Of(mesh.vertices[corner].position));
+            if (cells.back() == outermost.size()) outermost.push_back(corner);
+            std::uint32_t& farthest = outermost[cells.back()];
+            if (Outwards(corner) > Outwards(farthest)) farthest = corner;
+        }
+    }
+
+    Mesh Form() {
+        form.isFaceted = mesh.isFaceted;
+        form.bounds = mesh.bounds;
+        form.parts = mesh.parts;
+        for (MeshPart& part : form.parts) {
+            const auto first = static_cast<std::uint32_t>(form.indices.size());
+            for (std::uint32_t face = 0; face < part.indexCount; face += 3) Keep(&mesh.indices[part.firstIndex + face]);
+            part.firstIndex = first;
+            part.indexCount = static_cast<std::uint32_t>(form.indices.size()) - first;
+        }
+        return std::move(form);
+    }
+
+private:
+    float Outwards(std::uint32_t corner) const {
+        const Vector3 way = mesh.vertices[corner].position - mesh.bounds.centre;
+        return glm::dot(way, way);
+    }
+
+    // Unless it has shrunk to a line. Flat faces share all but the last corner, which has their light.
+    void Keep(const std::uint32_t* corners) {
+        const std::uint32_t a = cells[corners[0]], b = cells[corners[1]], c = cells[corners[2]];
+        if (a == b || b == c || c == a) return;
+        form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[a] : corners[0]));
+        form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[b] : corners[1]));
+        form.indices.push_back(CopyOf(corners[2]));
+    }
+
+    std::uint32_t CopyOf(std::uint32_t corner) {
+        std::uint32_t& copy = copies[corner];
+        if (copy != none) return copy;
+        copy = static_cast<std::uint32_t>(form.vertices.size());
+        form.vertices.push_back(mesh.vertices[corner]);
+        form.vertices.back().position = mesh.vertices[outermost[cells[corner]]].position;
+        return copy;
+    }
+
+    const Mesh& mesh;
+    Mesh form;
+    std::vector<std::uint32_t> cells;     // of the corners
+    std::vector<std::uint32_t> outermost; // corner of each cell
+    std::vector<std::uint32_t> copies;    // of the corners, in the form
+};
+
+// When much comes into view at once, some of it waits for the next frames.
+bool HasTimeFor(const Mesh& mesh) {
+    static std::uint64_t frame = 0;
+    static std::size_t corners = 0;
+    if (std::exchange(frame, Time::frame) != Time::frame) corners = 0;
+    if (corners > 0 && corners + mesh.vertices.size() > cornersAFrame) return false;
+    corners += mesh.vertices.size();
+    return true;
+}
+
+} // namespace
+
+const Mesh& DistantForms::Of(const Mesh& mesh, float finest) {
+    if (mesh.indices.size() <= fewFaces * 3) return mesh;
+    auto& kept = mesh.distant.kept;
+    if (!kept || kept->version != mesh.version) kept = std::make_shared<DistantForms>();
+    kept->version = mesh.version;
+    return kept->Find(mesh, static_cast<int>(std::floor(std::log2(finest) * 2)));
+}
+
+const Mesh& DistantForms::Find(const Mesh& mesh, int width) {
+    const auto next = forms.lower_bound(width);
+    if (next != forms.end() && next->first == width) return next->second;
+    if (!HasTimeFor(mesh)) return next == forms.begin() ? mesh : std::prev(next)->second;
+    const float metres = std::exp2(static_cast<float>(width) / 2);
+    return forms.emplace_hint(next, width, Simplifier(mesh, metres).Form())->second;
+}
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#include "sea/crest_spray.h"
+
+#include <span>
+
+#include "core/game_manager.h"
+#include "engine/cameras/camera.h"
+#include "engine/math/noise.h"
+#include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/material.h"
+#include "engine/render/particle_system.h"
+#include "engine/render/sea.h"
+#include "sea/wave_controller.h"
+
+namespace murkwell {
+namespace {
+
+float HighestOf(std::span<const Vector4> waves) {
+    float highest = 0.001f;
+    for (const Vector4& wave : waves) highest += wave.w;
+    return highest;
+}
+
+} // namespace
+
+void CrestSpray::OnFrame() {
+    const float foam = GlobalShaderValues().GetFloat("_FoamAmount");
+    const float lowest = 1.05f - 0.5f * foam; // share of the highest wave at which one breaks
+    if (lowest >= 1 || Time::delta == 0 || !Camera::Main()) return;
+    const auto waves = Sea::Waves();
+    const float highest = HighestOf(waves);
+    for (int tried = 0; tried < placesAFrame; ++tried) {
+        Vector3 place = SomePlace();
+        place.y = Sea::Height(waves, place) * GameManager::Instance->WaveController->WaveFactorAt(place);
+        if (place.y < lowest * highest) continue;
+        transform->SetPosition(place);
+        drops->Emit(dropsACrest);
+    }
+}
+
+// The game's own source of chance stays as it is.
+Vector3 CrestSpray::SomePlace() {
+    const Transform& eye = *Camera::Main()->transform;
+    const Vector3 ahead = eye.Forward();
+    const auto aside = [&] { return (Speckle(7, ++draws) * 2 - 1) * reach; };
+    constexpr float nearest = 12; // metres: closer by it would veil the view, and be dear to draw
+    const Vector3 middle = eye.Position() + glm::normalize(Vector3(ahead.x, 0, ahead.z)) * (reach + nearest);
+    const float x = middle.x + aside();
+    return {x, 0, middle.z + aside()};
+}
+
+void CrestSpray::Describe(TypeBuilder<CrestSpray>& type) {
+    type.Base<Component>();
+    type.Fields<&CrestSpray::drops, &CrestSpray::reach, &CrestSpray::placesAFrame, &CrestSpray::dropsACrest>();
+}
+
+} // namespace murkwell

@@ -59,6 +59,8 @@ void Sailor::AwaitDock() {
 
 void Sailor::GoTo(const std::string& dock) {
     if (IsAt(dock)) return;
+    const bool isLate = !Game().Player->IsDocked && !worksAtNight && Hour() > 18;
+    if (isLate && NearestDock() != dock) GoTo(NearestDock());
     SetOff();
     const Vector3 berth = MooringsOf(dock).dockSlots.front()->Position();
     FollowChartTo(berth - toLand * 40.0f, 15);

@@ -13,6 +13,11 @@ namespace murkwell {
 class HarvestPOI;
 }
 
+// Whoever loses the boat can go on from the last save.
+struct BoatLost : std::runtime_error {
+    BoatLost() : runtime_error("the boat is lost") {}
+};
+
 // Plays with keyboard and mouse only, and well enough: steers by the chart, watches the dials, keeps the hold in order
 // and sleeps at night. What fails throws.
 class Sailor : public Captain, public MinigameEyes {

@@ -62,7 +62,7 @@ void Sailor::NoteCreatures() {
 }
 
 void Sailor::CheckBoat() {
-    if (!Game().Player->IsAlive) Fail("the boat is lost");
+    if (!Game().Player->IsAlive) throw BoatLost();
 }
 
 // Backs off from whatever it has run into.

@@ -1,5 +1,7 @@
 #include "playthrough/story.h"
 
+#include <iostream>
+
 #include "platform/achievement_data.h"
 #include "platform/achievement_manager.h"
 #include "story/quest_manager.h"
@@ -93,10 +95,24 @@ const Story::Step* Story::NextStep() const {
 bool Story::GoOn() {
     const Step* step = NextStep();
     CountTries(step ? step->id : "nothing to do");
-    step ? (this->*step->task)() : AskForMore();
+    try {
+        step ? (this->*step->task)() : AskForMore();
+    } catch (const BoatLost&) {
+        LoadLastSave();
+    }
     NoteAchievements();
     if (!isOver && Game().Player->IsDocked) CloseGameAfterQuest();
     return !isOver;
+}
+
+void Story::LoadLastSave() {
+    std::cout << "the boat is lost" << std::endl;
+    for (const char* key : {"W", "A", "D"}) game("release " + std::string(key));
+    worksAtNight = false;
+    earned.clear();
+    game.Click("'Load last save'");
+    game("until 20 GameManager.IsPlaying");
+    AwaitDock();
 }
 
 void Story::CountTries(const std::string& step) {

@@ -26,6 +26,7 @@ private:
     void CountTries(const std::string& step);
     void CloseGameAfterQuest();
     void ComeBackLater();
+    void LoadLastSave();
     void NoteAchievements();
 
     // What the steps ask for.

@@ -76,8 +76,8 @@ float Liveliness(float crest, vec2 slope) {
 float FoamOnFace(float crest, float strength) {
     // Wind draws it out in lanes, over which the crests pass.
     float lane = sin(dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1))));
-    float lowest = 1.1 - 0.65 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.5, crest + lane * 0.35 + faceChance.y * 0.2);
+    float lowest = 1.4 - 0.65 * _FoamAmount; // crest that breaks
+    float cap = smoothstep(lowest, lowest + 0.5, crest + lane * 0.45 + faceChance.y * 0.35);
     return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 

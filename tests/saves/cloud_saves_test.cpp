@@ -62,6 +62,14 @@ public:
         Await(tablet->CommitSavedGame(cloudGame, cloudGame->playedTime, SaveMetaData::Of(*save).ToJson(),
                                       WriteStream(TypeInfoOf<SaveData>(), save.Get())));
     }
+    // The same game goes on here without the network, and on the tablet.
+    void PlayOnBoth() {
+        SignIn();
+        Save(1);
+        Cloud().SetOnline(false);
+        SaveOnTablet(3);
+        Save(2);
+    }
     void DeleteOnTablet() {
         const auto cloudGame = Open();
         tablet->DeleteSavedGame(cloudGame);
@@ -183,15 +191,7 @@ const Situation situations[] = {
          captain.SaveOnTablet(3);
      },
      keepDevice, 2, 2},
-    {"both played on, and the cloud's is kept",
-     [](TwoDevices& captain) {
-         captain.SignIn();
-         captain.Save(1);
-         captain.Cloud().SetOnline(false);
-         captain.SaveOnTablet(3);
-         captain.Save(2);
-     },
-     keepCloud, 3, 3},
+    {"both played on, and the cloud's is kept", [](TwoDevices& captain) { captain.PlayOnBoth(); }, keepCloud, 3, 3},
     {"another device saves while this one plays",
      [](TwoDevices& captain) {
          captain.SignIn();
@@ -257,11 +257,7 @@ const Situation situations[] = {
      "", 3, 3},
     {"both played on, and deleted before the question",
      [](TwoDevices& captain) {
-         captain.SignIn();
-         captain.Save(1);
-         captain.Cloud().SetOnline(false);
-         captain.SaveOnTablet(3);
-         captain.Save(2);
+         captain.PlayOnBoth();
          captain.Delete();
      },
      "", 3, 3},

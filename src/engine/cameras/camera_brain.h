@@ -36,8 +36,8 @@ private:
         float seconds = 0; // since it has the view
 
         float Share() const;
-        Ref<Transform> Middle()
-            const; // that the view goes around when it comes or leaves, as long as both shots face it
+        // The view goes around it when it comes or leaves, as long as both shots face it.
+        Ref<Transform> Middle() const;
     };
 
     void OnEnabled() override;

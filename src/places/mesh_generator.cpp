@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/matrix.hpp>
+#include <unordered_map>
 #include <unordered_set>
 
 #include "core/custom_debug.h"
@@ -21,7 +22,7 @@ struct Combination {
     std::vector<std::vector<CombineInstance>> parts;
 
     void Add(const MeshRenderer& renderer, const glm::mat4& toSpace) {
-        const auto mesh = renderer.GetMesh();
+        const auto mesh = FromAfar(renderer.GetMesh());
         if (!mesh || renderer.materials.size() > mesh->parts.size()) return;
         for (std::size_t part = 0; part < mesh->parts.size(); ++part) {
             PartOf(MaterialOf(renderer, part)).push_back({mesh, part, toSpace * renderer.Placement()});
@@ -29,12 +30,21 @@ struct Combination {
     }
 
 private:
+    const Asset<Mesh>& FromAfar(const Asset<Mesh>& mesh) {
+        constexpr float finest = 1.2f; // metres that can be told apart from where they are shown
+        auto& form = forms[mesh.Get()];
+        if (mesh && !form) form = Asset<Mesh>(std::make_shared<Mesh>(mesh->FromAfar(finest)).get());
+        return form;
+    }
+
     std::vector<CombineInstance>& PartOf(const Asset<Material>& material) {
         const int known = MeshGenerator::Contains(materials, material ? material->name : "");
         if (known >= 0) return parts[known];
         materials.push_back(material);
         return parts.emplace_back();
     }
+
+    std::unordered_map<const Mesh*, Asset<Mesh>> forms;
 };
 
 // All below an object, but for what stands there in a simpler form too.

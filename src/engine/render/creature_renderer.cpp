@@ -14,6 +14,7 @@
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/distant_forms.h"
 
 namespace engine {
 namespace {
@@ -77,7 +78,7 @@ void CreatureRenderer::Bend() {
     if (!mesh) return;
     BendSpine();
     Carry();
-    isBent = false;
+    bentForm = nullptr;
     MarkReshaped();
 }
 
@@ -139,10 +140,11 @@ void CreatureRenderer::Carry() const {
     }
 }
 
-const Mesh* CreatureRenderer::Shape(const View& /*view*/) {
+const Mesh* CreatureRenderer::Shape(const View& view) {
     if (!mesh) return nullptr;
-    if (std::exchange(isBent, true)) return &bent;
-    bent.CopyForm(*mesh);
+    const Mesh* straight = &DistantForms::Seen(*mesh, *this, view, shownFinest);
+    if (std::exchange(bentForm, straight) == straight) return &bent;
+    bent.CopyForm(*straight);
     for (MeshVertex& vertex : bent.vertices) {
         const Joint joint = JointBeside(vertex.position.z);
         vertex.position = Bent(vertex.position, joint);

@@ -77,7 +77,8 @@ private:
     float heading = 0; // degrees
     float turning = 0; // degrees a second
     Mesh bent;
-    bool isBent = false; // as the spine is
+    const Mesh* bentForm = nullptr; // which of its forms is bent as the spine is
+    float shownFinest = 0;
 };
 
 } // namespace engine

@@ -1,13 +1,19 @@
 #include "engine/render/distant_forms.h"
 
+#include <algorithm>
 #include <bit>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <iterator>
 #include <memory>
+#include <set>
+#include <tuple>
 
 #include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+#include "engine/render/renderer.h"
+#include "engine/render/viewing.h"
 
 namespace engine {
 namespace {
@@ -81,10 +87,16 @@ private:
     // Unless it has shrunk to a line. Flat faces share all but the last corner, which has their light.
     void Keep(const std::uint32_t* corners) {
         const std::uint32_t a = cells[corners[0]], b = cells[corners[1]], c = cells[corners[2]];
-        if (a == b || b == c || c == a) return;
+        if (a == b || b == c || c == a || !IsNew(a, b, c)) return;
         form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[a] : corners[0]));
         form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[b] : corners[1]));
         form.indices.push_back(CopyOf(corners[2]));
+    }
+
+    // Leaves and planks shrink to faces that cover each other.
+    bool IsNew(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+        while (a > b || a > c) std::tie(a, b, c) = std::tuple(b, c, a);
+        return faces.insert({a, b, c}).second;
     }
 
     std::uint32_t CopyOf(std::uint32_t corner) {
@@ -101,6 +113,7 @@ private:
     std::vector<std::uint32_t> cells;     // of the corners
     std::vector<std::uint32_t> outermost; // corner of each cell
     std::vector<std::uint32_t> copies;    // of the corners, in the form
+    std::set<std::array<std::uint32_t, 3>> faces;
 };
 
 // When much comes into view at once, some of it waits for the next frames.
@@ -115,6 +128,16 @@ bool HasTimeFor(const Mesh& mesh) {
 
 } // namespace
 
+Mesh Mesh::FromAfar(float finest) const { return Simplifier(*this, finest).Form(); }
+
+const Mesh& DistantForms::Seen(const Mesh& mesh, const Renderer& renderer, const View& view, float& finest) {
+    const float now = view.FinestAt(renderer.WorldBounds());
+    if (now == 0) return mesh;
+    if (std::abs(now - finest) > 0.1f * finest) finest = now;
+    const Vector3 scale = renderer.transform->Scale();
+    return Of(mesh, finest / std::max({scale.x, scale.y, scale.z, 0.001f}));
+}
+
 const Mesh& DistantForms::Of(const Mesh& mesh, float finest) {
     if (mesh.indices.size() <= fewFaces * 3) return mesh;
     auto& kept = mesh.distant.kept;
@@ -128,7 +151,7 @@ const Mesh& DistantForms::Find(const Mesh& mesh, int width) {
     if (next != forms.end() && next->first == width) return next->second;
     if (!HasTimeFor(mesh)) return next == forms.begin() ? mesh : std::prev(next)->second;
     const float metres = std::exp2(static_cast<float>(width) / 2);
-    return forms.emplace_hint(next, width, Simplifier(mesh, metres).Form())->second;
+    return forms.emplace_hint(next, width, mesh.FromAfar(metres))->second;
 }
 
 } // namespace engine

@@ -6,14 +6,19 @@
 
 namespace engine {
 
+class Renderer;
+struct View;
+
 // What a mesh looks like from afar: corners that seem to lie in one place are one.
 class DistantForms {
 public:
-    // For an eye that can't tell places apart which are closer together than that, in the mesh's own measure. While the
-    // frame has no time to make that form, a finer one stands in.
-    static const Mesh& Of(const Mesh& mesh, float finest);
+    // As a renderer shows it to a view. It keeps finest: an eye that rocks with the boat would else see some mesh
+    // flicker between two forms.
+    static const Mesh& Seen(const Mesh& mesh, const Renderer& renderer, const View& view, float& finest);
 
 private:
+    // See Mesh::FromAfar. While the frame has no time to make that form, a finer one stands in.
+    static const Mesh& Of(const Mesh& mesh, float finest);
     const Mesh& Find(const Mesh& mesh, int width);
 
     std::map<int, Mesh> forms; // by the width of their cells, which doubles with every second one

@@ -110,6 +110,13 @@ void Land::OnRead() {
     HideDeepFaces();
 }
 
+Mesh Land::FromAfar(float finest) const {
+    Land coarse = *this;
+    coarse.cell = std::max(cell, finest * 1.5f);
+    coarse.OnRead();
+    return coarse;
+}
+
 void Land::CheckNumbers() {
     const Land usual;
     CheckNumber(*this, "size", size.x, 1, 10000, usual.size.x);

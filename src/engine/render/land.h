@@ -29,7 +29,8 @@ public:
     // As its form has it, which is quick; between the corners of the ground, GroundAt may differ by metres.
     float HeightAt(const Vector2& place) const;
     float GroundAt(const Vector2& place) const;
-    void OnRead() override; // builds the mesh
+    void OnRead() override;                     // builds the mesh
+    Mesh FromAfar(float finest) const override; // from larger cells, for walls of pillars would fall apart
 
     static void Describe(TypeBuilder<Land>& type);
 

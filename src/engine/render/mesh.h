@@ -56,6 +56,9 @@ public:
     // Boxes around what stands side by side in it: together they are closer to its form than the one around it all.
     const std::vector<Bounds>& Blocks() const;
 
+    // For an eye that can't tell places apart which are closer together than that, in the mesh's own measure.
+    virtual Mesh FromAfar(float finest) const;
+
     // What the renderer keeps for it.
     mutable DrawnSlot<DrawnMesh> drawn;
     mutable DrawnSlot<DistantForms> distant;

@@ -43,12 +43,8 @@ const Mesh* MeshRenderer::Formed() const {
 
 const Mesh* MeshRenderer::Shape(const View& view) {
     const Mesh* formed = Formed();
-    const float finest = view.FinestAt(WorldBounds());
-    if (!formed || formed == blended.get() || finest == 0) return formed;
-    // An eye that rocks with the boat would else see some mesh flicker between two forms.
-    if (std::abs(finest - shownFinest) > 0.1f * shownFinest) shownFinest = finest;
-    const Vector3 scale = transform->Scale();
-    return &DistantForms::Of(*formed, shownFinest / std::max({scale.x, scale.y, scale.z, 0.001f}));
+    if (!formed || formed == blended.get()) return formed;
+    return &DistantForms::Seen(*formed, *this, view, shownFinest);
 }
 
 Bounds MeshRenderer::FindWorldBounds() const {

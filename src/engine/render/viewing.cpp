@@ -60,9 +60,9 @@ bool View::Sees(const Vector3& centre, float radius) const {
 }
 
 float View::FinestAt(const Bounds& bounds) const {
-    constexpr float smallest = 0.008f, nearest = 100;
+    constexpr float smallest = 0.008f, nearest = 100, hazy = 500; // metres at which haze hides half of what one sees
     const float away = bounds.DistanceTo(position);
-    return cameraToClip[3][3] != 0 || away < nearest ? 0 : smallest * away / cameraToClip[1][1];
+    return cameraToClip[3][3] != 0 || away < nearest ? 0 : smallest * away * (1 + away / hazy) / cameraToClip[1][1];
 }
 
 void Viewing::Add(Renderer& renderer) {

@@ -125,6 +125,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
                        .distance = glm::distance(bounds.centre, view.position),
                        .rows = {rows[0], rows[1], rows[2]}};
         for (; part.index < mesh->parts.size(); ++part.index) {
+            if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
             part.material = &renderer->MaterialOf(part.index);
             part.queue = part.material->Queue();
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);

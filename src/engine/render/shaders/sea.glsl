@@ -77,9 +77,10 @@ float Liveliness(float crest, vec2 slope) {
 
 float FoamOnFace(float crest, float strength) {
     // Wind draws it out in lanes, over which the crests pass.
-    float lane = sin(dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1))));
-    float lowest = 1.4 - 0.65 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.5, crest + lane * 0.45 + faceChance.y * 0.35);
+    float across = dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1)));
+    float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
+    float lowest = 1.3 - 0.65 * _FoamAmount; // crest that breaks
+    float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3 + faceChance.y * 0.4);
     return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 

@@ -91,7 +91,7 @@ void LightFace(float strength) {
     vec3 ray = centre - cameraPosition.xyz;
     float away = length(ray);
     ray /= away;
-    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.07 + faceChance * 0.05) * (0.65 + 0.35 * strength);
+    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.08 + faceChance * 0.03) * (0.65 + 0.35 * strength);
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
     vec3 onward = reflect(ray, facing);
     onward.y = abs(onward.y);

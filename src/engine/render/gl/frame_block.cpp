@@ -94,10 +94,10 @@ void FrameBlock::SetFog() {
 // Under dark clouds nothing is left of a red or blue sky but a trace.
 void FrameBlock::DullLight() {
     const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
-    const float share = CloudCover() * (0.3f + 0.6f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
+    const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
         const float grey = (light->x + light->y + light->z) / 3;
-        *light = glm::mix(*light, Vector4(grey * 0.92f, grey, grey * 1.1f, light->w), share);
+        *light = glm::mix(*light, Vector4(grey * 0.86f, grey, grey * 1.16f, light->w), share);
     }
 }
 
@@ -112,6 +112,7 @@ void FrameBlock::SpreadLight() {
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
+    zenith *= 1 - 0.5f * gloom; // what is mirrored of such clouds is their dark side
 }
 
 void FrameBlock::TintLight() {

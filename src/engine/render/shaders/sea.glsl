@@ -75,12 +75,13 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-float FoamOnFace(float crest, float strength) {
+float FoamOnFace(float crest, float strength, float away) {
     // Wind draws it out in lanes, over which the crests pass.
     float across = dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1)));
     float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
     float lowest = 1.3 - 0.65 * _FoamAmount; // crest that breaks
     float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3 + faceChance.y * 0.4);
+    cap *= mix(0.6, 1.0, smoothstep(12.0, 45.0, away)); // near by, foam that broke there comes on top
     return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 
@@ -122,7 +123,7 @@ void LightFace(float strength) {
     ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
     ownLight.rgb += lamps * (0.07 + max(towardsLamps - 1.5, 0.0) * 0.04);
     ownLight.rgb = mix(ownLight.rgb, SkyLight(vec3(ray.x, 0.0, ray.z)), haze); // it melts into the sky
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength);
+    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength, away);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;

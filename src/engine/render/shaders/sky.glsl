@@ -33,7 +33,8 @@ void main() {
     float low = clamp(direction.y * 9.0, 0.0, 1.0);
     float cover = smoothstep(edge, edge + 0.07 + _Cloudiness * 0.25, sky.r) * low;
 #ifdef STARS
-    light += Stars(direction.xz / (1.0 + abs(direction.y))) * (low * (1.0 - cover));
+    float clear = low * (1.0 - cover) * clamp(3.0 - 3.0 * _Cloudiness, 0.0, 1.0);
+    light += Stars(direction.xz / (1.0 + abs(direction.y))) * clear;
     light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
 #endif
     float core = 1.0 - (sky.r - edge) * 0.8; // light doesn't get through where they are thick

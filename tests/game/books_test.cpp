@@ -345,9 +345,7 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
 }
 
 TEST(Cabin, SaysWhatWillStandInEmptyBooks) {
-    Reader reader;
-    reader.usesTouch = true;
-    reader.BeginOrGoOn();
+    Reader reader(true);
     reader.CastOff();
     reader.Use("/Screen/Cargo Panel/Cargo Tab/Tab");
     reader.Use("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin");

@@ -121,6 +121,7 @@ void AbilityRadial::ShowRadial() {
     GameEvents::Instance->ToggleRadialMenuShowing(true);
     container->object->SetActive(true);
     isShowing = true;
+    wasPointed = false;
     Time::scale = slowMotion;
     scaleTween.Kill();
     container->SetLocalScale({0, 0, 1});
@@ -158,10 +159,12 @@ void AbilityRadial::HideRadial() {
 void AbilityRadial::OnFrame() {
     if (!GameManager::Instance->UI->IsShowingRadialMenu) return;
     float angle = 0;
-    if (FindPointedAngle(angle) && IndexAt(angle) != currentIndex) {
+    const bool isPointed = FindPointedAngle(angle);
+    if (isPointed && IndexAt(angle) != currentIndex) {
         Sound(selectSFX);
         ChangeCurrentIndex(IndexAt(angle));
     }
+    if (std::exchange(wasPointed, isPointed) && HasFingerChosen()) return HideRadial();
     if (Input().IsUsingController()) Cursor::isVisible = false;
 }
 
@@ -174,6 +177,12 @@ bool AbilityRadial::FindPointedAngle(float& degrees) const {
     if (!isPushed && !IsPointingAt(glm::length(way))) return false;
     degrees = ClockwiseFromTop(way);
     return true;
+}
+
+// By leaving the wheel at something that can be chosen.
+bool AbilityRadial::HasFingerChosen() const {
+    return OnScreenControlManager::IsInUse() && Devices::Touches().empty() &&
+           Abilities().GetIsAbilityUnlocked(abilityWedges.at(static_cast<std::size_t>(currentIndex))->AbilityData);
 }
 
 bool AbilityRadial::IsPointingAt(float distance) const {

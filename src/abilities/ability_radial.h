@@ -51,7 +51,8 @@ private:
     void OnOpened();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle
-    bool IsPointingAt(float distance) const;     // in pixels from the middle
+    bool HasFingerChosen() const;
+    bool IsPointingAt(float distance) const; // in pixels from the middle
     int IndexAt(float degrees) const;
     void ShowUnknown();
     void ShowDetails(const Asset<AbilityData>& ability);
@@ -86,6 +87,7 @@ private:
     float mouseDeadzoneSize = 0; // pixels
     Tween scaleTween;
     bool isShowing = false;
+    bool wasPointed = false; // in the last frame
 };
 
 } // namespace murkwell

@@ -134,14 +134,13 @@ void PlayerAbilityManager::ListAbilities() {
 
 void PlayerAbilityManager::AddAbility(const ConsoleArguments& arguments) {
     const auto ability = GetAbilityDataByKey(Lower(arguments.front().Text()));
-    ability ? UnlockAbility(ability) : Console::Print("There is no ability " + arguments.front().Text() + ".");
+    ability ? UnlockAbility(ability) : Console::PrintMissing("ability", arguments.front());
 }
 
 void PlayerAbilityManager::RemoveAbility(const ConsoleArguments& arguments) {
     auto& unlocked = Save().unlockedAbilities;
     const auto found = std::find(unlocked.begin(), unlocked.end(), Lower(arguments.front().Text()));
-    if (found == unlocked.end())
-        return Console::Print("There is no unlocked ability " + arguments.front().Text() + ".");
+    if (found == unlocked.end()) return Console::PrintMissing("unlocked ability", arguments.front());
     unlocked.erase(found);
     GameEvents::Instance->TogglePlayerAbilitiesChanged(nullptr);
 }

@@ -17,8 +17,11 @@ namespace murkwell {
 
 void BoatWake::OnFrame() {
     const Vector3 velocity = GameManager::Instance->Player->Controller->Velocity();
-    for (const auto& trail : trails) {
-        trail->emissionRate = glm::length(Vector2(velocity.x, velocity.z)) * particlesPerMetre;
+    const float speed = glm::length(Vector2(velocity.x, velocity.z));
+    for (const auto& trail : trails) trail->emissionRate = speed * particlesPerMetre;
+    for (const auto& wave : bowWaves) {
+        wave->emissionRate = speed * particlesPerMetre;
+        wave->startSpeed = {speed * spread, speed * spread};
     }
     if (spray && Time::delta > 0) Splash();
 }
@@ -34,7 +37,8 @@ void BoatWake::Splash() {
 
 void BoatWake::Describe(TypeBuilder<BoatWake>& type) {
     type.Base<Component>();
-    type.Fields<&BoatWake::trails, &BoatWake::particlesPerMetre, &BoatWake::spray, &BoatWake::dropsPerMetre>();
+    type.Fields<&BoatWake::trails, &BoatWake::bowWaves, &BoatWake::spread, &BoatWake::particlesPerMetre,
+                &BoatWake::spray, &BoatWake::dropsPerMetre>();
 }
 
 } // namespace murkwell

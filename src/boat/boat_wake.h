@@ -11,10 +11,13 @@ class ParticleSystem;
 
 namespace murkwell {
 
-// Leaves foam behind the boat, the more the faster it goes, and spray where the bow meets a wave.
+// Leaves a lane of foam and a wave to each side behind the boat, the more the faster it goes, and spray where the bow
+// meets a wave.
 class BoatWake final : public Component {
 public:
     std::vector<Ref<ParticleSystem>> trails;
+    std::vector<Ref<ParticleSystem>> bowWaves; // trails that run aside
+    float spread = 0.36f;                      // their speed, as a share of the boat's
     float particlesPerMetre = 4;
     Ref<ParticleSystem> spray; // at the bow
     float dropsPerMetre = 250; // that steep water rises before it

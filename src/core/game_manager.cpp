@@ -47,7 +47,7 @@ namespace {
 constexpr float clockLength = 1000; // seconds
 
 // Seconds that a service of the platform may take, of real time.
-constexpr double longestWait = 10;
+constexpr double longestWait = 3;
 
 // For what the game can do without: what goes wrong is logged, and what takes too long is left to itself.
 Task<void> Try(Task<void> step) {

@@ -223,7 +223,7 @@ Asset<WorldEventData> FindEvent(const ConsoleArgument& id) {
     for (const auto& worldEvent : AllEvents()) {
         if (std::ranges::equal(worldEvent->name, id.Text(), sameLetter)) return worldEvent;
     }
-    Console::Print("There is no world event " + id.Text() + ".");
+    Console::PrintMissing("world event", id);
     return nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boat/player_detector.h"
 #include "engine/cameras/dolly.h"
 #include "engine/math/rotations.h"
 #include "engine/navigation/navigation_agent.h"
@@ -50,13 +51,22 @@ void DrawArc(const Vector3& centre, float radius, float from, float degrees, con
     Draw(points, colour);
 }
 
-void DrawBox(const Collider& collider, const Vector3& centre, const Vector3& size) {
+void DrawBox(const Collider& collider, const Vector3& centre, const Vector3& size, const Colour& colour) {
     std::vector<Vector3> corners;
     for (const auto& [x, z] : {std::pair{-1, -1}, {1, -1}, {1, 1}, {-1, 1}, {-1, -1}}) {
         const Vector3 corner = centre + size * Vector3(x, 0, z) * 0.5f;
         corners.push_back(Vector3(collider.transform->LocalToWorld() * Vector4(corner, 1)));
     }
-    Draw(corners, safeColour);
+    Draw(corners, colour);
+}
+
+void DrawOutline(const Collider& collider, const Colour& colour) {
+    if (const auto* box = dynamic_cast<const BoxCollider*>(&collider)) {
+        DrawBox(*box, box->centre, box->size, colour);
+    } else {
+        const Bounds bounds = collider.Bounds();
+        DrawArc(bounds.centre, bounds.extents.x, 0, 360, colour);
+    }
 }
 
 void DrawRoutes() {
@@ -79,6 +89,10 @@ void DrawSenses() {
         const Colour& colour = sensor->DetectsPlayer() ? alarmedColour : senseColour;
         DrawArc(sensor->Position(), sensor->RangeNow(), 0, 360, colour);
     }
+    for (const auto& detector : Scenes::FindAll<PlayerDetector>()) {
+        const auto reach = detector->object->Get<Collider>();
+        if (reach) DrawOutline(*reach, detector->IsPlayerHere() ? alarmedColour : senseColour);
+    }
     for (const auto& eye : Scenes::FindAll<FieldOfView>()) {
         const Colour& colour = eye->TrackedObject ? alarmedColour : senseColour;
         const float first = ToEuler(eye->transform->Rotation()).y - eye->viewAngle / 2;
@@ -93,13 +107,7 @@ void DrawSenses() {
 void DrawSafeZones() {
     const int layer = Layers::Named("SafeZones");
     for (const auto& collider : Scenes::FindAll<Collider>()) {
-        if (collider->object->layer != layer) continue;
-        if (const auto box = collider.As<BoxCollider>()) {
-            DrawBox(*box, box->centre, box->size);
-        } else {
-            const Bounds bounds = collider->Bounds();
-            DrawArc(bounds.centre, bounds.extents.x, 0, 360, safeColour);
-        }
+        if (collider->object->layer == layer) DrawOutline(*collider, safeColour);
     }
 }
 

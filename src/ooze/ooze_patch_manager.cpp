@@ -184,7 +184,7 @@ Ref<OozePatch> OozePatchManager::Find(const ConsoleArgument& id) const {
     const auto found =
         std::ranges::find(allOozePatches, id.Text(), [](const auto& patch) { return patch->oozePatchId; });
     if (found != allOozePatches.end()) return *found;
-    Console::Print("There is no ooze patch " + id.Text() + ".");
+    Console::PrintMissing("ooze patch", id);
     return {};
 }
 

@@ -18,6 +18,7 @@
 #include "saves/save_data_template.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
+#include "start/scene_loader.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
@@ -32,6 +33,12 @@ const SettingsSaveDataTemplate& FirstSettings() {
 }
 
 constexpr double cloudSyncSpinnerDelayLength = 0.5; // seconds
+constexpr double cloudSyncPatience = 2;             // seconds that the title's menu waits
+
+template <class Record>
+std::vector<std::uint8_t> BytesOf(const Record& record) {
+    return WriteStream(TypeInfoOf<Record>(), &record);
+}
 
 bool IsSlot(int slot) { return slot >= 0 && slot < SaveManager::numSlots; }
 
@@ -81,14 +88,16 @@ void SaveManager::Save() {
     }
     SaveGameFile(false);
     if (hasSaveFailed) return; // the settings would fail too, and tell so again
-    const bool areSettingsWritten =
-        WriteStream(TypeInfoOf<SettingsSaveData>(), &*activeSettingsData) == writtenSettings;
-    if (!areSettingsWritten) SaveSettings(); // for the disk takes longer than a frame
+    auto settings = BytesOf(*activeSettingsData);
+    if (settings != writtenSettings) WriteSettings(std::move(settings)); // for the disk takes longer than a frame
 }
 
-void SaveManager::SaveSettings() {
-    writtenSettings = WriteStream(TypeInfoOf<SettingsSaveData>(), &*activeSettingsData);
-    SaveData(*activeSettingsData, saveStrategy->GetMetaFilePath(), false, [this] { writtenSettings.clear(); });
+void SaveManager::SaveSettings() { WriteSettings(BytesOf(*activeSettingsData)); }
+
+void SaveManager::WriteSettings(std::vector<std::uint8_t> settings) {
+    writtenSettings = settings;
+    Write(TypeInfoOf<SettingsSaveData>(), std::move(settings), saveStrategy->GetMetaFilePath(), false,
+          [this] { writtenSettings.clear(); });
 }
 
 void SaveManager::SaveGameFile(bool useBackupHistory) {
@@ -98,19 +107,18 @@ void SaveManager::SaveGameFile(bool useBackupHistory) {
     save->SetUsesSecondExpansion(true);
     save->StampSaveTime();
     hasSaveFailed = false;
-    SaveData(*save, saveStrategy->GetFilePath(activeSaveSlot), useBackupHistory, [&] {
-        save->lastSavedTime = lastStamp;
-        hasSaveFailed = true;
-    });
+    Write(TypeInfoOf<murkwell::SaveData>(), BytesOf(*save), saveStrategy->GetFilePath(activeSaveSlot), useBackupHistory,
+          [&] {
+              save->lastSavedTime = lastStamp;
+              hasSaveFailed = true;
+          });
 }
 
-template <class Record>
-void SaveManager::SaveData(const Record& record, const std::string& filePath, bool useBackupHistory,
-                           const std::function<void()>& onFailure) {
-    auto data = WriteStream(TypeInfoOf<Record>(), &record);
+void SaveManager::Write(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
+                        bool useBackupHistory, const std::function<void()>& onFailure) {
     CustomDebug::Log("[SaveManager] Save(" + filePath + ")");
     OnSaveStart.Raise();
-    if (!saveStrategy->SaveData(TypeInfoOf<Record>(), std::move(data), filePath, useBackupHistory)) onFailure();
+    if (!saveStrategy->SaveData(type, std::move(data), filePath, useBackupHistory)) onFailure();
     OnSaveComplete.Raise();
 }
 
@@ -264,24 +272,28 @@ Task<void> SaveManager::ResolveSaveConflicts(Callback<> onCompleted) {
         const auto waiting = WaitForCloudSync();
         co_await waiting;
     }
+    const bool isLate = saveStrategy->IsSyncing;
+    if (isLate) onCompleted(); // one can play with what is here
+    while (saveStrategy->IsSyncing) co_await RealSeconds(0.1);
     co_await NextFrame(); // a title that has just appeared is whole then
     if (!IsAlive()) co_return;
     // Without its window, the title asks when it is there.
-    if (ResolveSaveConflictWindow && _saveConflictResolver->HasConflicts()) {
+    const bool isLeaving = isLate && SceneLoader::BetweenScenes;
+    if (ResolveSaveConflictWindow && !isLeaving && _saveConflictResolver->HasConflicts()) {
         _saveConflictResolver->ResolveSaveConflictPopup = ResolveSaveConflictWindow;
         const auto resolving = _saveConflictResolver->ResolveConflicts();
         co_await resolving;
     }
-    onCompleted();
+    if (!isLate) onCompleted();
 }
 
 // The player sees a sign when it takes long.
 Task<void> SaveManager::WaitForCloudSync() {
     saveStrategy->SyncCloudSaves();
-    const double signTime = engine::Time::realNow + cloudSyncSpinnerDelayLength;
+    const double start = engine::Time::realNow;
     bool hasSign = false;
-    while (saveStrategy->IsSyncing) {
-        if (!hasSign && engine::Time::realNow > signTime) {
+    while (saveStrategy->IsSyncing && engine::Time::realNow < start + cloudSyncPatience) {
+        if (!hasSign && engine::Time::realNow > start + cloudSyncSpinnerDelayLength) {
             hasSign = true;
             OnSaveStart.Raise();
         }

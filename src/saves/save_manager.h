@@ -80,7 +80,9 @@ public:
     Task<void> LoadLast(bool canCreateNew);
     // Sets saves aside that can't be read.
     Task<void> CheckForCorruptData();
-    // Brings this device and the cloud together. Where both have games of their own the player decides.
+    // Brings this device and the cloud together. Where both have games of their own the player decides. Calls back once
+    // the player can go on, at once or soon; what a slow cloud brings after that is asked when it comes, or at the next
+    // title.
     Task<void> ResolveSaveConflicts(Callback<> onCompleted);
 
     static void Describe(TypeBuilder<SaveManager>& type);
@@ -89,10 +91,9 @@ private:
     void OnDestroyed() override;
     void OnApplicationPaused(bool paused) override;
 
-    template <class Record>
-    void SaveData(
-        const Record& record, const std::string& filePath, bool useBackupHistory,
-        const std::function<void()>& onFailure = [] {});
+    void WriteSettings(std::vector<std::uint8_t> settings);
+    void Write(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath, bool useBackupHistory,
+               const std::function<void()>& onFailure);
     void ApplyMetaFileFixes();
     LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);
     void ReplaceUnknownLastSlot();

@@ -25,8 +25,8 @@ float HighestOf(std::span<const Vector4> waves) {
 } // namespace
 
 void CrestSpray::OnFrame() {
-    const float foam = GlobalShaderValues().GetFloat("_FoamAmount");
-    const float lowest = 1.05f - 0.5f * foam; // share of the highest wave at which one breaks
+    // The share of the highest wave at which one breaks.
+    const float lowest = 1.05f - 0.5f * GlobalShaderValues().GetFloat("_FoamAmount");
     if (lowest >= 1 || Time::delta == 0 || !Camera::Main()) return;
     const auto waves = Sea::Waves();
     const float highest = HighestOf(waves);
@@ -36,6 +36,7 @@ void CrestSpray::OnFrame() {
         if (place.y < lowest * highest) continue;
         transform->SetPosition(place);
         drops->Emit(dropsACrest);
+        if (foam) foam->Emit(1);
     }
 }
 
@@ -52,7 +53,8 @@ Vector3 CrestSpray::SomePlace() {
 
 void CrestSpray::Describe(TypeBuilder<CrestSpray>& type) {
     type.Base<Component>();
-    type.Fields<&CrestSpray::drops, &CrestSpray::reach, &CrestSpray::placesAFrame, &CrestSpray::dropsACrest>();
+    type.Fields<&CrestSpray::drops, &CrestSpray::foam, &CrestSpray::reach, &CrestSpray::placesAFrame,
+                &CrestSpray::dropsACrest>();
 }
 
 } // namespace murkwell

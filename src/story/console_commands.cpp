@@ -29,7 +29,7 @@ void DebugAddMarker(const Arguments& arguments) { Runner().SetTemporalMarker(Id(
 void DebugShowMarker(const Arguments& arguments) {
     const std::string& id = Id(arguments);
     const auto marker = Save().GetTemporalMarkerById(id);
-    if (!marker) return Console::Print("There is no temporal marker " + arguments[0].Text() + ".");
+    if (!marker) return Console::PrintMissing("temporal marker", arguments[0]);
     CustomDebug::EditorLog("[TemporalMarker] id: " + id + ", set: " + Decimal(marker->timeAndDay).ToText() +
                            ", hours since: " + std::to_string(Runner().GetHoursSinceTemporalMarker(id)) +
                            ", days since: " + std::to_string(Runner().GetDaysSinceTemporalMarker(id)));
@@ -91,8 +91,7 @@ void DebugCanFitItem(const Arguments& arguments) {
 void DebugAddMapMarker(const Arguments& arguments) {
     const auto& markers = GameManager::Instance->DataLoader->allMapMarkers;
     const auto isMeant = [&](const auto& marker) { return marker->name == Id(arguments); };
-    if (std::ranges::none_of(markers, isMeant))
-        return Console::Print("There is no map marker " + arguments[0].Text() + ".");
+    if (std::ranges::none_of(markers, isMeant)) return Console::PrintMissing("map marker", arguments[0]);
     Save().AddMapMarker(Id(arguments), false);
 }
 void DebugRemoveMapMarker(const Arguments& arguments) { Save().RemoveMapMarker(Id(arguments)); }

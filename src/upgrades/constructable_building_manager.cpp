@@ -78,13 +78,12 @@ void ConstructableBuildingManager::SetIsBuildingConstructed(const std::string& b
 void ConstructableBuildingManager::Construct(const ConsoleArguments& arguments) {
     const auto tier = TierCalled(arguments[0].Text());
     tier ? SetIsBuildingConstructed(*tier, arguments[1].Int() == 1, true)
-         : Console::Print("There is no building " + arguments[0].Text() + ".");
+         : Console::PrintMissing("building", arguments[0]);
 }
 
 void ConstructableBuildingManager::CheckEligibility(const ConsoleArguments& arguments) {
     const auto tier = TierCalled(arguments[0].Text());
-    tier ? void(GetCanBuildingBeConstructed(*tier))
-         : Console::Print("There is no building " + arguments[0].Text() + ".");
+    tier ? void(GetCanBuildingBeConstructed(*tier)) : Console::PrintMissing("building", arguments[0]);
 }
 
 void BuildingStateResponder::OnEnabled() {

@@ -170,7 +170,7 @@ void MapWindow::AddMarkerCommand(const ConsoleArguments& arguments) {
 
 void MapWindow::AddPOICommand(const ConsoleArguments& arguments) {
     const std::string& id = arguments[0].Text();
-    if (!FindPinnedSpot(id)) return Console::Print("There is no fishing spot " + arguments[0].Text() + ".");
+    if (!FindPinnedSpot(id)) return Console::PrintMissing("fishing spot", arguments[0]);
     GameManager::Instance->SaveData()->AddHarvestPOIMarker(id);
 }
 

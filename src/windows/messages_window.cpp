@@ -54,6 +54,7 @@ void MessagesWindow::RefreshUI() {
 }
 
 void MessagesWindow::ShowCount(int owned) {
+    emptyHint->SetActive(owned == 0);
     const auto all = GameManager::Instance->ItemManager->GetAllItemsOfType<MessageItemData>();
     const auto count = std::ranges::count(all, currentSet, [](const auto& message) { return message->set; });
     messageCounterText->SetText(std::to_string(owned) + " / " + std::to_string(count));
@@ -85,7 +86,7 @@ void MessagesWindow::Describe(TypeBuilder<MessagesWindow>& type) {
     using Me = MessagesWindow;
     type.Base<ListWindow>();
     type.Fields<&Me::messageDetailWindow, &Me::listEntryPrefab, &Me::messageEntryContainer, &Me::scrollRect,
-                &Me::messageCounterText>();
+                &Me::messageCounterText, &Me::emptyHint>();
 }
 
 } // namespace murkwell

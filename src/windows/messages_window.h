@@ -34,6 +34,7 @@ private:
     Ref<RectTransform> messageEntryContainer;
     Ref<ScrollView> scrollRect;
     Ref<Text> messageCounterText;
+    Ref<SceneObject> emptyHint; // shown while a set has none
 
     std::vector<Ref<MessageListEntry>> messageEntries;
     RoutineHandle lerpCoroutine;

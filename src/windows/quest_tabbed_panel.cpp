@@ -18,6 +18,7 @@ void QuestTabbedPanel::RefreshUnseenIcon() {
 void QuestTabbedPanel::ShowStart() {
     GameEvents::Instance->OnHasUnseenItemsChanged.Add(this, &QuestTabbedPanel::RefreshUnseenIcon);
     if (!defaultSelectable) ChooseDefault();
+    emptyHint->SetActive(!defaultSelectable);
     if (defaultSelectable) {
         mainControllerFocusGrabber->SetSelectable(defaultSelectable);
         mainControllerFocusGrabber->SelectSelectable();
@@ -40,7 +41,7 @@ void QuestTabbedPanel::HideFinish() {
 
 void QuestTabbedPanel::Describe(TypeBuilder<QuestTabbedPanel>& type) {
     type.Base<TabbedPanel>();
-    type.Fields<&QuestTabbedPanel::quests, &QuestTabbedPanel::unseenItemIcon,
+    type.Fields<&QuestTabbedPanel::quests, &QuestTabbedPanel::unseenItemIcon, &QuestTabbedPanel::emptyHint,
                 &QuestTabbedPanel::mainControllerFocusGrabber, &QuestTabbedPanel::defaultSelectable>();
 }
 

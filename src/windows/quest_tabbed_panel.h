@@ -25,6 +25,7 @@ private:
 
     std::vector<Ref<QuestEntryUI>> quests;
     Ref<SceneObject> unseenItemIcon;
+    Ref<SceneObject> emptyHint; // shown while there are none
     Ref<ControllerFocusGrabber> mainControllerFocusGrabber;
     Ref<Selectable> defaultSelectable; // from the first show on
 };

@@ -343,3 +343,24 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
     reader.CastOff();
     EXPECT_EQ(read(false), found);
 }
+
+TEST(Cabin, SaysWhatWillStandInEmptyBooks) {
+    Reader reader(true);
+    reader.CastOff();
+    reader.Use("/Screen/Cargo Panel/Cargo Tab/Tab");
+    reader.Use("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin");
+    const auto open = [&](const std::string& book) {
+        reader.Use("/Screen/Cargo Panel/Tabs/Panels/Cabin/Content/" + book);
+        reader("frames 40");
+    };
+    const std::string hint = "/Journal/Window/Tabs/Panels/Harbour/List/Nothing";
+    open("Journal");
+    EXPECT_TRUE(reader.IsThere(hint));
+    reader.Use(reader.TouchControl("Popup/Back"));
+    open("Messages");
+    EXPECT_TRUE(reader.IsThere("/Messages/Window/List/Nothing"));
+    reader.Use(reader.TouchControl("Popup/Back"));
+    reader("console quest.start sunken_glass");
+    open("Journal");
+    EXPECT_FALSE(reader.IsThere(hint));
+}

@@ -148,7 +148,7 @@ public:
             PutFinger(place, "down");
             game("frames 5");
             PutFinger(place, "up");
-            return Use("'Close'");
+            return void(game("until 1 AbilityRadial.isShowing = false"));
         }
         device.hasStick ? PushStick(place - middle) : void(game("pointer " + TextOf(place)));
         game("frames 5");

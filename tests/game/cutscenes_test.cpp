@@ -1,6 +1,7 @@
 #include "core/game_events.h"
 #include "game/captain.h"
 #include "input/murkwell_input_manager.h"
+#include "platform/achievement_manager.h"
 #include "sea/time_controller.h"
 
 using namespace murkwell;
@@ -89,13 +90,16 @@ TEST(Cutscenes, LetGoOfTheGame) {
 }
 
 TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
-    for (const auto& [choice, answer] : {std::pair{"Dark", "'Look down.'"}, {"Lights", "'Put out the lantern.'"}}) {
+    using enum MurkwellAchievementId;
+    for (const auto& [choice, answer, achievement] :
+         {std::tuple{"Dark", "'Look down.'", ENDING}, {"Lights", "'Put out the lantern.'", ENDING_ALT}}) {
         SCOPED_TRACE(choice);
         Audience player;
         player.BeginOrGoOn();
         player.SailToTheDoor(choice);
         player.Use(answer);
         player.WaitForScene();
+        EXPECT_TRUE(player.Game().AchievementManager->GetAchievementState(achievement));
         player("until 60 CreditsController");
         player("frames 200");
         player("press X 1.2");

@@ -1,6 +1,7 @@
 #include "boat/player_camera.h"
 #include "boat/player_stats.h"
 #include "game/builder.h"
+#include "platform/achievement_manager.h"
 #include "story/quest_manager.h"
 #include "upgrades/recipe_data.h"
 #include "windows/constructable_destination_ui.h"
@@ -171,9 +172,27 @@ TEST(Rig, BuildsTheIronHullOnlyForWhoHasTheOneBeforeItAndCanPay) {
     captain("console money.add 100");
     captain.Make();
     EXPECT_EQ(captain.Save().HullTier(), 5);
+    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_8));
     EXPECT_EQ(captain.Save().Funds(), 20);
     captain.Choose(1);
     EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"") << "he has it";
+}
+
+TEST(Rig, ImprovesHornAndLightsInTheLaboratory) {
+    Engineer captain;
+    for (const char* tier : {"base", "rnd-tier-1"}) captain("console construct " + std::string(tier) + " 1");
+    captain.SaveAndGoOn();
+    captain.Fill(captain.Save().Storage(), "research-item");
+    captain.Enter("Laboratory");
+    for (const auto& [recipe, key, wire] : {std::tuple{7, GridKey::VEX_ABILITY_1, 2}, {8, GridKey::VEX_ABILITY_2, 3}}) {
+        captain.LayIn(key, "metal", 2);
+        captain.LayIn(key, "wire", wire);
+        captain.LayIn(key, "canister", 1);
+        captain.Choose(recipe);
+        captain.Make();
+        captain("frames 60");
+    }
+    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_10));
 }
 
 TEST(Rig, ResearchesARecipeBeforeItIsMade) {

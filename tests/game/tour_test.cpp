@@ -1,133 +1,10 @@
-#include "core/game_config_data.h"
-#include "fishing/harvest_difficulty_config_data.h"
-#include "fishing/harvest_poi.h"
-#include "game/errand.h"
-#include "game/voyage.h"
-#include "items/item_manager.h"
-#include "story/quest_grid_panel.h"
+#include "game/traveller.h"
+#include "platform/achievement_data.h"
+#include "platform/achievement_manager.h"
 
 using namespace murkwell;
 
 namespace {
-
-// Sees all waters. Only gear and distances cost him nothing.
-class Traveller : public Errand {
-public:
-    Traveller() {
-        for (const char* quest : {"smokehouse_supper", "sunken_glass", "better_gear", "full_nets"}) {
-            Quests().CompleteQuest(quest, 0, true);
-        }
-        for (const char* command : {"time.set 1.3", "upgrade.add tier-4-hull", "upgrade.add tier-4-fishing-1",
-                                    "money.add 2000", "player.immune 1", "item.add murkwell1"}) {
-            game("console " + std::string(command));
-        }
-        const GameConfigData& config = *Game().GameConfigData;
-        for (const auto* difficulties : {&config.FishingDifficultyConfigs, &config.MurkwellingDifficultyConfigs}) {
-            for (const auto& [name, difficulty] : *difficulties) difficulty->secondsToPassivelyCatch = 1;
-        }
-    }
-
-    void GoTo(float x, float z) {
-        if (Game().Player->IsDocked) CastOff();
-        Game().Player->transform->SetPosition({x, 0, z});
-        game("frames 60");
-    }
-    void Land(const std::string& dock) {
-        const engine::Vector3 berth = Captain::MooringsOf(dock).dockSlots.front()->Position();
-        GoTo(berth.x, berth.z - 30);
-        MoorAt({berth.x, berth.z - 30}, {berth.x, berth.z - 8});
-        game("frames 60");
-        if (Game().DialogueRunner->IsDialogueRunning()) Listen();
-        game("until 10 'Cast off'.canBeClicked");
-    }
-    void Ask(const std::string& person, const std::vector<std::string>& answers) {
-        Use("'" + person + "'");
-        HearOut(answers);
-        game("until 10 'Cast off'.canBeClicked");
-    }
-    void Catch(const std::string& spot, int count = 1) {
-        if (Game().Player->IsDocked) CastOff();
-        game("console tp " + spot);
-        game("frames 60");
-        Press("F");
-        game("frames 90");
-        while (count-- > 0) {
-            Press("F");
-            game("until 9 GridManager.currentlyHeldObject");
-            EXPECT_TRUE(Game().GridManager->QuickTransferItemToGrid(Game().GridManager->currentlyHeldObject,
-                                                                    GridKey::INVENTORY, false));
-            game("frames 30");
-        }
-        game("press X 0.1");
-        game("frames 90");
-    }
-    void LookAround(float x, float z, const std::vector<std::string>& answers = {}) {
-        GoTo(x, z);
-        Press("F");
-        HearOut(answers);
-    }
-    // Without the way from the hold, which other tests take.
-    void Give(const std::vector<std::string>& ids, GridKey from = GridKey::INVENTORY) {
-        game("until 3 QuestGridPanel.slidePanel.isShowing");
-        game("frames 60");
-        const auto panel = engine::Scenes::FindObject("/Screen/Quest Grid Panel", true);
-        const auto& wanted = panel->FindChild("Slide/Content/Grid")->Get<GridUI>()->linkedGrid;
-        for (const std::string& id : ids) {
-            const auto source = Save().GetGridByKey(from);
-            const auto item = std::ranges::find(source->spatialItems, id, [](const auto& one) { return one->id; });
-            ASSERT_NE(item, source->spatialItems.end()) << id;
-            const auto given = *item;
-            IntVector3 place;
-            ASSERT_TRUE(wanted->FindPositionForObject(given->GetItemData<SpatialItemData>().Get(), place)) << id;
-            source->RemoveObjectFromGridData(given, true);
-            wanted->AddObjectToGridData(given, place, true);
-        }
-        panel->Get<QuestGridPanel>()->OnStateChanged();
-        Listen();
-    }
-    void FitGlass(const std::string& spot, const std::string& id) {
-        Catch(spot);
-        Land("dock.harbour");
-        Use("'Harbour keeper'");
-        HearOut({"About the lamp's glass …"});
-        Give({id});
-        game("press Escape 1.5"); // enough of the lamp
-        Listen();
-        WaitForHarbour();
-    }
-    // Chance says how much of it there is, and the largest catch needs room.
-    void ThrowBackFish() {
-        for (const auto& fish : Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH)) {
-            Save().Inventory().RemoveObjectFromGridData(fish, true);
-        }
-    }
-    void CatchKind(const std::string& id, const std::string& spot, int wanted = 1) {
-        for (int tries = 0; tries < 12 && Owned(id) < wanted; ++tries) {
-            Spot(spot).AddStock(1, false);
-            Catch(spot);
-        }
-    }
-    static HarvestPOI& Spot(const std::string& id) {
-        for (const auto& spot : engine::Scenes::FindAll<HarvestPOI>(true)) {
-            if (spot->harvestPOIData && spot->harvestPOIData->id == id) return *spot;
-        }
-        throw std::invalid_argument("There is no " + id);
-    }
-    void Build(const std::string& place, GridKey key, const std::vector<std::string>& materials) {
-        for (const std::string& id : materials) {
-            const auto kind = Game().ItemManager->GetItemDataById<SpatialItemData>(id);
-            Save().GetGridByKey(key)->FindSpaceAndAddObjectToGridData(kind.Get(), false);
-        }
-        Use("'" + place + "'");
-        game("frames 90");
-        Use("/Screen/Destinations/Construction Panel/Slide/Tabs/Panels/Recipe/Make");
-        game("frames 60");
-        Listen();
-        game("frames 90");
-        if (place == "Workshop") Use(WayBack());
-        game("until 10 'Cast off'.canBeClicked");
-    }
-};
 
 void BlastTheCliffs(Traveller& traveller) {
     traveller.TalkTo("Harbour keeper");
@@ -252,4 +129,10 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     traveller.Listen(); // it is the longest talk of all
     traveller.WaitForHarbour();
     EXPECT_EQ(traveller.StepOf("last_night"), "last_night_door");
+    using enum MurkwellAchievementId;
+    for (const auto id :
+         {COMPLETE_CHAPTER_1, COMPLETE_CHAPTER_2, COMPLETE_CHAPTER_3, COMPLETE_CHAPTER_4, COMPLETE_CHAPTER_5,
+          DISCOVER_ALL_DOCKS, DLC_3_3, DLC_3_4, DLC_3_5, DLC_3_6, DLC_3_8, DLC_4_3, DLC_4_4, DLC_4_5, DLC_4_6}) {
+        EXPECT_TRUE(traveller.Game().AchievementManager->GetAchievementState(id)) << NameOf(id);
+    }
 }

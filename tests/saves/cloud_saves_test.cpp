@@ -363,6 +363,20 @@ TEST(CloudTroubles, NoAnswerBringsBackAnOlderSave) {
     EXPECT_EQ(captain.InCloud(), 2);
 }
 
+TEST(CloudTroubles, KeepNobodyWaitingAndAskLater) {
+    TwoDevices captain;
+    captain.PlayOnBoth();
+    captain.game.Restart();
+    captain.Cloud().troubles[Operation::LIST_SAVED_GAMES] = {{.neverAnswers = true}, {.framesLate = 270}};
+    captain.game("until 40 /Menu");
+    captain.game("until 4 /Menu/Buttons/Settings.canBeClicked");
+    EXPECT_EQ(captain.game("get ResolveSaveConflictWindow.isShowing"), "false");
+    captain.game("until 5 ResolveSaveConflictWindow.isShowing");
+    captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepCloud);
+    captain.game("until 20 /Menu/Buttons/Settings.canBeClicked");
+    EXPECT_EQ(captain.OnDevice(), 3);
+}
+
 TEST(CloudTroubles, OnlyPutOffWhatThePlayerIsAsked) {
     const ServiceTrouble troubles[] = {{.calls = 2, .status = ServiceStatus::FAILED},
                                        {.calls = 9, .neverAnswers = true},

@@ -85,14 +85,16 @@ void CameraBrain::Show(const Shot& shot) {
     camera->fieldOfView = shot.lens.fieldOfView;
     camera->nearClip = shot.lens.nearClip;
     camera->farClip = shot.lens.farClip;
+    camera->clearance = shot.lens.clearance;
 }
 
 CameraBrain::Shot CameraBrain::Between(const Shot& from, const Shot& to, float share) {
-    return {glm::mix(from.position, to.position, share),
-            Slerp(from.rotation, to.rotation, share),
-            {std::lerp(from.lens.fieldOfView, to.lens.fieldOfView, share),
-             std::lerp(from.lens.nearClip, to.lens.nearClip, share),
-             std::lerp(from.lens.farClip, to.lens.farClip, share), std::lerp(from.lens.roll, to.lens.roll, share)}};
+    return {
+        glm::mix(from.position, to.position, share),
+        Slerp(from.rotation, to.rotation, share),
+        {std::lerp(from.lens.fieldOfView, to.lens.fieldOfView, share),
+         std::lerp(from.lens.nearClip, to.lens.nearClip, share), std::lerp(from.lens.farClip, to.lens.farClip, share),
+         std::lerp(from.lens.roll, to.lens.roll, share), std::lerp(from.lens.clearance, to.lens.clearance, share)}};
 }
 
 // Keeps the middle in view: each shot's turn is taken from the direction that faces it.

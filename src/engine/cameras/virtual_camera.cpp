@@ -87,6 +87,9 @@ void VirtualCamera::Move(float seconds) {
     } else if (lookAt) {
         TurnTo(lookAt->Position(), catchingUp);
     }
+    if (lookAt && keepsInSight > 0) {
+        lens.clearance = std::max(glm::distance(Position(), lookAt->Position()) - keepsInSight, 0.0f);
+    }
 }
 
 void VirtualCamera::Steer(float seconds) {
@@ -155,8 +158,9 @@ void VirtualCamera::Describe(TypeBuilder<VirtualCamera>& type) {
     type.Base<Component>();
     type.Fields<&VirtualCamera::priority, &VirtualCamera::lens, &VirtualCamera::blendSeconds,
                 &VirtualCamera::blendsAround, &VirtualCamera::follow, &VirtualCamera::offset, &VirtualCamera::binding,
-                &VirtualCamera::followDamping, &VirtualCamera::obstacles, &VirtualCamera::lookAt, &VirtualCamera::aim,
-                &VirtualCamera::aimsByAngles, &VirtualCamera::horizontal, &VirtualCamera::vertical>();
+                &VirtualCamera::followDamping, &VirtualCamera::obstacles, &VirtualCamera::lookAt,
+                &VirtualCamera::keepsInSight, &VirtualCamera::aim, &VirtualCamera::aimsByAngles,
+                &VirtualCamera::horizontal, &VirtualCamera::vertical>();
 }
 
 } // namespace engine

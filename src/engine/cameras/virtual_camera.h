@@ -12,7 +12,8 @@ struct CameraLens {
     float fieldOfView = 40; // degrees from the lower to the upper edge
     float nearClip = 0.3f;
     float farClip = 5000;
-    float roll = 0; // degrees
+    float roll = 0;      // degrees
+    float clearance = 0; // metres within which things give way to what is behind them
 
     static void Describe(TypeBuilder<CameraLens>& type);
 };
@@ -50,7 +51,8 @@ public:
     float followDamping = 0;
     LayerMask obstacles; // it stays on the target's side of these, and looks down from higher up the nearer they are
 
-    Ref<Transform> lookAt; // without one it keeps its direction
+    Ref<Transform> lookAt;  // without one it keeps its direction
+    float keepsInSight = 0; // metres around it; what stands before them gives way. 0 lets things stand
     CameraAim aim;
 
     // Turned by the player in place of looking at something: degrees from the heading of the object above, and below

@@ -127,6 +127,10 @@ std::string Console::Run(std::string_view line) {
 
 void Console::Print(std::string text) { Say(LogLevel::INFORMATION, std::move(text)); }
 
+void Console::PrintMissing(const std::string& kind, const ConsoleArgument& name) {
+    Print("There is no " + kind + " " + name.Text() + ".");
+}
+
 ConsoleWindow Console::Window() { return window; }
 
 void Console::SetWindow(ConsoleWindow size) {

@@ -68,6 +68,8 @@ public:
     // Runs the command at once and returns all that it said, also in the log.
     static std::string Run(std::string_view line);
     static void Print(std::string text);
+    // For a command that was given the name of something unknown.
+    static void PrintMissing(const std::string& kind, const ConsoleArgument& name);
 
     static ConsoleWindow Window();
     static void SetWindow(ConsoleWindow size);

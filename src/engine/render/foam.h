@@ -16,12 +16,14 @@ struct Foam {
 // All the foam that lies on the sea at a moment.
 class FoamCover {
 public:
+    FoamCover();
+
     void Gather();
     float At(const Vector2& place) const; // from 0 to 1
 
 private:
-    std::vector<Foam> patches; // from west to east
-    float widest = 0;          // radius
+    std::vector<Foam> patches;
+    std::vector<std::vector<Foam>> squares; // of the sea, each with the patches that reach into it
 };
 
 } // namespace engine

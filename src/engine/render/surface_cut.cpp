@@ -99,7 +99,8 @@ int SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
 float SurfaceCut::LongestAt(const Vector2& place) const {
     const float away = glm::distance(Vector3(place.x, 0, place.y), view->position);
     const float longest = away * (1 + away / hazy) / fineness;
-    return longest < finest ? std::max(finest / (1 + foam.At(place)), longest) : longest;
+    // Foam is finer, but by less than one halving: else neighbours would not agree, and leave cracks.
+    return longest < finest ? std::max(finest / (1 + 0.4f * foam.At(place)), longest) : longest;
 }
 
 void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices) {

@@ -73,6 +73,19 @@ TEST(Drawing, ShowsALitMeshUnderACanvas) {
     EXPECT_EQ(shown.Texel(10, 710), (Colour{1, 0, 0, 1}));
 }
 
+TEST(Drawing, LetsWhatIsNearerThanTheClearanceGiveWay) {
+    LitBox game;
+    game.camera->backgroundColour = {0, 0, 1, 1};
+    const auto shownWith = [&](float clearance) {
+        game.camera->clearance = clearance;
+        const Colour shown = Drawing::Shot().Texel(560, 360);
+        return shown.b - shown.r; // of the ground behind the box
+    };
+    EXPECT_NEAR(shownWith(0), 0, 0.1f);
+    EXPECT_NEAR(shownWith(2), 0, 0.1f) << "it stands farther away";
+    EXPECT_GT(shownWith(10), 0.5f);
+}
+
 TEST(Drawing, FillsTexturesThatCanBeReadLater) {
     LitBox game;
     const auto texture = RenderTexture::Make(64, 32, "small");

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/cameras/camera.h"
 #include "engine/objects/scene_object.h"
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
+#include "engine/render/land.h"
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
 #include "engine/render/shader_texts.h"
@@ -84,6 +86,13 @@ bool IsForTheScene(const std::string& shaderText) {
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
 }
 
+const std::string usualShader = "lit", yieldingShader = "yielding";
+
+bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
+    return view.camera && bounds.DistanceTo(view.position) < view.camera->clearance &&
+           !dynamic_cast<const Land*>(&mesh);
+}
+
 void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
     const auto text = shaderTexts.find(material.shader);
     if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
@@ -104,6 +113,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
              std::vector<DrawnPart>& transparent) {
     solid.clear();
     transparent.clear();
+    if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
     const bool isViewMirrored = glm::determinant(glm::mat3(view.worldToCamera)) < 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
@@ -124,10 +134,12 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
                        .sortingOrder = group ? group->sortingOrder : renderer->sortingOrder,
                        .distance = glm::distance(bounds.centre, view.position),
                        .rows = {rows[0], rows[1], rows[2]}};
+        const bool isInTheWay = IsInTheWay(view, *mesh, bounds);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
             part.material = &renderer->MaterialOf(part.index);
-            part.queue = part.material->Queue();
+            part.isYielding = isInTheWay && part.material->shader == usualShader;
+            part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);
         }
     }
@@ -140,7 +152,8 @@ void DrawParts(std::span<const DrawnPart> parts) {
         const MeshPart& faces = part.mesh->parts[part.index];
         const unsigned shaderParts = part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL |
                                      part.isNearLamps * LAMPS | !part.isNearShadows * SUNLIT;
-        const Program& needed = Programs::Get(part.material->shader, part.material, shaderParts);
+        const std::string& shader = part.isYielding ? yieldingShader : part.material->shader;
+        const Program& needed = Programs::Get(shader, part.material, shaderParts);
         if (&needed != program) {
             needed.Use();
             Apply(needed.traits);

@@ -30,6 +30,7 @@ struct DrawnPart {
     bool isMirrored = false; // its corners run the other way round
     bool isNearLamps = false;
     bool isNearShadows = false;
+    bool isYielding = false; // nearer to the camera than that likes, so that it gives way to what is behind
     int queue = 0;
     int sortingLayer = 0;
     int sortingOrder = 0;
@@ -39,7 +40,9 @@ struct DrawnPart {
     // Water comes before the sky, and that before all that is sorted by hand.
     bool IsSorted() const { return queue >= 2500; }
     auto PlaceInOrder() const { return std::tuple(IsSorted(), sortingLayer, sortingOrder, queue, -distance); }
-    auto Kind() const { return std::tuple(material, mesh, picture, index, isMirrored, isNearLamps, isNearShadows); }
+    auto Kind() const {
+        return std::tuple(material, mesh, picture, index, isMirrored, isNearLamps, isNearShadows, isYielding);
+    }
 };
 
 // Adds the parts of what a view sees in that light.

@@ -24,6 +24,11 @@ Vector4 ToLight(const Colour& colour, float intensity = 1) {
     return Vector4(colour.r * colour.r, colour.g * colour.g, colour.b * colour.b, 0) * intensity;
 }
 
+float CloudCover() { return glm::smoothstep(0.5f, 1.0f, GlobalShaderValues().GetFloat("_Cloudiness")); }
+
+// From 0 by night to 1.
+float Daylight(const Vector4& skyLight) { return glm::smoothstep(0.05f, 0.3f, skyLight.z); }
+
 const Light* BrightestSun() {
     const Light* brightest = nullptr;
     for (const Light* light : Light::AllEnabled()) {
@@ -47,6 +52,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     toTopEdge = Vector4(Vector3(sides[1]) / view.cameraToClip[1][1], 0);
     SetLight();
     SetFog();
+    DullLight();
     SpreadLight();
     TintLight();
     AddLightning();
@@ -70,6 +76,7 @@ void FrameBlock::SetLight() {
     const bool isMoon = towards.y < 0;
     sunwards = {isMoon ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards, sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
+    sunColour.w = 1;
     if (!isMoon) return;
     // Eyes that are used to the dark see shapes by its light also from behind, and the sky no brighter.
     skyLight += sunColour * 0.42f;
@@ -84,28 +91,36 @@ void FrameBlock::SetFog() {
     fogCentre = centre ? *centre : cameraPosition;
 }
 
+// Under dark clouds nothing is left of a red or blue sky but a trace.
+void FrameBlock::DullLight() {
+    const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
+    const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
+    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
+        const float grey = (light->x + light->y + light->z) / 3;
+        *light = glm::mix(*light, Vector4(grey * 0.86f, grey, grey * 1.16f, light->w), share);
+    }
+}
+
 // Clouds and thick fog hide the sun, and some of its light comes from everywhere instead.
 void FrameBlock::SpreadLight() {
-    const ShaderValues& global = GlobalShaderValues();
-    const float clouds = glm::smoothstep(0.5f, 1.0f, global.GetFloat("_Cloudiness"));
+    const float clouds = CloudCover();
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
-    const float day = glm::smoothstep(0.05f, 0.3f, skyLight.z); // by night there is less to darken
-    const float gloom = clouds * global.GetFloat("_CloudDarkness") * (0.4f + 0.6f * day);
+    // By night there is less to darken.
+    const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.4f + 0.6f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    // What is mirrored, and what shows between the clouds, turns grey with them. Dark ones fill the air below.
-    const float grey = (zenith.x + zenith.y + zenith.z) / 3;
-    zenith = glm::mix(zenith, Vector4(grey, grey, grey * 1.1f, 0), clouds * 0.8f);
-    fog.x *= 1 + gloom;
+    fog.x *= 1 + gloom; // dark clouds fill the air below
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
+    zenith *= 1 - 0.5f * gloom; // what is mirrored of such clouds is their dark side
 }
 
 void FrameBlock::TintLight() {
     const ShaderValues& global = GlobalShaderValues();
     const float strength = global.GetFloat("_LightingTintStrength");
     if (strength == 0) return;
-    const Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
+    Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
+    tint.w = 1;
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
 }
 

@@ -20,9 +20,9 @@ struct FrameBlock {
     Vector4 cameraAhead{0};
     Vector4 toRightEdge{0}; // from the middle of the picture, one metre ahead of the camera
     Vector4 toTopEdge{0};
-    Vector4 pixel{0};    // its width and height in shares of the picture, and the picture's in pixels
-    Vector4 sunwards{0}; // w: how dark shadows are
-    Vector4 sunColour{0};
+    Vector4 pixel{0};     // its width and height in shares of the picture, and the picture's in pixels
+    Vector4 sunwards{0};  // w: how dark shadows are
+    Vector4 sunColour{0}; // w: how much of its disc clouds leave
     Vector4 skyLight{0};
     Vector4 groundLight{0};
     Vector4 zenith{0}; // of the sky
@@ -46,6 +46,7 @@ struct FrameBlock {
 private:
     void SetLight();
     void SetFog();
+    void DullLight();
     void SpreadLight();
     void TintLight();
     void AddLightning();

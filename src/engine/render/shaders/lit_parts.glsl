@@ -1,6 +1,10 @@
 // A shader says what a surface is like: vec3 SurfaceColour() and float Glow() of a corner.
 FACE vec3 shadeLight;
 FACE vec3 sunLight;
+#ifdef LAMPS // Their light fades across a face.
+FACE vec3 ownColour;
+BETWEEN vec3 lampLight;
+#endif
 BETWEEN vec4 shadowPlace;
 BETWEEN float haze;
 #ifdef HAS_MainTex
@@ -16,8 +20,13 @@ void PlaceLit() {
     vec3 facing = PlacedNormal();
     vec3 colour = SurfaceColour();
     colour *= colour;
-    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) + LampLight(position, facing) + Glow();
+    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) + Glow();
     shadeLight *= colour;
+#ifdef LAMPS
+    ownColour = colour;
+    // On the ground no edge shows.
+    lampLight = LampLight(position, mix(facing, vec3(0.0, 1.0, 0.0), smoothstep(0.2, 0.6, facing.y)));
+#endif
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position);
@@ -33,6 +42,9 @@ uniform sampler2D picture;
 
 void ShowLit(float opacity, float sunshine) {
     vec3 light = shadeLight + sunLight * sunshine;
+#ifdef LAMPS
+    light += ownColour * lampLight;
+#endif
 #ifdef HAS_MainTex
     vec4 texel = texture(picture, uv);
     light *= texel.rgb * texel.rgb;

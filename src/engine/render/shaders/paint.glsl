@@ -11,7 +11,7 @@ vec3 SurfaceColour() {
     float hull = step(0.9, own.r - own.g - own.b), roof = step(0.9, own.g - own.r - own.b);
     return mix(mix(own, _Hull_Color.rgb, hull), _Roof_Color.rgb, roof);
 }
-float Glow() { return 0.0; }
+float Glow() { return 0.045; } // so that it shows in the darkest night
 void main() { PlaceLit(); }
 #else
 void main() { ShowLit(1.0, SmoothSunshine(shadowPlace)); }

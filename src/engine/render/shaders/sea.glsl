@@ -31,23 +31,24 @@ layout(location = 3) in vec2 faceChance; // from -1 to 1
 
 uniform float _FoamAmount;
 
-// The slope of short waves that only light shows. They fade where faces are too wide for them.
+// The slope of short waves that only light shows, along with the wind. They fade where faces are too wide for them.
 vec2 Chop(vec2 place, float width) {
     float time = cameraPosition.w;
     vec2 slope = vec2(0.0);
-    slope += vec2(0.82, 0.57) * cos(dot(place, vec2(0.82, 0.57)) * 0.9 - time * 2.2) * smoothstep(3.5, 1.5, width);
-    slope += vec2(0.95, -0.31) * cos(dot(place, vec2(0.95, -0.31)) * 0.55 - time * 1.7) * smoothstep(5.5, 2.5, width);
-    slope += vec2(0.26, 0.97) * cos(dot(place, vec2(0.26, 0.97)) * 0.31 - time * 1.3) * smoothstep(9.0, 4.0, width);
+    slope += vec2(0.95, 0.31) * cos(dot(place, vec2(0.95, 0.31)) * 0.9 - time * 2.2) * smoothstep(3.5, 1.5, width);
+    slope += vec2(0.99, -0.1) * cos(dot(place, vec2(0.99, -0.1)) * 0.55 - time * 1.7) * smoothstep(5.5, 2.5, width);
+    slope += vec2(0.8, 0.6) * cos(dot(place, vec2(0.8, 0.6)) * 0.31 - time * 1.3) * smoothstep(9.0, 4.0, width);
     return slope;
 }
 
-// How much of the sun the face mirrors.
+// How much of the sun the face mirrors: a path towards it in which single faces glitter.
 float Glint(vec3 onward, float away) {
-    float glint = Square(Square(Square(max(dot(onward, sunwards.xyz), 0.0))));
-    glint = glint * 0.05 + Square(Square(Square(glint))) * 0.65;
-    glint *= inversesqrt(max(sunColour.g, 0.1)); // the moon glitters more than it shines
-    // Near faces are large: only some of them glitter.
-    return glint * mix(smoothstep(0.1, 1.0, faceChance.x) * 0.6, 1.0, smoothstep(8.0, 60.0, away));
+    float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
+    float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
+    float path = exp(-aside * aside * 70.0 - higher * higher * 7.0) * ahead;
+    float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
+    glitter = 0.12 + glitter * mix(0.35, 1.2, smoothstep(10.0, 60.0, away)); // near faces are large
+    return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
 }
 
 // Lamps draw a path on the water towards whoever looks, long and narrow.
@@ -61,10 +62,11 @@ vec3 LampGlint(vec3 place, vec3 onward) {
         float aside = 1.0 - dot(heading, towards.xz / away);
         float higher = towards.y / away - onward.y;
         float all = step(lampDirections[lamp].w, -0.5) * step(0.0, towards.y);
-        light += lampColours[lamp].rgb * (all * exp(-aside * 400.0 - higher * higher * 5.0) / (1.0 + away * 0.05));
+        light += lampColours[lamp].rgb * (all * exp(-aside * 600.0 - higher * higher * 5.0) / (1.0 + away * 0.05));
     }
 #endif
-    return light;
+    float dark = smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
+    return light * (dark * (0.9 + 0.6 * faceChance.x));
 }
 
 // Crests let light through, and one side of the waves is always the brighter one.
@@ -73,11 +75,13 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-float FoamOnFace(float crest, float strength) {
+float FoamOnFace(float crest, float strength, float away) {
     // Wind draws it out in lanes, over which the crests pass.
-    float lane = sin(dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1))));
-    float lowest = 1.4 - 0.65 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.5, crest + lane * 0.45 + faceChance.y * 0.35);
+    float across = dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1)));
+    float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
+    float lowest = 1.3 - 0.65 * _FoamAmount; // crest that breaks
+    float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3 + faceChance.y * 0.4);
+    cap *= mix(0.6, 1.0, smoothstep(12.0, 45.0, away)); // near by, foam that broke there comes on top
     return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
 }
 
@@ -88,11 +92,13 @@ void LightFace(float strength) {
     vec3 ray = centre - cameraPosition.xyz;
     float away = length(ray);
     ray /= away;
-    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.07 + faceChance * 0.05) * (0.65 + 0.35 * strength);
+    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.08 + faceChance * 0.03) * (0.65 + 0.35 * strength);
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
     vec3 onward = reflect(ray, facing);
     onward.y = abs(onward.y);
-    float steep = 1.0 - max(dot(facing, -ray), 0.0);
+    // Light tells of the waves more than of single faces.
+    vec2 broad = mix(swell.yz, slope, 0.45) * 1.3;
+    float steep = 1.0 - max(dot(normalize(vec3(-broad.x, 1.0, -broad.y)), -ray), 0.0);
     float glancing = Square(Square(steep)) * steep;
 #ifdef _REFLECTIONS
     float mirrors = 0.1 + 0.65 * glancing;
@@ -109,13 +115,15 @@ void LightFace(float strength) {
     lamps *= towardsLamps / (1.0 + 0.4 * lamps); // what is near doesn't blind
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
-    shadeLight = (skyLight.rgb * lively + lamps * 0.3) * clear;
+    shadeLight = (skyLight.rgb * lively + lamps * 0.2) * clear;
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * lively * clear),
                     Glint(onward, away) * (1.0 - haze));
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
-    ownLight.rgb = mix(image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1) + lamps * (0.04 + max(towardsLamps - 1.5, 0.0) * 0.04), fogColour.rgb, haze);
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength);
+    ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
+    ownLight.rgb += lamps * (0.07 + max(towardsLamps - 1.5, 0.0) * 0.04);
+    ownLight.rgb = mix(ownLight.rgb, SkyLight(vec3(ray.x, 0.0, ray.z)), haze); // it melts into the sky
+    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength, away);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;

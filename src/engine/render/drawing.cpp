@@ -130,7 +130,8 @@ void Drawing::Draw(const View& view) {
     const Target& coarse = Target::Sized(surfaces.coarse, size / 4);
     ScenePass(view, *picture, behind, coarse).DrawAll();
     if (!texture) DrawDebugLines();
-    if (warmth && !std::exchange(warmth->isWarm, true)) WarmUpShaders();
+    const bool isCold = warmth && !texture && !std::exchange(warmth->isWarm, true);
+    if (isCold) WarmUpShaders();
     if (samples > 1) {
         const Target& resolved = Target::Sized(surfaces.resolved, size);
         picture->CopyColour(resolved.id, size);
@@ -140,6 +141,7 @@ void Drawing::Draw(const View& view) {
         texture->wasDrawn = true;
         picture->CopyColour(DrawnTexture::Of(*texture).Surface(), size);
     } else {
+        if (isCold) WarmUpEffects(view, *picture, {Screen::width, Screen::height});
         FinishPicture(view, *picture, 0, {Screen::width, Screen::height});
     }
 }

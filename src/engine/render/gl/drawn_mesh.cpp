@@ -1,5 +1,7 @@
 #include "engine/render/gl/drawn_mesh.h"
 
+#include <utility>
+
 #include "engine/canvas/draw_list.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/mesh.h"
@@ -14,11 +16,28 @@ void Attribute(GLuint place, GLint count, GLenum type, std::size_t offset) {
                           reinterpret_cast<const void*>(offset));
 }
 
+GLuint PlacesBuffer() {
+    static GLuint buffer = 0;
+    static std::uint32_t session = 0;
+    if (std::exchange(session, DrawingSession()) != DrawingSession()) glGenBuffers(1, &buffer);
+    return buffer;
+}
+
+// All meshes take their places from the start of one buffer: a driver may translate shaders anew for other offsets.
+void DescribePlaces() {
+    glBindBuffer(GL_ARRAY_BUFFER, PlacesBuffer());
+    for (GLuint row = 0; row < 3; ++row) {
+        Attribute<PlaceRows>(4 + row, 4, GL_FLOAT, row * sizeof(Vector4));
+        glVertexAttribDivisor(4 + row, 1);
+    }
+}
+
 void DescribeMeshVertex() {
     Attribute<MeshVertex>(0, 3, GL_FLOAT, offsetof(MeshVertex, position));
     Attribute<MeshVertex>(1, 3, GL_FLOAT, offsetof(MeshVertex, normal));
     Attribute<MeshVertex>(2, 4, GL_UNSIGNED_BYTE, offsetof(MeshVertex, colour));
     Attribute<MeshVertex>(3, 2, GL_FLOAT, offsetof(MeshVertex, uv));
+    DescribePlaces();
 }
 
 void DescribeCanvasVertex() {
@@ -27,9 +46,9 @@ void DescribeCanvasVertex() {
     Attribute<CanvasVertex>(3, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
 }
 
-template <class Element>
-void Fill(GLenum target, const std::vector<Element>& elements, GLenum use) {
-    glBufferData(target, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data(), use);
+template <class Elements>
+void Fill(GLenum target, const Elements& elements, GLenum use) {
+    glBufferData(target, static_cast<GLsizeiptr>(elements.size() * sizeof(elements[0])), elements.data(), use);
 }
 
 } // namespace
@@ -72,5 +91,10 @@ void DrawnMesh::Upload(const Record& record) {
 void DrawnMesh::Use(const Mesh& mesh) { Use(mesh, &DescribeMeshVertex); }
 
 void DrawnMesh::Use(const CanvasDrawList& list) { Use(list, &DescribeCanvasVertex); }
+
+void DrawnMesh::SetPlaces(std::span<const PlaceRows> places) {
+    glBindBuffer(GL_ARRAY_BUFFER, PlacesBuffer());
+    Fill(GL_ARRAY_BUFFER, places, GL_STREAM_DRAW);
+}
 
 } // namespace engine

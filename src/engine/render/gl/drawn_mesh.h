@@ -2,13 +2,20 @@
 
 #include <GLES3/gl3.h>
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
+#include <span>
+
+#include "engine/math/vectors.h"
 
 namespace engine {
 
 class Mesh;
 struct CanvasDrawList;
+
+// Where a mesh stands: the upper rows of its matrix.
+using PlaceRows = std::array<Vector4, 3>;
 
 // Triangles in the memory of the graphics device.
 class DrawnMesh {
@@ -20,6 +27,8 @@ public:
     // Both upload what has changed, and bind the triangles for drawing.
     static void Use(const Mesh& mesh);
     static void Use(const CanvasDrawList& list);
+    // Of the mesh that is drawn next, which is there once for each.
+    static void SetPlaces(std::span<const PlaceRows> places);
 
 private:
     template <class Record>

@@ -21,35 +21,6 @@
 namespace engine {
 namespace {
 
-using InstanceRows = std::array<Vector4, 3>;
-
-GLuint instanceBuffer = 0;
-
-void UploadInstances(std::span<const DrawnPart> parts) {
-    static std::uint32_t session = 0;
-    if (session != DrawingSession()) {
-        session = DrawingSession();
-        glGenBuffers(1, &instanceBuffer);
-    }
-    static std::vector<InstanceRows> instances;
-    instances.clear();
-    for (const DrawnPart& part : parts) instances.push_back(part.rows);
-    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(instances.size() * sizeof(InstanceRows)), instances.data(),
-                 GL_STREAM_DRAW);
-}
-
-void PointAtInstance(std::size_t index) {
-    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    for (GLuint row = 0; row < 3; ++row) {
-        const std::size_t offset = index * sizeof(InstanceRows) + row * sizeof(Vector4);
-        glEnableVertexAttribArray(4 + row);
-        glVertexAttribPointer(4 + row, 4, GL_FLOAT, GL_FALSE, sizeof(InstanceRows),
-                              reinterpret_cast<const void*>(offset));
-        glVertexAttribDivisor(4 + row, 1);
-    }
-}
-
 void Apply(const ShaderTraits& traits) {
     const auto set = [](GLenum what, bool isOn) { isOn ? glEnable(what) : glDisable(what); };
     set(GL_BLEND, traits.blend != Blending::NONE);
@@ -59,25 +30,29 @@ void Apply(const ShaderTraits& traits) {
     glDepthMask(traits.writesDepth);
 }
 
-void DrawInstances(const DrawnPart& part, std::size_t first, std::size_t count) {
+// All of one kind.
+void DrawRun(std::span<const DrawnPart> run) {
+    static std::vector<PlaceRows> places;
+    places.clear();
+    for (const DrawnPart& part : run) places.push_back(part.rows);
+    DrawnMesh::SetPlaces(places);
+    const DrawnPart& part = run.front();
     DrawnMesh::Use(*part.mesh);
-    PointAtInstance(first);
     glFrontFace(part.isMirrored ? GL_CCW : GL_CW);
     const MeshPart& triangles = part.mesh->parts[part.index];
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(triangles.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(triangles.firstIndex * sizeof(std::uint32_t)),
-                            static_cast<GLsizei>(count));
+                            static_cast<GLsizei>(run.size()));
 }
 
 // Calls prepare before each run of one kind, and draws it.
 template <class Prepare>
 void DrawRuns(std::span<const DrawnPart> parts, Prepare prepare) {
-    UploadInstances(parts);
     for (std::size_t first = 0, next; first < parts.size(); first = next) {
         const auto kind = parts[first].Kind();
         for (next = first + 1; next < parts.size() && parts[next].Kind() == kind;) ++next;
         prepare(parts[first]);
-        DrawInstances(parts[first], first, next - first);
+        DrawRun(parts.subspan(first, next - first));
     }
 }
 
@@ -170,12 +145,17 @@ void WarmUpShaders() {
     ShapeMesh mesh({Shape()});
     mesh.parts.push_back({0, mesh.parts[0].indexCount, true});
     mesh.parts.push_back({0, mesh.parts[0].indexCount, true, true});
+    ShapeMesh smooth({Shape()}); // as particles are
+    smooth.isFaceted = false;
     std::vector<Material> usual;
     for (const auto& [name, text] : shaderTexts) {
         if (IsForTheScene(text)) usual.emplace_back().shader = name;
     }
     std::vector<DrawnPart> parts;
-    for (const Material& material : usual) AddToWarmUp(material, mesh, parts);
+    for (const Material& material : usual) {
+        AddToWarmUp(material, mesh, parts);
+        AddToWarmUp(material, smooth, parts);
+    }
     for (const auto& material : Assets::GetAll<Material>()) AddToWarmUp(*material, mesh, parts);
     for (const auto& [isNearLamps, isNearShadows] :
          {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {

@@ -1,5 +1,6 @@
 #include "engine/render/gl/effects_pass.h"
 
+#include <array>
 #include <memory>
 
 #include "engine/cameras/camera.h"
@@ -26,24 +27,22 @@ float EdgeSteps(const Camera& camera) {
     return steps[static_cast<int>(camera.antiAliasingQuality)];
 }
 
-void SetStrength(ShaderValues& values, const char* keyword, const char* name, float strength) {
-    values.SetKeyword(keyword, strength > 0);
-    values.SetFloat(name, strength);
-}
+// By their order.
+constexpr std::array<const char*, effectKindCount> keywords{"ABERRATION", "VIGNETTE", "BLOOM", "MOTION_BLUR", "TINT"};
+constexpr std::array strengths{"_Aberration", "_Vignette", "_Bloom", "_MotionBlur"};
+
+const char* KeywordOf(EffectKind kind) { return keywords[static_cast<std::size_t>(kind)]; }
 
 // All but the smoothing.
 ShaderValues& Describe(const View& view) {
     static ShaderValues values;
     const auto effects = Volume::Blend(view.position);
-    const auto intensity = [&](EffectKind kind) { return effects[static_cast<std::size_t>(kind)].intensity; };
-    SetStrength(values, "ABERRATION", "_Aberration", intensity(EffectKind::CHROMATIC_ABERRATION));
-    SetStrength(values, "VIGNETTE", "_Vignette", intensity(EffectKind::VIGNETTE));
-    SetStrength(values, "BLOOM", "_Bloom", intensity(EffectKind::BLOOM));
-    SetStrength(values, "MOTION_BLUR", "_MotionBlur", intensity(EffectKind::MOTION_BLUR));
-    Colour tint = effects[static_cast<std::size_t>(EffectKind::TINT)].colour;
-    tint.a = intensity(EffectKind::TINT);
-    values.SetKeyword("TINT", tint.a > 0);
-    values.SetColour("_Tint", tint);
+    for (std::size_t kind = 0; kind < effectKindCount; ++kind) {
+        values.SetKeyword(keywords[kind], effects[kind].intensity > 0);
+        if (kind < strengths.size()) values.SetFloat(strengths[kind], effects[kind].intensity);
+    }
+    const VolumeEffect& tint = effects[static_cast<std::size_t>(EffectKind::TINT)];
+    values.SetColour("_Tint", {tint.colour.r, tint.colour.g, tint.colour.b, tint.intensity});
     return values;
 }
 
@@ -91,11 +90,7 @@ void SmoothEdges(const View& view, ShaderValues& values, const IntVector2& size)
     glDepthFunc(GL_LESS);
 }
 
-} // namespace
-
-void FinishPicture(const View& view, const Target& picture, GLuint surface, const IntVector2& size) {
-    if (!view.camera->drawsEffects) return picture.CopyColour(surface, size);
-    ShaderValues& values = Describe(view);
+void Finish(const View& view, const Target& picture, GLuint surface, const IntVector2& size, ShaderValues& values) {
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
@@ -110,6 +105,21 @@ void FinishPicture(const View& view, const Target& picture, GLuint surface, cons
     if (steps == 0) return;
     values.SetFloat("_EdgeSteps", steps);
     SmoothEdges(view, values, size);
+}
+
+} // namespace
+
+void FinishPicture(const View& view, const Target& picture, GLuint surface, const IntVector2& size) {
+    if (!view.camera->drawsEffects) return picture.CopyColour(surface, size);
+    Finish(view, picture, surface, size, Describe(view));
+}
+
+void WarmUpEffects(const View& view, const Target& picture, const IntVector2& size) {
+    for (const auto& profile : Assets::GetAll<VolumeProfile>()) {
+        ShaderValues values;
+        for (const VolumeEffect& effect : profile->effects) values.SetKeyword(KeywordOf(effect.kind), true);
+        Finish(view, picture, 0, size, values);
+    }
 }
 
 } // namespace engine

@@ -9,14 +9,14 @@
 #include <cmath>
 #include <span>
 
-#include "engine/math/bounds.h"
-
 namespace engine {
 namespace {
 
 constexpr int cellsPerTile = 64;
 constexpr float cellHeight = 0.25f;
 constexpr int mostCornersPerPolygon = 6;
+
+using Triangle = std::span<const Vector3, 3>;
 
 // Recast's own data, freed with it.
 struct Freer {
@@ -28,14 +28,55 @@ struct Freer {
 template <class Data>
 using Recast = std::unique_ptr<Data, Freer>;
 
+int RadiusOf(const SurfacePlan& plan) { return static_cast<int>(std::ceil(plan.agentRadius / plan.cellSize)); }
+// Cells around a tile that have a say in it.
+int BorderOf(const SurfacePlan& plan) { return RadiusOf(plan) + 3; }
+Vector2 CornerOf(const SurfacePlan& plan) { return Vector2(plan.centre.x, plan.centre.z) - plan.size * 0.5f; }
+
+// Which triangles may reach into which tile.
+class ObstacleGrid {
+public:
+    ObstacleGrid(const SurfacePlan& plan, int across, int along)
+        : plan(plan), across(across), along(along), tiles(static_cast<std::size_t>(across * along)) {
+        for (std::size_t at = 0; at + 2 < plan.obstacles.size(); at += 3) {
+            Add(std::span(plan.obstacles).subspan(at).first<3>());
+        }
+    }
+
+    const std::vector<Triangle>& At(int x, int z) const { return tiles[static_cast<std::size_t>(x * along + z)]; }
+
+private:
+    void Add(Triangle triangle) {
+        const auto [left, right] = std::minmax({triangle[0].x, triangle[1].x, triangle[2].x});
+        const auto [back, front] = std::minmax({triangle[0].z, triangle[1].z, triangle[2].z});
+        const Vector2 corner = CornerOf(plan);
+        const auto [firstX, lastX] = TilesBetween(left - corner.x, right - corner.x, across);
+        const auto [firstZ, lastZ] = TilesBetween(back - corner.y, front - corner.y, along);
+        for (int x = firstX; x <= lastX; ++x) {
+            for (int z = firstZ; z <= lastZ; ++z) tiles[static_cast<std::size_t>(x * along + z)].push_back(triangle);
+        }
+    }
+
+    std::pair<int, int> TilesBetween(float low, float high, int count) const {
+        const float length = cellsPerTile * plan.cellSize;
+        const float around = static_cast<float>(BorderOf(plan)) * plan.cellSize;
+        const float last = static_cast<float>(count);
+        return {static_cast<int>(std::clamp(std::floor((low - around) / length), 0.0f, last)),
+                static_cast<int>(std::clamp(std::floor((high + around) / length), -1.0f, last - 1))};
+    }
+
+    const SurfacePlan& plan;
+    const int across, along;
+    std::vector<std::vector<Triangle>> tiles;
+};
+
 // The mesh is made tile by tile, so that wide waters stay cheap and exact.
 class TileBuilder {
 public:
-    TileBuilder(const SurfacePlan& plan, int x, int z) : plan(plan), tileX(x), tileZ(z) {
-        radius = static_cast<int>(std::ceil(plan.agentRadius / plan.cellSize));
-        border = radius + 3;
+    TileBuilder(const SurfacePlan& plan, const std::vector<Triangle>& obstacles, int x, int z)
+        : plan(plan), obstacles(obstacles), tileX(x), tileZ(z), radius(RadiusOf(plan)), border(BorderOf(plan)) {
         const float length = cellsPerTile * plan.cellSize;
-        const Vector2 corner = Vector2(plan.centre.x, plan.centre.z) - plan.size * 0.5f;
+        const Vector2 corner = CornerOf(plan);
         const float bottom = plan.centre.y - plan.draught;
         low = {corner.x + static_cast<float>(x) * length, bottom, corner.y + static_cast<float>(z) * length};
         high = {std::min(low.x + length, corner.x + plan.size.x), bottom + plan.headroom + plan.draught,
@@ -72,11 +113,7 @@ private:
         Recast<rcHeightfield> cells(rcAllocHeightfield());
         if (!rcCreateHeightfield(&context, *cells, width, depth, &from.x, &to.x, plan.cellSize, cellHeight)) return {};
         AddPlane(*cells);
-        const Bounds space = Bounds::Between(from, to);
-        for (std::size_t at = 0; at + 2 < plan.obstacles.size(); at += 3) {
-            const auto triangle = std::span(plan.obstacles).subspan(at, 3);
-            if (MayMeet(triangle, space)) AddTriangle(*cells, triangle, RC_NULL_AREA);
-        }
+        for (const Triangle& triangle : obstacles) AddTriangle(*cells, triangle, RC_NULL_AREA);
         const int headroom = static_cast<int>(std::ceil((plan.headroom + plan.draught) / cellHeight));
         rcFilterWalkableLowHeightSpans(&context, headroom, *cells);
         Recast<rcCompactHeightfield> open(rcAllocCompactHeightfield());
@@ -95,14 +132,8 @@ private:
         AddTriangle(cells, std::array{corners[1], corners[3], corners[2]}, 1);
     }
 
-    void AddTriangle(rcHeightfield& cells, std::span<const Vector3> corners, unsigned char area) {
+    void AddTriangle(rcHeightfield& cells, Triangle corners, unsigned char area) {
         rcRasterizeTriangle(&context, &corners[0].x, &corners[1].x, &corners[2].x, area, cells, 0);
-    }
-
-    static bool MayMeet(std::span<const Vector3> triangle, const Bounds& space) {
-        const Vector3 least = glm::min(glm::min(triangle[0], triangle[1]), triangle[2]);
-        const Vector3 most = glm::max(glm::max(triangle[0], triangle[1]), triangle[2]);
-        return glm::all(glm::lessThanEqual(least, space.High())) && glm::all(glm::greaterThanEqual(most, space.Low()));
     }
 
     bool AddTile(dtNavMesh& mesh, rcPolyMesh& polygons) {
@@ -140,9 +171,10 @@ private:
     }
 
     const SurfacePlan& plan;
+    const std::vector<Triangle>& obstacles;
     rcContext context{false};
-    int tileX, tileZ;
-    int radius, border;
+    const int tileX, tileZ;
+    const int radius, border;
     Vector3 low, high;
 };
 
@@ -163,9 +195,10 @@ std::unique_ptr<dtNavMesh, DetourDeleter> BuildSurface(const SurfacePlan& plan) 
     parameters.maxTiles = static_cast<int>(tiles);
     parameters.maxPolys = static_cast<int>((1u << 22) / tiles);
     if (dtStatusFailed(mesh->init(&parameters))) return nullptr;
+    const ObstacleGrid obstacles(plan, across, along);
     bool isWhole = true;
     for (int x = 0; x < across; ++x) {
-        for (int z = 0; z < along; ++z) isWhole &= TileBuilder(plan, x, z).AddTo(*mesh);
+        for (int z = 0; z < along; ++z) isWhole &= TileBuilder(plan, obstacles.At(x, z), x, z).AddTo(*mesh);
     }
     return isWhole ? std::move(mesh) : nullptr;
 }

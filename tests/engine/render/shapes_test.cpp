@@ -1,7 +1,6 @@
 #include "engine/render/shapes.h"
 
 #include "engine/render/creature_mesh.h"
-#include "engine/render/distant_forms.h"
 #include "engine/render/land.h"
 #include "support/test_game.h"
 
@@ -79,8 +78,8 @@ TEST(Mesh, KeepsItsOutlineFromAfarAndLosesWhatIsTooSmall) {
     small.material = 1;
     const ShapeMesh mesh({small, large});
     ASSERT_EQ(mesh.parts.size(), 2);
-    EXPECT_EQ(DistantForms::Of(mesh, 0.01f).indices.size(), mesh.indices.size());
-    Mesh form = DistantForms::Of(mesh, 1);
+    EXPECT_EQ(mesh.FromAfar(0.01f).indices.size(), mesh.indices.size());
+    Mesh form = mesh.FromAfar(1);
     EXPECT_EQ(form.indices.size(), mesh.indices.size() / 2);
     form.Update();
     EXPECT_EQ(form.bounds, mesh.bounds);

@@ -64,7 +64,7 @@ vec3 LampLight(vec3 position, vec3 facing) {
         float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
         towards = normalize(towards);
         float cone = clamp((dot(lampDirections[lamp].xyz, -towards) - lampDirections[lamp].w) * 5.0, 0.0, 1.0);
-        light += lampColours[lamp].rgb * (near * near * cone * (dot(facing, towards) * 0.5 + 0.5));
+        light += lampColours[lamp].rgb * (near * near * cone * cone * (dot(facing, towards) * 0.5 + 0.5));
     }
 #endif
     return light;

@@ -19,6 +19,11 @@ void BindPicture(GLint unit, GLuint texture) {
     glBindTexture(GL_TEXTURE_2D, texture);
 }
 
+void SetFilter(GLint filter) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+}
+
 // How far the steps of an edge are followed, in pixels; 0 leaves edges alone.
 float EdgeSteps(const Camera& camera) {
     if (camera.antiAliasing == AntiAliasing::NONE) return 0;
@@ -100,7 +105,12 @@ void Finish(const View& view, const Target& picture, GLuint surface, const IntVe
     glBindFramebuffer(GL_FRAMEBUFFER, surface);
     glViewport(0, 0, size.x, size.y);
     BindPicture(unit::picture, picture.colour);
-    if (!isPlain) FillTarget("finish", &values);
+    if (!isPlain) {
+        // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
+        SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
+        FillTarget("finish", &values);
+        SetFilter(GL_LINEAR);
+    }
     const float steps = EdgeSteps(*view.camera);
     if (steps == 0) return;
     values.SetFloat("_EdgeSteps", steps);

@@ -13,8 +13,8 @@ namespace {
 const Texture& White() {
     static const Texture white = [] {
         Texture made;
-        made.SetSize(2, 2);
-        made.Pixels().assign(16, 255);
+        made.SetSize(1, 1);
+        made.Pixels().assign(4, 255);
         return made;
     }();
     return white;

@@ -154,7 +154,7 @@ void WarmUpShaders() {
     std::vector<DrawnPart> parts;
     for (const Material& material : usual) {
         AddToWarmUp(material, mesh, parts);
-        AddToWarmUp(material, smooth, parts);
+        if (material.shader == usualShader) AddToWarmUp(material, smooth, parts);
     }
     for (const auto& material : Assets::GetAll<Material>()) AddToWarmUp(*material, mesh, parts);
     for (const auto& [isNearLamps, isNearShadows] :

@@ -23,6 +23,7 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_ui.h"
 #include "items/serializable_grid.h"
+#include "platform/achievement_manager.h"
 #include "saves/save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "support/drive.h"
@@ -42,6 +43,9 @@ public:
     std::string operator()(std::string_view line) { return game(line); }
     static murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
     static murkwell::SaveData& Save() { return *Game().SaveData(); }
+    static bool HasEarned(murkwell::MurkwellAchievementId id) {
+        return Game().AchievementManager->GetAchievementState(id);
+    }
     int Owned(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
 
     void BeginOrGoOn() {

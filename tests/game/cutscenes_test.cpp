@@ -1,7 +1,6 @@
 #include "core/game_events.h"
 #include "game/captain.h"
 #include "input/murkwell_input_manager.h"
-#include "platform/achievement_manager.h"
 #include "sea/time_controller.h"
 
 using namespace murkwell;
@@ -99,7 +98,7 @@ TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
         player.SailToTheDoor(choice);
         player.Use(answer);
         player.WaitForScene();
-        EXPECT_TRUE(player.Game().AchievementManager->GetAchievementState(achievement));
+        EXPECT_TRUE(player.HasEarned(achievement));
         player("until 60 CreditsController");
         player("frames 200");
         player("press X 1.2");

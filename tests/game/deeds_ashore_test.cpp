@@ -1,7 +1,6 @@
 #include "docks/dock_ui.h"
 #include "engine/services/files.h"
-#include "platform/achievement_data.h"
-#include "platform/achievement_manager.h"
+#include "game/deeds.h"
 #include "playthrough/sailor.h"
 #include "story/quest_manager.h"
 
@@ -110,29 +109,20 @@ private:
 } // namespace
 
 TEST(Deeds, AshoreAreDoneWithMoneyAndKindness) {
-    struct Deed {
-        MurkwellAchievementId id;
-        void (Neighbour::*play)();
-    };
     const engine::TemporaryFolder folder;
     Neighbour player(folder.path);
-    for (const auto& [id, play] : {Deed{FULL_EQUIPMENT, &Neighbour::BuyGear},
-                                   {SELL_TRINKETS_VALUE_1, &Neighbour::SellTrinkets},
-                                   {FULL_CARGO, &Neighbour::FillTheHold},
-                                   {DLC_3_7, &Neighbour::BuyIce},
-                                   {RESEARCH_ENGINES, &Neighbour::StudyEngines},
-                                   {RESEARCH_NETS, &Neighbour::StudyNets},
-                                   {RESEARCH_POTS, &Neighbour::StudyPots},
-                                   {RESEARCH_RODS, &Neighbour::StudyRods},
-                                   {STAT_LIGHT_STRENGTH, &Neighbour::BuyGreatLamp},
-                                   {HULL_2, &Neighbour::BuildCoaster},
-                                   {HULL_3, &Neighbour::BuildCutter},
-                                   {HULL_4, &Neighbour::BuildTrawler},
-                                   {STAT_ENGINE_SPEED, &Neighbour::BuyGreatEngine},
-                                   {COMPLETE_ALL_SIDE_QUESTS, &Neighbour::HelpEverybody}}) {
-        const auto& achievements = *player.Game().AchievementManager;
-        EXPECT_FALSE(achievements.GetAchievementState(id)) << NameOf(id);
-        (player.*play)();
-        EXPECT_TRUE(achievements.GetAchievementState(id)) << NameOf(id);
-    }
+    ExpectEachToEarn<Neighbour>(player, {{FULL_EQUIPMENT, &Neighbour::BuyGear},
+                                         {SELL_TRINKETS_VALUE_1, &Neighbour::SellTrinkets},
+                                         {FULL_CARGO, &Neighbour::FillTheHold},
+                                         {DLC_3_7, &Neighbour::BuyIce},
+                                         {RESEARCH_ENGINES, &Neighbour::StudyEngines},
+                                         {RESEARCH_NETS, &Neighbour::StudyNets},
+                                         {RESEARCH_POTS, &Neighbour::StudyPots},
+                                         {RESEARCH_RODS, &Neighbour::StudyRods},
+                                         {STAT_LIGHT_STRENGTH, &Neighbour::BuyGreatLamp},
+                                         {HULL_2, &Neighbour::BuildCoaster},
+                                         {HULL_3, &Neighbour::BuildCutter},
+                                         {HULL_4, &Neighbour::BuildTrawler},
+                                         {STAT_ENGINE_SPEED, &Neighbour::BuyGreatEngine},
+                                         {COMPLETE_ALL_SIDE_QUESTS, &Neighbour::HelpEverybody}});
 }

@@ -1,7 +1,6 @@
+#include "game/deeds.h"
 #include "fishing/harvest_poi.h"
 #include "game/traveller.h"
-#include "platform/achievement_data.h"
-#include "platform/achievement_manager.h"
 #include "sea/time_controller.h"
 
 using namespace murkwell;
@@ -172,7 +171,6 @@ public:
             game("frames 1300"); // until it can be done again
         }
     }
-    static bool HasEarned(MurkwellAchievementId id) { return Game().AchievementManager->GetAchievementState(id); }
 
 private:
     std::string isFitted = "rod1";
@@ -235,22 +233,14 @@ TEST(Deeds, OfAnglersCountEveryKindOfFish) {
 }
 
 TEST(Deeds, AtSeaAreDoneWithWhatTheStonesTeach) {
-    struct Deed {
-        MurkwellAchievementId id;
-        void (Achiever::*play)();
-    };
     Achiever player;
     player.CastOff();
-    for (const auto& [id, play] : {Deed{SOLVE_ALL_SHRINES, &Achiever::LearnFromStones},
-                                   {ABILITY_HASTE, &Achiever::KeepEngineHot},
-                                   {ABILITY_MANIFEST, &Achiever::ComeHomeFromIce},
-                                   {ABILITY_ATROPHY, &Achiever::WitherFromAfar},
-                                   {ABILITY_SPYGLASS, &Achiever::SpyOut},
-                                   {ABILITY_BAIT, &Achiever::DrawThreeKinds},
-                                   {ABILITY_FOGHORN, &Achiever::HearTheHornAnswer},
-                                   {ABILITY_BANISH, &Achiever::BanishThree}}) {
-        EXPECT_FALSE(player.HasEarned(id)) << NameOf(id);
-        (player.*play)();
-        EXPECT_TRUE(player.HasEarned(id)) << NameOf(id);
-    }
+    ExpectEachToEarn<Achiever>(player, {{SOLVE_ALL_SHRINES, &Achiever::LearnFromStones},
+                                        {ABILITY_HASTE, &Achiever::KeepEngineHot},
+                                        {ABILITY_MANIFEST, &Achiever::ComeHomeFromIce},
+                                        {ABILITY_ATROPHY, &Achiever::WitherFromAfar},
+                                        {ABILITY_SPYGLASS, &Achiever::SpyOut},
+                                        {ABILITY_BAIT, &Achiever::DrawThreeKinds},
+                                        {ABILITY_FOGHORN, &Achiever::HearTheHornAnswer},
+                                        {ABILITY_BANISH, &Achiever::BanishThree}});
 }

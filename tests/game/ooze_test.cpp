@@ -9,7 +9,6 @@
 #include "ooze/ooze_event.h"
 #include "ooze/ooze_patch.h"
 #include "ooze/ooze_patch_manager.h"
-#include "platform/achievement_manager.h"
 
 using namespace murkwell;
 using testing::FloatNear;
@@ -93,7 +92,7 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     EXPECT_GE(captain.Canisters(), 1);
     EXPECT_EQ(captain.Save().GetIntVariable("canisters-caught", 0), captain.Canisters());
     for (int more = captain.Canisters(); more < 5; ++more) EXPECT_TRUE(Ooze().TryAddOozeCanister());
-    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_7));
+    EXPECT_TRUE(captain.HasEarned(MurkwellAchievementId::DLC_4_7));
 }
 
 TEST(Ooze, LooksAndCountsByOneMask) {
@@ -237,5 +236,5 @@ TEST(OozeCreatures, AreAnAchievementForWhoeverSeesTheHunterCloseAndUnharmed) {
     night.Banish();
     for (int second = 0; second < 60 && hunter; ++second) night.game("frames 60");
     EXPECT_FALSE(hunter);
-    EXPECT_TRUE(night.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_12));
+    EXPECT_TRUE(night.HasEarned(MurkwellAchievementId::DLC_4_12));
 }

@@ -1,7 +1,6 @@
 #include "boat/player_camera.h"
 #include "boat/player_stats.h"
 #include "game/builder.h"
-#include "platform/achievement_manager.h"
 #include "story/quest_manager.h"
 #include "upgrades/recipe_data.h"
 #include "windows/constructable_destination_ui.h"
@@ -172,7 +171,7 @@ TEST(Rig, BuildsTheIronHullOnlyForWhoHasTheOneBeforeItAndCanPay) {
     captain("console money.add 100");
     captain.Make();
     EXPECT_EQ(captain.Save().HullTier(), 5);
-    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_8));
+    EXPECT_TRUE(captain.HasEarned(MurkwellAchievementId::DLC_4_8));
     EXPECT_EQ(captain.Save().Funds(), 20);
     captain.Choose(1);
     EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"") << "he has it";
@@ -192,7 +191,7 @@ TEST(Rig, ImprovesHornAndLightsInTheLaboratory) {
         captain.Make();
         captain("frames 60");
     }
-    EXPECT_TRUE(captain.Game().AchievementManager->GetAchievementState(MurkwellAchievementId::DLC_4_10));
+    EXPECT_TRUE(captain.HasEarned(MurkwellAchievementId::DLC_4_10));
 }
 
 TEST(Rig, ResearchesARecipeBeforeItIsMade) {

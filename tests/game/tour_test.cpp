@@ -1,6 +1,5 @@
 #include "game/traveller.h"
 #include "platform/achievement_data.h"
-#include "platform/achievement_manager.h"
 
 using namespace murkwell;
 
@@ -133,6 +132,6 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     for (const auto id :
          {COMPLETE_CHAPTER_1, COMPLETE_CHAPTER_2, COMPLETE_CHAPTER_3, COMPLETE_CHAPTER_4, COMPLETE_CHAPTER_5,
           DISCOVER_ALL_DOCKS, DLC_3_3, DLC_3_4, DLC_3_5, DLC_3_6, DLC_3_8, DLC_4_3, DLC_4_4, DLC_4_5, DLC_4_6}) {
-        EXPECT_TRUE(traveller.Game().AchievementManager->GetAchievementState(id)) << NameOf(id);
+        EXPECT_TRUE(traveller.HasEarned(id)) << NameOf(id);
     }
 }

@@ -1,13 +1,6 @@
 // keywords: _FOGOFF
 // textures: _MainTex
-// include: placed lit_parts
-#ifdef VERTEX
-uniform vec4 _Color;
-uniform float _Glow;
-
-vec3 SurfaceColour() { return vertexColour.rgb * _Color.rgb; }
-float Glow() { return _Glow; }
-void main() { PlaceLit(); }
-#else
+// include: placed lit_parts usual_parts
+#ifdef FRAGMENT
 void main() { ShowLit(1.0, Sunshine(shadowPlace)); }
 #endif

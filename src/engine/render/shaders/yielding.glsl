@@ -3,15 +3,8 @@
 // queue: 2600
 // keywords: _FOGOFF
 // textures: _MainTex
-// include: placed lit_parts
-#ifdef VERTEX
-uniform vec4 _Color;
-uniform float _Glow;
-
-vec3 SurfaceColour() { return vertexColour.rgb * _Color.rgb; }
-float Glow() { return _Glow; }
-void main() { PlaceLit(); }
-#else
+// include: placed lit_parts usual_parts
+#ifdef FRAGMENT
 uniform float _Clearance; // metres from the camera
 void main() {
     float away = smoothstep(0.35 * _Clearance, _Clearance, 1.0 / gl_FragCoord.w);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reflection/enum_table.h"
 #include "game/captain.h"
 #include "platform/achievement_data.h"
 
@@ -13,8 +14,8 @@ struct Deed {
 template <class Player>
 void ExpectEachToEarn(Player& player, std::initializer_list<Deed<Player>> deeds) {
     for (const auto& [id, play] : deeds) {
-        EXPECT_FALSE(player.HasEarned(id)) << NameOf(id);
+        EXPECT_FALSE(player.HasEarned(id)) << engine::NameOf(id);
         (player.*play)();
-        EXPECT_TRUE(player.HasEarned(id)) << NameOf(id);
+        EXPECT_TRUE(player.HasEarned(id)) << engine::NameOf(id);
     }
 }

@@ -55,7 +55,7 @@ void SurfaceCut::AddSquare(const Vector2& inner, const Vector2& outer) {
 }
 
 SurfaceCut::Corner SurfaceCut::Add(const Vector2& place, const Vector2& shown) {
-    mesh.vertices.emplace_back().position = {shown.x, 0, shown.y};
+    mesh.vertices.emplace_back().position = {shown.x, foam.At(shown), shown.y};
     isTaken.push_back(false);
     return {place, static_cast<std::uint32_t>(mesh.vertices.size() - 1)};
 }
@@ -82,7 +82,7 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const int part = PartOf(triangle, middle);
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
-    if (length <= longest) return Keep(triangle, face, parts[part]);
+    if (length <= longest) return Keep(triangle, face, part);
     const float ownShare = std::min((length - longest) / (length - half), 1.0f);
     const Corner between = AddBetween(first, second, longest * drift, ownShare);
     Halve({{right, first, between}, half, face, ownShare, part});
@@ -103,7 +103,7 @@ float SurfaceCut::LongestAt(const Vector2& place) const {
     return longest < finest ? std::max(finest / (1 + 0.4f * foam.At(place)), longest) : longest;
 }
 
-void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices) {
+void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
     std::array corners{triangle.corners[0].index, triangle.corners[1].index, triangle.corners[2].index};
     for (int turn = 0; turn < 3 && isTaken[corners[2]]; ++turn) {
         std::rotate(corners.begin(), corners.begin() + 1, corners.end());
@@ -112,8 +112,12 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std
     isTaken[corners[2]] = true;
     const Vector2 middle = glm::mix(triangle.parent.middle, own.middle, triangle.ownShare);
     MeshVertex& last = mesh.vertices[corners[2]];
-    last.normal = {middle.x, foam.At(middle), middle.y};
+    last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
+    const bool isFoamy = triangle.length <= 3 * finest && std::ranges::any_of(corners, [&](auto corner) {
+                             return mesh.vertices[corner].position.y > 0;
+                         });
+    auto& indices = parts[part == 2 && isFoamy ? 1 : part];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 

@@ -47,7 +47,7 @@ private:
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
     int PartOf(const Triangle& triangle, const Vector2& middle) const;
-    void Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices);
+    void Keep(const Triangle& triangle, const Face& own, int part);
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;

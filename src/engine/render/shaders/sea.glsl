@@ -10,6 +10,8 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
+FACE vec3 foamLight;     // what foam on the face sends back
+BETWEEN vec3 foamCover; // its place, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
@@ -25,8 +27,8 @@ vec3 WaterColour(float depth) {
 }
 
 #ifdef VERTEX
-layout(location = 0) in vec3 vertexPosition;
-layout(location = 1) in vec3 faceCentre; // y: how much foam lies there
+layout(location = 0) in vec3 vertexPosition; // y: how much foam lies there
+layout(location = 1) in vec3 faceCentre;
 layout(location = 3) in vec2 faceChance; // from -1 to 1
 
 uniform float _FoamAmount;
@@ -75,14 +77,14 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-float FoamOnFace(float crest, float strength, float away) {
-    // Wind draws it out in lanes, over which the crests pass.
-    float across = dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1)));
+// Crests break, and the wind draws their foam out in lanes.
+float FoamAt(vec2 place, float height, float strength) {
+    float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+    float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
     float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
     float lowest = 1.3 - 0.65 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3 + faceChance.y * 0.4);
-    cap *= mix(0.6, 1.0, smoothstep(12.0, 45.0, away)); // near by, foam that broke there comes on top
-    return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
+    float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3);
+    return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -115,6 +117,7 @@ void LightFace(float strength) {
     lamps *= towardsLamps / (1.0 + 0.4 * lamps); // what is near doesn't blind
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = (skyLight.rgb * lively + lamps * 0.2) * clear;
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * lively * clear),
                     Glint(onward, away) * (1.0 - haze));
@@ -122,11 +125,15 @@ void LightFace(float strength) {
     mirroredSky = image;
     ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
     ownLight.rgb += lamps * (0.07 + max(towardsLamps - 1.5, 0.0) * 0.04);
-    ownLight.rgb = mix(ownLight.rgb, SkyLight(vec3(ray.x, 0.0, ray.z)), haze); // it melts into the sky
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength, away);
+    ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
+    foamLight = skyLight.rgb * lively + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0)) + lamps * 0.3;
+    foamLight = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight, horizon, haze);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
+#endif
+#ifdef DULL
+    ownLight.rgb = mix(ownLight.rgb, foamLight, FoamAt(centre.xz, centre.y, strength));
 #endif
 }
 
@@ -136,6 +143,7 @@ void main() {
     surface = vec2(Swell(place).x * chart.x, chart.y);
     vec3 position = vec3(place.x, surface.x, place.y);
     shadowPlace = ShadowPlace(position);
+    foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
 }
@@ -183,6 +191,20 @@ vec3 MirroredLight() {
 #endif
 }
 
+// From -1 to 1 and back, in straight lines.
+vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
+
+// Foam is lace: it lies along lines that wander, and the holes between them grow until it is gone.
+float Lace() {
+    vec2 place = foamCover.xy;
+    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
+    place += 0.12 * Zigzag(place.yx * 1.3);
+    vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
+    float hole = abs(lines.x + lines.y) * 0.5;
+    float blur = 0.04 + 0.004 / gl_FragCoord.w;
+    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - hole - blur);
+}
+
 void main() {
     vec4 light = vec4(ownLight.rgb, 1.0);
 #if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
@@ -190,6 +212,9 @@ void main() {
 #endif
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
+#endif
+#ifndef DULL
+    light = mix(light, vec4(foamLight, 1.0), max(Lace(), foamCover.z * 0.3));
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -10,7 +10,10 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
-FACE vec3 foamLight;     // what foam on the face sends back
+FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
+#ifdef LAMPS
+BETWEEN vec3 lampLight; // fades across the faces
+#endif
 BETWEEN vec3 foamCover; // its place, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
@@ -71,6 +74,26 @@ vec3 LampGlint(vec3 place, vec3 onward) {
     return light * (dark * (0.9 + 0.6 * faceChance.x));
 }
 
+// Around lamps the water glows in its own colour, and in theirs where they are near.
+vec3 LampPool(vec3 place) {
+    vec3 light = vec3(0.0);
+#ifdef LAMPS
+    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - place;
+        float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
+        float edge = lampDirections[lamp].w;
+        float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
+        float cone = edge < -0.5 ? 1.0 : smoothstep(0.0, 0.7, inwards);
+        vec3 colour = lampColours[lamp].rgb;
+        float strength = max(colour.r, max(colour.g, colour.b)) + 0.001;
+        float pool = near * near * cone * strength / (strength + 0.8);
+        light += pool * (vec3(0.02, 0.08, 0.08) + colour / strength * (pool * 0.8));
+    }
+    light /= 1.0 + 5.0 * skyLight.b;
+#endif
+    return light;
+}
+
 // Crests let light through, and one side of the waves is always the brighter one.
 float Liveliness(float crest, vec2 slope) {
     float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // when little else shows the waves
@@ -94,7 +117,10 @@ void LightFace(float strength) {
     vec3 ray = centre - cameraPosition.xyz;
     float away = length(ray);
     ray /= away;
-    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.08 + faceChance * 0.03) * (0.65 + 0.35 * strength);
+    // Near by, where faces are large, they differ less.
+    float far = smoothstep(5.0, 50.0, away);
+    vec2 slope = Chop(centre.xz, away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
+    slope = swell.yz + slope * (0.65 + 0.35 * strength);
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
     vec3 onward = reflect(ray, facing);
     onward.y = abs(onward.y);
@@ -112,28 +138,26 @@ void LightFace(float strength) {
 
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
-    float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
-    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0));
-    lamps *= towardsLamps / (1.0 + 0.4 * lamps); // what is near doesn't blind
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
-    shadeLight = (skyLight.rgb * lively + lamps * 0.2) * clear;
-    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * lively * clear),
+    shadeLight = skyLight.rgb * (lively * clear);
+    float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
+    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     Glint(onward, away) * (1.0 - haze));
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
     ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
-    ownLight.rgb += lamps * (0.07 + max(towardsLamps - 1.5, 0.0) * 0.04);
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight = skyLight.rgb * lively + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0)) + lamps * 0.3;
-    foamLight = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight, horizon, haze);
+    foamLight.rgb = skyLight.rgb * lively + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
+    foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
 #endif
 #ifdef DULL
-    ownLight.rgb = mix(ownLight.rgb, foamLight, FoamAt(centre.xz, centre.y, strength));
+    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, FoamAt(centre.xz, centre.y, strength));
 #endif
 }
 
@@ -144,6 +168,9 @@ void main() {
     vec3 position = vec3(place.x, surface.x, place.y);
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
+#ifdef LAMPS
+    lampLight = LampPool(position);
+#endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
 }
@@ -213,8 +240,13 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
+    float foam = 0.0;
 #ifndef DULL
-    light = mix(light, vec4(foamLight, 1.0), max(Lace(), foamCover.z * 0.3));
+    foam = max(Lace(), foamCover.z * 0.3);
+    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
+#endif
+#ifdef LAMPS
+    light.rgb += lampLight * (foamLight.a + foam * 2.0);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -6,17 +6,18 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/math/noise.h"
+#include "engine/render/material.h"
+#include "engine/render/sea.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
 namespace {
 
-constexpr float widest = 4096;  // side of the squares that the surface is cut from, in metres
-constexpr float finest = 1.7f;  // longest side of the smallest triangles
-constexpr float fineness = 14;  // how many of its longest sides a triangle is away
-constexpr float hazy = 800;     // metres from which on triangles may be wider still
-constexpr float waveHeight = 2; // metres
-constexpr float drift = 0.19f;  // how far corners are moved, as a share of the longest side there
+constexpr float widest = 4096; // side of the squares that the surface is cut from, in metres
+constexpr float finest = 1.7f; // longest side of the smallest triangles
+constexpr float fineness = 14; // how many of its longest sides a triangle is away
+constexpr float hazy = 800;    // metres from which on triangles may be wider still
+constexpr float drift = 0.19f; // how far corners are moved, as a share of the longest side there
 
 // Numbers from -1 to 1 that belong to a place.
 Vector2 ChanceAt(const Vector2& place) {
@@ -33,6 +34,9 @@ const Mesh& SurfaceCut::Make(const View& from) {
     for (auto& part : parts) part.clear();
     isTaken.clear();
     foam.Gather();
+    waveHeight = 0.2f;
+    for (const Vector4& wave : Sea::Waves()) waveHeight += wave.w;
+    doWavesBreak = GlobalShaderValues().GetFloat("_FoamAmount") > 0.2f;
     const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
     for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
         AddSquare(middle, middle + side * widest);
@@ -114,11 +118,14 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
-    const bool isFoamy = triangle.length <= 3 * finest && std::ranges::any_of(corners, [&](auto corner) {
-                             return mesh.vertices[corner].position.y > 0;
-                         });
-    auto& indices = parts[part == 2 && isFoamy ? 1 : part];
+    auto& indices = parts[part == 2 && IsFoamy(triangle) ? 1 : part];
     indices.insert(indices.end(), corners.begin(), corners.end());
+}
+
+// From afar foam has no form.
+bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
+    const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
+    return triangle.length <= 3 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
 }
 
 } // namespace engine

@@ -105,9 +105,9 @@ float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
     float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
-    float lowest = 1.3 - 0.65 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3);
-    return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), vertexPosition.y);
+    float lowest = 1.1 - 0.8 * _FoamAmount; // crest that breaks
+    float cap = smoothstep(lowest, lowest + 0.7, crest + lane * 0.25);
+    return max(cap * strength * strength * (0.35 + 0.25 * _FoamAmount), vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -148,6 +148,7 @@ void LightFace(float strength) {
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
     ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
+    ownLight.rgb += _ShallowColor.rgb * _ShallowColor.rgb * (shadeLight + sunLight.rgb) * (0.35 * smoothstep(0.1, 0.8, crest));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * lively + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float widest = 4096; // side of the squares that the surface is cut from, in metres
 constexpr float finest = 1.7f; // longest side of the smallest triangles
-constexpr float fineness = 14; // how many of its longest sides a triangle is away
+constexpr float fineness = 13; // how many of its longest sides a triangle is away
 constexpr float hazy = 800;    // metres from which on triangles may be wider still
 constexpr float drift = 0.19f; // how far corners are moved, as a share of the longest side there
 
@@ -102,9 +102,7 @@ int SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
 
 float SurfaceCut::LongestAt(const Vector2& place) const {
     const float away = glm::distance(Vector3(place.x, 0, place.y), view->position);
-    const float longest = away * (1 + away / hazy) / fineness;
-    // Foam is finer, but by less than one halving: else neighbours would not agree, and leave cracks.
-    return longest < finest ? std::max(finest / (1 + 0.4f * foam.At(place)), longest) : longest;
+    return std::max(away * (1 + away / hazy) / fineness, finest);
 }
 
 void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
@@ -125,7 +123,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
 // From afar foam has no form.
 bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
     const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
-    return triangle.length <= 3 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
+    return triangle.length <= 2 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
 }
 
 } // namespace engine

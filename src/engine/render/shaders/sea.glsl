@@ -52,12 +52,12 @@ float Glint(vec3 onward, float away) {
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
     float path = exp(-aside * aside * 70.0 - higher * higher * 7.0) * ahead;
     float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
-    glitter = 0.12 + glitter * mix(0.35, 1.2, smoothstep(10.0, 60.0, away)); // near faces are large
+    glitter = 0.12 + glitter * mix(0.1, 1.2, smoothstep(15.0, 70.0, away)); // near faces are large
     return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
 }
 
 // Lamps draw a path on the water towards whoever looks, long and narrow.
-vec3 LampGlint(vec3 place, vec3 onward) {
+vec3 LampGlint(vec3 place, vec3 onward, float far) {
     vec3 light = vec3(0.0);
 #ifdef LAMPS
     vec2 heading = normalize(onward.xz);
@@ -71,7 +71,7 @@ vec3 LampGlint(vec3 place, vec3 onward) {
     }
 #endif
     float dark = smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
-    return light * (dark * (0.9 + 0.6 * faceChance.x));
+    return light * (dark * mix(0.35, 0.9 + 0.6 * faceChance.x, far)); // near faces are large
 }
 
 // Around lamps the water glows in its own colour, and in theirs where they are near.
@@ -106,7 +106,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
     float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
     float lowest = 1.1 - 0.8 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.7, crest + lane * 0.25);
+    float cap = smoothstep(lowest, lowest + 0.9, crest + lane * 0.4);
     return max(cap * strength * strength * (0.35 + 0.25 * _FoamAmount), vertexPosition.y);
 }
 
@@ -147,7 +147,7 @@ void LightFace(float strength) {
                     Glint(onward, away) * (1.0 - haze));
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
-    ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
+    ownLight.rgb = image * mirrors + LampGlint(centre, onward, far) * (mirrors + 0.1);
     ownLight.rgb += _ShallowColor.rgb * _ShallowColor.rgb * (shadeLight + sunLight.rgb) * (0.35 * smoothstep(0.1, 0.8, crest));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * lively + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
@@ -229,6 +229,7 @@ float Lace() {
     place += 0.12 * Zigzag(place.yx * 1.3);
     vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
     float hole = abs(lines.x + lines.y) * 0.5;
+    hole *= 0.8 + 0.3 * Zigzag(place * 0.11).x;
     float blur = 0.04 + 0.004 / gl_FragCoord.w;
     return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - hole - blur);
 }

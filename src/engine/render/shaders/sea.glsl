@@ -104,10 +104,10 @@ float Liveliness(float crest, vec2 slope) {
 float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
-    float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
+    float lane = 0.8 * sin(across) + 0.6 * sin(across * 2.7 + 1.0) + 0.7 * sin(dot(place, vec2(0.13, 0.21)));
     float lowest = 1.1 - 0.8 * _FoamAmount; // crest that breaks
     float cap = smoothstep(lowest, lowest + 0.9, crest + lane * 0.4);
-    return max(cap * strength * strength * (0.35 + 0.25 * _FoamAmount), vertexPosition.y);
+    return max(cap * strength * strength * (0.3 + 0.2 * _FoamAmount), vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -150,7 +150,8 @@ void LightFace(float strength) {
     ownLight.rgb = image * mirrors + LampGlint(centre, onward, far) * (mirrors + 0.1);
     ownLight.rgb += _ShallowColor.rgb * _ShallowColor.rgb * (shadeLight + sunLight.rgb) * (0.35 * smoothstep(0.1, 0.8, crest));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * lively + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
+    foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;

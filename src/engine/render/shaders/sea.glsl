@@ -148,7 +148,8 @@ void LightFace(float strength) {
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
     ownLight.rgb = image * mirrors + LampGlint(centre, onward, far) * (mirrors + 0.1);
-    ownLight.rgb += _ShallowColor.rgb * _ShallowColor.rgb * (shadeLight + sunLight.rgb) * (0.35 * smoothstep(0.1, 0.8, crest));
+    vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
     foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));

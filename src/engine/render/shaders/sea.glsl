@@ -52,7 +52,7 @@ float Glint(vec3 onward, float away) {
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
     float path = exp(-aside * aside * 70.0 - higher * higher * 7.0) * ahead;
     float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
-    glitter = 0.12 + glitter * mix(0.1, 1.2, smoothstep(15.0, 70.0, away)); // near faces are large
+    glitter = mix(0.07, 0.12 + glitter * 1.2, smoothstep(12.0, 70.0, away)); // near faces are large
     return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
 }
 
@@ -89,7 +89,7 @@ vec3 LampPool(vec3 place) {
         float pool = near * near * cone * strength / (strength + 0.8);
         light += pool * (vec3(0.02, 0.08, 0.08) + colour / strength * (pool * 0.8));
     }
-    light /= 1.0 + 5.0 * skyLight.b;
+    light /= 1.0 + 8.0 * skyLight.b;
 #endif
     return light;
 }
@@ -105,7 +105,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
     float lane = 0.8 * sin(across) + 0.6 * sin(across * 2.7 + 1.0) + 0.7 * sin(dot(place, vec2(0.13, 0.21)));
-    float lowest = 1.1 - 0.8 * _FoamAmount; // crest that breaks
+    float lowest = 1.15 - 0.8 * _FoamAmount; // crest that breaks
     float cap = smoothstep(lowest, lowest + 0.9, crest + lane * 0.4);
     return max(cap * strength * strength * (0.3 + 0.2 * _FoamAmount), vertexPosition.y);
 }
@@ -160,7 +160,7 @@ void LightFace(float strength) {
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
 #endif
 #ifdef DULL
-    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, FoamAt(centre.xz, centre.y, strength));
+    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, centre.y, strength));
 #endif
 }
 

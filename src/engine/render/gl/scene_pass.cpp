@@ -86,7 +86,9 @@ void ScenePass::DrawSolid() {
         view.mirroringWater.AddMirrored(*renderer, view);
     }
     Collect(view, block, solid, transparent);
-    std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
+    // What the shadow map matters to comes last, as the device may still draw that.
+    std::ranges::sort(solid, {},
+                      [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
     UsePicture();
     DrawInHalves(solid);

@@ -231,7 +231,6 @@ float Lace() {
     place += 0.12 * Zigzag(place.yx * 1.3);
     vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
     float hole = abs(lines.x + lines.y) * 0.5;
-    hole *= 0.8 + 0.3 * Zigzag(place * 0.11).x;
     float blur = 0.04 + 0.004 / gl_FragCoord.w;
     return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - hole - blur);
 }

@@ -91,13 +91,15 @@ void FrameBlock::SetFog() {
     fogCentre = centre ? *centre : cameraPosition;
 }
 
-// Under dark clouds nothing is left of a red or blue sky but a trace.
+// Under dark clouds nothing is left of a red or blue sky but a trace, and a band above the horizon.
 void FrameBlock::DullLight() {
     const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
     const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
+    lowLight = fogColour * Vector4(0.95f, 1, 0.84f, 0);
+    lowLight.w = CloudCover() * darkness;
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
         const float grey = (light->x + light->y + light->z) / 3;
-        *light = glm::mix(*light, Vector4(grey * 0.86f, grey, grey * 1.16f, light->w), share);
+        *light = glm::mix(*light, Vector4(grey * 0.7f, grey * 1.02f, grey * 1.2f, light->w), share);
     }
 }
 
@@ -108,11 +110,12 @@ void FrameBlock::SpreadLight() {
     // By night there is less to darken.
     const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.4f + 0.6f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    fog.x *= 1 + gloom; // dark clouds fill the air below
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
-    zenith *= 1 - 0.5f * gloom; // what is mirrored of such clouds is their dark side
+    // What is mirrored of such clouds, and hangs in the air below, is their dark side.
+    zenith *= 1 - 0.5f * gloom;
+    fogColour *= 1 - 0.7f * gloom;
 }
 
 void FrameBlock::TintLight() {

@@ -27,6 +27,7 @@ struct FrameBlock {
     Vector4 groundLight{0};
     Vector4 zenith{0}; // of the sky
     Vector4 fogColour{0};
+    Vector4 lowLight{0}; // what dark clouds let through above the horizon; w: how much it hides
     Vector4 fog{0}; // density, height, how much is removed
     Vector4 fogCentre{0};
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height

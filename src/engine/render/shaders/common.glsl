@@ -14,6 +14,7 @@ layout(std140) uniform Frame {
     vec4 groundLight;
     vec4 zenith;
     vec4 fogColour;
+    vec4 lowLight; // what dark clouds let through above the horizon; w: how much it hides
     vec4 fog; // density, height, how much is removed
     vec4 fogCentre;
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
@@ -49,11 +50,18 @@ float Fog(vec3 position) {
 #endif
 }
 
+// A band that burns towards the sun. The horizon itself lies in haze.
+float LowLight(vec3 direction) {
+    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz) * inversesqrt(dot(sunwards.xz, sunwards.xz) + 0.01);
+    return smoothstep(0.0, 0.015, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y) * (0.3 + 0.7 * sunny * sunny);
+}
+
 // The sky without what stands in it.
 vec3 SkyLight(vec3 direction) {
     float low = 1.0 - clamp(direction.y, 0.0, 1.0);
     float glow = Square(Square(max(dot(direction, sunwards.xyz), 0.0))) * low;
-    return mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
+    vec3 light = mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
+    return mix(light, lowLight.rgb, LowLight(direction) * lowLight.a);
 }
 
 vec3 LampLight(vec3 position, vec3 facing) {

@@ -29,16 +29,19 @@ void main() {
     light += sunColour.rgb * (smoothstep(0.9993, 0.9996, dot(direction, sunwards.xyz)) * 2.0 * Square(sunColour.a));
 
     vec4 sky = texture(drifting, gl_FragCoord.xy * pixel.xy);
-    float edge = 0.62 - _Cloudiness * 0.6;
     float low = clamp(direction.y * 9.0, 0.0, 1.0);
-    float cover = smoothstep(edge, edge + 0.07 + _Cloudiness * 0.25, sky.r) * low;
+    float ragged = lowLight.a * smoothstep(0.16, 0.03, direction.y) * 0.7; // heavy clouds end above the horizon
+    float cover = smoothstep(0.25, 0.265, sky.r - ragged) * mix(low, 1.0, lowLight.a);
 #ifdef STARS
     float clear = low * (1.0 - cover) * clamp(3.0 - 3.0 * _Cloudiness, 0.0, 1.0);
     light += Stars(direction.xz / (1.0 + abs(direction.y))) * clear;
     light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
 #endif
-    float core = 1.0 - (sky.r - edge) * 0.8; // light doesn't get through where they are thick
-    vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * (0.15 + 0.95 * sky.g)) * (core * (1.0 - _CloudDarkness * 0.75));
+    // Three tones with edges of their own give them a form.
+    float tone = 0.28 + 0.27 * smoothstep(0.47, 0.49, sky.g) + 0.4 * smoothstep(0.66, 0.68, sky.g);
+    vec3 cloud = skyLight.rgb * (0.6 + tone * 0.6) + sunColour.rgb * tone;
+    cloud *= 1.0 - _CloudDarkness * 0.75;
+    cloud += lowLight.rgb * (lowLight.a * tone * LowLight(direction) * 0.4);
     shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }
 #endif

@@ -52,6 +52,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     toTopEdge = Vector4(Vector3(sides[1]) / view.cameraToClip[1][1], 0);
     SetLight();
     SetFog();
+    AddAfterglow();
     DullLight();
     SpreadLight();
     TintLight();
@@ -89,6 +90,15 @@ void FrameBlock::SetFog() {
     fog = {global.GetFloat("_FogDensity"), global.GetFloat("_FogHeight"), global.GetFloat("_FogRemove"), 0};
     const Vector4* centre = global.FindVector("_FogCenter");
     fogCentre = centre ? *centre : cameraPosition;
+}
+
+// While the sun is low, the whole horizon shines on what stands between it and the eye.
+void FrameBlock::AddAfterglow() {
+    const float grey = (fogColour.x + fogColour.y + fogColour.z) / 3;
+    const Vector4 glow = glm::mix(fogColour, Vector4(grey, grey, grey, 0), 0.35f);
+    const float strength = 0.45f * glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y));
+    skyLight += glow * strength;
+    groundLight += glow * strength;
 }
 
 // Under dark clouds nothing is left of a red or blue sky but a trace, and a band above the horizon.

@@ -47,6 +47,7 @@ struct FrameBlock {
 private:
     void SetLight();
     void SetFog();
+    void AddAfterglow();
     void DullLight();
     void SpreadLight();
     void TintLight();

@@ -21,13 +21,13 @@ float Facets(vec2 at) {
     return Grain(corner) * (1.0 - high) + Grain(corner + nearer) * (high - low) + Grain(corner + 1.0) * low;
 }
 
-float Thickness(vec2 at) { return Facets(at) * 0.62 + Facets(at * 2.0 + 5.0) * 0.28 + Facets(at * 5.0 + 9.0) * 0.1; }
+float Thickness(vec2 at) { return Facets(at) * 0.7 + Facets(at * 3.0 + 5.0) * 0.3; }
 
 void main() {
     vec3 direction = normalize(cameraAhead.xyz + toRightEdge.xyz * (place.x * 2.0 - 1.0) +
                                toTopEdge.xyz * (place.y * 2.0 - 1.0));
     vec2 overhead = direction.xz / (max(direction.y, 0.0) + 0.45);
-    vec2 at = overhead * 3.0 + cameraPosition.w * 0.00462 + _WindSpeed * 0.1;
+    vec2 at = overhead * 2.4 + cameraPosition.w * 0.00462 + _WindSpeed * 0.1;
     at += (vec2(Facets(at.yx * 0.5 + 3.0), Facets(at.yx * 0.5 + 7.0)) - 0.5) * 0.6; // their edges don't run side by side
     float thickness = Thickness(at);
     vec2 lightwards = sunwards.xz * 0.5 - normalize(overhead);

@@ -38,10 +38,9 @@ void main() {
     light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
 #endif
     // Three tones with edges of their own give them a form.
-    float tone = 0.28 + 0.27 * smoothstep(0.47, 0.49, sky.g) + 0.4 * smoothstep(0.66, 0.68, sky.g);
-    vec3 cloud = skyLight.rgb * (0.6 + tone * 0.6) + sunColour.rgb * tone;
-    cloud *= 1.0 - _CloudDarkness * 0.75;
-    cloud += lowLight.rgb * (lowLight.a * tone * LowLight(direction) * 0.4);
+    float tone = 0.28 + 0.3 * smoothstep(0.47, 0.49, sky.g) + 0.28 * smoothstep(0.6, 0.62, sky.g);
+    vec3 cloud = (skyLight.rgb * (0.4 + tone * 0.9) + sunColour.rgb * (tone * 0.9)) * mix(1.0, tone * 0.5, _CloudDarkness);
+    cloud += lowLight.rgb * (tone * 0.4 * mix(1.0, LowLight(direction), lowLight.a));
     shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }
 #endif

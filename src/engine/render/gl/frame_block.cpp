@@ -88,6 +88,7 @@ void FrameBlock::SetFog() {
     const ShaderValues& global = GlobalShaderValues();
     fogColour = ToLight(Environment::fogColour);
     fog = {global.GetFloat("_FogDensity"), global.GetFloat("_FogHeight"), global.GetFloat("_FogRemove"), 0};
+    fog.w = 0.2f * glm::smoothstep(0.008f, 0.004f, fog.x);
     const Vector4* centre = global.FindVector("_FogCenter");
     fogCentre = centre ? *centre : cameraPosition;
 }
@@ -105,7 +106,7 @@ void FrameBlock::AddAfterglow() {
 void FrameBlock::DullLight() {
     const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
     const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
-    lowLight = fogColour * Vector4(0.95f, 1, 0.84f, 0);
+    lowLight = fogColour * Vector4(0.95f, 1, 0.84f, 0) + sunColour * (0.5f * (1 - Daylight(skyLight)));
     lowLight.w = CloudCover() * darkness;
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
         const float grey = (light->x + light->y + light->z) / 3;

@@ -28,7 +28,7 @@ struct FrameBlock {
     Vector4 zenith{0}; // of the sky
     Vector4 fogColour{0};
     Vector4 lowLight{0}; // what dark clouds let through above the horizon; w: how much it hides
-    Vector4 fog{0}; // density, height, how much is removed
+    Vector4 fog{0}; // density, height, how much is removed, how much of a far land still shows
     Vector4 fogCentre{0};
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²

@@ -1,4 +1,4 @@
-// What drifts across the sky, coarsely. r: how thick clouds are, 0.25 at their edge, g: how much light falls on them,
+// What drifts across the sky, coarsely. r: how thick clouds are, 0.5 at their edge, g: how much light falls on them,
 // b: northern lights.
 // include: full_screen
 #ifdef FRAGMENT
@@ -21,7 +21,8 @@ float Facets(vec2 at) {
     return Grain(corner) * (1.0 - high) + Grain(corner + nearer) * (high - low) + Grain(corner + 1.0) * low;
 }
 
-float Thickness(vec2 at) { return Facets(at) * 0.7 + Facets(at * 3.0 + 5.0) * 0.3; }
+// Puffs side by side, with notches between them, on something broad.
+float Thickness(vec2 at) { return Facets(at) * 0.62 + max(Facets(at * 2.3 + 5.0), Facets(at * 2.3 + 9.5)) * 0.38; }
 
 void main() {
     vec3 direction = normalize(cameraAhead.xyz + toRightEdge.xyz * (place.x * 2.0 - 1.0) +
@@ -31,9 +32,10 @@ void main() {
     at += (vec2(Facets(at.yx * 0.5 + 3.0), Facets(at.yx * 0.5 + 7.0)) - 0.5) * 0.6; // their edges don't run side by side
     float thickness = Thickness(at);
     vec2 lightwards = sunwards.xz * 0.5 - normalize(overhead);
-    float lit = 0.5 + (thickness - Thickness(at + lightwards * 0.3)) * 1.6;
-    float edge = 0.66 - _Cloudiness * 0.5;
+    float lit = 0.5 + (thickness - Thickness(at + lightwards * 0.3)) * 2.0;
+    float edge = 0.7 - _Cloudiness * 0.5;
+    edge += lowLight.a * smoothstep(0.16, 0.03, direction.y) * 0.6; // dark ones end above the horizon
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + cameraPosition.w * 0.1) * 2.0);
-    shown = vec4(thickness - edge + 0.25, lit, Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
+    shown = vec4((thickness - edge) * 3.0 + 0.5, lit, Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
 }
 #endif

@@ -31,7 +31,7 @@ void PlaceLit() {
 #endif
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
-    haze = Fog(position);
+    haze = Fog(position) * (1.0 - fog.w);
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif
@@ -52,6 +52,7 @@ void ShowLit(float opacity, float sunshine) {
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;
 #endif
-    shown = vec4(sqrt(mix(light, fogColour.rgb, haze)), opacity);
+    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 2.5); // before a land it is darker than before the sky
+    shown = vec4(sqrt(mix(light, air, haze)), opacity);
 }
 #endif

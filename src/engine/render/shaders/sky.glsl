@@ -30,17 +30,16 @@ void main() {
 
     vec4 sky = texture(drifting, gl_FragCoord.xy * pixel.xy);
     float low = clamp(direction.y * 9.0, 0.0, 1.0);
-    float ragged = lowLight.a * smoothstep(0.16, 0.03, direction.y) * 0.7; // heavy clouds end above the horizon
-    float cover = smoothstep(0.25, 0.265, sky.r - ragged) * mix(low, 1.0, lowLight.a);
+    float cover = smoothstep(0.5, 0.54, sky.r) * mix(low, 1.0, lowLight.a);
 #ifdef STARS
     float clear = low * (1.0 - cover) * clamp(3.0 - 3.0 * _Cloudiness, 0.0, 1.0);
     light += Stars(direction.xz / (1.0 + abs(direction.y))) * clear;
     light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
 #endif
     // Three tones with edges of their own give them a form.
-    float tone = 0.28 + 0.3 * smoothstep(0.47, 0.49, sky.g) + 0.28 * smoothstep(0.6, 0.62, sky.g);
-    vec3 cloud = (skyLight.rgb * (0.4 + tone * 0.9) + sunColour.rgb * (tone * 0.9)) * mix(1.0, tone * 0.5, _CloudDarkness);
-    cloud += lowLight.rgb * (tone * 0.4 * mix(1.0, LowLight(direction), lowLight.a));
+    float tone = 0.3 + 0.25 * smoothstep(0.48, 0.5, sky.g) + 0.25 * smoothstep(0.64, 0.66, sky.g);
+    vec3 cloud = (skyLight.rgb * (0.6 + tone * 0.7) + sunColour.rgb * (tone * 0.9)) * mix(1.0, 0.08 + tone * 0.4, _CloudDarkness);
+    cloud += lowLight.rgb * (tone * mix(0.25, 0.4 * LowLight(direction), lowLight.a));
     shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }
 #endif

@@ -106,7 +106,9 @@ void FrameBlock::AddAfterglow() {
 void FrameBlock::DullLight() {
     const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
     const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
-    lowLight = fogColour * Vector4(0.95f, 1, 0.84f, 0) + sunColour * (0.5f * (1 - Daylight(skyLight)));
+    lowLight = fogColour * Vector4(0.84f, 1, 0.93f, 0) + sunColour * (0.5f * (1 - Daylight(skyLight)));
+    const float grey = (lowLight.x + lowLight.y + lowLight.z) / 3;
+    lowLight = glm::max(lowLight * 1.35f - grey * 0.35f, Vector4(0)); // dull surroundings make it burn
     lowLight.w = CloudCover() * darkness;
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
         const float grey = (light->x + light->y + light->z) / 3;

@@ -34,7 +34,7 @@ void main() {
     vec2 lightwards = sunwards.xz * 0.5 - normalize(overhead);
     float lit = 0.5 + (thickness - Thickness(at + lightwards * 0.3)) * 2.0;
     float edge = 0.7 - _Cloudiness * 0.5;
-    edge += lowLight.a * smoothstep(0.16, 0.03, direction.y) * 0.6; // dark ones end above the horizon
+    edge += lowLight.a * smoothstep(0.16, 0.03, direction.y) * 0.75; // dark ones end above the horizon
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + cameraPosition.w * 0.1) * 2.0);
     shown = vec4((thickness - edge) * 3.0 + 0.5, lit, Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
 }

@@ -29,6 +29,13 @@ float CloudCover() { return glm::smoothstep(0.5f, 1.0f, GlobalShaderValues().Get
 // From 0 by night to 1.
 float Daylight(const Vector4& skyLight) { return glm::smoothstep(0.05f, 0.3f, skyLight.z); }
 
+float Grey(const Vector4& light) { return (light.x + light.y + light.z) / 3; }
+
+float Darkness() { return std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f); }
+
+// From 0 to 1 while sun or moon stand on the horizon.
+float Lowness(const Vector4& sunwards) { return glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)); }
+
 const Light* BrightestSun() {
     const Light* brightest = nullptr;
     for (const Light* light : Light::AllEnabled()) {
@@ -53,6 +60,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SetLight();
     SetFog();
     AddAfterglow();
+    DimLowLight();
     DullLight();
     SpreadLight();
     TintLight();
@@ -65,7 +73,7 @@ void FrameBlock::SetLight() {
     skyLight = ToLight(Environment::ambientLight);
     groundLight = skyLight * Vector4(0.5f, 0.46f, 0.42f, 0);
     // The sky is as bright as its light, and by day bluer.
-    const float brightness = (skyLight.x + skyLight.y + skyLight.z) / 3;
+    const float brightness = Grey(skyLight);
     const float blueness = std::min(0.3f + brightness * 2.8f, 1.3f);
     GlobalShaderValues().SetKeyword("STARS", skyLight.z < 0.2f);
     zenith = glm::max(skyLight * (1 + blueness) - brightness * blueness, Vector4(0));
@@ -93,26 +101,31 @@ void FrameBlock::SetFog() {
     fogCentre = centre ? *centre : cameraPosition;
 }
 
-// While the sun is low, the whole horizon shines on what stands between it and the eye.
+// While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds.
 void FrameBlock::AddAfterglow() {
-    const float grey = (fogColour.x + fogColour.y + fogColour.z) / 3;
-    const Vector4 glow = glm::mix(fogColour, Vector4(grey, grey, grey, 0), 0.35f);
-    const float strength = 0.45f * glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y));
-    skyLight += glow * strength;
-    groundLight += glow * strength;
+    const float strength = Lowness(sunwards);
+    const Vector4 glow = glm::mix(fogColour, Vector4(Vector3(Grey(fogColour)), 0), 0.35f) * (0.45f * strength);
+    skyLight += glow;
+    groundLight += glow;
+    lowLight = fogColour * (1 + strength);
 }
 
-// Under dark clouds nothing is left of a red or blue sky but a trace, and a band above the horizon.
+// Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
+void FrameBlock::DimLowLight() {
+    const float covered = CloudCover() * Darkness();
+    const Vector4 tint = glm::mix(Vector4(0.78f, 1, 0.94f, 0), Vector4(1), Lowness(sunwards)); // cold around noon
+    const Vector4 band = fogColour * tint + sunColour * (0.5f * (1 - Daylight(skyLight)));
+    const Vector4 burning = glm::max(band * 1.25f - Grey(band) * 0.25f, Vector4(0));
+    lowLight = glm::mix(lowLight, burning, covered);
+    lowLight.w = covered;
+}
+
+// But for that, nothing is left of a red or blue sky but a trace.
 void FrameBlock::DullLight() {
-    const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
-    const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
-    lowLight = fogColour * Vector4(0.84f, 1, 0.93f, 0) + sunColour * (0.5f * (1 - Daylight(skyLight)));
-    const float grey = (lowLight.x + lowLight.y + lowLight.z) / 3;
-    lowLight = glm::max(lowLight * 1.35f - grey * 0.35f, Vector4(0)); // dull surroundings make it burn
-    lowLight.w = CloudCover() * darkness;
+    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
-        const float grey = (light->x + light->y + light->z) / 3;
-        *light = glm::mix(*light, Vector4(grey * 0.7f, grey * 1.02f, grey * 1.2f, light->w), share);
+        const Vector4 dull(Grey(*light) * Vector3(0.7f, 1.02f, 1.2f), light->w);
+        *light = glm::mix(*light, dull, share);
     }
 }
 

@@ -14,7 +14,7 @@ layout(std140) uniform Frame {
     vec4 groundLight;
     vec4 zenith;
     vec4 fogColour;
-    vec4 lowLight; // what dark clouds let through above the horizon; w: how much it hides
+    vec4 lowLight; // of the sky above the horizon, on clouds; w: how dark they are, so that a band of it burns below them
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height

@@ -7,7 +7,7 @@
 #include "engine/engine.h"
 #include "engine/objects/frame.h"
 #include "engine/render/drawing.h"
-#include "engine/render/gl/effects_pass.h"
+#include "engine/render/gl/picture_finish.h"
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/viewing.h"
@@ -38,14 +38,14 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
         Island island;
         Frame::Run(1 / 60.0);
         Drawing::Shot();
-        const Target target({1280, 720}), behind({1280, 720}), mirrored({320, 180});
+        const Target target({1280, 720}), behind({1280, 720}), mirrored({320, 180}), clouds({320, 180});
         for (auto _ : state) {
             std::unique_ptr<View> view;
             Measure(state, "look", [&] {
                 view = std::make_unique<View>(*island.camera);
                 Viewing::FindSeen(*view, island.camera->cullingMask);
             });
-            ScenePass pass(*view, target, behind, mirrored);
+            ScenePass pass(*view, {target, behind, mirrored, clouds});
             Measure(state, "shadows", [&] { pass.DrawShadows(); });
             Measure(state, "solid", [&] {
                 target.Use();
@@ -53,10 +53,12 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
                 glClear(GL_DEPTH_BUFFER_BIT);
                 pass.DrawSolid();
             });
-            Measure(state, "sea", [&] { pass.DrawWater(); });
+            Measure(state, "clouds", [&] { pass.DrawClouds(); });
+            Measure(state, "behind water", [&] { pass.FindBehindWater(); });
             Measure(state, "sky", [&] { pass.DrawSky(); });
+            Measure(state, "sea", [&] { pass.DrawWater(); });
             Measure(state, "transparent", [&] { pass.DrawTransparent(); });
-            Measure(state, "finish", [&] { FinishPicture(*view, target, 0, {1280, 720}); });
+            Measure(state, "finish", [&] { PictureFinish(*view).Show(target, 0, {1280, 720}); });
         }
     }
     Stop();

@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <limits>
 #include <string>
 
@@ -19,7 +18,7 @@
 #include "engine/objects/transform.h"
 #include "engine/render/drawing.h"
 #include "engine/render/gl/canvas_pass.h"
-#include "engine/render/gl/effects_pass.h"
+#include "engine/render/gl/picture_finish.h"
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/viewing.h"
@@ -103,14 +102,13 @@ void GoTo(Captain& captain, const Sight& sight) {
 // Draws the picture step by step, and tells of each by done.
 template <class Done>
 void DrawPicture(Done done) {
-    static std::array<std::unique_ptr<Target>, 3> targets; // each game has its own
+    static std::array<std::unique_ptr<Target>, 4> targets; // each game has its own
     const Target& target = Target::Sized(targets[0], screen);
-    const Target& behind = Target::Sized(targets[1], screen);
-    const Target& coarse = Target::Sized(targets[2], screen / 4);
     const auto camera = Camera::Main();
     View view(*camera);
     Viewing::FindSeen(view, camera->cullingMask);
-    ScenePass pass(view, target, behind, coarse);
+    ScenePass pass(view, {target, Target::Sized(targets[1], screen), Target::Sized(targets[2], screen / 4),
+                          Target::Sized(targets[3], screen / 4)});
     pass.DrawShadows();
     done("shadows");
     target.Use();
@@ -118,22 +116,20 @@ void DrawPicture(Done done) {
     glClear(GL_DEPTH_BUFFER_BIT);
     pass.DrawSolid();
     done("solid");
-    pass.DrawWater();
-    done("water");
+    pass.DrawClouds();
+    done("clouds");
+    pass.FindBehindWater();
+    done("behind water");
     pass.DrawSky();
     done("sky");
+    pass.DrawWater();
+    done("water");
     pass.DrawTransparent();
     done("transparent");
-    FinishPicture(view, target, 0, screen);
-    done("edges");
+    PictureFinish(view).Show(target, 0, screen);
+    done("finish");
     DrawCanvases(Canvases::DrawLists());
     done("canvases");
-}
-
-double ProcessorSeconds() {
-    timespec time;
-    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
 // The least milliseconds of each step, for other programs slow the others down.
@@ -168,27 +164,32 @@ private:
     Clock::time_point last;
 };
 
+// Milliseconds a frame, in a run of some: shadows are drawn in some frames only, and each picture overlaps with the
+// next.
+double MeanFrame() {
+    constexpr int count = 4;
+    const auto start = std::chrono::steady_clock::now();
+    for (int frame = 0; frame < count; ++frame) engine::Frame::Run(1 / 60.0);
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / count;
+}
+
 void FrameAt(benchmark::State& state, const Sight& sight) {
     Captain captain;
     captain.BeginOrGoOn();
     GoTo(captain, sight);
     Drawing::Shot(); // reads fonts and shaders
-    Steps whole, steps;
-    double processors = std::numeric_limits<double>::infinity();
-    for (auto _ : state) {
-        const double start = ProcessorSeconds();
-        whole.Start();
-        engine::Frame::Run(1 / 60.0);
-        DrawPicture([](const char*) {});
-        whole.Book("frame");
-        processors = std::min(processors, ProcessorSeconds() - start);
+    Steps steps;
+    double frame = std::numeric_limits<double>::infinity();
+    Drawing::Start(false);
+    for (auto _ : state) frame = std::min(frame, MeanFrame());
+    Drawing::Start(true);
+    for (int count = 0; count < 50; ++count) {
         engine::Frame::Run(1 / 60.0);
         steps.Start();
         DrawPicture([&](const char* step) { steps.Book(step); });
     }
     char label[100];
-    std::snprintf(label, sizeof(label), "%.1f ms|at most %.0f ms; all processors %.0f;", whole.Least("frame"),
-                  sight.goal, processors * 1000);
+    std::snprintf(label, sizeof(label), "%.1f ms|at most %.0f ms;", frame, sight.goal);
     state.SetLabel(label + steps.Text());
 }
 

@@ -47,8 +47,12 @@ IntVector2 Camera::PixelSize() const {
 }
 
 Vector3 Camera::WorldToViewport(const Vector3& point) const {
-    const Vector4 inCamera = WorldToCamera() * Vector4(point, 1);
-    const Vector4 clip = Projection() * inCamera;
+    return Look{WorldToCamera(), Projection()}.ToViewport(point);
+}
+
+Vector3 Camera::Look::ToViewport(const Vector3& point) const {
+    const Vector4 inCamera = worldToCamera * Vector4(point, 1);
+    const Vector4 clip = cameraToClip * inCamera;
     const float w = clip.w == 0 ? 1e-6f : clip.w;
     return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f, inCamera.z};
 }
@@ -62,7 +66,11 @@ Vector3 Camera::ViewportToWorld(const Vector3& placeAndMetres) const {
     return Vector3(glm::inverse(WorldToCamera()) * Vector4(x, y, ahead, 1));
 }
 
-Vector3 Camera::WorldToScreen(const Vector3& point) const { return WorldToViewport(point) * Vector3(PixelSize(), 1); }
+Vector3 Camera::WorldToScreen(const Vector3& point) const {
+    return (shown ? shown->ToViewport(point) : WorldToViewport(point)) * Vector3(PixelSize(), 1);
+}
+
+void Camera::TellShown(const View& view) const { shown = {view.worldToCamera, view.cameraToClip}; }
 
 Vector3 Camera::ScreenToWorld(const Vector3& pixelsAndMetres) const {
     return ViewportToWorld(pixelsAndMetres / Vector3(PixelSize(), 1));

@@ -12,6 +12,8 @@
 
 namespace engine {
 
+struct View;
+
 enum class CameraClear { SKY, COLOUR, DEPTH, NOTHING };
 inline EnumTable Describe(CameraClear) {
     return {"CameraClear",
@@ -69,8 +71,10 @@ public:
     void Draw();
 
     IntVector2 PixelSize() const;
-    // Pixels from the lower left corner, and metres ahead of the camera; negative ones lie behind it.
+    // Pixels from the lower left corner, and metres ahead of the camera; negative ones lie behind it. With a screen,
+    // that is where the player sees the point: the picture there is a frame old.
     Vector3 WorldToScreen(const Vector3& point) const;
+    void TellShown(const View& view) const;
     Vector3 ScreenToWorld(const Vector3& pixelsAndMetres) const;
     // The same with (0, 0) at the lower left corner and (1, 1) at the upper right one.
     Vector3 WorldToViewport(const Vector3& point) const;
@@ -90,8 +94,13 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    struct Look {
+        glm::mat4 worldToCamera, cameraToClip;
+        Vector3 ToViewport(const Vector3& point) const;
+    };
     std::optional<glm::mat4> worldToCamera;
     std::optional<glm::mat4> projection;
+    mutable std::optional<Look> shown;
 };
 
 } // namespace engine

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstring>
 #include <memory>
+#include <optional>
 #include <utility>
 
 #include "engine/cameras/camera.h"
@@ -15,7 +16,7 @@
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
-#include "engine/render/gl/effects_pass.h"
+#include "engine/render/gl/picture_finish.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/session.h"
@@ -31,9 +32,37 @@ namespace {
 
 // Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
 struct Surfaces {
-    std::unique_ptr<Target> drawn, resolved, behind, coarse;
+    std::unique_ptr<Target> drawn, resolved, behind, mirrored, clouds;
+
+    SceneTargets Sized(const IntVector2& size, int samples) {
+        return {Target::Sized(drawn, size, samples), Target::Sized(behind, size), Target::Sized(mirrored, size / 4),
+                Target::Sized(clouds, size / 4)};
+    }
+    // The same picture with one sample a pixel.
+    const Target& Resolve() {
+        if (drawn->samples == 1) return *drawn;
+        const Target& to = Target::Sized(resolved, drawn->size);
+        drawn->CopyColour(to.id, to.size);
+        return to;
+    }
 };
 Surfaces forScreen, forTextures;
+
+// The screen's picture in this frame. First, only what hides others is drawn.
+struct BegunPicture {
+    ScenePass pass;
+    PictureFinish finish;
+    const Target* whole = nullptr; // once the rest is there too
+};
+std::optional<BegunPicture> begun;
+
+// What the screen shows. It stays on a surface of its own while the next picture is begun.
+struct WholePicture {
+    const Target& target;
+    PictureFinish finish;
+};
+std::optional<WholePicture> whole;
+std::unique_ptr<Target> spare;
 
 // The device translates shaders when it first draws with them, which takes a while: each scene does so in its first
 // picture. Scenes switch parts of shaders on that earlier ones did without.
@@ -84,6 +113,9 @@ void Drawing::WarmUp() {
 }
 
 void Drawing::End() {
+    begun.reset();
+    whole.reset();
+    spare.reset();
     forScreen = {};
     forTextures = {};
     warmth = nullptr;
@@ -93,16 +125,27 @@ void Drawing::End() {
 }
 
 void Drawing::Run() {
-    if (isHeadless) return Viewing::Run();
-    DrawFrame();
-    Window::Show();
+    isHeadless ? Viewing::Run() : RunWithScreen();
+    Viewing::TellChanges();
 }
 
-void Drawing::DrawFrame() {
+// The processor prepares one picture while the device still draws the one before: each is shown when the next one is
+// begun, so that neither waits for the other.
+void Drawing::RunWithScreen() {
+    std::swap(forScreen.drawn, spare);
+    Viewing::Run();
+    const bool isFirst = !whole;
+    if (isFirst) KeepPicture();
+    Show();
+    Window::Show();
+    if (!isFirst) KeepPicture();
+}
+
+void Drawing::Show() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    Viewing::Run();
+    if (whole) whole->finish.Show(whole->target, 0, {Screen::width, Screen::height});
     auto lists = Canvases::DrawLists();
     if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
     DrawCanvases(lists);
@@ -111,7 +154,10 @@ void Drawing::DrawFrame() {
 Texture Drawing::Shot() {
     if (!Window::IsOpen()) Window::Open("", Window::Kind::HIDDEN);
     isDrawing = true;
-    DrawFrame();
+    Viewing::Run();
+    KeepPicture();
+    Show();
+    Viewing::TellChanges();
     isDrawing = !isHeadless;
     return ReadScreen();
 }
@@ -125,25 +171,33 @@ void Drawing::Draw(const View& view) {
     const IntVector2 size = texture ? camera.PixelSize() : Scaled(camera.PixelSize());
     const int samples = camera.allowsMultisampling ? Quality::multisampleCount : 1;
 
-    const Target& behind = Target::Sized(surfaces.behind, size);
-    const Target* picture = &Target::Sized(surfaces.drawn, size, samples);
-    const Target& coarse = Target::Sized(surfaces.coarse, size / 4);
-    ScenePass(view, *picture, behind, coarse).DrawAll();
-    if (!texture) DrawDebugLines();
-    const bool isCold = warmth && !texture && !std::exchange(warmth->isWarm, true);
+    ScenePass pass(view, surfaces.Sized(size, samples));
+    pass.Begin();
+    if (!texture) {
+        begun.emplace(std::move(pass), PictureFinish(view));
+        if (!isHeadless) camera.TellShown(view);
+        return;
+    }
+    pass.End();
+    surfaces.Resolve().CopyColour(DrawnTexture::Of(*texture).Surface(), size);
+    texture->wasDrawn = true;
+}
+
+void Drawing::EndPicture() {
+    if (!begun || begun->whole) return;
+    begun->pass.End();
+    DrawDebugLines();
+    const bool isCold = warmth && !std::exchange(warmth->isWarm, true);
     if (isCold) WarmUpShaders();
-    if (samples > 1) {
-        const Target& resolved = Target::Sized(surfaces.resolved, size);
-        picture->CopyColour(resolved.id, size);
-        picture = &resolved;
-    }
-    if (texture) {
-        texture->wasDrawn = true;
-        picture->CopyColour(DrawnTexture::Of(*texture).Surface(), size);
-    } else {
-        if (isCold) WarmUpEffects(view, *picture, {Screen::width, Screen::height});
-        FinishPicture(view, *picture, 0, {Screen::width, Screen::height});
-    }
+    begun->whole = &forScreen.Resolve();
+    if (isCold) begun->finish.WarmUp(*begun->whole, {Screen::width, Screen::height});
+}
+
+void Drawing::KeepPicture() {
+    EndPicture();
+    whole.reset();
+    if (begun) whole.emplace(*begun->whole, begun->finish);
+    begun.reset();
 }
 
 void Drawing::DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::mat4& worldToCamera,
@@ -154,10 +208,8 @@ void Drawing::DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::
         if (renderer && renderer->IsActiveAndEnabled()) view.seen.push_back(renderer.Get());
     }
     const IntVector2 size{texture.width, texture.height};
-    const Target& target = Target::Sized(forTextures.drawn, size);
-    ScenePass(view, target, Target::Sized(forTextures.behind, size), Target::Sized(forTextures.coarse, size / 4))
-        .DrawThings();
-    target.CopyColour(DrawnTexture::Of(texture).Surface(), size);
+    ScenePass(view, forTextures.Sized(size, 1)).DrawThings();
+    forTextures.drawn->CopyColour(DrawnTexture::Of(texture).Surface(), size);
     texture.wasDrawn = true;
 }
 

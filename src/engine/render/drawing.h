@@ -32,8 +32,13 @@ public:
     // Fetches what cameras drew.
     static void ReadBack(RenderTexture& texture);
 
+    // The screen's picture is only begun when its camera draws it.
+    static void EndPicture();
+
 private:
-    static void DrawFrame();
+    static void RunWithScreen();
+    static void KeepPicture();
+    static void Show();
 
     static inline bool isDrawing = false; // somebody will look at it
     static inline bool isHeadless = true;

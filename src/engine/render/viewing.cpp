@@ -92,6 +92,7 @@ void Viewing::Run() {
     for (Renderer* renderer : all) renderer->isSeenNow = false;
     for (const auto& camera : Camera::AllEnabled()) {
         if (!camera) continue;
+        Drawing::EndPicture(); // of the camera before
         Camera::SetCurrent(camera);
         Guarded(*camera, "begins", [&] { Camera::begins.Raise(camera); });
         if (!camera) continue;
@@ -101,7 +102,6 @@ void Viewing::Run() {
         for (Renderer* renderer : view.seen) renderer->isSeenNow = true;
         Drawing::Draw(view);
     }
-    TellChanges();
 }
 
 void Viewing::DrawNow(Camera& camera) {

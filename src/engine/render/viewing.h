@@ -46,14 +46,13 @@ public:
     static void Add(Renderer& renderer);
     static void Remove(Renderer& renderer);
 
-    // All cameras, in their order: the frame's step.
+    // All cameras, in their order.
     static void Run();
+    // Tells those that are seen now or no longer, after each run.
+    static void TellChanges();
     static void DrawNow(Camera& camera);
     // Those on the layers that lie within the view.
     static void FindSeen(View& view, LayerMask layers);
-
-private:
-    static void TellChanges();
 };
 
 } // namespace engine

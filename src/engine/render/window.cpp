@@ -1,6 +1,7 @@
 #include "engine/render/window.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <cstdio>
 #include <stdexcept>
@@ -23,6 +24,15 @@ int swapInterval = -1;
     const std::string reason = SDL_GetError();
     Window::Close();
     throw std::runtime_error(what + (reason.empty() ? "" : ": " + reason));
+}
+
+// Drawing without a graphics card takes and returns much memory for each picture. The system would take it back each
+// time, and clear it again.
+void KeepMemory() {
+    constexpr int megabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+    mallopt(M_TRIM_THRESHOLD, 512 * megabyte);
+    mallopt(M_TOP_PAD, 64 * megabyte);
 }
 
 void StartVideo(Window::Kind kind) {
@@ -56,6 +66,7 @@ void OpenWindow(const std::string& title, Window::Kind kind) {
 
 void Window::Open(const std::string& title, Kind kind) {
     if (window) return;
+    KeepMemory();
     StartVideo(kind);
     OpenWindow(title, kind);
     Screen::ReadWindow();

@@ -45,9 +45,9 @@ ShaderTraits ReadTraits(const std::string& text) {
 }
 
 GLint FixedUnit(const std::string& sampler) {
-    static const std::map<std::string, GLint> units{{"mask", unit::mask},        {"picture", unit::picture},
-                                                    {"shadowMap", unit::shadow}, {"sceneDepth", unit::sceneDepth},
-                                                    {"mirrored", unit::coarse},  {"drifting", unit::coarse}};
+    static const std::map<std::string, GLint> units{{"mask", unit::mask},         {"picture", unit::picture},
+                                                    {"shadowMap", unit::shadow},  {"sceneDepth", unit::sceneDepth},
+                                                    {"mirrored", unit::mirrored}, {"drifting", unit::clouds}};
     const auto found = units.find(sampler);
     return found == units.end() ? 0 : found->second;
 }
@@ -172,6 +172,11 @@ void Program::Apply(const ShaderValues* material) const {
             DrawnTexture::Bind(uniform.unit, texture ? texture->Get() : nullptr);
         }
     }
+}
+
+void BindTexture(GLint unit, GLuint texture) {
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, texture);
 }
 
 const Program& Programs::Get(const std::string& name, const ShaderValues* material, unsigned wanted) {

@@ -69,7 +69,9 @@ constexpr GLint mask = 6;
 constexpr GLint picture = 7;
 constexpr GLint shadow = 8;
 constexpr GLint sceneDepth = 9;
-constexpr GLint coarse = 10;
+constexpr GLint mirrored = 10;
+constexpr GLint clouds = 11;
 } // namespace unit
+void BindTexture(GLint unit, GLuint texture);
 
 } // namespace engine

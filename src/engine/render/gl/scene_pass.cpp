@@ -27,6 +27,13 @@ void Clear(CameraClear clear, const Colour& colour) {
     glClear(depth | colours);
 }
 
+void UseCoarse(const Target& target) {
+    target.Use();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
+}
+
 // So far away that it would cover two or three points of the picture.
 bool IsSpeck(const View& view, const Bounds& bounds) {
     constexpr float smallest = 0.004f; // radius, as a share of half the picture's height
@@ -37,12 +44,10 @@ bool IsSpeck(const View& view, const Bounds& bounds) {
 
 } // namespace
 
-ScenePass::ScenePass(const View& view, const Target& target, const Target& behind, const Target& coarse)
+ScenePass::ScenePass(const View& view, const SceneTargets& targets)
     : view(view),
-      target(target),
-      behind(behind),
-      coarse(coarse),
-      block(view, target.size),
+      targets(targets),
+      block(view, targets.picture.size),
       solid(solidParts),
       transparent(transparentParts) {}
 
@@ -75,84 +80,110 @@ void ScenePass::DrawSolid() {
     Collect(view, block, solid, transparent);
     std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
-    target.Use();
-    glEnable(GL_DEPTH_TEST);
+    UsePicture();
     DrawParts(solid);
 }
 
-// Where nothing else is: water hides most of it.
+void ScenePass::UsePicture() const {
+    targets.picture.Use();
+    glEnable(GL_DEPTH_TEST);
+}
+
+// On a surface of its own, for they need no sharp picture.
+void ScenePass::DrawClouds() {
+    UseCoarse(targets.clouds);
+    FillRows(targets.clouds.size, "clouds", Horizon() - 0.05f, 1);
+    BindTexture(unit::clouds, targets.clouds.colour);
+}
+
+bool ScenePass::HasWater() const { return transparent.begin() != FirstSorted(); }
+
+// What water shows of the things around it.
+void ScenePass::FindBehindWater() {
+    if (!HasWater()) return;
+    targets.picture.CopyDepth(targets.behind);
+    BindTexture(unit::sceneDepth, targets.behind.depth);
+    if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
+}
+
+void ScenePass::DrawWater() {
+    UsePicture();
+    const std::span<const DrawnPart> water{transparent.begin(), FirstSorted()};
+    const std::size_t half = water.size() / 2;
+    glFlush(); // the device goes on with what it has while the rest is prepared
+    DrawParts(water.first(half));
+    glFlush();
+    DrawParts(water.subspan(half));
+}
+
+void ScenePass::FindMirrored() {
+    const Target &picture = targets.picture, &behind = targets.behind;
+    const bool canBeLookedUp = picture.samples == 1;
+    if (!canBeLookedUp) picture.CopyColour(behind.id, behind.size);
+    BindTexture(unit::picture, canBeLookedUp ? picture.colour : behind.colour);
+    UseCoarse(targets.mirrored);
+    FillRows(targets.mirrored.size, "mirror", 0, Horizon() + 0.05f); // waves look a little beyond
+    BindTexture(unit::mirrored, targets.mirrored.colour);
+}
+
+// Where nothing solid is. Water hides most of what is below the horizon.
 void ScenePass::DrawSky() {
-    FillCoarse("clouds", Horizon() - 0.05f, 1);
+    UsePicture();
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
     glDepthFunc(GL_LEQUAL);
-    FillTarget("sky", nullptr);
+    HasWater() ? FillRows(targets.picture.size, "sky", Horizon() - 0.05f, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
-}
-
-void ScenePass::DrawWater() {
-    if (transparent.begin() == FirstSorted()) return;
-    target.CopyDepth(behind);
-    glActiveTexture(GL_TEXTURE0 + unit::sceneDepth);
-    glBindTexture(GL_TEXTURE_2D, behind.depth);
-    if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
-    target.Use();
-    DrawParts({transparent.begin(), FirstSorted()});
-}
-
-void ScenePass::FindMirrored() {
-    const bool canBeLookedUp = target.samples == 1;
-    if (!canBeLookedUp) target.CopyColour(behind.id, behind.size);
-    glActiveTexture(GL_TEXTURE0 + unit::picture);
-    glBindTexture(GL_TEXTURE_2D, canBeLookedUp ? target.colour : behind.colour);
-    FillCoarse("mirror", 0, Horizon() + 0.05f); // waves look a little beyond
 }
 
 // How high in the picture, from 0 to 1.
 float ScenePass::Horizon() const { return 0.5f - 0.5f * block.cameraAhead.y / std::max(block.toTopEdge.y, 0.001f); }
 
-// Draws what needs no sharp picture, for all shaders to look up, from one height in the picture to another.
-void ScenePass::FillCoarse(const char* shader, float low, float high) {
-    const auto rowAt = [this](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * coarse.size.y); };
-    coarse.Use();
+// From one height in the picture to another.
+void ScenePass::FillRows(const IntVector2& size, const char* shader, float low, float high) {
+    const auto rowAt = [&](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * size.y); };
     glEnable(GL_SCISSOR_TEST);
-    glScissor(0, rowAt(low), coarse.size.x, rowAt(high) - rowAt(low));
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_BLEND);
-    glDisable(GL_CULL_FACE);
+    glScissor(0, rowAt(low), size.x, rowAt(high) - rowAt(low));
     FillTarget(shader, nullptr);
     glDisable(GL_SCISSOR_TEST);
-    glActiveTexture(GL_TEXTURE0 + unit::coarse);
-    glBindTexture(GL_TEXTURE_2D, coarse.colour);
-    glEnable(GL_DEPTH_TEST);
-    target.Use();
 }
 
-void ScenePass::DrawTransparent() { DrawParts({FirstSorted(), transparent.end()}); }
+void ScenePass::DrawTransparent() {
+    UsePicture();
+    DrawParts({FirstSorted(), transparent.end()});
+}
 
 std::vector<DrawnPart>::const_iterator ScenePass::FirstSorted() const {
     return std::ranges::find_if(transparent, &DrawnPart::IsSorted);
 }
 
-void ScenePass::DrawAll() {
+void ScenePass::Begin() {
     const Camera& camera = *view.camera;
     if (!camera.drawsShadows) block.sunwards.w = 0;
     if (block.sunwards.w > 0) DrawShadows();
-    target.Use();
+    targets.picture.Use();
     Clear(camera.clear, camera.backgroundColour);
     DrawSolid();
+}
+
+void ScenePass::End() {
+    const bool hasSky = view.camera->clear == CameraClear::SKY;
+    block.Upload(); // others may have drawn in between
+    if (hasSky) DrawClouds();
+    FindBehindWater();
+    if (hasSky) DrawSky();
     DrawWater();
-    if (camera.clear == CameraClear::SKY) DrawSky();
     DrawTransparent();
 }
 
 void ScenePass::DrawThings() {
     block.sunwards.w = 0;
     block.fog.x = 0;
-    target.Use();
+    targets.picture.Use();
     Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     DrawSolid();
+    FindBehindWater();
     DrawWater();
     DrawTransparent();
 }

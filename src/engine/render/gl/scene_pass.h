@@ -8,34 +8,44 @@ namespace engine {
 
 class Target;
 
+// What a picture of the scene is drawn on.
+struct SceneTargets {
+    const Target& picture;
+    const Target& behind; // for looking up how far away is what the transparent parts are drawn over
+    const Target& mirrored;
+    const Target& clouds;
+};
+
 // Draws what a view sees, step by step: what hides others first, then what shines through, from the back.
 class ScenePass {
 public:
-    // behind is for looking up how far away is what the transparent parts are drawn over.
-    ScenePass(const View& view, const Target& target, const Target& behind, const Target& coarse);
+    ScenePass(const View& view, const SceneTargets& targets);
 
     void DrawShadows();
     void DrawSolid();
-    void DrawWater();
+    void DrawClouds();
+    void FindBehindWater();
     void DrawSky();
+    void DrawWater();
     void DrawTransparent();
 
-    // As its camera wants it.
-    void DrawAll();
+    // As its camera wants it, in two goes: what hides others, and the rest.
+    void Begin();
+    void End();
     // Only the things themselves, without air and shadows, on a clear ground.
     void DrawThings();
 
 private:
     void LeaveOutHidden();
+    void UsePicture() const;
+    bool HasWater() const;
     void FindMirrored();
     float Horizon() const;
-    void FillCoarse(const char* shader, float low, float high);
+    void FillRows(const IntVector2& size, const char* shader, float low, float high);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 
     View view;
-    const Target& target;
-    const Target& behind;
-    const Target& coarse;
+    SceneTargets targets;
     FrameBlock block;
     std::vector<DrawnPart>& solid;
     std::vector<DrawnPart>& transparent;

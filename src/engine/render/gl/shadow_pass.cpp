@@ -108,8 +108,7 @@ glm::mat4 DrawShadows(View& view, const Vector3& sunwards) {
 
     // While the camera stands still, as in a harbour, little moves: every second frame is enough.
     if (map.worldToClip != sun.worldToClip || map.frame + 1 != Time::frame) DrawMap(sun);
-    glActiveTexture(GL_TEXTURE0 + unit::shadow);
-    glBindTexture(GL_TEXTURE_2D, map.texture);
+    BindTexture(unit::shadow, map.texture);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));
     return toHalf * sun.worldToClip;
 }

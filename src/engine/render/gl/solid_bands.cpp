@@ -18,10 +18,10 @@ int StepAt(float place, int steps) {
 
 } // namespace
 
-SolidBands::SolidBands(const View& view) : view(view) {
+SolidBands::SolidBands(const View& view) {
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
-        AddOutline(*renderer, view, [this](const Bounds& box) { Add(box); });
+        AddOutline(*renderer, view, [&](const Bounds& box) { Add(box, view); });
     }
 }
 
@@ -37,7 +37,7 @@ std::vector<PixelArea> SolidBands::Areas(const IntVector2& size) const {
     return areas;
 }
 
-void SolidBands::Add(const Bounds& box) {
+void SolidBands::Add(const Bounds& box, const View& view) {
     if (box.High().y < lowestWater) return;
     const Vector3 lowest(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z), size = box.High() - lowest;
     const Vector4 start = view.worldToClip * Vector4(lowest, 1);

@@ -15,7 +15,7 @@ struct PixelArea {
     IntVector2 size;
 };
 
-// Where solid things stand in a picture above the water, in bands across it.
+// Where solid things stand in a view's picture above the water, in bands across it.
 class SolidBands {
 public:
     explicit SolidBands(const View& view);
@@ -31,9 +31,8 @@ private:
 
     static constexpr int count = 16;
 
-    void Add(const Bounds& box);
+    void Add(const Bounds& box, const View& view);
 
-    const View& view;
     std::array<Span, count> bands; // from below
 };
 

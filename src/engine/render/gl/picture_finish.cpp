@@ -1,23 +1,18 @@
-#include "engine/render/gl/effects_pass.h"
+#include "engine/render/gl/picture_finish.h"
 
 #include <array>
 #include <memory>
 
 #include "engine/cameras/camera.h"
+#include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/solid_bands.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/viewing.h"
 #include "engine/render/volume.h"
 
 namespace engine {
 namespace {
-
-void BindPicture(GLint unit, GLuint texture) {
-    glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, texture);
-}
 
 void SetFilter(GLint filter) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -39,8 +34,8 @@ constexpr std::array strengths{"_Aberration", "_Vignette", "_Bloom", "_MotionBlu
 const char* KeywordOf(EffectKind kind) { return keywords[static_cast<std::size_t>(kind)]; }
 
 // All but the smoothing.
-ShaderValues& Describe(const View& view) {
-    static ShaderValues values;
+ShaderValues Describe(const View& view) {
+    ShaderValues values;
     const auto effects = Volume::Blend(view.position);
     for (std::size_t kind = 0; kind < effectKindCount; ++kind) {
         values.SetKeyword(keywords[kind], effects[kind].intensity > 0);
@@ -56,7 +51,7 @@ void Blur(GLuint from, const Target& to, const Vector2& step, bool isFirst) {
     values.SetVector("_Step", {step, 0, 0});
     values.SetKeyword("FIRST", isFirst);
     to.Use();
-    BindPicture(unit::picture, from);
+    BindTexture(unit::picture, from);
     FillTarget("glow_blur", &values);
 }
 
@@ -70,32 +65,20 @@ void MakeGlow(const Target& picture) {
     Blur(across.colour, down, {0, 1.0f / size.y}, false);
     Blur(down.colour, across, {2.2f / size.x, 0}, false);
     Blur(across.colour, down, {0, 2.2f / size.y}, false);
-    BindPicture(unit::mask, down.colour);
+    BindTexture(unit::mask, down.colour);
 }
 
-// Marks edges in the surface's depth and draws only them again, for looking along them is dear. Water and sky have no
-// edges that need it.
-void SmoothEdges(const View& view, ShaderValues& values, const IntVector2& size) {
-    glEnable(GL_DEPTH_TEST);
-    glDepthMask(GL_TRUE);
-    glClear(GL_DEPTH_BUFFER_BIT);
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    glEnable(GL_SCISSOR_TEST);
-    for (const auto& [corner, area] : SolidBands(view).Areas(size)) {
-        glScissor(corner.x, corner.y, area.x, area.y);
-        FillTarget("edges", nullptr);
-    }
-    glDisable(GL_SCISSOR_TEST);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glDepthMask(GL_FALSE);
-    glDepthFunc(GL_EQUAL);
-    values.SetKeyword("SMOOTH_EDGES", true);
-    FillTarget("finish", &values);
-    values.SetKeyword("SMOOTH_EDGES", false);
-    glDepthFunc(GL_LESS);
-}
+} // namespace
 
-void Finish(const View& view, const Target& picture, GLuint surface, const IntVector2& size, ShaderValues& values) {
+PictureFinish::PictureFinish(const View& view)
+    : hasEffects(view.camera->drawsEffects),
+      edgeSteps(EdgeSteps(*view.camera)),
+      values(Describe(view)),
+      solidBands(view) {}
+
+void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2& size) {
+    if (!hasEffects) return picture.CopyColour(surface, size);
+    FrameBlock(picture.size).Upload();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
@@ -104,31 +87,45 @@ void Finish(const View& view, const Target& picture, GLuint surface, const IntVe
     if (isPlain) picture.CopyColour(surface, size);
     glBindFramebuffer(GL_FRAMEBUFFER, surface);
     glViewport(0, 0, size.x, size.y);
-    BindPicture(unit::picture, picture.colour);
+    BindTexture(unit::picture, picture.colour);
     if (!isPlain) {
         // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
         SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
         FillTarget("finish", &values);
         SetFilter(GL_LINEAR);
     }
-    const float steps = EdgeSteps(*view.camera);
-    if (steps == 0) return;
-    values.SetFloat("_EdgeSteps", steps);
-    SmoothEdges(view, values, size);
+    if (edgeSteps > 0) SmoothEdges(size);
 }
 
-} // namespace
-
-void FinishPicture(const View& view, const Target& picture, GLuint surface, const IntVector2& size) {
-    if (!view.camera->drawsEffects) return picture.CopyColour(surface, size);
-    Finish(view, picture, surface, size, Describe(view));
+// Marks edges in the surface's depth and draws only them again, for looking along them is dear. Water and sky have no
+// edges that need it.
+void PictureFinish::SmoothEdges(const IntVector2& size) {
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    glEnable(GL_SCISSOR_TEST);
+    for (const auto& [corner, area] : solidBands.Areas(size)) {
+        glScissor(corner.x, corner.y, area.x, area.y);
+        FillTarget("edges", nullptr);
+    }
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthMask(GL_FALSE);
+    glDepthFunc(GL_EQUAL);
+    values.SetFloat("_EdgeSteps", edgeSteps);
+    values.SetKeyword("SMOOTH_EDGES", true);
+    FillTarget("finish", &values);
+    values.SetKeyword("SMOOTH_EDGES", false);
+    glDepthFunc(GL_LESS);
 }
 
-void WarmUpEffects(const View& view, const Target& picture, const IntVector2& size) {
+void PictureFinish::WarmUp(const Target& picture, const IntVector2& size) const {
+    PictureFinish finish = *this;
     for (const auto& profile : Assets::GetAll<VolumeProfile>()) {
-        ShaderValues values;
-        for (const VolumeEffect& effect : profile->effects) values.SetKeyword(KeywordOf(effect.kind), true);
-        Finish(view, picture, 0, size, values);
+        finish.values = {};
+        for (const VolumeEffect& effect : profile->effects) finish.values.SetKeyword(KeywordOf(effect.kind), true);
+        finish.Show(picture, 0, size);
     }
 }
 

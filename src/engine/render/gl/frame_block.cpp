@@ -34,7 +34,10 @@ float Grey(const Vector4& light) { return (light.x + light.y + light.z) / 3; }
 float Darkness() { return std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f); }
 
 // From 0 to 1 while sun or moon stand on the horizon.
-float Lowness(const Vector4& sunwards) { return glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)); }
+float Lowness(const Vector4& sunwards) {
+    const bool isAnyThere = Vector3(sunwards) != Vector3(0);
+    return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
+}
 
 const Light* BrightestSun() {
     const Light* brightest = nullptr;

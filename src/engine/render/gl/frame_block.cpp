@@ -137,7 +137,7 @@ void FrameBlock::SpreadLight() {
     const float clouds = CloudCover();
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
     // By night there is less to darken.
-    const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.4f + 0.6f * Daylight(skyLight));
+    const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;

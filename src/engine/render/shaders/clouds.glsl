@@ -29,11 +29,12 @@ void main() {
                                toTopEdge.xyz * (place.y * 2.0 - 1.0));
     vec2 overhead = direction.xz / (max(direction.y, 0.0) + 0.45);
     vec2 at = overhead * 2.4 + cameraPosition.w * 0.00462 + _WindSpeed * 0.1;
-    at += (vec2(Facets(at.yx * 0.5 + 3.0), Facets(at.yx * 0.5 + 7.0)) - 0.5) * 0.6; // their edges don't run side by side
+    // Bent, or their edges would run side by side.
+    at += (vec2(Facets(at.yx * 0.5 + 3.0), Facets(at.yx * 0.5 + 7.0)) - 0.5) * 0.6;
     float thickness = Thickness(at);
     vec2 lightwards = sunwards.xz * 0.5 - normalize(overhead);
     float lit = 0.5 + (thickness - Thickness(at + lightwards * 0.3)) * 2.0;
-    float edge = 0.7 - _Cloudiness * 0.5;
+    float edge = 0.73 - _Cloudiness * 0.5;
     edge += lowLight.a * smoothstep(0.16, 0.03, direction.y) * 0.75; // dark ones end above the horizon
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + cameraPosition.w * 0.1) * 2.0);
     shown = vec4((thickness - edge) * 3.0 + 0.5, lit, Square(Square(Square(curtain))) * _AuroraAmount, 1.0);

@@ -14,7 +14,7 @@ layout(std140) uniform Frame {
     vec4 groundLight;
     vec4 zenith;
     vec4 fogColour;
-    vec4 lowLight; // of the sky above the horizon, on clouds; w: how dark they are, so that a band of it burns below them
+    vec4 lowLight; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
@@ -53,7 +53,8 @@ float Fog(vec3 position) {
 // A band that burns towards the sun. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
     float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz) * inversesqrt(dot(sunwards.xz, sunwards.xz) + 0.01);
-    return smoothstep(0.0, 0.015, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y) * (0.3 + 0.7 * sunny * sunny);
+    float band = smoothstep(0.0, 0.015, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
+    return band * (0.3 + 0.7 * sunny * sunny);
 }
 
 // The sky without what stands in it.

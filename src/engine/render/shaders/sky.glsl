@@ -38,7 +38,8 @@ void main() {
 #endif
     // Three tones with edges of their own give them a form.
     float tone = 0.3 + 0.2 * smoothstep(0.48, 0.5, sky.g) + 0.3 * smoothstep(0.6, 0.62, sky.g);
-    vec3 cloud = (skyLight.rgb * (0.6 + tone * 0.7) + sunColour.rgb * (tone * 0.82)) * mix(1.0, 0.08 + tone * 0.26, _CloudDarkness);
+    vec3 cloud = skyLight.rgb * (0.6 + tone * 0.7) + sunColour.rgb * (tone * 0.82);
+    cloud *= mix(1.0, 0.08 + tone * 0.26, _CloudDarkness);
     cloud += lowLight.rgb * (tone * mix(0.25, 0.4 * LowLight(direction), lowLight.a));
     shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }

@@ -34,6 +34,14 @@ void UseCoarse(const Target& target) {
     glDisable(GL_CULL_FACE);
 }
 
+// The device begins with the first half while the second is prepared.
+void DrawInHalves(std::span<const DrawnPart> parts) {
+    const std::size_t half = parts.size() / 2;
+    DrawParts(parts.first(half));
+    glFlush();
+    DrawParts(parts.subspan(half));
+}
+
 // So far away that it would cover two or three points of the picture.
 bool IsSpeck(const View& view, const Bounds& bounds) {
     constexpr float smallest = 0.004f; // radius, as a share of half the picture's height
@@ -78,10 +86,12 @@ void ScenePass::DrawSolid() {
         view.mirroringWater.AddMirrored(*renderer, view);
     }
     Collect(view, block, solid, transparent);
-    std::ranges::sort(solid, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.Kind()); });
+    // What the shadow map matters to comes last, as the device may still draw that.
+    std::ranges::sort(solid, {},
+                      [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
     UsePicture();
-    DrawParts(solid);
+    DrawInHalves(solid);
 }
 
 void ScenePass::UsePicture() const {
@@ -108,12 +118,8 @@ void ScenePass::FindBehindWater() {
 
 void ScenePass::DrawWater() {
     UsePicture();
-    const std::span<const DrawnPart> water{transparent.begin(), FirstSorted()};
-    const std::size_t half = water.size() / 2;
-    glFlush(); // the device goes on with what it has while the rest is prepared
-    DrawParts(water.first(half));
     glFlush();
-    DrawParts(water.subspan(half));
+    DrawInHalves({transparent.begin(), FirstSorted()});
 }
 
 void ScenePass::FindMirrored() {

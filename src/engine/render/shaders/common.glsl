@@ -52,7 +52,7 @@ float Fog(vec3 position) {
 
 // A band that burns towards the sun. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
-    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz) * inversesqrt(dot(sunwards.xz, sunwards.xz) + 0.01);
+    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz);
     float band = smoothstep(0.0, 0.015, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
     return band * (0.3 + 0.7 * sunny * sunny);
 }

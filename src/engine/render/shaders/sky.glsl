@@ -40,7 +40,7 @@ void main() {
     float tone = 0.3 + 0.2 * smoothstep(0.48, 0.5, sky.g) + 0.3 * smoothstep(0.6, 0.62, sky.g);
     vec3 cloud = skyLight.rgb * (0.6 + tone * 0.7) + sunColour.rgb * (tone * 0.82);
     cloud *= mix(1.0, 0.08 + tone * 0.26, _CloudDarkness);
-    cloud += lowLight.rgb * (tone * mix(0.25, 0.4 * LowLight(direction), lowLight.a));
+    cloud += lowLight.rgb * (tone * 0.25 * (1.0 - lowLight.a * min(direction.y * 5.0, 1.0)));
     shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }
 #endif

@@ -24,4 +24,14 @@ void AddQuad(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const 
     mesh.parts.front().indexCount += 6;
 }
 
+void AddStreak(Mesh& mesh, const Vector3& foot, const Vector3& halfRight, const Vector3& way, const Colour& colour) {
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    const std::uint32_t packed = Pack(colour);
+    mesh.vertices.push_back({foot - halfRight, up, packed, {0, 0}});
+    mesh.vertices.push_back({foot + way, up, packed, {0.5f, 1}});
+    mesh.vertices.push_back({foot + halfRight, up, packed, {1, 0}});
+    mesh.indices.insert(mesh.indices.end(), {first, first + 1, first + 2});
+    mesh.parts.front().indexCount += 3;
+}
+
 } // namespace engine

@@ -11,4 +11,7 @@ void StartQuads(Mesh& mesh);
 void AddQuad(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const Vector3& halfUp, const Colour& colour,
              const Rect& uv = {0, 0, 1, 1});
 
+// From its foot to a point at the end of the way.
+void AddStreak(Mesh& mesh, const Vector3& foot, const Vector3& halfRight, const Vector3& way, const Colour& colour);
+
 } // namespace engine

@@ -38,10 +38,14 @@ struct EmissionShape {
     static void Describe(TypeBuilder<EmissionShape>& type);
 };
 
-enum class ParticleFacing { CAMERA, MOVEMENT, SKY };
+// STREAK: along its movement too, but a mere triangle that ends in a point, for what falls in great numbers.
+enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY };
 inline EnumTable Describe(ParticleFacing) {
     return {"ParticleFacing",
-            {{"CAMERA", ParticleFacing::CAMERA}, {"MOVEMENT", ParticleFacing::MOVEMENT}, {"SKY", ParticleFacing::SKY}}};
+            {{"CAMERA", ParticleFacing::CAMERA},
+             {"MOVEMENT", ParticleFacing::MOVEMENT},
+             {"STREAK", ParticleFacing::STREAK},
+             {"SKY", ParticleFacing::SKY}}};
 }
 
 class ParticleSystem;

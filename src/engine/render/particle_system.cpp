@@ -218,7 +218,7 @@ const Mesh* ParticleSystem::Shape(const View& view) {
 
 ParticleSystem::Sides ParticleSystem::SidesOf(const Particle& particle, const Vector3& place, const View& view) const {
     if (facing == ParticleFacing::SKY) return {right, forward};
-    if (facing == ParticleFacing::MOVEMENT) {
+    if (facing == ParticleFacing::MOVEMENT || facing == ParticleFacing::STREAK) {
         const Vector3 way = isInWorld ? particle.velocity : transform->DirectionToWorld(particle.velocity);
         const Vector3 across = glm::cross(way, place - view.position);
         if (glm::dot(across, across) > 0) return {glm::normalize(across), glm::normalize(way)};
@@ -237,6 +237,8 @@ ParticleSystem::Look ParticleSystem::LookOf(const Particle& particle) const {
 void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const auto [place, size, colour] = LookOf(particle);
     const auto [toRight, toTop] = SidesOf(particle, place, view);
+    if (facing == ParticleFacing::STREAK)
+        return AddStreak(mesh, place, toRight * (size.x / 2), toTop * -size.y, colour);
     const float turn = glm::radians(particle.rotation);
     AddQuad(mesh, place, (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2),
             (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2), colour);

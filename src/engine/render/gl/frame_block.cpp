@@ -29,6 +29,16 @@ float CloudCover() { return glm::smoothstep(0.5f, 1.0f, GlobalShaderValues().Get
 // From 0 by night to 1.
 float Daylight(const Vector4& skyLight) { return glm::smoothstep(0.05f, 0.3f, skyLight.z); }
 
+float Grey(const Vector4& light) { return (light.x + light.y + light.z) / 3; }
+
+float Darkness() { return std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f); }
+
+// From 0 to 1 while sun or moon stand on the horizon.
+float Lowness(const Vector4& sunwards) {
+    const bool isAnyThere = Vector3(sunwards) != Vector3(0);
+    return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
+}
+
 const Light* BrightestSun() {
     const Light* brightest = nullptr;
     for (const Light* light : Light::AllEnabled()) {
@@ -52,6 +62,8 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     toTopEdge = Vector4(Vector3(sides[1]) / view.cameraToClip[1][1], 0);
     SetLight();
     SetFog();
+    AddAfterglow();
+    DimLowLight();
     DullLight();
     SpreadLight();
     TintLight();
@@ -64,7 +76,7 @@ void FrameBlock::SetLight() {
     skyLight = ToLight(Environment::ambientLight);
     groundLight = skyLight * Vector4(0.5f, 0.46f, 0.42f, 0);
     // The sky is as bright as its light, and by day bluer.
-    const float brightness = (skyLight.x + skyLight.y + skyLight.z) / 3;
+    const float brightness = Grey(skyLight);
     const float blueness = std::min(0.3f + brightness * 2.8f, 1.3f);
     GlobalShaderValues().SetKeyword("STARS", skyLight.z < 0.2f);
     zenith = glm::max(skyLight * (1 + blueness) - brightness * blueness, Vector4(0));
@@ -87,17 +99,36 @@ void FrameBlock::SetFog() {
     const ShaderValues& global = GlobalShaderValues();
     fogColour = ToLight(Environment::fogColour);
     fog = {global.GetFloat("_FogDensity"), global.GetFloat("_FogHeight"), global.GetFloat("_FogRemove"), 0};
+    fog.w = 0.2f * glm::smoothstep(0.008f, 0.004f, fog.x);
     const Vector4* centre = global.FindVector("_FogCenter");
     fogCentre = centre ? *centre : cameraPosition;
 }
 
-// Under dark clouds nothing is left of a red or blue sky but a trace.
+// While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds.
+void FrameBlock::AddAfterglow() {
+    const float strength = Lowness(sunwards);
+    const Vector4 glow = glm::mix(fogColour, Vector4(Vector3(Grey(fogColour)), 0), 0.35f) * (0.45f * strength);
+    skyLight += glow;
+    groundLight += glow;
+    lowLight = fogColour * (1 + strength);
+}
+
+// Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
+void FrameBlock::DimLowLight() {
+    const float covered = CloudCover() * Darkness();
+    const Vector4 tint = glm::mix(Vector4(0.78f, 1, 0.94f, 0), Vector4(1), Lowness(sunwards)); // cold around noon
+    const Vector4 band = fogColour * tint + sunColour * (0.5f * (1 - Daylight(skyLight)));
+    const Vector4 burning = glm::max(band * 1.25f - Grey(band) * 0.25f, Vector4(0));
+    lowLight = glm::mix(lowLight, burning, covered);
+    lowLight.w = covered;
+}
+
+// But for that, nothing is left of a red or blue sky but a trace.
 void FrameBlock::DullLight() {
-    const float darkness = std::min(GlobalShaderValues().GetFloat("_CloudDarkness") * 1.4f, 1.0f);
-    const float share = CloudCover() * (0.3f + 0.68f * darkness) * (0.35f + 0.65f * Daylight(skyLight));
+    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
-        const float grey = (light->x + light->y + light->z) / 3;
-        *light = glm::mix(*light, Vector4(grey * 0.86f, grey, grey * 1.16f, light->w), share);
+        const Vector4 dull(Grey(*light) * Vector3(0.7f, 1.02f, 1.2f), light->w);
+        *light = glm::mix(*light, dull, share);
     }
 }
 
@@ -106,13 +137,14 @@ void FrameBlock::SpreadLight() {
     const float clouds = CloudCover();
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
     // By night there is less to darken.
-    const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.4f + 0.6f * Daylight(skyLight));
+    const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    fog.x *= 1 + gloom; // dark clouds fill the air below
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
-    zenith *= 1 - 0.5f * gloom; // what is mirrored of such clouds is their dark side
+    // What is mirrored of such clouds, and hangs in the air below, is their dark side.
+    zenith *= 1 - 0.5f * gloom;
+    fogColour *= 1 - 0.7f * gloom;
 }
 
 void FrameBlock::TintLight() {

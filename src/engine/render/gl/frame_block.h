@@ -27,7 +27,8 @@ struct FrameBlock {
     Vector4 groundLight{0};
     Vector4 zenith{0}; // of the sky
     Vector4 fogColour{0};
-    Vector4 fog{0}; // density, height, how much is removed
+    Vector4 lowLight{0}; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
+    Vector4 fog{0};      // density, height, how much is removed, how much of a far land still shows
     Vector4 fogCentre{0};
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
@@ -46,6 +47,8 @@ struct FrameBlock {
 private:
     void SetLight();
     void SetFog();
+    void AddAfterglow();
+    void DimLowLight();
     void DullLight();
     void SpreadLight();
     void TintLight();

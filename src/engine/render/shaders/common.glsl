@@ -14,7 +14,8 @@ layout(std140) uniform Frame {
     vec4 groundLight;
     vec4 zenith;
     vec4 fogColour;
-    vec4 fog; // density, height, how much is removed
+    vec4 lowLight; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
+    vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
@@ -49,11 +50,19 @@ float Fog(vec3 position) {
 #endif
 }
 
+// A band that burns towards the sun. The horizon itself lies in haze.
+float LowLight(vec3 direction) {
+    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz);
+    float band = smoothstep(0.0, 0.015, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
+    return band * (0.3 + 0.7 * sunny * sunny);
+}
+
 // The sky without what stands in it.
 vec3 SkyLight(vec3 direction) {
     float low = 1.0 - clamp(direction.y, 0.0, 1.0);
     float glow = Square(Square(max(dot(direction, sunwards.xyz), 0.0))) * low;
-    return mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
+    vec3 light = mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
+    return mix(light, lowLight.rgb * (0.9 + 0.5 * glow * glow), LowLight(direction) * lowLight.a);
 }
 
 vec3 LampLight(vec3 position, vec3 facing) {

@@ -20,7 +20,9 @@ void PlaceLit() {
     vec3 facing = PlacedNormal();
     vec3 colour = SurfaceColour();
     colour *= colour;
-    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) + Glow();
+    // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
+    float side = dot(facing.xz, vec2(-0.6 * sunwards.x + 0.8 * sunwards.z, -0.8 * sunwards.x - 0.6 * sunwards.z));
+    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side) + Glow();
     shadeLight *= colour;
 #ifdef LAMPS
     ownColour = colour;
@@ -29,7 +31,7 @@ void PlaceLit() {
 #endif
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
-    haze = Fog(position);
+    haze = Fog(position) * (1.0 - fog.w);
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif
@@ -50,6 +52,7 @@ void ShowLit(float opacity, float sunshine) {
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;
 #endif
-    shown = vec4(sqrt(mix(light, fogColour.rgb, haze)), opacity);
+    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 2.5); // before a land it is darker than before the sky
+    shown = vec4(sqrt(mix(light, air, haze)), opacity);
 }
 #endif

@@ -29,16 +29,18 @@ void main() {
     light += sunColour.rgb * (smoothstep(0.9993, 0.9996, dot(direction, sunwards.xyz)) * 2.0 * Square(sunColour.a));
 
     vec4 sky = texture(drifting, gl_FragCoord.xy * pixel.xy);
-    float edge = 0.62 - _Cloudiness * 0.6;
     float low = clamp(direction.y * 9.0, 0.0, 1.0);
-    float cover = smoothstep(edge, edge + 0.07 + _Cloudiness * 0.25, sky.r) * low;
+    float cover = smoothstep(0.5, 0.54, sky.r) * mix(low, 1.0, lowLight.a);
 #ifdef STARS
     float clear = low * (1.0 - cover) * clamp(3.0 - 3.0 * _Cloudiness, 0.0, 1.0);
     light += Stars(direction.xz / (1.0 + abs(direction.y))) * clear;
     light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
 #endif
-    float core = 1.0 - (sky.r - edge) * 0.8; // light doesn't get through where they are thick
-    vec3 cloud = (skyLight.rgb * 1.1 + sunColour.rgb * (0.15 + 0.95 * sky.g)) * (core * (1.0 - _CloudDarkness * 0.75));
+    // Three tones with edges of their own give them a form.
+    float tone = 0.3 + 0.2 * smoothstep(0.48, 0.5, sky.g) + 0.3 * smoothstep(0.6, 0.62, sky.g);
+    vec3 cloud = skyLight.rgb * (0.6 + tone * 0.7) + sunColour.rgb * (tone * 0.82);
+    cloud *= mix(1.0, 0.08 + tone * 0.26, _CloudDarkness);
+    cloud += lowLight.rgb * (tone * 0.25 * (1.0 - lowLight.a * min(direction.y * 5.0, 1.0)));
     shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
 }
 #endif

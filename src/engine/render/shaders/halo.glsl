@@ -1,0 +1,28 @@
+// The air around a lamp, or before lit windows, shines while it is dark. It always turns to the eye.
+// blend: add
+// queue: 3000
+// depth: read
+// sides: both
+// include: placed evening
+BETWEEN vec2 fromMiddle;
+BETWEEN vec3 colour;
+
+#ifdef VERTEX
+uniform vec4 _Color;
+
+void main() {
+    fromMiddle = vertexPosition.xz * 2.0;
+    vec3 middle = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
+    vec2 reach = fromMiddle * 0.5 * vec2(length(vec3(instanceRow0.x, instanceRow1.x, instanceRow2.x)),
+                                         length(vec3(instanceRow0.z, instanceRow1.z, instanceRow2.z)));
+    colour = _Color.rgb * ((1.0 - Fog(middle)) * Evening());
+    middle += normalize(cameraPosition.xyz - middle) * 0.5; // before the lamp itself
+    middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
+    gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, Evening());
+}
+#else
+void main() {
+    float near = max(1.0 - dot(fromMiddle, fromMiddle), 0.0);
+    shown = vec4(colour, near * near * near * 0.5);
+}
+#endif

@@ -133,7 +133,7 @@ void LightFace(float strength) {
     vec3 image = vec3(0.0);
 #else
     float mirrors = 0.02 + 0.7 * glancing;
-    vec3 image = SkyLight(onward);
+    vec3 image = SkyLight(onward + vec3(0.0, 0.16 * _FoamAmount, 0.0)); // rough water mirrors more of the clouds
 #endif
 
     // Light and lamps bring out the waves more than they would in truth.

@@ -56,43 +56,37 @@ float Glint(vec3 onward, float away) {
     return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
 }
 
-// Lamps draw a path on the water towards whoever looks, long and narrow.
-vec3 LampGlint(vec3 place, vec3 onward, float far) {
-    vec3 light = vec3(0.0);
 #ifdef LAMPS
-    vec2 heading = normalize(onward.xz);
-    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place;
-        float away = length(towards.xz);
-        float aside = 1.0 - dot(heading, towards.xz / away);
-        float higher = towards.y / away - onward.y;
-        float all = step(lampDirections[lamp].w, -0.5) * step(0.0, towards.y);
-        light += lampColours[lamp].rgb * (all * exp(-aside * 600.0 - higher * higher * 5.0) / (1.0 + away * 0.05));
-    }
-#endif
-    float dark = smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
-    return light * (dark * mix(0.35, 0.9 + 0.6 * faceChance.x, far)); // near faces are large
+// How much of a lamp the water throws to the eye: a path from below the lamp towards whoever looks.
+float PathOf(vec3 towards, vec3 ray, float away) {
+    float onward = length(towards.xz) + 0.1;
+    vec2 heading = ray.xz / length(ray.xz), course = towards.xz / onward;
+    float beside = (course.x * heading.y - course.y * heading.x) * away * onward / (away + onward);
+    float higher = towards.y / onward + ray.y;
+    float ahead = smoothstep(0.0, 0.5, dot(heading, course)) * step(0.0, towards.y);
+    return exp(-Square(beside / (0.5 + 0.012 * away)) - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
 }
 
-// Around lamps the water glows in its own colour, and in theirs where they are near.
-vec3 LampPool(vec3 place) {
-    vec3 light = vec3(0.0);
-#ifdef LAMPS
+// What lamps throw on the water: a pool around them, and a path.
+vec3 LampsOn(vec3 place) {
+    vec3 light = vec3(0.0), ray = place - cameraPosition.xyz;
+    float away = length(ray);
+    ray /= away;
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place;
         float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
         float edge = lampDirections[lamp].w;
         float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
-        float cone = edge < -0.5 ? 1.0 : smoothstep(0.0, 0.7, inwards);
+        float isRound = step(edge, -0.5);
+        float cone = mix(smoothstep(0.0, 0.8, inwards), 1.0, isRound);
         vec3 colour = lampColours[lamp].rgb;
         float strength = max(colour.r, max(colour.g, colour.b)) + 0.001;
         float pool = near * near * cone * strength / (strength + 0.8);
-        light += pool * (vec3(0.02, 0.08, 0.08) + colour / strength * (pool * 0.8));
+        light += colour / strength * (colour / strength + 1.0) * pool * (isRound > 0.5 ? 0.15 : 0.65) + colour / (1.0 + strength) * (isRound * 1.2 * PathOf(towards, ray, away));
     }
-    light /= 1.0 + 8.0 * skyLight.b;
-#endif
-    return light;
+    return light * smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
 }
+#endif
 
 // Crests let light through, and one side of the waves is always the brighter one.
 float Liveliness(float crest, vec2 slope) {
@@ -147,7 +141,7 @@ void LightFace(float strength) {
                     Glint(onward, away) * (1.0 - haze));
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
-    ownLight.rgb = image * mirrors + LampGlint(centre, onward, far) * (mirrors + 0.1);
+    ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
@@ -167,12 +161,13 @@ void LightFace(float strength) {
 void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
-    surface = vec2(Swell(place).x * chart.x, chart.y);
+    vec3 swell = Swell(place);
+    surface = vec2(swell.x * chart.x, chart.y);
     vec3 position = vec3(place.x, surface.x, place.y);
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
 #ifdef LAMPS
-    lampLight = LampPool(position);
+    lampLight = LampsOn(position);
 #endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
@@ -224,15 +219,30 @@ vec3 MirroredLight() {
 // From -1 to 1 and back, in straight lines.
 vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
 
-// Foam is lace: it lies along lines that wander, and the holes between them grow until it is gone.
-float Lace() {
-    vec2 place = foamCover.xy;
-    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
-    place += 0.12 * Zigzag(place.yx * 1.3);
+// Lines that wander, with holes between them: from 0 on the lines to 1 in the middle of a hole.
+float Net(vec2 place, float size) {
+    place /= size;
     vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
-    float hole = abs(lines.x + lines.y) * 0.5;
+    return abs(lines.x + lines.y) * 0.5;
+}
+
+// Foam is lace: the holes in it grow until it is gone.
+float Lace(vec2 place) {
     float blur = 0.04 + 0.004 / gl_FragCoord.w;
-    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - hole - blur);
+    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - Net(place, 1.0) - blur);
+}
+
+// Light of lamps breaks into pieces on waves: the brighter, the larger they are.
+vec3 LampsThrown(vec2 place, float foam) {
+    vec3 light = vec3(0.0);
+#ifdef LAMPS
+    float strength = max(lampLight.r, lampLight.b) * (1.0 + 0.3 * ownLight.a);
+    float dark = 1.05 - Net(place + cameraPosition.w * vec2(0.2, -0.1), 0.5);
+    float blur = 0.1 + 0.003 / gl_FragCoord.w;
+    float glitter = smoothstep(-blur, blur, strength * 1.3 - dark);
+    light = lampLight * (min(strength, 0.4) * foamLight.a + glitter + foam);
+#endif
+    return light;
 }
 
 void main() {
@@ -244,13 +254,16 @@ void main() {
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
     float foam = 0.0;
+    vec2 place = foamCover.xy;
+#if !defined(DULL) || defined(LAMPS)
+    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
+    place += 0.12 * Zigzag(place.yx * 1.3);
+#endif
 #ifndef DULL
-    foam = max(Lace(), foamCover.z * 0.3);
+    foam = max(Lace(place), foamCover.z * 0.3);
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #endif
-#ifdef LAMPS
-    light.rgb += lampLight * (foamLight.a + foam * 2.0);
-#endif
+    light.rgb += LampsThrown(place, foam);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

@@ -46,14 +46,14 @@ vec2 Chop(vec2 place, float width) {
     return slope;
 }
 
-// How much of the sun the face mirrors: a path towards it in which single faces glitter.
+// How much the face mirrors of light from where the sun is: a path towards it in which single faces glitter.
 float Glint(vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
-    float path = exp(-aside * aside * 70.0 - higher * higher * 7.0) * ahead;
+    float path = exp(-aside * aside * 90.0 - higher * higher * 7.0) * ahead;
     float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
     glitter = mix(0.07, 0.12 + glitter * 1.2, smoothstep(12.0, 70.0, away)); // near faces are large
-    return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
+    return path * glitter;
 }
 
 #ifdef LAMPS
@@ -94,14 +94,16 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-// Crests break, and the wind draws their foam out in lanes.
+// High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.
 float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
-    float lane = 0.8 * sin(across) + 0.6 * sin(across * 2.7 + 1.0) + 0.7 * sin(dot(place, vec2(0.13, 0.21)));
-    float lowest = 1.15 - 0.8 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.9, crest + lane * 0.4);
-    return max(cap * strength * strength * (0.3 + 0.2 * _FoamAmount), vertexPosition.y);
+    float across = dot(place, vec2(-0.42, 0.9)), onward = dot(place, vec2(0.9, 0.42));
+    float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
+    float behind = 1.0 - fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
+    float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 1.0);
+    float foam = smoothstep(0.0, 0.1, behind) * Square(1.0 - behind) * breaking;
+    return max(foam * strength * strength, vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -127,7 +129,7 @@ void LightFace(float strength) {
     vec3 image = vec3(0.0);
 #else
     float mirrors = 0.02 + 0.7 * glancing;
-    vec3 image = SkyLight(onward + vec3(0.0, 0.16 * _FoamAmount, 0.0)); // rough water mirrors more of the clouds
+    vec3 image = SkyLight(onward + vec3(0.0, 0.3 * _FoamAmount, 0.0)); // rough water mirrors more of the clouds
 #endif
 
     // Light and lamps bring out the waves more than they would in truth.
@@ -137,12 +139,14 @@ void LightFace(float strength) {
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
+    float glint = Glint(onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
-                    Glint(onward, away) * (1.0 - haze));
+                    glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
+    ownLight.rgb += lowLight.rgb * (lowLight.a * glint);
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
@@ -226,10 +230,15 @@ float Net(vec2 place, float size) {
     return abs(lines.x + lines.y) * 0.5;
 }
 
+float Streaks(vec2 place) {
+    vec2 drawn = vec2(dot(place, vec2(0.9, 0.42)) * 0.45, dot(place, vec2(-0.42, 0.9)) * 1.2);
+    return 0.65 * Net(drawn, 1.0) + 0.35 * Net(drawn.yx, 0.4);
+}
+
 // Foam is lace: the holes in it grow until it is gone.
 float Lace(vec2 place) {
     float blur = 0.04 + 0.004 / gl_FragCoord.w;
-    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - Net(place, 1.0) - blur);
+    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - Streaks(place) - blur);
 }
 
 // Light of lamps breaks into pieces on waves: the brighter, the larger they are.

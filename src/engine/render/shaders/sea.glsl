@@ -102,7 +102,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float behind = 1.0 - fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
     float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 1.0);
-    float foam = smoothstep(0.0, 0.1, behind) * Square(1.0 - behind) * breaking;
+    float foam = smoothstep(0.0, 0.1, behind) * Square(1.0 - behind) * (1.0 - behind) * breaking;
     return max(foam * strength * strength, vertexPosition.y);
 }
 
@@ -150,7 +150,7 @@ void LightFace(float strength) {
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
-    foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
@@ -167,7 +167,7 @@ void main() {
     vec2 chart = Chart(place);
     vec3 swell = Swell(place);
     surface = vec2(swell.x * chart.x, chart.y);
-    vec3 position = vec3(place.x, surface.x, place.y);
+    vec3 position = vec3(place.x, surface.x + 0.4 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
 #ifdef LAMPS
@@ -235,10 +235,12 @@ float Streaks(vec2 place) {
     return 0.65 * Net(drawn, 1.0) + 0.35 * Net(drawn.yx, 0.4);
 }
 
-// Foam is lace: the holes in it grow until it is gone.
+// Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
 float Lace(vec2 place) {
     float blur = 0.04 + 0.004 / gl_FragCoord.w;
-    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - Streaks(place) - blur);
+    float thick = foamCover.z * 0.85 - Streaks(place) - blur;
+    float thin = thick + min(foamCover.z, 0.25);
+    return 0.35 * smoothstep(-blur, blur, thin) + 0.65 * smoothstep(-blur, blur, thick);
 }
 
 // Light of lamps breaks into pieces on waves: the brighter, the larger they are.
@@ -269,7 +271,7 @@ void main() {
     place += 0.12 * Zigzag(place.yx * 1.3);
 #endif
 #ifndef DULL
-    foam = max(Lace(place), foamCover.z * 0.3);
+    foam = Lace(place);
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #endif
     light.rgb += LampsThrown(place, foam);

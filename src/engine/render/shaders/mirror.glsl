@@ -40,6 +40,9 @@ void main() {
     vec2 found = InPicture(start + onward * next);
     vec2 inwards = smoothstep(0.0, 0.08, 0.5 - abs(found - 0.5));
     float share = met * inwards.x * inwards.y * step(ray.y, -0.001);
-    shown = vec4(texture(picture, found).rgb * share, share);
+    vec2 aside = pixel.xy * vec2(2.0, 5.0), across = vec2(aside.x, -aside.y); // water blurs most upwards
+    vec3 colour = texture(picture, found + aside).rgb + texture(picture, found - aside).rgb;
+    colour += texture(picture, found + across).rgb + texture(picture, found - across).rgb;
+    shown = vec4(colour * 0.25 * share, share);
 }
 #endif

@@ -142,7 +142,7 @@ void LightFace(float strength) {
     float glint = Glint(onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
-    mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
+    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     mirroredSky = image;
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
@@ -208,20 +208,22 @@ vec4 BusyLight() {
     return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
 }
 
+// From -1 to 1 and back, in straight lines.
+vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
+
 vec3 MirroredLight() {
     vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    vec4 image = texture(mirrored, place);
+    place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
+    vec2 upwards = vec2(0.0, 4.0 * pixel.y);
+    vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
     return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
 #endif
 }
-
-// From -1 to 1 and back, in straight lines.
-vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
 
 // Lines that wander, with holes between them: from 0 on the lines to 1 in the middle of a hole.
 float Net(vec2 place, float size) {

@@ -84,7 +84,7 @@ vec3 LampsOn(vec3 place) {
         float pool = near * near * cone * strength / (strength + 0.8);
         light += colour / strength * (colour / strength + 1.0) * pool * (isRound > 0.5 ? 0.15 : 0.65) + colour / (1.0 + strength) * (isRound * 1.2 * PathOf(towards, ray, away));
     }
-    return light * smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
+    return light * smoothstep(0.7, 0.15, skyLight.b); // by day none is seen
 }
 #endif
 

@@ -84,7 +84,7 @@ vec3 LampsOn(vec3 place) {
         float pool = near * near * cone * strength / (strength + 0.8);
         light += colour / strength * (colour / strength + 1.0) * pool * (isRound > 0.5 ? 0.15 : 0.65) + colour / (1.0 + strength) * (isRound * 1.2 * PathOf(towards, ray, away));
     }
-    return light * smoothstep(0.7, 0.15, skyLight.b); // by day none is seen
+    return light * smoothstep(0.8, 0.3, skyLight.b); // by day none is seen
 }
 #endif
 
@@ -253,7 +253,7 @@ vec3 LampsThrown(vec2 place, float foam) {
     float dark = 1.05 - Net(place + cameraPosition.w * vec2(0.2, -0.1), 0.5);
     float blur = 0.1 + 0.003 / gl_FragCoord.w;
     float glitter = smoothstep(-blur, blur, strength * 1.3 - dark);
-    light = lampLight * (min(strength, 0.4) * foamLight.a + glitter + foam);
+    light = lampLight * (min(strength, 0.4) * (foamLight.a + foam * 2.0) + 0.6 * glitter);
 #endif
     return light;
 }

@@ -84,7 +84,7 @@ vec3 LampsOn(vec3 place) {
         float pool = near * near * cone * strength / (strength + 0.8);
         light += colour / strength * (colour / strength + 1.0) * pool * (isRound > 0.5 ? 0.15 : 0.65) + colour / (1.0 + strength) * (isRound * 1.2 * PathOf(towards, ray, away));
     }
-    return light * smoothstep(0.8, 0.3, skyLight.b); // by day none is seen
+    return light * smoothstep(0.75, 0.12, skyLight.b); // by day none is seen
 }
 #endif
 
@@ -101,7 +101,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
     float behind = 1.0 - fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 1.0);
+    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 0.85);
     float foam = smoothstep(0.0, 0.1, behind) * Square(1.0 - behind) * (1.0 - behind) * breaking;
     return max(foam * strength * strength, vertexPosition.y);
 }

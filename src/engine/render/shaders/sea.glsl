@@ -52,7 +52,7 @@ float Glint(vec3 onward, float away) {
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
     float path = exp(-aside * aside * 90.0 - higher * higher * 7.0) * ahead;
     float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
-    glitter = mix(0.07, 0.12 + glitter * 1.2, smoothstep(12.0, 70.0, away)); // near faces are large
+    glitter = mix(0.05, 0.08 + glitter * glitter * 1.6, smoothstep(12.0, 70.0, away)); // near faces are large
     return path * glitter;
 }
 

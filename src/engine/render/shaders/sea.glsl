@@ -12,7 +12,7 @@ FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
 FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
 #ifdef LAMPS
-BETWEEN vec3 lampLight; // fades across the faces
+BETWEEN vec3 lampLight; // of lamps, on the water; fades across the faces
 #endif
 BETWEEN vec3 foamCover; // its place, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
@@ -22,6 +22,8 @@ uniform float _Depth;
 uniform vec4 _FoamColor;
 uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
+
+const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 
 // Shallows are bright.
 vec3 WaterColour(float depth) {
@@ -57,7 +59,15 @@ float Glint(vec3 onward, float away) {
 }
 
 #ifdef LAMPS
-// How much of a lamp the water throws to the eye: a path from below the lamp towards whoever looks.
+// Around a lamp the water shines, most where a beam falls on it.
+float PoolOf(vec3 towards, int lamp) {
+    float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
+    float edge = lampDirections[lamp].w;
+    float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
+    return near * near * (edge < -0.5 ? 0.15 : 0.65 * smoothstep(0.0, 0.8, inwards));
+}
+
+// It also draws a path on the water towards whoever looks, long and narrow.
 float PathOf(vec3 towards, vec3 ray, float away) {
     float onward = length(towards.xz) + 0.1;
     vec2 heading = ray.xz / length(ray.xz), course = towards.xz / onward;
@@ -67,24 +77,20 @@ float PathOf(vec3 towards, vec3 ray, float away) {
     return exp(-Square(beside / (0.5 + 0.012 * away)) - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
 }
 
-// What lamps throw on the water: a pool around them, and a path.
 vec3 LampsOn(vec3 place) {
     vec3 light = vec3(0.0), ray = place - cameraPosition.xyz;
     float away = length(ray);
     ray /= away;
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place;
-        float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
-        float edge = lampDirections[lamp].w;
-        float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
-        float isRound = step(edge, -0.5);
-        float cone = mix(smoothstep(0.0, 0.8, inwards), 1.0, isRound);
-        vec3 colour = lampColours[lamp].rgb;
+        vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, max(colour.g, colour.b)) + 0.001;
-        float pool = near * near * cone * strength / (strength + 0.8);
-        light += colour / strength * (colour / strength + 1.0) * pool * (isRound > 0.5 ? 0.15 : 0.65) + colour / (1.0 + strength) * (isRound * 1.2 * PathOf(towards, ray, away));
+        vec3 tint = colour / strength;
+        float path = lampDirections[lamp].w < -0.5 ? 1.2 * PathOf(towards, ray, away) : 0.0; // beams look elsewhere
+        light += tint * (tint + 1.0) * (PoolOf(towards, lamp) * strength / (strength + 0.8));
+        light += colour * (path / (strength + 1.0));
     }
-    return light * smoothstep(0.75, 0.12, skyLight.b); // by day none is seen
+    float dusky = smoothstep(0.75, 0.12, skyLight.b); // by day none is seen
+    return light * (dusky * (1.0 - Fog(place)));
 }
 #endif
 
@@ -97,13 +103,14 @@ float Liveliness(float crest, vec2 slope) {
 // High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.
 float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float across = dot(place, vec2(-0.42, 0.9)), onward = dot(place, vec2(0.9, 0.42));
-    float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
-    float behind = 1.0 - fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
+    float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 0.85);
-    float foam = smoothstep(0.0, 0.1, behind) * Square(1.0 - behind) * (1.0 - behind) * breaking;
-    return max(foam * strength * strength, vertexPosition.y);
+    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 0.85) * strength * strength;
+    float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
+    float front = fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
+    float thickness = smoothstep(1.0, 0.9, front) * front * front * front;
+    float far = smoothstep(50.0, 120.0, distance(place, cameraPosition.xz)); // where faces are wider than such waves
+    return max(mix(thickness, 0.2, far) * breaking, vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -144,13 +151,13 @@ void LightFace(float strength) {
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     mirroredSky = image;
-    ownLight.rgb = image * mirrors;
+    ownLight.rgb = image * mirrors + lowLight.rgb * (lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += lowLight.rgb * (lowLight.a * glint);
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
-    foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = skyLight.rgb * (lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 0.5 * dark));
+    foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
@@ -165,8 +172,7 @@ void LightFace(float strength) {
 void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
-    vec3 swell = Swell(place);
-    surface = vec2(swell.x * chart.x, chart.y);
+    surface = vec2(Swell(place).x * chart.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.4 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
@@ -225,16 +231,16 @@ vec3 MirroredLight() {
 #endif
 }
 
-// Lines that wander, with holes between them: from 0 on the lines to 1 in the middle of a hole.
-float Net(vec2 place, float size) {
-    place /= size;
+// Lines with holes between them: from 0 on the lines to 1 in the middle of a hole.
+float Net(vec2 place) {
     vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
     return abs(lines.x + lines.y) * 0.5;
 }
 
+// The wind draws nets out.
 float Streaks(vec2 place) {
-    vec2 drawn = vec2(dot(place, vec2(0.9, 0.42)) * 0.45, dot(place, vec2(-0.42, 0.9)) * 1.2);
-    return 0.65 * Net(drawn, 1.0) + 0.35 * Net(drawn.yx, 0.4);
+    vec2 drawn = vec2(dot(place, wind) * 0.45, dot(place, acrossWind) * 1.2);
+    return 0.65 * Net(drawn) + 0.35 * Net(drawn.yx * 2.5);
 }
 
 // Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
@@ -247,15 +253,21 @@ float Lace(vec2 place) {
 
 // Light of lamps breaks into pieces on waves: the brighter, the larger they are.
 vec3 LampsThrown(vec2 place, float foam) {
-    vec3 light = vec3(0.0);
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b) * (1.0 + 0.3 * ownLight.a);
-    float dark = 1.05 - Net(place + cameraPosition.w * vec2(0.2, -0.1), 0.5);
+    float hole = Net((place + cameraPosition.w * vec2(0.2, -0.1)) * 2.0);
     float blur = 0.1 + 0.003 / gl_FragCoord.w;
-    float glitter = smoothstep(-blur, blur, strength * 1.3 - dark);
-    light = lampLight * (min(strength, 0.4) * (foamLight.a + foam * 2.0) + 0.6 * glitter);
+    float glitter = smoothstep(-blur, blur, strength * 1.3 + hole - 1.05);
+    return lampLight * (min(strength, 0.4) * (foamLight.a + foam * 2.0) + 0.6 * glitter);
+#else
+    return vec3(0.0);
 #endif
-    return light;
+}
+
+// Nothing on the water lies in straight lines.
+vec2 Wandering(vec2 place) {
+    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
+    return place + 0.12 * Zigzag(place.yx * 1.3);
 }
 
 void main() {
@@ -267,11 +279,7 @@ void main() {
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
     float foam = 0.0;
-    vec2 place = foamCover.xy;
-#if !defined(DULL) || defined(LAMPS)
-    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
-    place += 0.12 * Zigzag(place.yx * 1.3);
-#endif
+    vec2 place = Wandering(foamCover.xy);
 #ifndef DULL
     foam = Lace(place);
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);

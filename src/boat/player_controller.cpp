@@ -27,7 +27,7 @@ namespace {
 
 constexpr float forceScale = 50;    // of thrust and turns
 constexpr float brakingDrag = 3;    // while a window is open
-constexpr float waveDrag = 0.0001f; // a unit of speed
+constexpr float waveDrag = 0.00006f; // a unit of speed
 
 } // namespace
 

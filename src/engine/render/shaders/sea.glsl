@@ -73,7 +73,7 @@ float PathOf(vec3 towards, vec3 ray, float away) {
     vec2 heading = ray.xz / length(ray.xz), course = towards.xz / onward;
     float beside = (course.x * heading.y - course.y * heading.x) * away * onward / (away + onward);
     float higher = towards.y / onward + ray.y;
-    float ahead = smoothstep(0.0, 0.5, dot(heading, course)) * step(0.0, towards.y);
+    float ahead = smoothstep(0.0, 0.5, dot(heading, course)) * step(0.0, towards.y) * smoothstep(800.0, 300.0, away);
     return exp(-Square(beside / (0.5 + 0.012 * away)) - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
 }
 

@@ -61,36 +61,34 @@ float Glint(vec3 onward, float away) {
 #ifdef LAMPS
 // Around a lamp the water shines, most where a beam falls on it.
 float PoolOf(vec3 towards, int lamp) {
-    float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
+    float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
     float edge = lampDirections[lamp].w;
-    float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
-    return near * near * (edge < -0.5 ? 0.15 : 0.65 * smoothstep(0.0, 0.8, inwards));
+    float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
+    return near * near * (edge < -0.5 ? 0.15 : 0.65 * min(inwards / (0.7 - 0.7 * edge), 1.0) * step(0.0, inwards));
 }
 
 // It also draws a path on the water towards whoever looks, long and narrow.
-float PathOf(vec3 towards, vec3 ray, float away) {
+float PathOf(vec3 towards, vec3 heading, float away) {
     float onward = length(towards.xz) + 0.1;
-    vec2 heading = ray.xz / length(ray.xz), course = towards.xz / onward;
-    float beside = (course.x * heading.y - course.y * heading.x) * away * onward / (away + onward);
-    float higher = towards.y / onward + ray.y;
-    float ahead = smoothstep(0.0, 0.5, dot(heading, course)) * step(0.0, towards.y) * smoothstep(800.0, 300.0, away);
-    return exp(-Square(beside / (0.5 + 0.012 * away)) - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
+    float beside = (towards.x * heading.z - towards.z * heading.x) * away / ((away + onward) * (0.5 + 0.012 * away));
+    float higher = towards.y / onward + heading.y;
+    float ahead = clamp(2.0 * dot(heading.xz, towards.xz) / onward, 0.0, 1.0) * step(0.0, towards.y);
+    return exp(-beside * beside - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
 }
 
 vec3 LampsOn(vec3 place) {
-    vec3 light = vec3(0.0), ray = place - cameraPosition.xyz;
-    float away = length(ray);
-    ray /= away;
+    vec3 light = vec3(0.0), heading = place - cameraPosition.xyz;
+    float away = length(heading.xz);
+    heading /= away;
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
-        float strength = max(colour.r, max(colour.g, colour.b)) + 0.001;
-        vec3 tint = colour / strength;
-        float path = lampDirections[lamp].w < -0.5 ? 1.2 * PathOf(towards, ray, away) : 0.0; // beams look elsewhere
-        light += tint * (tint + 1.0) * (PoolOf(towards, lamp) * strength / (strength + 0.8));
-        light += colour * (path / (strength + 1.0));
+        float strength = max(colour.r, colour.b) + 0.001;
+        float path = lampDirections[lamp].w < -0.5 ? 1.2 * PathOf(towards, heading, away) : 0.0; // beams look elsewhere
+        vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
+        light += colour * ((pool + path) / (strength + 0.9));
     }
-    float dusky = smoothstep(0.75, 0.12, skyLight.b); // by day none is seen
-    return light * (dusky * (1.0 - Fog(place)));
+    float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
+    return light * (dusky * clamp(1.6 - 0.002 * away, 0.0, 1.0));
 }
 #endif
 

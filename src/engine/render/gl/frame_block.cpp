@@ -9,6 +9,7 @@
 
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
+#include "engine/render/cloud_field.h"
 #include "engine/render/environment.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/light.h"
@@ -68,6 +69,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SpreadLight();
     TintLight();
     AddLightning();
+    SetCover();
     SetLamps(view);
     std::ranges::copy(Sea::Waves(), waves);
 }
@@ -160,6 +162,12 @@ void FrameBlock::TintLight() {
 void FrameBlock::AddLightning() {
     const Vector4 flash = Vector4(0.8f, 0.88f, 1, 0) * GlobalShaderValues().GetFloat("_Lightning");
     for (Vector4* light : {&skyLight, &groundLight, &zenith, &fogColour}) *light += flash;
+}
+
+void FrameBlock::SetCover() {
+    ShaderValues& global = GlobalShaderValues();
+    zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
+    global.SetKeyword("COVERED", zenith.w > 0 || global.GetFloat("_AuroraAmount") > 0);
 }
 
 void FrameBlock::SetLamps(const View& view) {

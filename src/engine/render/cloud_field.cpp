@@ -11,8 +11,8 @@
 namespace engine {
 namespace {
 
-constexpr int across = 9;                                     // clouds, whether they show or not
-constexpr float spacing = 950, fieldSide = across * spacing;  // metres
+constexpr int across = 11;                                    // clouds, whether they show or not
+constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
 const Vector2 wind{2.6f, 1.1f};                               // metres a second
 
@@ -31,10 +31,10 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
     const Vector2 home = (square + 0.15f + 0.7f * Vector2(chance(1), chance(2))) * spacing;
     const Vector2 way = Wrapped(home + Drift() - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
-    const float isThere = std::clamp((share - chance(3)) * 8, 0.0f, 1.0f);
-    const float inSight = glm::smoothstep(farthest, farthest * 0.75f, away) * glm::smoothstep(150.0f, 350.0f, away);
+    const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
+    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(150.0f, 350.0f, away);
     return {.place = {way.x, height * (0.85f + 0.5f * chance(4)) - std::abs(eye.y), way.y},
-            .width = (380 + 520 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
+            .width = (340 + 600 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
             .opacity = isThere * inSight,
             .form = number % CloudField::forms,
             .isMirrored = chance(6) < 0.5f};
@@ -47,10 +47,10 @@ float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
-    const float share = std::sqrt(cloudiness) * 0.8f;
+    const float share = std::sqrt(cloudiness) * 0.95f;
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, share);
-        cloud.opacity *= 1 - Cover(cloudiness);
+        cloud.width *= 1 + Cover(cloudiness);
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });

@@ -101,7 +101,9 @@ void DrawCloudField(const Target& picture, const Vector3& eye) {
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
     glDepthFunc(GL_LEQUAL); // as far away as anything can be
-    Programs::Get("cloud", nullptr).Use();
+    const Program& program = Programs::Get("cloud", nullptr);
+    program.Use();
+    program.Apply(nullptr);
     DrawMesh(square, places);
     glDepthFunc(GL_LESS);
 }

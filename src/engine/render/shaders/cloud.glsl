@@ -25,17 +25,20 @@ void main() {
 }
 #else
 uniform sampler2D picture;
+uniform float _CloudDarkness;
 
 void main() {
     vec4 form = texture(picture, uv);
     if (form.a < 0.01) discard;
     vec3 facing = form.rgb / form.a * 2.0 - 1.0;
-    float sunny = clamp(0.45 + 0.6 * dot(facing, towardsSun), 0.0, 1.0);
-    float open = 0.55 + 0.35 * facing.y + 0.4 * height;
-    float behind = Square(Square(max(-towardsSun.z, 0.0))) * (1.0 - facing.z * 0.8);
-    vec3 light = skyLight.rgb * open + sunColour.rgb * (sunny * 0.75 + behind * 0.5) + lowLight.rgb * 0.22 * sunny;
+    // Puffs are soft: light from all sides evens their faces out.
+    float sunny = clamp(0.55 + 0.45 * dot(facing, towardsSun), 0.0, 1.0);
+    float open = 0.72 + 0.22 * facing.y + 0.3 * height;
+    float through = Square(Square(max(-towardsSun.z, 0.0))) * (1.15 - facing.z);
+    vec3 light = skyLight.rgb * open + sunColour.rgb * (sunny * 0.75 + through * 0.7) + lowLight.rgb * (0.3 * sunny);
+    light *= mix(1.0, 0.07 + 0.25 * open * open, _CloudDarkness);
     float near = smoothstep(0.03, 0.3, ahead.y);
-    light = mix(SkyLight(ahead), light, 0.45 + 0.55 * near);
+    light = mix(SkyLight(ahead), light, mix(0.45, 0.8, lowLight.a) * (1.0 - near) + near);
     shown = vec4(sqrt(light), form.a * opacity * 0.97);
 }
 #endif

@@ -28,7 +28,7 @@ void main() {
     light += sunColour.rgb * (smoothstep(0.9993, 0.9996, dot(direction, sunwards.xyz)) * 2.0 * Square(sunColour.a));
 
 #ifdef STARS
-    light += Stars(direction.xz / (1.0 + abs(direction.y))) * clamp(direction.y * 9.0, 0.0, 1.0);
+    light += Stars(direction.xz / (1.0 + abs(direction.y))) * (clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w));
 #endif
 #ifdef COVERED
     vec4 cover = texture(drifting, gl_FragCoord.xy * pixel.xy);

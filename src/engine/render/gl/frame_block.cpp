@@ -91,7 +91,11 @@ void FrameBlock::SetLight() {
     sunwards = {isMoon ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards, sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
-    if (!isMoon) return;
+    if (!isMoon) {
+        // Bright ground and water light what it doesn't reach.
+        groundLight += sunColour * Vector4(0.85f, 0.78f, 0.68f, 0) * height;
+        return;
+    }
     // Eyes that are used to the dark see shapes by its light also from behind, and the sky no brighter.
     skyLight += sunColour * 0.42f;
     groundLight += sunColour * 0.3f;

@@ -11,6 +11,7 @@
 namespace engine {
 namespace {
 
+constexpr int seed = 60;
 constexpr int across = 11;                                    // clouds, whether they show or not
 constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
@@ -26,7 +27,7 @@ Vector2 Drift() {
 }
 
 Cloud CloudAt(int number, const Vector3& eye, float share) {
-    const auto chance = [&](int what) { return Speckle(what, number); };
+    const auto chance = [&](int what) { return Speckle(what + seed, number); };
     const Vector2 square(number % across, number / across);
     const Vector2 home = (square + 0.15f + 0.7f * Vector2(chance(1), chance(2))) * spacing;
     const Vector2 way = Wrapped(home + Drift() - Vector2(eye.x, eye.z));

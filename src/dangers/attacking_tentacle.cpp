@@ -11,6 +11,7 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "sea/wave_controller.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_manager.h"
 
@@ -32,7 +33,10 @@ void AttackingTentacle::OnFrame() {
     playerFollowStrength = Approach(playerFollowStrength, 0.0f, step);
     playerTrackingStrength = Approach(playerTrackingStrength, playerTrackingStrengthTarget, step);
     const float follow = std::clamp(playerFollowStrength, 0.0f, 1.0f);
-    transform->SetPosition(Approach(Position(), PlaceBesideBoat(tentacleAnchorPos), step * 5 * follow));
+    Vector3 place = Approach(Position(), PlaceBesideBoat(tentacleAnchorPos), step * 5 * follow);
+    const WaveController& waves = *GameManager::Instance->WaveController;
+    place.y = waves.HeightAt(place, waves.WaveFactorAt(place)); // else it would strike below or above a boat on a wave
+    transform->SetPosition(place);
 
     Vector3 toBoat = BoatTransform().Position() - Position();
     toBoat.y = 0;

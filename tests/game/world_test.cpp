@@ -31,11 +31,15 @@ TEST(Crests, SprayOnlyInAStorm) {
     captain.CastOff();
     captain.Game().Player->transform->SetPosition({-30, 0, -260});
     const auto drops = engine::Scenes::FindObject("/Spray/Drops")->Get<engine::ParticleSystem>();
-    for (const auto& [weather, sprays] : {std::pair("Fine", false), {"Storm", true}}) {
-        captain("console weather.set " + std::string(weather));
-        captain("frames 300");
-        EXPECT_EQ(drops->ParticleCount() > 0, sprays) << weather;
-    }
+    const auto sprays = [&] {
+        for (int second = 0; second < 20 && drops->ParticleCount() == 0; ++second) captain("frames 60");
+        return drops->ParticleCount() > 0;
+    };
+    captain("console weather.set Fine");
+    captain("frames 300");
+    EXPECT_FALSE(sprays());
+    captain("console weather.set Storm");
+    EXPECT_TRUE(sprays());
 }
 
 TEST(Smokehouse, SmokesOnceMartaHasHerFish) {

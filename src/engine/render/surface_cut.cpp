@@ -6,17 +6,18 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/math/noise.h"
+#include "engine/render/material.h"
+#include "engine/render/sea.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
 namespace {
 
-constexpr float widest = 4096;  // side of the squares that the surface is cut from, in metres
-constexpr float finest = 1.7f;  // longest side of the smallest triangles
-constexpr float fineness = 14;  // how many of its longest sides a triangle is away
-constexpr float hazy = 800;     // metres from which on triangles may be wider still
-constexpr float waveHeight = 2; // metres
-constexpr float drift = 0.19f;  // how far corners are moved, as a share of the longest side there
+constexpr float widest = 4096; // side of the squares that the surface is cut from, in metres
+constexpr float finest = 1.7f; // longest side of the smallest triangles
+constexpr float fineness = 13; // how many of its longest sides a triangle is away
+constexpr float hazy = 800;    // metres from which on triangles may be wider still
+constexpr float drift = 0.19f; // how far corners are moved, as a share of the longest side there
 
 // Numbers from -1 to 1 that belong to a place.
 Vector2 ChanceAt(const Vector2& place) {
@@ -33,6 +34,9 @@ const Mesh& SurfaceCut::Make(const View& from) {
     for (auto& part : parts) part.clear();
     isTaken.clear();
     foam.Gather();
+    waveHeight = 0.2f;
+    for (const Vector4& wave : Sea::Waves()) waveHeight += wave.w;
+    doWavesBreak = GlobalShaderValues().GetFloat("_FoamAmount") > 0.2f;
     const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
     for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
         AddSquare(middle, middle + side * widest);
@@ -55,7 +59,7 @@ void SurfaceCut::AddSquare(const Vector2& inner, const Vector2& outer) {
 }
 
 SurfaceCut::Corner SurfaceCut::Add(const Vector2& place, const Vector2& shown) {
-    mesh.vertices.emplace_back().position = {shown.x, 0, shown.y};
+    mesh.vertices.emplace_back().position = {shown.x, foam.At(shown), shown.y};
     isTaken.push_back(false);
     return {place, static_cast<std::uint32_t>(mesh.vertices.size() - 1)};
 }
@@ -82,7 +86,7 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const int part = PartOf(triangle, middle);
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
-    if (length <= longest) return Keep(triangle, face, parts[part]);
+    if (length <= longest) return Keep(triangle, face, part);
     const float ownShare = std::min((length - longest) / (length - half), 1.0f);
     const Corner between = AddBetween(first, second, longest * drift, ownShare);
     Halve({{right, first, between}, half, face, ownShare, part});
@@ -98,12 +102,10 @@ int SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
 
 float SurfaceCut::LongestAt(const Vector2& place) const {
     const float away = glm::distance(Vector3(place.x, 0, place.y), view->position);
-    const float longest = away * (1 + away / hazy) / fineness;
-    // Foam is finer, but by less than one halving: else neighbours would not agree, and leave cracks.
-    return longest < finest ? std::max(finest / (1 + 0.4f * foam.At(place)), longest) : longest;
+    return std::max(away * (1 + away / hazy) / fineness, finest);
 }
 
-void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices) {
+void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
     std::array corners{triangle.corners[0].index, triangle.corners[1].index, triangle.corners[2].index};
     for (int turn = 0; turn < 3 && isTaken[corners[2]]; ++turn) {
         std::rotate(corners.begin(), corners.begin() + 1, corners.end());
@@ -112,9 +114,16 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, std::vector<std
     isTaken[corners[2]] = true;
     const Vector2 middle = glm::mix(triangle.parent.middle, own.middle, triangle.ownShare);
     MeshVertex& last = mesh.vertices[corners[2]];
-    last.normal = {middle.x, foam.At(middle), middle.y};
+    last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
+    auto& indices = parts[part == 2 && IsFoamy(triangle) ? 1 : part];
     indices.insert(indices.end(), corners.begin(), corners.end());
+}
+
+// From afar foam has no form.
+bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
+    const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
+    return triangle.length <= 2 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
 }
 
 } // namespace engine

@@ -20,8 +20,8 @@ public:
     SurfaceCut() { mesh.isFaceted = true; }
 
     // The second part is plain water, where nothing shows through and no shadow falls, and in the third nothing is
-    // mirrored either. A face's last corner holds its middle, with the foam there as height, and as uv two numbers from
-    // -1 to 1 that are its own by chance.
+    // mirrored and no foam has a form either. A corner's height is how much foam lies there. A face's last corner holds
+    // its middle, and as uv two numbers from -1 to 1 that are its own by chance.
     const Mesh& Make(const View& view);
 
 private:
@@ -47,13 +47,16 @@ private:
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
     int PartOf(const Triangle& triangle, const Vector2& middle) const;
-    void Keep(const Triangle& triangle, const Face& own, std::vector<std::uint32_t>& indices);
+    bool IsFoamy(const Triangle& triangle) const;
+    void Keep(const Triangle& triangle, const Face& own, int part);
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
     std::array<std::vector<std::uint32_t>, 3> parts;
     std::vector<bool> isTaken; // corners that are the last of a face
     FoamCover foam;
+    float waveHeight = 0; // metres
+    bool doWavesBreak = false;
 };
 
 } // namespace engine

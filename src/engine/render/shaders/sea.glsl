@@ -10,6 +10,11 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
+FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
+#ifdef LAMPS
+BETWEEN vec3 lampLight; // fades across the faces
+#endif
+BETWEEN vec3 foamCover; // its place, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
@@ -25,8 +30,8 @@ vec3 WaterColour(float depth) {
 }
 
 #ifdef VERTEX
-layout(location = 0) in vec3 vertexPosition;
-layout(location = 1) in vec3 faceCentre; // y: how much foam lies there
+layout(location = 0) in vec3 vertexPosition; // y: how much foam lies there
+layout(location = 1) in vec3 faceCentre;
 layout(location = 3) in vec2 faceChance; // from -1 to 1
 
 uniform float _FoamAmount;
@@ -47,12 +52,12 @@ float Glint(vec3 onward, float away) {
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
     float path = exp(-aside * aside * 70.0 - higher * higher * 7.0) * ahead;
     float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
-    glitter = 0.12 + glitter * mix(0.35, 1.2, smoothstep(10.0, 60.0, away)); // near faces are large
+    glitter = mix(0.07, 0.12 + glitter * 1.2, smoothstep(12.0, 70.0, away)); // near faces are large
     return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
 }
 
 // Lamps draw a path on the water towards whoever looks, long and narrow.
-vec3 LampGlint(vec3 place, vec3 onward) {
+vec3 LampGlint(vec3 place, vec3 onward, float far) {
     vec3 light = vec3(0.0);
 #ifdef LAMPS
     vec2 heading = normalize(onward.xz);
@@ -66,7 +71,27 @@ vec3 LampGlint(vec3 place, vec3 onward) {
     }
 #endif
     float dark = smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
-    return light * (dark * (0.9 + 0.6 * faceChance.x));
+    return light * (dark * mix(0.35, 0.9 + 0.6 * faceChance.x, far)); // near faces are large
+}
+
+// Around lamps the water glows in its own colour, and in theirs where they are near.
+vec3 LampPool(vec3 place) {
+    vec3 light = vec3(0.0);
+#ifdef LAMPS
+    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - place;
+        float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
+        float edge = lampDirections[lamp].w;
+        float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
+        float cone = edge < -0.5 ? 1.0 : smoothstep(0.0, 0.7, inwards);
+        vec3 colour = lampColours[lamp].rgb;
+        float strength = max(colour.r, max(colour.g, colour.b)) + 0.001;
+        float pool = near * near * cone * strength / (strength + 0.8);
+        light += pool * (vec3(0.02, 0.08, 0.08) + colour / strength * (pool * 0.8));
+    }
+    light /= 1.0 + 8.0 * skyLight.b;
+#endif
+    return light;
 }
 
 // Crests let light through, and one side of the waves is always the brighter one.
@@ -75,14 +100,14 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-float FoamOnFace(float crest, float strength, float away) {
-    // Wind draws it out in lanes, over which the crests pass.
-    float across = dot(faceCentre.xz, vec2(0.5, -0.34)) + 2.0 * sin(dot(faceCentre.xz, vec2(0.07, 0.1)));
-    float lane = sin(across) + 0.7 * sin(across * 2.7 + 1.0);
-    float lowest = 1.3 - 0.65 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.6, crest + lane * 0.3 + faceChance.y * 0.4);
-    cap *= mix(0.6, 1.0, smoothstep(12.0, 45.0, away)); // near by, foam that broke there comes on top
-    return max(cap * strength * strength * (0.4 + 0.4 * _FoamAmount), faceCentre.y * (0.5 + 0.3 * faceChance.y));
+// Crests break, and the wind draws their foam out in lanes.
+float FoamAt(vec2 place, float height, float strength) {
+    float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+    float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
+    float lane = 0.8 * sin(across) + 0.6 * sin(across * 2.7 + 1.0) + 0.7 * sin(dot(place, vec2(0.13, 0.21)));
+    float lowest = 1.15 - 0.8 * _FoamAmount; // crest that breaks
+    float cap = smoothstep(lowest, lowest + 0.9, crest + lane * 0.4);
+    return max(cap * strength * strength * (0.3 + 0.2 * _FoamAmount), vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -92,7 +117,10 @@ void LightFace(float strength) {
     vec3 ray = centre - cameraPosition.xyz;
     float away = length(ray);
     ray /= away;
-    vec2 slope = swell.yz + (Chop(centre.xz, away / 18.0) * 0.08 + faceChance * 0.03) * (0.65 + 0.35 * strength);
+    // Near by, where faces are large, they differ less.
+    float far = smoothstep(5.0, 50.0, away);
+    vec2 slope = Chop(centre.xz, away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
+    slope = swell.yz + slope * (0.65 + 0.35 * strength);
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
     vec3 onward = reflect(ray, facing);
     onward.y = abs(onward.y);
@@ -105,28 +133,34 @@ void LightFace(float strength) {
     vec3 image = vec3(0.0);
 #else
     float mirrors = 0.02 + 0.7 * glancing;
-    vec3 image = SkyLight(onward);
+    vec3 image = SkyLight(onward + vec3(0.0, 0.16 * _FoamAmount, 0.0)); // rough water mirrors more of the clouds
 #endif
 
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
-    float towardsLamps = clamp(1.4 + dot(slope, ray.xz) * 9.0, 0.4, 3.0);
-    vec3 lamps = LampLight(centre, vec3(0.0, 1.0, 0.0));
-    lamps *= towardsLamps / (1.0 + 0.4 * lamps); // what is near doesn't blind
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
-    shadeLight = (skyLight.rgb * lively + lamps * 0.2) * clear;
-    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * lively * clear),
+    vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
+    shadeLight = skyLight.rgb * (lively * clear);
+    float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
+    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     Glint(onward, away) * (1.0 - haze));
     mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
     mirroredSky = image;
-    ownLight.rgb = image * mirrors + LampGlint(centre, onward) * (mirrors + 0.1);
-    ownLight.rgb += lamps * (0.07 + max(towardsLamps - 1.5, 0.0) * 0.04);
-    ownLight.rgb = mix(ownLight.rgb, SkyLight(vec3(ray.x, 0.0, ray.z)), haze); // it melts into the sky
-    ownLight.rgb += _FoamColor.rgb * _FoamColor.rgb * (shadeLight + sunLight.rgb) * FoamOnFace(crest, strength, away);
+    ownLight.rgb = image * mirrors + LampGlint(centre, onward, far) * (mirrors + 0.1);
+    vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
+    ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
+    float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
+    foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
+    foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
+#endif
+#ifdef DULL
+    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, centre.y, strength));
 #endif
 }
 
@@ -136,6 +170,10 @@ void main() {
     surface = vec2(Swell(place).x * chart.x, chart.y);
     vec3 position = vec3(place.x, surface.x, place.y);
     shadowPlace = ShadowPlace(position);
+    foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
+#ifdef LAMPS
+    lampLight = LampPool(position);
+#endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
 }
@@ -183,6 +221,20 @@ vec3 MirroredLight() {
 #endif
 }
 
+// From -1 to 1 and back, in straight lines.
+vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
+
+// Foam is lace: it lies along lines that wander, and the holes between them grow until it is gone.
+float Lace() {
+    vec2 place = foamCover.xy;
+    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
+    place += 0.12 * Zigzag(place.yx * 1.3);
+    vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
+    float hole = abs(lines.x + lines.y) * 0.5;
+    float blur = 0.04 + 0.004 / gl_FragCoord.w;
+    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - hole - blur);
+}
+
 void main() {
     vec4 light = vec4(ownLight.rgb, 1.0);
 #if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
@@ -190,6 +242,14 @@ void main() {
 #endif
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
+#endif
+    float foam = 0.0;
+#ifndef DULL
+    foam = max(Lace(), foamCover.z * 0.3);
+    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
+#endif
+#ifdef LAMPS
+    light.rgb += lampLight * (foamLight.a + foam * 2.0);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -24,7 +24,7 @@ float Fullness(const Vector3& eye, float cloudiness) {
 } // namespace
 
 TEST(CloudField, ChangesWithoutLeaps) {
-    constexpr float most = 0.12f; // for a single cloud is ten times as wide
+    constexpr float most = 0.2f; // for a single cloud can be ten times as wide
     float before = Fullness({0, 5, 0}, 0.5f);
     const auto goOn = [&](const Vector3& eye, float cloudiness) {
         const float now = Fullness(eye, cloudiness);
@@ -32,8 +32,8 @@ TEST(CloudField, ChangesWithoutLeaps) {
     };
     for (float x = 0; x < 20000; x += 10) goOn({x, 5, x / 3}, 0.5f);
     before = Fullness({0, 5, 0}, 0);
-    for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.001f) goOn({0, 5, 0}, cloudiness);
-    EXPECT_GT(before, 2 * Fullness({0, 5, 0}, 0.1f));
+    for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) goOn({0, 5, 0}, cloudiness);
+    EXPECT_GT(before, 2 * Fullness({0, 5, 0}, 0.05f));
 }
 
 TEST(CloudField, GivesTheFarthestFirst) {

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/cameras/camera.h"
+#include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/shadow_pass.h"
@@ -101,8 +102,9 @@ void ScenePass::UsePicture() const {
 
 // On a surface of its own, for they need no sharp picture.
 void ScenePass::DrawClouds() {
+    if (!GlobalShaderValues().HasKeyword("COVERED")) return;
     UseCoarse(targets.clouds);
-    FillRows(targets.clouds.size, "clouds", Horizon().lowest, 1);
+    FillRows(targets.clouds.size, "overcast", Horizon().lowest, 1);
     BindTexture(unit::clouds, targets.clouds.colour);
 }
 
@@ -141,6 +143,7 @@ void ScenePass::DrawSky() {
     glDepthFunc(GL_LEQUAL);
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
+    DrawCloudField(targets.picture, view.position);
 }
 
 // Where it meets the picture's sides, as heights from 0 to 1.

@@ -113,6 +113,8 @@ void Land::OnRead() {
 Mesh Land::FromAfar(float finest) const {
     Land coarse = *this;
     coarse.cell = std::max(cell, finest * 1.5f);
+    const bool looksStepped = form == LandForm::COLUMNS && finest * 2.5f > cell;
+    if (looksStepped) coarse.form = LandForm::HILLS;
     coarse.OnRead();
     return coarse;
 }

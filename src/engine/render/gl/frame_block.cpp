@@ -9,6 +9,7 @@
 
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
+#include "engine/render/cloud_field.h"
 #include "engine/render/environment.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/light.h"
@@ -68,6 +69,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SpreadLight();
     TintLight();
     AddLightning();
+    SetCover();
     SetLamps(view);
     std::ranges::copy(Sea::Waves(), waves);
 }
@@ -89,7 +91,11 @@ void FrameBlock::SetLight() {
     sunwards = {isMoon ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards, sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
-    if (!isMoon) return;
+    if (!isMoon) {
+        // Bright ground and water light what it doesn't reach.
+        groundLight += sunColour * Vector4(0.85f, 0.78f, 0.68f, 0) * height;
+        return;
+    }
     // Eyes that are used to the dark see shapes by its light also from behind, and the sky no brighter.
     skyLight += sunColour * 0.42f;
     groundLight += sunColour * 0.3f;
@@ -160,6 +166,12 @@ void FrameBlock::TintLight() {
 void FrameBlock::AddLightning() {
     const Vector4 flash = Vector4(0.8f, 0.88f, 1, 0) * GlobalShaderValues().GetFloat("_Lightning");
     for (Vector4* light : {&skyLight, &groundLight, &zenith, &fogColour}) *light += flash;
+}
+
+void FrameBlock::SetCover() {
+    ShaderValues& global = GlobalShaderValues();
+    zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
+    global.SetKeyword("COVERED", zenith.w > 0 || global.GetFloat("_AuroraAmount") > 0);
 }
 
 void FrameBlock::SetLamps(const View& view) {

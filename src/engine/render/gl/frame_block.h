@@ -25,7 +25,7 @@ struct FrameBlock {
     Vector4 sunColour{0}; // w: how much of its disc clouds leave
     Vector4 skyLight{0};
     Vector4 groundLight{0};
-    Vector4 zenith{0}; // of the sky
+    Vector4 zenith{0}; // of the sky; w: how much of it one cover of clouds hides
     Vector4 fogColour{0};
     Vector4 lowLight{0}; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
     Vector4 fog{0};      // density, height, how much is removed, how much of a far land still shows
@@ -53,6 +53,7 @@ private:
     void SpreadLight();
     void TintLight();
     void AddLightning();
+    void SetCover();
     void SetLamps(const View& view);
 };
 

@@ -12,7 +12,7 @@ layout(std140) uniform Frame {
     vec4 sunColour; // w: how much of its disc clouds leave
     vec4 skyLight;
     vec4 groundLight;
-    vec4 zenith;
+    vec4 zenith; // of the sky; w: how much of it one cover of clouds hides
     vec4 fogColour;
     vec4 lowLight; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
     vec4 fog; // density, height, how much is removed, how much of a far land still shows

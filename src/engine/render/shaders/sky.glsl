@@ -1,4 +1,4 @@
-// keywords: STARS
+// keywords: STARS COVERED
 // depth: read
 BETWEEN vec3 farAway;
 
@@ -9,8 +9,7 @@ void main() {
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
-uniform sampler2D drifting; // see clouds
-uniform float _Cloudiness;
+uniform sampler2D drifting; // see overcast
 uniform float _CloudDarkness;
 
 #ifdef STARS
@@ -28,19 +27,20 @@ void main() {
     vec3 light = SkyLight(direction);
     light += sunColour.rgb * (smoothstep(0.9993, 0.9996, dot(direction, sunwards.xyz)) * 2.0 * Square(sunColour.a));
 
-    vec4 sky = texture(drifting, gl_FragCoord.xy * pixel.xy);
-    float low = clamp(direction.y * 9.0, 0.0, 1.0);
-    float cover = smoothstep(0.5, 0.54, sky.r) * mix(low, 1.0, lowLight.a);
 #ifdef STARS
-    float clear = low * (1.0 - cover) * clamp(3.0 - 3.0 * _Cloudiness, 0.0, 1.0);
-    light += Stars(direction.xz / (1.0 + abs(direction.y))) * clear;
-    light += vec3(0.1, 0.6, 0.35) * (sky.b * direction.y);
+    light += Stars(direction.xz / (1.0 + abs(direction.y))) * (clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w));
 #endif
-    // Three tones with edges of their own give them a form.
-    float tone = 0.3 + 0.2 * smoothstep(0.48, 0.5, sky.g) + 0.3 * smoothstep(0.6, 0.62, sky.g);
-    vec3 cloud = skyLight.rgb * (0.6 + tone * 0.7) + sunColour.rgb * (tone * 0.82);
-    cloud *= mix(1.0, 0.08 + tone * 0.26, _CloudDarkness);
-    cloud += lowLight.rgb * (tone * 0.25 * (1.0 - lowLight.a * min(direction.y * 5.0, 1.0)));
-    shown = vec4(sqrt(mix(light, cloud, cover * 0.92)), 1.0);
+#ifdef COVERED
+    vec4 cover = texture(drifting, gl_FragCoord.xy * pixel.xy);
+#ifdef STARS
+    light += vec3(0.1, 0.6, 0.35) * (cover.b * direction.y);
+#endif
+    vec3 cloud = skyLight.rgb * (0.75 + cover.r * 0.5) + sunColour.rgb * (0.2 + cover.r * 0.4);
+    cloud *= mix(1.0, 0.1 + cover.r * 0.24, _CloudDarkness);
+    float sunny = Square(0.5 + 0.5 * dot(direction.xz, sunwards.xz));
+    cloud += lowLight.rgb * (cover.r * 0.3 * sunny * clamp(1.0 - direction.y * 3.0, 0.0, 1.0));
+    light = mix(light, cloud, cover.g * zenith.w);
+#endif
+    shown = vec4(sqrt(light), 1.0);
 }
 #endif

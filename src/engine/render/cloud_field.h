@@ -1,0 +1,31 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/render/shapes.h"
+
+namespace engine {
+
+struct Cloud {
+    Vector3 place{0, 0, 0}; // of the middle of its lower side, as the eye sees it
+    float width = 0;
+    float opacity = 0;
+    int form = 0;
+    bool isMirrored = false;
+};
+
+// Single clouds that sail with the wind high above the sea, around whoever looks.
+class CloudField {
+public:
+    static constexpr int forms = 8;
+
+    // The farthest first. As cloudiness grows from 0 to 1, more and more of them fade in.
+    static std::span<const Cloud> Around(const Vector3& eye, float cloudiness);
+    // Which then give way to one dark cover: how much of the sky that hides, to 1.
+    static float Cover(float cloudiness);
+    // A heap of balls, one metre wide and half as high, on the plane below which it is flat.
+    static std::vector<Shape> Puffs(int form);
+};
+
+} // namespace engine

@@ -1,0 +1,111 @@
+#include "engine/render/gl/cloud_pass.h"
+
+#include <utility>
+#include <vector>
+
+#include "engine/render/cloud_field.h"
+#include "engine/render/gl/drawn_mesh.h"
+#include "engine/render/gl/program.h"
+#include "engine/render/gl/session.h"
+#include "engine/render/gl/target.h"
+#include "engine/render/material.h"
+
+namespace engine {
+namespace {
+
+constexpr int columns = 2, rows = CloudField::forms / columns;
+constexpr IntVector2 pictureSize{columns * 512, rows * 256}; // of all forms
+
+void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
+    DrawnMesh::SetPlaces(places);
+    DrawnMesh::Use(mesh);
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(mesh.indices.size()), GL_UNSIGNED_INT, nullptr,
+                            static_cast<GLsizei>(places.size()));
+}
+
+void DrawForms() {
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LESS);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    Programs::Get("cloud_form", nullptr).Use();
+    for (int form = 0; form < CloudField::forms; ++form) {
+        const Vector4 place((form % columns + 0.5f) / columns * 2 - 1, (form / columns + 0.12f) / rows * 2 - 1,
+                            2.0f / columns, 4.0f / rows);
+        DrawMesh(ShapeMesh(CloudField::Puffs(form)), {{{place}}});
+    }
+}
+
+// Which way the faces of each form look, with smooth outlines. Light is added whenever they are shown.
+class CloudPicture {
+public:
+    static GLuint Texture() {
+        static GLuint texture = 0;
+        static std::uint32_t session = 0;
+        if (std::exchange(session, DrawingSession()) != DrawingSession()) texture = Make();
+        return texture;
+    }
+
+private:
+    static GLuint Make() {
+        const Target fine(pictureSize, 4);
+        fine.Use();
+        DrawForms();
+        GLuint texture;
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexStorage2D(GL_TEXTURE_2D, 6, GL_RGBA8, pictureSize.x, pictureSize.y);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+        GLuint surface;
+        glGenFramebuffers(1, &surface);
+        glBindFramebuffer(GL_FRAMEBUFFER, surface);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+        fine.CopyColour(surface, pictureSize);
+        glDeleteFramebuffers(1, &surface);
+        glGenerateMipmap(GL_TEXTURE_2D);
+        return texture;
+    }
+};
+
+Mesh MakeSquare() {
+    Mesh square;
+    for (const Vector2& corner : {Vector2(-0.5f, 0), {0.5f, 0}, {-0.5f, 1}, {0.5f, 1}}) {
+        square.vertices.push_back({.position = {corner, 0}});
+    }
+    square.indices = {0, 2, 1, 1, 2, 3};
+    return square;
+}
+
+PlaceRows Describe(const Cloud& cloud) {
+    const Vector4 inPicture(static_cast<float>(cloud.form % columns) / columns,
+                            static_cast<float>(cloud.form / columns) / rows, 1.0f / columns, 1.0f / rows);
+    return {Vector4(cloud.place, cloud.width), inPicture, Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, 0, 0)};
+}
+
+} // namespace
+
+void DrawCloudField(const Target& picture, const Vector3& eye) {
+    static std::vector<PlaceRows> places;
+    static const Mesh square = MakeSquare();
+    places.clear();
+    for (const Cloud& cloud : CloudField::Around(eye, GlobalShaderValues().GetFloat("_Cloudiness"))) {
+        places.push_back(Describe(cloud));
+    }
+    if (places.empty()) return;
+    BindTexture(unit::picture, CloudPicture::Texture());
+    picture.Use();
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDisable(GL_CULL_FACE);
+    glDepthMask(GL_FALSE);
+    glDepthFunc(GL_LEQUAL); // as far away as anything can be
+    const Program& program = Programs::Get("cloud", nullptr);
+    program.Use();
+    program.Apply(nullptr);
+    DrawMesh(square, places);
+    glDepthFunc(GL_LESS);
+}
+
+} // namespace engine

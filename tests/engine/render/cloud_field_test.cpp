@@ -1,0 +1,43 @@
+#include "engine/render/cloud_field.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <glm/geometric.hpp>
+#include <utility>
+
+using namespace engine;
+
+namespace {
+
+// How much of the sky they fill, roughly.
+float Fullness(const Vector3& eye, float cloudiness) {
+    float fullness = 0;
+    for (const Cloud& cloud : CloudField::Around(eye, cloudiness)) {
+        fullness += cloud.opacity * cloud.width / glm::length(cloud.place);
+    }
+    return fullness;
+}
+
+} // namespace
+
+TEST(CloudField, ChangesWithoutLeaps) {
+    constexpr float most = 0.2f; // for a single cloud can be ten times as wide
+    float before = Fullness({0, 5, 0}, 0.5f);
+    const auto goOn = [&](const Vector3& eye, float cloudiness) {
+        const float now = Fullness(eye, cloudiness);
+        EXPECT_LT(std::abs(now - std::exchange(before, now)), most) << eye.x << ' ' << cloudiness;
+    };
+    for (float x = 0; x < 20000; x += 10) goOn({x, 5, x / 3}, 0.5f);
+    before = Fullness({0, 5, 0}, 0);
+    for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) goOn({0, 5, 0}, cloudiness);
+    EXPECT_GT(before, 2 * Fullness({0, 5, 0}, 0.05f));
+}
+
+TEST(CloudField, GivesTheFarthestFirst) {
+    const auto clouds = CloudField::Around({300, 5, -200}, 0.6f);
+    EXPECT_GT(clouds.size(), 10u);
+    EXPECT_TRUE(std::ranges::is_sorted(clouds, std::greater(), [](const Cloud& c) { return glm::length(c.place); }));
+}

@@ -59,12 +59,13 @@ float Glint(vec3 onward, float away) {
 }
 
 #ifdef LAMPS
-// Around a lamp the water shines, most where a beam falls on it.
+// Around a lamp the water shines, most where a beam falls on it. Neither has an edge.
 float PoolOf(vec3 towards, int lamp) {
     float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
     float edge = lampDirections[lamp].w;
     float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    return near * near * (edge < -0.5 ? 0.15 : 0.65 * min(inwards / (0.7 - 0.7 * edge), 1.0) * step(0.0, inwards));
+    float beam = Square(smoothstep(-0.3, 1.0, inwards / (1.0 - edge)));
+    return near * near * (edge < -0.5 ? 0.12 : 1.3 * beam);
 }
 
 // It also draws a path on the water towards whoever looks, long and narrow.
@@ -87,7 +88,7 @@ vec3 LampsOn(vec3 place) {
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
         light += colour * ((pool + path) / (strength + 0.9));
     }
-    float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
+    float dusky = smoothstep(0.45, 0.05, skyLight.b); // by day none is seen
     return light * (dusky * clamp(1.6 - 0.002 * away, 0.0, 1.0));
 }
 #endif
@@ -106,7 +107,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 0.85) * strength * strength;
     float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
     float front = fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
-    float thickness = smoothstep(1.0, 0.9, front) * front * front * front;
+    float thickness = smoothstep(1.0, 0.75, front) * front * front * front;
     float far = smoothstep(50.0, 120.0, distance(place, cameraPosition.xz)); // where faces are wider than such waves
     return max(mix(thickness, 0.2, far) * breaking, vertexPosition.y);
 }
@@ -237,8 +238,8 @@ float Net(vec2 place) {
 
 // The wind draws nets out.
 float Streaks(vec2 place) {
-    vec2 drawn = vec2(dot(place, wind) * 0.45, dot(place, acrossWind) * 1.2);
-    return 0.65 * Net(drawn) + 0.35 * Net(drawn.yx * 2.5);
+    vec2 drawn = vec2(dot(place, wind) * 0.9, dot(place, acrossWind) * 1.8);
+    return 0.6 * Net(drawn) + 0.4 * Net(drawn.yx * 2.7);
 }
 
 // Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
@@ -249,14 +250,12 @@ float Lace(vec2 place) {
     return 0.35 * smoothstep(-blur, blur, thin) + 0.65 * smoothstep(-blur, blur, thick);
 }
 
-// Light of lamps breaks into pieces on waves: the brighter, the larger they are.
+// Light of lamps lies softly on the waves, with a few glints where it is strong.
 vec3 LampsThrown(vec2 place, float foam) {
 #ifdef LAMPS
-    float strength = max(lampLight.r, lampLight.b) * (1.0 + 0.3 * ownLight.a);
-    float hole = Net((place + cameraPosition.w * vec2(0.2, -0.1)) * 2.0);
-    float blur = 0.1 + 0.003 / gl_FragCoord.w;
-    float glitter = smoothstep(-blur, blur, strength * 1.3 + hole - 1.05);
-    return lampLight * (min(strength, 0.4) * (foamLight.a + foam * 2.0) + 0.6 * glitter);
+    float strength = max(lampLight.r, lampLight.b);
+    float glint = smoothstep(1.15, 1.35, strength * 0.5 + Net((place + cameraPosition.w * vec2(0.2, -0.1)) * vec2(0.8, 1.6)));
+    return lampLight * (0.45 * foamLight.a + foam + 0.5 * glint);
 #else
     return vec3(0.0);
 #endif

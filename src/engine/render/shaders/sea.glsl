@@ -64,7 +64,7 @@ float PoolOf(vec3 towards, int lamp) {
     float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
     float edge = lampDirections[lamp].w;
     float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    float beam = Square(smoothstep(-0.3, 1.0, inwards / (1.0 - edge)));
+    float beam = Square(smoothstep(-0.4, 1.1, inwards / (1.0 - edge)));
     return near * near * (edge < -0.5 ? 0.12 : 1.3 * beam);
 }
 
@@ -94,9 +94,8 @@ vec3 LampsOn(vec3 place) {
 #endif
 
 // Crests let light through, and one side of the waves is always the brighter one.
-float Liveliness(float crest, vec2 slope) {
-    float night = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // when little else shows the waves
-    return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
+float Liveliness(float crest, vec2 slope, float night) {
+    return max(1.0 + (0.3 + 1.2 * night) * crest + (2.5 + 5.0 * night) * dot(slope, vec2(0.8, 0.6)), 0.4 + 0.3 * night);
 }
 
 // High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.
@@ -141,7 +140,8 @@ void LightFace(float strength) {
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float lively = Liveliness(crest, slope), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    float dark = smoothstep(0.28, 0.12, skyLight.b); // then foam and the sky's image show the waves
+    float lively = Liveliness(crest, slope, dark), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
@@ -150,12 +150,12 @@ void LightFace(float strength) {
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     mirroredSky = image;
+    image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
-    foamLight.rgb = skyLight.rgb * (lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 0.5 * dark));
+    foamLight.rgb = skyLight.rgb * (lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
@@ -244,7 +244,7 @@ float Streaks(vec2 place) {
 
 // Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
 float Lace(vec2 place) {
-    float blur = 0.04 + 0.004 / gl_FragCoord.w;
+    float blur = 0.02 + 0.004 / gl_FragCoord.w;
     float thick = foamCover.z * 0.85 - Streaks(place) - blur;
     float thin = thick + min(foamCover.z, 0.25);
     return 0.35 * smoothstep(-blur, blur, thin) + 0.65 * smoothstep(-blur, blur, thick);
@@ -255,7 +255,7 @@ vec3 LampsThrown(vec2 place, float foam) {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b);
     float glint = smoothstep(1.15, 1.35, strength * 0.5 + Net((place + cameraPosition.w * vec2(0.2, -0.1)) * vec2(0.8, 1.6)));
-    return lampLight * (0.45 * foamLight.a + foam + 0.5 * glint);
+    return lampLight * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam) + 0.5 * glint);
 #else
     return vec3(0.0);
 #endif

@@ -95,7 +95,7 @@ vec3 LampsOn(vec3 place) {
 
 // Crests let light through, and one side of the waves is always the brighter one.
 float Liveliness(float crest, vec2 slope, float night) {
-    return max(1.0 + (0.3 + 1.2 * night) * crest + (2.5 + 5.0 * night) * dot(slope, vec2(0.8, 0.6)), 0.4 + 0.3 * night);
+    return exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * dot(slope, vec2(0.8, 0.6)));
 }
 
 // High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.

@@ -48,7 +48,7 @@ float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
-    const float share = std::min({0.1f + 1.5f * cloudiness, 0.35f + 0.5f * cloudiness, 0.65f});
+    const float share = std::min({0.1f + 1.5f * cloudiness, 0.35f + 0.5f * cloudiness, 0.75f});
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, share);
         cloud.width *= 1 + 0.5f * Cover(cloudiness);

@@ -30,7 +30,7 @@ void BoatWake::Splash() {
     constexpr float gentle = 0.35f; // metres a second
     const WaveController& waves = *GameManager::Instance->WaveController;
     const Vector3 bow = spray->Position();
-    const float height = waves.HeightAt(bow, waves.WaveFactorAt(bow));
+    const float height = waves.HeightAt(bow);
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
     spray->emissionRate = std::clamp(rising - gentle, 0.0f, 1.0f) * dropsPerMetre;
 }

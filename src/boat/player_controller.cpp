@@ -25,9 +25,9 @@
 namespace murkwell {
 namespace {
 
-constexpr float forceScale = 50;     // of thrust and turns
-constexpr float brakingDrag = 3;     // while a window is open
-constexpr float waveDrag = 0.00006f; // a unit of speed
+constexpr float forceScale = 50;    // of thrust and turns
+constexpr float brakingDrag = 3;    // while a window is open
+constexpr float waveDrag = 0.0001f; // a unit of speed
 
 } // namespace
 

@@ -1,7 +1,5 @@
 #include "sea/crest_spray.h"
 
-#include <span>
-
 #include "core/game_manager.h"
 #include "engine/cameras/camera.h"
 #include "engine/math/noise.h"
@@ -14,22 +12,12 @@
 #include "sea/wave_controller.h"
 
 namespace murkwell {
-namespace {
-
-float HighestOf(std::span<const Vector4> waves) {
-    float highest = 0.001f;
-    for (const Vector4& wave : waves) highest += wave.w;
-    return highest;
-}
-
-} // namespace
-
 void CrestSpray::OnFrame() {
     // The share of the highest wave at which one breaks.
     const float lowest = 1.05f - 0.5f * GlobalShaderValues().GetFloat("_FoamAmount");
     if (lowest >= 1 || Time::delta == 0 || !Camera::Main()) return;
     const auto waves = Sea::Waves();
-    const float highest = HighestOf(waves);
+    const float highest = Sea::HighestWave() + 0.001f;
     for (int tried = 0; tried < placesAFrame; ++tried) {
         Vector3 place = SomePlace();
         place.y = Sea::Height(waves, place) * GameManager::Instance->WaveController->WaveFactorAt(place);

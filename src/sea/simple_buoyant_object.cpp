@@ -12,7 +12,7 @@ namespace murkwell {
 void WaveHeightFollower::Look(const Vector3& position, float objectDepth) {
     const auto& waves = GameManager::Instance->WaveController;
     if (!waves) return;
-    targetYPos = waves->HeightAt(position, waves->WaveFactorAt(position)) + objectDepth;
+    targetYPos = waves->HeightAt(position) + objectDepth;
     secondsSinceLook = 0;
 }
 

@@ -36,6 +36,7 @@ public:
     // The share of the waves that reaches a floating body: all of them from a strength of 0.1 on.
     float WaveFactorAt(const Vector3& position) const;
     float HeightAt(const Vector3& position, float waveFactor) const; // of the surface
+    float HeightAt(const Vector3& position) const { return HeightAt(position, WaveFactorAt(position)); }
 
     static void Describe(TypeBuilder<WaveController>& type);
 

@@ -50,7 +50,7 @@ Ref<DockPOI> FindDockToBeginAt() {
 
 float WaterHeightAt(const Vector3& position) {
     const auto& waves = GameManager::Instance->WaveController;
-    return waves ? waves->HeightAt(position, waves->WaveFactorAt(position)) : 0;
+    return waves ? waves->HeightAt(position) : 0;
 }
 
 } // namespace

@@ -46,9 +46,7 @@ IntVector2 Camera::PixelSize() const {
     return {Screen::width, Screen::height};
 }
 
-Vector3 Camera::WorldToViewport(const Vector3& point) const {
-    return Look{WorldToCamera(), Projection()}.ToViewport(point);
-}
+Vector3 Camera::WorldToViewport(const Vector3& point) const { return LookNow().ToViewport(point); }
 
 Vector3 Camera::Look::ToViewport(const Vector3& point) const {
     const Vector4 inCamera = worldToCamera * Vector4(point, 1);
@@ -57,23 +55,25 @@ Vector3 Camera::Look::ToViewport(const Vector3& point) const {
     return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f, inCamera.z};
 }
 
-Vector3 Camera::ViewportToWorld(const Vector3& placeAndMetres) const {
-    const glm::mat4 toClip = Projection();
+Vector3 Camera::ViewportToWorld(const Vector3& placeAndMetres) const { return LookNow().ToWorld(placeAndMetres); }
+
+Vector3 Camera::Look::ToWorld(const Vector3& placeAndMetres) const {
+    const glm::mat4& toClip = cameraToClip;
     const float ahead = placeAndMetres.z;
     const float w = toClip[2][3] * ahead + toClip[3][3];
     const float x = ((placeAndMetres.x * 2 - 1) * w - toClip[2][0] * ahead - toClip[3][0]) / toClip[0][0];
     const float y = ((placeAndMetres.y * 2 - 1) * w - toClip[2][1] * ahead - toClip[3][1]) / toClip[1][1];
-    return Vector3(glm::inverse(WorldToCamera()) * Vector4(x, y, ahead, 1));
+    return Vector3(glm::inverse(worldToCamera) * Vector4(x, y, ahead, 1));
 }
 
 Vector3 Camera::WorldToScreen(const Vector3& point) const {
-    return (shown ? shown->ToViewport(point) : WorldToViewport(point)) * Vector3(PixelSize(), 1);
+    return LookOnScreen().ToViewport(point) * Vector3(PixelSize(), 1);
 }
 
 void Camera::TellShown(const View& view) const { shown = {view.worldToCamera, view.cameraToClip}; }
 
 Vector3 Camera::ScreenToWorld(const Vector3& pixelsAndMetres) const {
-    return ViewportToWorld(pixelsAndMetres / Vector3(PixelSize(), 1));
+    return LookOnScreen().ToWorld(pixelsAndMetres / Vector3(PixelSize(), 1));
 }
 
 glm::mat4 Camera::WorldToCamera() const {

@@ -97,7 +97,11 @@ private:
     struct Look {
         glm::mat4 worldToCamera, cameraToClip;
         Vector3 ToViewport(const Vector3& point) const;
+        Vector3 ToWorld(const Vector3& placeAndMetres) const;
     };
+    Look LookNow() const { return {WorldToCamera(), Projection()}; }
+    Look LookOnScreen() const { return shown ? *shown : LookNow(); }
+
     std::optional<glm::mat4> worldToCamera;
     std::optional<glm::mat4> projection;
     mutable std::optional<Look> shown;

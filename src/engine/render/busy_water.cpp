@@ -5,11 +5,11 @@
 #include <glm/geometric.hpp>
 
 #include "engine/render/outline.h"
+#include "engine/render/sea.h"
 
 namespace engine {
 namespace {
 
-constexpr float highestWave = 1.5f;
 constexpr float deepestSight = -2; // metres, into the water
 constexpr float farthestSight = 5;
 constexpr float anywhere = 1e4f;
@@ -17,6 +17,7 @@ constexpr float anywhere = 1e4f;
 } // namespace
 
 void BusyWater::CentreOn(const Vector3& eye) {
+    highestWave = Sea::HighestWave();
     float square = 2;
     for (Field& field : fields) {
         field.square = square;

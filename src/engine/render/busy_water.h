@@ -24,6 +24,8 @@ public:
 private:
     static constexpr int size = 64;
 
+    float highestWave = 0;
+
     // Squares on the sea, one bit each.
     struct Field {
         float square = 1; // its side, in metres

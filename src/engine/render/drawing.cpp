@@ -52,16 +52,16 @@ Surfaces forScreen, forTextures;
 struct BegunPicture {
     ScenePass pass;
     PictureFinish finish;
-    const Target* whole = nullptr; // once the rest is there too
+    bool isWhole = false; // the rest is there too
 };
 std::optional<BegunPicture> begun;
 
 // What the screen shows. It stays on a surface of its own while the next picture is begun.
-struct WholePicture {
+struct ShownPicture {
     const Target& target;
     PictureFinish finish;
 };
-std::optional<WholePicture> whole;
+std::optional<ShownPicture> shown;
 std::unique_ptr<Target> spare;
 
 // The device translates shaders when it first draws with them, which takes a while: each scene does so in its first
@@ -114,7 +114,7 @@ void Drawing::WarmUp() {
 
 void Drawing::End() {
     begun.reset();
-    whole.reset();
+    shown.reset();
     spare.reset();
     forScreen = {};
     forTextures = {};
@@ -129,23 +129,24 @@ void Drawing::Run() {
     Viewing::TellChanges();
 }
 
-// The processor prepares one picture while the device still draws the one before: each is shown when the next one is
-// begun, so that neither waits for the other.
+// Where the processor draws too, it prepares one picture while its other cores still draw the one before: each is shown
+// when the next one is begun. Graphics cards overlap their work by themselves.
 void Drawing::RunWithScreen() {
+    const bool isLate = shown && !Window::HasGraphicsCard();
+    begun.reset(); // which a fault may have left
     std::swap(forScreen.drawn, spare);
     Viewing::Run();
-    const bool isFirst = !whole;
-    if (isFirst) KeepPicture();
+    if (!isLate) KeepPicture();
     Show();
     Window::Show();
-    if (!isFirst) KeepPicture();
+    if (isLate) KeepPicture();
 }
 
 void Drawing::Show() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    if (whole) whole->finish.Show(whole->target, 0, {Screen::width, Screen::height});
+    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
     auto lists = Canvases::DrawLists();
     if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
     DrawCanvases(lists);
@@ -154,6 +155,7 @@ void Drawing::Show() {
 Texture Drawing::Shot() {
     if (!Window::IsOpen()) Window::Open("", Window::Kind::HIDDEN);
     isDrawing = true;
+    begun.reset();
     Viewing::Run();
     KeepPicture();
     Show();
@@ -175,7 +177,7 @@ void Drawing::Draw(const View& view) {
     pass.Begin();
     if (!texture) {
         begun.emplace(std::move(pass), PictureFinish(view));
-        if (!isHeadless) camera.TellShown(view);
+        if (!isHeadless && !Window::HasGraphicsCard()) camera.TellShown(view);
         return;
     }
     pass.End();
@@ -184,33 +186,21 @@ void Drawing::Draw(const View& view) {
 }
 
 void Drawing::EndPicture() {
-    if (!begun || begun->whole) return;
+    if (!begun || begun->isWhole) return;
     begun->pass.End();
     DrawDebugLines();
-    const bool isCold = warmth && !std::exchange(warmth->isWarm, true);
-    if (isCold) WarmUpShaders();
-    begun->whole = &forScreen.Resolve();
-    if (isCold) begun->finish.WarmUp(*begun->whole, {Screen::width, Screen::height});
+    begun->isWhole = true;
 }
 
 void Drawing::KeepPicture() {
     EndPicture();
-    whole.reset();
-    if (begun) whole.emplace(*begun->whole, begun->finish);
+    shown.reset();
+    if (!begun) return;
+    const bool isCold = warmth && !std::exchange(warmth->isWarm, true);
+    if (isCold) WarmUpShaders();
+    shown.emplace(forScreen.Resolve(), begun->finish);
     begun.reset();
-}
-
-void Drawing::DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::mat4& worldToCamera,
-                        const glm::mat4& projection, RenderTexture& texture) {
-    if (!isDrawing || texture.IsReleased()) return;
-    View view(worldToCamera, projection);
-    for (const auto& renderer : renderers) {
-        if (renderer && renderer->IsActiveAndEnabled()) view.seen.push_back(renderer.Get());
-    }
-    const IntVector2 size{texture.width, texture.height};
-    ScenePass(view, forTextures.Sized(size, 1)).DrawThings();
-    forTextures.drawn->CopyColour(DrawnTexture::Of(texture).Surface(), size);
-    texture.wasDrawn = true;
+    if (isCold) shown->finish.WarmUp(shown->target, {Screen::width, Screen::height});
 }
 
 void Drawing::ReadBack(RenderTexture& texture) {

@@ -7,7 +7,6 @@
 
 namespace engine {
 
-class Renderer;
 struct View;
 
 // Puts on the screen what cameras see and what canvases show. Runs without a screen do all but the drawing itself,
@@ -24,16 +23,13 @@ public:
     // What the screen shows, drawn at this moment.
     static Texture Shot();
 
-    // Into the camera's target. Like all that follows, it does nothing while nobody looks.
+    // Into the camera's texture, or the first half of the screen's picture. Like all that follows, it does nothing
+    // while nobody looks.
     static void Draw(const View& view);
-    // Only these, in the order of their sorting, on a clear ground. Camera space has z ahead.
-    static void DrawAlone(const std::vector<Ref<Renderer>>& renderers, const glm::mat4& worldToCamera,
-                          const glm::mat4& projection, RenderTexture& texture);
+    // The second half.
+    static void EndPicture();
     // Fetches what cameras drew.
     static void ReadBack(RenderTexture& texture);
-
-    // The screen's picture is only begun when its camera draws it.
-    static void EndPicture();
 
 private:
     static void RunWithScreen();

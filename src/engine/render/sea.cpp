@@ -36,6 +36,12 @@ std::array<Vector4, 4> Sea::Waves() {
                  global.GetVector("_WaveDirections"), global.GetFloat("_GameTime"));
 }
 
+float Sea::HighestWave() {
+    float height = 0;
+    for (const Vector4& wave : Waves()) height += wave.w;
+    return height;
+}
+
 float Sea::Height(std::span<const Vector4> waves, const Vector3& position) {
     float height = 0;
     for (const Vector4& wave : waves) {

@@ -27,6 +27,7 @@ public:
     static std::array<Vector4, 4> Waves(float steepness, float wavelength, float speed, const Vector4& directions,
                                         float seconds);
     static std::array<Vector4, 4> Waves();
+    static float HighestWave();
     static float Height(std::span<const Vector4> waves, const Vector3& position);
 
     const Mesh* Shape(const View& view) override;

@@ -34,8 +34,7 @@ const Mesh& SurfaceCut::Make(const View& from) {
     for (auto& part : parts) part.clear();
     isTaken.clear();
     foam.Gather();
-    waveHeight = 0.2f;
-    for (const Vector4& wave : Sea::Waves()) waveHeight += wave.w;
+    waveHeight = Sea::HighestWave() + 0.2f;
     doWavesBreak = GlobalShaderValues().GetFloat("_FoamAmount") > 0.2f;
     const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
     for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {

@@ -109,6 +109,7 @@ void Viewing::DrawNow(Camera& camera) {
     DetailLevels::Choose(view);
     FindSeen(view, camera.cullingMask);
     Drawing::Draw(view);
+    Drawing::EndPicture();
 }
 
 void Viewing::TellChanges() {

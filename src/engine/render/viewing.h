@@ -48,7 +48,7 @@ public:
 
     // All cameras, in their order.
     static void Run();
-    // Tells those that are seen now or no longer, after each run.
+    // Tells those that are seen now or no longer. Listeners may end what a picture still shows, so it must be whole.
     static void TellChanges();
     static void DrawNow(Camera& camera);
     // Those on the layers that lie within the view.

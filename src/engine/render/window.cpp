@@ -1,8 +1,10 @@
 #include "engine/render/window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <malloc.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <stdexcept>
 #include <string_view>
@@ -24,6 +26,11 @@ int swapInterval = -1;
     const std::string reason = SDL_GetError();
     Window::Close();
     throw std::runtime_error(what + (reason.empty() ? "" : ": " + reason));
+}
+
+bool IsSoftware(std::string_view renderer) {
+    constexpr std::string_view names[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    return std::ranges::any_of(names, [&](auto name) { return renderer.find(name) != std::string_view::npos; });
 }
 
 // Drawing without a graphics card takes and returns much memory for each picture. The system would take it back each
@@ -66,9 +73,10 @@ void OpenWindow(const std::string& title, Window::Kind kind) {
 
 void Window::Open(const std::string& title, Kind kind) {
     if (window) return;
-    KeepMemory();
     StartVideo(kind);
     OpenWindow(title, kind);
+    hasGraphicsCard = !IsSoftware(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+    if (!hasGraphicsCard) KeepMemory();
     Screen::ReadWindow();
     if (kind == Kind::HIDDEN) return;
     Screen::Restore();

@@ -18,6 +18,9 @@ public:
     static void SetIcon(const Texture& picture);
     static void Close();
 
+    // Without one, the processor draws.
+    static bool HasGraphicsCard() { return hasGraphicsCard; }
+
     // Shows what was drawn.
     static void Show();
 
@@ -30,6 +33,9 @@ public:
     static void ShowNote(const std::string& title, const std::string& text);
     // Tells the player why the game ends, with or without an open window.
     static void ShowFailure(const std::string& title, const std::string& reason);
+
+private:
+    static inline bool hasGraphicsCard = true;
 };
 
 } // namespace engine

@@ -1,5 +1,10 @@
 #include "engine/render/drawing.h"
 
+#include <GLES3/gl3.h>
+
+#include <array>
+#include <utility>
+
 #include "engine/cameras/camera.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
@@ -7,6 +12,8 @@
 #include "engine/render/debug_lines.h"
 #include "engine/render/light.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/render/quality.h"
+#include "engine/render/screen.h"
 #include "engine/render/shapes.h"
 #include "engine/render/sprite_renderer.h"
 #include "support/test_game.h"
@@ -71,6 +78,40 @@ TEST(Drawing, ShowsALitMeshUnderACanvas) {
     EXPECT_GT(shaded, 0.2f);
     EXPECT_EQ(shown.Texel(640, 100), (Colour{0, 0, 0, 1}));
     EXPECT_EQ(shown.Texel(10, 710), (Colour{1, 0, 0, 1}));
+}
+
+TEST(Drawing, KeepsTheScreenUpToDateWhileCamerasComeAndGo) {
+    LitBox game;
+    Drawing::Shot(); // opens a window that nobody sees
+    Drawing::Start(false);
+    const auto middle = [&] {
+        game.RunFrames(2); // the screen may be a picture behind
+        std::array<std::uint8_t, 4> texel{};
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glReadPixels(Screen::width / 2, Screen::height / 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, texel.data());
+        return std::pair(texel[0] > 50, texel[2] > 50); // red, blue
+    };
+    const std::pair white(true, true), black(false, false), blue(false, true);
+    for (const int samples : {1, 4}) {
+        SCOPED_TRACE(samples);
+        Quality::multisampleCount = samples;
+        EXPECT_EQ(middle(), white);
+        game.box->object->SetActive(false);
+        EXPECT_EQ(middle(), black);
+        game.box->object->SetActive(true);
+        const auto second = SceneObject::Make("Second")->Add<Camera>();
+        second->depth = 1;
+        second->clear = CameraClear::COLOUR;
+        second->backgroundColour = {0, 0, 1, 1};
+        second->cullingMask = LayerMask(0);
+        EXPECT_EQ(middle(), blue);
+        second->SetEnabled(false);
+        EXPECT_EQ(middle(), white);
+        game.camera->SetEnabled(false);
+        EXPECT_EQ(middle(), black);
+        game.camera->SetEnabled(true);
+    }
+    Quality::multisampleCount = 1;
 }
 
 TEST(Drawing, LetsWhatIsNearerThanTheClearanceGiveWay) {

@@ -95,6 +95,28 @@ TEST(Sea, HasNoHoles) {
     }
 }
 
+TEST(Sea, MeetsTheSkyHoweverTheCameraIsHeld) {
+    RedSky game;
+    const Camera& camera = *game.camera;
+    for (const Vector3& turn : {Vector3(5, 0, 0), {-10, 50, 40}, {12, 0, -45}, {20, 0, 90}, {0, 0, 180}}) {
+        for (const float height : {4.0f, 300.0f}) {
+            camera.transform->SetPosition({0, 500, 0});
+            camera.transform->SetEulerAngles({-80, 0, 0});
+            game.camera->clear = CameraClear::COLOUR;
+            Drawing::Shot(); // all red
+            camera.transform->SetPosition({0, height, 0});
+            camera.transform->SetEulerAngles(turn);
+            game.camera->clear = CameraClear::SKY;
+            const Texture shown = Drawing::Shot();
+            int left = 0;
+            for (int pixel = 0; pixel < 1280 * 720; ++pixel) {
+                left += shown.Texel(pixel % 1280, pixel / 1280) == Colour{1, 0, 0, 1};
+            }
+            EXPECT_EQ(left, 0) << turn.x << ' ' << turn.z << ' ' << height;
+        }
+    }
+}
+
 // A green tower on calm water, seen from a boat.
 TEST(Sea, MirrorsWhatStandsInIt) {
     RedSky game;

@@ -104,7 +104,7 @@ void ScenePass::UsePicture() const {
 void ScenePass::DrawClouds() {
     if (!GlobalShaderValues().HasKeyword("COVERED")) return;
     UseCoarse(targets.clouds);
-    FillRows(targets.clouds.size, "overcast", Horizon() - 0.05f, 1);
+    FillRows(targets.clouds.size, "overcast", Horizon().lowest, 1);
     BindTexture(unit::clouds, targets.clouds.colour);
 }
 
@@ -130,7 +130,7 @@ void ScenePass::FindMirrored() {
     if (!canBeLookedUp) picture.CopyColour(behind.id, behind.size);
     BindTexture(unit::picture, canBeLookedUp ? picture.colour : behind.colour);
     UseCoarse(targets.mirrored);
-    FillRows(targets.mirrored.size, "mirror", 0, Horizon() + 0.05f); // waves look a little beyond
+    FillRows(targets.mirrored.size, "mirror", 0, Horizon().highest); // waves look a little beyond
     BindTexture(unit::mirrored, targets.mirrored.colour);
 }
 
@@ -141,13 +141,20 @@ void ScenePass::DrawSky() {
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
     glDepthFunc(GL_LEQUAL);
-    HasWater() ? FillRows(targets.picture.size, "sky", Horizon() - 0.05f, 1) : FillTarget("sky", nullptr);
+    HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
     DrawCloudField(targets.picture, view.position);
 }
 
-// How high in the picture, from 0 to 1.
-float ScenePass::Horizon() const { return 0.5f - 0.5f * block.cameraAhead.y / std::max(block.toTopEdge.y, 0.001f); }
+// Where it meets the picture's sides, as heights from 0 to 1.
+ScenePass::Rows ScenePass::Horizon() const {
+    const float top = block.toTopEdge.y;
+    if (top < 0.15f * glm::length(Vector3(block.toTopEdge))) return {0, 1}; // on its side, upside down or from above
+    const float middle = -block.cameraAhead.y / top, tilt = std::abs(block.toRightEdge.y) / top;
+    constexpr float seaEnds = 2000; // metres away, and by so much below the horizon
+    const float dip = std::max(block.cameraPosition.y, 0.0f) / seaEnds / top;
+    return {0.5f + 0.5f * (middle - tilt - dip) - 0.05f, 0.5f + 0.5f * (middle + tilt) + 0.05f};
+}
 
 // From one height in the picture to another.
 void ScenePass::FillRows(const IntVector2& size, const char* shader, float low, float high) {
@@ -182,17 +189,6 @@ void ScenePass::End() {
     if (hasSky) DrawClouds();
     FindBehindWater();
     if (hasSky) DrawSky();
-    DrawWater();
-    DrawTransparent();
-}
-
-void ScenePass::DrawThings() {
-    block.sunwards.w = 0;
-    block.fog.x = 0;
-    targets.picture.Use();
-    Clear(CameraClear::COLOUR, {0, 0, 0, 0});
-    DrawSolid();
-    FindBehindWater();
     DrawWater();
     DrawTransparent();
 }

@@ -32,15 +32,16 @@ public:
     // As its camera wants it, in two goes: what hides others, and the rest.
     void Begin();
     void End();
-    // Only the things themselves, without air and shadows, on a clear ground.
-    void DrawThings();
 
 private:
     void LeaveOutHidden();
     void UsePicture() const;
     bool HasWater() const;
     void FindMirrored();
-    float Horizon() const;
+    struct Rows {
+        float lowest, highest;
+    };
+    Rows Horizon() const;
     void FillRows(const IntVector2& size, const char* shader, float low, float high);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 

@@ -29,7 +29,9 @@ struct ShadowMap {
     GLuint surface = 0;
     int size = 0;
     std::uint32_t session = 0;
-    glm::mat4 worldToClip{0}; // as it was last drawn
+    // As it was last drawn.
+    glm::mat4 worldToClip{0};
+    Vector3 eye{0, 0, 0};
     std::uint64_t frame = 0;
 } map;
 
@@ -54,15 +56,14 @@ void Resize(int size) {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, map.texture, 0);
 }
 
-// The area moves by whole points of the map, so that the edges of shadows stay where they are.
+// The area moves by whole points of the map, so that the edges of shadows stay where they are, and by many at once, so
+// that it seldom moves.
 glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
     const glm::mat4 turn = glm::mat4_cast(glm::conjugate(LookRotation(-sunwards)));
     const Vector3 ahead = glm::normalize(Vector3(view.ahead.x, 0, view.ahead.z) + Vector3(0, 0, 1e-4f));
-    Vector3 middle = turn * Vector4(view.position + ahead * (reach * 0.75f), 1);
-    const float point = 2 * reach / static_cast<float>(map.size);
-    middle.x = std::round(middle.x / point) * point;
-    middle.y = std::round(middle.y / point) * point;
-    return glm::translate(glm::mat4(1), -middle) * turn;
+    const Vector3 middle = turn * Vector4(view.position + ahead * (reach * 0.75f), 1);
+    const float step = 16 * reach / static_cast<float>(map.size);
+    return glm::translate(glm::mat4(1), glm::round(middle / step) * -step) * turn;
 }
 
 // What can fade casts a shadow while all of it is there.
@@ -73,7 +74,7 @@ bool IsWhole(const DrawnPart& part) {
     return opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
 }
 
-void DrawMap(const View& sun) {
+void DrawMap(const View& sun, const Vector3& eye) {
     static std::vector<DrawnPart> solid, transparent;
     Collect(sun, FrameBlock(), solid, transparent);
     std::ranges::copy_if(transparent, std::back_inserter(solid), IsWhole);
@@ -94,7 +95,14 @@ void DrawMap(const View& sun) {
     DrawDepth(solid);
     glDisable(GL_POLYGON_OFFSET_FILL);
     map.worldToClip = sun.worldToClip;
+    map.eye = eye;
     map.frame = Time::frame;
+}
+
+// While the camera hardly moves, as in a harbour, little else does: every second frame is enough.
+bool IsFresh(const View& sun, const Vector3& eye) {
+    constexpr float sway = 0.05f; // metres
+    return map.worldToClip == sun.worldToClip && map.frame + 1 == Time::frame && glm::distance(eye, map.eye) < sway;
 }
 
 } // namespace
@@ -106,8 +114,7 @@ glm::mat4 DrawShadows(View& view, const Vector3& sunwards) {
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
     for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
 
-    // While the camera stands still, as in a harbour, little moves: every second frame is enough.
-    if (map.worldToClip != sun.worldToClip || map.frame + 1 != Time::frame) DrawMap(sun);
+    if (!IsFresh(sun, view.position)) DrawMap(sun, view.position);
     BindTexture(unit::shadow, map.texture);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));
     return toHalf * sun.worldToClip;

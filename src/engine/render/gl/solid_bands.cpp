@@ -5,11 +5,10 @@
 
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/outline.h"
+#include "engine/render/sea.h"
 
 namespace engine {
 namespace {
-
-constexpr float lowestWater = -1; // in metres
 
 // Places in a picture run from -1 to 1.
 int StepAt(float place, int steps) {
@@ -18,7 +17,7 @@ int StepAt(float place, int steps) {
 
 } // namespace
 
-SolidBands::SolidBands(const View& view) {
+SolidBands::SolidBands(const View& view) : lowestWater(-Sea::HighestWave()) {
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
         AddOutline(*renderer, view, [&](const Bounds& box) { Add(box, view); });

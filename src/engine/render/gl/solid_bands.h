@@ -33,6 +33,7 @@ private:
 
     void Add(const Bounds& box, const View& view);
 
+    float lowestWater;
     std::array<Span, count> bands; // from below
 };
 

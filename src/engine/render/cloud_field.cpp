@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int seed = 60;
+constexpr int seed = 60;                                      // leaves the sun free in most places on the first days
 constexpr int across = 11;                                    // clouds, whether they show or not
 constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them

@@ -12,7 +12,7 @@ FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
 FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
 #ifdef LAMPS
-BETWEEN vec3 lampLight; // fades across the faces
+BETWEEN vec3 lampLight; // of lamps, on the water; fades across the faces
 #endif
 BETWEEN vec3 foamCover; // its place, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
@@ -22,6 +22,8 @@ uniform float _Depth;
 uniform vec4 _FoamColor;
 uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
+
+const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 
 // Shallows are bright.
 vec3 WaterColour(float depth) {
@@ -46,53 +48,51 @@ vec2 Chop(vec2 place, float width) {
     return slope;
 }
 
-// How much of the sun the face mirrors: a path towards it in which single faces glitter.
+// How much the face mirrors of light from where the sun is: a path towards it in which single faces glitter.
 float Glint(vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
-    float path = exp(-aside * aside * 70.0 - higher * higher * 7.0) * ahead;
+    float path = exp(-aside * aside * 90.0 - higher * higher * 7.0) * ahead;
     float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
-    glitter = mix(0.07, 0.12 + glitter * 1.2, smoothstep(12.0, 70.0, away)); // near faces are large
-    return path * glitter * sunColour.a * inversesqrt(max(sunColour.g, 0.25)); // the moon glitters more than it shines
+    glitter = mix(0.05, 0.08 + glitter * glitter * 1.6, smoothstep(12.0, 70.0, away)); // near faces are large
+    return path * glitter;
 }
 
-// Lamps draw a path on the water towards whoever looks, long and narrow.
-vec3 LampGlint(vec3 place, vec3 onward, float far) {
-    vec3 light = vec3(0.0);
 #ifdef LAMPS
-    vec2 heading = normalize(onward.xz);
-    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place;
-        float away = length(towards.xz);
-        float aside = 1.0 - dot(heading, towards.xz / away);
-        float higher = towards.y / away - onward.y;
-        float all = step(lampDirections[lamp].w, -0.5) * step(0.0, towards.y);
-        light += lampColours[lamp].rgb * (all * exp(-aside * 600.0 - higher * higher * 5.0) / (1.0 + away * 0.05));
-    }
-#endif
-    float dark = smoothstep(0.45, 0.1, skyLight.b); // by day none is seen
-    return light * (dark * mix(0.35, 0.9 + 0.6 * faceChance.x, far)); // near faces are large
+// Around a lamp the water shines, most where a beam falls on it.
+float PoolOf(vec3 towards, int lamp) {
+    float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
+    float edge = lampDirections[lamp].w;
+    float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
+    return near * near * (edge < -0.5 ? 0.15 : 0.65 * smoothstep(0.0, 0.8, inwards));
 }
 
-// Around lamps the water glows in its own colour, and in theirs where they are near.
-vec3 LampPool(vec3 place) {
-    vec3 light = vec3(0.0);
-#ifdef LAMPS
+// It also draws a path on the water towards whoever looks, long and narrow.
+float PathOf(vec3 towards, vec3 ray, float away) {
+    float onward = length(towards.xz) + 0.1;
+    vec2 heading = ray.xz / length(ray.xz), course = towards.xz / onward;
+    float beside = (course.x * heading.y - course.y * heading.x) * away * onward / (away + onward);
+    float higher = towards.y / onward + ray.y;
+    float ahead = smoothstep(0.0, 0.5, dot(heading, course)) * step(0.0, towards.y) * smoothstep(800.0, 300.0, away);
+    return exp(-Square(beside / (0.5 + 0.012 * away)) - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
+}
+
+vec3 LampsOn(vec3 place) {
+    vec3 light = vec3(0.0), ray = place - cameraPosition.xyz;
+    float away = length(ray);
+    ray /= away;
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place;
-        float near = max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0);
-        float edge = lampDirections[lamp].w;
-        float inwards = (dot(lampDirections[lamp].xyz, -normalize(towards)) - edge) / (1.0 - edge);
-        float cone = edge < -0.5 ? 1.0 : smoothstep(0.0, 0.7, inwards);
-        vec3 colour = lampColours[lamp].rgb;
+        vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, max(colour.g, colour.b)) + 0.001;
-        float pool = near * near * cone * strength / (strength + 0.8);
-        light += pool * (vec3(0.02, 0.08, 0.08) + colour / strength * (pool * 0.8));
+        vec3 tint = colour / strength;
+        float path = lampDirections[lamp].w < -0.5 ? 1.2 * PathOf(towards, ray, away) : 0.0; // beams look elsewhere
+        light += tint * (tint + 1.0) * (PoolOf(towards, lamp) * strength / (strength + 0.8));
+        light += colour * (path / (strength + 1.0));
     }
-    light /= 1.0 + 8.0 * skyLight.b;
-#endif
-    return light;
+    float dusky = smoothstep(0.75, 0.12, skyLight.b); // by day none is seen
+    return light * (dusky * (1.0 - Fog(place)));
 }
+#endif
 
 // Crests let light through, and one side of the waves is always the brighter one.
 float Liveliness(float crest, vec2 slope) {
@@ -100,14 +100,17 @@ float Liveliness(float crest, vec2 slope) {
     return max(1.0 + (0.3 + 0.2 * night) * crest + (2.5 + 2.5 * night) * dot(slope, vec2(0.8, 0.6)), 0.4);
 }
 
-// Crests break, and the wind draws their foam out in lanes.
+// High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.
 float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float across = dot(place, vec2(0.5, -0.34)) + 2.0 * sin(dot(place, vec2(0.07, 0.1)));
-    float lane = 0.8 * sin(across) + 0.6 * sin(across * 2.7 + 1.0) + 0.7 * sin(dot(place, vec2(0.13, 0.21)));
-    float lowest = 1.15 - 0.8 * _FoamAmount; // crest that breaks
-    float cap = smoothstep(lowest, lowest + 0.9, crest + lane * 0.4);
-    return max(cap * strength * strength * (0.3 + 0.2 * _FoamAmount), vertexPosition.y);
+    float onward = dot(place, wind), across = dot(place, acrossWind);
+    float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 0.85) * strength * strength;
+    float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
+    float front = fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
+    float thickness = smoothstep(1.0, 0.9, front) * front * front * front;
+    float far = smoothstep(50.0, 120.0, distance(place, cameraPosition.xz)); // where faces are wider than such waves
+    return max(mix(thickness, 0.2, far) * breaking, vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -133,7 +136,7 @@ void LightFace(float strength) {
     vec3 image = vec3(0.0);
 #else
     float mirrors = 0.02 + 0.7 * glancing;
-    vec3 image = SkyLight(onward + vec3(0.0, 0.16 * _FoamAmount, 0.0)); // rough water mirrors more of the clouds
+    vec3 image = SkyLight(onward + vec3(0.0, 0.3 * _FoamAmount, 0.0)); // rough water mirrors more of the clouds
 #endif
 
     // Light and lamps bring out the waves more than they would in truth.
@@ -143,16 +146,18 @@ void LightFace(float strength) {
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
+    float glint = Glint(onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
-                    Glint(onward, away) * (1.0 - haze));
-    mirror = vec3(slope * 0.12, mirrors * (1.0 - haze));
+                    glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
+    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     mirroredSky = image;
-    ownLight.rgb = image * mirrors + LampGlint(centre, onward, far) * (mirrors + 0.1);
+    ownLight.rgb = image * mirrors + lowLight.rgb * (lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     float dark = clamp(1.0 - skyLight.b * 5.0, 0.0, 1.0); // then foam is what shows a wave
-    foamLight.rgb = skyLight.rgb * lively * (1.0 + 0.5 * dark) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = skyLight.rgb * (lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 0.5 * dark));
+    foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
@@ -168,11 +173,11 @@ void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
     surface = vec2(Swell(place).x * chart.x, chart.y);
-    vec3 position = vec3(place.x, surface.x, place.y);
+    vec3 position = vec3(place.x, surface.x + 0.4 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
 #ifdef LAMPS
-    lampLight = LampPool(position);
+    lampLight = LampsOn(position);
 #endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
@@ -209,30 +214,60 @@ vec4 BusyLight() {
     return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
 }
 
+// From -1 to 1 and back, in straight lines.
+vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
+
 vec3 MirroredLight() {
     vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    vec4 image = texture(mirrored, place);
+    place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
+    vec2 upwards = vec2(0.0, 4.0 * pixel.y);
+    vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
     return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
 #endif
 }
 
-// From -1 to 1 and back, in straight lines.
-vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
-
-// Foam is lace: it lies along lines that wander, and the holes between them grow until it is gone.
-float Lace() {
-    vec2 place = foamCover.xy;
-    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
-    place += 0.12 * Zigzag(place.yx * 1.3);
+// Lines with holes between them: from 0 on the lines to 1 in the middle of a hole.
+float Net(vec2 place) {
     vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
-    float hole = abs(lines.x + lines.y) * 0.5;
+    return abs(lines.x + lines.y) * 0.5;
+}
+
+// The wind draws nets out.
+float Streaks(vec2 place) {
+    vec2 drawn = vec2(dot(place, wind) * 0.45, dot(place, acrossWind) * 1.2);
+    return 0.65 * Net(drawn) + 0.35 * Net(drawn.yx * 2.5);
+}
+
+// Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
+float Lace(vec2 place) {
     float blur = 0.04 + 0.004 / gl_FragCoord.w;
-    return smoothstep(-blur, blur, foamCover.z * (1.0 + blur) - hole - blur);
+    float thick = foamCover.z * 0.85 - Streaks(place) - blur;
+    float thin = thick + min(foamCover.z, 0.25);
+    return 0.35 * smoothstep(-blur, blur, thin) + 0.65 * smoothstep(-blur, blur, thick);
+}
+
+// Light of lamps breaks into pieces on waves: the brighter, the larger they are.
+vec3 LampsThrown(vec2 place, float foam) {
+#ifdef LAMPS
+    float strength = max(lampLight.r, lampLight.b) * (1.0 + 0.3 * ownLight.a);
+    float hole = Net((place + cameraPosition.w * vec2(0.2, -0.1)) * 2.0);
+    float blur = 0.1 + 0.003 / gl_FragCoord.w;
+    float glitter = smoothstep(-blur, blur, strength * 1.3 + hole - 1.05);
+    return lampLight * (min(strength, 0.4) * (foamLight.a + foam * 2.0) + 0.6 * glitter);
+#else
+    return vec3(0.0);
+#endif
+}
+
+// Nothing on the water lies in straight lines.
+vec2 Wandering(vec2 place) {
+    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
+    return place + 0.12 * Zigzag(place.yx * 1.3);
 }
 
 void main() {
@@ -244,13 +279,12 @@ void main() {
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
     float foam = 0.0;
+    vec2 place = Wandering(foamCover.xy);
 #ifndef DULL
-    foam = max(Lace(), foamCover.z * 0.3);
+    foam = Lace(place);
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #endif
-#ifdef LAMPS
-    light.rgb += lampLight * (foamLight.a + foam * 2.0);
-#endif
+    light.rgb += LampsThrown(place, foam);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

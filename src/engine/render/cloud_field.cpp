@@ -33,7 +33,7 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
     const Vector2 way = Wrapped(home + Drift() - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
     const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
-    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(150.0f, 350.0f, away);
+    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(450.0f, 900.0f, away);
     return {.place = {way.x, height * (0.85f + 0.5f * chance(4)) - std::abs(eye.y), way.y},
             .width = (340 + 600 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
             .opacity = isThere * inSight,

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int seed = 60;
+constexpr int seed = 60;                                      // leaves the sun free in most places on the first days
 constexpr int across = 11;                                    // clouds, whether they show or not
 constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
@@ -33,7 +33,7 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
     const Vector2 way = Wrapped(home + Drift() - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
     const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
-    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(150.0f, 350.0f, away);
+    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(450.0f, 900.0f, away);
     return {.place = {way.x, height * (0.85f + 0.5f * chance(4)) - std::abs(eye.y), way.y},
             .width = (340 + 600 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
             .opacity = isThere * inSight,
@@ -48,10 +48,11 @@ float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
-    const float share = std::min({0.1f + 1.5f * cloudiness, 0.35f + 0.5f * cloudiness, 0.65f});
+    const float share = std::min({0.1f + 1.5f * cloudiness, 0.35f + 0.5f * cloudiness, 0.7f});
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, share);
-        cloud.width *= 1 + 0.5f * Cover(cloudiness);
+        // Near ones would hide each other, which takes time to draw.
+        cloud.width *= 1 + 0.6f * Cover(cloudiness) * glm::smoothstep(900.0f, 2800.0f, glm::length(cloud.place));
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });

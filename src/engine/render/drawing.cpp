@@ -187,6 +187,7 @@ void Drawing::Draw(const View& view) {
 
 void Drawing::EndPicture() {
     if (!begun || begun->isWhole) return;
+    if (warmth && !warmth->isWarm) begun->pass.WarmUpSky();
     begun->pass.End();
     DrawDebugLines();
     begun->isWhole = true;

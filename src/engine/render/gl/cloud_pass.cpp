@@ -1,5 +1,6 @@
 #include "engine/render/gl/cloud_pass.h"
 
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -28,6 +29,7 @@ void DrawForms() {
     glDepthFunc(GL_LESS);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     Programs::Get("cloud_form", nullptr).Use();

@@ -183,6 +183,20 @@ void ScenePass::Begin() {
     DrawSolid();
 }
 
+void ScenePass::WarmUpSky() {
+    ShaderValues& global = GlobalShaderValues();
+    const bool hasStars = global.HasKeyword("STARS"), isCovered = global.HasKeyword("COVERED");
+    block.Upload();
+    for (const int kind : {0, 1, 2, 3}) {
+        global.SetKeyword("STARS", kind & 1);
+        global.SetKeyword("COVERED", kind & 2);
+        DrawClouds();
+        DrawSky();
+    }
+    global.SetKeyword("STARS", hasStars);
+    global.SetKeyword("COVERED", isCovered);
+}
+
 void ScenePass::End() {
     const bool hasSky = view.camera->clear == CameraClear::SKY;
     block.Upload(); // others may have drawn in between

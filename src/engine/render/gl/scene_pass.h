@@ -33,6 +33,9 @@ public:
     void Begin();
     void End();
 
+    // Draws each kind of sky before the right one, so that the device translates their shaders now.
+    void WarmUpSky();
+
 private:
     void LeaveOutHidden();
     void UsePicture() const;

@@ -28,7 +28,9 @@ void main() {
     lightAround = sunny * 0.55 + through * 1.15;
 
     float near = smoothstep(0.03, 0.3, ahead.y);
-    strengths = vec3(mix(mix(0.45, 0.8, lowLight.a), 1.0, near), _CloudDarkness, instanceRow2.y);
+    // Faint ones take the sky's colour, but hide the stars.
+    float opacity = instanceRow2.y;
+    strengths = vec3(mix(mix(0.45, 0.8, lowLight.a), 1.0, near) * opacity, _CloudDarkness, min(opacity * 4.0, 1.0));
     air = SkyLight(ahead) * (1.0 - strengths.x);
     vec3 place = cameraPosition.xyz + instanceRow0.xyz + (right * corner.x + above * (corner.y * 0.5 - 0.06)) * instanceRow0.w;
     gl_Position = worldToClip * vec4(place, 1.0);

@@ -35,6 +35,6 @@ void main() {
     float veil = smoothstep(0.35, 0.75, Hills(around * 5.0 + time * 0.004)) * (0.6 + 0.4 * Hills(around * 22.0));
     float lowest = smoothstep(0.0, 0.24, height + (fold - 0.5) * 0.07);
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + time * 0.1) * 2.0);
-    shown = vec4(fold, max(lowest, veil * 0.75), Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
+    shown = vec4(smoothstep(0.1, 0.75, fold), max(lowest, veil * 0.75), Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
 }
 #endif

@@ -53,7 +53,7 @@ float Fog(vec3 position) {
 // A band that burns towards the sun. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
     float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz);
-    float band = smoothstep(0.0, 0.015, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
+    float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
     return band * (0.3 + 0.7 * sunny * sunny);
 }
 

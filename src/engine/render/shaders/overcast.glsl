@@ -34,7 +34,8 @@ void main() {
     vec2 around = normalize(direction.xz) + direction.zx * vec2(height, -height) * 0.5; // rain falls aslant
     float veil = smoothstep(0.35, 0.75, Hills(around * 5.0 + time * 0.004)) * (0.6 + 0.4 * Hills(around * 22.0));
     float lowest = smoothstep(0.0, 0.24, height + (fold - 0.5) * 0.07);
+    float cover = max(lowest, veil * 0.75) * smoothstep(0.0, 0.06, height); // the horizon lies in haze
     float curtain = sin(overhead.x * 3.0 + sin(overhead.y * 2.0 + time * 0.1) * 2.0);
-    shown = vec4(smoothstep(0.1, 0.75, fold), max(lowest, veil * 0.75), Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
+    shown = vec4(smoothstep(0.1, 0.75, fold), cover, Square(Square(Square(curtain))) * _AuroraAmount, 1.0);
 }
 #endif

@@ -238,7 +238,7 @@ float Net(vec2 place) {
 
 // The wind draws nets out.
 float Streaks(vec2 place) {
-    vec2 drawn = vec2(dot(place, wind) * 0.9, dot(place, acrossWind) * 1.8);
+    vec2 drawn = vec2(dot(place, wind) * 1.1, dot(place, acrossWind) * 2.0);
     return 0.6 * Net(drawn) + 0.4 * Net(drawn.yx * 2.7);
 }
 
@@ -247,7 +247,7 @@ float Lace(vec2 place) {
     float blur = 0.02 + 0.004 / gl_FragCoord.w;
     float thick = foamCover.z * 0.85 - Streaks(place) - blur;
     float thin = thick + min(foamCover.z, 0.25);
-    return 0.35 * smoothstep(-blur, blur, thin) + 0.65 * smoothstep(-blur, blur, thick);
+    return 0.25 * smoothstep(-blur, blur, thin) + 0.75 * smoothstep(-blur, blur, thick);
 }
 
 // Light of lamps lies softly on the waves, with a few glints where it is strong.
@@ -263,8 +263,8 @@ vec3 LampsThrown(vec2 place, float foam) {
 
 // Nothing on the water lies in straight lines.
 vec2 Wandering(vec2 place) {
-    place += 0.35 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
-    return place + 0.12 * Zigzag(place.yx * 1.3);
+    place += 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
+    return place + 0.07 * Zigzag(place.yx * 1.3);
 }
 
 void main() {

@@ -41,9 +41,9 @@ const Mesh& SurfaceCut::Make(const View& from) {
         AddSquare(middle, middle + side * widest);
     }
     mesh.parts.clear();
-    for (int part = 0; part < 3; ++part) {
+    for (int part = 0; part < PART_COUNT; ++part) {
         const auto first = static_cast<std::uint32_t>(mesh.indices.size());
-        mesh.parts.push_back({first, static_cast<std::uint32_t>(parts[part].size()), part > 0, part > 1});
+        mesh.parts.push_back({first, static_cast<std::uint32_t>(parts[part].size()), part >= PLAIN, part >= DULL});
         mesh.indices.insert(mesh.indices.end(), parts[part].begin(), parts[part].end());
     }
     ++mesh.version;
@@ -82,7 +82,7 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const bool isWorthALook = length > 20 && length < 200;
     if (isWorthALook && view->skyline.Hides({{middle.x, 0, middle.y}, {length * 0.42f, waveHeight, length * 0.42f}}))
         return;
-    const int part = PartOf(triangle, middle);
+    const Part part = PartOf(triangle, middle);
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
     if (length <= longest) return Keep(triangle, face, part);
@@ -92,11 +92,11 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     Halve({{second, right, between}, half, face, ownShare, part});
 }
 
-int SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
+SurfaceCut::Part SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
     const float reach = triangle.length * 0.5f;
-    if (triangle.part == 0 && view->busyWater.Touches(middle, reach + 0.5f)) return 0;
-    if (triangle.part == 1 && triangle.length <= 3 * finest) return 1;
-    return triangle.part < 2 && view->mirroringWater.Touches(middle, reach + 2) ? 1 : 2;
+    if (triangle.part == BUSY && view->busyWater.Touches(middle, reach + 0.5f)) return BUSY;
+    if (triangle.part == PLAIN && triangle.length <= 3 * finest) return PLAIN;
+    return triangle.part != DULL && view->mirroringWater.Touches(middle, reach + 2) ? PLAIN : DULL;
 }
 
 float SurfaceCut::LongestAt(const Vector2& place) const {
@@ -104,7 +104,7 @@ float SurfaceCut::LongestAt(const Vector2& place) const {
     return std::max(away * (1 + away / hazy) / fineness, finest);
 }
 
-void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
+void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     std::array corners{triangle.corners[0].index, triangle.corners[1].index, triangle.corners[2].index};
     for (int turn = 0; turn < 3 && isTaken[corners[2]]; ++turn) {
         std::rotate(corners.begin(), corners.begin() + 1, corners.end());
@@ -115,7 +115,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, int part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
-    auto& indices = parts[part == 2 && IsFoamy(triangle) ? 1 : part];
+    auto& indices = parts[part == DULL && IsFoamy(triangle) ? PLAIN : part];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 

@@ -19,12 +19,17 @@ class SurfaceCut {
 public:
     SurfaceCut() { mesh.isFaceted = true; }
 
-    // The second part is plain water, where nothing shows through and no shadow falls, and in the third nothing is
-    // mirrored and no foam has a form either. A corner's height is how much foam lies there. A face's last corner holds
-    // its middle, and as uv two numbers from -1 to 1 that are its own by chance.
+    // The mesh has one part for each kind of water. A corner's height is how much foam lies there. A face's last corner
+    // holds its middle, and as uv two numbers from -1 to 1 that are its own by chance.
     const Mesh& Make(const View& view);
 
 private:
+    enum Part : std::uint8_t {
+        BUSY,
+        PLAIN, // nothing shows through, and no shadow falls on it
+        DULL,  // nor is anything mirrored, and no foam has a form
+        PART_COUNT,
+    };
     struct Corner {
         Vector2 place; // before it is moved out of line
         std::uint32_t index;
@@ -37,7 +42,7 @@ private:
         float length;                  // of that side
         Face parent{};                 // of the triangle that it is a half of
         float ownShare = 1;            // how far it has a form of its own, and not its parent's
-        int part = 0;                  // of the mesh, that it belongs to
+        Part part = BUSY;              // of the mesh, that it belongs to
     };
 
     void AddSquare(const Vector2& inner, const Vector2& outer);
@@ -46,13 +51,13 @@ private:
     Vector2 Shown(const Corner& corner) const;
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
-    int PartOf(const Triangle& triangle, const Vector2& middle) const;
+    Part PartOf(const Triangle& triangle, const Vector2& middle) const;
     bool IsFoamy(const Triangle& triangle) const;
-    void Keep(const Triangle& triangle, const Face& own, int part);
+    void Keep(const Triangle& triangle, const Face& own, Part part);
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
-    std::array<std::vector<std::uint32_t>, 3> parts;
+    std::array<std::vector<std::uint32_t>, PART_COUNT> parts;
     std::vector<bool> isTaken; // corners that are the last of a face
     FoamCover foam;
     float waveHeight = 0; // metres

@@ -12,7 +12,7 @@ FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
 FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
 #ifdef LAMPS
-BETWEEN vec3 lampLight; // of lamps, on the water; fades across the faces
+BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
 #endif
 BETWEEN vec3 foamCover; // its place, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
@@ -77,19 +77,23 @@ float PathOf(vec3 towards, vec3 heading, float away) {
     return exp(-beside * beside - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
 }
 
-vec3 LampsOn(vec3 place) {
-    vec3 light = vec3(0.0), heading = place - cameraPosition.xyz;
+vec4 LampsOn(vec3 place) {
+    vec4 light = vec4(0.0);
+    vec3 heading = place - cameraPosition.xyz;
     float away = length(heading.xz);
     heading /= away;
+    float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
+    float dark = smoothstep(0.42, 0.15, skyLight.b);       // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
-        float path = lampDirections[lamp].w < -0.5 ? 1.2 * PathOf(towards, heading, away) : 0.0; // beams look elsewhere
+        bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
+        float path = isBeam ? 0.0 : 1.2 * PathOf(towards, heading, away);
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
-        light += colour * ((pool + path) / (strength + 0.9));
+        vec3 thrown = colour * ((pool + path) * (isBeam ? dark : dusky) / (strength + 0.9));
+        light += vec4(thrown, max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
     }
-    float dusky = smoothstep(0.45, 0.05, skyLight.b); // by day none is seen
-    return light * (dusky * clamp(1.6 - 0.002 * away, 0.0, 1.0));
+    return light * clamp(1.6 - 0.002 * away, 0.0, 1.0);
 }
 #endif
 
@@ -250,12 +254,14 @@ float Lace(vec2 place) {
     return 0.25 * smoothstep(-blur, blur, thin) + 0.75 * smoothstep(-blur, blur, thick);
 }
 
-// Light of lamps lies softly on the waves, with a few glints where it is strong.
+// Light of lamps lies softly on the waves, and where it glitters it breaks into pieces: the brighter, the larger.
 vec3 LampsThrown(vec2 place, float foam) {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b);
-    float glint = smoothstep(1.15, 1.35, strength * 0.5 + Net((place + cameraPosition.w * vec2(0.2, -0.1)) * vec2(0.8, 1.6)));
-    return lampLight * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam) + 0.5 * glint);
+    float hole = Net((place + cameraPosition.w * vec2(0.2, -0.1)) * 2.0);
+    float blur = 0.1 + 0.003 / gl_FragCoord.w;
+    float glitter = smoothstep(-blur, blur, lampLight.a * (1.3 + 0.4 * ownLight.a) + hole - 1.05);
+    return lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam) + 0.6 * glitter);
 #else
     return vec3(0.0);
 #endif

@@ -64,8 +64,8 @@ float PoolOf(vec3 towards, int lamp) {
     float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
     float edge = lampDirections[lamp].w;
     float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    float beam = Square(smoothstep(-0.4, 1.1, inwards / (1.0 - edge)));
-    return near * near * (edge < -0.5 ? 0.12 : 1.3 * beam);
+    float beam = Square(smoothstep(-0.7, 1.3, inwards / (1.0 - edge)));
+    return near * near * (edge < -0.5 ? 0.12 : 1.3 * near * beam);
 }
 
 // It also draws a path on the water towards whoever looks, long and narrow.

@@ -1,7 +1,9 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "game/captain.h"
+#include "places/mesh_generator.h"
 
 using namespace murkwell;
 
@@ -69,4 +71,18 @@ TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
     captain("press W 1");
     captain("frames 60");
     EXPECT_TRUE(isRinging());
+}
+
+// A model with more materials than parts would be missing.
+TEST(Lands, AreWholeFromAfar) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    const auto lands = engine::Scenes::FindAll<MeshGenerator>(true);
+    EXPECT_GT(lands.size(), 6u);
+    for (const auto& land : lands) {
+        for (const auto& thing : land->object->GetAllInChildren<engine::MeshRenderer>(true)) {
+            const auto& mesh = thing->GetMesh();
+            if (mesh) EXPECT_LE(thing->materials.size(), mesh->parts.size()) << thing->object->Path();
+        }
+    }
 }

@@ -54,7 +54,7 @@ private:
 // Lays a grid over a mesh. Of the corners in a cell, the outermost one stands for all, so that the outline stays.
 class Simplifier {
 public:
-    Simplifier(const Mesh& mesh, float width) : mesh(mesh), copies(mesh.vertices.size(), none) {
+    Simplifier(const Mesh& mesh, float width) : mesh(mesh), width(width), copies(mesh.vertices.size(), none) {
         CellNumbers numbers(mesh.vertices.size(), width);
         cells.reserve(mesh.vertices.size());
         for (std::uint32_t corner = 0; corner < mesh.vertices.size(); ++corner) {
@@ -84,13 +84,26 @@ private:
         return glm::dot(way, way);
     }
 
-    // Unless it has shrunk to a line. Flat faces share all but the last corner, which has their light.
+    // Flat faces share all but the last corner, which has their light.
     void Keep(const std::uint32_t* corners) {
         const std::uint32_t a = cells[corners[0]], b = cells[corners[1]], c = cells[corners[2]];
-        if (a == b || b == c || c == a || !IsNew(a, b, c)) return;
+        if (a == b || b == c || c == a) return KeepLong(corners);
+        if (!IsNew(a, b, c)) return;
         form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[a] : corners[0]));
         form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[b] : corners[1]));
         form.indices.push_back(CopyOf(corners[2]));
+    }
+
+    // One that would shrink to a line stays as it is if that can be seen: beams and masts are thin, but carry much.
+    void KeepLong(const std::uint32_t* corners) {
+        const auto side = [&](int from, int to) {
+            return glm::distance(mesh.vertices[corners[from]].position, mesh.vertices[corners[to]].position);
+        };
+        if (std::max({side(0, 1), side(1, 2), side(2, 0)}) < width * 2) return;
+        for (int corner = 0; corner < 3; ++corner) {
+            form.indices.push_back(static_cast<std::uint32_t>(form.vertices.size()));
+            form.vertices.push_back(mesh.vertices[corners[corner]]);
+        }
     }
 
     // Leaves and planks shrink to faces that cover each other.
@@ -109,6 +122,7 @@ private:
     }
 
     const Mesh& mesh;
+    const float width;
     Mesh form;
     std::vector<std::uint32_t> cells;     // of the corners
     std::vector<std::uint32_t> outermost; // corner of each cell

@@ -97,9 +97,11 @@ vec4 LampsOn(vec3 place) {
 }
 #endif
 
-// Crests let light through, and one side of the waves is always the brighter one.
+// Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
+// shows them.
 float Liveliness(float crest, vec2 slope, float night) {
-    return exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * dot(slope, vec2(0.8, 0.6)));
+    float towardsLight = dot(slope, vec2(0.8, 0.6));
+    return min(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 3.0);
 }
 
 // High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.
@@ -159,7 +161,7 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (lively * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);

@@ -131,6 +131,7 @@ void AbilityRadial::ShowRadial() {
     if (!Input().IsUsingController()) {
         Cursor::isVisible = true;
         Cursor::turnsView = false;
+        if (Devices::IsMouseInUse()) Devices::MovePointer(Vector2(container->Position())); // nothing is pointed at yet
     }
     ShowLights(MurkwellChromaAnimation::ABILITY_SELECT);
     Sound(openSFX);

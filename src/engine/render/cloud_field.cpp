@@ -33,9 +33,9 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
     const Vector2 way = Wrapped(home + Drift() - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
     const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
-    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(450.0f, 900.0f, away);
-    return {.place = {way.x, height * (0.85f + 0.5f * chance(4)) - std::abs(eye.y), way.y},
-            .width = (340 + 600 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
+    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(700.0f, 1300.0f, away);
+    return {.place = {way.x, height * (0.6f + 1.1f * chance(4)) - std::abs(eye.y), way.y},
+            .width = (260 + 800 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
             .opacity = isThere * inSight,
             .form = number % CloudField::forms,
             .isMirrored = chance(6) < 0.5f};
@@ -53,6 +53,7 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) 
         Cloud cloud = CloudAt(number, eye, share);
         // Near ones would hide each other, which takes time to draw.
         cloud.width *= 1 + 0.6f * Cover(cloudiness) * glm::smoothstep(900.0f, 2800.0f, glm::length(cloud.place));
+        cloud.opacity *= 1 - 0.4f * Cover(cloudiness); // they melt into it
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });

@@ -21,8 +21,7 @@ float Hills(vec2 at) {
 // Heavy folds that hang down, one beside the other.
 float Folds(vec2 at) {
     at += vec2(Hills(at * 0.6 + 3.0), Hills(at * 0.6 + 9.0)) * 1.6;
-    float fold = abs(Hills(at) * 2.0 - 1.0);
-    return fold * 0.65 + Hills(at * 2.3) * 0.35;
+    return Hills(at) * 0.65 + Hills(at * 2.3) * 0.35;
 }
 
 void main() {

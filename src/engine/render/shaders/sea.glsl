@@ -109,7 +109,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.8, crest + 0.3 * gust + _FoamAmount - 0.85) * strength * strength;
+    float breaking = smoothstep(0.0, 0.9, crest + 0.45 * gust + _FoamAmount - 1.15) * strength * strength;
     float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
     float front = fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
     float thickness = smoothstep(1.0, 0.75, front) * front * front * front;
@@ -159,7 +159,7 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.35;
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.2;
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));

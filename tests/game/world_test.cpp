@@ -81,8 +81,8 @@ TEST(Lands, AreWholeFromAfar) {
     EXPECT_GT(lands.size(), 6u);
     for (const auto& land : lands) {
         for (const auto& thing : land->object->GetAllInChildren<engine::MeshRenderer>(true)) {
-            const auto& mesh = thing->GetMesh();
-            if (mesh) EXPECT_LE(thing->materials.size(), mesh->parts.size()) << thing->object->Path();
+            const std::size_t parts = thing->GetMesh() ? thing->GetMesh()->parts.size() : thing->materials.size();
+            EXPECT_LE(thing->materials.size(), parts) << thing->object->Path();
         }
     }
 }

@@ -10,6 +10,7 @@ namespace engine {
 struct Cloud {
     Vector3 place{0, 0, 0}; // of the middle of its lower side, as the eye sees it
     float width = 0;
+    float tallness = 1;
     float opacity = 0;
     int form = 0;
     bool isMirrored = false;

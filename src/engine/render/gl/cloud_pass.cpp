@@ -83,7 +83,8 @@ Mesh MakeSquare() {
 PlaceRows Describe(const Cloud& cloud) {
     const Vector4 inPicture(static_cast<float>(cloud.form % columns) / columns,
                             static_cast<float>(cloud.form / columns) / rows, 1.0f / columns, 1.0f / rows);
-    return {Vector4(cloud.place, cloud.width), inPicture, Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, 0, 0)};
+    return {Vector4(cloud.place, cloud.width), inPicture,
+            Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, cloud.tallness, 0)};
 }
 
 } // namespace

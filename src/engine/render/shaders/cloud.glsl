@@ -24,15 +24,15 @@ void main() {
     vec3 towardsSun = vec3(dot(right, sunwards.xyz), dot(above, sunwards.xyz), -dot(ahead, sunwards.xyz));
     vec3 sunny = sunColour.rgb * 0.75 + lowLight.rgb * 0.3;
     vec3 through = sunColour.rgb * (0.7 * Square(Square(max(-towardsSun.z, 0.0))));
-    lightFrom = mat3(sunny * (0.45 * towardsSun.x), sunny * (0.45 * towardsSun.y), sunny * (0.45 * towardsSun.z) - through);
-    lightAround = sunny * 0.55 + through * 1.15;
+    lightFrom = mat3(sunny * (0.3 * towardsSun.x), sunny * (0.3 * towardsSun.y), sunny * (0.3 * towardsSun.z) - through);
+    lightAround = sunny * 0.65 + through * 1.15;
 
     float near = smoothstep(0.03, 0.3, ahead.y);
     // Faint ones take the sky's colour, but hide the stars.
     float opacity = instanceRow2.y;
     strengths = vec3(mix(mix(0.45, 0.8, lowLight.a), 1.0, near) * opacity, _CloudDarkness, min(opacity * 4.0, 1.0));
     air = SkyLight(ahead) * (1.0 - strengths.x);
-    vec3 place = cameraPosition.xyz + instanceRow0.xyz + (right * corner.x + above * (corner.y * 0.5 - 0.06)) * instanceRow0.w;
+    vec3 place = cameraPosition.xyz + instanceRow0.xyz + (right * corner.x + above * (corner.y * 0.5 - 0.06) * instanceRow2.z) * instanceRow0.w;
     gl_Position = worldToClip * vec4(place, 1.0);
     gl_Position.z = gl_Position.w;
 }
@@ -42,7 +42,7 @@ uniform sampler2D picture;
 void main() {
     vec4 form = texture(picture, uvAndHeight.xy);
     vec3 facing = form.rgb * (2.0 / max(form.a, 0.01)) - 1.0;
-    float open = 0.72 + 0.22 * facing.y + 0.3 * uvAndHeight.z;
+    float open = 0.72 + 0.16 * facing.y + 0.3 * uvAndHeight.z;
     vec3 light = skyLight.rgb * open + lightAround + lightFrom * facing;
     light *= (1.0 - strengths.y * (0.93 - 0.25 * open * open)) * strengths.x;
     shown = vec4(sqrt(light + air), form.a * strengths.z);

@@ -159,7 +159,7 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += through * (shadeLight + sunLight.rgb) * 0.2;
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
@@ -251,7 +251,7 @@ float Streaks(vec2 place) {
 // Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
 float Lace(vec2 place) {
     float blur = 0.02 + 0.004 / gl_FragCoord.w;
-    float thick = foamCover.z * 0.85 - Streaks(place) - blur;
+    float thick = foamCover.z * 0.95 - Streaks(place) - blur;
     float thin = thick + min(foamCover.z, 0.25);
     return 0.25 * smoothstep(-blur, blur, thin) + 0.75 * smoothstep(-blur, blur, thick);
 }

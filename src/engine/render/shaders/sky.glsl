@@ -17,8 +17,9 @@ float Stars(vec2 overhead) {
     overhead *= 200.0;
     vec2 cell = fract(floor(overhead) * 0.1031);
     cell += dot(cell, cell.yx + 33.33);
-    float isStar = step(0.992, fract((cell.x + cell.y) * cell.x));
-    return isStar * smoothstep(0.35, 0.1, length(fract(overhead) - 0.5));
+    float chance = fract((cell.x + cell.y) * cell.x);
+    float brightness = step(0.975, chance) * (0.12 + 0.88 * step(0.993, chance));
+    return brightness * smoothstep(0.35, 0.1, length(fract(overhead) - 0.5));
 }
 #endif
 

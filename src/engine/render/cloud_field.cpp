@@ -54,7 +54,7 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) 
         Cloud cloud = CloudAt(number, eye, share);
         // Near ones would hide each other, which takes time to draw.
         cloud.width *= 1 + 0.6f * Cover(cloudiness) * glm::smoothstep(900.0f, 2800.0f, glm::length(cloud.place));
-        cloud.opacity *= 1 - 0.4f * Cover(cloudiness); // they melt into it
+        cloud.opacity *= 1 - 0.25f * Cover(cloudiness); // they melt into it
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });

@@ -6,6 +6,7 @@
 BETWEEN vec3 uvAndHeight;
 flat BETWEEN mat3 lightFrom; // the right, above and the eye
 flat BETWEEN vec3 lightAround;
+flat BETWEEN vec3 rim; // light that comes around its edges
 flat BETWEEN vec3 air;
 flat BETWEEN vec3 strengths; // of its own light before the air, of shades in it, and of all
 
@@ -27,6 +28,8 @@ void main() {
     lightFrom = mat3(sunny * (0.3 * towardsSun.x), sunny * (0.3 * towardsSun.y), sunny * (0.3 * towardsSun.z) - through);
     lightAround = sunny * 0.65 + through * 1.15;
 
+    rim = sunColour.rgb * (0.25 + 1.5 * Square(max(-towardsSun.z, 0.0)));
+
     float near = smoothstep(0.03, 0.3, ahead.y);
     // Faint ones take the sky's colour, but hide the stars.
     float opacity = instanceRow2.y;
@@ -44,6 +47,7 @@ void main() {
     vec3 facing = form.rgb * (2.0 / max(form.a, 0.01)) - 1.0;
     float open = 0.72 + 0.16 * facing.y + 0.3 * uvAndHeight.z;
     vec3 light = skyLight.rgb * open + lightAround + lightFrom * facing;
+    light += rim * (Square(1.0 - facing.z) * (0.5 + 0.5 * facing.y));
     light *= (1.0 - strengths.y * (0.93 - 0.25 * open * open)) * strengths.x;
     shown = vec4(sqrt(light + air), form.a * strengths.z);
 }

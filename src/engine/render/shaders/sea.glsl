@@ -251,7 +251,7 @@ float Streaks(vec2 place) {
 // Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
 float Lace(vec2 place) {
     float blur = 0.02 + 0.004 / gl_FragCoord.w;
-    float thick = foamCover.z * 0.95 - Streaks(place) - blur;
+    float thick = foamCover.z * (0.7 + 0.6 * foamCover.z) - Streaks(place) - blur;
     float thin = thick + min(foamCover.z, 0.25);
     return 0.25 * smoothstep(-blur, blur, thin) + 0.75 * smoothstep(-blur, blur, thick);
 }

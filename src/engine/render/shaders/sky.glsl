@@ -26,7 +26,10 @@ float Stars(vec2 overhead) {
 void main() {
     vec3 direction = normalize(farAway);
     vec3 light = SkyLight(direction);
-    light += sunColour.rgb * (smoothstep(0.9993, 0.9996, dot(direction, sunwards.xyz)) * 2.0 * Square(sunColour.a));
+    float near = max(dot(direction, sunwards.xyz), 0.0);
+    float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
+    float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
+    light += sunColour.rgb * ((smoothstep(0.9993, 0.9996, near) * 2.0 + halo) * Square(sunColour.a));
 
 #ifdef STARS
     light += Stars(direction.xz / (1.0 + abs(direction.y))) * (clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w));
@@ -37,7 +40,7 @@ void main() {
     light += vec3(0.1, 0.6, 0.35) * (cover.b * direction.y);
 #endif
     vec3 cloud = skyLight.rgb * (0.75 + cover.r * 0.5) + sunColour.rgb * (0.2 + cover.r * 0.4);
-    cloud *= mix(1.0, 0.06 + cover.r * 0.3, _CloudDarkness);
+    cloud *= mix(1.0, 0.14 + cover.r * 0.17, _CloudDarkness);
     float sunny = Square(0.5 + 0.5 * dot(direction.xz, sunwards.xz));
     cloud += lowLight.rgb * (cover.r * 0.3 * sunny * clamp(1.0 - direction.y * 3.0, 0.0, 1.0));
     light = mix(light, cloud, cover.g * zenith.w);

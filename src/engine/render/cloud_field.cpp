@@ -35,7 +35,7 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
     const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
     const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(900.0f, 1600.0f, away);
     return {.place = {way.x, height * (0.6f + 1.1f * chance(4)) - std::abs(eye.y), way.y},
-            .width = (260 + 800 * chance(5) * chance(5)) * (0.7f + 0.3f * isThere),
+            .width = std::min(260 + 800 * chance(5) * chance(5), away * 0.4f) * (0.7f + 0.3f * isThere),
             .tallness = 0.6f + 0.7f * chance(8),
             .opacity = isThere * inSight,
             .form = number % CloudField::forms,

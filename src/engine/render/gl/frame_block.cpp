@@ -123,8 +123,8 @@ void FrameBlock::AddAfterglow() {
 void FrameBlock::DimLowLight() {
     const float covered = CloudCover() * Darkness();
     const Vector4 tint = glm::mix(Vector4(0.78f, 1, 0.94f, 0), Vector4(1), Lowness(sunwards)); // cold around noon
-    const Vector4 band =
-        fogColour * tint * (1 + 0.6f * Daylight(skyLight)) + sunColour * (0.5f * (1 - Daylight(skyLight)));
+    const Vector4 band = fogColour * tint * (1 + 0.6f * Daylight(skyLight) * (1 - Lowness(sunwards))) +
+                         sunColour * (0.5f * (1 - Daylight(skyLight)));
     const Vector4 burning = glm::max(band * 1.25f - Grey(band) * 0.25f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;

@@ -157,7 +157,7 @@ void LightFace(float strength) {
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     mirroredSky = image;
     image *= mix(1.0, lively, dark);
-    ownLight.rgb = image * mirrors + lowLight.rgb * (lowLight.a * glint);
+    ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky

@@ -40,7 +40,7 @@ void main() {
     light += vec3(0.1, 0.6, 0.35) * (cover.b * direction.y);
 #endif
     vec3 cloud = skyLight.rgb * (0.75 + cover.r * 0.5) + sunColour.rgb * (0.2 + cover.r * 0.4);
-    cloud *= mix(1.0, 0.14 + cover.r * 0.17, _CloudDarkness);
+    cloud *= mix(1.0, 0.19 + cover.r * 0.08, _CloudDarkness);
     float sunny = Square(0.5 + 0.5 * dot(direction.xz, sunwards.xz));
     cloud += lowLight.rgb * (cover.r * 0.3 * sunny * clamp(1.0 - direction.y * 3.0, 0.0, 1.0));
     light = mix(light, cloud, cover.g * zenith.w);

@@ -67,7 +67,7 @@ void WeatherController::OnCreated() {
     shown = currentWeather;
     shown.rainRate = shown.snowRate = shown.sfxVolume = 0;
     const auto saved = game.SaveData() ? GetWeatherDataByString(game.SaveData()->Weather()) : nullptr;
-    SetWeather(saved ? saved : FallbackWeather);
+    ChangeWeather(saved ? saved : FallbackWeather);
 }
 
 void WeatherController::OnEnabled() {

@@ -35,7 +35,7 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
     const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
     const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(900.0f, 1600.0f, away);
     return {.place = {way.x, height * (0.6f + 1.1f * chance(4)) - std::abs(eye.y), way.y},
-            .width = std::min(260 + 800 * chance(5) * chance(5), away * 0.4f) * (0.7f + 0.3f * isThere),
+            .width = std::min(200 + 1900 * chance(5) * chance(5) * chance(5), away * 0.3f) * (0.7f + 0.3f * isThere),
             .tallness = 0.6f + 0.7f * chance(8),
             .opacity = isThere * inSight,
             .form = number % CloudField::forms,
@@ -49,7 +49,7 @@ float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
-    const float share = std::min({0.1f + 1.5f * cloudiness, 0.35f + 0.5f * cloudiness, 0.7f});
+    const float share = std::min(0.15f + 1.5f * cloudiness, 0.5f);
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, share);
         // Near ones would hide each other, which takes time to draw.

@@ -122,10 +122,10 @@ void FrameBlock::AddAfterglow() {
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::DimLowLight() {
     const float covered = CloudCover() * Darkness();
-    const Vector4 tint = glm::mix(Vector4(0.78f, 1, 0.94f, 0), Vector4(1), Lowness(sunwards)); // cold around noon
+    const Vector4 tint = glm::mix(Vector4(0.82f, 0.98f, 1.04f, 0), Vector4(1), Lowness(sunwards)); // cold around noon
     const Vector4 band = fogColour * tint * (1 + 0.6f * Daylight(skyLight) * (1 - Lowness(sunwards))) +
                          sunColour * (0.5f * (1 - Daylight(skyLight)));
-    const Vector4 burning = glm::max(band * 1.25f - Grey(band) * 0.25f, Vector4(0));
+    const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
 }
@@ -134,7 +134,7 @@ void FrameBlock::DimLowLight() {
 void FrameBlock::DullLight() {
     const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
-        const Vector4 dull(Grey(*light) * Vector3(0.7f, 1.02f, 1.2f), light->w);
+        const Vector4 dull(Grey(*light) * Vector3(0.78f, 1, 1.2f), light->w);
         *light = glm::mix(*light, dull, share);
     }
 }

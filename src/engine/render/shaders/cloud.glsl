@@ -48,7 +48,7 @@ void main() {
     float open = 0.72 + 0.16 * facing.y + 0.3 * uvAndHeight.z;
     vec3 light = skyLight.rgb * open + lightAround + lightFrom * facing;
     light += rim * (Square(1.0 - facing.z) * (0.5 + 0.5 * facing.y));
-    light *= (1.0 - strengths.y * (0.93 - 0.25 * open * open)) * strengths.x;
+    light *= (1.0 - strengths.y * (1.0 - 0.2 * open * open)) * strengths.x;
     shown = vec4(sqrt(light + air), form.a * strengths.z);
 }
 #endif

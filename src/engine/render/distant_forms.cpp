@@ -99,7 +99,7 @@ private:
         const auto side = [&](int from, int to) {
             return glm::distance(mesh.vertices[corners[from]].position, mesh.vertices[corners[to]].position);
         };
-        if (std::max({side(0, 1), side(1, 2), side(2, 0)}) < width * 2) return;
+        if (std::max({side(0, 1), side(1, 2), side(2, 0)}) < width * 4) return;
         for (int corner = 0; corner < 3; ++corner) {
             form.indices.push_back(static_cast<std::uint32_t>(form.vertices.size()));
             form.vertices.push_back(mesh.vertices[corners[corner]]);

@@ -34,8 +34,8 @@ void AttackingTentacle::OnFrame() {
     playerTrackingStrength = Approach(playerTrackingStrength, playerTrackingStrengthTarget, step);
     const float follow = std::clamp(playerFollowStrength, 0.0f, 1.0f);
     Vector3 place = Approach(Position(), PlaceBesideBoat(tentacleAnchorPos), step * 5 * follow);
-    place.y =
-        GameManager::Instance->WaveController->HeightAt(place); // else it would strike below or above a boat on a wave
+    // Else it would strike below or above a boat on a wave.
+    place.y = GameManager::Instance->WaveController->HeightAt(place);
     transform->SetPosition(place);
 
     Vector3 toBoat = BoatTransform().Position() - Position();

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "engine/math/noise.h"
 #include "engine/objects/time.h"
@@ -15,22 +16,25 @@ constexpr int seed = 60;                                      // leaves the sun 
 constexpr int across = 11;                                    // clouds, whether they show or not
 constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
-const Vector2 wind{2.6f, 1.1f};                               // metres a second
+const Vector2 breeze{2.6f, 1.1f};                             // metres a second
 
 // From -half a field to half a field: who leaves on one side comes back on the other.
 Vector2 Wrapped(const Vector2& way) { return way - fieldSide * glm::round(way / fieldSide); }
 
-Vector2 Drift() {
-    const double longest = fieldSide;
-    return {static_cast<float>(std::fmod(Time::now * wind.x, longest)),
-            static_cast<float>(std::fmod(Time::now * wind.y, longest))};
+// How far they have sailed. Another wind changes only how they go on.
+Vector2 Drift(float wind) {
+    static double last = 0;
+    static Vector2 way{0, 0};
+    const double seconds = Time::now - std::exchange(last, Time::now);
+    if (seconds > 0) way = Wrapped(way + breeze * ((1 + 5 * wind) * static_cast<float>(seconds)));
+    return way;
 }
 
-Cloud CloudAt(int number, const Vector3& eye, float share) {
+Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share) {
     const auto chance = [&](int what) { return Speckle(what + seed, number); };
     const Vector2 square(number % across, number / across);
     const Vector2 home = (square + 0.15f + 0.7f * Vector2(chance(1), chance(2))) * spacing;
-    const Vector2 way = Wrapped(home + Drift() - Vector2(eye.x, eye.z));
+    const Vector2 way = Wrapped(home + drift - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
     const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
     const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(900.0f, 1600.0f, away);
@@ -46,12 +50,13 @@ Cloud CloudAt(int number, const Vector3& eye, float share) {
 
 float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, cloudiness); }
 
-std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness) {
+std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, float wind) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
     const float share = std::min(0.15f + 1.5f * cloudiness, 0.5f);
+    const Vector2 drift = Drift(wind);
     for (int number = 0; number < across * across; ++number) {
-        Cloud cloud = CloudAt(number, eye, share);
+        Cloud cloud = CloudAt(number, eye, drift, share);
         // Near ones would hide each other, which takes time to draw.
         cloud.width *= 1 + 0.6f * Cover(cloudiness) * glm::smoothstep(900.0f, 2800.0f, glm::length(cloud.place));
         cloud.opacity *= 1 - 0.25f * Cover(cloudiness); // they melt into it

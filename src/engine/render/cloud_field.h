@@ -10,7 +10,7 @@ namespace engine {
 struct Cloud {
     Vector3 place{0, 0, 0}; // of the middle of its lower side, as the eye sees it
     float width = 0;
-    float tallness = 1;
+    float tallness = 1; // compared with others of that width
     float opacity = 0;
     int form = 0;
     bool isMirrored = false;
@@ -21,8 +21,9 @@ class CloudField {
 public:
     static constexpr int forms = 8;
 
-    // The farthest first. As cloudiness grows from 0 to 1, more and more of them fade in.
-    static std::span<const Cloud> Around(const Vector3& eye, float cloudiness);
+    // The farthest first. As cloudiness grows from 0 to 1, more and more of them fade in. From 0 to 1 the wind drives
+    // them faster.
+    static std::span<const Cloud> Around(const Vector3& eye, float cloudiness, float wind = 0);
     // Which then give way to one dark cover: how much of the sky that hides, to 1.
     static float Cover(float cloudiness);
     // A heap of balls, one metre wide and half as high, on the plane below which it is flat.

@@ -134,7 +134,7 @@ void Drawing::Run() {
 void Drawing::RunWithScreen() {
     const bool isLate = shown && !Window::HasGraphicsCard();
     begun.reset(); // which a fault may have left
-    std::swap(forScreen.drawn, spare);
+    if (isLate) std::swap(forScreen.drawn, spare);
     Viewing::Run();
     if (!isLate) KeepPicture();
     Show();
@@ -199,7 +199,7 @@ void Drawing::KeepPicture() {
     if (!begun) return;
     const bool isCold = warmth && !std::exchange(warmth->isWarm, true);
     if (isCold) WarmUpShaders();
-    shown.emplace(forScreen.Resolve(), begun->finish);
+    shown.emplace(forScreen.Resolve(), std::move(begun->finish));
     begun.reset();
     if (isCold) shown->finish.WarmUp(shown->target, {Screen::width, Screen::height});
 }

@@ -8,6 +8,8 @@
 #include <glm/geometric.hpp>
 #include <utility>
 
+#include "engine/objects/time.h"
+
 using namespace engine;
 
 namespace {
@@ -34,6 +36,19 @@ TEST(CloudField, ChangesWithoutLeaps) {
     before = Fullness({0, 5, 0}, 0);
     for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) goOn({0, 5, 0}, cloudiness);
     EXPECT_GT(before, 2 * Fullness({0, 5, 0}, 0.05f));
+}
+
+TEST(CloudField, SailsFasterInMoreWind) {
+    const auto wayIn = [](float wind) {
+        const auto first = [&] { return CloudField::Around({0, 5, 0}, 0.6f, wind).front().place; };
+        const Vector3 before = first();
+        Time::now += 0.1;
+        return glm::distance(first(), before);
+    };
+    const float calm = wayIn(0);
+    EXPECT_GT(calm, 0);
+    EXPECT_GT(wayIn(1), 3 * calm);
+    Time::now = 0;
 }
 
 TEST(CloudField, GivesTheFarthestFirst) {

@@ -93,9 +93,9 @@ void DrawCloudField(const Target& picture, const Vector3& eye) {
     static std::vector<PlaceRows> places;
     static const Mesh square = MakeSquare();
     places.clear();
-    for (const Cloud& cloud : CloudField::Around(eye, GlobalShaderValues().GetFloat("_Cloudiness"))) {
-        places.push_back(Describe(cloud));
-    }
+    const ShaderValues& global = GlobalShaderValues();
+    const auto clouds = CloudField::Around(eye, global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
+    for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
     if (places.empty()) return;
     BindTexture(unit::picture, CloudPicture::Texture());
     picture.Use();

@@ -6,7 +6,7 @@ namespace engine {
 
 class Target;
 
-// Draws single clouds before the sky, as somebody there sees them.
+// Draws single clouds over the sky, as somebody there sees them.
 void DrawCloudField(const Target& picture, const Vector3& eye);
 
 } // namespace engine

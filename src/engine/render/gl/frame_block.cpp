@@ -64,7 +64,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SetLight();
     SetFog();
     AddAfterglow();
-    DimLowLight();
+    LightBandBelowClouds();
     DullLight();
     SpreadLight();
     TintLight();
@@ -120,17 +120,16 @@ void FrameBlock::AddAfterglow() {
 }
 
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
-void FrameBlock::DimLowLight() {
-    const float covered = CloudCover() * Darkness();
-    const Vector4 tint = glm::mix(Vector4(0.82f, 0.98f, 1.04f, 0), Vector4(1), Lowness(sunwards)); // cold around noon
-    const Vector4 band = fogColour * tint * (1 + 0.6f * Daylight(skyLight) * (1 - Lowness(sunwards))) +
-                         sunColour * (0.5f * (1 - Daylight(skyLight)));
+void FrameBlock::LightBandBelowClouds() {
+    const float covered = CloudCover() * Darkness(), day = Daylight(skyLight), low = Lowness(sunwards);
+    const Vector4 tint = glm::mix(Vector4(0.82f, 0.98f, 1.04f, 0), Vector4(1), low); // cold around noon
+    const Vector4 band = fogColour * tint * (1 + 0.6f * day * (1 - low)) + sunColour * (0.5f * (1 - day));
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
 }
 
-// But for that, nothing is left of a red or blue sky but a trace.
+// Clouds leave only a trace of a red or blue sky.
 void FrameBlock::DullLight() {
     const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {

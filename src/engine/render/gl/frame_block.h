@@ -48,7 +48,7 @@ private:
     void SetLight();
     void SetFog();
     void AddAfterglow();
-    void DimLowLight();
+    void LightBandBelowClouds();
     void DullLight();
     void SpreadLight();
     void TintLight();

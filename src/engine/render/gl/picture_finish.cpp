@@ -70,11 +70,12 @@ void MakeGlow(const Target& picture) {
 
 } // namespace
 
-PictureFinish::PictureFinish(const View& view)
-    : hasEffects(view.camera->drawsEffects),
-      edgeSteps(EdgeSteps(*view.camera)),
-      values(Describe(view)),
-      solidBands(view) {}
+PictureFinish::PictureFinish(const View& view) : hasEffects(view.camera->drawsEffects) {
+    if (!hasEffects) return;
+    values = Describe(view);
+    edgeSteps = EdgeSteps(*view.camera);
+    if (edgeSteps > 0) solidBands.emplace(view);
+}
 
 void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2& size) {
     if (!hasEffects) return picture.CopyColour(surface, size);
@@ -94,7 +95,7 @@ void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2
         FillTarget("finish", &values);
         SetFilter(GL_LINEAR);
     }
-    if (edgeSteps > 0) SmoothEdges(size);
+    if (solidBands) SmoothEdges(size);
 }
 
 // Marks edges in the surface's depth and draws only them again, for looking along them is dear. Water and sky have no
@@ -105,7 +106,7 @@ void PictureFinish::SmoothEdges(const IntVector2& size) {
     glClear(GL_DEPTH_BUFFER_BIT);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glEnable(GL_SCISSOR_TEST);
-    for (const auto& [corner, area] : solidBands.Areas(size)) {
+    for (const auto& [corner, area] : solidBands->Areas(size)) {
         glScissor(corner.x, corner.y, area.x, area.y);
         FillTarget("edges", nullptr);
     }

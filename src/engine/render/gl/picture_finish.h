@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <optional>
+
 #include "engine/math/vectors.h"
 #include "engine/render/gl/solid_bands.h"
 #include "engine/render/material.h"
@@ -25,10 +27,10 @@ public:
 private:
     void SmoothEdges(const IntVector2& size);
 
-    bool hasEffects;
-    float edgeSteps;
     ShaderValues values;
-    SolidBands solidBands;
+    float edgeSteps = 0;
+    std::optional<SolidBands> solidBands; // where edges are smoothed
+    bool hasEffects;
 };
 
 } // namespace engine

@@ -35,6 +35,15 @@ void UseCoarse(const Target& target) {
     glDisable(GL_CULL_FACE);
 }
 
+// From one height in the picture to another.
+void FillRows(const IntVector2& size, const char* shader, float low, float high) {
+    const auto rowAt = [&](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * size.y); };
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, rowAt(low), size.x, rowAt(high) - rowAt(low));
+    FillTarget(shader, nullptr);
+    glDisable(GL_SCISSOR_TEST);
+}
+
 // The device begins with the first half while the second is prepared.
 void DrawInHalves(std::span<const DrawnPart> parts) {
     const std::size_t half = parts.size() / 2;
@@ -154,15 +163,6 @@ ScenePass::Rows ScenePass::Horizon() const {
     constexpr float seaEnds = 2000; // metres away, and by so much below the horizon
     const float dip = std::max(block.cameraPosition.y, 0.0f) / seaEnds / top;
     return {0.5f + 0.5f * (middle - tilt - dip) - 0.05f, 0.5f + 0.5f * (middle + tilt) + 0.05f};
-}
-
-// From one height in the picture to another.
-void ScenePass::FillRows(const IntVector2& size, const char* shader, float low, float high) {
-    const auto rowAt = [&](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * size.y); };
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, rowAt(low), size.x, rowAt(high) - rowAt(low));
-    FillTarget(shader, nullptr);
-    glDisable(GL_SCISSOR_TEST);
 }
 
 void ScenePass::DrawTransparent() {

@@ -45,7 +45,6 @@ private:
         float lowest, highest;
     };
     Rows Horizon() const;
-    void FillRows(const IntVector2& size, const char* shader, float low, float high);
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 
     View view;

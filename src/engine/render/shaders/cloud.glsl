@@ -14,7 +14,8 @@ flat BETWEEN vec3 strengths; // of its own light before the air, of shades in it
 uniform float _CloudDarkness;
 
 void main() {
-    // Its place as the eye sees it and its width; where its picture lies in that of all forms; which way round it is.
+    // Its place as the eye sees it and its width; where its picture lies in that of all forms; which way round it is,
+    // its opacity and its tallness.
     vec2 corner = vertexPosition.xy;
     vec3 ahead = normalize(instanceRow0.xyz);
     vec3 right = normalize(cross(vec3(0.0, 1.0, 0.0), ahead)) * instanceRow2.x;
@@ -25,9 +26,9 @@ void main() {
     vec3 towardsSun = vec3(dot(right, sunwards.xyz), dot(above, sunwards.xyz), -dot(ahead, sunwards.xyz));
     vec3 sunny = sunColour.rgb * 0.75 + lowLight.rgb * 0.3;
     vec3 through = sunColour.rgb * (0.7 * Square(Square(max(-towardsSun.z, 0.0))));
-    lightFrom = mat3(sunny * (0.3 * towardsSun.x), sunny * (0.3 * towardsSun.y), sunny * (0.3 * towardsSun.z) - through);
+    vec3 direct = sunny * 0.3;
+    lightFrom = mat3(direct * towardsSun.x, direct * towardsSun.y, direct * towardsSun.z - through);
     lightAround = sunny * 0.65 + through * 1.15;
-
     rim = sunColour.rgb * (0.25 + 1.5 * Square(max(-towardsSun.z, 0.0)));
 
     float near = smoothstep(0.03, 0.3, ahead.y);
@@ -35,7 +36,8 @@ void main() {
     float opacity = instanceRow2.y;
     strengths = vec3(mix(mix(0.45, 0.8, lowLight.a), 1.0, near) * opacity, _CloudDarkness, min(opacity * 4.0, 1.0));
     air = SkyLight(ahead) * (1.0 - strengths.x);
-    vec3 place = cameraPosition.xyz + instanceRow0.xyz + (right * corner.x + above * (corner.y * 0.5 - 0.06) * instanceRow2.z) * instanceRow0.w;
+    vec3 place = right * corner.x + above * ((corner.y * 0.5 - 0.06) * instanceRow2.z);
+    place = cameraPosition.xyz + instanceRow0.xyz + place * instanceRow0.w;
     gl_Position = worldToClip * vec4(place, 1.0);
     gl_Position.z = gl_Position.w;
 }

@@ -40,6 +40,9 @@ out vec4 shown;
 
 float Square(float value) { return value * value; }
 
+// 1 up to the first value, 0 from the second.
+float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole, gone, value); }
+
 float Fog(vec3 position) {
 #ifdef _FOGOFF
     return 0.0;

@@ -57,8 +57,8 @@ uniform float _GlobalOozeFade;
 void main() {
     float covered = 1.0 - texture(_RenderTexture, uv).r;
     float edge = smoothstep(0.22, 0.42, covered + fold.x * 0.08);
-    float vein = smoothstep(0.1, 0.0, abs(fold.x)) * smoothstep(-0.2, 0.9, fold.y);
-    float rim = smoothstep(0.95, 0.5, covered);
+    float vein = Fade(0.0, 0.1, abs(fold.x)) * smoothstep(-0.2, 0.9, fold.y);
+    float rim = Fade(0.5, 0.95, covered);
     shown = vec4(sqrt(light + shine * max(vein, rim)), edge * (1.0 - _GlobalOozeFade) * _Opacity * 0.97);
 }
 #endif

@@ -26,6 +26,6 @@ void main() {
 #else
 void main() {
     float away = dot(fromMiddle, fromMiddle);
-    shown = vec4(colour.rgb, colour.a * smoothstep(0.35, 0.7, away) * smoothstep(1.0, 0.8, away));
+    shown = vec4(colour.rgb, colour.a * smoothstep(0.35, 0.7, away) * Fade(0.8, 1.0, away));
 }
 #endif

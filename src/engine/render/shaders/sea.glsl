@@ -42,9 +42,9 @@ uniform float _FoamAmount;
 vec2 Chop(vec2 place, float width) {
     float time = cameraPosition.w;
     vec2 slope = vec2(0.0);
-    slope += vec2(0.95, 0.31) * cos(dot(place, vec2(0.95, 0.31)) * 0.9 - time * 2.2) * smoothstep(3.5, 1.5, width);
-    slope += vec2(0.99, -0.1) * cos(dot(place, vec2(0.99, -0.1)) * 0.55 - time * 1.7) * smoothstep(5.5, 2.5, width);
-    slope += vec2(0.8, 0.6) * cos(dot(place, vec2(0.8, 0.6)) * 0.31 - time * 1.3) * smoothstep(9.0, 4.0, width);
+    slope += vec2(0.95, 0.31) * cos(dot(place, vec2(0.95, 0.31)) * 0.9 - time * 2.2) * Fade(1.5, 3.5, width);
+    slope += vec2(0.99, -0.1) * cos(dot(place, vec2(0.99, -0.1)) * 0.55 - time * 1.7) * Fade(2.5, 5.5, width);
+    slope += vec2(0.8, 0.6) * cos(dot(place, vec2(0.8, 0.6)) * 0.31 - time * 1.3) * Fade(4.0, 9.0, width);
     return slope;
 }
 
@@ -83,7 +83,7 @@ vec4 LampsOn(vec3 place) {
     float away = length(heading.xz);
     heading /= away;
     float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
-    float dark = smoothstep(0.42, 0.15, skyLight.b);       // and beams only by night
+    float dark = Fade(0.15, 0.42, skyLight.b);             // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
@@ -112,7 +112,7 @@ float FoamAt(vec2 place, float height, float strength) {
     float breaking = smoothstep(0.0, 0.9, crest + 0.45 * gust + _FoamAmount - 1.15) * strength * strength;
     float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
     float front = fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
-    float thickness = smoothstep(1.0, 0.75, front) * front * front * front;
+    float thickness = Fade(0.75, 1.0, front) * front * front * front;
     float far = smoothstep(50.0, 120.0, distance(place, cameraPosition.xz)); // where faces are wider than such waves
     return max(mix(thickness, 0.2, far) * breaking, vertexPosition.y);
 }
@@ -146,7 +146,7 @@ void LightFace(float strength) {
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float dark = smoothstep(0.28, 0.12, skyLight.b); // then foam and the sky's image show the waves
+    float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
     float lively = Liveliness(crest, slope, dark), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
@@ -211,7 +211,7 @@ vec4 BusyLight() {
     float shallow = max(depth, Square(surface.y) * 0.8);
     // Waves run up the shore: foam comes in with them and thins out behind them.
     float wash = fract(shallow * 0.64 - cameraPosition.w * 0.175 + ownLight.a * 0.1);
-    float foam = smoothstep(0.2, 0.16, depth + ownLight.a * 0.04);
+    float foam = Fade(0.16, 0.2, depth + ownLight.a * 0.04);
     foam = min(foam + Square(wash) * clamp(0.9 - shallow * 0.6, 0.0, 0.6), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);

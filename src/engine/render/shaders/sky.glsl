@@ -19,7 +19,7 @@ float Stars(vec2 overhead) {
     cell += dot(cell, cell.yx + 33.33);
     float chance = fract((cell.x + cell.y) * cell.x);
     float brightness = step(0.975, chance) * (0.12 + 0.88 * step(0.993, chance));
-    return brightness * smoothstep(0.35, 0.1, length(fract(overhead) - 0.5));
+    return brightness * Fade(0.1, 0.35, length(fract(overhead) - 0.5));
 }
 #endif
 

@@ -26,7 +26,7 @@ void main() {
     float along = uv.x * 9.0 - _Distance - cameraPosition.w * 0.35;
     float side = abs(uv.y - 0.5) * 2.0;
     float puff = 0.75 + 0.25 * sin(along * 6.28) * cos(along * 2.1 + uv.y * 3.0);
-    float opacity = smoothstep(puff, puff * 0.4, side) * smoothstep(0.0, 0.08, uv.x) * smoothstep(1.0, 0.5, uv.x);
+    float opacity = Fade(puff * 0.4, puff, side) * smoothstep(0.0, 0.08, uv.x) * Fade(0.5, 1.0, uv.x);
     shown = vec4(mix(colour.rgb, sqrt(fogColour.rgb), haze), colour.a * opacity);
 }
 #endif

@@ -105,7 +105,7 @@ def workshop(chance):
     return mix((0, planing), (-4, distant), (-11, fire(seconds, chance)))
 
 
-@sound("docks/clock", -29, loops=True)
+@sound("docks/clock", -28, loops=True)
 def clock(chance):
     """A still room. The clock has time, and a board remembers somebody."""
     seconds = 24

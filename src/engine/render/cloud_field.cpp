@@ -21,15 +21,6 @@ const Vector2 breeze{2.6f, 1.1f};                             // metres a second
 // From -half a field to half a field: who leaves on one side comes back on the other.
 Vector2 Wrapped(const Vector2& way) { return way - fieldSide * glm::round(way / fieldSide); }
 
-// How far they have sailed. Another wind changes only how they go on.
-Vector2 Drift(float wind) {
-    static double last = 0;
-    static Vector2 way{0, 0};
-    const double seconds = Time::now - std::exchange(last, Time::now);
-    if (seconds > 0) way = Wrapped(way + breeze * ((1 + 5 * wind) * static_cast<float>(seconds)));
-    return way;
-}
-
 Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share) {
     const auto chance = [&](int what) { return Speckle(what + seed, number); };
     const Vector2 square(number % across, number / across);
@@ -47,6 +38,14 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
 }
 
 } // namespace
+
+Vector2 CloudField::Drift(float wind) {
+    static double last = 0;
+    static Vector2 way{0, 0};
+    const double seconds = Time::now - std::exchange(last, Time::now);
+    if (seconds > 0) way = Wrapped(way + breeze * ((1 + 5 * wind) * static_cast<float>(seconds)));
+    return way;
+}
 
 float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, cloudiness); }
 

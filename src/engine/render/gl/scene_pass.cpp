@@ -152,6 +152,7 @@ void ScenePass::DrawSky() {
     glDepthFunc(GL_LEQUAL);
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
+    DrawCloudCeiling(targets.picture, view);
     DrawCloudField(targets.picture, view.position);
 }
 

@@ -1,0 +1,97 @@
+#include "engine/render/cloud_ceiling.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/math/noise.h"
+
+namespace engine {
+namespace {
+
+constexpr int cells = 9; // along a square
+constexpr float cell = CloudCeiling::side / (CloudCeiling::squares * cells);
+constexpr float height = 390, depth = 190; // metres
+
+int Wrapped(int number, int count) { return ((number % count) + count) % count; }
+
+// Balls side by side: 1 in the middle of each, less towards the creases between them.
+float Balls(const Vector2& place, int count, int seed) {
+    const Vector2 at = place * (static_cast<float>(count) / CloudCeiling::side);
+    const IntVector2 corner(glm::floor(at));
+    float nearest = 2;
+    for (int x = corner.x - 1; x <= corner.x + 1; ++x) {
+        for (int y = corner.y - 1; y <= corner.y + 1; ++y) {
+            const int a = Wrapped(x, count), b = Wrapped(y, count);
+            const Vector2 middle =
+                Vector2(x, y) + 0.5f + (Vector2(Speckle(seed, a, b), Speckle(seed + 1, a, b)) - 0.5f) * 0.8f;
+            const float larger = 0.75f + 0.5f * Speckle(seed + 2, a, b);
+            const Vector2 way = (at - middle) / larger;
+            nearest = std::min(nearest, glm::dot(way, way));
+        }
+    }
+    return std::max(1 - nearest, 0.0f);
+}
+
+Vector3 CornerAt(int x, int y) {
+    const int all = CloudCeiling::squares * cells, a = Wrapped(x, all), b = Wrapped(y, all);
+    const Vector2 aside = Vector2(Speckle(21, a, b), Speckle(22, a, b)) - 0.5f;
+    const Vector2 place = (Vector2(x, y) + aside * 0.55f) * cell;
+    return {place.x, height - depth * CloudCeiling::Bulge(place), place.y};
+}
+
+void AddFace(Mesh& mesh, std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+    mesh.indices.insert(mesh.indices.end(), {a, b, c});
+}
+
+void AddSquare(Mesh& mesh, int square) {
+    const IntVector2 from = IntVector2(square % CloudCeiling::squares, square / CloudCeiling::squares) * cells;
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    const auto firstIndex = static_cast<std::uint32_t>(mesh.indices.size());
+    for (int y = 0; y <= cells; ++y) {
+        for (int x = 0; x <= cells; ++x) {
+            mesh.vertices.push_back(
+                {.position = CornerAt(from.x + x, from.y + y), .uv = CloudCeiling::MiddleOf(square)});
+        }
+    }
+    constexpr std::uint32_t row = cells + 1;
+    for (std::uint32_t at = 0; at < cells * row; ++at) {
+        if (at % row == cells) continue;
+        const std::uint32_t corner = first + at;
+        const bool isTurned = Speckle(23, static_cast<int>(corner)) < 0.5f;
+        AddFace(mesh, corner, corner + 1, isTurned ? corner + row : corner + row + 1);
+        AddFace(mesh, isTurned ? corner + 1 : corner, corner + row + 1, corner + row);
+    }
+    mesh.parts.push_back({firstIndex, static_cast<std::uint32_t>(mesh.indices.size()) - firstIndex});
+}
+
+void ColourFaces(Mesh& mesh) {
+    for (std::size_t face = 0; face < mesh.indices.size(); face += 3) {
+        float low = 0;
+        for (std::size_t corner = face; corner < face + 3; ++corner) {
+            low += (height - mesh.vertices[mesh.indices[corner]].position.y) / depth / 3;
+        }
+        const auto byte = [](float share) { return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255); };
+        mesh.vertices[mesh.indices[face + 2]].colour = byte(low) | byte(Speckle(24, static_cast<int>(face))) << 8;
+    }
+}
+
+} // namespace
+
+Vector2 CloudCeiling::MiddleOf(int square) {
+    return (Vector2(square % squares, square / squares) + 0.5f) * (side / squares);
+}
+
+float CloudCeiling::Bulge(const Vector2& place) { return 0.62f * Balls(place, 9, 31) + 0.38f * Balls(place, 23, 41); }
+
+Mesh CloudCeiling::Make() {
+    Mesh mesh;
+    mesh.isFaceted = true;
+    for (int square = 0; square < squares * squares; ++square) AddSquare(mesh, square);
+    mesh.Update();
+    ColourFaces(mesh);
+    return mesh;
+}
+
+} // namespace engine

@@ -10,17 +10,18 @@
 namespace engine {
 namespace {
 
-constexpr int cells = 9; // along a square
+constexpr int cells = 10; // along a square
 constexpr float cell = CloudCeiling::side / (CloudCeiling::squares * cells);
-constexpr float height = 390, depth = 190; // metres
+constexpr float height = 460, depth = 300; // metres
 
 int Wrapped(int number, int count) { return ((number % count) + count) % count; }
 
 // Balls side by side: 1 in the middle of each, less towards the creases between them.
 float Balls(const Vector2& place, int count, int seed) {
+    constexpr float sharpness = 9; // of the creases
     const Vector2 at = place * (static_cast<float>(count) / CloudCeiling::side);
     const IntVector2 corner(glm::floor(at));
-    float nearest = 2;
+    float sum = 0; // of which the nearest makes up most
     for (int x = corner.x - 1; x <= corner.x + 1; ++x) {
         for (int y = corner.y - 1; y <= corner.y + 1; ++y) {
             const int a = Wrapped(x, count), b = Wrapped(y, count);
@@ -28,16 +29,16 @@ float Balls(const Vector2& place, int count, int seed) {
                 Vector2(x, y) + 0.5f + (Vector2(Speckle(seed, a, b), Speckle(seed + 1, a, b)) - 0.5f) * 0.8f;
             const float larger = 0.75f + 0.5f * Speckle(seed + 2, a, b);
             const Vector2 way = (at - middle) / larger;
-            nearest = std::min(nearest, glm::dot(way, way));
+            sum += std::exp(-sharpness * glm::dot(way, way));
         }
     }
-    return std::max(1 - nearest, 0.0f);
+    return std::clamp(1 + std::log(sum + 1e-6f) / sharpness, 0.0f, 1.0f);
 }
 
 Vector3 CornerAt(int x, int y) {
     const int all = CloudCeiling::squares * cells, a = Wrapped(x, all), b = Wrapped(y, all);
     const Vector2 aside = Vector2(Speckle(21, a, b), Speckle(22, a, b)) - 0.5f;
-    const Vector2 place = (Vector2(x, y) + aside * 0.55f) * cell;
+    const Vector2 place = (Vector2(x, y) + aside * 0.5f) * cell;
     return {place.x, height - depth * CloudCeiling::Bulge(place), place.y};
 }
 
@@ -66,6 +67,15 @@ void AddSquare(Mesh& mesh, int square) {
     mesh.parts.push_back({firstIndex, static_cast<std::uint32_t>(mesh.indices.size()) - firstIndex});
 }
 
+// Of the round form that the faces stand for.
+Vector3 Facing(const Vector2& place) {
+    constexpr float step = 60;
+    const auto slope = [&](const Vector2& way) {
+        return depth * (CloudCeiling::Bulge(place + way) - CloudCeiling::Bulge(place - way)) / (2 * step);
+    };
+    return glm::normalize(Vector3(-slope({step, 0}), -1, -slope({0, step})));
+}
+
 void ColourFaces(Mesh& mesh) {
     for (std::size_t face = 0; face < mesh.indices.size(); face += 3) {
         float low = 0;
@@ -73,7 +83,15 @@ void ColourFaces(Mesh& mesh) {
             low += (height - mesh.vertices[mesh.indices[corner]].position.y) / depth / 3;
         }
         const auto byte = [](float share) { return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255); };
-        mesh.vertices[mesh.indices[face + 2]].colour = byte(low) | byte(Speckle(24, static_cast<int>(face))) << 8;
+        MeshVertex& last = mesh.vertices[mesh.indices[face + 2]];
+        const Vector3 facing = last.normal.y > 0 ? -last.normal : last.normal;
+        Vector2 middle(0);
+        for (std::size_t corner = face; corner < face + 3; ++corner) {
+            const Vector3& position = mesh.vertices[mesh.indices[corner]].position;
+            middle += Vector2(position.x, position.z) / 3.0f;
+        }
+        last.normal = glm::normalize(facing * 0.45f + Facing(middle) * 0.55f);
+        last.colour = byte(low) | byte(Speckle(24, static_cast<int>(face))) << 8;
     }
 }
 
@@ -83,7 +101,7 @@ Vector2 CloudCeiling::MiddleOf(int square) {
     return (Vector2(square % squares, square / squares) + 0.5f) * (side / squares);
 }
 
-float CloudCeiling::Bulge(const Vector2& place) { return 0.62f * Balls(place, 9, 31) + 0.38f * Balls(place, 23, 41); }
+float CloudCeiling::Bulge(const Vector2& place) { return 0.74f * Balls(place, 10, 31) + 0.26f * Balls(place, 25, 41); }
 
 Mesh CloudCeiling::Make() {
     Mesh mesh;

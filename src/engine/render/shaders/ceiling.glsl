@@ -17,14 +17,14 @@ void main() {
     gl_Position = worldToClip * vec4(cameraPosition.xyz + towards, 1.0);
 
     float hanging = vertexColour.r, chance = vertexColour.g * 2.0 - 1.0, away = length(towards.xz);
-    vec3 ahead = normalize(towards), facing = vertexNormal * -sign(vertexNormal.y);
+    vec3 ahead = normalize(towards), facing = vertexNormal;
     float sunny = 0.5 + 0.5 * dot(ahead.xz, sunwards.xz);
-    vec2 sunSide = sunwards.xz / (length(sunwards.xz) + 0.01);
-    float side = dot(facing.xz, ahead.xz) * 0.6 + dot(facing.xz, sunSide) * 0.4;
-    vec3 light = skyLight.rgb * (1.1 - 0.75 * hanging + 0.6 * side + 0.08 * chance) + sunColour.rgb * 0.3;
-    light *= mix(1.0, 0.3, _CloudDarkness);
-    float under = smoothstep(600.0, 3800.0, away);
-    light += lowLight.rgb * (lowLight.a * under * max(side * 1.1 + 0.12 * (1.0 - hanging), 0.0) * (0.25 + 0.75 * sunny));
+    float onward = dot(facing.xz, normalize(ahead.xz)); // faces that look at the light below the far edge
+    float open = 1.0 - hanging;
+    vec3 light = skyLight.rgb * max(0.75 + 0.9 * open * open + 1.1 * onward + 0.1 * chance, 0.25) + sunColour.rgb * 0.3;
+    light *= mix(1.0, 0.3, _CloudDarkness) * (0.6 + 0.5 * smoothstep(500.0, 3000.0, away));
+    float under = smoothstep(300.0, 3800.0, away);
+    light += lowLight.rgb * (lowLight.a * (0.12 + 0.88 * under) * max(onward * 1.2 + 0.1 * open, 0.0) * (0.25 + 0.75 * sunny));
     float haze = smoothstep(1500.0, 4600.0, away);
     light = mix(light, SkyLight(ahead), haze * 0.55);
     float torn = smoothstep(4300.0, 3900.0, away + 500.0 * chance - 900.0 * hanging);

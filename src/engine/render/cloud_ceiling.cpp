@@ -12,7 +12,7 @@ namespace {
 
 constexpr int cells = 10; // along a square
 constexpr float cell = CloudCeiling::side / (CloudCeiling::squares * cells);
-constexpr float height = 460, depth = 300; // metres
+constexpr float height = 480, depth = 360; // metres
 
 int Wrapped(int number, int count) { return ((number % count) + count) % count; }
 

@@ -121,9 +121,10 @@ void FrameBlock::AddAfterglow() {
 
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::LightBandBelowClouds() {
-    const float covered = CloudCover() * Darkness(), day = Daylight(skyLight), low = Lowness(sunwards);
-    const Vector4 tint = glm::mix(Vector4(0.82f, 0.98f, 1.04f, 0), Vector4(1), low); // cold around noon
-    const Vector4 band = fogColour * tint * (1 + 0.6f * day * (1 - low)) + sunColour * (0.5f * (1 - day));
+    const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
+    const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
+    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour)), silver = Vector4(0.75f, 1, 1.3f, 0) * (3 * Grey(fogColour) + 1.2f * Grey(sunColour));
+    const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;

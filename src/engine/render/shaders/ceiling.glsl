@@ -21,8 +21,8 @@ void main() {
     float sunny = 0.5 + 0.5 * dot(ahead.xz, sunwards.xz);
     float onward = dot(facing.xz, normalize(ahead.xz)); // faces that look at the light below the far edge
     float open = 1.0 - hanging;
-    vec3 light = skyLight.rgb * max(0.75 + 0.9 * open * open + 1.1 * onward + 0.1 * chance, 0.25) + sunColour.rgb * 0.3;
-    light *= mix(1.0, 0.3, _CloudDarkness) * (0.6 + 0.5 * smoothstep(500.0, 3000.0, away));
+    vec3 light = skyLight.rgb * max(0.75 + 0.9 * open * open + 1.4 * onward + 0.1 * chance, 0.35) + sunColour.rgb * 0.3;
+    light *= mix(vec3(1.0), vec3(0.31, 0.3, 0.36), _CloudDarkness) * (0.6 + 0.5 * smoothstep(500.0, 3000.0, away));
     float under = smoothstep(300.0, 3800.0, away);
     light += lowLight.rgb * (lowLight.a * (0.12 + 0.88 * under) * max(onward * 1.2 + 0.1 * open, 0.0) * (0.25 + 0.75 * sunny));
     float haze = smoothstep(1500.0, 4600.0, away);

@@ -28,7 +28,8 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 // Shallows are bright.
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
-    return mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.85, 0.95, 0.9), 0.7 * lowLight.a); // dark clouds dull it
 }
 
 #ifdef VERTEX
@@ -147,7 +148,7 @@ void LightFace(float strength) {
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
-    float lively = Liveliness(crest, slope, dark), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low

@@ -172,7 +172,7 @@ void FrameBlock::AddLightning() {
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
-    global.SetKeyword("COVERED", zenith.w > 0 || global.GetFloat("_AuroraAmount") > 0);
+    global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }
 
 void FrameBlock::SetLamps(const View& view) {

@@ -47,7 +47,7 @@ Vector2 CloudField::Drift(float wind) {
     return way;
 }
 
-float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, cloudiness); }
+float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, float wind) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
@@ -56,9 +56,7 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, 
     const Vector2 drift = Drift(wind);
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, drift, share);
-        // Near ones would hide each other, which takes time to draw.
-        cloud.width *= 1 + 0.6f * Cover(cloudiness) * glm::smoothstep(900.0f, 2800.0f, glm::length(cloud.place));
-        cloud.opacity *= 1 - 0.25f * Cover(cloudiness); // they melt into it
+        cloud.opacity *= 1 - Cover(cloudiness);
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });

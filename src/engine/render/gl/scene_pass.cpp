@@ -152,8 +152,8 @@ void ScenePass::DrawSky() {
     glDepthFunc(GL_LEQUAL);
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
-    DrawCloudCeiling(targets.picture, view);
     DrawCloudField(targets.picture, view.position);
+    DrawCloudCeiling(targets.picture, view);
 }
 
 // Where it meets the picture's sides, as heights from 0 to 1.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 
 #include "engine/math/noise.h"
 
@@ -13,6 +14,7 @@ namespace {
 constexpr int cells = 10; // along a square
 constexpr float cell = CloudCeiling::side / (CloudCeiling::squares * cells);
 constexpr float height = 480, depth = 360; // metres
+constexpr int showers = 40;
 
 int Wrapped(int number, int count) { return ((number % count) + count) % count; }
 
@@ -76,6 +78,26 @@ Vector3 Facing(const Vector2& place) {
     return glm::normalize(Vector3(-slope({step, 0}), -1, -slope({0, step})));
 }
 
+// Rain below it, seen from afar: a slanted tube that fades downwards.
+void AddRain(Mesh& mesh, int number) {
+    constexpr int sides = 10;
+    const auto chance = [&](int what) { return Speckle(50 + what, number); };
+    const Vector2 middle = Vector2(chance(0), chance(1)) * CloudCeiling::side;
+    const float radius = 130 + 260 * chance(2);
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    for (std::uint32_t corner = 0; corner < 2 * (sides + 1); ++corner) {
+        const float turn = static_cast<float>(corner / 2) * glm::two_pi<float>() / sides;
+        const Vector2 outwards(std::cos(turn), std::sin(turn));
+        const bool isLow = corner % 2;
+        const Vector2 place = middle + outwards * radius * (isLow ? 0.8f : 1.0f) + (isLow ? Vector2(0) : Vector2(160, 70));
+        mesh.vertices.push_back({.position = {place.x, isLow ? 0 : height - depth * 0.6f, place.y},
+                                 .normal = {outwards.x, 0, outwards.y},
+                                 .colour = isLow ? 0x60000000u : 0xff000000u,
+                                 .uv = middle});
+        if (corner < 2 * sides) AddFace(mesh, first + corner, first + corner + 1, first + corner + 2);
+    }
+}
+
 void ColourFaces(Mesh& mesh) {
     for (std::size_t face = 0; face < mesh.indices.size(); face += 3) {
         float low = 0;
@@ -109,6 +131,9 @@ Mesh CloudCeiling::Make() {
     for (int square = 0; square < squares * squares; ++square) AddSquare(mesh, square);
     mesh.Update();
     ColourFaces(mesh);
+    const auto firstIndex = static_cast<std::uint32_t>(mesh.indices.size());
+    for (int number = 0; number < showers; ++number) AddRain(mesh, number);
+    mesh.parts.push_back({firstIndex, static_cast<std::uint32_t>(mesh.indices.size()) - firstIndex});
     return mesh;
 }
 

@@ -93,6 +93,11 @@ PlaceRows Describe(const Cloud& cloud) {
 
 } // namespace
 
+static void DrawPart(const MeshPart& part) {
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), 1);
+}
+
 void DrawCloudCeiling(const Target& picture, const View& view) {
     static const Mesh ceiling = CloudCeiling::Make();
     const ShaderValues& global = GlobalShaderValues();
@@ -114,10 +119,13 @@ void DrawCloudCeiling(const Target& picture, const View& view) {
         Vector2 way = CloudCeiling::MiddleOf(square) + drift;
         way -= CloudCeiling::side * glm::round(way / CloudCeiling::side);
         if (!view.Sees(view.position + Vector3(way.x, 250, way.y), width * 0.8f)) continue;
-        const MeshPart& part = ceiling.parts[square];
-        glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
-                                reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), 1);
+        DrawPart(ceiling.parts[square]);
     }
+    glDepthMask(GL_FALSE);
+    const Program& rain = Programs::Get("ceiling_rain", nullptr);
+    rain.Use();
+    rain.Apply(nullptr);
+    DrawPart(ceiling.parts.back());
 }
 
 void DrawCloudField(const Target& picture, const Vector3& eye) {

@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// The underside of one heavy cover of clouds, whose bulges hang down between sharp creases. It repeats itself on all
-// sides, and each of its parts is a square of it.
+// The underside of one heavy cover of clouds: bulges that hang down between creases, and showers below it. It repeats
+// itself on all sides.
 class CloudCeiling {
 public:
-    static constexpr float side = 8800; // metres
-    static constexpr int squares = 8;   // along each side
+    static constexpr float side = 9900; // metres until it does
+    static constexpr int squares = 9;   // along each side
+    static constexpr float width = side / squares;
 
-    // A corner's uv is the middle of its square; the colour of a face says how far it hangs down, then its chance.
+    // One part for each square, and a last one for the showers. A corner's uv is the middle of what moves along with
+    // it. The red of a face says how far it hangs down, its green is chance.
     static Mesh Make();
     static Vector2 MiddleOf(int square);
-    // From 0 in the creases to 1 where it hangs lowest.
-    static float Bulge(const Vector2& place);
 };
 
 } // namespace engine

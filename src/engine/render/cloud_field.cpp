@@ -39,15 +39,15 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
 
 } // namespace
 
+float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
+
 Vector2 CloudField::Drift(float wind) {
     static double last = 0;
-    static Vector2 way{0, 0};
+    static glm::dvec2 way{0, 0};
     const double seconds = Time::now - std::exchange(last, Time::now);
-    if (seconds > 0) way = Wrapped(way + breeze * ((1 + 5 * wind) * static_cast<float>(seconds)));
+    if (seconds > 0) way += glm::dvec2(breeze) * ((1 + 5 * wind) * seconds);
     return way;
 }
-
-float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, float wind) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame

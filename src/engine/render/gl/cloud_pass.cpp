@@ -1,19 +1,15 @@
 #include "engine/render/gl/cloud_pass.h"
 
-#include <cmath>
-#include <glm/common.hpp>
 #include <span>
 #include <utility>
 #include <vector>
 
-#include "engine/render/cloud_ceiling.h"
 #include "engine/render/cloud_field.h"
 #include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/material.h"
-#include "engine/render/viewing.h"
 
 namespace engine {
 namespace {
@@ -92,41 +88,6 @@ PlaceRows Describe(const Cloud& cloud) {
 }
 
 } // namespace
-
-static void DrawPart(const MeshPart& part) {
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
-                            reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), 1);
-}
-
-void DrawCloudCeiling(const Target& picture, const View& view) {
-    static const Mesh ceiling = CloudCeiling::Make();
-    const ShaderValues& global = GlobalShaderValues();
-    if (CloudField::Cover(global.GetFloat("_Cloudiness")) == 0) return;
-    const Vector2 drift = CloudField::Drift(global.GetFloat("_WindSpeed")) - Vector2(view.position.x, view.position.z);
-    const PlaceRows place{Vector4(drift.x, -std::abs(view.position.y), drift.y, 0)};
-    picture.Use();
-    glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDisable(GL_CULL_FACE);
-    glDepthMask(GL_TRUE);
-    const Program& program = Programs::Get("ceiling", nullptr);
-    program.Use();
-    program.Apply(nullptr);
-    DrawnMesh::SetPlaces({&place, 1});
-    DrawnMesh::Use(ceiling);
-    constexpr float width = CloudCeiling::side / CloudCeiling::squares;
-    for (int square = 0; square < CloudCeiling::squares * CloudCeiling::squares; ++square) {
-        Vector2 way = CloudCeiling::MiddleOf(square) + drift;
-        way -= CloudCeiling::side * glm::round(way / CloudCeiling::side);
-        if (!view.Sees(view.position + Vector3(way.x, 250, way.y), width * 0.8f)) continue;
-        DrawPart(ceiling.parts[square]);
-    }
-    glDepthMask(GL_FALSE);
-    const Program& rain = Programs::Get("ceiling_rain", nullptr);
-    rain.Use();
-    rain.Apply(nullptr);
-    DrawPart(ceiling.parts.back());
-}
 
 void DrawCloudField(const Target& picture, const Vector3& eye) {
     static std::vector<PlaceRows> places;

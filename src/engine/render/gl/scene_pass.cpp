@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/cameras/camera.h"
+#include "engine/render/gl/ceiling_pass.h"
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"

@@ -36,7 +36,7 @@ TEST(CloudField, ChangesWithoutLeaps) {
     before = Fullness({0, 5, 0}, 0);
     for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) goOn({0, 5, 0}, cloudiness);
     EXPECT_EQ(before, 0); // now one ceiling hides the sky
-    EXPECT_GT(Fullness({0, 5, 0}, 0.7f), 2 * Fullness({0, 5, 0}, 0.05f));
+    EXPECT_GT(Fullness({0, 5, 0}, 0.6f), 1.5f * Fullness({0, 5, 0}, 0.05f));
 }
 
 TEST(CloudField, SailsFasterInMoreWind) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include "engine/render/cloud_ceiling.h"
 #include "engine/render/cloud_field.h"
@@ -30,6 +31,8 @@ void DrawSquares(const Mesh& ceiling, const View& view, const Vector2& drift) {
     for (int square = 0; square < CloudCeiling::squares * CloudCeiling::squares; ++square) {
         Vector2 way = CloudCeiling::MiddleOf(square) + drift;
         way -= CloudCeiling::side * glm::round(way / CloudCeiling::side);
+        constexpr float reach = (CloudCeiling::side + CloudCeiling::width) / 2;
+        if (glm::length(way) > reach) continue;
         const Vector3 middle = view.position + Vector3(way.x, 300, way.y);
         if (view.Sees(middle, CloudCeiling::width * 0.8f)) DrawOnePart(ceiling.parts[square]);
     }

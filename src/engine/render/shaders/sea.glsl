@@ -228,7 +228,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
-    vec2 upwards = vec2(0.0, 4.0 * pixel.y);
+    vec2 upwards = vec2(0.0, 8.0 * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
     return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
@@ -250,14 +250,16 @@ float Whiteness(vec2 place) {
     return 0.4 * smoothstep(-blur, blur, thick + min(foamCover.z * 0.5, 0.12)) + 0.6 * smoothstep(-blur, blur, thick);
 }
 
-// Light of lamps lies softly on the waves, and where it glitters it breaks into pieces: the brighter, the larger.
+// Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
+// the wider.
 vec3 LampsThrown(vec2 place, float foam) {
 #ifdef LAMPS
-    float strength = max(lampLight.r, lampLight.b);
-    float hole = Broken((place + cameraPosition.w * vec2(0.2, -0.1)) * 2.0);
-    float blur = 0.1 + 0.003 / gl_FragCoord.w;
-    float glitter = smoothstep(-blur, blur, lampLight.a * (1.3 + 0.4 * ownLight.a) + hole - 1.05);
-    return lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam) + 0.6 * glitter);
+    float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
+    vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
+    float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
+    float glitter = smoothstep(-0.2, 0.2, min(lampLight.a * 1.6, 1.0) - 0.15 - bars) * smoothstep(0.1, 0.6, lampLight.a);
+    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam));
+    return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else
     return vec3(0.0);
 #endif
@@ -265,8 +267,7 @@ vec3 LampsThrown(vec2 place, float foam) {
 
 // Nothing on the water lies in straight lines.
 vec2 Wandering(vec2 place) {
-    place += 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
-    return place + 0.07 * Zigzag(place.yx * 1.3);
+    return place + 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
 }
 
 void main() {

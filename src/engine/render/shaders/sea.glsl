@@ -159,8 +159,9 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
@@ -245,7 +246,7 @@ float Broken(vec2 place) {
 
 // Whole where it is thick. Where it thins out, its pieces shrink until they are gone.
 float Whiteness(vec2 place) {
-    float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.003 * away;
+    float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
     float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away));
     return 0.4 * smoothstep(-blur, blur, thick + min(foamCover.z * 0.5, 0.12)) + 0.6 * smoothstep(-blur, blur, thick);
 }

@@ -26,8 +26,8 @@ void main() {
 #else
 void main() {
     float away = dot(fromMiddle, fromMiddle);
-    float inner = 0.85 - colour.a; // the older, the thinner
+    float inner = 0.65 - 0.35 * colour.a; // the older, the thinner
     float side = clamp(0.6 + 0.7 * fromMiddle.x + 0.4 * fromMiddle.y, 0.0, 1.0); // that light falls on
-    shown = vec4(colour.rgb, colour.a * side * smoothstep(inner - 0.2, inner + 0.1, away) * Fade(0.8, 1.0, away));
+    shown = vec4(colour.rgb, colour.a * side * smoothstep(inner, inner + 0.2, away) * Fade(0.8, 1.0, away));
 }
 #endif

@@ -209,10 +209,11 @@ vec4 BusyLight() {
     float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
     // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
-    // Waves run up the shore: foam comes in with them and thins out behind them.
-    float wash = fract(shallow * 0.64 - cameraPosition.w * 0.175 + ownLight.a * 0.1);
-    float foam = Fade(0.16, 0.2, depth + ownLight.a * 0.04);
-    foam = min(foam + Square(wash) * clamp(0.9 - shallow * 0.6, 0.0, 0.6), 1.0);
+    // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a while.
+    float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
+    float reach = 0.16 + 1.2 * end * end * (1.0 - end);
+    float foam = Fade(reach, reach + 0.04, depth + ownLight.a * 0.04);
+    foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
     vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);

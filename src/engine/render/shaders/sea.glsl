@@ -159,7 +159,7 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.35 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
@@ -211,7 +211,7 @@ vec4 BusyLight() {
     float shallow = max(depth, Square(surface.y) * 0.8);
     // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a while.
     float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
-    float reach = 0.16 + 1.2 * end * end * (1.0 - end);
+    float reach = 0.16 + 0.8 * end * end * (1.0 - end);
     float foam = Fade(reach, reach + 0.04, depth + ownLight.a * 0.04);
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
@@ -249,7 +249,7 @@ float Broken(vec2 place) {
 float Whiteness(vec2 place) {
     float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
     float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away));
-    return 0.4 * smoothstep(-blur, blur, thick + min(foamCover.z * 0.5, 0.12)) + 0.6 * smoothstep(-blur, blur, thick);
+    return smoothstep(-blur, blur, thick);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
@@ -284,8 +284,9 @@ void main() {
     vec2 place = Wandering(foamCover.xy);
 #ifndef DULL
     foam = Whiteness(place);
-    float airy = smoothstep(0.0, 0.6, foamCover.z) * 0.4; // bubbles below the surface
-    light.rgb = mix(light.rgb, foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb, airy);
+    // Bubbles below the surface brighten it, where it isn't bright already.
+    vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
+    light.rgb += airy * max(1.0 - light.rgb, 0.0) * smoothstep(0.0, 0.6, foamCover.z);
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #endif
     light.rgb += LampsThrown(place, foam);

@@ -112,6 +112,7 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
         {"resize", {&Driver::Resize, "resize WIDTH HEIGHT"}},
         {"minimise", {&Driver::Minimise, "minimise"}},
+        {"close", {&Driver::Close, "close"}},
         {"intro", {&Driver::Intro, "intro on|off"}},
         {"console", {&Driver::Console, "console LINE"}},
         {"get", {&Driver::Get, "get PATH"}},
@@ -131,8 +132,7 @@ Driver::Driver(const EngineOptions& options, std::optional<std::uint64_t> seed) 
 // As when a player closes the window.
 Driver::~Driver() {
     if (!Application::IsQuitting()) {
-        Application::SetPaused(true);
-        Application::Quit();
+        Application::PauseAndQuit();
         Frame::Run(frameSeconds);
     }
     Stop();
@@ -282,6 +282,11 @@ std::string Driver::Minimise(Words&) {
         Application::SetPaused(isAway);
         RunFrame();
     }
+    return "";
+}
+
+std::string Driver::Close(Words&) {
+    Application::Close();
     return "";
 }
 

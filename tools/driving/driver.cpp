@@ -6,6 +6,8 @@
 #include <glm/geometric.hpp>
 #include <stdexcept>
 
+#include "boat/player.h"
+#include "core/game_manager.h"
 #include "driving/aim.h"
 #include "driving/condition.h"
 #include "driving/path.h"
@@ -18,6 +20,7 @@
 #include "engine/input/devices.h"
 #include "engine/math/random.h"
 #include "engine/objects/frame.h"
+#include "engine/objects/transform.h"
 #include "engine/render/drawing.h"
 #include "engine/render/screen.h"
 #include "engine/services/application.h"
@@ -113,6 +116,7 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"resize", {&Driver::Resize, "resize WIDTH HEIGHT"}},
         {"minimise", {&Driver::Minimise, "minimise"}},
         {"close", {&Driver::Close, "close"}},
+        {"put", {&Driver::Put, "put X Z DEGREES"}},
         {"intro", {&Driver::Intro, "intro on|off"}},
         {"console", {&Driver::Console, "console LINE"}},
         {"get", {&Driver::Get, "get PATH"}},
@@ -287,6 +291,16 @@ std::string Driver::Minimise(Words&) {
 
 std::string Driver::Close(Words&) {
     Application::Close();
+    return "";
+}
+
+// The boat, and its bow by the compass.
+std::string Driver::Put(Words& words) {
+    const auto& boat = murkwell::GameManager::Instance->Player;
+    if (!boat) throw std::runtime_error("there is no boat");
+    const float x = static_cast<float>(words.Number());
+    boat->transform->SetPosition({x, 0, static_cast<float>(words.Number())});
+    boat->transform->SetEulerAngles({0, static_cast<float>(words.Number()), 0});
     return "";
 }
 

@@ -130,7 +130,7 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
         {"they are for other stores, devices or their services",
          {"DiscordButton", "GalaxyManager", "GameCenterAccess", "PlatformSpecificControllerFocusGrabber",
           "SafeAreaFiller", "SettingsDividerVisibility", "SideButtonResizer", "SidePanelTabResizer",
-          "SignInGameObjectEnabler", "SKUSpecificDisabler", "SKUSpecificLocalizedString", "SteamManager"}},
+          "SKUSpecificDisabler", "SKUSpecificLocalizedString", "SteamManager"}},
         {"one font has all letters, and no picture has words", {"LocalizeFontBypass", "LocalizedSprite"}},
         {"the game saves by itself", {"SaveButton", "SaveDisabler"}},
         {"what lies under the cursor offers it, and knows what may not go", {"DiscardControlPrompt"}},

@@ -105,6 +105,25 @@ def workshop(chance):
     return mix((0, planing), (-4, distant), (-11, fire(seconds, chance)))
 
 
+@sound("docks/machinery", -27, loops=True)
+def machinery(chance):
+    """Behind iron walls a pump goes on, whatever for. A pipe ticks, steam leaves."""
+    seconds = 24
+    strokes, pipes, steam = silence(seconds), silence(seconds), silence(seconds)
+    for n in range(12):
+        fall = struck(1.2, [(84, 1, 0.6), (163, 0.9, 0.5), (281, 0.6, 0.4), (455, 0.3, 0.3)], chance, 0.1)
+        place(strokes, fall * chance.uniform(0.8, 1), 2 * n + 0.3)
+        place(strokes, 0.4 * fall, 2 * n + 1.1)
+    for first in (4.7, 13.1, 19.6):
+        for n in range(chance.integers(2, 5)):
+            place(pipes, iron(0.3, chance) * chance.uniform(0.4, 1), first + 0.7 * n + chance.uniform(0, 0.3))
+    for second in (8.2, 16.9):
+        hiss = noise(1.6, chance, {500: -24, 2000: -4, 4500: 0, 9000: -10, 16000: -30})
+        place(steam, hiss * line(1.6, {0: 0, 0.1: 1, 0.8: 0.5, 1.6: 0}), second)
+    hum = partials(line(seconds, {0: 50}), 0.9, 700) * wander(seconds, 0.5, 0.7, 1, chance)
+    return mix((0, answered(strokes, 1.1, 0.5)), (-9, hum), (-7, answered(pipes, 1.4, 0.6)), (-9, steam))
+
+
 @sound("docks/clock", -28, loops=True)
 def clock(chance):
     """A still room. The clock has time, and a board remembers somebody."""

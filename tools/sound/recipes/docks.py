@@ -1,7 +1,7 @@
 """What is heard at the doors of a dock's places, and while one is there."""
 import numpy as np
 
-from audio import RATE, echo, shape
+from audio import echo, shape
 from recipes import sound
 from recipes.boat import hull
 from recipes.interface import bell, iron, tap, together

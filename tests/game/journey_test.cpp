@@ -84,8 +84,8 @@ TEST(Journey, EndsWithoutAWordAtADockAndWithAQuestionAtSea) {
     captain.game.Click("'Cancel'");
     EXPECT_EQ(captain("get GameManager.IsPaused"), "false");
     captain("close");
-    captain.game.Click("'Confirm'");
-    EXPECT_TRUE(engine::Application::IsQuitting());
+    captain("until 1 'Confirm'.canBeClicked");
+    EXPECT_EQ(captain.game.Refusal("click 'Confirm'"), "the game has ended");
 
     captain.game.Restart();
     captain.BeginOrGoOn();

@@ -230,7 +230,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
-    vec2 upwards = vec2(0.0, 8.0 * pixel.y);
+    vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
     return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);

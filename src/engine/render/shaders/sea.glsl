@@ -248,7 +248,7 @@ float Broken(vec2 place) {
 // Whole where it is thick. Where it thins out, its pieces shrink until they are gone.
 float Whiteness(vec2 place) {
     float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
-    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away));
+    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away)); // from afar it is whole
     return smoothstep(-blur, blur, thick);
 }
 
@@ -259,7 +259,7 @@ vec3 LampsThrown(vec2 place, float foam) {
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
     vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
-    float glitter = smoothstep(-0.2, 0.2, min(lampLight.a * 1.6, 1.0) - 0.15 - bars) * smoothstep(0.1, 0.6, lampLight.a);
+    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam));
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else

@@ -3,7 +3,7 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water
+// include: water evening
 // A face is lit as a whole, at its middle, haze included.
 FACE vec3 shadeLight; // falls on the face from sky and lamps
 FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
@@ -82,7 +82,7 @@ vec4 LampsOn(vec3 place) {
     vec3 heading = place - cameraPosition.xyz;
     float away = length(heading.xz);
     heading /= away;
-    float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
+    float dusky = Evening(); // by day none is seen
     float dark = Fade(0.15, 0.42, skyLight.b);             // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
@@ -90,8 +90,8 @@ vec4 LampsOn(vec3 place) {
         bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
         float path = isBeam ? 0.0 : 1.2 * PathOf(towards, heading, away);
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
-        vec3 thrown = colour * ((pool + path) * (isBeam ? dark : dusky) / (strength + 0.9));
-        light += vec4(thrown, max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
+        vec3 thrown = colour * ((pool + path) / (strength + 0.9));
+        light += vec4(thrown * (isBeam ? dark : dusky), max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
     }
     return light * clamp(1.6 - 0.002 * away, 0.0, 1.0);
 }

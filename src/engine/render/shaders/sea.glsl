@@ -28,7 +28,8 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 // Shallows are bright.
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
-    return mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.95, 0.95), 0.6 * lowLight.a); // dark clouds dull it
 }
 
 #ifdef VERTEX
@@ -145,7 +146,7 @@ void LightFace(float strength) {
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
-    float lively = Liveliness(crest, slope, dark), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
@@ -157,7 +158,7 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.12 * lowLight.a);
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.35 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));

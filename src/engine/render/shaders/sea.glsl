@@ -160,7 +160,7 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.12 * lowLight.a);
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.2 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.45 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);

@@ -3,7 +3,7 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water
+// include: water evening
 // A face is lit as a whole, at its middle, haze included.
 FACE vec3 shadeLight; // falls on the face from sky and lamps
 FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
@@ -83,7 +83,7 @@ vec4 LampsOn(vec3 place) {
     vec3 heading = place - cameraPosition.xyz;
     float away = length(heading.xz);
     heading /= away;
-    float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
+    float dusky = Evening(); // by day none is seen
     float dark = Fade(0.15, 0.42, skyLight.b);             // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
@@ -91,8 +91,8 @@ vec4 LampsOn(vec3 place) {
         bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
         float path = isBeam ? 0.0 : 1.2 * PathOf(towards, heading, away);
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
-        vec3 thrown = colour * ((pool + path) * (isBeam ? dark : dusky) / (strength + 0.9));
-        light += vec4(thrown, max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
+        vec3 thrown = colour * ((pool + path) / (strength + 0.9));
+        light += vec4(thrown * (isBeam ? dark : dusky), max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
     }
     return light * clamp(1.6 - 0.002 * away, 0.0, 1.0);
 }
@@ -110,9 +110,9 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + _FoamAmount - 1.45) * strength * strength;
+    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 0.9 * _FoamAmount - 1.6) * strength * strength;
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float front = Fade(-0.2, 0.6, rising) * smoothstep(-2.2, -0.4, rising);
+    float front = Fade(-0.1, 0.4, rising) * smoothstep(-1.5, -0.3, rising);
     return max(front * breaking, vertexPosition.y);
 }
 
@@ -160,7 +160,7 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.12 * lowLight.a);
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.35 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.45 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
@@ -231,7 +231,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
-    vec2 upwards = vec2(0.0, 8.0 * pixel.y);
+    vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
     return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
@@ -249,7 +249,7 @@ float Broken(vec2 place) {
 // Whole where it is thick. Where it thins out, its pieces shrink until they are gone.
 float Whiteness(vec2 place) {
     float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
-    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away));
+    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away)); // from afar it is whole
     return smoothstep(-blur, blur, thick);
 }
 
@@ -260,7 +260,7 @@ vec3 LampsThrown(vec2 place, float foam) {
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
     vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
-    float glitter = smoothstep(-0.2, 0.2, min(lampLight.a * 1.6, 1.0) - 0.15 - bars) * smoothstep(0.1, 0.6, lampLight.a);
+    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam));
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else

@@ -69,7 +69,7 @@ void WeatherController::OnCreated() {
     shown = currentWeather;
     shown.rainRate = shown.snowRate = shown.sfxVolume = 0;
     const auto saved = game.SaveData() ? GetWeatherDataByString(game.SaveData()->Weather()) : nullptr;
-    ChangeWeather(saved ? saved : FallbackWeather);
+    SetWeather(saved ? saved : FallbackWeather); // the game begins in it
 }
 
 void WeatherController::OnEnabled() {

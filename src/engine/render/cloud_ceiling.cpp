@@ -85,7 +85,7 @@ void LightFace(Mesh& mesh, std::span<const std::uint32_t> face) {
     for (const std::uint32_t corner : face) middle += mesh.vertices[corner].position / 3.0f;
     MeshVertex& last = mesh.vertices[face.back()];
     const Vector3 down = last.normal.y > 0 ? -last.normal : last.normal;
-    last.normal = glm::normalize(down * 0.45f + Facing({middle.x, middle.z}) * 0.55f);
+    last.normal = glm::normalize(down * 0.25f + Facing({middle.x, middle.z}) * 0.75f);
     const auto byte = [](float share) { return static_cast<std::uint32_t>(share * 255); };
     last.colour = byte((highest - middle.y) / depth) | byte(Speckle(24, static_cast<int>(face.back()))) << 8;
 }

@@ -29,7 +29,7 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
     vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.95, 0.95), 0.6 * lowLight.a); // dark clouds dull it
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), 0.75 * lowLight.a); // dark clouds dull it
 }
 
 #ifdef VERTEX
@@ -158,7 +158,7 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.12 * lowLight.a);
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.45 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));

@@ -34,7 +34,8 @@ void DrawSquares(const Mesh& ceiling, const View& view, const Vector2& drift) {
         constexpr float reach = (CloudCeiling::side + CloudCeiling::width) / 2;
         if (glm::length(way) > reach) continue;
         const Vector3 middle = view.position + Vector3(way.x, 300, way.y);
-        if (view.Sees(middle, CloudCeiling::width * 0.8f)) DrawOnePart(ceiling.parts[square]);
+        constexpr float half = 0.53f * CloudCeiling::width; // its corners lie out of line
+        if (view.Sees(Bounds{middle, {half, 200, half}})) DrawOnePart(ceiling.parts[square]);
     }
 }
 

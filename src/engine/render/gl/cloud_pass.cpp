@@ -6,6 +6,7 @@
 
 #include "engine/render/cloud_field.h"
 #include "engine/render/gl/drawn_mesh.h"
+#include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
@@ -24,22 +25,6 @@ void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
                             static_cast<GLsizei>(places.size()));
 }
 
-void DrawForms() {
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LESS);
-    glDepthMask(GL_TRUE);
-    glDisable(GL_BLEND);
-    glDisable(GL_CULL_FACE);
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    Programs::Get("cloud_form", nullptr).Use();
-    for (int form = 0; form < CloudField::forms; ++form) {
-        const Vector4 place((form % columns + 0.5f) / columns * 2 - 1, (form / columns + 0.12f) / rows * 2 - 1,
-                            2.0f / columns, 4.0f / rows);
-        DrawMesh(ShapeMesh(CloudField::Puffs(form)), {{{place}}});
-    }
-}
-
 // Which way the faces of each form look, with smooth outlines. Light is added whenever they are shown.
 class CloudPicture {
 public:
@@ -52,9 +37,12 @@ public:
 
 private:
     static GLuint Make() {
-        const Target fine(pictureSize, 4);
-        fine.Use();
-        DrawForms();
+        const Target forms(pictureSize);
+        forms.Use();
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_BLEND);
+        glDisable(GL_CULL_FACE);
+        FillTarget("cloud_form", nullptr);
         GLuint texture;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
@@ -64,7 +52,7 @@ private:
         glGenFramebuffers(1, &surface);
         glBindFramebuffer(GL_FRAMEBUFFER, surface);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        fine.CopyColour(surface, pictureSize);
+        forms.CopyColour(surface, pictureSize);
         glDeleteFramebuffers(1, &surface);
         glGenerateMipmap(GL_TEXTURE_2D);
         return texture;

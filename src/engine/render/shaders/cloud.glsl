@@ -4,9 +4,9 @@
 // sides: both
 // include: placed
 BETWEEN vec3 uvAndHeight;
-flat BETWEEN mat3 lightFrom; // the right, above and the eye
+flat BETWEEN vec3 lightFrom; // the right, above and the eye
 flat BETWEEN vec3 lightAround;
-flat BETWEEN vec3 rim; // light that comes around its edges
+flat BETWEEN vec3 rim; // light that comes through where it is thin
 flat BETWEEN vec3 air;
 flat BETWEEN vec3 strengths; // of its own light before the air, of shades in it, and of all
 
@@ -22,14 +22,13 @@ void main() {
     vec3 above = cross(ahead, right) * instanceRow2.x;
     uvAndHeight = vec3(instanceRow1.xy + (corner + vec2(0.5, 0.0)) * instanceRow1.zw, corner.y);
 
-    // Puffs are soft: light from all sides evens their faces out, and some shines through them.
+    // Clouds are soft: light reaches far around them, and some shines through where they are thin.
     vec3 towardsSun = vec3(dot(right, sunwards.xyz), dot(above, sunwards.xyz), -dot(ahead, sunwards.xyz));
+    float behind = Square(max(-towardsSun.z, 0.0));
     vec3 sunny = sunColour.rgb * 0.75 + lowLight.rgb * 0.3;
-    vec3 through = sunColour.rgb * (0.7 * Square(Square(max(-towardsSun.z, 0.0))));
-    vec3 direct = sunny * 0.3;
-    lightFrom = mat3(direct * towardsSun.x, direct * towardsSun.y, direct * towardsSun.z - through);
-    lightAround = sunny * 0.65 + through * 1.15;
-    rim = sunColour.rgb * (0.25 + 1.5 * Square(max(-towardsSun.z, 0.0)));
+    lightFrom = towardsSun * 0.4;
+    lightAround = sunny;
+    rim = sunColour.rgb * (0.15 + 1.2 * behind);
 
     float near = smoothstep(0.03, 0.3, ahead.y);
     // Faint ones take the sky's colour, but hide the stars.
@@ -46,10 +45,12 @@ uniform sampler2D picture;
 
 void main() {
     vec4 form = texture(picture, uvAndHeight.xy);
-    vec3 facing = form.rgb * (2.0 / max(form.a, 0.01)) - 1.0;
-    float open = 0.72 + 0.16 * facing.y + 0.3 * uvAndHeight.z;
-    vec3 light = skyLight.rgb * open + lightAround + lightFrom * facing;
-    light += rim * (Square(1.0 - facing.z) * (0.5 + 0.5 * facing.y));
+    vec3 facing = vec3(form.rg * 2.0 - 1.0, 0.0);
+    facing.z = sqrt(max(1.0 - dot(facing.xy, facing.xy), 0.0));
+    float open = 0.6 + 0.2 * facing.y + 0.35 * uvAndHeight.z;
+    vec3 light = skyLight.rgb * open + lightAround * (0.55 + dot(lightFrom, facing) + 0.15 * facing.y);
+    light += fogColour.rgb * (0.25 * (1.0 - uvAndHeight.z));
+    light += rim * Square(1.0 - form.b);
     light *= (1.0 - strengths.y * (1.0 - 0.2 * open * open)) * strengths.x;
     shown = vec4(sqrt(light + air), form.a * strengths.z);
 }

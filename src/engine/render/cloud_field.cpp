@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr int seed = 60;                                      // leaves the sun free in most places on the first days
+constexpr int seed = 29;                                      // leaves the sun free in most places on the first days
 constexpr int across = 11;                                    // clouds, whether they show or not
 constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
@@ -36,14 +36,23 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
     const Vector2 home = (square + 0.15f + 0.7f * Vector2(chance(1), chance(2))) * spacing;
     const Vector2 way = Wrapped(home + drift - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
-    const float isThere = std::clamp((share - chance(3)) * 25, 0.0f, 1.0f);
-    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(900.0f, 1600.0f, away);
-    return {.place = {way.x, height * (0.6f + 1.1f * chance(4)) - std::abs(eye.y), way.y},
-            .width = std::min(200 + 1900 * chance(5) * chance(5) * chance(5), away * 0.3f) * (0.7f + 0.3f * isThere),
-            .tallness = 0.6f + 0.7f * chance(8),
-            .opacity = isThere * inSight,
-            .form = number % CloudField::forms,
-            .isMirrored = chance(6) < 0.5f};
+    const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f); // they grow out of nothing
+    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(900.0f, 1100.0f, away);
+    const float bank = glm::smoothstep(2000.0f, 3800.0f, away); // over the horizon they lie low and wide
+    const float width = std::min(380 + 1700 * chance(5) * chance(5) * chance(5), away * 0.3f) * (1 + 0.8f * bank);
+    Cloud cloud{.place = {way.x, height * (0.6f + 1.1f * chance(4)) * (1 - 0.3f * bank) - std::abs(eye.y), way.y},
+                .width = width * size,
+                .tallness = 0.6f + 0.7f * chance(8),
+                .opacity = std::min(size * 4, 1.0f) * inSight,
+                .form = number % CloudField::forms,
+                .isMirrored = chance(6) < 0.5f};
+    if (chance(9) < 0.25f) { // a thin streak high above
+        cloud.place.y += height * 2.2f;
+        cloud.width *= 2;
+        cloud.tallness *= 0.2f;
+        cloud.opacity *= 0.6f;
+    }
+    return cloud;
 }
 
 } // namespace

@@ -43,6 +43,7 @@ private:
         glDisable(GL_BLEND);
         glDisable(GL_CULL_FACE);
         FillTarget("cloud_form", nullptr);
+        glEnable(GL_DEPTH_TEST);
         GLuint texture;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);

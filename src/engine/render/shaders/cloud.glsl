@@ -26,7 +26,7 @@ void main() {
     vec3 towardsSun = vec3(dot(right, sunwards.xyz), dot(above, sunwards.xyz), -dot(ahead, sunwards.xyz));
     float behind = Square(max(-towardsSun.z, 0.0));
     vec3 sunny = sunColour.rgb * 0.75 + lowLight.rgb * 0.3;
-    lightFrom = towardsSun * 0.4;
+    lightFrom = towardsSun * vec3(0.4, 0.4, 0.25);
     lightAround = sunny;
     rim = sunColour.rgb * (0.15 + 1.2 * behind);
 

@@ -155,6 +155,9 @@ void LightFace(float strength) {
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
+    // Between a warm sky's image and the blue of the water lies violet, as painters have it.
+    float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
+    image *= mix(vec3(1.0), vec3(1.05, 0.74, 1.2), warmth * 3.0 * mirrors * (1.0 - mirrors));
     mirroredSky = image;
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);

@@ -66,8 +66,6 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, 
     const Vector2 drift = Drift(wind);
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, drift, share);
-        // Near ones would hide each other, which takes time to draw.
-        cloud.width *= 1 + 0.6f * Cover(cloudiness) * glm::smoothstep(900.0f, 2800.0f, glm::length(cloud.place));
         cloud.opacity *= 1 - 0.25f * Cover(cloudiness); // they melt into it
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }

@@ -7,7 +7,7 @@ BETWEEN vec3 uvAndHeight;
 flat BETWEEN vec3 lightFrom; // the right, above and the eye
 flat BETWEEN vec3 lightAround;
 flat BETWEEN vec3 rim; // light that comes through where it is thin
-flat BETWEEN vec3 air;
+BETWEEN vec3 air;
 flat BETWEEN vec3 strengths; // of its own light before the air, of shades in it, and of all
 
 #ifdef VERTEX
@@ -26,18 +26,18 @@ void main() {
     vec3 towardsSun = vec3(dot(right, sunwards.xyz), dot(above, sunwards.xyz), -dot(ahead, sunwards.xyz));
     float behind = Square(max(-towardsSun.z, 0.0));
     vec3 sunny = sunColour.rgb * 0.75 + lowLight.rgb * 0.3;
-    lightFrom = towardsSun * vec3(0.4, 0.4, 0.25);
-    lightAround = sunny;
-    rim = sunColour.rgb * (0.15 + 1.2 * behind);
+    lightFrom = towardsSun * vec3(0.4, 0.4, 0.15);
+    lightAround = sunny * (1.0 - 0.35 * behind);
+    rim = sunColour.rgb * (0.15 + 1.5 * behind);
 
     float near = smoothstep(0.03, 0.3, ahead.y);
     // Faint ones take the sky's colour, but hide the stars.
     float opacity = instanceRow2.y;
     strengths = vec3(mix(mix(0.45, 0.8, lowLight.a), 1.0, near) * opacity, _CloudDarkness, min(opacity * 4.0, 1.0));
-    air = SkyLight(ahead) * (1.0 - strengths.x);
     vec3 place = right * corner.x + above * ((corner.y * 0.5 - 0.06) * instanceRow2.z);
-    place = cameraPosition.xyz + instanceRow0.xyz + place * instanceRow0.w;
-    gl_Position = worldToClip * vec4(place, 1.0);
+    place = instanceRow0.xyz + place * instanceRow0.w;
+    air = SkyLight(normalize(place)) * (1.0 - strengths.x);
+    gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;
 }
 #else

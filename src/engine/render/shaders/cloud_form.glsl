@@ -52,6 +52,6 @@ void main() {
         }
     }
     vec2 facing = sum.facing.xy / sum.facing.z;
-    shown = vec4(facing / max(length(facing), 1.0) * 0.5 + 0.5, min(sum.thickness * 2.5, 1.0), 1.0 - sum.open);
+    shown = vec4(facing / max(length(facing), 1.0) * 0.5 + 0.5, min(sum.thickness * 3.5, 1.0), 1.0 - sum.open);
 }
 #endif

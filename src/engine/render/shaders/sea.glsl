@@ -157,7 +157,7 @@ void LightFace(float strength) {
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     // Between a warm sky's image and the blue of the water lies violet, as painters have it.
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
-    image *= mix(vec3(1.0), vec3(1.05, 0.74, 1.2), warmth * 3.0 * mirrors * (1.0 - mirrors));
+    image *= mix(vec3(1.0), vec3(1.08, 0.71, 1.22), warmth * (1.0 - mirrors * mirrors));
     mirroredSky = image;
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);

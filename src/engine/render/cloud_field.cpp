@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <utility>
+#include <vector>
 
 #include "engine/math/noise.h"
 #include "engine/objects/time.h"
@@ -12,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr int seed = 29;                                      // leaves the sun free in most places on the first days
+constexpr int seed = 85;                                      // leaves the sun free in most places on the first days
 constexpr int across = 11;                                    // clouds, whether they show or not
 constexpr float spacing = 800, fieldSide = across * spacing;  // metres
 constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
@@ -28,6 +29,14 @@ Vector2 Drift(float wind) {
     const double seconds = Time::now - std::exchange(last, Time::now);
     if (seconds > 0) way = Wrapped(way + breeze * ((1 + 5 * wind) * static_cast<float>(seconds)));
     return way;
+}
+
+// A thin one high above.
+void MakeStreak(Cloud& cloud) {
+    cloud.place.y += height * 2.2f;
+    cloud.width *= 2;
+    cloud.tallness *= 0.2f;
+    cloud.opacity *= 0.6f;
 }
 
 Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share) {
@@ -46,12 +55,7 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
                 .opacity = std::min(size * 4, 1.0f) * inSight,
                 .form = number % CloudField::forms,
                 .isMirrored = chance(6) < 0.5f};
-    if (chance(9) < 0.25f) { // a thin streak high above
-        cloud.place.y += height * 2.2f;
-        cloud.width *= 2;
-        cloud.tallness *= 0.2f;
-        cloud.opacity *= 0.6f;
-    }
+    if (chance(9) < 0.25f) MakeStreak(cloud);
     return cloud;
 }
 
@@ -71,33 +75,6 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, 
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });
     return clouds;
-}
-
-std::vector<Shape> CloudField::Puffs(int form) {
-    std::vector<Shape> puffs;
-    const auto chance = [&](int what) { return Speckle(form * 100 + what, 7); };
-    const auto add = [&](float x, float y, float radius) {
-        const int number = static_cast<int>(puffs.size());
-        puffs.push_back(
-            {.kind = ShapeKind::SPHERE,
-             .position = {x, y, (chance(number * 5) - 0.5f) * 0.12f},
-             .rotation = Vector3(chance(number * 5 + 1), chance(number * 5 + 2), chance(number * 5 + 3)) * 360.0f,
-             .size = Vector3(radius * 2),
-             .roughness = 0.25f,
-             .sides = 9,
-             .seed = number + form * 20});
-    };
-    const float peak = (chance(90) - 0.5f) * 0.36f;
-    constexpr int row = 6;
-    for (int index = 0; index < row; ++index) {
-        const float x = -0.38f + 0.76f * index / (row - 1);
-        const float tall = std::exp(-(x - peak) * (x - peak) * 14);
-        add(x, 0.02f + 0.05f * tall, 0.08f + 0.09f * tall + 0.03f * chance(60 + index));
-    }
-    const float higher = 0.16f + 0.06f * chance(91);
-    add(peak, higher, 0.13f + 0.03f * chance(92));
-    add(peak + (chance(93) < 0.5f ? -0.15f : 0.15f), higher * 0.75f, 0.1f + 0.02f * chance(94));
-    return puffs;
 }
 
 } // namespace engine

@@ -25,7 +25,7 @@ void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
                             static_cast<GLsizei>(places.size()));
 }
 
-// Which way the faces of each form look, with smooth outlines. Light is added whenever they are shown.
+// What cloud_form says of each form. Light is added whenever they are shown.
 class CloudPicture {
 public:
     static GLuint Texture() {
@@ -37,23 +37,18 @@ public:
 
 private:
     static GLuint Make() {
-        const Target forms(pictureSize);
-        forms.Use();
-        glDisable(GL_DEPTH_TEST);
-        glDisable(GL_BLEND);
-        glDisable(GL_CULL_FACE);
-        FillTarget("cloud_form", nullptr);
-        glEnable(GL_DEPTH_TEST);
-        GLuint texture;
+        GLuint texture, surface;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
         glTexStorage2D(GL_TEXTURE_2D, 6, GL_RGBA8, pictureSize.x, pictureSize.y);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-        GLuint surface;
         glGenFramebuffers(1, &surface);
         glBindFramebuffer(GL_FRAMEBUFFER, surface);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        forms.CopyColour(surface, pictureSize);
+        glViewport(0, 0, pictureSize.x, pictureSize.y);
+        glDisable(GL_BLEND);
+        glDisable(GL_CULL_FACE);
+        FillTarget("cloud_form", nullptr);
         glDeleteFramebuffers(1, &surface);
         glGenerateMipmap(GL_TEXTURE_2D);
         return texture;

@@ -1,4 +1,4 @@
-// A cloud far away, as a picture of which way its faces look.
+// A cloud far away, lit by what its picture says of its form.
 // blend: alpha
 // depth: read
 // sides: both

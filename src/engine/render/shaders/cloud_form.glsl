@@ -5,18 +5,18 @@
 const vec2 forms = vec2(2.0, 4.0);
 const int heaps = 10, knobs = 4; // each heap is round, and has smaller knobs on it
 
-// Adds up what all balls say about one place.
+// What all balls say together about one place.
 struct Sum {
-    vec3 facing; // b: weight
+    vec3 facing; // z: weight
     float thickness;
-    float open;
+    float open; // how much is still seen of what lies behind
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
 
 void Add(inout Sum sum, vec2 way, float nearness, float radius) {
     way.y *= way.y < 0.0 ? 2.2 : 1.0; // flat below
-    float inside = 1.0 - dot(way, way) / (radius * radius);
+    float inside = max(1.0 - dot(way, way) / (radius * radius), -9.0);
     float weight = exp(34.0 * (nearness + radius * inside));
     sum.facing += vec3(way / radius, 1.0) * weight;
     sum.thickness += radius * max(inside, 0.0);
@@ -48,7 +48,8 @@ void main() {
             float what = float(number * knobs + knob) + 100.0;
             float turn = 3.1 * (float(knob) + Chance(form, what)) / float(knobs);
             vec2 outwards = vec2(cos(turn), sin(turn)) * heap.z * 0.8;
-            Add(sum, at - heap.xy - outwards, nearness + 0.1 * heap.z, heap.z * (0.35 + 0.2 * Chance(form, what + 50.0)));
+            float radius = heap.z * (0.35 + 0.2 * Chance(form, what + 50.0));
+            Add(sum, at - heap.xy - outwards, nearness + 0.1 * heap.z, radius);
         }
     }
     vec2 facing = sum.facing.xy / sum.facing.z;

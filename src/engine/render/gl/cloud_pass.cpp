@@ -11,6 +11,7 @@
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 
 namespace engine {
 namespace {

@@ -40,7 +40,7 @@ private:
     static GLuint Make() {
         GLuint texture, surface;
         glGenTextures(1, &texture);
-        glBindTexture(GL_TEXTURE_2D, texture);
+        BindTexture(unit::picture, texture);
         glTexStorage2D(GL_TEXTURE_2D, 6, GL_RGBA8, pictureSize.x, pictureSize.y);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
         glGenFramebuffers(1, &surface);
@@ -56,13 +56,15 @@ private:
     }
 };
 
-Mesh MakeSquare() {
-    Mesh square;
-    for (const Vector2& corner : {Vector2(-0.5f, 0), {0.5f, 0}, {-0.5f, 1}, {0.5f, 1}}) {
-        square.vertices.push_back({.position = {corner, 0}});
+// Clouds leave the upper corners of their pictures free.
+Mesh MakeFrame() {
+    Mesh frame;
+    for (const Vector2& corner :
+         {Vector2(-0.5f, 0.04f), {0.5f, 0.04f}, {-0.5f, 0.39f}, {0.5f, 0.39f}, {-0.32f, 0.88f}, {0.32f, 0.88f}}) {
+        frame.vertices.push_back({.position = {corner, 0}});
     }
-    square.indices = {0, 2, 1, 1, 2, 3};
-    return square;
+    frame.indices = {0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5};
+    return frame;
 }
 
 PlaceRows Describe(const Cloud& cloud) {
@@ -76,7 +78,7 @@ PlaceRows Describe(const Cloud& cloud) {
 
 void DrawCloudField(const Target& picture, const Vector3& eye) {
     static std::vector<PlaceRows> places;
-    static const Mesh square = MakeSquare();
+    static const Mesh frame = MakeFrame();
     places.clear();
     const ShaderValues& global = GlobalShaderValues();
     const auto clouds = CloudField::Around(eye, global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
@@ -92,7 +94,7 @@ void DrawCloudField(const Target& picture, const Vector3& eye) {
     const Program& program = Programs::Get("cloud", nullptr);
     program.Use();
     program.Apply(nullptr);
-    DrawMesh(square, places);
+    DrawMesh(frame, places);
     glDepthFunc(GL_LESS);
 }
 

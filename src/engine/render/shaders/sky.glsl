@@ -15,14 +15,14 @@ uniform float _CloudDarkness;
 #ifdef STARS
 // A pale band right across the sky.
 float MilkyWay(vec3 direction) {
-    float aside = dot(direction, vec3(0.62, 0.58, -0.52)) + 0.04 * sin(direction.x * 13.0) * sin(direction.y * 21.0);
-    return exp(-aside * aside * 40.0);
+    float aside = dot(direction, vec3(0.62, 0.58, -0.52)) + 0.3 * direction.x * direction.y;
+    return Square(max(1.0 - aside * aside * 14.0, 0.0));
 }
 
 vec3 Moon(vec3 direction) {
-    vec2 spots = vec2(distance(direction, sunwards.xyz + vec3(0.012, 0.008, 0.0)),
-                      distance(direction, sunwards.xyz + vec3(-0.01, -0.011, 0.0)));
-    spots = smoothstep(vec2(0.016, 0.012), vec2(0.009, 0.007), spots);
+    vec3 first = direction - sunwards.xyz - vec3(0.012, 0.008, 0.0), second = first + vec3(0.022, 0.019, 0.0);
+    vec2 spots = vec2(dot(first, first), dot(second, second)) * vec2(4000.0, 7000.0);
+    spots = clamp(2.0 - 3.0 * spots, 0.0, 1.0);
     return vec3(0.8, 0.84, 0.9) * (1.0 - 0.2 * spots.x - 0.15 * spots.y);
 }
 

@@ -22,15 +22,6 @@ const Vector2 breeze{2.6f, 1.1f};                             // metres a second
 // From -half a field to half a field: who leaves on one side comes back on the other.
 Vector2 Wrapped(const Vector2& way) { return way - fieldSide * glm::round(way / fieldSide); }
 
-// How far they have sailed. Another wind changes only how they go on.
-Vector2 Drift(float wind) {
-    static double last = 0;
-    static Vector2 way{0, 0};
-    const double seconds = Time::now - std::exchange(last, Time::now);
-    if (seconds > 0) way = Wrapped(way + breeze * ((1 + 5 * wind) * static_cast<float>(seconds)));
-    return way;
-}
-
 // A thin one high above.
 void MakeStreak(Cloud& cloud) {
     cloud.place.y += height * 2.2f;
@@ -61,7 +52,15 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
 
 } // namespace
 
-float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.7f, 0.95f, cloudiness); }
+float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
+
+Vector2 CloudField::Drift(float wind) {
+    static double last = 0;
+    static glm::dvec2 way{0, 0};
+    const double seconds = Time::now - std::exchange(last, Time::now);
+    if (seconds > 0) way += glm::dvec2(breeze) * ((1 + 5 * wind) * seconds);
+    return way;
+}
 
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, float wind) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
@@ -70,7 +69,7 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, 
     const Vector2 drift = Drift(wind);
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, drift, share);
-        cloud.opacity *= 1 - 0.25f * Cover(cloudiness); // they melt into it
+        cloud.opacity *= 1 - Cover(cloudiness);
         if (cloud.opacity > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });

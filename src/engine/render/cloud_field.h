@@ -25,6 +25,8 @@ public:
     static std::span<const Cloud> Around(const Vector3& eye, float cloudiness, float wind = 0);
     // Which then give way to one dark cover: how much of the sky that hides, to 1.
     static float Cover(float cloudiness);
+    // How far they have sailed. Another wind changes only how they go on.
+    static Vector2 Drift(float wind);
 };
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// keywords: STARS COVERED
+// keywords: STARS AURORA
 // depth: read
 BETWEEN vec3 farAway;
 
@@ -9,8 +9,7 @@ void main() {
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
-uniform sampler2D drifting; // see overcast
-uniform float _CloudDarkness;
+uniform sampler2D aurora;
 
 #ifdef STARS
 // A pale band right across the sky.
@@ -53,16 +52,8 @@ void main() {
 #else
     light += sunColour.rgb * (disc * free * 2.0);
 #endif
-#ifdef COVERED
-    vec4 cover = texture(drifting, gl_FragCoord.xy * pixel.xy);
-#ifdef STARS
-    light += vec3(0.1, 0.6, 0.35) * (cover.b * direction.y);
-#endif
-    vec3 cloud = skyLight.rgb * (0.75 + cover.r * 0.5) + sunColour.rgb * (0.2 + cover.r * 0.4);
-    cloud *= mix(1.0, 0.19 + cover.r * 0.08, _CloudDarkness);
-    float sunny = Square(0.5 + 0.5 * dot(direction.xz, sunwards.xz));
-    cloud += lowLight.rgb * (cover.r * 0.3 * sunny * clamp(1.0 - direction.y * 3.0, 0.0, 1.0));
-    light = mix(light, cloud, cover.g * zenith.w);
+#ifdef AURORA
+    light += vec3(0.1, 0.6, 0.35) * (texture(aurora, gl_FragCoord.xy * pixel.xy).r * direction.y);
 #endif
     shown = vec4(sqrt(light), 1.0);
 }

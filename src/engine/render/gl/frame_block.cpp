@@ -174,6 +174,7 @@ void FrameBlock::AddLightning() {
 
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
+    skyLight.w = glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z);
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }

@@ -43,14 +43,12 @@ void main() {
     float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
     float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
     float disc = smoothstep(0.9993, 0.9996, near), free = Square(sunColour.a);
-    light += sunColour.rgb * (halo * free);
+    light += sunColour.rgb * ((halo + 2.0 * disc) * free);
 #ifdef STARS
-    float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w);
+    float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (Square(Square(halo * 3.0)) * free * 2.0);
-    light = mix(light, Moon(direction), disc * free);
-#else
-    light += sunColour.rgb * (disc * free * 2.0);
+    light += sunColour.rgb * (Square(Square(halo * 3.0)) * free * 2.0 * skyLight.a);
+    light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
 #ifdef AURORA
     light += vec3(0.1, 0.6, 0.35) * (texture(aurora, gl_FragCoord.xy * pixel.xy).r * direction.y);

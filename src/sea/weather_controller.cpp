@@ -232,7 +232,7 @@ void WeatherController::Apply() const {
         rainParticles->startHeight = {shown.dropletHeightMin, shown.dropletHeightMax};
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
-        const float slant = 10 + 18 * shown.foamAmount; // degrees: wind that breaks waves drives the rain, too
+        const float slant = 10 + 14 * shown.foamAmount; // degrees: wind that breaks waves drives the rain, too
         rainParticles->transform->SetLocalRotation(FromEuler({slant * 0.7f, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;
     }

@@ -110,7 +110,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 1.6) * strength * strength;
+    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
     float front = Fade(-0.1, 0.4, rising) * smoothstep(-1.5, -0.3, rising);
     return max(front * breaking, vertexPosition.y);

@@ -1,9 +1,8 @@
 #pragma once
 
 #include <span>
-#include <vector>
 
-#include "engine/render/shapes.h"
+#include "engine/math/vectors.h"
 
 namespace engine {
 
@@ -28,8 +27,6 @@ public:
     static float Cover(float cloudiness);
     // How far they have sailed. Another wind changes only how they go on.
     static Vector2 Drift(float wind);
-    // A heap of balls, one metre wide and half as high, on the plane below which it is flat.
-    static std::vector<Shape> Puffs(int form);
 };
 
 } // namespace engine

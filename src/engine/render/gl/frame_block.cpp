@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 #include <vector>
 
@@ -88,7 +89,8 @@ void FrameBlock::SetLight() {
     const Vector3 towards = -sun->transform->Forward();
     const float height = std::abs(towards.y);
     const bool isMoon = towards.y < 0;
-    sunwards = {isMoon ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards, sun->castsShadow ? 1 : 0};
+    sunwards = {isMoon ? glm::normalize(Vector3(-towards.x - height * 0.2f, height * 0.16f, -height)) : towards,
+                sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
     if (!isMoon) {
@@ -172,6 +174,7 @@ void FrameBlock::AddLightning() {
 
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
+    skyLight.w = glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z);
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }

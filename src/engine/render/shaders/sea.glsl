@@ -110,7 +110,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 0.9 * _FoamAmount - 1.6) * strength * strength;
+    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
     float front = Fade(-0.1, 0.4, rising) * smoothstep(-1.5, -0.3, rising);
     return max(front * breaking, vertexPosition.y);
@@ -154,13 +154,16 @@ void LightFace(float strength) {
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
+    // Between a warm sky's image and the blue of the water lies violet, as painters have it.
+    float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
+    image *= mix(vec3(1.0), vec3(1.08, 0.71, 1.22), warmth * (1.0 - mirrors * mirrors));
     mirroredSky = image;
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.45 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.55 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);

@@ -1,5 +1,5 @@
 // keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
-// textures: _WaveMask
+// textures: _WaveMask _FoamMask
 // blend: alpha
 // queue: 2450
 // sides: both
@@ -192,6 +192,7 @@ void main() {
     LightFace(chart.x);
 }
 #else
+uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
 uniform highp sampler2D sceneDepth; // else it would be rounded
 
 #ifdef _REFLECTIONS
@@ -241,19 +242,11 @@ vec3 MirroredLight() {
 #endif
 }
 
-// Foam breaks into pieces with straight edges: from 0 in the middle of one to 1 between them.
-float Broken(vec2 place) {
-    vec3 large = vec3(dot(place, vec2(0.36, 0.08)), dot(place, vec2(-0.11, 0.41)), dot(place, vec2(-0.29, -0.25)));
-    vec3 small = large.zxy * 2.3 + large;
-    vec3 apart = abs(fract(large) - 0.5) * 1.3 + abs(fract(small) - 0.5) * 0.7;
-    return clamp((apart.x + apart.y + apart.z) * 0.9 - 0.85, 0.0, 1.0);
-}
-
-// Whole where it is thick. Where it thins out, its pieces shrink until they are gone.
+// Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
 float Whiteness(vec2 place) {
-    float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
-    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away)); // from afar it is whole
-    return smoothstep(-blur, blur, thick);
+    float blur = 0.1 + 0.004 / gl_FragCoord.w;
+    float thin = texture(_FoamMask, place * 0.15).r;
+    return smoothstep(0.0, blur, foamCover.z * (1.0 + blur) - thin);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,

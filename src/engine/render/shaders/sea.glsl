@@ -112,7 +112,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
     float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float front = Fade(-0.1, 0.4, rising) * smoothstep(-1.5, -0.3, rising);
+    float front = Fade(0.0, 0.25, rising) * (0.45 * smoothstep(-1.0, -0.1, rising) + 0.6 * smoothstep(-0.25, -0.05, rising));
     return max(front * breaking, vertexPosition.y);
 }
 
@@ -163,17 +163,14 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.55 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.35 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
-    foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
+    foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
-#endif
-#ifdef DULL
-    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, swell, strength));
 #endif
 }
 
@@ -245,19 +242,19 @@ vec3 MirroredLight() {
 // Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
 float Whiteness(vec2 place) {
     float blur = 0.1 + 0.004 / gl_FragCoord.w;
-    float thin = texture(_FoamMask, place * 0.15).r;
+    float thin = texture(_FoamMask, place * 0.2).r;
     return smoothstep(0.0, blur, foamCover.z * (1.0 + blur) - thin);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
 // the wider.
-vec3 LampsThrown(vec2 place, float foam) {
+vec3 LampsThrown(vec2 place) {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
     vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
-    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam));
+    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else
     return vec3(0.0);
@@ -277,16 +274,18 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
-    float foam = 0.0;
     vec2 place = Wandering(foamCover.xy);
-#ifndef DULL
-    foam = Whiteness(place);
+    vec3 thrown = LampsThrown(place);
+#ifdef DULL
+    float foam = 0.6 * smoothstep(0.2, 0.9, foamCover.z);
+#else
+    float foam = Whiteness(place) * (0.75 + 0.25 * foamCover.z);
     // Bubbles below the surface brighten it, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * smoothstep(0.0, 0.6, foamCover.z);
-    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #endif
-    light.rgb += LampsThrown(place, foam);
+    light.rgb += thrown;
+    light = mix(light, vec4(min(foamLight.rgb + 0.3 * thrown, 0.9), 1.0), foam);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

@@ -112,7 +112,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
     float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
-    breaking *= smoothstep(0.2, 1.4, sharp);
+    breaking *= smoothstep(-0.2, 1.1, sharp);
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
     float front = Fade(0.0, 0.25, rising) * (0.45 * smoothstep(-1.0, -0.1, rising) + 0.6 * smoothstep(-0.25, -0.05, rising));
     return max(front * breaking, vertexPosition.y);
@@ -244,7 +244,7 @@ vec3 MirroredLight() {
 // Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
 float Whiteness(vec2 place) {
     float blur = 0.1 + 0.004 / gl_FragCoord.w;
-    float thin = texture(_FoamMask, vec2(dot(place, wind) * 0.14, dot(place, vec2(-0.42, 0.91)) * 0.22)).r;
+    float thin = texture(_FoamMask, vec2(dot(place, wind) * 0.17, dot(place, vec2(-0.42, 0.91)) * 0.25)).r;
     return smoothstep(0.0, blur, foamCover.z * (1.0 + blur) - thin);
 }
 
@@ -279,7 +279,7 @@ void main() {
     vec2 place = Wandering(foamCover.xy);
     vec3 thrown = LampsThrown(place);
 #ifdef DULL
-    float foam = 0.6 * smoothstep(0.2, 0.9, foamCover.z);
+    float foam = 0.8 * smoothstep(0.15, 0.9, foamCover.z);
 #else
     float foam = Whiteness(place) * (0.75 + 0.25 * foamCover.z);
     // Bubbles below the surface brighten it, where it isn't bright already.

@@ -221,7 +221,7 @@ vec4 BusyLight() {
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
     vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
-    return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
+    return vec4(min(colour * (shadeLight + sunLight.rgb * shine), 0.9) + sunColour.rgb * (sunLight.a * shine), opacity);
 }
 
 // From -1 to 1 and back, in straight lines.
@@ -281,7 +281,7 @@ void main() {
 #ifdef DULL
     float foam = 0.8 * smoothstep(0.15, 0.9, foamCover.z);
 #else
-    float foam = Whiteness(place) * (0.75 + 0.25 * foamCover.z);
+    float foam = Whiteness(place) * (0.8 + 0.2 * foamCover.z);
     // Bubbles below the surface brighten it, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * smoothstep(0.0, 0.6, foamCover.z);

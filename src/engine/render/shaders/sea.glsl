@@ -14,7 +14,7 @@ FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face 
 #ifdef LAMPS
 BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
 #endif
-BETWEEN vec3 foamCover; // its place, and how much of it foam covers
+BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
@@ -183,7 +183,10 @@ void main() {
     surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(place, FoamAt(place, swell, chart.x));
+    foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
+#ifdef DULL
+    foamCover.z = 0.8 * smoothstep(0.15, 0.9, foamCover.z);
+#endif
 #ifdef LAMPS
     lampLight = LampsOn(position);
 #endif
@@ -233,7 +236,7 @@ vec3 MirroredLight() {
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
+    place.x += Zigzag(foamCover.xy * 4.0 + cameraPosition.w * 0.15).x * 0.002;
     vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
@@ -242,18 +245,18 @@ vec3 MirroredLight() {
 }
 
 // Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
-float Whiteness(vec2 place) {
+float Whiteness() {
     float blur = 0.1 + 0.004 / gl_FragCoord.w;
-    float thin = texture(_FoamMask, vec2(dot(place, wind) * 0.17, dot(place, vec2(-0.42, 0.91)) * 0.25)).r;
-    return smoothstep(0.0, blur, foamCover.z * (1.0 + blur) - thin);
+    float thin = texture(_FoamMask, foamCover.xy).r;
+    return clamp((foamCover.z - thin) / blur + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
 // the wider.
-vec3 LampsThrown(vec2 place) {
+vec3 LampsThrown() {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
-    vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
+    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
@@ -261,11 +264,6 @@ vec3 LampsThrown(vec2 place) {
 #else
     return vec3(0.0);
 #endif
-}
-
-// Nothing on the water lies in straight lines.
-vec2 Wandering(vec2 place) {
-    return place + 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
 }
 
 void main() {
@@ -276,18 +274,16 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
-    vec2 place = Wandering(foamCover.xy);
-    vec3 thrown = LampsThrown(place);
 #ifdef DULL
-    float foam = 0.8 * smoothstep(0.15, 0.9, foamCover.z);
+    float foam = foamCover.z;
 #else
-    float foam = Whiteness(place) * (0.8 + 0.2 * foamCover.z);
+    float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
-    light.rgb += airy * max(1.0 - light.rgb, 0.0) * smoothstep(0.0, 0.6, foamCover.z);
+    light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
-    light.rgb += thrown;
-    light = mix(light, vec4(min(foamLight.rgb + 0.3 * thrown, 0.9), 1.0), foam);
+    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
+    light.rgb += LampsThrown() * (1.0 - 0.8 * foam);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

@@ -114,7 +114,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
     breaking *= smoothstep(-0.2, 1.1, sharp);
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float front = Fade(0.0, 0.25, rising) * (0.45 * smoothstep(-1.0, -0.1, rising) + 0.6 * smoothstep(-0.25, -0.05, rising));
+    float front = Fade(0.0, 0.25, rising) * (0.45 * smoothstep(-1.0, -0.1, rising) + 0.45 * smoothstep(-0.25, -0.05, rising));
     return max(front * breaking, vertexPosition.y);
 }
 
@@ -185,7 +185,7 @@ void main() {
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
 #ifdef DULL
-    foamCover.z = 0.8 * smoothstep(0.15, 0.9, foamCover.z);
+    foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
 #endif
 #ifdef LAMPS
     lampLight = LampsOn(position);

@@ -4,6 +4,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "authoring/foam_mask.h"
 #include "authoring/map_chart.h"
 #include "authoring/strewing.h"
 #include "core/game_config_data.h"
@@ -26,6 +27,7 @@ Makes content out of other content.
   chart                            draws the sea's chart and the players' map from the lands of the game's scene
   wave-mask [--only-depth] [PATH]  draws the sea's chart alone, or that of the AdditionalWaveMask at or above an object
                                    of the scene; with --only-depth, waves keep their strength
+  foam ADDRESS                     draws the pattern in which foam breaks up on the sea
   scatter ADDRESS                  writes down what the scatters and woods of a template strew
   merge ADDRESS                    writes a template that looks the same, with one mesh for each material
 )";
@@ -104,6 +106,7 @@ void MakeFrom(Words words) {
 void Run(Words words) {
     static const std::map<std::string, void (*)(Words)> commands{{"chart", &DrawCharts},
                                                                  {"wave-mask", &DrawWaveMask},
+                                                                 {"foam", &MakeFrom<&DrawFoamMask>},
                                                                  {"scatter", &MakeFrom<&Strew>},
                                                                  {"merge", &MakeFrom<&Merge>}};
     std::string content = "content";

@@ -111,6 +111,8 @@ void DrawPicture(Done done) {
                           Target::Sized(targets[3], screen / 4)});
     pass.DrawShadows();
     done("shadows");
+    pass.FindParts();
+    done("finding");
     target.Use();
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);

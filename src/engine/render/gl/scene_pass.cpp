@@ -87,8 +87,7 @@ void ScenePass::LeaveOutHidden() {
     });
 }
 
-void ScenePass::DrawSolid() {
-    block.Upload();
+void ScenePass::FindParts() {
     LeaveOutHidden();
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
@@ -100,6 +99,10 @@ void ScenePass::DrawSolid() {
     std::ranges::sort(solid, {},
                       [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
+}
+
+void ScenePass::DrawSolid() {
+    block.Upload();
     UsePicture();
     DrawInHalves(solid);
 }
@@ -127,10 +130,13 @@ void ScenePass::FindBehindWater() {
     if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
 }
 
+// The device begins with each kind of water while the next one is prepared.
 void ScenePass::DrawWater() {
     UsePicture();
-    glFlush();
-    DrawInHalves({transparent.begin(), FirstSorted()});
+    for (auto part = transparent.cbegin(); part != FirstSorted(); ++part) {
+        DrawParts({part, 1});
+        glFlush();
+    }
 }
 
 void ScenePass::FindMirrored() {
@@ -174,12 +180,15 @@ std::vector<DrawnPart>::const_iterator ScenePass::FirstSorted() const {
     return std::ranges::find_if(transparent, &DrawnPart::IsSorted);
 }
 
-void ScenePass::Begin() {
-    const Camera& camera = *view.camera;
-    if (!camera.drawsShadows) block.sunwards.w = 0;
+void ScenePass::Prepare() {
+    if (!view.camera->drawsShadows) block.sunwards.w = 0;
     if (block.sunwards.w > 0) DrawShadows();
+    FindParts();
+}
+
+void ScenePass::Begin() {
     targets.picture.Use();
-    Clear(camera.clear, camera.backgroundColour);
+    Clear(view.camera->clear, view.camera->backgroundColour);
     DrawSolid();
 }
 
@@ -202,9 +211,10 @@ void ScenePass::End() {
     block.Upload(); // others may have drawn in between
     if (hasSky) DrawClouds();
     FindBehindWater();
-    if (hasSky) DrawSky();
     DrawWater();
+    if (hasSky) DrawSky();
     DrawTransparent();
+    glFlush(); // for the device to draw it while the next picture is prepared
 }
 
 } // namespace engine

@@ -22,6 +22,7 @@ public:
     ScenePass(const View& view, const SceneTargets& targets);
 
     void DrawShadows();
+    void FindParts(); // that will be drawn
     void DrawSolid();
     void DrawClouds();
     void FindBehindWater();
@@ -29,7 +30,8 @@ public:
     void DrawWater();
     void DrawTransparent();
 
-    // As its camera wants it, in two goes: what hides others, and the rest.
+    // As its camera wants it, in three goes: shadows and what will be drawn, what hides others, and the rest.
+    void Prepare();
     void Begin();
     void End();
 

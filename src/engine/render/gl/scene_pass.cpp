@@ -130,13 +130,9 @@ void ScenePass::FindBehindWater() {
     if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
 }
 
-// The device begins with each kind of water while the next one is prepared.
 void ScenePass::DrawWater() {
     UsePicture();
-    for (auto part = transparent.cbegin(); part != FirstSorted(); ++part) {
-        DrawParts({part, 1});
-        glFlush();
-    }
+    DrawInHalves({transparent.begin(), FirstSorted()});
 }
 
 void ScenePass::FindMirrored() {

@@ -109,10 +109,10 @@ void DrawPicture(Done done) {
     Viewing::FindSeen(view, camera->cullingMask);
     ScenePass pass(view, {target, Target::Sized(targets[1], screen), Target::Sized(targets[2], screen / 4),
                           Target::Sized(targets[3], screen / 4)});
-    pass.DrawShadows();
-    done("shadows");
     pass.FindParts();
     done("finding");
+    pass.DrawShadows();
+    done("shadows");
     target.Use();
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);

@@ -7,6 +7,7 @@
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/land.h"
@@ -69,8 +70,6 @@ ScenePass::ScenePass(const View& view, const SceneTargets& targets)
       solid(solidParts),
       transparent(transparentParts) {}
 
-void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, block.sunwards); }
-
 // A land near a dock hides much of the world.
 void ScenePass::LeaveOutHidden() {
     constexpr float farthest = 200;  // metres to a land that is worth a look
@@ -88,6 +87,7 @@ void ScenePass::LeaveOutHidden() {
 }
 
 void ScenePass::FindParts() {
+    if (block.sunwards.w > 0) block.worldToShadow = FindShadows(view, block.sunwards);
     LeaveOutHidden();
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
@@ -99,6 +99,10 @@ void ScenePass::FindParts() {
     std::ranges::sort(solid, {},
                       [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
+}
+
+void ScenePass::DrawShadows() {
+    if (block.sunwards.w > 0) engine::DrawShadows();
 }
 
 void ScenePass::DrawSolid() {
@@ -128,6 +132,7 @@ void ScenePass::FindBehindWater() {
     targets.picture.CopyDepth(targets.behind);
     BindTexture(unit::sceneDepth, targets.behind.depth);
     if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
+    SettleTextures();
 }
 
 void ScenePass::DrawWater() {
@@ -178,8 +183,8 @@ std::vector<DrawnPart>::const_iterator ScenePass::FirstSorted() const {
 
 void ScenePass::Prepare() {
     if (!view.camera->drawsShadows) block.sunwards.w = 0;
-    if (block.sunwards.w > 0) DrawShadows();
     FindParts();
+    DrawShadows();
 }
 
 void ScenePass::Begin() {
@@ -207,8 +212,9 @@ void ScenePass::End() {
     block.Upload(); // others may have drawn in between
     if (hasSky) DrawClouds();
     FindBehindWater();
-    DrawWater();
     if (hasSky) DrawSky();
+    glFlush(); // for the device to draw the sky while the water is prepared
+    DrawWater();
     DrawTransparent();
     glFlush(); // for the device to draw it while the next picture is prepared
 }

@@ -21,8 +21,8 @@ class ScenePass {
 public:
     ScenePass(const View& view, const SceneTargets& targets);
 
-    void DrawShadows();
     void FindParts(); // that will be drawn
+    void DrawShadows();
     void DrawSolid();
     void DrawClouds();
     void FindBehindWater();
@@ -30,7 +30,7 @@ public:
     void DrawWater();
     void DrawTransparent();
 
-    // As its camera wants it, in three goes: shadows and what will be drawn, what hides others, and the rest.
+    // As its camera wants it, in three goes: what will be drawn and its shadows, what hides others, and the rest.
     void Prepare();
     void Begin();
     void End();

@@ -7,6 +7,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <iterator>
+#include <optional>
 
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
@@ -34,6 +35,13 @@ struct ShadowMap {
     Vector3 eye{0, 0, 0};
     std::uint64_t frame = 0;
 } map;
+
+// What is to be drawn into it.
+struct DueShadows {
+    View sun;
+    Vector3 eye;
+};
+std::optional<DueShadows> due;
 
 void Resize(int size) {
     if (map.session == DrawingSession() && map.size == size) return;
@@ -107,17 +115,26 @@ bool IsFresh(const View& sun, const Vector3& eye) {
 
 } // namespace
 
-glm::mat4 DrawShadows(View& view, const Vector3& sunwards) {
+glm::mat4 FindShadows(View& view, const Vector3& sunwards) {
     Resize(Quality::shadowSize);
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
     for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
 
-    if (!IsFresh(sun, view.position)) DrawMap(sun, view.position);
-    BindTexture(unit::shadow, map.texture);
+    due.reset();
+    if (!IsFresh(sun, view.position)) due.emplace(sun, view.position);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));
     return toHalf * sun.worldToClip;
+}
+
+void DrawShadows() {
+    if (due) {
+        SettleTextures();
+        DrawMap(due->sun, due->eye);
+        due.reset();
+    }
+    BindTexture(unit::shadow, map.texture);
 }
 
 } // namespace engine

@@ -53,7 +53,7 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
                 glClear(GL_DEPTH_BUFFER_BIT);
                 pass.DrawSolid();
             });
-            Measure(state, "clouds", [&] { pass.DrawClouds(); });
+            Measure(state, "aurora", [&] { pass.DrawAurora(); });
             Measure(state, "behind water", [&] { pass.FindBehindWater(); });
             Measure(state, "sky", [&] { pass.DrawSky(); });
             Measure(state, "sea", [&] { pass.DrawWater(); });

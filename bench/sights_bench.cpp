@@ -118,8 +118,8 @@ void DrawPicture(Done done) {
     glClear(GL_DEPTH_BUFFER_BIT);
     pass.DrawSolid();
     done("solid");
-    pass.DrawClouds();
-    done("clouds");
+    pass.DrawAurora();
+    done("aurora");
     pass.FindBehindWater();
     done("behind water");
     pass.DrawSky();

@@ -179,7 +179,11 @@ void DockUI::ConnectVexDestinationButtons() {
     }
 }
 
+// Over the boat, at whichever berth it lies.
 void DockUI::AddBoatActions() {
+    const Vector3 boat = Game().Player->Position();
+    Transform& place = *dock->boatActionsDestination->transform;
+    place.SetPosition({boat.x, place.Position().y, boat.z});
     const auto actions =
         Instantiate<BoatActionsDestinationUI>(boatActionsDestinationTemplate, destinationButtonContainer);
     actions->Init(dock->boatActionsDestination);

@@ -183,7 +183,7 @@ void HarvestMinigameView::RefreshReason(bool hasEquipment) {
     if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_INCORRECT_TIME) {
         cannotStartText->SetReference(texts, "poi-label.no-fish-available");
     } else if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_NO_STOCK) {
-        cannotStartText->SetReference(texts, "poi-label.depleted");
+        cannotStartText->SetReference(texts, stock->GetDoesRestock() ? "poi-label.depleted" : "poi-label.exhausted");
     } else if (!hasEquipment) {
         cannotStartText->SetReference(
             texts, isFish ? "poi-label.insufficient-equipment.fish" : "poi-label.insufficient-equipment.murkwell");

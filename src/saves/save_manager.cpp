@@ -78,6 +78,8 @@ void SaveManager::OnApplicationPaused(bool paused) {
     if (paused && IsGameAtRest()) Save();
 }
 
+bool SaveManager::SavesOnPause() const { return IsGameAtRest() && allowSave && !activeSaveData->ForbidSave; }
+
 void SaveManager::Save() {
     CustomDebug::Log("[SaveManager] Save()");
     hasSaveFailed = false;

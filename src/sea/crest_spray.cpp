@@ -14,7 +14,7 @@
 namespace murkwell {
 void CrestSpray::OnFrame() {
     // The share of the highest wave at which one breaks.
-    const float lowest = 1.05f - 0.5f * GlobalShaderValues().GetFloat("_FoamAmount");
+    const float lowest = 1.05f - 0.28f * GlobalShaderValues().GetFloat("_FoamAmount");
     if (lowest >= 1 || Time::delta == 0 || !Camera::Main()) return;
     const auto waves = Sea::Waves();
     const float highest = Sea::HighestWave() + 0.001f;

@@ -14,7 +14,9 @@
 #include "core/game_manager.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/random.h"
+#include "engine/math/rotations.h"
 #include "engine/objects/time.h"
+#include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
 #include "engine/render/particle_system.h"
@@ -67,7 +69,7 @@ void WeatherController::OnCreated() {
     shown = currentWeather;
     shown.rainRate = shown.snowRate = shown.sfxVolume = 0;
     const auto saved = game.SaveData() ? GetWeatherDataByString(game.SaveData()->Weather()) : nullptr;
-    ChangeWeather(saved ? saved : FallbackWeather);
+    SetWeather(saved ? saved : FallbackWeather); // the game begins in it
 }
 
 void WeatherController::OnEnabled() {
@@ -230,6 +232,8 @@ void WeatherController::Apply() const {
         rainParticles->startHeight = {shown.dropletHeightMin, shown.dropletHeightMax};
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
+        const float slant = 10 + 14 * shown.foamAmount; // degrees: wind that breaks waves drives the rain, too
+        rainParticles->transform->SetLocalRotation(FromEuler({slant * 0.7f, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;
     }
     if (snowParticles) {

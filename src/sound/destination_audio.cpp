@@ -26,6 +26,7 @@ template <class Place>
 void DestinationAudio::Enter(const Place& place) {
     AudioPlayer& player = *GameManager::Instance->AudioPlayer;
     delayedStop.Stop();
+    StopLoops();
     player.PlaySFX(place.visitSFX, AudioLayer::SFX_WORLD);
     if (place.isIndoors) player.TransitionToSnapshot(SnapshotType::DOCKED_INDOORS, transitionDuration);
     wasPreviousDestinationIndoors = place.isIndoors;
@@ -40,11 +41,15 @@ void DestinationAudio::Leave() {
     if (std::exchange(wasPreviousDestinationIndoors, false)) {
         GameManager::Instance->AudioPlayer->TransitionToSnapshot(SnapshotType::DOCKED_OUTDOORS, transitionDuration);
     }
-    delayedStop = StartRoutine(StopLoops());
+    delayedStop = StartRoutine(StopLoopsLater());
 }
 
-Routine DestinationAudio::StopLoops() {
+Routine DestinationAudio::StopLoopsLater() {
     co_await Seconds(transitionDuration);
+    StopLoops();
+}
+
+void DestinationAudio::StopLoops() {
     indoorDestinationSource->Stop();
     outdoorDestinationSource->Stop();
 }

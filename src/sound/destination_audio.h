@@ -26,7 +26,8 @@ private:
     template <class Place>
     void Enter(const Place& place);
     void Leave();
-    Routine StopLoops();
+    Routine StopLoopsLater();
+    void StopLoops();
 
     bool wasPreviousDestinationIndoors = false;
     RoutineHandle delayedStop;

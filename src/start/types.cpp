@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "start/build_labels.h"
+#include "start/close_question.h"
 #include "start/continue_or_new_button.h"
 #include "start/credits_button.h"
 #include "start/credits_controller.h"
@@ -22,6 +23,7 @@ namespace murkwell {
 void AddStartTypes() {
     Types::Add<BuildLabelUI>();
     Types::Add<VersionLabelUI>();
+    Types::Add<CloseQuestion>();
     Types::Add<ContinueOrNewButton>();
     Types::Add<CreditsButton>();
     Types::Add<CreditsController>();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "boat/player.h"
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/assets/object_pool.h"
@@ -18,7 +19,17 @@ void NotificationsUI::OnCreated() { notifications.resize(std::max(maxNotificatio
 
 void NotificationsUI::OnEnabled() {
     Listen(GameEvents::Instance->OnNotificationTriggered, &NotificationsUI::OnNotificationTriggered);
+    Listen(ApplicationEvents::Instance->OnUIWindowToggled, &NotificationsUI::OnUIWindowToggled);
     Console::Add(this, {{"note", &NotificationsUI::SendNote, 1, 1, "Sends a string notification"}});
+}
+
+// They stand between the panels, but leave the harbour's buttons free.
+void NotificationsUI::OnUIWindowToggled(UIWindowType window, bool showing) {
+    if (window != UIWindowType::DOCK) return;
+    auto& rectangle = static_cast<RectTransform&>(*transform);
+    const float anchor = showing ? 1 : 0.5f;
+    rectangle.SetAnchors({0.5f, anchor}, {0.5f, anchor});
+    rectangle.SetAnchoredPosition({rectangle.AnchoredPosition().x, showing ? -belowTopAtDocks : aboveMiddle});
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {
@@ -84,10 +95,10 @@ void NotificationsUI::Describe(TypeBuilder<NotificationsUI>& type) {
     type.Base<Component>();
     type.Fields<&NotificationsUI::notificationSFXReferences, &NotificationsUI::defaultNotificationReference,
                 &NotificationsUI::notificationHeight, &NotificationsUI::notificationExtendWidth,
-                &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY,
-                &NotificationsUI::slideInTimeSec, &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications,
-                &NotificationsUI::minTimeBetweenNotificationSFX, &NotificationsUI::notificationTemplate,
-                &NotificationsUI::colorMap>();
+                &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY, &NotificationsUI::aboveMiddle,
+                &NotificationsUI::belowTopAtDocks, &NotificationsUI::slideInTimeSec, &NotificationsUI::holdTimes,
+                &NotificationsUI::maxNotifications, &NotificationsUI::minTimeBetweenNotificationSFX,
+                &NotificationsUI::notificationTemplate, &NotificationsUI::colorMap>();
 }
 
 } // namespace murkwell

@@ -21,6 +21,8 @@ public:
     float notificationExtendWidth = 0;
     float notificationPadX = 0;
     float notificationPadY = 0;
+    float aboveMiddle = 0; // of the screen; where the first line begins
+    float belowTopAtDocks = 0;
     float slideInTimeSec = 0;
     std::vector<float> holdTimes; // by the player's setting
     int maxNotifications = 0;
@@ -40,6 +42,7 @@ private:
     void OnEnabled() override;
 
     void OnNotificationTriggered(NotificationType notificationType, std::string text);
+    void OnUIWindowToggled(UIWindowType window, bool showing);
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
     void HideOldest();

@@ -162,6 +162,7 @@ void UpgradeManager::ChangeHull(int tier) {
     }
     game.SaveData()->SetHullTier(tier);
     game.PlayerStats->CalculateDamageThreshold();
+    GameEvents::Instance->TriggerOnPlayerDamageChanged();
 }
 
 std::vector<Shared<SpatialItemInstance>> UpgradeManager::TakeBackMaterials(int newTier) const {

@@ -105,6 +105,7 @@ TEST(Research, IsDoneWithEveryDevice) {
             EXPECT_EQ(parts.TotalPartCount, before) << "the first touch only looks";
             captain.HoldUntil(rods + "Deep Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
         } else {
+            captain("pointer 2 2"); // it would choose what lies below it
             captain.Press(device == "keys" ? "DownArrow" : "Pad.Down");
             captain(device == "keys" ? "press Return 0.7" : "press Pad.South 0.7");
         }

@@ -88,13 +88,11 @@ TEST(ContentLinks, TextsThatContentNamesExistInAllLanguages) {
 // Where a class that content uses takes a sound or a picture, some object has to give it one.
 TEST(ContentLinks, SoundsAndPicturesAreSetWhereTheCodeAsksForThem) {
     Drive game;
-    const std::set<std::string> mayBeMissing{
-        "BaseDestination.loopSFX", "BaseDestination.visitSFX", "SpeakerData.loopSFX", "SpeakerData.visitSFX",
-        "HullUpgradeData.engineAudioClip", // else the engine sounds as before
-        "QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",
-        // Of games and buttons on the screen that content doesn't have yet.
-        "HarvestMinigame.specialSFX", "HarvestMinigameView.touchOverrideFishingSprite",
-        "HarvestMinigameView.touchOverrideMurkwellingSprite"};
+    const std::set<std::string> mayBeMissing{"QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",
+                                             // Of games and buttons on the screen that content doesn't have yet.
+                                             "HarvestMinigame.specialSFX",
+                                             "HarvestMinigameView.touchOverrideFishingSprite",
+                                             "HarvestMinigameView.touchOverrideMurkwellingSprite"};
     const std::set<const ValueType*> types{&ValueTypeOf<Asset<AudioClip>>(), &ValueTypeOf<AssetReference<AudioClip>>(),
                                            &ValueTypeOf<Asset<Sprite>>(), &ValueTypeOf<AssetReference<Sprite>>(),
                                            &ValueTypeOf<Asset<Texture>>()};
@@ -132,7 +130,7 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
         {"they are for other stores, devices or their services",
          {"DiscordButton", "GalaxyManager", "GameCenterAccess", "PlatformSpecificControllerFocusGrabber",
           "SafeAreaFiller", "SettingsDividerVisibility", "SideButtonResizer", "SidePanelTabResizer",
-          "SignInGameObjectEnabler", "SKUSpecificDisabler", "SKUSpecificLocalizedString", "SteamManager"}},
+          "SKUSpecificDisabler", "SKUSpecificLocalizedString", "SteamManager"}},
         {"one font has all letters, and no picture has words", {"LocalizeFontBypass", "LocalizedSprite"}},
         {"the game saves by itself", {"SaveButton", "SaveDisabler"}},
         {"what lies under the cursor offers it, and knows what may not go", {"DiscardControlPrompt"}},

@@ -207,7 +207,7 @@ TEST(Deeds, OfAnglersCountEveryKindOfFish) {
                       {"rod3", "aurora-jellyfish", "spot.rim"}});
     player.Lure("bait-exotic", "moon-opah", "spot.sound");
     player.EmptyPotOf("shore-crab", "spot.west-bank");
-    player.EmptyPotOf("spider-crab", "spot.sound");
+    player.EmptyPotOf("spider-crab", "spot.rim");
     player.Trawl();
     player.Run({"node.visit Foreman_Build_Workshop"});
     player.CatchEach({{"rod2", "osteostracan", "spot.pump"},

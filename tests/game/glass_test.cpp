@@ -167,6 +167,24 @@ TEST(PhotoCamera, StopsTheGameWhileItIsOut) {
     EXPECT_FALSE(Audio::isListenerPaused);
 }
 
+TEST(PhotoCamera, EndsADockingAttempt) {
+    Lookout lookout;
+    lookout.ChooseAbility("Camera");
+    lookout("until 9 'Dock (hold)'");
+    lookout("press F 1.2");
+    lookout("frames 20");
+    EXPECT_EQ(lookout("get PlayerController.IsAutoMoving"), "true");
+    lookout("press Mouse.Right 0.1");
+    lookout("frames 90"); // the key is up again
+    EXPECT_EQ(lookout("get CameraAbility.isActive"), "true");
+    EXPECT_EQ(lookout("get PlayerController.IsAutoMoving"), "false");
+    lookout.Press("Escape");
+    lookout("press W 2");
+    lookout("frames 60");
+    EXPECT_EQ(lookout("get Player.IsDocked"), "false");
+    EXPECT_EQ(lookout("get PlayerController.IsMoving"), "true");
+}
+
 TEST(PhotoCamera, TakesThePictureWithoutTheScreensAndSaysWhereItLies) {
     Lookout lookout;
     const TemporaryFolder pictures;

@@ -1,6 +1,7 @@
 #include "core/game_manager.h"
 #include "core/time_helper.h"
 #include "engine/objects/scene.h"
+#include "engine/services/application.h"
 #include "engine/text/text.h"
 #include "game/captain.h"
 #include "saves/save_data.h"
@@ -72,6 +73,24 @@ TEST(Journey, CanBePaused) {
     Drive game;
     PlayAndPause(game);
     EXPECT_EQ(game("get GameManager.IsPaused"), "true");
+}
+
+TEST(Journey, EndsWithoutAWordAtADockAndWithAQuestionAtSea) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain("close");
+    EXPECT_EQ(captain("get GameManager.IsPaused"), "true");
+    captain.game.Click("'Cancel'");
+    EXPECT_EQ(captain("get GameManager.IsPaused"), "false");
+    captain("close");
+    captain("until 1 'Confirm'.canBeClicked");
+    EXPECT_EQ(captain.game.Refusal("click 'Confirm'"), "the game has ended");
+
+    captain.game.Restart();
+    captain.BeginOrGoOn();
+    captain("close");
+    EXPECT_TRUE(engine::Application::IsQuitting());
 }
 
 TEST(Journey, TellsInThePauseWhenItWasSaved) {

@@ -10,6 +10,7 @@
 #include "game/captain.h"
 #include "game/minigame_eyes.h"
 #include "settings/settings_save_data.h"
+#include "story/tutorial/tutorial_popup.h"
 
 using namespace murkwell;
 
@@ -140,6 +141,23 @@ TEST(SalvageGame, KnocksTheCatchBackOnceABlow) {
     angler.Play(8, [] { return false; });
     EXPECT_GE(blows, 1);
     EXPECT_LE(blows, 8) << "one in 0.7 seconds at most, and only at wrecks";
+}
+
+// The tutorial teaches the ordinary one.
+TEST(MinigameLessons, TeachEachOtherGameOnce) {
+    Angler angler;
+    angler.Game().SettingsSaveData()->tutorials = 1;
+    const auto lesson = engine::Scenes::FindObject("/Screen/Tutorial/Minigame Prompt")->Get<TutorialPopup>();
+    for (const auto type : allGames) {
+        for (const bool isFirst : {true, false}) {
+            bool isTaught = false;
+            angler.Meet(type, HarvestDifficulty::EASY);
+            angler.Play(30, [&] { return isTaught |= lesson->IsShowing, angler.SeeAChance(); });
+            EXPECT_EQ(isTaught, isFirst && type != HarvestMinigameType::FISHING_RADIAL) << NameOf(type);
+            EXPECT_FALSE(lesson->IsShowing);
+            angler.GoOn();
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, Minigames, testing::ValuesIn(allGames),

@@ -101,6 +101,11 @@ TEST(DestinationSounds, MuffleTheWorldIndoorsAndLoopUntilThePlayerHasLeft) {
     ears.engine.RunSeconds(1);
     EXPECT_TRUE(loop.IsPlaying());
     GameEvents::Instance->TriggerDestinationVisited({}, false);
+    const auto stall = SceneObject::Make("Stall")->Add<CharacterDestination>();
+    GameEvents::Instance->TriggerDestinationVisited(stall, true);
+    EXPECT_FALSE(loop.IsPlaying()) << "the shop is not heard at the stall";
+    GameEvents::Instance->TriggerDestinationVisited(shop, true);
+    GameEvents::Instance->TriggerDestinationVisited({}, false);
     ears.engine.RunSeconds(1);
     EXPECT_FALSE(loop.IsPlaying());
 }

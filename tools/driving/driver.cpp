@@ -6,6 +6,8 @@
 #include <glm/geometric.hpp>
 #include <stdexcept>
 
+#include "boat/player.h"
+#include "core/game_manager.h"
 #include "driving/aim.h"
 #include "driving/condition.h"
 #include "driving/path.h"
@@ -18,6 +20,7 @@
 #include "engine/input/devices.h"
 #include "engine/math/random.h"
 #include "engine/objects/frame.h"
+#include "engine/objects/transform.h"
 #include "engine/render/drawing.h"
 #include "engine/render/screen.h"
 #include "engine/services/application.h"
@@ -112,6 +115,8 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"touch", {&Driver::Touch, "touch ID X Y [down|up]"}},
         {"resize", {&Driver::Resize, "resize WIDTH HEIGHT"}},
         {"minimise", {&Driver::Minimise, "minimise"}},
+        {"close", {&Driver::Close, "close"}},
+        {"put", {&Driver::Put, "put X Z DEGREES"}},
         {"intro", {&Driver::Intro, "intro on|off"}},
         {"console", {&Driver::Console, "console LINE"}},
         {"get", {&Driver::Get, "get PATH"}},
@@ -131,8 +136,7 @@ Driver::Driver(const EngineOptions& options, std::optional<std::uint64_t> seed) 
 // As when a player closes the window.
 Driver::~Driver() {
     if (!Application::IsQuitting()) {
-        Application::SetPaused(true);
-        Application::Quit();
+        Application::PauseAndQuit();
         Frame::Run(frameSeconds);
     }
     Stop();
@@ -282,6 +286,21 @@ std::string Driver::Minimise(Words&) {
         Application::SetPaused(isAway);
         RunFrame();
     }
+    return "";
+}
+
+std::string Driver::Close(Words&) {
+    Application::Close();
+    return "";
+}
+
+// The boat, and its bow by the compass.
+std::string Driver::Put(Words& words) {
+    const auto& boat = murkwell::GameManager::Instance->Player;
+    if (!boat) throw std::runtime_error("there is no boat");
+    const float x = static_cast<float>(words.Number());
+    boat->transform->SetPosition({x, 0, static_cast<float>(words.Number())});
+    boat->transform->SetEulerAngles({0, static_cast<float>(words.Number()), 0});
     return "";
 }
 

@@ -41,6 +41,8 @@ private:
     std::string Touch(Words& words);
     std::string Resize(Words& words);
     std::string Minimise(Words& words);
+    std::string Close(Words& words);
+    std::string Put(Words& words);
     std::string Intro(Words& words);
     std::string Console(Words& words);
     std::string Get(Words& words);

@@ -22,6 +22,7 @@ namespace {
 constexpr float distanceToObstacles = 0.8f; // metres
 constexpr float mostRaised = 60;            // degrees, where something stands right behind what it looks at
 constexpr float steepest = 62;
+constexpr float raise = 4; // degrees from one try to the next
 
 std::vector<VirtualCamera*> enabledShots; // the last one switched on comes last
 
@@ -118,8 +119,13 @@ Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted) const {
     const Vector3 seen = (lookAt ? lookAt : follow)->Position();
     const float share = ShareInFree(seen, wanted);
     if (share == 1) return wanted;
-    const Vector3 higher = seen + Raised(wanted - seen, (1 - share) * mostRaised);
-    return glm::mix(seen, higher, ShareInFree(seen, higher));
+    // What is low is looked over from little above it.
+    for (float degrees = raise; degrees < mostRaised; degrees += raise) {
+        const Vector3 higher = seen + Raised(wanted - seen, degrees);
+        if (ShareInFree(seen, higher) == 1) return higher;
+    }
+    const Vector3 highest = seen + Raised(wanted - seen, (1 - share) * mostRaised);
+    return glm::mix(seen, highest, ShareInFree(seen, highest));
 }
 
 // How much of the way nothing is in.

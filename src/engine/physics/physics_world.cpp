@@ -43,16 +43,34 @@ void LookAtPair(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const
     btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
 }
 
-int IdOf(const btCollisionObjectWrapper* wrapper) {
+const Piece* PieceOf(const btCollisionObjectWrapper* wrapper) {
     while (wrapper && !wrapper->getCollisionShape()->getUserPointer()) wrapper = wrapper->m_parent;
-    return wrapper ? static_cast<const Piece*>(wrapper->getCollisionShape()->getUserPointer())->id : 0;
+    return wrapper ? static_cast<const Piece*>(wrapper->getCollisionShape()->getUserPointer()) : nullptr;
+}
+
+bool IsStoppedBy(const Piece& ground, const Piece& piece) {
+    return piece.form.body && !piece.form.body->component.climbs && !ground.form.body;
+}
+
+// Flat ground still carries what lies on it.
+void RaiseToWall(btManifoldPoint& point) {
+    constexpr btScalar flat = 0.05f;
+    btVector3 sideways = point.m_normalWorldOnB;
+    sideways.setY(0);
+    const btScalar steepness = sideways.length();
+    if (steepness < flat) return;
+    point.m_normalWorldOnB = sideways / steepness;
+    SetSteepness(point, steepness);
 }
 
 // A contact between bodies remembers which of their colliders touch.
-bool NameColliders(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int,
-                   const btCollisionObjectWrapper* b, int, int) {
-    point.m_index0 = IdOf(a);
-    point.m_index1 = IdOf(b);
+bool TakeContact(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int, const btCollisionObjectWrapper* b,
+                 int, int) {
+    const Piece *one = PieceOf(a), *other = PieceOf(b);
+    point.m_index0 = one ? one->id : 0;
+    point.m_index1 = other ? other->id : 0;
+    SetSteepness(point, 1);
+    if (one && other && (IsStoppedBy(*one, *other) || IsStoppedBy(*other, *one))) RaiseToWall(point);
     return false;
 }
 
@@ -80,7 +98,7 @@ PhysicsWorld::PhysicsWorld() {
     // Bodies that run into each other are moved apart without pushing off.
     dynamics.getSolverInfo().m_splitImpulse = true;
     dynamics.getSolverInfo().m_splitImpulsePenetrationThreshold = 0;
-    gContactAddedCallback = &NameColliders;
+    gContactAddedCallback = &TakeContact;
     gCompoundChildShapePairCallback = &MayShapesMeet;
     gCompoundCompoundChildShapePairCallback = &MayShapesMeet;
 }

@@ -55,6 +55,7 @@ public:
     float angularDrag = 0.05f;
     bool usesGravity = true;
     bool isKinematic = false; // only code moves it, and it pushes others
+    bool climbs = true;       // else slopes stop it as walls do: so boats run aground
     FrozenAxes frozenAxes = FrozenAxes::NONE;
 
     // Where physics has it.

@@ -67,7 +67,8 @@ float Touches::ImpactSpeed(const Finding& finding) {
     const btVector3 velocity = VelocityBefore(*finding.a) - VelocityBefore(*finding.b);
     btScalar speed = 0;
     for (int index = 0; index < finding.manifold->getNumContacts(); ++index) {
-        speed = std::max(speed, std::abs(velocity.dot(finding.manifold->getContactPoint(index).m_normalWorldOnB)));
+        const btManifoldPoint& point = finding.manifold->getContactPoint(index);
+        speed = std::max(speed, std::abs(velocity.dot(point.m_normalWorldOnB)) * SteepnessOf(point));
     }
     return speed;
 }

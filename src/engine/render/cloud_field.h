@@ -1,9 +1,8 @@
 #pragma once
 
 #include <span>
-#include <vector>
 
-#include "engine/render/shapes.h"
+#include "engine/math/vectors.h"
 
 namespace engine {
 
@@ -26,8 +25,8 @@ public:
     static std::span<const Cloud> Around(const Vector3& eye, float cloudiness, float wind = 0);
     // Which then give way to one dark cover: how much of the sky that hides, to 1.
     static float Cover(float cloudiness);
-    // A heap of balls, one metre wide and half as high, on the plane below which it is flat.
-    static std::vector<Shape> Puffs(int form);
+    // How far they have sailed. Another wind changes only how they go on.
+    static Vector2 Drift(float wind);
 };
 
 } // namespace engine

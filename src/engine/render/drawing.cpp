@@ -32,11 +32,11 @@ namespace {
 
 // Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
 struct Surfaces {
-    std::unique_ptr<Target> drawn, resolved, behind, mirrored, clouds;
+    std::unique_ptr<Target> drawn, resolved, behind, mirrored, aurora;
 
     SceneTargets Sized(const IntVector2& size, int samples) {
         return {Target::Sized(drawn, size, samples), Target::Sized(behind, size), Target::Sized(mirrored, size / 4),
-                Target::Sized(clouds, size / 4)};
+                Target::Sized(aurora, size / 4)};
     }
     // The same picture with one sample a pixel.
     const Target& Resolve() {

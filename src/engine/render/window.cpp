@@ -45,6 +45,7 @@ void KeepMemory() {
 void StartVideo(Window::Kind kind) {
     const bool isHidden = kind == Window::Kind::HIDDEN;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
     if (isHidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_VideoInit(isHidden ? "offscreen" : nullptr) != 0) Fail("There is no screen to draw on");
     SDL_ClearError();

@@ -90,8 +90,16 @@ void TurnWheel(const SDL_MouseWheelEvent& wheel) {
     if (wheel.preciseY != 0) Devices::SetValue(control, std::abs(wheel.preciseY));
 }
 
-void TakeWindowEvent(Uint8 event) {
-    switch (event) {
+// A minimised one comes back, for it may have a question.
+void CloseWindow(Uint32 window) {
+    if (Application::IsPaused()) SDL_RestoreWindow(SDL_GetWindowFromID(window));
+    Application::Close();
+}
+
+void TakeWindowEvent(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_CLOSE:
+            return CloseWindow(event.windowID);
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:
             return Application::SetPaused(true);
@@ -116,12 +124,10 @@ void TakeWindowEvent(Uint8 event) {
 
 void TakeEvent(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT:
-            // The game saves when it is paused, as it does on a phone.
-            Application::SetPaused(true);
-            return Application::Quit();
+        case SDL_QUIT: // the system ends the program
+            return Application::PauseAndQuit();
         case SDL_WINDOWEVENT:
-            return TakeWindowEvent(event.window.event);
+            return TakeWindowEvent(event.window);
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (event.key.repeat) return;

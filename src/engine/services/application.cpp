@@ -76,6 +76,13 @@ void Application::Start(std::string dataFolder) {
 }
 
 void Application::Quit() { quit.latest = true; }
+void Application::PauseAndQuit() {
+    SetPaused(true);
+    Quit();
+}
+
+void Application::Close() { closing.HasListeners() ? closing.Raise() : PauseAndQuit(); }
+
 bool Application::IsQuitting() { return quit.latest; }
 bool Application::IsPaused() { return paused.told; }
 bool Application::IsAsleep() { return paused.told && paused.latest && !quit.latest && !runsInBackground; }

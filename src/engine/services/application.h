@@ -18,6 +18,12 @@ public:
     static bool IsQuitting();
     static inline Event<> quitting;
 
+    // The same for who goes away without a word: components hear of a pause first, in which games save, as on a phone.
+    static void PauseAndQuit();
+    // The player closes the window. That pauses and quits, unless somebody listens, who then decides.
+    static void Close();
+    static inline Event<> closing;
+
     static bool IsPaused();
     static bool IsAsleep(); // paused and not to run in the background: no frame runs
     static bool IsFocused();

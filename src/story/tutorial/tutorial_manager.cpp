@@ -86,6 +86,7 @@ void TutorialManager::QueueSteps() {
     currentlySubscribedSteps.clear();
     for (const Step& step : steps) {
         if (GetTutorialStepComplete(step->stepId)) continue;
+        if (std::ranges::any_of(step->pointlessAfter, &GetTutorialStepComplete)) continue;
         if (std::ranges::all_of(step->prerequisiteSteps, &GetTutorialStepComplete)) {
             currentlySubscribedSteps.push_back(step);
         }

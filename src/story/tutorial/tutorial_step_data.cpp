@@ -19,7 +19,7 @@ float TutorialStepData::GetProgress() const {
 void TutorialStepData::Describe(TypeBuilder<TutorialStepData>& type) {
     using Step = TutorialStepData;
     type.Base<DataAsset>();
-    type.Fields<&Step::stepId, &Step::stepName, &Step::prerequisiteSteps, &Step::localizedString,
+    type.Fields<&Step::stepId, &Step::stepName, &Step::prerequisiteSteps, &Step::pointlessAfter, &Step::localizedString,
                 &Step::hasOnScreenControlVersion, &Step::blockArea, &Step::onScreenControlString, &Step::viewModes,
                 &Step::tutorialAbilityType, &Step::stringArgumentControls, &Step::onScreenControlStringArgumentControls,
                 &Step::showConditions, &Step::hideConditions, &Step::minigames, &Step::patience, &Step::position,

@@ -24,6 +24,7 @@ public:
     TutorialStepEnum stepId = {};
     std::string stepName;
     std::vector<TutorialStepEnum> prerequisiteSteps;
+    std::vector<TutorialStepEnum> pointlessAfter; // whoever has learnt one of these knows this, too
     LocalisedString localizedString;
     bool hasOnScreenControlVersion = false; // fingers read another text
     TutorialPromptBlockArea blockArea = TutorialPromptBlockArea::NONE;

@@ -159,7 +159,8 @@ TEST_F(VirtualCameras, LooksOverLandOrStaysOnTheTargetsSideOfIt) {
     land->transform->SetPosition({0, 0, -12});
     game.RunFrames(1);
     EXPECT_NEAR(Away({0, 0, 0}), 20, 1e-3f);
-    EXPECT_GT(camera->Position().y, 5);
+    EXPECT_GT(camera->Position().y, 1);
+    EXPECT_LT(camera->Position().y, 3) << "no higher than it must";
     land->transform->SetLocalScale({1, 90, 1});
     game.RunFrames(1);
     EXPECT_GT(camera->Position().z, -11.5f);

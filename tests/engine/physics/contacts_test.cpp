@@ -151,6 +151,23 @@ TEST_F(ContactsTest, CollisionsSayWhatMeetsWhereAndHowFast) {
     EXPECT_THAT(atRock->heard, ElementsAre("hit icebreaker", "left icebreaker"));
 }
 
+// It rises by 20 degrees, which makes the impact a soft one for both.
+TEST_F(ContactsTest, BeachesStopWhatCannotClimb) {
+    const auto beach = MakeFloor();
+    beach->object->transform->SetEulerAngles({-20, 0, 0});
+    for (const bool climbs : {true, false}) {
+        const auto ball = MakeBall("ball", {0, 1, -6});
+        const auto atBall = ball->object->Add<Witness>();
+        ball->climbs = climbs;
+        ball->frozenAxes = FrozenAxes::ROTATION; // else it rolls up
+        ball->SetVelocity({0, 0, 4});
+        game.RunSeconds(4);
+        EXPECT_NEAR(atBall->speed, 4 * 0.342, 0.1);
+        EXPECT_EQ(ball->Position().y > 1.1f, climbs) << ball->Position().y;
+        engine::Destroy(ball->object);
+    }
+}
+
 TEST_F(ContactsTest, LayersThatDoNotMeetPassThroughEachOther) {
     Physics::SetMeeting(LayerMask::Of("Ghosts"), LayerMask::Of("Walls, Spaces"), false);
     const auto wall = MakeCollider<BoxCollider>("wall", {0, 0, 3});

@@ -35,7 +35,8 @@ TEST(CloudField, ChangesWithoutLeaps) {
     for (float x = 0; x < 20000; x += 10) goOn({x, 5, x / 3}, 0.5f);
     before = Fullness({0, 5, 0}, 0);
     for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) goOn({0, 5, 0}, cloudiness);
-    EXPECT_GT(before, 2 * Fullness({0, 5, 0}, 0.05f));
+    EXPECT_EQ(before, 0); // now one ceiling hides the sky
+    EXPECT_GT(Fullness({0, 5, 0}, 0.6f), 1.5f * Fullness({0, 5, 0}, 0.05f));
 }
 
 TEST(CloudField, SailsFasterInMoreWind) {

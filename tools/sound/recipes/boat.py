@@ -1,18 +1,18 @@
 import numpy as np
 
-from audio import echo, shape
+from audio import RATE, echo, shape
 from recipes import sound
 from synth import bubble, creak, line, mix, noise, partials, place, scatter, silence, splash, struck, wander
 
 
-def strokes(seconds, count, chance, uneven):
-    """A motor of one cylinder: each stroke thumps and puffs, none like the other."""
+def strokes(seconds, count, chance, uneven, size=1):
+    """A motor of one cylinder: each stroke thumps and puffs, none like the other. A bigger one is deeper."""
     motor = silence(seconds)
     for n in range(count):
         strength = chance.uniform(1 - uneven, 1) * (1 if n % 2 else 0.82)
-        thump = struck(0.16, [(hertz * chance.normal(1, 0.01), loud, lasts) for hertz, loud, lasts in
+        thump = struck(0.16 * size, [(hertz / size * chance.normal(1, 0.01), loud, lasts * size) for hertz, loud, lasts in
                               [(62, 0.6, 0.13), (118, 0.8, 0.11), (236, 0.55, 0.07), (540, 0.3, 0.04)]], chance, 0.05)
-        puff = noise(0.11, chance, {90: -10, 220: 0, 700: -7, 2500: -20}) * line(0.11, {0: 0, 0.012: 1, 0.05: 0.35, 0.11: 0})
+        puff = noise(0.11, chance, {90 / size: -10, 220 / size: 0, 700: -7, 2500: -20}) * line(0.11, {0: 0, 0.012: 1, 0.05: 0.35, 0.11: 0})
         place(motor, strength * thump, (n + chance.normal(0, 0.03 * uneven)) * seconds / count)
         place(motor, strength * 2.4 * puff, (n + 0.12) * seconds / count)
     return motor
@@ -23,6 +23,37 @@ def engine(chance):
     seconds = 2.4
     hum = noise(seconds, chance, {40: -20, 80: 0, 300: -4, 1500: -16, 6000: -36}) * wander(seconds, 3, 0.7, 1, chance)
     return mix((0, strokes(seconds, 20, chance, 0.15)), (-12, hum))
+
+
+@sound("boat/engine_twin", -22, loops=True)
+def engine_twin(chance):
+    """Two cylinders that take turns, rounder and in more of a hurry."""
+    seconds = 2.4
+    second = np.roll(strokes(seconds, 16, chance, 0.1, 1.35), round(0.55 * seconds / 16 * RATE))
+    hum = partials(line(seconds, {0: 80}), 1.2, 700) * wander(seconds, 3, 0.8, 1, chance)
+    return mix((0, strokes(seconds, 16, chance, 0.1, 1.15)), (-1, second), (-13, hum))
+
+
+@sound("boat/engine_diesel", -22, loops=True)
+def engine_diesel(chance):
+    """Four cylinders under a hatch: they growl, and their valves clatter."""
+    seconds = 2.4
+    growl = shape(partials(line(seconds, {0: 50}), 0.6, 1200), {40: -4, 100: 0, 300: -3, 1200: -18}) * wander(seconds, 5, 0.75, 1, chance)
+    valves = silence(seconds)
+    for n in range(60):
+        valve = struck(0.05, [(1350 * chance.normal(1, 0.05), 0.5, 0.02), (2600, 0.2, 0.015)], chance)
+        place(valves, valve * chance.uniform(0.4, 1), (n + chance.normal(0, 0.05)) * seconds / 60)
+    return mix((0, strokes(seconds, 30, chance, 0.12, 1.4)), (-5, growl), (-16, valves))
+
+
+@sound("boat/engine_deep", -22, loops=True)
+def engine_deep(chance):
+    """A slow diesel as tall as a man. One feels each stroke in the planks, and the air it draws between them."""
+    seconds = 3.2
+    air = noise(seconds, chance, {120: -16, 350: 0, 900: -5, 3000: -22})
+    draught = 0.3 + np.abs(np.sin(np.pi * 12 * np.arange(len(air)) / len(air))) ** 3
+    growl = shape(partials(line(seconds, {0: 37.5}), 0.5, 600), {30: -4, 75: 0, 225: -4, 600: -18}) * wander(seconds, 2, 0.8, 1, chance)
+    return mix((0, strokes(seconds, 12, chance, 0.08, 2)), (-7, growl), (-12, air * draught))
 
 
 @sound("boat/engine_held", -22, loops=True)

@@ -6,10 +6,12 @@
 
 #include "engine/render/cloud_field.h"
 #include "engine/render/gl/drawn_mesh.h"
+#include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 
 namespace engine {
 namespace {
@@ -24,23 +26,7 @@ void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
                             static_cast<GLsizei>(places.size()));
 }
 
-void DrawForms() {
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LESS);
-    glDepthMask(GL_TRUE);
-    glDisable(GL_BLEND);
-    glDisable(GL_CULL_FACE);
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    Programs::Get("cloud_form", nullptr).Use();
-    for (int form = 0; form < CloudField::forms; ++form) {
-        const Vector4 place((form % columns + 0.5f) / columns * 2 - 1, (form / columns + 0.12f) / rows * 2 - 1,
-                            2.0f / columns, 4.0f / rows);
-        DrawMesh(ShapeMesh(CloudField::Puffs(form)), {{{place}}});
-    }
-}
-
-// Which way the faces of each form look, with smooth outlines. Light is added whenever they are shown.
+// What cloud_form says of each form. Light is added whenever they are shown.
 class CloudPicture {
 public:
     static GLuint Texture() {
@@ -52,32 +38,33 @@ public:
 
 private:
     static GLuint Make() {
-        const Target fine(pictureSize, 4);
-        fine.Use();
-        DrawForms();
-        GLuint texture;
+        GLuint texture, surface;
         glGenTextures(1, &texture);
-        glBindTexture(GL_TEXTURE_2D, texture);
+        BindTexture(unit::picture, texture);
         glTexStorage2D(GL_TEXTURE_2D, 6, GL_RGBA8, pictureSize.x, pictureSize.y);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-        GLuint surface;
         glGenFramebuffers(1, &surface);
         glBindFramebuffer(GL_FRAMEBUFFER, surface);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        fine.CopyColour(surface, pictureSize);
+        glViewport(0, 0, pictureSize.x, pictureSize.y);
+        glDisable(GL_BLEND);
+        glDisable(GL_CULL_FACE);
+        FillTarget("cloud_form", nullptr);
         glDeleteFramebuffers(1, &surface);
         glGenerateMipmap(GL_TEXTURE_2D);
         return texture;
     }
 };
 
-Mesh MakeSquare() {
-    Mesh square;
-    for (const Vector2& corner : {Vector2(-0.5f, 0), {0.5f, 0}, {-0.5f, 1}, {0.5f, 1}}) {
-        square.vertices.push_back({.position = {corner, 0}});
+// Clouds leave the upper corners of their pictures free.
+Mesh MakeFrame() {
+    Mesh frame;
+    for (const Vector2& corner :
+         {Vector2(-0.5f, 0.04f), {0.5f, 0.04f}, {-0.5f, 0.39f}, {0.5f, 0.39f}, {-0.32f, 0.88f}, {0.32f, 0.88f}}) {
+        frame.vertices.push_back({.position = {corner, 0}});
     }
-    square.indices = {0, 2, 1, 1, 2, 3};
-    return square;
+    frame.indices = {0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5};
+    return frame;
 }
 
 PlaceRows Describe(const Cloud& cloud) {
@@ -91,7 +78,7 @@ PlaceRows Describe(const Cloud& cloud) {
 
 void DrawCloudField(const Target& picture, const Vector3& eye) {
     static std::vector<PlaceRows> places;
-    static const Mesh square = MakeSquare();
+    static const Mesh frame = MakeFrame();
     places.clear();
     const ShaderValues& global = GlobalShaderValues();
     const auto clouds = CloudField::Around(eye, global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
@@ -107,7 +94,7 @@ void DrawCloudField(const Target& picture, const Vector3& eye) {
     const Program& program = Programs::Get("cloud", nullptr);
     program.Use();
     program.Apply(nullptr);
-    DrawMesh(square, places);
+    DrawMesh(frame, places);
     glDepthFunc(GL_LESS);
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 #include <vector>
 
@@ -88,7 +89,8 @@ void FrameBlock::SetLight() {
     const Vector3 towards = -sun->transform->Forward();
     const float height = std::abs(towards.y);
     const bool isMoon = towards.y < 0;
-    sunwards = {isMoon ? Vector3(-towards.x, height * 0.4f, -height * 0.92f) : towards, sun->castsShadow ? 1 : 0};
+    sunwards = {isMoon ? glm::normalize(Vector3(-towards.x - height * 0.2f, height * 0.16f, -height)) : towards,
+                sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
     if (!isMoon) {
@@ -121,9 +123,11 @@ void FrameBlock::AddAfterglow() {
 
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::LightBandBelowClouds() {
-    const float covered = CloudCover() * Darkness(), day = Daylight(skyLight), low = Lowness(sunwards);
-    const Vector4 tint = glm::mix(Vector4(0.82f, 0.98f, 1.04f, 0), Vector4(1), low); // cold around noon
-    const Vector4 band = fogColour * tint * (1 + 0.6f * day * (1 - low)) + sunColour * (0.5f * (1 - day));
+    const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
+    const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
+    const Vector4 silver = Vector4(0.75f, 1, 1.3f, 0) * (6 * Grey(fogColour) + 2.5f * Grey(sunColour));
+    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour));
+    const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
@@ -170,8 +174,9 @@ void FrameBlock::AddLightning() {
 
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
+    skyLight.w = glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z);
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
-    global.SetKeyword("COVERED", zenith.w > 0 || global.GetFloat("_AuroraAmount") > 0);
+    global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }
 
 void FrameBlock::SetLamps(const View& view) {

@@ -23,7 +23,7 @@ struct FrameBlock {
     Vector4 pixel{0};     // its width and height in shares of the picture, and the picture's in pixels
     Vector4 sunwards{0};  // w: how dark shadows are
     Vector4 sunColour{0}; // w: how much of its disc clouds leave
-    Vector4 skyLight{0};
+    Vector4 skyLight{0};  // w: how far stars have come out
     Vector4 groundLight{0};
     Vector4 zenith{0}; // of the sky; w: how much of it one cover of clouds hides
     Vector4 fogColour{0};

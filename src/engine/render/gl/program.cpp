@@ -47,7 +47,7 @@ ShaderTraits ReadTraits(const std::string& text) {
 GLint FixedUnit(const std::string& sampler) {
     static const std::map<std::string, GLint> units{{"mask", unit::mask},         {"picture", unit::picture},
                                                     {"shadowMap", unit::shadow},  {"sceneDepth", unit::sceneDepth},
-                                                    {"mirrored", unit::mirrored}, {"drifting", unit::clouds}};
+                                                    {"mirrored", unit::mirrored}, {"aurora", unit::aurora}};
     const auto found = units.find(sampler);
     return found == units.end() ? 0 : found->second;
 }

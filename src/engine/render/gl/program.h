@@ -70,7 +70,7 @@ constexpr GLint picture = 7;
 constexpr GLint shadow = 8;
 constexpr GLint sceneDepth = 9;
 constexpr GLint mirrored = 10;
-constexpr GLint clouds = 11;
+constexpr GLint aurora = 11;
 } // namespace unit
 void BindTexture(GLint unit, GLuint texture);
 

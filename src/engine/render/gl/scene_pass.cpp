@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/cameras/camera.h"
+#include "engine/render/gl/ceiling_pass.h"
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
@@ -116,12 +117,12 @@ void ScenePass::UsePicture() const {
     glEnable(GL_DEPTH_TEST);
 }
 
-// On a surface of its own, for they need no sharp picture.
-void ScenePass::DrawClouds() {
-    if (!GlobalShaderValues().HasKeyword("COVERED")) return;
-    UseCoarse(targets.clouds);
-    FillRows(targets.clouds.size, "overcast", Horizon().lowest, 1);
-    BindTexture(unit::clouds, targets.clouds.colour);
+// On a surface of its own, for it needs no sharp picture.
+void ScenePass::DrawAurora() {
+    if (!GlobalShaderValues().HasKeyword("AURORA")) return;
+    UseCoarse(targets.aurora);
+    FillRows(targets.aurora.size, "aurora", Horizon().lowest, 1);
+    BindTexture(unit::aurora, targets.aurora.colour);
 }
 
 bool ScenePass::HasWater() const { return transparent.begin() != FirstSorted(); }
@@ -160,6 +161,7 @@ void ScenePass::DrawSky() {
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
     DrawCloudField(targets.picture, view.position);
+    DrawCloudCeiling(targets.picture, view);
 }
 
 // Where it meets the picture's sides, as heights from 0 to 1.
@@ -195,22 +197,25 @@ void ScenePass::Begin() {
 
 void ScenePass::WarmUpSky() {
     ShaderValues& global = GlobalShaderValues();
-    const bool hasStars = global.HasKeyword("STARS"), isCovered = global.HasKeyword("COVERED");
+    const bool hasStars = global.HasKeyword("STARS"), hasAurora = global.HasKeyword("AURORA");
+    const float cloudiness = global.GetFloat("_Cloudiness");
+    global.SetFloat("_Cloudiness", 1);
     block.Upload();
-    for (const int kind : {0, 1, 2, 3}) {
+    for (const int kind : {0, 1, 3}) {
         global.SetKeyword("STARS", kind & 1);
-        global.SetKeyword("COVERED", kind & 2);
-        DrawClouds();
+        global.SetKeyword("AURORA", kind & 2);
+        DrawAurora();
         DrawSky();
     }
+    global.SetFloat("_Cloudiness", cloudiness);
     global.SetKeyword("STARS", hasStars);
-    global.SetKeyword("COVERED", isCovered);
+    global.SetKeyword("AURORA", hasAurora);
 }
 
 void ScenePass::End() {
     const bool hasSky = view.camera->clear == CameraClear::SKY;
     block.Upload(); // others may have drawn in between
-    if (hasSky) DrawClouds();
+    if (hasSky) DrawAurora();
     FindBehindWater();
     if (hasSky) DrawSky();
     glFlush(); // for the device to draw the sky while the water is prepared

@@ -13,7 +13,7 @@ struct SceneTargets {
     const Target& picture;
     const Target& behind; // for looking up how far away is what the transparent parts are drawn over
     const Target& mirrored;
-    const Target& clouds;
+    const Target& aurora;
 };
 
 // Draws what a view sees, step by step: what hides others first, then what shines through, from the back.
@@ -24,7 +24,7 @@ public:
     void FindParts(); // that will be drawn
     void DrawShadows();
     void DrawSolid();
-    void DrawClouds();
+    void DrawAurora();
     void FindBehindWater();
     void DrawSky();
     void DrawWater();

@@ -10,7 +10,7 @@ layout(std140) uniform Frame {
     vec4 pixel; // its width and height in shares of the picture, and the picture's in pixels
     vec4 sunwards; // w: how dark shadows are
     vec4 sunColour; // w: how much of its disc clouds leave
-    vec4 skyLight;
+    vec4 skyLight; // w: how far stars have come out
     vec4 groundLight;
     vec4 zenith; // of the sky; w: how much of it one cover of clouds hides
     vec4 fogColour;

@@ -32,6 +32,7 @@ void PlaceLit() {
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);
+    haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif
@@ -52,7 +53,7 @@ void ShowLit(float opacity, float sunshine) {
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;
 #endif
-    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 2.5); // before a land it is darker than before the sky
+    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 4.5 * (1.0 - haze)); // before a land it is darker than before the sky
     shown = vec4(sqrt(mix(light, air, haze)), opacity);
 }
 #endif

@@ -14,7 +14,7 @@ float AheadAt(vec2 at) {
 vec2 InPicture(vec4 clip) { return clip.xy / clip.w * 0.5 + 0.5; }
 
 // Nothing where the picture is still empty.
-vec4 SolidAt(vec2 at) { return vec4(texture(picture, at).rgb, 1.0) * step(texture(sceneDepth, at).r, 0.99999); }
+vec3 SolidAt(vec2 at) { return texture(picture, at).rgb * step(texture(sceneDepth, at).r, 0.99999); }
 
 void main() {
     vec3 ray = cameraAhead.xyz + toRightEdge.xyz * (place.x * 2.0 - 1.0) + toTopEdge.xyz * (place.y * 2.0 - 1.0);
@@ -43,8 +43,8 @@ void main() {
     vec2 found = InPicture(start + onward * next);
     vec2 inwards = smoothstep(0.0, 0.08, 0.5 - abs(found - 0.5));
     float share = met * inwards.x * inwards.y * step(ray.y, -0.001);
-    vec2 aside = pixel.xy * vec2(2.0, 5.0); // water blurs most upwards
-    vec4 image = SolidAt(found) + SolidAt(found + aside) + SolidAt(found - aside);
-    shown = vec4(image.rgb / max(image.a, 1.0) * share, share);
+    vec2 upwards = vec2(0.0, min(600.0 / way, 14.0) * pixel.y); // water draws out what shines
+    vec3 image = max(SolidAt(found), max(SolidAt(found + upwards), SolidAt(found - upwards)));
+    shown = vec4(image * share, share);
 }
 #endif

@@ -26,6 +26,8 @@ void main() {
 #else
 void main() {
     float away = dot(fromMiddle, fromMiddle);
-    shown = vec4(colour.rgb, colour.a * smoothstep(0.35, 0.7, away) * Fade(0.8, 1.0, away));
+    float inner = 0.65 - 0.35 * colour.a; // the older, the thinner
+    float side = clamp(0.6 + 0.7 * fromMiddle.x + 0.4 * fromMiddle.y, 0.0, 1.0); // that light falls on
+    shown = vec4(colour.rgb, colour.a * side * smoothstep(inner, inner + 0.2, away) * Fade(0.8, 1.0, away));
 }
 #endif

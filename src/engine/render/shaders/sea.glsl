@@ -3,7 +3,7 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water
+// include: water evening
 // A face is lit as a whole, at its middle, haze included.
 FACE vec3 shadeLight; // falls on the face from sky and lamps
 FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
@@ -28,7 +28,8 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 // Shallows are bright.
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
-    return mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), 0.75 * lowLight.a); // dark clouds dull it
 }
 
 #ifdef VERTEX
@@ -82,7 +83,7 @@ vec4 LampsOn(vec3 place) {
     vec3 heading = place - cameraPosition.xyz;
     float away = length(heading.xz);
     heading /= away;
-    float dusky = clamp(1.2 - 1.6 * skyLight.b, 0.0, 1.0); // by day none is seen
+    float dusky = Evening(); // by day none is seen
     float dark = Fade(0.15, 0.42, skyLight.b);             // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
@@ -90,8 +91,8 @@ vec4 LampsOn(vec3 place) {
         bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
         float path = isBeam ? 0.0 : 1.2 * PathOf(towards, heading, away);
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
-        vec3 thrown = colour * ((pool + path) * (isBeam ? dark : dusky) / (strength + 0.9));
-        light += vec4(thrown, max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
+        vec3 thrown = colour * ((pool + path) / (strength + 0.9));
+        light += vec4(thrown * (isBeam ? dark : dusky), max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
     }
     return light * clamp(1.6 - 0.002 * away, 0.0, 1.0);
 }
@@ -104,17 +105,15 @@ float Liveliness(float crest, vec2 slope, float night) {
     return min(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 3.0);
 }
 
-// High on the swell short waves break: foam is thick at their fronts, and the wind draws it out behind them.
-float FoamAt(vec2 place, float height, float strength) {
-    float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+// High waves break here and there: foam is thick along their crests and slides down their fronts.
+float FoamAt(vec2 place, vec3 swell, float strength) {
+    float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.9, crest + 0.45 * gust + _FoamAmount - 1.15) * strength * strength;
-    float bent = sin(across * 0.13 + onward * 0.02) + 0.5 * sin(across * 0.31 - onward * 0.07);
-    float front = fract(onward * 0.06 - cameraPosition.w * 0.22 + bent * 0.35);
-    float thickness = Fade(0.75, 1.0, front) * front * front * front;
-    float far = smoothstep(50.0, 120.0, distance(place, cameraPosition.xz)); // where faces are wider than such waves
-    return max(mix(thickness, 0.2, far) * breaking, vertexPosition.y);
+    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
+    float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
+    float front = Fade(-0.1, 0.4, rising) * smoothstep(-1.5, -0.3, rising);
+    return max(front * breaking, vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -147,7 +146,7 @@ void LightFace(float strength) {
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
-    float lively = Liveliness(crest, slope, dark), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
     shadeLight = skyLight.rgb * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
@@ -155,14 +154,18 @@ void LightFace(float strength) {
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
+    // Between a warm sky's image and the blue of the water lies violet, as painters have it.
+    float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
+    image *= mix(vec3(1.0), vec3(1.08, 0.71, 1.22), warmth * (1.0 - mirrors * mirrors));
     mirroredSky = image;
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.15 * faceChance.x) * (1.0 + 1.5 * dark));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.55 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
@@ -170,17 +173,18 @@ void LightFace(float strength) {
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
 #endif
 #ifdef DULL
-    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, centre.y, strength));
+    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, swell, strength));
 #endif
 }
 
 void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
-    surface = vec2(Swell(place).x * chart.x, chart.y);
-    vec3 position = vec3(place.x, surface.x + 0.4 * vertexPosition.y, place.y); // foam is heaped up
+    vec3 swell = Swell(place) * chart.x;
+    surface = vec2(swell.x, chart.y);
+    vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(place, FoamAt(place, surface.x, chart.x));
+    foamCover = vec3(place, FoamAt(place, swell, chart.x));
 #ifdef LAMPS
     lampLight = LampsOn(position);
 #endif
@@ -209,10 +213,11 @@ vec4 BusyLight() {
     float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
     // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
-    // Waves run up the shore: foam comes in with them and thins out behind them.
-    float wash = fract(shallow * 0.64 - cameraPosition.w * 0.175 + ownLight.a * 0.1);
-    float foam = Fade(0.16, 0.2, depth + ownLight.a * 0.04);
-    foam = min(foam + Square(wash) * clamp(0.9 - shallow * 0.6, 0.0, 0.6), 1.0);
+    // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a while.
+    float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
+    float reach = 0.16 + 0.8 * end * end * (1.0 - end);
+    float foam = Fade(reach, reach + 0.04, depth + ownLight.a * 0.04);
+    foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
     vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
@@ -229,41 +234,38 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
-    vec2 upwards = vec2(0.0, 4.0 * pixel.y);
+    vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
     return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
 #endif
 }
 
-// Lines with holes between them: from 0 on the lines to 1 in the middle of a hole.
-float Net(vec2 place) {
-    vec2 lines = Zigzag(vec2(place.x * 0.47 + place.y * 0.19, place.y * 0.53 - place.x * 0.23));
-    return abs(lines.x + lines.y) * 0.5;
+// Foam breaks into pieces with straight edges: from 0 in the middle of one to 1 between them.
+float Broken(vec2 place) {
+    vec3 large = vec3(dot(place, vec2(0.36, 0.08)), dot(place, vec2(-0.11, 0.41)), dot(place, vec2(-0.29, -0.25)));
+    vec3 small = large.zxy * 2.3 + large;
+    vec3 apart = abs(fract(large) - 0.5) * 1.3 + abs(fract(small) - 0.5) * 0.7;
+    return clamp((apart.x + apart.y + apart.z) * 0.9 - 0.85, 0.0, 1.0);
 }
 
-// The wind draws nets out.
-float Streaks(vec2 place) {
-    vec2 drawn = vec2(dot(place, wind) * 1.1, dot(place, acrossWind) * 2.0);
-    return 0.6 * Net(drawn) + 0.4 * Net(drawn.yx * 2.7);
+// Whole where it is thick. Where it thins out, its pieces shrink until they are gone.
+float Whiteness(vec2 place) {
+    float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
+    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away)); // from afar it is whole
+    return smoothstep(-blur, blur, thick);
 }
 
-// Foam is lace: the holes in it grow until it is gone. Around what is thick lies a thin edge.
-float Lace(vec2 place) {
-    float blur = 0.02 + 0.004 / gl_FragCoord.w;
-    float thick = foamCover.z * (0.7 + 0.6 * foamCover.z) - Streaks(place) - blur;
-    float thin = thick + min(foamCover.z, 0.25);
-    return 0.25 * smoothstep(-blur, blur, thin) + 0.75 * smoothstep(-blur, blur, thick);
-}
-
-// Light of lamps lies softly on the waves, and where it glitters it breaks into pieces: the brighter, the larger.
+// Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
+// the wider.
 vec3 LampsThrown(vec2 place, float foam) {
 #ifdef LAMPS
-    float strength = max(lampLight.r, lampLight.b);
-    float hole = Net((place + cameraPosition.w * vec2(0.2, -0.1)) * 2.0);
-    float blur = 0.1 + 0.003 / gl_FragCoord.w;
-    float glitter = smoothstep(-blur, blur, lampLight.a * (1.3 + 0.4 * ownLight.a) + hole - 1.05);
-    return lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam) + 0.6 * glitter);
+    float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
+    vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
+    float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
+    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
+    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam));
+    return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else
     return vec3(0.0);
 #endif
@@ -271,8 +273,7 @@ vec3 LampsThrown(vec2 place, float foam) {
 
 // Nothing on the water lies in straight lines.
 vec2 Wandering(vec2 place) {
-    place += 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
-    return place + 0.07 * Zigzag(place.yx * 1.3);
+    return place + 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
 }
 
 void main() {
@@ -286,7 +287,10 @@ void main() {
     float foam = 0.0;
     vec2 place = Wandering(foamCover.xy);
 #ifndef DULL
-    foam = Lace(place);
+    foam = Whiteness(place);
+    // Bubbles below the surface brighten it, where it isn't bright already.
+    vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
+    light.rgb += airy * max(1.0 - light.rgb, 0.0) * smoothstep(0.0, 0.6, foamCover.z);
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #endif
     light.rgb += LampsThrown(place, foam);

@@ -1,4 +1,4 @@
-// keywords: STARS COVERED
+// keywords: STARS AURORA
 // depth: read
 BETWEEN vec3 farAway;
 
@@ -9,16 +9,29 @@ void main() {
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
-uniform sampler2D drifting; // see overcast
-uniform float _CloudDarkness;
+uniform sampler2D aurora;
 
 #ifdef STARS
-float Stars(vec2 overhead) {
+// A pale band right across the sky.
+float MilkyWay(vec3 direction) {
+    float aside = dot(direction, vec3(0.62, 0.58, -0.52)) + 0.3 * direction.x * direction.y;
+    return Square(max(1.0 - aside * aside * 14.0, 0.0));
+}
+
+vec3 Moon(vec3 direction) {
+    vec3 first = direction - sunwards.xyz - vec3(0.012, 0.008, 0.0), second = first + vec3(0.022, 0.019, 0.0);
+    vec2 spots = vec2(dot(first, first), dot(second, second)) * vec2(4000.0, 7000.0);
+    spots = clamp(2.0 - 3.0 * spots, 0.0, 1.0);
+    return vec3(0.8, 0.84, 0.9) * (1.0 - 0.2 * spots.x - 0.15 * spots.y);
+}
+
+// The denser, the more of them there are.
+float Stars(vec2 overhead, float dense) {
     overhead *= 200.0;
     vec2 cell = fract(floor(overhead) * 0.1031);
     cell += dot(cell, cell.yx + 33.33);
     float chance = fract((cell.x + cell.y) * cell.x);
-    float brightness = step(0.975, chance) * (0.12 + 0.88 * step(0.993, chance));
+    float brightness = step(0.975 - 0.06 * dense, chance) * (0.12 + 0.88 * step(0.993, chance));
     return brightness * Fade(0.1, 0.35, length(fract(overhead) - 0.5));
 }
 #endif
@@ -29,21 +42,16 @@ void main() {
     float near = max(dot(direction, sunwards.xyz), 0.0);
     float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
     float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
-    light += sunColour.rgb * ((smoothstep(0.9993, 0.9996, near) * 2.0 + halo) * Square(sunColour.a));
-
+    float disc = smoothstep(0.9993, 0.9996, near), free = Square(sunColour.a);
+    light += sunColour.rgb * ((halo + 2.0 * disc) * free);
 #ifdef STARS
-    light += Stars(direction.xz / (1.0 + abs(direction.y))) * (clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w));
+    float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
+    light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
+    light += sunColour.rgb * (Square(Square(halo * 3.0)) * free * 2.0 * skyLight.a);
+    light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
-#ifdef COVERED
-    vec4 cover = texture(drifting, gl_FragCoord.xy * pixel.xy);
-#ifdef STARS
-    light += vec3(0.1, 0.6, 0.35) * (cover.b * direction.y);
-#endif
-    vec3 cloud = skyLight.rgb * (0.75 + cover.r * 0.5) + sunColour.rgb * (0.2 + cover.r * 0.4);
-    cloud *= mix(1.0, 0.19 + cover.r * 0.08, _CloudDarkness);
-    float sunny = Square(0.5 + 0.5 * dot(direction.xz, sunwards.xz));
-    cloud += lowLight.rgb * (cover.r * 0.3 * sunny * clamp(1.0 - direction.y * 3.0, 0.0, 1.0));
-    light = mix(light, cloud, cover.g * zenith.w);
+#ifdef AURORA
+    light += vec3(0.1, 0.6, 0.35) * (texture(aurora, gl_FragCoord.xy * pixel.xy).r * direction.y);
 #endif
     shown = vec4(sqrt(light), 1.0);
 }

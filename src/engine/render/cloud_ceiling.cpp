@@ -1,0 +1,140 @@
+#include "engine/render/cloud_ceiling.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+#include <span>
+
+#include "engine/math/noise.h"
+
+namespace engine {
+namespace {
+
+constexpr float highest = 480, depth = 360; // metres
+constexpr int cells = 10;                   // along a square
+constexpr int showers = 26;
+
+int Wrapped(int number, int count) { return (number % count + count) % count; }
+
+Vector2 ChanceAt(int seed, int x, int y) { return {Speckle(seed, x, y), Speckle(seed + 1, x, y)}; }
+
+// Balls side by side, so many along the whole side: 1 in the middle of each, less towards the creases between them.
+float Balls(const Vector2& place, int count, int seed) {
+    constexpr float sharpness = 9; // of the creases
+    const Vector2 at = place * (static_cast<float>(count) / CloudCeiling::side);
+    const IntVector2 corner(glm::floor(at));
+    float sum = 0; // of which the nearest makes up most
+    for (int x = corner.x - 1; x <= corner.x + 1; ++x) {
+        for (int y = corner.y - 1; y <= corner.y + 1; ++y) {
+            const int wrappedX = Wrapped(x, count), wrappedY = Wrapped(y, count);
+            const Vector2 middle = Vector2(x, y) + 0.1f + 0.8f * ChanceAt(seed, wrappedX, wrappedY);
+            const Vector2 way = (at - middle) / (0.75f + 0.5f * Speckle(seed + 2, wrappedX, wrappedY));
+            sum += std::exp(-sharpness * glm::dot(way, way));
+        }
+    }
+    return std::clamp(1 + std::log(sum + 1e-6f) / sharpness, 0.0f, 1.0f);
+}
+
+// From 0 in the creases to 1 where it hangs lowest.
+float Bulge(const Vector2& place) { return 0.74f * Balls(place, 11, 31) + 0.26f * Balls(place, 28, 41); }
+
+// Of the round form that the faces stand for.
+Vector3 Facing(const Vector2& place) {
+    constexpr float step = 60;
+    const auto slope = [&](const Vector2& way) {
+        return depth * (Bulge(place + way) - Bulge(place - way)) / (2 * step);
+    };
+    return glm::normalize(Vector3(-slope({step, 0}), -1, -slope({0, step})));
+}
+
+Vector3 CornerAt(int x, int y) {
+    constexpr int all = CloudCeiling::squares * cells;
+    const Vector2 aside = ChanceAt(21, Wrapped(x, all), Wrapped(y, all)) - 0.5f;
+    const Vector2 place = (Vector2(x, y) + aside * 0.5f) * (CloudCeiling::width / cells);
+    return {place.x, highest - depth * Bulge(place), place.y};
+}
+
+void AddFaces(Mesh& mesh, std::uint32_t corner) {
+    constexpr std::uint32_t row = cells + 1;
+    const bool isTurned = Speckle(23, static_cast<int>(corner)) < 0.5f;
+    const std::uint32_t right = corner + 1, above = corner + row, opposite = above + 1;
+    if (isTurned) {
+        mesh.indices.insert(mesh.indices.end(), {corner, right, above, right, opposite, above});
+    } else {
+        mesh.indices.insert(mesh.indices.end(), {corner, right, opposite, corner, opposite, above});
+    }
+}
+
+void AddSquare(Mesh& mesh, int square) {
+    const IntVector2 from = IntVector2(square % CloudCeiling::squares, square / CloudCeiling::squares) * cells;
+    for (int y = 0; y <= cells; ++y) {
+        for (int x = 0; x <= cells; ++x) {
+            const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
+            mesh.vertices.push_back(
+                {.position = CornerAt(from.x + x, from.y + y), .uv = CloudCeiling::MiddleOf(square)});
+            if (x < cells && y < cells) AddFaces(mesh, corner);
+        }
+    }
+}
+
+// Light tells of the round form more than of single faces.
+void LightFace(Mesh& mesh, std::span<const std::uint32_t> face) {
+    Vector3 middle(0);
+    for (const std::uint32_t corner : face) middle += mesh.vertices[corner].position / 3.0f;
+    MeshVertex& last = mesh.vertices[face.back()];
+    const Vector3 down = last.normal.y > 0 ? -last.normal : last.normal;
+    last.normal = glm::normalize(down * 0.25f + Facing({middle.x, middle.z}) * 0.75f);
+    const auto byte = [](float share) { return static_cast<std::uint32_t>(share * 255); };
+    last.colour = byte((highest - middle.y) / depth) | byte(Speckle(24, static_cast<int>(face.back()))) << 8;
+}
+
+// A slanted tube that fades downwards.
+void AddShower(Mesh& mesh, int number) {
+    constexpr int sides = 10;
+    const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side, slant(160, 70);
+    const float radius = 130 + 260 * Speckle(53, number);
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    for (std::uint32_t side = 0; side <= sides; ++side) {
+        const float turn = static_cast<float>(side) * glm::two_pi<float>() / sides;
+        const Vector2 outwards(std::cos(turn), std::sin(turn));
+        const Vector2 high = middle + outwards * radius + slant, low = middle + outwards * (radius * 0.8f);
+        const Vector3 facing(outwards.x, 0, outwards.y);
+        const float top = highest - depth * 0.6f;
+        mesh.vertices.push_back({{high.x, top, high.y}, facing, 0xff000000, middle});
+        mesh.vertices.push_back({{low.x, 0, low.y}, facing, 0x60000000, middle});
+        const std::uint32_t corner = first + 2 * side;
+        if (side < sides) {
+            mesh.indices.insert(mesh.indices.end(),
+                                {corner, corner + 1, corner + 2, corner + 1, corner + 2, corner + 3});
+        }
+    }
+}
+
+void EndPart(Mesh& mesh) {
+    const std::uint32_t first = mesh.parts.empty() ? 0 : mesh.parts.back().firstIndex + mesh.parts.back().indexCount;
+    mesh.parts.push_back({first, static_cast<std::uint32_t>(mesh.indices.size()) - first});
+}
+
+} // namespace
+
+Vector2 CloudCeiling::MiddleOf(int square) { return (Vector2(square % squares, square / squares) + 0.5f) * width; }
+
+Mesh CloudCeiling::Make() {
+    Mesh mesh;
+    mesh.isFaceted = true;
+    for (int square = 0; square < squares * squares; ++square) {
+        AddSquare(mesh, square);
+        EndPart(mesh);
+    }
+    mesh.Update();
+    for (std::size_t face = 0; face < mesh.indices.size(); face += 3) {
+        LightFace(mesh, std::span(mesh.indices).subspan(face, 3));
+    }
+    for (int number = 0; number < showers; ++number) AddShower(mesh, number);
+    EndPart(mesh);
+    return mesh;
+}
+
+} // namespace engine

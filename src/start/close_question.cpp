@@ -1,0 +1,50 @@
+#include "start/close_question.h"
+
+#include "core/game_manager.h"
+#include "core/time_helper.h"
+#include "engine/audio/audio.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/services/application.h"
+#include "input/murkwell_input_manager.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
+#include "ui/dialog_manager.h"
+
+namespace murkwell {
+
+void CloseQuestion::OnEnabled() { Listen(Application::closing, &CloseQuestion::OnClosing); }
+
+void CloseQuestion::OnClosing() {
+    const GameManager& game = *GameManager::Instance;
+    const bool losesNothing = !game.IsPlaying || game.SaveManager->SavesOnPause();
+    losesNothing || isAsking ? Application::PauseAndQuit() : Ask();
+}
+
+void CloseQuestion::Ask() {
+    GameManager& game = *GameManager::Instance;
+    isAsking = true;
+    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, game.Input->GetActiveActionLayer()};
+    game.PauseLite();
+    const DialogOptions question{.text = "popup.confirm-quit",
+                                 .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
+                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
+    game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered});
+}
+
+void CloseQuestion::OnAnswered(const DialogButtonOptions& answer) {
+    answer.id == 1 ? Application::PauseAndQuit() : Stay();
+}
+
+void CloseQuestion::Stay() {
+    GameManager& game = *GameManager::Instance;
+    isAsking = false;
+    engine::Time::scale = interrupted.timeScale;
+    Audio::isListenerPaused = interrupted.isSilent;
+    game.IsPaused = interrupted.isPaused;
+    game.Input->SetActiveActionLayer(interrupted.layer);
+}
+
+void CloseQuestion::Describe(TypeBuilder<CloseQuestion>& type) { type.Base<Component>(); }
+
+} // namespace murkwell

@@ -138,17 +138,13 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
 
 void DrawParts(std::span<const DrawnPart> parts) {
     Look shown;
-    const Program* program = nullptr;
     DrawRuns(parts, [&](const DrawnPart& part) {
         const Look look = LookOf(part);
         if (look != shown) {
-            const Program& needed = Programs::Get(*look.shader, look.material, look.shaderParts);
-            if (&needed != program) {
-                needed.Use();
-                Apply(needed.traits);
-            }
-            needed.Apply(look.material);
-            program = &needed;
+            const Program& program = Programs::Get(*look.shader, look.material, look.shaderParts);
+            program.Use();
+            program.Apply(look.material);
+            Apply(program.traits);
             shown = look;
         }
         const Asset<Texture>* shared = part.material->FindTexture("_MainTex");

@@ -233,7 +233,7 @@ void WeatherController::Apply() const {
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
         const float slant = 10 + 14 * shown.foamAmount; // degrees: wind that breaks waves drives the rain, too
-        rainParticles->transform->SetLocalRotation(FromEuler({slant * 0.7f, 0, slant}));
+        rainParticles->transform->SetLocalRotation(FromEuler({-14, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;
     }
     if (snowParticles) {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float highest = 480, depth = 360; // metres
 constexpr int cells = 10;                   // along a square
-constexpr int showers = 26;
+constexpr int showers = 34;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }
 
@@ -37,7 +37,7 @@ float Balls(const Vector2& place, int count, int seed) {
 }
 
 // From 0 in the creases to 1 where it hangs lowest.
-float Bulge(const Vector2& place) { return 0.84f * Balls(place, 9, 31) + 0.16f * Balls(place, 20, 41); }
+float Bulge(const Vector2& place) { return 0.84f * Balls(place, 12, 31) + 0.16f * Balls(place, 25, 41); }
 
 Vector3 Facing(const Vector2& place) {
     constexpr float step = 60;
@@ -85,20 +85,20 @@ void AddSquare(Mesh& mesh, int square) {
     }
 }
 
-// A slanted tube that fades downwards.
+// A tube that fades downwards.
 void AddShower(Mesh& mesh, int number) {
     constexpr int sides = 10;
-    const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side, slant(160, 70);
+    const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side;
     const float radius = 130 + 260 * Speckle(53, number);
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (std::uint32_t side = 0; side <= sides; ++side) {
         const float turn = static_cast<float>(side) * glm::two_pi<float>() / sides;
         const Vector2 outwards(std::cos(turn), std::sin(turn));
-        const Vector2 high = middle + outwards * radius + slant, low = middle + outwards * (radius * 0.8f);
+        const Vector2 high = middle + outwards * radius, low = middle + outwards * (radius * 0.8f);
         const Vector3 facing(outwards.x, 0, outwards.y);
         const float top = highest - depth * 0.6f;
         mesh.vertices.push_back({{high.x, top, high.y}, facing, 0xff000000, middle});
-        mesh.vertices.push_back({{low.x, 0, low.y}, facing, 0x60000000, middle});
+        mesh.vertices.push_back({{low.x, 0, low.y}, facing, 0x90000000, middle});
         const std::uint32_t corner = first + 2 * side;
         if (side < sides) {
             mesh.indices.insert(mesh.indices.end(),

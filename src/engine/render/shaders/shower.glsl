@@ -12,7 +12,7 @@ void main() {
     vec3 light = skyLight.rgb * 0.3 + SkyLight(vec3(ahead.x, 0.05, ahead.y)) * 0.12;
     float seen = smoothstep(900.0, 1500.0, away) * Fade(3500.0, 4000.0, away);
     float thickness = Square(max(-dot(vertexNormal.xz, ahead), 0.0));
-    colour = vec4(sqrt(light), 0.95 * seen * thickness * vertexColour.a * lowLight.a);
+    colour = vec4(sqrt(light), 0.95 * seen * thickness * vertexColour.a * lowLight.a * zenith.w);
 }
 #else
 void main() { shown = colour; }

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr float highest = 480, depth = 360; // metres
-constexpr int cells = 10;                   // along a square
+constexpr int cells = 8;                    // along a square
 constexpr int showers = 34;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }

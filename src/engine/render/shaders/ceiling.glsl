@@ -31,5 +31,5 @@ void main() {
     plane = colour.rgb;
 }
 #else
-void main() { shown = vec4(mix(colour.rgb, plane, 0.35), colour.a); }
+void main() { shown = vec4(mix(colour.rgb, plane, 0.22), colour.a); }
 #endif

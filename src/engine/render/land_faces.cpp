@@ -104,9 +104,12 @@ void Land::AddPillarWall(std::uint32_t left, std::uint32_t right, const Pillar& 
         return Vector3(top.x, std::min(foot, top.y), top.z);
     };
     const Vector3 leftFoot = below(left), rightFoot = below(right);
+    const bool isLeftOpen = leftFoot.y < vertices[left].position.y;
+    const bool isRightOpen = rightFoot.y < vertices[right].position.y;
+    if (!isLeftOpen && !isRightOpen) return;
     const auto foot = static_cast<std::uint32_t>(vertices.size());
-    if (leftFoot.y < vertices[left].position.y) indices.insert(indices.end(), {right, left, foot});
-    if (rightFoot.y < vertices[right].position.y) indices.insert(indices.end(), {right, foot, foot + 1});
+    if (isLeftOpen) indices.insert(indices.end(), {right, left, foot});
+    if (isRightOpen) indices.insert(indices.end(), {right, foot, foot + 1});
     AddCorner(leftFoot);
     AddCorner(rightFoot);
 }

@@ -36,7 +36,8 @@ void main() {
     float behind = max(dot(ahead, sunwards.xyz), 0.0), open = 0.6 + 0.35 * corner.y;
     float left = clear * (1.0 - _CloudDarkness * (1.0 - 0.2 * open * open)); // of all light, by dark clouds
     vec3 sunny = (sunColour.rgb * 0.75 + lowLight.rgb * 0.3) * (left * (1.0 - 0.55 * behind * behind));
-    evenLight = sunny * 0.5 + (mix(skyLight.rgb, zenith.rgb, 0.4) * open + fogColour.rgb * (0.25 - 0.25 * corner.y)) * left;
+    vec3 shade = mix(skyLight.rgb, zenith.rgb, 0.4) * open + fogColour.rgb * (0.25 - 0.25 * corner.y);
+    evenLight = sunny * 0.5 + shade * left;
     evenLight += SkyLight(normalize(place)) * (1.0 - clear);
     lightFromRight = sunny * (0.6 * dot(right, sunwards.xyz));
     lightFromAbove = sunny * (0.55 * dot(above, sunwards.xyz) + 0.15) + skyLight.rgb * (0.35 * left);

@@ -66,7 +66,7 @@ void main() {
             Add(sum, at - heap.xy - outwards, nearness + 0.1 * heap.z, radius);
         }
     }
-    vec2 whole = vec2(at.x * 2.2, (at.y - 0.1) * 5.0); // has a light and a dark side, too
+    vec2 whole = vec2(at.x * 2.2, (at.y - 0.1) * 5.0); // as if all of it were one large ball
     vec2 facing = mix(sum.facing.xy / sum.facing.z, whole, 0.35);
     facing = OnPlanes(facing / max(length(facing), 1.0), form);
     shown = vec4(facing * 0.5 + 0.5, min(sum.thickness * 3.5, 1.0), 1.0 - sum.open);

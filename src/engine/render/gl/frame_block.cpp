@@ -149,7 +149,8 @@ void FrameBlock::SpreadLight() {
     // By night there is less to darken.
     const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
+    const float shared = 0.6f - 0.4f * Daylight(skyLight); // moonlit clouds are all that lights a storm
+    skyLight = (skyLight + sunColour * (hidden * shared)) * left;
     sunColour *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
     // What is mirrored of such clouds, and hangs in the air below, is their dark side.

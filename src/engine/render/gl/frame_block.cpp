@@ -93,6 +93,7 @@ void FrameBlock::SetLight() {
                 sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
+    sideGlow.w = isMoon ? -1.0f : 1.0f;
     if (!isMoon) {
         // Bright ground and water light what it doesn't reach.
         groundLight += sunColour * Vector4(0.85f, 0.78f, 0.68f, 0) * height;
@@ -112,12 +113,14 @@ void FrameBlock::SetFog() {
     fogCentre = centre ? *centre : cameraPosition;
 }
 
-// While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds.
+// While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds. Around the sun
+// it shines most; what turns away from there lies in the cool light of the other sky.
 void FrameBlock::AddAfterglow() {
     const float strength = Lowness(sunwards);
-    const Vector4 glow = glm::mix(fogColour, Vector4(Vector3(Grey(fogColour)), 0), 0.35f) * (0.45f * strength);
+    const Vector4 glow = glm::mix(fogColour, Vector4(0.8f, 0.8f, 1.5f, 0) * Grey(fogColour), 0.6f) * (0.3f * strength);
     skyLight += glow;
     groundLight += glow;
+    sideGlow += fogColour * Vector4(4.2f, 2.5f, 1, 0) * (strength * Daylight(skyLight));
     lowLight = fogColour * (1 + strength);
 }
 
@@ -136,7 +139,7 @@ void FrameBlock::LightBandBelowClouds() {
 // Clouds leave only a trace of a red or blue sky.
 void FrameBlock::DullLight() {
     const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
-    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
+    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
         const Vector4 dull(Grey(*light) * Vector3(0.78f, 1, 1.2f), light->w);
         *light = glm::mix(*light, dull, share);
     }
@@ -151,6 +154,7 @@ void FrameBlock::SpreadLight() {
     const float left = 1 - 0.6f * gloom;
     skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
     sunColour *= 1 - hidden;
+    sideGlow *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
     // What is mirrored of such clouds, and hangs in the air below, is their dark side.
     zenith *= 1 - 0.5f * gloom;
@@ -163,7 +167,7 @@ void FrameBlock::TintLight() {
     if (strength == 0) return;
     Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
     tint.w = 1;
-    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
+    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) *light *= tint;
 }
 
 // A strike lights clouds and air, and they everything else.

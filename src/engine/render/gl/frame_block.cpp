@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
+#include <limits>
 #include <vector>
 
 #include "engine/objects/time.h"
@@ -39,6 +40,11 @@ float Darkness() { return std::min(GlobalShaderValues().GetFloat("_CloudDarkness
 float Lowness(const Vector4& sunwards) {
     const bool isAnyThere = Vector3(sunwards) != Vector3(0);
     return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
+}
+
+// From 0 to 1 while windows are lit, as in evening.glsl.
+float Evening(const Vector4& zenith) {
+    return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
 }
 
 const Light* BrightestSun() {
@@ -120,7 +126,7 @@ void FrameBlock::AddAfterglow() {
     const Vector4 glow = glm::mix(fogColour, Vector4(0.8f, 0.8f, 1.5f, 0) * Grey(fogColour), 0.6f) * (0.3f * strength);
     skyLight += glow;
     groundLight += glow;
-    sideGlow += fogColour * Vector4(4.2f, 2.5f, 1, 0) * (strength * Daylight(skyLight));
+    sideGlow += fogColour * Vector4(3.4f, 2.2f, 0.9f, 0) * (strength * Daylight(skyLight));
     lowLight = fogColour * (1 + strength);
 }
 
@@ -183,23 +189,30 @@ void FrameBlock::SetCover() {
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }
 
+// The nearest ones, of which none goes out at once.
 void FrameBlock::SetLamps(const View& view) {
     static std::vector<const Light*> lamps;
+    const float evening = Evening(zenith);
     lamps.clear();
     for (const Light* light : Light::AllEnabled()) {
         if (light->kind == LightKind::SUN || light->intensity <= 0 || light->range <= 0) continue;
+        if (!light->burnsByDay && evening == 0) continue;
         if (view.Sees(light->Position(), light->range)) lamps.push_back(light);
     }
     const auto distance = [&](const Light* lamp) {
         return glm::distance(lamp->Position(), view.position) - lamp->range;
     };
     lampCount.x = std::min<int>(mostLamps, static_cast<int>(lamps.size()));
-    std::ranges::partial_sort(lamps, lamps.begin() + lampCount.x, {}, distance);
+    const auto firstLeftOut = lamps.begin() + lampCount.x;
+    std::ranges::partial_sort(lamps, std::min(firstLeftOut + 1, lamps.end()), {}, distance);
+    const float farthest =
+        firstLeftOut == lamps.end() ? std::numeric_limits<float>::infinity() : distance(*firstLeftOut);
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = lamp.kind == LightKind::SPOT;
+        const float share = std::min((farthest - distance(&lamp)) / 5, 1.0f) * (lamp.burnsByDay ? 1 : evening);
         lampPlaces[index] = {lamp.Position(), 1 / (lamp.range * lamp.range)};
-        lampColours[index] = ToLight(lamp.colour, lamp.intensity);
+        lampColours[index] = ToLight(lamp.colour, lamp.intensity * share);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
 }

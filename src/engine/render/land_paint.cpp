@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "engine/math/colours.h"
 #include "engine/math/noise.h"
@@ -46,32 +47,49 @@ Piece CutOff(Piece& piece, Ground ground, const Measure& measure) {
     return off;
 }
 
-// What lies between two points of a path is cut out of the pieces.
-void Tread(std::vector<Piece>& pieces, const Vector3& from, const Vector3& to) {
-    const Vector2 start(from), way = Vector2(to) - start;
-    const float length = glm::length(way);
-    if (length == 0) return;
-    const Vector2 ahead = way / length, aside(-ahead.y, ahead.x);
-    // How far a corner lies outside of each of the four sides.
-    const auto outside = [&](const Corner& corner, int side) {
-        const Vector2 place = Vector2(corner.position.x, corner.position.z) - start;
-        const float along = glm::dot(place, ahead), width = glm::mix(from.z, to.z, along / length);
-        if (side < 2) return (side == 0 ? -along : along - length) - from.z * 0.2f;
-        return glm::dot(place, aside) * (side == 2 ? 1.0f : -1.0f) - width / 2;
-    };
-    const std::size_t count = pieces.size();
-    for (std::size_t index = 0; index < count; ++index) {
-        const auto isBeyond = [&](int side) {
-            return std::ranges::all_of(pieces[index].corners,
-                                       [&](const Corner& corner) { return outside(corner, side) >= 0; });
-        };
-        const std::array sides{0, 1, 2, 3};
-        if (pieces[index].ground == Ground::EARTH || std::ranges::any_of(sides, isBeyond)) continue;
-        for (const int side : sides) {
-            const auto measure = [&](const Corner& corner) { return outside(corner, side); };
-            pieces.push_back(CutOff(pieces[index], pieces[index].ground, measure));
+// A path from one of its points to the next.
+class Stretch {
+public:
+    Stretch(const Vector3& from, const Vector3& to)
+        : start(from),
+          widths(from.z, to.z),
+          length(glm::distance(Vector2(from), Vector2(to))),
+          ahead((Vector2(to) - start) / length) {}
+
+    // Cuts a piece where the path leads over it.
+    void Tread(const Piece& piece, std::vector<Piece>& pieces) const {
+        Piece trodden = piece;
+        std::vector<Piece> others;
+        for (int side = 0; side < 4 && !trodden.corners.empty(); ++side) {
+            const auto measure = [&](const Corner& corner) { return Outside(corner, side); };
+            others.push_back(CutOff(trodden, piece.ground, measure));
         }
-        pieces[index].ground = Ground::EARTH;
+        if (trodden.corners.empty()) return pieces.push_back(piece);
+        trodden.ground = Ground::EARTH;
+        pieces.push_back(std::move(trodden));
+        pieces.insert(pieces.end(), others.begin(), others.end());
+    }
+
+private:
+    // How far a corner lies outside of one of the four sides.
+    float Outside(const Corner& corner, int side) const {
+        const Vector2 place = Vector2(corner.position.x, corner.position.z) - start;
+        const float along = glm::dot(place, ahead);
+        if (side < 2) return (side == 0 ? -along : along - length) - widths.x * 0.2f;
+        const float aside = glm::dot(place, Vector2(-ahead.y, ahead.x));
+        return (side == 2 ? aside : -aside) - glm::mix(widths.x, widths.y, along / length) / 2;
+    }
+
+    Vector2 start, widths;
+    float length;
+    Vector2 ahead;
+};
+
+void Tread(std::vector<Piece>& pieces, const Footpath& path) {
+    for (std::size_t point = 1; point < path.points.size(); ++point) {
+        const Stretch stretch(path.points[point - 1], path.points[point]);
+        const std::vector<Piece> before = std::exchange(pieces, {});
+        for (const Piece& piece : before) stretch.Tread(piece, pieces);
     }
 }
 
@@ -105,11 +123,7 @@ std::vector<Piece> Cut(const Land& land, const std::array<Vector3, 3>& face, int
     if (land.form != LandForm::HILLS)
         return {{GroundOf(land, face, which), {{face[0], 0, 0}, {face[1], 0, 0}, {face[2], 0, 0}}}};
     std::vector<Piece> pieces = CutHill(land, face);
-    for (const Footpath& path : land.paths) {
-        for (std::size_t point = 1; point < path.points.size(); ++point) {
-            Tread(pieces, path.points[point - 1], path.points[point]);
-        }
-    }
+    for (const Footpath& path : land.paths) Tread(pieces, path);
     std::erase_if(pieces, [](const Piece& piece) { return piece.corners.empty(); });
     return pieces;
 }

@@ -105,17 +105,21 @@ float Liveliness(float crest, vec2 slope, float night) {
     return clamp(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 0.55 * night, 3.0);
 }
 
-// High waves break here and there: foam is thick along their crests and slides down their fronts.
-float FoamAt(vec2 place, vec3 swell, float strength) {
-    float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+// High waves break here and there, where short ones sharpen them.
+float Breaking(vec2 place, float height) {
+    float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
-    float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
-    breaking *= smoothstep(-0.2, 1.1, sharp);
+    return smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * smoothstep(-0.2, 1.1, sharp);
+}
+
+// Foam lies thick in a line along a crest that breaks, and runs down its front in streaks.
+float FoamAt(vec2 place, vec3 swell, float strength) {
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float front = Fade(0.0, 0.25, rising) * (0.45 * smoothstep(-1.0, -0.1, rising) + 0.45 * smoothstep(-0.25, -0.05, rising));
-    return max(front * breaking, vertexPosition.y);
+    float line = smoothstep(-0.25, -0.05, rising), streaks = smoothstep(-1.0, -0.1, rising);
+    float front = Fade(0.0, 0.25, rising) * 0.45 * (line + streaks);
+    return max(front * Breaking(place, swell.x) * strength * strength, vertexPosition.y);
 }
 
 // strength is that of the waves.
@@ -246,9 +250,9 @@ vec3 MirroredLight() {
 
 // Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
 float Whiteness() {
-    float blur = 0.1 + 0.004 / gl_FragCoord.w;
-    float thin = texture(_FoamMask, foamCover.xy).r;
-    return clamp((foamCover.z - thin) / blur + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
+    float sharpness = gl_FragCoord.w / (0.1 * gl_FragCoord.w + 0.004);
+    float spare = foamCover.z - texture(_FoamMask, foamCover.xy).r;
+    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,

@@ -158,7 +158,7 @@ void FrameBlock::SpreadLight() {
     // By night there is less to darken.
     const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    const float shared = 0.6f - 0.4f * Daylight(skyLight); // moonlit clouds are all that lights a storm
+    const float shared = 1.1f - 0.9f * Daylight(skyLight); // moonlit clouds are all that lights a storm
     skyLight = (skyLight + sunColour * (hidden * shared)) * left;
     sunColour *= 1 - hidden;
     sideGlow *= 1 - hidden;

@@ -102,7 +102,7 @@ vec4 LampsOn(vec3 place) {
 // shows them.
 float Liveliness(float crest, vec2 slope, float night) {
     float towardsLight = dot(slope, vec2(0.8, 0.6));
-    return clamp(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 0.55 * night, 3.0);
+    return clamp(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 0.65 * night, 3.0);
 }
 
 // High waves break here and there, where short ones sharpen them.

@@ -111,7 +111,7 @@ float Breaking(vec2 place, float height) {
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
-    return smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * smoothstep(-0.2, 1.1, sharp);
+    return smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
 }
 
 // Foam lies thick in a line along a crest that breaks, and runs down its front in streaks.

@@ -109,6 +109,8 @@ void DrawPicture(Done done) {
     Viewing::FindSeen(view, camera->cullingMask);
     ScenePass pass(view, {target, Target::Sized(targets[1], screen), Target::Sized(targets[2], screen / 4),
                           Target::Sized(targets[3], screen / 4)});
+    pass.FindParts();
+    done("finding");
     pass.DrawShadows();
     done("shadows");
     target.Use();

@@ -48,11 +48,11 @@ struct Surfaces {
 };
 Surfaces forScreen, forTextures;
 
-// The screen's picture in this frame. First, only what hides others is drawn.
+// The screen's picture in this frame.
 struct BegunPicture {
     ScenePass pass;
     PictureFinish finish;
-    bool isWhole = false; // the rest is there too
+    enum { PREPARED, BEGUN, WHOLE } state = PREPARED;
 };
 std::optional<BegunPicture> begun;
 
@@ -130,7 +130,7 @@ void Drawing::Run() {
 }
 
 // Where the processor draws too, it prepares one picture while its other cores still draw the one before: each is shown
-// when the next one is begun. Graphics cards overlap their work by themselves.
+// once the next one is prepared. Graphics cards overlap their work by themselves.
 void Drawing::RunWithScreen() {
     const bool isLate = shown && !Window::HasGraphicsCard();
     begun.reset(); // which a fault may have left
@@ -138,6 +138,7 @@ void Drawing::RunWithScreen() {
     Viewing::Run();
     if (!isLate) KeepPicture();
     Show();
+    if (isLate) BeginPicture();
     Window::Show();
     if (isLate) KeepPicture();
 }
@@ -174,23 +175,31 @@ void Drawing::Draw(const View& view) {
     const int samples = camera.allowsMultisampling ? Quality::multisampleCount : 1;
 
     ScenePass pass(view, surfaces.Sized(size, samples));
-    pass.Begin();
+    pass.Prepare();
     if (!texture) {
         begun.emplace(std::move(pass), PictureFinish(view));
         if (!isHeadless && !Window::HasGraphicsCard()) camera.TellShown(view);
         return;
     }
+    pass.Begin();
     pass.End();
     surfaces.Resolve().CopyColour(DrawnTexture::Of(*texture).Surface(), size);
     texture->wasDrawn = true;
 }
 
+void Drawing::BeginPicture() {
+    if (!begun || begun->state != BegunPicture::PREPARED) return;
+    begun->pass.Begin();
+    begun->state = BegunPicture::BEGUN;
+}
+
 void Drawing::EndPicture() {
-    if (!begun || begun->isWhole) return;
+    if (!begun || begun->state == BegunPicture::WHOLE) return;
+    BeginPicture();
     if (warmth && !warmth->isWarm) begun->pass.WarmUpSky();
     begun->pass.End();
     DrawDebugLines();
-    begun->isWhole = true;
+    begun->state = BegunPicture::WHOLE;
 }
 
 void Drawing::KeepPicture() {

@@ -33,6 +33,7 @@ public:
 
 private:
     static void RunWithScreen();
+    static void BeginPicture();
     static void KeepPicture();
     static void Show();
 

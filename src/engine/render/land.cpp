@@ -78,15 +78,19 @@ Land::Pillar Land::PillarAt(const Vector2& place) const {
     return glm::distance(MiddleOf(here), place) < glm::distance(MiddleOf(next), place) ? here : next;
 }
 
-float Land::TopOf(const Pillar& pillar) const {
-    const float hill = HillAt(MiddleOf(pillar));
-    return hill + (Speckle(seed + 5, pillar.x, pillar.y) - 0.5f) * std::min(cell, std::abs(hill));
+float Land::TopOf(const Pillar& pillar, const Vector2& place) const {
+    const Vector2 middle = MiddleOf(pillar), way = place - middle;
+    const float hill = HillAt(middle);
+    const Vector2 slope = Vector2(HillAt(middle + Vector2(cell, 0)), HillAt(middle + Vector2(0, cell))) - hill;
+    const float chance = Speckle(seed + 5, pillar.x, pillar.y) - 0.5f;
+    return hill + glm::dot(slope, way) / cell + chance * std::min(cell, std::abs(hill));
 }
 
 float Land::HeightAt(const Vector2& place) const {
     if (form == LandForm::HILLS) return Levelled(HillAt(place), place);
     if (form == LandForm::CLIFFS) return CliffAt(place);
-    return TopOf(PillarAt(place));
+    const Pillar pillar = PillarAt(place);
+    return TopOf(pillar, MiddleOf(pillar));
 }
 
 float Land::GroundAt(const Vector2& place) const {

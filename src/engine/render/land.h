@@ -66,7 +66,7 @@ private:
     float CliffAt(const Vector2& place) const;
     Vector2 MiddleOf(const Pillar& pillar) const;
     Pillar PillarAt(const Vector2& place) const;
-    float TopOf(const Pillar& pillar) const;
+    float TopOf(const Pillar& pillar, const Vector2& place) const; // which slants with the hill
 
     void CheckNumbers();
     void AddGround();
@@ -74,7 +74,8 @@ private:
     Vector3 CliffCorner(int ring, int side, int sides) const;
     void AddPillars();
     void AddPillar(const Pillar& pillar);
-    Vector3 PillarCorner(const Pillar& pillar, int side, float height) const;
+    void AddPillarWall(std::uint32_t left, std::uint32_t right, const Pillar& neighbour);
+    Vector2 PillarCorner(const Pillar& pillar, int side) const;
     void AddCorner(const Vector3& position) { vertices.emplace_back().position = position; }
     std::vector<std::uint32_t> Paint(); // one colour a face; faces are cut where two colours meet
     void HideDeepFaces();               // they are only there to be touched

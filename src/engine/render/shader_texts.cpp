@@ -1,6 +1,7 @@
 #include "engine/render/shader_texts.h"
 
 #include <sstream>
+#include <unordered_map>
 
 #include "engine/render/material.h"
 
@@ -19,7 +20,7 @@ std::vector<std::string> WordsAbout(const std::string& shaderText, const std::st
 
 int UsualQueue(const std::string& shader) {
     static const auto queues = [] {
-        std::map<std::string, int, std::less<>> made;
+        std::unordered_map<std::string, int> made;
         for (const auto& [name, text] : shaderTexts) {
             const auto words = WordsAbout(text, "queue");
             made[name] = words.empty() ? 2000 : std::stoi(words.front());

@@ -1,6 +1,6 @@
 #include "engine/render/gl/drawn_mesh.h"
 
-#include <utility>
+#include <bit>
 
 #include "engine/canvas/draw_list.h"
 #include "engine/render/gl/session.h"
@@ -16,16 +16,33 @@ void Attribute(GLuint place, GLint count, GLenum type, std::size_t offset) {
                           reinterpret_cast<const void*>(offset));
 }
 
-GLuint PlacesBuffer() {
-    static GLuint buffer = 0;
-    static std::uint32_t session = 0;
-    if (std::exchange(session, DrawingSession()) != DrawingSession()) glGenBuffers(1, &buffer);
-    return buffer;
-}
+// For places of meshes. It only grows, as there are hundreds of draws a frame and memory takes its time.
+struct PlacesBuffer {
+    GLuint id = 0;
+    std::size_t room = 0;
+    std::uint32_t session = 0;
+
+    void Bind() {
+        if (session != DrawingSession()) {
+            glGenBuffers(1, &id);
+            room = 0;
+            session = DrawingSession();
+        }
+        glBindBuffer(GL_ARRAY_BUFFER, id);
+    }
+    void Fill(std::span<const PlaceRows> places) {
+        Bind();
+        if (places.size() > room) {
+            room = std::bit_ceil(places.size());
+            glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(room * sizeof(PlaceRows)), nullptr, GL_STREAM_DRAW);
+        }
+        glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(places.size_bytes()), places.data());
+    }
+} placesBuffer;
 
 // All meshes take their places from the start of one buffer: a driver may translate shaders anew for other offsets.
 void DescribePlaces() {
-    glBindBuffer(GL_ARRAY_BUFFER, PlacesBuffer());
+    placesBuffer.Bind();
     for (GLuint row = 0; row < 3; ++row) {
         Attribute<PlaceRows>(4 + row, 4, GL_FLOAT, row * sizeof(Vector4));
         glVertexAttribDivisor(4 + row, 1);
@@ -92,9 +109,6 @@ void DrawnMesh::Use(const Mesh& mesh) { Use(mesh, &DescribeMeshVertex); }
 
 void DrawnMesh::Use(const CanvasDrawList& list) { Use(list, &DescribeCanvasVertex); }
 
-void DrawnMesh::SetPlaces(std::span<const PlaceRows> places) {
-    glBindBuffer(GL_ARRAY_BUFFER, PlacesBuffer());
-    Fill(GL_ARRAY_BUFFER, places, GL_STREAM_DRAW);
-}
+void DrawnMesh::SetPlaces(std::span<const PlaceRows> places) { placesBuffer.Fill(places); }
 
 } // namespace engine

@@ -68,6 +68,22 @@ bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
            !dynamic_cast<const Land*>(&mesh);
 }
 
+// Neighbours with the same look need no other shader values.
+struct Look {
+    const std::string* shader = nullptr;
+    const Material* material = nullptr;
+    unsigned shaderParts = 0;
+
+    bool operator==(const Look&) const = default;
+};
+
+Look LookOf(const DrawnPart& part) {
+    const MeshPart& faces = part.mesh->parts[part.index];
+    return {part.isYielding ? &yieldingShader : &part.material->shader, part.material,
+            part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL | part.isNearLamps * LAMPS |
+                !part.isNearShadows * SUNLIT};
+}
+
 void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
     const auto text = shaderTexts.find(material.shader);
     if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
@@ -121,21 +137,16 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
 }
 
 void DrawParts(std::span<const DrawnPart> parts) {
-    const Program* program = nullptr;
-    const Material* material = nullptr;
+    Look shown;
     DrawRuns(parts, [&](const DrawnPart& part) {
-        const MeshPart& faces = part.mesh->parts[part.index];
-        const unsigned shaderParts = part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL |
-                                     part.isNearLamps * LAMPS | !part.isNearShadows * SUNLIT;
-        const std::string& shader = part.isYielding ? yieldingShader : part.material->shader;
-        const Program& needed = Programs::Get(shader, part.material, shaderParts);
-        if (&needed != program) {
-            needed.Use();
-            Apply(needed.traits);
+        const Look look = LookOf(part);
+        if (look != shown) {
+            const Program& program = Programs::Get(*look.shader, look.material, look.shaderParts);
+            program.Use();
+            program.Apply(look.material);
+            Apply(program.traits);
+            shown = look;
         }
-        if (&needed != program || part.material != material) needed.Apply(part.material);
-        program = &needed;
-        material = part.material;
         const Asset<Texture>* shared = part.material->FindTexture("_MainTex");
         DrawnTexture::Bind(unit::picture, part.picture || !shared ? part.picture : shared->Get());
     });

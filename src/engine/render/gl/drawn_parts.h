@@ -41,7 +41,7 @@ struct DrawnPart {
     bool IsSorted() const { return queue >= 2500; }
     auto PlaceInOrder() const { return std::tuple(IsSorted(), sortingLayer, sortingOrder, queue, -distance); }
     auto Kind() const {
-        return std::tuple(material, mesh, picture, index, isMirrored, isNearLamps, isNearShadows, isYielding);
+        return std::tuple(material, isNearLamps, isNearShadows, isYielding, mesh, picture, index, isMirrored);
     }
 };
 

@@ -158,7 +158,8 @@ void FrameBlock::SpreadLight() {
     // By night there is less to darken.
     const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
+    const float shared = 1.1f - 0.9f * Daylight(skyLight); // moonlit clouds are all that lights a storm
+    skyLight = (skyLight + sunColour * (hidden * shared)) * left;
     sunColour *= 1 - hidden;
     sideGlow *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;

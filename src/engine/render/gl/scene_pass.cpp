@@ -8,6 +8,7 @@
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/land.h"
@@ -70,8 +71,6 @@ ScenePass::ScenePass(const View& view, const SceneTargets& targets)
       solid(solidParts),
       transparent(transparentParts) {}
 
-void ScenePass::DrawShadows() { block.worldToShadow = engine::DrawShadows(view, block.sunwards); }
-
 // A land near a dock hides much of the world.
 void ScenePass::LeaveOutHidden() {
     constexpr float farthest = 200;  // metres to a land that is worth a look
@@ -88,8 +87,8 @@ void ScenePass::LeaveOutHidden() {
     });
 }
 
-void ScenePass::DrawSolid() {
-    block.Upload();
+void ScenePass::FindParts() {
+    if (block.sunwards.w > 0) block.worldToShadow = FindShadows(view, block.sunwards);
     LeaveOutHidden();
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
@@ -101,6 +100,14 @@ void ScenePass::DrawSolid() {
     std::ranges::sort(solid, {},
                       [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
+}
+
+void ScenePass::DrawShadows() {
+    if (block.sunwards.w > 0) engine::DrawShadows();
+}
+
+void ScenePass::DrawSolid() {
+    block.Upload();
     UsePicture();
     DrawInHalves(solid);
 }
@@ -126,11 +133,11 @@ void ScenePass::FindBehindWater() {
     targets.picture.CopyDepth(targets.behind);
     BindTexture(unit::sceneDepth, targets.behind.depth);
     if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
+    SettleTextures();
 }
 
 void ScenePass::DrawWater() {
     UsePicture();
-    glFlush();
     DrawInHalves({transparent.begin(), FirstSorted()});
 }
 
@@ -176,12 +183,15 @@ std::vector<DrawnPart>::const_iterator ScenePass::FirstSorted() const {
     return std::ranges::find_if(transparent, &DrawnPart::IsSorted);
 }
 
+void ScenePass::Prepare() {
+    if (!view.camera->drawsShadows) block.sunwards.w = 0;
+    FindParts();
+    DrawShadows();
+}
+
 void ScenePass::Begin() {
-    const Camera& camera = *view.camera;
-    if (!camera.drawsShadows) block.sunwards.w = 0;
-    if (block.sunwards.w > 0) DrawShadows();
     targets.picture.Use();
-    Clear(camera.clear, camera.backgroundColour);
+    Clear(view.camera->clear, view.camera->backgroundColour);
     DrawSolid();
 }
 
@@ -208,8 +218,10 @@ void ScenePass::End() {
     if (hasSky) DrawAurora();
     FindBehindWater();
     if (hasSky) DrawSky();
+    glFlush(); // for the device to draw the sky while the water is prepared
     DrawWater();
     DrawTransparent();
+    glFlush(); // for the device to draw it while the next picture is prepared
 }
 
 } // namespace engine

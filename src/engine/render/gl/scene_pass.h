@@ -21,6 +21,7 @@ class ScenePass {
 public:
     ScenePass(const View& view, const SceneTargets& targets);
 
+    void FindParts(); // that will be drawn
     void DrawShadows();
     void DrawSolid();
     void DrawAurora();
@@ -29,7 +30,8 @@ public:
     void DrawWater();
     void DrawTransparent();
 
-    // As its camera wants it, in two goes: what hides others, and the rest.
+    // As its camera wants it, in three goes: what will be drawn and its shadows, what hides others, and the rest.
+    void Prepare();
     void Begin();
     void End();
 

@@ -1,5 +1,9 @@
 #include "engine/render/gl/session.h"
 
+#include <GLES3/gl3.h>
+
+#include "engine/render/window.h"
+
 namespace engine {
 namespace {
 
@@ -10,5 +14,9 @@ std::uint32_t session = 1;
 std::uint32_t DrawingSession() { return session; }
 
 void EndDrawingSession() { ++session; }
+
+void SettleTextures() {
+    if (!Window::HasGraphicsCard()) glFinish();
+}
 
 } // namespace engine

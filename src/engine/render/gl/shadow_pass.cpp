@@ -7,6 +7,8 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <iterator>
+#include <utility>
+#include <vector>
 
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
@@ -29,10 +31,12 @@ struct ShadowMap {
     GLuint surface = 0;
     int size = 0;
     std::uint32_t session = 0;
-    // As it was last drawn.
+    // As it was last drawn, or is to be drawn now.
     glm::mat4 worldToClip{0};
     Vector3 eye{0, 0, 0};
     std::uint64_t frame = 0;
+    std::vector<DrawnPart> parts;
+    bool isDue = false;
 } map;
 
 void Resize(int size) {
@@ -74,11 +78,17 @@ bool IsWhole(const DrawnPart& part) {
     return opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
 }
 
-void DrawMap(const View& sun, const Vector3& eye) {
-    static std::vector<DrawnPart> solid, transparent;
-    Collect(sun, FrameBlock(), solid, transparent);
-    std::ranges::copy_if(transparent, std::back_inserter(solid), IsWhole);
-    std::ranges::sort(solid, {}, &DrawnPart::Kind);
+void PrepareMap(const View& sun, const Vector3& eye) {
+    static std::vector<DrawnPart> transparent;
+    Collect(sun, FrameBlock(), map.parts, transparent);
+    std::ranges::copy_if(transparent, std::back_inserter(map.parts), IsWhole);
+    std::ranges::sort(map.parts, {}, &DrawnPart::Kind);
+    map.worldToClip = sun.worldToClip;
+    map.eye = eye;
+    map.frame = Time::frame;
+}
+
+void DrawMap() {
     glBindFramebuffer(GL_FRAMEBUFFER, map.surface);
     glViewport(0, 0, map.size, map.size);
     glEnable(GL_DEPTH_TEST);
@@ -87,16 +97,13 @@ void DrawMap(const View& sun, const Vector3& eye) {
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
     FrameBlock block;
-    block.worldToClip = sun.worldToClip;
+    block.worldToClip = map.worldToClip;
     block.Upload();
     // So that faces don't shade themselves.
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(4, 8);
-    DrawDepth(solid);
+    DrawDepth(map.parts);
     glDisable(GL_POLYGON_OFFSET_FILL);
-    map.worldToClip = sun.worldToClip;
-    map.eye = eye;
-    map.frame = Time::frame;
 }
 
 // While the camera hardly moves, as in a harbour, little else does: every second frame is enough.
@@ -107,17 +114,25 @@ bool IsFresh(const View& sun, const Vector3& eye) {
 
 } // namespace
 
-glm::mat4 DrawShadows(View& view, const Vector3& sunwards) {
+glm::mat4 FindShadows(View& view, const Vector3& sunwards) {
     Resize(Quality::shadowSize);
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
     for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
 
-    if (!IsFresh(sun, view.position)) DrawMap(sun, view.position);
-    BindTexture(unit::shadow, map.texture);
+    map.isDue = !IsFresh(sun, view.position);
+    if (map.isDue) PrepareMap(sun, view.position);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));
     return toHalf * sun.worldToClip;
+}
+
+void DrawShadows() {
+    if (std::exchange(map.isDue, false)) {
+        SettleTextures();
+        DrawMap();
+    }
+    BindTexture(unit::shadow, map.texture);
 }
 
 } // namespace engine

@@ -8,8 +8,10 @@ namespace engine {
 
 struct View;
 
-// Draws what stands between the sun and what a camera sees, binds the result for all shaders, and returns how places
-// in the world lie in it.
-glm::mat4 DrawShadows(View& view, const Vector3& sunwards);
+// Looks for what stands between the sun and what a camera sees, and returns how places in the world lie in the picture
+// of it.
+glm::mat4 FindShadows(View& view, const Vector3& sunwards);
+// Draws that picture, and binds it for all shaders.
+void DrawShadows();
 
 } // namespace engine

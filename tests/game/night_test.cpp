@@ -4,6 +4,7 @@
 #include "engine/objects/scene.h"
 #include "engine/render/environment.h"
 #include "engine/render/light.h"
+#include "engine/render/material.h"
 #include "sound/audio_player.h"
 #include "support/drive.h"
 
@@ -17,12 +18,14 @@ std::string MusicOf(const char* source) {
     return found->IsPlaying() ? found->clip->name : "";
 }
 
-constexpr std::size_t stalls = 3; // whose lamps burn at all hours
+constexpr std::size_t village = 8; // lamps: at four doors, three stalls and on the jetty
 
 std::size_t BurningLampsNearby() {
     const Vector3 boat = GameManager::Instance->Player->Position();
+    const bool isDark = GlobalShaderValues().GetFloat("_SceneLightness") == 1;
     return std::ranges::count_if(Light::AllEnabled(), [&](const Light* light) {
-        return light->kind != LightKind::SUN && glm::distance(light->Position(), boat) < 100;
+        return (light->burnsByDay || isDark) && light->kind != LightKind::SUN &&
+               glm::distance(light->Position(), boat) < 100;
     });
 }
 
@@ -35,17 +38,17 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game.BeginGame();
     game("frames 60");
     EXPECT_EQ(MusicOf("Music"), "harbour");
-    EXPECT_EQ(BurningLampsNearby(), stalls);
+    EXPECT_EQ(BurningLampsNearby(), 0);
     const float fogByDay = Environment::fogColour.r;
 
     game("console time.set 0.9");
     game("press X 1.5"); // casts off
     game("frames 150");
-    game("console weather.set fine");            // in a storm there is no music
-    EXPECT_EQ(BurningLampsNearby(), stalls + 1); // on the jetty
+    game("console weather.set fine"); // in a storm there is no music
+    EXPECT_EQ(BurningLampsNearby(), village);
     game("press Mouse.Right 0.1");
     game("frames 10");
-    EXPECT_EQ(BurningLampsNearby(), stalls + 3);
+    EXPECT_EQ(BurningLampsNearby(), village + 2);
     EXPECT_LT(Environment::fogColour.r, fogByDay / 4);
     EXPECT_GT(VolumeOf("/Sounds/Wind"), 0.5f);
     game("press W 3");
@@ -57,6 +60,6 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("frames 2");
     game("console weather.set fine"); // lamps burn under dark clouds too
     game("frames 2");
-    EXPECT_EQ(BurningLampsNearby(), stalls + 2) << "those of the boat are the player's business";
+    EXPECT_EQ(BurningLampsNearby(), 2) << "those of the boat are the player's business";
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
 }

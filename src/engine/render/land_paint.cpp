@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <glm/geometric.hpp>
 #include <utility>
 
@@ -30,7 +31,11 @@ Piece CutOff(Piece& piece, Ground ground, const Measure& measure) {
     Piece rest{piece.ground, {}}, off{ground, {}};
     for (std::size_t index = 0; index < piece.corners.size(); ++index) {
         const Corner &here = piece.corners[index], &next = piece.corners[(index + 1) % piece.corners.size()];
-        const float at = measure(here), then = measure(next);
+        const auto measured = [&](const Corner& corner) {
+            const float value = measure(corner);
+            return std::abs(value) < 0.01f ? 0 : value; // no splinters
+        };
+        const float at = measured(here), then = measured(next);
         if (at >= 0) off.corners.push_back(here);
         if (at <= 0) rest.corners.push_back(here);
         if (at * then >= 0) continue;
@@ -87,7 +92,9 @@ private:
 
 void Tread(std::vector<Piece>& pieces, const Footpath& path) {
     for (std::size_t point = 1; point < path.points.size(); ++point) {
-        const Stretch stretch(path.points[point - 1], path.points[point]);
+        const Vector3 &from = path.points[point - 1], &to = path.points[point];
+        if (Vector2(from) == Vector2(to)) continue;
+        const Stretch stretch(from, to);
         const std::vector<Piece> before = std::exchange(pieces, {});
         for (const Piece& piece : before) stretch.Tread(piece, pieces);
     }

@@ -1,5 +1,6 @@
 #include "engine/render/shapes.h"
 
+#include "engine/math/colours.h"
 #include "engine/render/creature_mesh.h"
 #include "engine/render/land.h"
 #include "support/test_game.h"
@@ -39,6 +40,31 @@ TEST(Land, IsDryInTheMiddleAndEndsOnTheSeaFloor) {
             }
         }
     }
+}
+
+TEST(Land, HasLevelPlotsAndPathsWithoutGaps) {
+    const auto areaOf = [](const Land& land, const auto& counts) {
+        float area = 0;
+        for (std::size_t face = 0; face < land.indices.size(); face += 3) {
+            const auto corner = [&](int index) -> const MeshVertex& {
+                return land.vertices[land.indices[face + index]];
+            };
+            const Vector3 a = corner(0).position - corner(2).position, b = corner(1).position - corner(2).position;
+            if (counts(Unpack(corner(2).colour))) area += glm::cross(a, b).y / 2;
+        }
+        return area;
+    };
+    const auto isGround = [](const Colour&) { return true; };
+    const auto isEarth = [](const Colour& colour) { return colour.b > 0.8f && colour.g < 0.1f; };
+    Land wild, settled;
+    settled.earth = {0, 0, 1, 1};
+    settled.plots = {{.middle = {10, 7, -5}, .radius = 8}};
+    settled.paths = {{{{-20, 3, 2}, {0, 3, 2}, {0, 3, 2}, {20, 3, 2}}}};
+    wild.OnRead();
+    settled.OnRead();
+    EXPECT_NEAR(settled.GroundAt({10, -5}), 7, 0.01f);
+    EXPECT_NEAR(areaOf(settled, isGround), areaOf(wild, isGround), 1);
+    EXPECT_NEAR(areaOf(settled, isEarth), 2 * 40.8f, 1);
 }
 
 TEST(Meshes, ReportNumbersThatNothingCanBeBuiltWith) {

@@ -128,6 +128,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
         const bool isInTheWay = IsInTheWay(view, *mesh, bounds);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
+            part.isPlain = mesh->parts[part.index].isPlain;
             part.material = &renderer->MaterialOf(part.index);
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();

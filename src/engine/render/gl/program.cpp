@@ -128,7 +128,7 @@ Program::Program(const std::string& name, const std::string& text, const std::st
     if (!isLinked) throw std::runtime_error("shader " + name + " does not link");
     const GLuint frame = glGetUniformBlockIndex(id, "Frame");
     if (frame != GL_INVALID_INDEX) glUniformBlockBinding(id, frame, 0);
-    if (switches.find("PLAIN") != std::string::npos) traits.blend = Blending::NONE;
+    if (switches.find("PLAIN") != std::string::npos) traits.HideAll();
     ReadUniforms();
 }
 

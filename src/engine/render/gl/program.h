@@ -16,6 +16,11 @@ struct ShaderTraits {
     Blending blend = Blending::NONE;
     bool writesDepth = true;
     bool isTwoSided = false;
+
+    void HideAll() {
+        blend = Blending::NONE;
+        writesDepth = true;
+    }
 };
 
 // A compiled shader. It reads its values by name: from the material, or else from the global ones.

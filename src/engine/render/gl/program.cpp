@@ -18,9 +18,10 @@ struct Part {
     const char* sign;
 };
 constexpr Part parts[] = {
-    {"FACETED", "FACE "}, {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
-    {"PLAIN", "PLAIN"},   {"DULL", "DULL"},     {"LAMPS", "Lamp"},    {"SUNLIT", "Sunshine"}};
-constexpr int partCount = 8;
+    {"FACETED", "FACE "},  {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
+    {"PLAIN", "PLAIN"},    {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
+    {"SUNLIT", "Sunshine"}};
+constexpr int partCount = 9;
 
 struct Shader {
     std::string name;

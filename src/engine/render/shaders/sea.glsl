@@ -172,7 +172,7 @@ void LightFace(float strength) {
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
 #endif
-#ifdef DULL
+#ifdef CALM
     ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, swell, strength));
 #endif
 }
@@ -286,7 +286,7 @@ void main() {
 #endif
     float foam = 0.0;
     vec2 place = Wandering(foamCover.xy);
-#ifndef DULL
+#ifndef CALM
     foam = Whiteness(place);
     // Bubbles below the surface brighten it, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;

@@ -45,8 +45,9 @@ void AheadOfCamera::OnFrame() {
     const auto camera = Camera::Main();
     if (!camera) return;
     const Vector3 ahead = camera->transform->Forward();
-    const Vector3 place = camera->Position() + Normalized(Vector3(ahead.x, 0, ahead.z)) * distance;
-    transform->SetPosition({place.x, 0, place.z});
+    const Vector3 level = Normalized(Vector3(ahead.x, 0, ahead.z));
+    const Vector3 place = camera->Position() + level * distance;
+    transform->SetPose({place.x, 0, place.z}, LookRotation(level));
 }
 
 void TransformFollower::OnFirstFrame() { currentPos = Position(); }

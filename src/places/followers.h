@@ -59,7 +59,7 @@ private:
     Ref<Transform> cameraRef;
 };
 
-// Stays on the sea in front of the camera, with what fills the air there.
+// Stays on the sea in front of the camera and turns with it, with what fills the air there.
 class AheadOfCamera final : public Component {
 public:
     float distance = 0; // metres

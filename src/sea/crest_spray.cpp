@@ -1,5 +1,8 @@
 #include "sea/crest_spray.h"
 
+#include <array>
+#include <span>
+
 #include "core/game_manager.h"
 #include "engine/cameras/camera.h"
 #include "engine/math/noise.h"
@@ -12,6 +15,15 @@
 #include "sea/wave_controller.h"
 
 namespace murkwell {
+namespace {
+
+// Where the short waves are low, the long ones are round on top, and nothing breaks.
+bool IsSharp(const std::array<Vector4, 4>& waves, const Vector3& place) {
+    return Sea::Height(std::span(waves).first(2), place) > 0.5f * (waves[0].w + waves[1].w);
+}
+
+} // namespace
+
 void CrestSpray::OnFrame() {
     // The share of the highest wave at which one breaks.
     const float lowest = 1.05f - 0.28f * GlobalShaderValues().GetFloat("_FoamAmount");
@@ -21,10 +33,9 @@ void CrestSpray::OnFrame() {
     for (int tried = 0; tried < placesAFrame; ++tried) {
         Vector3 place = SomePlace();
         place.y = Sea::Height(waves, place) * GameManager::Instance->WaveController->WaveFactorAt(place);
-        if (place.y < lowest * highest) continue;
+        if (place.y < lowest * highest || !IsSharp(waves, place)) continue;
         transform->SetPosition(place);
         drops->Emit(dropsACrest);
-        if (foam) foam->Emit(1);
     }
 }
 
@@ -41,8 +52,7 @@ Vector3 CrestSpray::SomePlace() {
 
 void CrestSpray::Describe(TypeBuilder<CrestSpray>& type) {
     type.Base<Component>();
-    type.Fields<&CrestSpray::drops, &CrestSpray::foam, &CrestSpray::reach, &CrestSpray::placesAFrame,
-                &CrestSpray::dropsACrest>();
+    type.Fields<&CrestSpray::drops, &CrestSpray::reach, &CrestSpray::placesAFrame, &CrestSpray::dropsACrest>();
 }
 
 } // namespace murkwell

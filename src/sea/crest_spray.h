@@ -9,11 +9,10 @@ class ParticleSystem;
 
 namespace murkwell {
 
-// The wind tears spray off the crests that break, around whoever looks, and foam stays where they broke.
+// The wind tears spray off the crests that break, around whoever looks.
 class CrestSpray final : public Component {
 public:
     Ref<ParticleSystem> drops; // stay in the world
-    Ref<ParticleSystem> foam;  // that a crest leaves behind
     float reach = 32;          // metres from the middle of what is seen
     int placesAFrame = 14;     // where a crest is looked for
     int dropsACrest = 4;

@@ -233,7 +233,8 @@ void WeatherController::Apply() const {
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
         const float slant = 10 + 14 * shown.foamAmount; // degrees: wind that breaks waves drives the rain, too
-        rainParticles->transform->SetLocalRotation(FromEuler({slant * 0.7f, 0, slant}));
+        constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
+        rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;
     }
     if (snowParticles) {

@@ -5,7 +5,6 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
-#include <span>
 
 #include "engine/math/noise.h"
 
@@ -13,8 +12,8 @@ namespace engine {
 namespace {
 
 constexpr float highest = 480, depth = 360; // metres
-constexpr int cells = 10;                   // along a square
-constexpr int showers = 26;
+constexpr int cells = 8;                    // along a square
+constexpr int showers = 34;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }
 
@@ -22,7 +21,7 @@ Vector2 ChanceAt(int seed, int x, int y) { return {Speckle(seed, x, y), Speckle(
 
 // Balls side by side, so many along the whole side: 1 in the middle of each, less towards the creases between them.
 float Balls(const Vector2& place, int count, int seed) {
-    constexpr float sharpness = 9; // of the creases
+    constexpr float sharpness = 6; // of the creases
     const Vector2 at = place * (static_cast<float>(count) / CloudCeiling::side);
     const IntVector2 corner(glm::floor(at));
     float sum = 0; // of which the nearest makes up most
@@ -38,9 +37,8 @@ float Balls(const Vector2& place, int count, int seed) {
 }
 
 // From 0 in the creases to 1 where it hangs lowest.
-float Bulge(const Vector2& place) { return 0.74f * Balls(place, 11, 31) + 0.26f * Balls(place, 28, 41); }
+float Bulge(const Vector2& place) { return 0.84f * Balls(place, 12, 31) + 0.16f * Balls(place, 25, 41); }
 
-// Of the round form that the faces stand for.
 Vector3 Facing(const Vector2& place) {
     constexpr float step = 60;
     const auto slope = [&](const Vector2& way) {
@@ -67,43 +65,40 @@ void AddFaces(Mesh& mesh, std::uint32_t corner) {
     }
 }
 
+MeshVertex VertexAt(int x, int y, int square) {
+    const Vector3 position = CornerAt(x, y);
+    const auto hanging = static_cast<std::uint32_t>((highest - position.y) / depth * 255);
+    return {.position = position,
+            .normal = Facing({position.x, position.z}),
+            .colour = hanging,
+            .uv = CloudCeiling::MiddleOf(square)};
+}
+
 void AddSquare(Mesh& mesh, int square) {
     const IntVector2 from = IntVector2(square % CloudCeiling::squares, square / CloudCeiling::squares) * cells;
     for (int y = 0; y <= cells; ++y) {
         for (int x = 0; x <= cells; ++x) {
             const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
-            mesh.vertices.push_back(
-                {.position = CornerAt(from.x + x, from.y + y), .uv = CloudCeiling::MiddleOf(square)});
+            mesh.vertices.push_back(VertexAt(from.x + x, from.y + y, square));
             if (x < cells && y < cells) AddFaces(mesh, corner);
         }
     }
 }
 
-// Light tells of the round form more than of single faces.
-void LightFace(Mesh& mesh, std::span<const std::uint32_t> face) {
-    Vector3 middle(0);
-    for (const std::uint32_t corner : face) middle += mesh.vertices[corner].position / 3.0f;
-    MeshVertex& last = mesh.vertices[face.back()];
-    const Vector3 down = last.normal.y > 0 ? -last.normal : last.normal;
-    last.normal = glm::normalize(down * 0.25f + Facing({middle.x, middle.z}) * 0.75f);
-    const auto byte = [](float share) { return static_cast<std::uint32_t>(share * 255); };
-    last.colour = byte((highest - middle.y) / depth) | byte(Speckle(24, static_cast<int>(face.back()))) << 8;
-}
-
-// A slanted tube that fades downwards.
+// A tube that fades downwards.
 void AddShower(Mesh& mesh, int number) {
     constexpr int sides = 10;
-    const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side, slant(160, 70);
+    const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side;
     const float radius = 130 + 260 * Speckle(53, number);
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (std::uint32_t side = 0; side <= sides; ++side) {
         const float turn = static_cast<float>(side) * glm::two_pi<float>() / sides;
         const Vector2 outwards(std::cos(turn), std::sin(turn));
-        const Vector2 high = middle + outwards * radius + slant, low = middle + outwards * (radius * 0.8f);
+        const Vector2 high = middle + outwards * radius, low = middle + outwards * (radius * 0.8f);
         const Vector3 facing(outwards.x, 0, outwards.y);
         const float top = highest - depth * 0.6f;
         mesh.vertices.push_back({{high.x, top, high.y}, facing, 0xff000000, middle});
-        mesh.vertices.push_back({{low.x, 0, low.y}, facing, 0x60000000, middle});
+        mesh.vertices.push_back({{low.x, 0, low.y}, facing, 0x90000000, middle});
         const std::uint32_t corner = first + 2 * side;
         if (side < sides) {
             mesh.indices.insert(mesh.indices.end(),
@@ -123,17 +118,13 @@ Vector2 CloudCeiling::MiddleOf(int square) { return (Vector2(square % squares, s
 
 Mesh CloudCeiling::Make() {
     Mesh mesh;
-    mesh.isFaceted = true;
     for (int square = 0; square < squares * squares; ++square) {
         AddSquare(mesh, square);
         EndPart(mesh);
     }
-    mesh.Update();
-    for (std::size_t face = 0; face < mesh.indices.size(); face += 3) {
-        LightFace(mesh, std::span(mesh.indices).subspan(face, 3));
-    }
     for (int number = 0; number < showers; ++number) AddShower(mesh, number);
     EndPart(mesh);
+    mesh.Update();
     return mesh;
 }
 

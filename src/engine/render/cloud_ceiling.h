@@ -13,7 +13,7 @@ public:
     static constexpr float width = side / squares;
 
     // One part for each square, and a last one for the showers. A corner's uv is the middle of what moves along with
-    // it. The red of a face says how far it hangs down, its green is chance.
+    // it. Its red says how far it hangs down.
     static Mesh Make();
     static Vector2 MiddleOf(int square);
 };

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <limits>
 #include <span>
 
-#include "engine/math/colours.h"
 #include "engine/math/noise.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/number_check.h"
@@ -15,14 +15,6 @@ namespace engine {
 namespace {
 
 float Hills(int seed, const Vector2& place) { return Noise(place.x + static_cast<float>(seed) * 17.3f, place.y); }
-
-// Steep faces are rock, low ones sand.
-Colour ColourOf(const Land& land, const Vector3& place, const Vector3& facing, int face) {
-    const float beach = 1.6f + Speckle(land.seed + 2, face) * 0.5f;
-    const Colour& ground = place.y < beach ? land.sand : facing.y < 0.72f ? land.rock : land.grass;
-    const float shade = 0.93f + 0.14f * Speckle(land.seed + 1, face);
-    return {ground.r * shade, ground.g * shade, ground.b * shade, 1};
-}
 
 // Of a face above or below a place; lower than everything where it does not cover the place.
 float HeightOn(const Vector3& a, const Vector3& b, const Vector3& c, const Vector2& place) {
@@ -55,6 +47,15 @@ float Land::HillAt(const Vector2& place) const {
                    : floor * std::min(-rise * 2.2f, 1.0f) - 0.4f;
 }
 
+float Land::Levelled(float height, const Vector2& place) const {
+    constexpr float bank = 3.5f; // metres from a plot to the ground as it was
+    for (const Plot& plot : plots) {
+        const float away = glm::distance(place, Vector2(plot.middle.x, plot.middle.z));
+        height = std::lerp(height, plot.middle.y, glm::smoothstep(plot.radius + bank, plot.radius, away));
+    }
+    return height;
+}
+
 float Land::CliffAt(const Vector2& place) const {
     const float rise = RiseAt(place);
     if (rise < 0) return floor * std::min(-rise * 2.2f, 1.0f);
@@ -77,15 +78,19 @@ Land::Pillar Land::PillarAt(const Vector2& place) const {
     return glm::distance(MiddleOf(here), place) < glm::distance(MiddleOf(next), place) ? here : next;
 }
 
-float Land::TopOf(const Pillar& pillar) const {
-    const float hill = HillAt(MiddleOf(pillar));
-    return hill + (Speckle(seed + 5, pillar.x, pillar.y) - 0.5f) * std::min(cell, std::abs(hill));
+float Land::TopOf(const Pillar& pillar, const Vector2& place) const {
+    const Vector2 middle = MiddleOf(pillar), way = place - middle;
+    const float hill = HillAt(middle);
+    const Vector2 slope = Vector2(HillAt(middle + Vector2(cell, 0)), HillAt(middle + Vector2(0, cell))) - hill;
+    const float chance = Speckle(seed + 5, pillar.x, pillar.y) - 0.5f;
+    return hill + glm::dot(slope, way) / cell + chance * std::min(cell, std::abs(hill));
 }
 
 float Land::HeightAt(const Vector2& place) const {
-    if (form == LandForm::HILLS) return HillAt(place);
+    if (form == LandForm::HILLS) return Levelled(HillAt(place), place);
     if (form == LandForm::CLIFFS) return CliffAt(place);
-    return TopOf(PillarAt(place));
+    const Pillar pillar = PillarAt(place);
+    return TopOf(pillar, MiddleOf(pillar));
 }
 
 float Land::GroundAt(const Vector2& place) const {
@@ -105,14 +110,16 @@ void Land::OnRead() {
     if (form == LandForm::HILLS) AddGround();
     if (form == LandForm::CLIFFS) AddCliffs();
     if (form == LandForm::COLUMNS) AddPillars();
+    const std::vector<std::uint32_t> colours = Paint();
     Update();
-    Paint();
+    for (std::size_t face = 0; face < colours.size(); ++face) vertices[indices[face * 3 + 2]].colour = colours[face];
     HideDeepFaces();
 }
 
 Mesh Land::FromAfar(float finest) const {
     Land coarse = *this;
     coarse.cell = std::max(cell, finest * 1.5f);
+    if (finest > 1) coarse.paths.clear();
     const bool looksStepped = form == LandForm::COLUMNS && finest * 2.5f > cell;
     if (looksStepped) coarse.form = LandForm::HILLS;
     coarse.OnRead();
@@ -124,14 +131,6 @@ void Land::CheckNumbers() {
     CheckNumber(*this, "size", size.x, 1, 10000, usual.size.x);
     CheckNumber(*this, "size", size.y, 1, 10000, usual.size.y);
     CheckNumber(*this, "cell", cell, 1, 1000, usual.cell);
-}
-
-void Land::Paint() {
-    for (std::size_t face = 0; face < indices.size(); face += 3) {
-        const auto corner = [&](int index) -> MeshVertex& { return vertices[indices[face + index]]; };
-        const Vector3 middle = (corner(0).position + corner(1).position + corner(2).position) / 3.0f;
-        corner(2).colour = Pack(ColourOf(*this, middle, corner(2).normal, static_cast<int>(face)));
-    }
 }
 
 void Land::HideDeepFaces() {
@@ -151,7 +150,9 @@ void Land::HideDeepFaces() {
 void Land::Describe(TypeBuilder<Land>& type) {
     type.Base<DataAsset>();
     type.Fields<&Land::form, &Land::size, &Land::height, &Land::floor, &Land::roughness, &Land::cell, &Land::seed,
-                &Land::sand, &Land::grass, &Land::rock>();
+                &Land::sand, &Land::grass, &Land::rock, &Land::earth, &Land::plots, &Land::paths>();
 }
+void Plot::Describe(TypeBuilder<Plot>& type) { type.Fields<&Plot::middle, &Plot::radius>(); }
+void Footpath::Describe(TypeBuilder<Footpath>& type) { type.Fields<&Footpath::points>(); }
 
 } // namespace engine

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "engine/math/vectors.h"
 #include "engine/reflection/enum_table.h"
 #include "engine/render/mesh.h"
@@ -11,6 +14,21 @@ enum class LandForm { HILLS, CLIFFS, COLUMNS };
 inline EnumTable Describe(LandForm) {
     return {"LandForm", {{"HILLS", LandForm::HILLS}, {"CLIFFS", LandForm::CLIFFS}, {"COLUMNS", LandForm::COLUMNS}}};
 }
+
+// Where people have levelled the ground to build on it.
+struct Plot {
+    Vector3 middle{0, 0, 0};
+    float radius = 4;
+
+    static void Describe(TypeBuilder<Plot>& type);
+};
+
+// Trodden earth along its points, which are x, z and the width there.
+struct Footpath {
+    std::vector<Vector3> points;
+
+    static void Describe(TypeBuilder<Footpath>& type);
+};
 
 // An island that rises from the sea floor around its middle. The sea's surface is at 0.
 class Land final : public Mesh {
@@ -25,6 +43,9 @@ public:
     Colour sand{0.88f, 0.8f, 0.6f, 1};
     Colour grass{0.47f, 0.62f, 0.33f, 1};
     Colour rock{0.5f, 0.48f, 0.46f, 1};
+    Colour earth{0.72f, 0.6f, 0.43f, 1}; // of its paths
+    std::vector<Plot> plots;
+    std::vector<Footpath> paths;
 
     // As its form has it, which is quick; between the corners of the ground, GroundAt may differ by metres.
     float HeightAt(const Vector2& place) const;
@@ -41,10 +62,11 @@ private:
 
     float RiseAt(const Vector2& place) const;
     float HillAt(const Vector2& place) const;
+    float Levelled(float height, const Vector2& place) const;
     float CliffAt(const Vector2& place) const;
     Vector2 MiddleOf(const Pillar& pillar) const;
     Pillar PillarAt(const Vector2& place) const;
-    float TopOf(const Pillar& pillar) const;
+    float TopOf(const Pillar& pillar, const Vector2& place) const; // which slants with the hill
 
     void CheckNumbers();
     void AddGround();
@@ -52,10 +74,11 @@ private:
     Vector3 CliffCorner(int ring, int side, int sides) const;
     void AddPillars();
     void AddPillar(const Pillar& pillar);
-    Vector3 PillarCorner(const Pillar& pillar, int side, float height) const;
+    void AddPillarWall(std::uint32_t left, std::uint32_t right, const Pillar& neighbour);
+    Vector2 PillarCorner(const Pillar& pillar, int side) const;
     void AddCorner(const Vector3& position) { vertices.emplace_back().position = position; }
-    void Paint();
-    void HideDeepFaces(); // they are only there to be touched
+    std::vector<std::uint32_t> Paint(); // one colour a face; faces are cut where two colours meet
+    void HideDeepFaces();               // they are only there to be touched
 };
 
 } // namespace engine

@@ -81,29 +81,42 @@ void Land::AddPillars() {
 
 // Six-sided, with walls that reach down to the neighbours.
 void Land::AddPillar(const Pillar& pillar) {
-    const float top = TopOf(pillar);
-    if (top < lowestPillar) return;
+    if (TopOf(pillar, MiddleOf(pillar)) < lowestPillar) return;
     const auto first = static_cast<std::uint32_t>(vertices.size());
-    for (int side = 0; side < 6; ++side) AddCorner(PillarCorner(pillar, side, top));
+    for (int side = 0; side < 6; ++side) {
+        const Vector2 corner = PillarCorner(pillar, side);
+        AddCorner({corner.x, TopOf(pillar, corner), corner.y});
+    }
     for (std::uint32_t side = 1; side < 5; ++side) {
         indices.insert(indices.end(), {first, first + side, first + side + 1});
     }
     const int shift = pillar.y % 2 == 0 ? 0 : 1;
     const Pillar neighbours[] = {{shift, 1}, {1, 0}, {shift, -1}, {shift - 1, -1}, {-1, 0}, {shift - 1, 1}};
     for (std::uint32_t side = 0; side < 6; ++side) {
-        const float below = std::max(TopOf(pillar + neighbours[side]), lowestPillar);
-        if (below >= top) continue;
-        const std::uint32_t next = (side + 1) % 6, foot = static_cast<std::uint32_t>(vertices.size());
-        AddCorner(PillarCorner(pillar, static_cast<int>(side), below));
-        AddCorner(PillarCorner(pillar, static_cast<int>(next), below));
-        indices.insert(indices.end(), {first + next, first + side, foot, first + next, foot, foot + 1});
+        AddPillarWall(first + side, first + (side + 1) % 6, pillar + neighbours[side]);
     }
 }
 
-Vector3 Land::PillarCorner(const Pillar& pillar, int side, float height) const {
+void Land::AddPillarWall(std::uint32_t left, std::uint32_t right, const Pillar& neighbour) {
+    const auto below = [&](std::uint32_t corner) {
+        const Vector3 top = vertices[corner].position;
+        const float foot = std::max(TopOf(neighbour, {top.x, top.z}), lowestPillar);
+        return Vector3(top.x, std::min(foot, top.y), top.z);
+    };
+    const Vector3 leftFoot = below(left), rightFoot = below(right);
+    const bool isLeftOpen = leftFoot.y < vertices[left].position.y;
+    const bool isRightOpen = rightFoot.y < vertices[right].position.y;
+    if (!isLeftOpen && !isRightOpen) return;
+    const auto foot = static_cast<std::uint32_t>(vertices.size());
+    if (isLeftOpen) indices.insert(indices.end(), {right, left, foot});
+    if (isRightOpen) indices.insert(indices.end(), {right, foot, foot + 1});
+    AddCorner(leftFoot);
+    AddCorner(rightFoot);
+}
+
+Vector2 Land::PillarCorner(const Pillar& pillar, int side) const {
     const float angle = static_cast<float>(side) * glm::third<float>() * glm::pi<float>();
-    const Vector2 place = MiddleOf(pillar) + Vector2(std::sin(angle), std::cos(angle)) * cell * 0.5774f;
-    return {place.x, height, place.y};
+    return MiddleOf(pillar) + Vector2(std::sin(angle), std::cos(angle)) * cell * 0.5774f;
 }
 
 } // namespace engine

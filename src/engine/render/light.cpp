@@ -17,8 +17,8 @@ void Light::OnDisabled() { std::erase(enabledLights, this); }
 
 void Light::Describe(TypeBuilder<Light>& type) {
     type.Base<Component>();
-    type.Fields<&Light::kind, &Light::colour, &Light::intensity, &Light::range, &Light::spotAngle,
-                &Light::castsShadow>();
+    type.Fields<&Light::kind, &Light::colour, &Light::intensity, &Light::range, &Light::spotAngle, &Light::castsShadow,
+                &Light::burnsByDay>();
 }
 
 } // namespace engine

@@ -23,6 +23,7 @@ public:
     float range = 10;        // metres
     float spotAngle = 45;    // degrees from one edge of the cone to the other
     bool castsShadow = true; // only suns do
+    bool burnsByDay = true;  // or only while windows are lit
 
     static const std::vector<Light*>& AllEnabled();
 

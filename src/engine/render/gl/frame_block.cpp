@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
+#include <limits>
 #include <vector>
 
 #include "engine/objects/time.h"
@@ -39,6 +40,11 @@ float Darkness() { return std::min(GlobalShaderValues().GetFloat("_CloudDarkness
 float Lowness(const Vector4& sunwards) {
     const bool isAnyThere = Vector3(sunwards) != Vector3(0);
     return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
+}
+
+// From 0 to 1 while windows are lit, as in evening.glsl.
+float Evening(const Vector4& zenith) {
+    return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
 }
 
 const Light* BrightestSun() {
@@ -93,6 +99,7 @@ void FrameBlock::SetLight() {
                 sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
+    sideGlow.w = isMoon ? -1.0f : 1.0f;
     if (!isMoon) {
         // Bright ground and water light what it doesn't reach.
         groundLight += sunColour * Vector4(0.85f, 0.78f, 0.68f, 0) * height;
@@ -112,12 +119,14 @@ void FrameBlock::SetFog() {
     fogCentre = centre ? *centre : cameraPosition;
 }
 
-// While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds.
+// While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds. Around the sun
+// it shines most; what turns away from there lies in the cool light of the other sky.
 void FrameBlock::AddAfterglow() {
     const float strength = Lowness(sunwards);
-    const Vector4 glow = glm::mix(fogColour, Vector4(Vector3(Grey(fogColour)), 0), 0.35f) * (0.45f * strength);
+    const Vector4 glow = glm::mix(fogColour, Vector4(0.8f, 0.8f, 1.5f, 0) * Grey(fogColour), 0.6f) * (0.3f * strength);
     skyLight += glow;
     groundLight += glow;
+    sideGlow += fogColour * Vector4(3.4f, 2.2f, 0.9f, 0) * (strength * Daylight(skyLight));
     lowLight = fogColour * (1 + strength);
 }
 
@@ -136,7 +145,7 @@ void FrameBlock::LightBandBelowClouds() {
 // Clouds leave only a trace of a red or blue sky.
 void FrameBlock::DullLight() {
     const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
-    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) {
+    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
         const Vector4 dull(Grey(*light) * Vector3(0.78f, 1, 1.2f), light->w);
         *light = glm::mix(*light, dull, share);
     }
@@ -149,8 +158,10 @@ void FrameBlock::SpreadLight() {
     // By night there is less to darken.
     const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
     const float left = 1 - 0.6f * gloom;
-    skyLight = (skyLight + sunColour * (hidden * 0.2f)) * left;
+    const float shared = 1.1f - 0.9f * Daylight(skyLight); // moonlit clouds are all that lights a storm
+    skyLight = (skyLight + sunColour * (hidden * shared)) * left;
     sunColour *= 1 - hidden;
+    sideGlow *= 1 - hidden;
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
     // What is mirrored of such clouds, and hangs in the air below, is their dark side.
     zenith *= 1 - 0.5f * gloom;
@@ -163,7 +174,7 @@ void FrameBlock::TintLight() {
     if (strength == 0) return;
     Vector4 tint = glm::mix(Vector4(1), ToLight(global.GetColour("_LightingTint")), strength);
     tint.w = 1;
-    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour}) *light *= tint;
+    for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) *light *= tint;
 }
 
 // A strike lights clouds and air, and they everything else.
@@ -179,23 +190,30 @@ void FrameBlock::SetCover() {
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }
 
+// The nearest ones, of which none goes out at once.
 void FrameBlock::SetLamps(const View& view) {
     static std::vector<const Light*> lamps;
+    const float evening = Evening(zenith);
     lamps.clear();
     for (const Light* light : Light::AllEnabled()) {
         if (light->kind == LightKind::SUN || light->intensity <= 0 || light->range <= 0) continue;
+        if (!light->burnsByDay && evening == 0) continue;
         if (view.Sees(light->Position(), light->range)) lamps.push_back(light);
     }
     const auto distance = [&](const Light* lamp) {
         return glm::distance(lamp->Position(), view.position) - lamp->range;
     };
     lampCount.x = std::min<int>(mostLamps, static_cast<int>(lamps.size()));
-    std::ranges::partial_sort(lamps, lamps.begin() + lampCount.x, {}, distance);
+    const auto firstLeftOut = lamps.begin() + lampCount.x;
+    std::ranges::partial_sort(lamps, std::min(firstLeftOut + 1, lamps.end()), {}, distance);
+    const float farthest =
+        firstLeftOut == lamps.end() ? std::numeric_limits<float>::infinity() : distance(*firstLeftOut);
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = lamp.kind == LightKind::SPOT;
+        const float share = std::min((farthest - distance(&lamp)) / 5, 1.0f) * (lamp.burnsByDay ? 1 : evening);
         lampPlaces[index] = {lamp.Position(), 1 / (lamp.range * lamp.range)};
-        lampColours[index] = ToLight(lamp.colour, lamp.intensity);
+        lampColours[index] = ToLight(lamp.colour, lamp.intensity * share);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
 }

@@ -28,6 +28,7 @@ struct FrameBlock {
     Vector4 zenith{0}; // of the sky; w: how much of it one cover of clouds hides
     Vector4 fogColour{0};
     Vector4 lowLight{0}; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
+    Vector4 sideGlow{0}; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     Vector4 fog{0};      // density, height, how much is removed, how much of a far land still shows
     Vector4 fogCentre{0};
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height

@@ -8,6 +8,7 @@ BETWEEN vec3 evenLight; // from all sides, and of the air before it
 flat BETWEEN vec3 lightFromRight;
 flat BETWEEN vec3 lightFromAbove;
 flat BETWEEN vec3 lightThrough; // where it is thin
+flat BETWEEN vec2 sunSide;
 flat BETWEEN float solidity;
 
 #ifdef VERTEX
@@ -34,12 +35,15 @@ void main() {
     // Clouds are soft: light reaches far around them, and some shines through.
     float behind = max(dot(ahead, sunwards.xyz), 0.0), open = 0.6 + 0.35 * corner.y;
     float left = clear * (1.0 - _CloudDarkness * (1.0 - 0.2 * open * open)); // of all light, by dark clouds
-    vec3 sunny = (sunColour.rgb * 0.75 + lowLight.rgb * 0.3) * (left * (1.0 - 0.35 * behind * behind));
-    evenLight = sunny * 0.6 + (skyLight.rgb * open + fogColour.rgb * (0.25 - 0.25 * corner.y)) * left;
+    vec3 sunny = (sunColour.rgb * 0.75 + lowLight.rgb * 0.3) * (left * (1.0 - 0.55 * behind * behind));
+    vec3 shade = mix(skyLight.rgb, zenith.rgb, 0.4) * open + fogColour.rgb * (0.25 - 0.25 * corner.y);
+    evenLight = sunny * 0.5 + shade * left;
     evenLight += SkyLight(normalize(place)) * (1.0 - clear);
-    lightFromRight = sunny * (0.4 * dot(right, sunwards.xyz));
-    lightFromAbove = sunny * (0.4 * dot(above, sunwards.xyz) + 0.15) + skyLight.rgb * (0.2 * left);
-    lightThrough = sunColour.rgb * ((0.15 + 1.5 * behind * behind) * left);
+    lightFromRight = sunny * (0.6 * dot(right, sunwards.xyz));
+    lightFromAbove = sunny * (0.55 * dot(above, sunwards.xyz) + 0.15) + skyLight.rgb * (0.35 * left);
+    sunSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
+    sunSide *= 12.0 / (1.0 + 12.0 * length(sunSide));
+    lightThrough = sunColour.rgb * ((0.3 + 2.2 * behind * behind) * left);
 }
 #else
 uniform sampler2D picture;
@@ -48,7 +52,7 @@ void main() {
     vec4 form = texture(picture, uv);
     vec2 facing = form.rg * 2.0 - 1.0;
     vec3 light = evenLight + lightFromRight * facing.x + lightFromAbove * facing.y;
-    light += lightThrough * Square(1.0 - form.b);
+    light += lightThrough * (Square(1.0 - form.b) * max(dot(facing, sunSide), 0.0));
     shown = vec4(sqrt(max(light, 0.0)), form.a * solidity);
 }
 #endif

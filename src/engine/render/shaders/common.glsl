@@ -15,6 +15,7 @@ layout(std140) uniform Frame {
     vec4 zenith; // of the sky; w: how much of it one cover of clouds hides
     vec4 fogColour;
     vec4 lowLight; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
+    vec4 sideGlow; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height

@@ -23,6 +23,9 @@ void PlaceLit() {
     // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
     float side = dot(facing.xz, vec2(-0.6 * sunwards.x + 0.8 * sunwards.z, -0.8 * sunwards.x - 0.6 * sunwards.z));
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side) + Glow();
+    // The sun rises and sets a little south of east and west.
+    float glowing = dot(facing, vec3(0.85 * sideGlow.w * sunwards.x, 0.1, -0.4));
+    shadeLight += sideGlow.rgb * Square(max(glowing * 0.8 + 0.2, 0.0));
     shadeLight *= colour;
 #ifdef LAMPS
     ownColour = colour;

@@ -1,5 +1,5 @@
 // keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
-// textures: _WaveMask
+// textures: _WaveMask _FoamMask
 // blend: alpha
 // queue: 2450
 // sides: both
@@ -14,7 +14,7 @@ FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face 
 #ifdef LAMPS
 BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
 #endif
-BETWEEN vec3 foamCover; // its place, and how much of it foam covers
+BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
@@ -102,7 +102,7 @@ vec4 LampsOn(vec3 place) {
 // shows them.
 float Liveliness(float crest, vec2 slope, float night) {
     float towardsLight = dot(slope, vec2(0.8, 0.6));
-    return min(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 3.0);
+    return clamp(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 0.65 * night, 3.0);
 }
 
 // High waves break here and there: foam is thick along their crests and slides down their fronts.
@@ -111,8 +111,10 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
     float breaking = smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 2.0) * strength * strength;
+    float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
+    breaking *= smoothstep(-0.2, 1.1, sharp);
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float front = Fade(-0.1, 0.4, rising) * smoothstep(-1.5, -0.3, rising);
+    float front = Fade(0.0, 0.25, rising) * (0.45 * smoothstep(-1.0, -0.1, rising) + 0.45 * smoothstep(-0.25, -0.05, rising));
     return max(front * breaking, vertexPosition.y);
 }
 
@@ -163,17 +165,14 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 1.5 * dark + 0.55 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.35 * _FoamAmount));
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
-    foamLight.rgb = min(foamLight.rgb, 1.2) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
+    foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
-#endif
-#ifdef CALM
-    ownLight.rgb = mix(ownLight.rgb, foamLight.rgb, 0.6 * FoamAt(centre.xz, swell, strength));
 #endif
 }
 
@@ -184,7 +183,10 @@ void main() {
     surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(place, FoamAt(place, swell, chart.x));
+    foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
+#ifdef CALM
+    foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
+#endif
 #ifdef LAMPS
     lampLight = LampsOn(position);
 #endif
@@ -192,6 +194,7 @@ void main() {
     LightFace(chart.x);
 }
 #else
+uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
 uniform highp sampler2D sceneDepth; // else it would be rounded
 
 #ifdef _REFLECTIONS
@@ -221,7 +224,7 @@ vec4 BusyLight() {
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
     vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
-    return vec4(colour * (shadeLight + sunLight.rgb * shine) + sunColour.rgb * (sunLight.a * shine), opacity);
+    return vec4(min(colour * (shadeLight + sunLight.rgb * shine), 0.9) + sunColour.rgb * (sunLight.a * shine), opacity);
 }
 
 // From -1 to 1 and back, in straight lines.
@@ -233,7 +236,7 @@ vec3 MirroredLight() {
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    place.x += Zigzag(foamCover.xy * 0.7 + cameraPosition.w * 0.15).x * 0.002;
+    place.x += Zigzag(foamCover.xy * 4.0 + cameraPosition.w * 0.15).x * 0.002;
     vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
@@ -241,39 +244,26 @@ vec3 MirroredLight() {
 #endif
 }
 
-// Foam breaks into pieces with straight edges: from 0 in the middle of one to 1 between them.
-float Broken(vec2 place) {
-    vec3 large = vec3(dot(place, vec2(0.36, 0.08)), dot(place, vec2(-0.11, 0.41)), dot(place, vec2(-0.29, -0.25)));
-    vec3 small = large.zxy * 2.3 + large;
-    vec3 apart = abs(fract(large) - 0.5) * 1.3 + abs(fract(small) - 0.5) * 0.7;
-    return clamp((apart.x + apart.y + apart.z) * 0.9 - 0.85, 0.0, 1.0);
-}
-
-// Whole where it is thick. Where it thins out, its pieces shrink until they are gone.
-float Whiteness(vec2 place) {
-    float away = 1.0 / gl_FragCoord.w, blur = 0.01 + 0.002 * away;
-    float thick = foamCover.z * 1.15 - 0.15 - mix(Broken(place), 0.35, smoothstep(5.0, 45.0, away)); // from afar it is whole
-    return smoothstep(-blur, blur, thick);
+// Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
+float Whiteness() {
+    float blur = 0.1 + 0.004 / gl_FragCoord.w;
+    float thin = texture(_FoamMask, foamCover.xy).r;
+    return clamp((foamCover.z - thin) / blur + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
 // the wider.
-vec3 LampsThrown(vec2 place, float foam) {
+vec3 LampsThrown() {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
-    vec2 bend = Zigzag(place * 0.23 + cameraPosition.w * vec2(0.06, -0.04));
+    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
-    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * (foamLight.a + 2.0 * foam));
+    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else
     return vec3(0.0);
 #endif
-}
-
-// Nothing on the water lies in straight lines.
-vec2 Wandering(vec2 place) {
-    return place + 0.25 * Zigzag(place.yx * 0.37 + vec2(0.0, cameraPosition.w * 0.04));
 }
 
 void main() {
@@ -284,16 +274,16 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
-    float foam = 0.0;
-    vec2 place = Wandering(foamCover.xy);
-#ifndef CALM
-    foam = Whiteness(place);
+#ifdef CALM
+    float foam = foamCover.z;
+#else
+    float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
-    light.rgb += airy * max(1.0 - light.rgb, 0.0) * smoothstep(0.0, 0.6, foamCover.z);
-    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
+    light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
-    light.rgb += LampsThrown(place, foam);
+    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
+    light.rgb += LampsThrown() * (1.0 - 0.8 * foam);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

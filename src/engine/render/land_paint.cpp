@@ -1,0 +1,184 @@
+#include <algorithm>
+#include <array>
+#include <glm/geometric.hpp>
+#include <utility>
+
+#include "engine/math/colours.h"
+#include "engine/math/noise.h"
+#include "engine/render/land.h"
+
+namespace engine {
+namespace {
+
+enum class Ground { SEA_FLOOR, WET_SAND, SAND, GRASS, ROCK, EARTH };
+
+struct Corner {
+    Vector3 position;
+    float aboveBeach; // metres
+    float steepness;  // metres that the land rises in one
+};
+
+// A flat part of a face with one colour. It has no corner that points inwards.
+struct Piece {
+    Ground ground = Ground::GRASS;
+    std::vector<Corner> corners;
+};
+
+// Cuts off what lies where a measure, which grows evenly across the piece, is above 0.
+template <class Measure>
+Piece CutOff(Piece& piece, Ground ground, const Measure& measure) {
+    Piece rest{piece.ground, {}}, off{ground, {}};
+    for (std::size_t index = 0; index < piece.corners.size(); ++index) {
+        const Corner &here = piece.corners[index], &next = piece.corners[(index + 1) % piece.corners.size()];
+        const float at = measure(here), then = measure(next);
+        if (at >= 0) off.corners.push_back(here);
+        if (at <= 0) rest.corners.push_back(here);
+        if (at * then >= 0) continue;
+        const float share = at / (at - then);
+        const Corner between{glm::mix(here.position, next.position, share),
+                             glm::mix(here.aboveBeach, next.aboveBeach, share),
+                             glm::mix(here.steepness, next.steepness, share)};
+        off.corners.push_back(between);
+        rest.corners.push_back(between);
+    }
+    if (rest.corners.size() < 3) rest.corners.clear();
+    if (off.corners.size() < 3) off.corners.clear();
+    piece = std::move(rest);
+    return off;
+}
+
+// A path from one of its points to the next.
+class Stretch {
+public:
+    Stretch(const Vector3& from, const Vector3& to)
+        : start(from),
+          widths(from.z, to.z),
+          length(glm::distance(Vector2(from), Vector2(to))),
+          ahead((Vector2(to) - start) / length) {}
+
+    // Cuts a piece where the path leads over it.
+    void Tread(const Piece& piece, std::vector<Piece>& pieces) const {
+        Piece trodden = piece;
+        std::vector<Piece> others;
+        for (int side = 0; side < 4 && !trodden.corners.empty(); ++side) {
+            const auto measure = [&](const Corner& corner) { return Outside(corner, side); };
+            others.push_back(CutOff(trodden, piece.ground, measure));
+        }
+        if (trodden.corners.empty()) return pieces.push_back(piece);
+        trodden.ground = Ground::EARTH;
+        pieces.push_back(std::move(trodden));
+        pieces.insert(pieces.end(), others.begin(), others.end());
+    }
+
+private:
+    // How far a corner lies outside of one of the four sides.
+    float Outside(const Corner& corner, int side) const {
+        const Vector2 place = Vector2(corner.position.x, corner.position.z) - start;
+        const float along = glm::dot(place, ahead);
+        if (side < 2) return (side == 0 ? -along : along - length) - widths.x * 0.2f;
+        const float aside = glm::dot(place, Vector2(-ahead.y, ahead.x));
+        return (side == 2 ? aside : -aside) - glm::mix(widths.x, widths.y, along / length) / 2;
+    }
+
+    Vector2 start, widths;
+    float length;
+    Vector2 ahead;
+};
+
+void Tread(std::vector<Piece>& pieces, const Footpath& path) {
+    for (std::size_t point = 1; point < path.points.size(); ++point) {
+        const Stretch stretch(path.points[point - 1], path.points[point]);
+        const std::vector<Piece> before = std::exchange(pieces, {});
+        for (const Piece& piece : before) stretch.Tread(piece, pieces);
+    }
+}
+
+// Beach, meadow and rock meet in lines that go on from face to face.
+std::vector<Piece> CutHill(const Land& land, const std::array<Vector3, 3>& face) {
+    const auto cornerAt = [&](const Vector3& position) {
+        const Vector2 place(position.x, position.z);
+        const float beach = 1.3f + 1.3f * Noise(place.x / 6 + static_cast<float>(land.seed) * 3.1f, place.y / 6);
+        const auto rise = [&](const Vector2& step) {
+            return land.HeightAt(place + step) - land.HeightAt(place - step);
+        };
+        return Corner{position, position.y - beach, glm::length(Vector2(rise({1, 0}), rise({0, 1}))) / 2};
+    };
+    Piece meadow{Ground::GRASS, {cornerAt(face[0]), cornerAt(face[1]), cornerAt(face[2])}};
+    Piece sand = CutOff(meadow, Ground::SAND, [](const Corner& corner) { return -corner.aboveBeach; });
+    Piece wet = CutOff(sand, Ground::WET_SAND, [](const Corner& corner) { return 0.5f - corner.position.y; });
+    Piece deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
+    Piece rock = CutOff(meadow, Ground::ROCK, [](const Corner& corner) { return corner.steepness - 1; });
+    return {std::move(meadow), std::move(sand), std::move(wet), std::move(deep), std::move(rock)};
+}
+
+// Steep faces are rock, low ones sand.
+Ground GroundOf(const Land& land, const std::array<Vector3, 3>& face, int which) {
+    const float beach = 1.6f + Speckle(land.seed + 2, which) * 0.5f;
+    if ((face[0].y + face[1].y + face[2].y) / 3 < beach) return Ground::SAND;
+    const Vector3 facing = glm::normalize(glm::cross(face[0] - face[2], face[1] - face[2]));
+    return facing.y < 0.72f ? Ground::ROCK : Ground::GRASS;
+}
+
+std::vector<Piece> Cut(const Land& land, const std::array<Vector3, 3>& face, int which) {
+    if (land.form != LandForm::HILLS)
+        return {{GroundOf(land, face, which), {{face[0], 0, 0}, {face[1], 0, 0}, {face[2], 0, 0}}}};
+    std::vector<Piece> pieces = CutHill(land, face);
+    for (const Footpath& path : land.paths) Tread(pieces, path);
+    std::erase_if(pieces, [](const Piece& piece) { return piece.corners.empty(); });
+    return pieces;
+}
+
+// Meadows are dry here and lush there.
+Colour GrassAt(const Land& land, const Vector3& place) {
+    const float dryness = Noise(place.x / 13 + static_cast<float>(land.seed) * 5.3f, place.z / 13) - 0.5f;
+    return {land.grass.r * (1 + 0.5f * dryness), land.grass.g * (1 + 0.12f * dryness),
+            land.grass.b * (1 - 0.1f * dryness), 1};
+}
+
+Colour ColourOf(const Land& land, Ground ground, const Vector3& place) {
+    switch (ground) {
+        case Ground::GRASS:
+            return GrassAt(land, place);
+        case Ground::ROCK:
+            return land.rock;
+        case Ground::EARTH:
+            return land.earth;
+        case Ground::WET_SAND:
+            return {land.sand.r * 0.8f, land.sand.g * 0.78f, land.sand.b * 0.78f, 1};
+        default:
+            return land.sand;
+    }
+}
+
+} // namespace
+
+std::vector<std::uint32_t> Land::Paint() {
+    std::vector<std::uint32_t> faces, colours;
+    for (std::size_t face = 0; face < indices.size(); face += 3) {
+        const std::array corners{indices[face], indices[face + 1], indices[face + 2]};
+        const std::array places{vertices[corners[0]].position, vertices[corners[1]].position,
+                                vertices[corners[2]].position};
+        const Vector3 middle = (places[0] + places[1] + places[2]) / 3.0f;
+        const float shade = 0.93f + 0.14f * Speckle(seed + 1, static_cast<int>(face));
+        const auto add = [&](Ground ground, std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+            const Colour colour = ColourOf(*this, ground, middle);
+            faces.insert(faces.end(), {a, b, c});
+            colours.push_back(Pack({colour.r * shade, colour.g * shade, colour.b * shade, 1}));
+        };
+        const std::vector<Piece> pieces = Cut(*this, places, static_cast<int>(face));
+        if (pieces.size() == 1) {
+            add(pieces.front().ground, corners[0], corners[1], corners[2]);
+            continue;
+        }
+        for (const Piece& piece : pieces) {
+            const auto first = static_cast<std::uint32_t>(vertices.size());
+            for (const Corner& corner : piece.corners) AddCorner(corner.position);
+            const std::uint32_t end = first + static_cast<std::uint32_t>(piece.corners.size());
+            for (std::uint32_t corner = first + 2; corner < end; ++corner) add(piece.ground, first, corner - 1, corner);
+        }
+    }
+    indices = std::move(faces);
+    return colours;
+}
+
+} // namespace engine

@@ -284,15 +284,17 @@ void AddShapes(const std::vector<Shape>& shapes, Mesh& mesh) {
         mesh.blendShapes.resize(std::max(mesh.blendShapes.size(), shape.slides.size()));
     }
     for (int part = 0; part < partCount; ++part) {
-        const auto firstIndex = part == 0 ? 0 : static_cast<std::uint32_t>(mesh.indices.size());
+        MeshPart made{part == 0 ? 0 : static_cast<std::uint32_t>(mesh.indices.size())};
         for (const Shape& shape : shapes) {
             if (shape.material != part) continue;
+            made.isPlain |= shape.isPlain;
             const std::size_t firstVertex = mesh.vertices.size();
             for (int copy = 0; copy < shape.copies; ++copy) Append(shape, copy, mesh);
             AddSlides(shape.slides, firstVertex, mesh);
             tops.resize(mesh.indices.size() / 3, shape.top);
         }
-        mesh.parts.push_back({firstIndex, static_cast<std::uint32_t>(mesh.indices.size()) - firstIndex});
+        made.indexCount = static_cast<std::uint32_t>(mesh.indices.size()) - made.firstIndex;
+        mesh.parts.push_back(made);
     }
     mesh.Update();
     for (std::size_t face = 0; face < tops.size(); ++face) {
@@ -326,7 +328,7 @@ void AddShapeAssets() {
 void Shape::Describe(TypeBuilder<Shape>& type) {
     type.Fields<&Shape::kind, &Shape::position, &Shape::rotation, &Shape::size, &Shape::colour, &Shape::top,
                 &Shape::taper, &Shape::roughness, &Shape::sides, &Shape::seed, &Shape::copies, &Shape::material,
-                &Shape::slides>();
+                &Shape::isPlain, &Shape::slides>();
 }
 
 void ShapeMesh::Describe(TypeBuilder<ShapeMesh>& type) {

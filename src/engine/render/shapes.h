@@ -38,6 +38,7 @@ struct Shape {
     int seed = 0;                  // of what is rough
     int copies = 1;                // evenly around the upright axis of the mesh
     int material = 0;              // which of the renderer's materials it takes
+    bool isPlain = false;          // all that takes that material does with less of its shader
     std::vector<Vector3> slides{}; // how far it moves in each of the mesh's blend shapes
 
     void CheckNumbers(const DataAsset& asset);

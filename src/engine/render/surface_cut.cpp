@@ -43,7 +43,8 @@ const Mesh& SurfaceCut::Make(const View& from) {
     mesh.parts.clear();
     for (int part = 0; part < PART_COUNT; ++part) {
         const auto first = static_cast<std::uint32_t>(mesh.indices.size());
-        mesh.parts.push_back({first, static_cast<std::uint32_t>(parts[part].size()), part >= PLAIN, part >= DULL});
+        const auto count = static_cast<std::uint32_t>(parts[part].size());
+        mesh.parts.push_back({first, count, part >= PLAIN, part >= DULL, part >= CALM});
         mesh.indices.insert(mesh.indices.end(), parts[part].begin(), parts[part].end());
     }
     ++mesh.version;
@@ -115,7 +116,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
-    auto& indices = parts[part == DULL && IsFoamy(triangle) ? PLAIN : part];
+    auto& indices = parts[part == DULL && !IsFoamy(triangle) ? CALM : part];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 

@@ -27,7 +27,8 @@ private:
     enum Part : std::uint8_t {
         BUSY,
         PLAIN, // nothing shows through, and no shadow falls on it
-        DULL,  // nor is anything mirrored, and no foam has a form
+        DULL,  // nor is anything mirrored
+        CALM,  // nor has foam a form
         PART_COUNT,
     };
     struct Corner {

@@ -80,14 +80,14 @@ struct Look {
 Look LookOf(const DrawnPart& part) {
     const MeshPart& faces = part.mesh->parts[part.index];
     return {part.isYielding ? &yieldingShader : &part.material->shader, part.material,
-            part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL | part.isNearLamps * LAMPS |
-                !part.isNearShadows * SUNLIT};
+            part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL | faces.isCalm * CALM |
+                part.isNearLamps * LAMPS | !part.isNearShadows * SUNLIT};
 }
 
 void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
     const auto text = shaderTexts.find(material.shader);
     if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
-    const std::uint32_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : 3;
+    const std::uint32_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : 4;
     for (std::uint32_t index = 0; index < variants; ++index) {
         DrawnPart& part = parts.emplace_back();
         part.mesh = &mesh;
@@ -128,6 +128,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
         const bool isInTheWay = IsInTheWay(view, *mesh, bounds);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
+            part.isPlain = mesh->parts[part.index].isPlain;
             part.material = &renderer->MaterialOf(part.index);
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();
@@ -156,6 +157,7 @@ void WarmUpShaders() {
     ShapeMesh mesh({Shape()});
     mesh.parts.push_back({0, mesh.parts[0].indexCount, true});
     mesh.parts.push_back({0, mesh.parts[0].indexCount, true, true});
+    mesh.parts.push_back({0, mesh.parts[0].indexCount, true, true, true});
     ShapeMesh smooth({Shape()}); // as particles are
     smooth.isFaceted = false;
     std::vector<Material> usual;

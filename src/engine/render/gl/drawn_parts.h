@@ -31,6 +31,7 @@ struct DrawnPart {
     bool isNearLamps = false;
     bool isNearShadows = false;
     bool isYielding = false; // nearer to the camera than that likes, so that it gives way to what is behind
+    bool isPlain = false;    // as its mesh says
     int queue = 0;
     int sortingLayer = 0;
     int sortingOrder = 0;
@@ -39,7 +40,10 @@ struct DrawnPart {
 
     // Water comes before the sky, and that before all that is sorted by hand.
     bool IsSorted() const { return queue >= 2500; }
-    auto PlaceInOrder() const { return std::tuple(IsSorted(), sortingLayer, sortingOrder, queue, -distance); }
+    // What is plain hides what comes later, so the uppermost of it comes first.
+    auto PlaceInOrder() const {
+        return std::tuple(IsSorted(), sortingLayer, sortingOrder, isPlain ? -queue : queue, -distance);
+    }
     auto Kind() const {
         return std::tuple(material, isNearLamps, isNearShadows, isYielding, mesh, picture, index, isMirrored);
     }

@@ -18,9 +18,10 @@ struct Part {
     const char* sign;
 };
 constexpr Part parts[] = {
-    {"FACETED", "FACE "}, {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
-    {"PLAIN", "PLAIN"},   {"DULL", "DULL"},     {"LAMPS", "Lamp"},    {"SUNLIT", "Sunshine"}};
-constexpr int partCount = 8;
+    {"FACETED", "FACE "},  {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
+    {"PLAIN", "PLAIN"},    {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
+    {"SUNLIT", "Sunshine"}};
+constexpr int partCount = 9;
 
 struct Shader {
     std::string name;
@@ -128,7 +129,7 @@ Program::Program(const std::string& name, const std::string& text, const std::st
     if (!isLinked) throw std::runtime_error("shader " + name + " does not link");
     const GLuint frame = glGetUniformBlockIndex(id, "Frame");
     if (frame != GL_INVALID_INDEX) glUniformBlockBinding(id, frame, 0);
-    if (switches.find("PLAIN") != std::string::npos) traits.blend = Blending::NONE;
+    if (switches.find("PLAIN") != std::string::npos) traits.HideAll();
     ReadUniforms();
 }
 

@@ -16,6 +16,11 @@ struct ShaderTraits {
     Blending blend = Blending::NONE;
     bool writesDepth = true;
     bool isTwoSided = false;
+
+    void HideAll() {
+        blend = Blending::NONE;
+        writesDepth = true;
+    }
 };
 
 // A compiled shader. It reads its values by name: from the material, or else from the global ones.
@@ -51,8 +56,9 @@ enum ShaderPart : unsigned {
     PREMULTIPLIED = 8,
     PLAIN = 16,
     DULL = 32,
-    LAMPS = 64,  // within the light of some
-    SUNLIT = 128 // where no shadow can fall
+    CALM = 64,
+    LAMPS = 128, // within the light of some
+    SUNLIT = 256 // where no shadow can fall
 };
 
 class Programs {

@@ -10,9 +10,14 @@ BETWEEN vec2 uv;
 BETWEEN vec2 fold; // crosses 0 where the film shows its inside, there by so much
 BETWEEN vec3 light; // that comes from it everywhere
 BETWEEN vec3 shine; // that comes from its inside besides
+#ifdef PLAIN
+BETWEEN vec3 water; // as the sea below would be shown
+#endif
 
 #ifdef VERTEX
 uniform vec4 _Color;
+uniform vec4 _DeepColor;
+invariant gl_Position; // where it is whole, it hides the rest of it
 
 // Slow folds, as in tar that somebody stirs.
 float Folds(vec2 place, float time) {
@@ -25,14 +30,15 @@ void main() {
     vec3 position = PlacedPosition();
     float strength = Chart(position.xz).x;
     vec3 swell = Swell(position.xz) * strength;
-    position.y += swell.x;
+    position.y += swell.x + 0.22; // over foam too
     fold = vec2(Folds(position.xz, cameraPosition.w), sin(position.x * 0.13) * sin(position.z * 0.11 + 2.0));
     // A mask begins where x and z are greatest.
     uv = vec2(0.5 - vertexPosition.x, 0.5 + vertexPosition.z);
-    // Its faces are not those of the sea: it comes nearer, so that none sinks in.
+    // Its faces are not those of the sea: it comes nearer, so that none sinks in, most where the sea's are large.
     vec3 towards = cameraPosition.xyz - position;
-    float nearer = 0.3 + (waves[0].w + waves[1].w + waves[2].w + waves[3].w) * strength * 0.4;
-    gl_Position = worldToClip * vec4(position + towards * min(nearer / length(towards) + 0.008, 0.9), 1.0);
+    float away = length(towards), large = smoothstep(15.0, 60.0, away);
+    float nearer = 0.1 + (waves[0].w + waves[1].w + waves[2].w + waves[3].w) * strength * 0.4 * large;
+    gl_Position = worldToClip * vec4(position + towards * min(nearer / away + 0.008, 0.9), 1.0);
 
     vec2 slope = swell.yz + vec2(cos(position.x * 0.7 + fold.x * 3.0), sin(position.z * 0.6 + fold.x * 3.0)) * 0.12;
     vec3 facing = normalize(vec3(-slope.x, 1.0, -slope.y));
@@ -48,6 +54,10 @@ void main() {
     light = shine * 0.45 + fogColour.rgb * haze + own * 0.02;
     light += (SkyLight(onward) * (0.02 + 0.12 * glancing) + sunColour.rgb * glint * 0.15 + lamps * 0.03) * clear;
     shine = shine * 2.0 + own * (0.35 * clear); // it glimmers by itself
+#ifdef PLAIN
+    vec3 deep = _DeepColor.rgb * _DeepColor.rgb * (skyLight.rgb + sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0));
+    water = sqrt(mix(mix(deep, SkyLight(onward), 0.7 * glancing), fogColour.rgb, haze));
+#endif
 }
 #else
 uniform sampler2D _RenderTexture;
@@ -59,6 +69,13 @@ void main() {
     float edge = smoothstep(0.22, 0.42, covered + fold.x * 0.08);
     float vein = Fade(0.0, 0.1, abs(fold.x)) * smoothstep(-0.2, 0.9, fold.y);
     float rim = Fade(0.5, 0.95, covered);
-    shown = vec4(sqrt(light + shine * max(vein, rim)), edge * (1.0 - _GlobalOozeFade) * _Opacity * 0.97);
+    vec3 film = sqrt(light + shine * max(vein, rim));
+    float opacity = (1.0 - _GlobalOozeFade) * _Opacity * 0.97;
+#ifdef PLAIN // Where it is whole, nothing of the sea needs to be drawn.
+    if (edge < 1.0 || opacity < 0.8) discard;
+    shown = vec4(mix(water, film, opacity), 1.0);
+#else
+    shown = vec4(film, edge * opacity);
+#endif
 }
 #endif

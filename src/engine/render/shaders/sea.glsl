@@ -188,7 +188,7 @@ void main() {
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
-#ifdef DULL
+#ifdef CALM
     foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
 #endif
 #ifdef LAMPS
@@ -278,7 +278,7 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
-#ifdef DULL
+#ifdef CALM
     float foam = foamCover.z;
 #else
     float foam = Whiteness();

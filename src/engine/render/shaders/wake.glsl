@@ -1,0 +1,44 @@
+// Waves and churned water that a hull leaves on the sea.
+// blend: alpha
+// queue: 2460
+// depth: read
+// sides: both
+// keywords: _FOGOFF _DLC1_WAVEMASK
+// textures: _WaveMask _FoamMask
+// include: placed water
+BETWEEN vec4 foam;   // its light; a: how fast the hull was
+BETWEEN vec3 facing; // how much a wave's outer side faces the eye; y: how fresh the wake is; z: 1 for a wave
+BETWEEN vec2 place;  // across from -1 to 1, and metres along
+
+#ifdef VERTEX
+void main() {
+    vec3 position = PlacedPosition();
+    position.y += Swell(position.xz).x * Chart(position.xz).x;
+    vec3 towardsEye = normalize(cameraPosition.xyz - position);
+    position += towardsEye * 0.15; // none sinks into the sea's flat faces
+    vec3 light = skyLight.rgb * 1.1 + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    light += LampLight(position, vec3(0.0, 1.0, 0.0));
+    foam = vec4(sqrt(min(light, 1.0)) * vec3(0.93, 0.97, 0.97), vertexColour.a);
+    foam.rgb = mix(foam.rgb, sqrt(fogColour.rgb), Fog(position));
+    facing = vec3(dot(vertexNormal, towardsEye), vertexColour.r, dot(vertexNormal, vertexNormal));
+    place = vertexUv;
+    gl_Position = worldToClip * vec4(position, 1.0);
+}
+#else
+uniform sampler2D _FoamMask;
+
+void main() {
+    float aside = abs(place.x), fresh = facing.y;
+    // Whole at the stern, it soon breaks into pieces; on waves only the crest is white.
+    float churn = (0.5 * fresh + smoothstep(0.75, 0.95, fresh)) * (1.2 - aside);
+    float crest = fresh * (1.3 - 3.0 * abs(place.x));
+    float thick = foam.a * mix(churn, crest, facing.z);
+    float piece = texture(_FoamMask, place.yx * vec2(0.22, 0.3)).r;
+    float white = clamp((thick - 1.0 + piece) * 8.0, 0.0, 1.0);
+    // A side that faces the eye lets it look into the dark water, the other one mirrors the sky.
+    float away = place.x > 0.0 ? -facing.x : facing.x;
+    float cover = foam.a * fresh * (1.0 - aside) * mix(0.3, min(abs(away) * 0.9, 0.5), facing.z);
+    vec3 water = foam.rgb * mix(vec3(0.6, 0.9, 0.95), vec3(step(0.0, away)) * 0.9, facing.z);
+    shown = vec4(mix(water, foam.rgb, white), max(white * 0.95, cover));
+}
+#endif

@@ -1,0 +1,120 @@
+#include "engine/render/wake.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/math/colours.h"
+#include "engine/objects/time.h"
+#include "engine/objects/transform.h"
+#include "engine/reflection/type_builder.h"
+
+namespace engine {
+namespace {
+
+constexpr float step = 0.7f; // metres from one mark to the next
+constexpr float jump = 5;    // metres that no hull moves in a frame
+constexpr float highest = 0.25f; // metres that a wave rises
+constexpr int acrossRow = 3; // vertices
+
+Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
+Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
+
+} // namespace
+
+Wake::Wake() { castsShadow = false; }
+
+void Wake::OnDisabled() {
+    Renderer::OnDisabled();
+    marks.clear();
+}
+
+void Wake::OnLateFrame() {
+    for (Mark& mark : marks) mark.age += Time::delta;
+    if (Time::delta > 0) Follow();
+    while (marks.size() > 1 && marks.back().age > lifetime) marks.pop_back();
+    MarkReshaped();
+}
+
+void Wake::Follow() {
+    const Vector2 place = Flat(Position()), ahead = glm::normalize(Flat(transform->Forward()));
+    if (!marks.empty() && glm::distance(place, marks.front().place) > jump) marks.clear();
+    if (marks.empty()) marks.push_front({place, ahead, 0, 0});
+    Mark now = marks.front();
+    const Vector2 moved = place - now.place;
+    now = {place, ahead, now.way + glm::length(moved), glm::dot(moved, ahead) / Time::delta};
+    const bool isDue = marks.size() < 2 || now.way - marks[1].way > step;
+    if (isDue) marks.push_front(now);
+    else marks.front() = now;
+}
+
+const Mesh* Wake::Shape(const View&) {
+    if (marks.size() < 2) return nullptr;
+    mesh.vertices.clear();
+    mesh.indices.clear();
+    AddChurn();
+    AddWave(-1);
+    AddWave(1);
+    mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
+    ++mesh.version;
+    return &mesh;
+}
+
+void Wake::AddWave(float side) {
+    const std::size_t first = mesh.vertices.size();
+    for (const Mark& mark : marks) {
+        const Vector2 outwards = RightOf(mark.ahead) * side;
+        const float speed = std::max(mark.speed, 0.0f), away = 0.3f + speed * spread * mark.age;
+        AddRow(mark, mark.ahead * bow + outwards * away, outwards * (0.4f + 0.2f * away), speed, side);
+    }
+    JoinRows(first);
+}
+
+void Wake::AddChurn() {
+    const std::size_t first = mesh.vertices.size();
+    for (const Mark& mark : marks) {
+        const Vector2 aside = RightOf(mark.ahead) * (width * (0.5f + 0.15f * mark.age));
+        AddRow(mark, mark.ahead * -stern, aside, std::abs(mark.speed), 0);
+    }
+    JoinRows(first);
+}
+
+void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float speed, float side) {
+    const float strength = std::min(speed / fullSpeed, 1.0f), fresh = std::max(1 - mark.age / lifetime, 0.0f);
+    const std::uint32_t colour = Pack({fresh, 0, 0, strength});
+    const Vector2 facing = side == 0 ? Vector2(0) : glm::normalize(toEdge);
+    for (int across = -1; across <= 1; ++across) {
+        const Vector2 place = mark.place + middle + toEdge * static_cast<float>(across);
+        const float height = across == 0 && side != 0 ? highest * strength * fresh : 0;
+        mesh.vertices.push_back({{place.x, height, place.y},
+                                 {facing.x, 0, facing.y},
+                                 colour,
+                                 {static_cast<float>(across), mark.way + side * 3}}); // else both sides look the same
+    }
+}
+
+void Wake::JoinRows(std::size_t firstVertex) {
+    for (auto corner = static_cast<std::uint32_t>(firstVertex); corner + acrossRow < mesh.vertices.size(); ++corner) {
+        if ((corner - firstVertex) % acrossRow == acrossRow - 1) continue;
+        const std::uint32_t behind = corner + acrossRow;
+        mesh.indices.insert(mesh.indices.end(), {corner, corner + 1, behind + 1, corner, behind + 1, behind});
+    }
+}
+
+Bounds Wake::FindWorldBounds() const {
+    if (marks.empty()) return {Position(), {}};
+    Vector2 low = marks.front().place, high = low;
+    for (const Mark& mark : marks) {
+        low = glm::min(low, mark.place);
+        high = glm::max(high, mark.place);
+    }
+    const float margin = bow + stern + fullSpeed * 2 * spread * lifetime;
+    return Bounds::Between({low.x - margin, -margin, low.y - margin}, {high.x + margin, margin, high.y + margin});
+}
+
+void Wake::Describe(TypeBuilder<Wake>& type) {
+    type.Base<Renderer>();
+    type.Fields<&Wake::bow, &Wake::stern, &Wake::width, &Wake::spread, &Wake::fullSpeed, &Wake::lifetime>();
+}
+
+} // namespace engine

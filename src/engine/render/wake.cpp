@@ -64,8 +64,8 @@ void Wake::AddWave(float side) {
     const std::size_t first = mesh.vertices.size();
     for (const Mark& mark : marks) {
         const Vector2 outwards = RightOf(mark.ahead) * side;
-        const float speed = std::max(mark.speed, 0.0f), away = 0.3f + speed * spread * mark.age;
-        AddRow(mark, mark.ahead * bow + outwards * away, outwards * (0.4f + 0.2f * away), speed, side);
+        const float speed = std::max(mark.speed, 0.0f), away = 0.9f + speed * spread * mark.age;
+        AddRow(mark, mark.ahead * bow + outwards * away, outwards * (0.35f + 0.25f * away), speed, side);
     }
     JoinRows(first);
 }

@@ -11,9 +11,9 @@ namespace engine {
 // stern. Its object lies at the middle of the hull.
 class Wake final : public Renderer {
 public:
-    float bow = 2.8f; // metres ahead of the object
+    float bow = 2.2f; // metres ahead of the object
     float stern = 2.4f;
-    float width = 1.5f;     // of the churned water
+    float width = 1.7f;     // of the churned water
     float spread = 0.3f;    // speed of the waves aside, as a share of the hull's
     float fullSpeed = 6;    // metres a second from which on they are as strong as they get
     float lifetime = 3.5f;  // seconds

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/math/colours.h"
@@ -64,8 +65,8 @@ void Wake::AddWave(float side) {
     const std::size_t first = mesh.vertices.size();
     for (const Mark& mark : marks) {
         const Vector2 outwards = RightOf(mark.ahead) * side;
-        const float speed = std::max(mark.speed, 0.0f), away = 0.9f + speed * spread * mark.age;
-        AddRow(mark, mark.ahead * bow + outwards * away, outwards * (0.35f + 0.25f * away), speed, side);
+        const float speed = std::abs(mark.speed), away = 0.9f + speed * spread * mark.age;
+        AddRow(mark, mark.ahead * (mark.speed < 0 ? -stern : bow) + outwards * away, outwards * (0.35f + 0.25f * away), speed, side);
     }
     JoinRows(first);
 }
@@ -82,9 +83,10 @@ void Wake::AddChurn() {
 void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float speed, float side) {
     const float strength = std::min(speed / fullSpeed, 1.0f), fresh = std::max(1 - mark.age / lifetime, 0.0f);
     const std::uint32_t colour = Pack({fresh, 0, 0, strength});
+    const float ragged = 0.75f + 0.5f * std::abs(glm::fract(mark.way * 0.23f + side * 0.3f) - 0.5f);
     const Vector2 facing = side == 0 ? Vector2(0) : glm::normalize(toEdge);
     for (int across = -1; across <= 1; ++across) {
-        const Vector2 place = mark.place + middle + toEdge * static_cast<float>(across);
+        const Vector2 place = mark.place + middle + toEdge * (static_cast<float>(across) * ragged);
         const float height = across == 0 && side != 0 ? highest * strength * fresh : 0;
         mesh.vertices.push_back({{place.x, height, place.y},
                                  {facing.x, 0, facing.y},

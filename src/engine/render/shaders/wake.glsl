@@ -30,15 +30,15 @@ uniform sampler2D _FoamMask;
 void main() {
     float aside = abs(place.x), fresh = facing.y;
     // Whole at the stern, it soon breaks into pieces. Of a wave the crest is white, and some of the side behind it.
-    float churn = (0.5 * fresh + 0.8 * smoothstep(0.8, 1.0, fresh)) * (1.25 - aside);
+    float churn = (0.3 * fresh + 0.9 * smoothstep(0.83, 1.0, fresh)) * (1.25 - aside * aside);
     float crest = 1.25 * fresh - max(place.x * 5.0, place.x * -2.2);
     float thick = foam.a * mix(churn, crest, facing.z);
-    float piece = texture(_FoamMask, place.yx * mix(vec2(0.3, 0.8), vec2(0.2, 0.6), facing.z)).r;
+    float piece = texture(_FoamMask, place.yx * mix(vec2(0.5, 0.4), vec2(0.2, 0.6), facing.z)).r;
     float white = clamp((thick - 1.0 + piece) * 6.0, 0.0, 1.0);
     // A side that faces the eye lets it look into the dark water, the other one mirrors the sky.
     float away = place.x > 0.0 ? -facing.x : facing.x;
     float cover = foam.a * fresh * mix(0.35 * (1.0 - aside), min(abs(away), 0.3) * min(6.0 - 6.0 * aside, 1.0), facing.z);
     vec3 water = foam.rgb * mix(vec3(0.6, 0.9, 0.95), away > 0.0 ? vec3(0.8, 0.92, 1.0) : vec3(0.0, 0.12, 0.25), facing.z);
-    shown = vec4(mix(water, foam.rgb, white), max(white * 0.95, cover));
+    shown = vec4(mix(water, foam.rgb, white), max(white, cover));
 }
 #endif

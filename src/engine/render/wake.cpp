@@ -13,10 +13,10 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.7f; // metres from one mark to the next
-constexpr float jump = 5;    // metres that no hull moves in a frame
+constexpr float step = 0.7f;     // metres from one mark to the next
+constexpr float jump = 5;        // metres that no hull moves in a frame
 constexpr float highest = 0.25f; // metres that a wave rises
-constexpr int acrossRow = 3; // vertices
+constexpr int acrossRow = 3;     // vertices
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
 Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
@@ -41,12 +41,12 @@ void Wake::Follow() {
     const Vector2 place = Flat(Position()), ahead = glm::normalize(Flat(transform->Forward()));
     if (!marks.empty() && glm::distance(place, marks.front().place) > jump) marks.clear();
     if (marks.empty()) marks.push_front({place, ahead, 0, 0});
-    Mark now = marks.front();
-    const Vector2 moved = place - now.place;
-    now = {place, ahead, now.way + glm::length(moved), glm::dot(moved, ahead) / Time::delta};
-    const bool isDue = marks.size() < 2 || now.way - marks[1].way > step;
-    if (isDue) marks.push_front(now);
-    else marks.front() = now;
+    const Mark last = marks.front();
+    const Vector2 moved = place - last.place;
+    const float speed = std::lerp(last.speed, glm::dot(moved, ahead) / Time::delta, std::min(Time::delta * 6, 1.0f));
+    const Mark now{place, ahead, last.way + glm::length(moved), speed};
+    if (marks.size() > 1 && now.way - marks[1].way < step) marks.pop_front();
+    marks.push_front(now);
 }
 
 const Mesh* Wake::Shape(const View&) {
@@ -65,8 +65,9 @@ void Wake::AddWave(float side) {
     const std::size_t first = mesh.vertices.size();
     for (const Mark& mark : marks) {
         const Vector2 outwards = RightOf(mark.ahead) * side;
-        const float speed = std::abs(mark.speed), away = 0.9f + speed * spread * mark.age;
-        AddRow(mark, mark.ahead * (mark.speed < 0 ? -stern : bow) + outwards * away, outwards * (0.35f + 0.25f * away), speed, side);
+        const float away = hullWidth / 2 + std::abs(mark.speed) * spread * mark.age;
+        const float start = mark.speed < 0 ? -stern : bow;
+        AddRow(mark, mark.ahead * start + outwards * away, outwards * (0.35f + 0.25f * away), side);
     }
     JoinRows(first);
 }
@@ -74,24 +75,24 @@ void Wake::AddWave(float side) {
 void Wake::AddChurn() {
     const std::size_t first = mesh.vertices.size();
     for (const Mark& mark : marks) {
-        const Vector2 aside = RightOf(mark.ahead) * (width * (0.5f + 0.15f * mark.age));
-        AddRow(mark, mark.ahead * -stern, aside, std::abs(mark.speed), 0);
+        const float halfWidth = hullWidth * (0.47f + 0.14f * mark.age);
+        AddRow(mark, mark.ahead * -stern, RightOf(mark.ahead) * halfWidth, 0);
     }
     JoinRows(first);
 }
 
-void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float speed, float side) {
-    const float strength = std::min(speed / fullSpeed, 1.0f), fresh = std::max(1 - mark.age / lifetime, 0.0f);
-    const std::uint32_t colour = Pack({fresh, 0, 0, strength});
+void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side) {
+    const float strength = std::min(std::abs(mark.speed) / fullSpeed, 1.0f);
+    const float fresh = std::max(1 - mark.age / lifetime, 0.0f);
+    const float height = side == 0 ? 0 : highest * strength * fresh;
     const float ragged = 0.75f + 0.5f * std::abs(glm::fract(mark.way * 0.23f + side * 0.3f) - 0.5f);
     const Vector2 facing = side == 0 ? Vector2(0) : glm::normalize(toEdge);
-    for (int across = -1; across <= 1; ++across) {
-        const Vector2 place = mark.place + middle + toEdge * (static_cast<float>(across) * ragged);
-        const float height = across == 0 && side != 0 ? highest * strength * fresh : 0;
-        mesh.vertices.push_back({{place.x, height, place.y},
+    for (const float across : {-1.0f, 0.0f, 1.0f}) {
+        const Vector2 place = mark.place + middle + toEdge * (across * ragged);
+        mesh.vertices.push_back({{place.x, across == 0 ? height : 0, place.y},
                                  {facing.x, 0, facing.y},
-                                 colour,
-                                 {static_cast<float>(across), mark.way + side * 3}}); // else both sides look the same
+                                 Pack({fresh, 0, 0, strength}),
+                                 {across, mark.way + side * 3}}); // else both sides would look the same
     }
 }
 

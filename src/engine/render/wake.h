@@ -13,10 +13,10 @@ class Wake final : public Renderer {
 public:
     float bow = 2.2f; // metres ahead of the object
     float stern = 2.4f;
-    float width = 1.7f;     // of the churned water
-    float spread = 0.3f;    // speed of the waves aside, as a share of the hull's
-    float fullSpeed = 6;    // metres a second from which on they are as strong as they get
-    float lifetime = 3.5f;  // seconds
+    float hullWidth = 1.8f;
+    float spread = 0.3f;   // speed of the waves aside, as a share of the hull's
+    float fullSpeed = 6;   // metres a second from which on they are as strong as they get
+    float lifetime = 3.5f; // seconds
 
     Wake();
 
@@ -44,7 +44,7 @@ private:
     void AddWave(float side);
     void AddChurn();
     // A row across a wave or the churned water, whose side is 0.
-    void AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float speed, float side);
+    void AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side);
     void JoinRows(std::size_t firstVertex);
 
     std::deque<Mark> marks; // the latest one is first, and moves with the hull

@@ -37,8 +37,9 @@ void main() {
     float white = clamp((thick - 1.0 + piece) * 6.0, 0.0, 1.0);
     // A side that faces the eye lets it look into the dark water, the other one mirrors the sky.
     float away = place.x > 0.0 ? -facing.x : facing.x;
-    float cover = foam.a * fresh * mix(0.35 * (1.0 - aside), min(abs(away), 0.3) * min(6.0 - 6.0 * aside, 1.0), facing.z);
-    vec3 water = foam.rgb * mix(vec3(0.6, 0.9, 0.95), away > 0.0 ? vec3(0.8, 0.92, 1.0) : vec3(0.0, 0.12, 0.25), facing.z);
-    shown = vec4(mix(water, foam.rgb, white), max(white, cover));
+    vec3 wave = away > 0.0 ? vec3(0.8, 0.92, 1.0) : vec3(0.0, 0.12, 0.25), bubbles = vec3(0.6, 0.9, 0.95);
+    float waveCover = min(abs(away), 0.3) * min(6.0 - 6.0 * aside, 1.0), bubbleCover = 0.35 * (1.0 - aside);
+    float cover = foam.a * fresh * mix(bubbleCover, waveCover, facing.z);
+    shown = vec4(foam.rgb * mix(mix(bubbles, wave, facing.z), vec3(1.0), white), max(white, cover));
 }
 #endif

@@ -117,7 +117,7 @@ Bounds Wake::FindWorldBounds() const {
 
 void Wake::Describe(TypeBuilder<Wake>& type) {
     type.Base<Renderer>();
-    type.Fields<&Wake::bow, &Wake::stern, &Wake::width, &Wake::spread, &Wake::fullSpeed, &Wake::lifetime>();
+    type.Fields<&Wake::bow, &Wake::stern, &Wake::hullWidth, &Wake::spread, &Wake::fullSpeed, &Wake::lifetime>();
 }
 
 } // namespace engine

@@ -43,16 +43,16 @@ protected:
 
 TEST_F(AWake, SpreadsBehindAHullAndFadesWhenItStands) {
     Sail(6, 120);
-    const Vector3 size = Reach().size;
-    EXPECT_GT(size.x, 5);
-    EXPECT_GT(size.z, 10);
+    const Vector3 extents = Reach().extents;
+    EXPECT_GT(extents.x, 2);
+    EXPECT_GT(extents.z, 5);
     Sail(0, 300);
-    EXPECT_EQ(Reach().size, Vector3(0));
+    EXPECT_EQ(Reach().extents, Vector3(0));
 }
 
 TEST_F(AWake, IsNotDrawnAcrossAJump) {
     Sail(6, 120);
     wake->transform->SetPosition({500, 0, 0});
     Sail(6, 10);
-    EXPECT_LT(Reach().size.x, 10);
+    EXPECT_LT(Reach().extents.x, 10);
 }

@@ -31,9 +31,9 @@ void main() {
     float aside = abs(place.x), fresh = facing.y;
     // Whole at the stern, it soon breaks into pieces. Of a wave the crest is white, and some of the side behind it.
     float churn = (0.3 * fresh + 0.9 * smoothstep(0.83, 1.0, fresh)) * (1.25 - aside * aside);
-    float crest = 1.25 * fresh - max(place.x * 5.0, place.x * -2.2);
+    float crest = 1.9 * fresh - 0.4 - max(place.x * 6.0, place.x * -2.4);
     float thick = foam.a * mix(churn, crest, facing.z);
-    float piece = texture(_FoamMask, place.yx * mix(vec2(0.5, 0.4), vec2(0.2, 0.6), facing.z)).r;
+    float piece = texture(_FoamMask, place.yx * mix(vec2(0.5, 0.4), vec2(0.3, 0.7), facing.z)).r;
     float white = clamp((thick - 1.0 + piece) * 6.0, 0.0, 1.0);
     // A side that faces the eye lets it look into the dark water, the other one mirrors the sky.
     float away = place.x > 0.0 ? -facing.x : facing.x;

@@ -13,10 +13,10 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.7f;     // metres from one mark to the next
-constexpr float jump = 5;        // metres that no hull moves in a frame
-constexpr float highest = 0.25f; // metres that a wave rises
-constexpr int acrossRow = 3;     // vertices
+constexpr float step = 0.7f;        // metres from one mark to the next
+constexpr float jump = 5;           // metres that no hull moves in a frame
+constexpr float waveHeight = 0.25f; // metres that a wave rises
+constexpr int acrossRow = 3;        // vertices
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
 Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
@@ -84,7 +84,7 @@ void Wake::AddChurn() {
 void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side) {
     const float strength = std::min(std::abs(mark.speed) / fullSpeed, 1.0f);
     const float fresh = std::max(1 - mark.age / lifetime, 0.0f);
-    const float height = side == 0 ? 0 : highest * strength * fresh;
+    const float height = side == 0 ? 0 : waveHeight * strength * fresh;
     const float ragged = 0.75f + 0.5f * std::abs(glm::fract(mark.way * 0.23f + side * 0.3f) - 0.5f);
     const Vector2 facing = side == 0 ? Vector2(0) : glm::normalize(toEdge);
     for (const float across : {-1.0f, 0.0f, 1.0f}) {

@@ -23,7 +23,7 @@ protected:
     // Of what can be seen of it.
     Bounds Reach() {
         Bounds reach{wake->Position(), {}};
-        const Mesh* mesh = wake->Shape(View{});
+        const Mesh* mesh = wake->Shape(View(glm::mat4(1), glm::mat4(1)));
         if (!mesh) return reach;
         Vector3 low = wake->Position(), high = low;
         for (const MeshVertex& vertex : mesh->vertices) {

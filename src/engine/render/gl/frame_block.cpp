@@ -142,11 +142,13 @@ void FrameBlock::LightBandBelowClouds() {
     lowLight.w = covered;
 }
 
-// Clouds leave only a trace of a red or blue sky.
+// Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.
 void FrameBlock::DullLight() {
-    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
+    const float day = Daylight(skyLight);
+    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * day);
+    const Vector3 tone = glm::mix(Vector3(0.3f, 0.85f, 2.3f), Vector3(0.78f, 1, 1.2f), day);
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
-        const Vector4 dull(Grey(*light) * Vector3(0.78f, 1, 1.2f), light->w);
+        const Vector4 dull(Grey(*light) * tone, light->w);
         *light = glm::mix(*light, dull, share);
     }
 }

@@ -42,6 +42,9 @@ float Lowness(const Vector4& sunwards) {
     return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
 }
 
+// From 0 to 1 as stars come out.
+float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z); }
+
 // From 0 to 1 while windows are lit, as in evening.glsl.
 float Evening(const Vector4& zenith) {
     return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
@@ -144,9 +147,8 @@ void FrameBlock::LightBandBelowClouds() {
 
 // Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.
 void FrameBlock::DullLight() {
-    const float day = Daylight(skyLight);
-    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * day);
-    const Vector3 tone = glm::mix(Vector3(0.3f, 0.85f, 2.3f), Vector3(0.78f, 1, 1.2f), day);
+    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * Daylight(skyLight));
+    const Vector3 tone = glm::mix(Vector3(0.78f, 1, 1.2f), Vector3(0.4f, 0.85f, 2.1f), Nightfall());
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
         const Vector4 dull(Grey(*light) * tone, light->w);
         *light = glm::mix(*light, dull, share);
@@ -187,7 +189,7 @@ void FrameBlock::AddLightning() {
 
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
-    skyLight.w = glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z);
+    skyLight.w = Nightfall();
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }

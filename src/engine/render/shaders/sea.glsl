@@ -29,7 +29,7 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
     vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), 0.75 * lowLight.a * smoothstep(0.1, 0.3, skyLight.b)); // dark clouds dull it by day
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), 0.75 * lowLight.a * (1.0 - skyLight.a)); // dark clouds dull it by day
 }
 
 #ifdef VERTEX
@@ -69,8 +69,8 @@ float PoolOf(vec3 towards, int lamp) {
     float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
     float edge = lampDirections[lamp].w;
     float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    float beam = Square(smoothstep(-0.7, 1.3, inwards / (1.0 - edge)));
-    return near * near * (edge < -0.5 ? 0.12 : 0.8 * near * near * beam);
+    float beam = Square(Square(smoothstep(-0.7, 1.1, inwards / (1.0 - edge))));
+    return near * near * (edge < -0.5 ? 0.12 : 0.8 * near * beam);
 }
 
 // It also draws a path on the water towards whoever looks, long and narrow.
@@ -274,7 +274,7 @@ vec3 LampsThrown() {
     vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 9.0 + 0.45 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright * (0.85 + 0.35 * bend.x) - 0.15 - bars);
-    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a * (1.3 - 0.8 * bars));
+    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a * (1.15 - 0.4 * bars));
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else
     return vec3(0.0);

@@ -137,7 +137,7 @@ void FrameBlock::AddAfterglow() {
 void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
     const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
-    const Vector4 silver = Vector4(0.75f, 1, 1.3f, 0) * (6 * Grey(fogColour) + 2.5f * Grey(sunColour));
+    const Vector4 silver = Vector4(0.6f, 0.95f, 1.5f, 0) * (6 * Grey(fogColour) + 2.5f * Grey(sunColour));
     const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour));
     const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
@@ -148,7 +148,7 @@ void FrameBlock::LightBandBelowClouds() {
 // Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.
 void FrameBlock::DullLight() {
     const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * Daylight(skyLight));
-    const Vector3 tone = glm::mix(Vector3(0.78f, 1, 1.2f), Vector3(0.4f, 0.85f, 2.1f), Nightfall());
+    const Vector3 tone = glm::mix(Vector3(0.78f, 1, 1.2f), Vector3(0.5f, 1.05f, 2.5f), Nightfall());
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
         const Vector4 dull(Grey(*light) * tone, light->w);
         *light = glm::mix(*light, dull, share);

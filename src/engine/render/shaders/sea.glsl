@@ -79,7 +79,7 @@ float PathOf(vec3 towards, vec3 heading, float away) {
     float beside = (towards.x * heading.z - towards.z * heading.x) * away / ((away + onward) * (0.3 + 0.006 * away));
     float higher = towards.y / onward + heading.y;
     float ahead = clamp(2.0 * dot(heading.xz, towards.xz) / onward, 0.0, 1.0) * step(0.0, towards.y);
-    float reach = Fade(40.0, 100.0, onward) * Fade(0.4, 0.8, -heading.y); // it ends before the eye's own feet
+    float reach = Fade(40.0, 100.0, onward) * Fade(0.36, 0.72, -heading.y); // it ends before the eye's own feet
     return exp(-beside * beside - higher * higher * 4.0) * ahead * reach / (1.0 + onward * 0.03);
 }
 
@@ -94,6 +94,7 @@ vec4 LampsOn(vec3 place) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
         bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
+        colour = mix(colour, sqrt(colour * strength), isBeam ? 0.7 : 0.25); // dim orange would be brown on the blue
         float path = isBeam ? 0.0 : (0.5 + 0.6 * dark) * PathOf(towards, heading, away);
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
         vec3 thrown = colour * ((pool + path) / (strength + 0.9));
@@ -129,7 +130,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
 vec3 Cooled(vec3 light, float share) {
-    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a);
+    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
 // strength is that of the waves.
@@ -164,7 +165,8 @@ void LightFace(float strength) {
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
     float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
-    shadeLight = skyLight.rgb * (lively * clear);
+    float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
+    shadeLight = skyLight.rgb * (lively * clear * (1.0 + 0.8 * stormyNight));
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float glint = Glint(centre.xz, onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
@@ -274,7 +276,7 @@ vec3 LampsThrown() {
     vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 13.0 + 0.45 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright * (0.9 + 0.25 * bend.x) - 0.15 - bars);
-    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a * (1.15 - 0.4 * bars));
+    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else
     return vec3(0.0);

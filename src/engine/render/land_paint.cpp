@@ -20,17 +20,17 @@ struct Corner {
 };
 
 // A flat part of a face with one colour. It has no corner that points inwards.
-struct Piece {
+struct Patch {
     Ground ground = Ground::GRASS;
     std::vector<Corner> corners;
 };
 
-// Cuts off what lies where a measure, which grows evenly across the piece, is above 0.
+// Cuts off what lies where a measure, which grows evenly across the patch, is above 0.
 template <class Measure>
-Piece CutOff(Piece& piece, Ground ground, const Measure& measure) {
-    Piece rest{piece.ground, {}}, off{ground, {}};
-    for (std::size_t index = 0; index < piece.corners.size(); ++index) {
-        const Corner &here = piece.corners[index], &next = piece.corners[(index + 1) % piece.corners.size()];
+Patch CutOff(Patch& patch, Ground ground, const Measure& measure) {
+    Patch rest{patch.ground, {}}, off{ground, {}};
+    for (std::size_t index = 0; index < patch.corners.size(); ++index) {
+        const Corner &here = patch.corners[index], &next = patch.corners[(index + 1) % patch.corners.size()];
         const auto measured = [&](const Corner& corner) {
             const float value = measure(corner);
             return std::abs(value) < 0.01f ? 0 : value; // no splinters
@@ -48,7 +48,7 @@ Piece CutOff(Piece& piece, Ground ground, const Measure& measure) {
     }
     if (rest.corners.size() < 3) rest.corners.clear();
     if (off.corners.size() < 3) off.corners.clear();
-    piece = std::move(rest);
+    patch = std::move(rest);
     return off;
 }
 
@@ -61,18 +61,18 @@ public:
           length(glm::distance(Vector2(from), Vector2(to))),
           ahead((Vector2(to) - start) / length) {}
 
-    // Cuts a piece where the path leads over it.
-    void Tread(const Piece& piece, std::vector<Piece>& pieces) const {
-        Piece trodden = piece;
-        std::vector<Piece> others;
+    // Cuts a patch where the path leads over it.
+    void Tread(const Patch& patch, std::vector<Patch>& patches) const {
+        Patch trodden = patch;
+        std::vector<Patch> others;
         for (int side = 0; side < 4 && !trodden.corners.empty(); ++side) {
             const auto measure = [&](const Corner& corner) { return Outside(corner, side); };
-            others.push_back(CutOff(trodden, piece.ground, measure));
+            others.push_back(CutOff(trodden, patch.ground, measure));
         }
-        if (trodden.corners.empty()) return pieces.push_back(piece);
+        if (trodden.corners.empty()) return patches.push_back(patch);
         trodden.ground = Ground::EARTH;
-        pieces.push_back(std::move(trodden));
-        pieces.insert(pieces.end(), others.begin(), others.end());
+        patches.push_back(std::move(trodden));
+        patches.insert(patches.end(), others.begin(), others.end());
     }
 
 private:
@@ -90,18 +90,18 @@ private:
     Vector2 ahead;
 };
 
-void Tread(std::vector<Piece>& pieces, const Footpath& path) {
+void Tread(std::vector<Patch>& patches, const Footpath& path) {
     for (std::size_t point = 1; point < path.points.size(); ++point) {
         const Vector3 &from = path.points[point - 1], &to = path.points[point];
         if (Vector2(from) == Vector2(to)) continue;
         const Stretch stretch(from, to);
-        const std::vector<Piece> before = std::exchange(pieces, {});
-        for (const Piece& piece : before) stretch.Tread(piece, pieces);
+        const std::vector<Patch> before = std::exchange(patches, {});
+        for (const Patch& patch : before) stretch.Tread(patch, patches);
     }
 }
 
 // Beach, meadow and rock meet in lines that go on from face to face.
-std::vector<Piece> CutHill(const Land& land, const std::array<Vector3, 3>& face) {
+std::vector<Patch> CutHill(const Land& land, const std::array<Vector3, 3>& face) {
     const auto cornerAt = [&](const Vector3& position) {
         const Vector2 place(position.x, position.z);
         const float beach = 1.3f + 1.3f * Noise(place.x / 6 + static_cast<float>(land.seed) * 3.1f, place.y / 6);
@@ -110,11 +110,11 @@ std::vector<Piece> CutHill(const Land& land, const std::array<Vector3, 3>& face)
         };
         return Corner{position, position.y - beach, glm::length(Vector2(rise({1, 0}), rise({0, 1}))) / 2};
     };
-    Piece meadow{Ground::GRASS, {cornerAt(face[0]), cornerAt(face[1]), cornerAt(face[2])}};
-    Piece sand = CutOff(meadow, Ground::SAND, [](const Corner& corner) { return -corner.aboveBeach; });
-    Piece wet = CutOff(sand, Ground::WET_SAND, [](const Corner& corner) { return 0.5f - corner.position.y; });
-    Piece deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
-    Piece rock = CutOff(meadow, Ground::ROCK, [](const Corner& corner) { return corner.steepness - 1; });
+    Patch meadow{Ground::GRASS, {cornerAt(face[0]), cornerAt(face[1]), cornerAt(face[2])}};
+    Patch sand = CutOff(meadow, Ground::SAND, [](const Corner& corner) { return -corner.aboveBeach; });
+    Patch wet = CutOff(sand, Ground::WET_SAND, [](const Corner& corner) { return 0.5f - corner.position.y; });
+    Patch deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
+    Patch rock = CutOff(meadow, Ground::ROCK, [](const Corner& corner) { return corner.steepness - 1; });
     return {std::move(meadow), std::move(sand), std::move(wet), std::move(deep), std::move(rock)};
 }
 
@@ -126,13 +126,13 @@ Ground GroundOf(const Land& land, const std::array<Vector3, 3>& face, int which)
     return facing.y < 0.72f ? Ground::ROCK : Ground::GRASS;
 }
 
-std::vector<Piece> Cut(const Land& land, const std::array<Vector3, 3>& face, int which) {
+std::vector<Patch> Cut(const Land& land, const std::array<Vector3, 3>& face, int which) {
     if (land.form != LandForm::HILLS)
         return {{GroundOf(land, face, which), {{face[0], 0, 0}, {face[1], 0, 0}, {face[2], 0, 0}}}};
-    std::vector<Piece> pieces = CutHill(land, face);
-    for (const Footpath& path : land.paths) Tread(pieces, path);
-    std::erase_if(pieces, [](const Piece& piece) { return piece.corners.empty(); });
-    return pieces;
+    std::vector<Patch> patches = CutHill(land, face);
+    for (const Footpath& path : land.paths) Tread(patches, path);
+    std::erase_if(patches, [](const Patch& patch) { return patch.corners.empty(); });
+    return patches;
 }
 
 // Meadows are dry here and lush there.
@@ -172,16 +172,16 @@ std::vector<std::uint32_t> Land::Paint() {
             faces.insert(faces.end(), {a, b, c});
             colours.push_back(Pack({colour.r * shade, colour.g * shade, colour.b * shade, 1}));
         };
-        const std::vector<Piece> pieces = Cut(*this, places, static_cast<int>(face));
-        if (pieces.size() == 1) {
-            add(pieces.front().ground, corners[0], corners[1], corners[2]);
+        const std::vector<Patch> patches = Cut(*this, places, static_cast<int>(face));
+        if (patches.size() == 1) {
+            add(patches.front().ground, corners[0], corners[1], corners[2]);
             continue;
         }
-        for (const Piece& piece : pieces) {
+        for (const Patch& patch : patches) {
             const auto first = static_cast<std::uint32_t>(vertices.size());
-            for (const Corner& corner : piece.corners) AddCorner(corner.position);
-            const std::uint32_t end = first + static_cast<std::uint32_t>(piece.corners.size());
-            for (std::uint32_t corner = first + 2; corner < end; ++corner) add(piece.ground, first, corner - 1, corner);
+            for (const Corner& corner : patch.corners) AddCorner(corner.position);
+            const std::uint32_t end = first + static_cast<std::uint32_t>(patch.corners.size());
+            for (std::uint32_t corner = first + 2; corner < end; ++corner) add(patch.ground, first, corner - 1, corner);
         }
     }
     indices = std::move(faces);

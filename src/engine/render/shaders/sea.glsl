@@ -59,7 +59,7 @@ float Glint(vec2 place, vec3 onward, float away) {
     path *= mix(0.05, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away)); // near faces are large
     // From high above, the sun leaves single sparks far out, in flocks where gusts ruffle the water.
     float gust = sin(place.x * 0.021 + place.y * 0.034) + sin(place.x * 0.043 - place.y * 0.017);
-    float sparks = smoothstep(0.97, 1.0, shimmer) * smoothstep(-0.3, 1.2, gust) * smoothstep(28.0, 110.0, away);
+    float sparks = smoothstep(0.97, 1.0, shimmer) * smoothstep(-0.3, 1.2, gust) * smoothstep(45.0, 110.0, away);
     return mix(path, sparks, smoothstep(0.6, 0.95, sunwards.y)) * (1.0 - 0.85 * lowLight.a); // which clouds hide
 }
 
@@ -274,8 +274,8 @@ vec3 LampsThrown() {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
     vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
-    float bars = abs(fract(log2(away) * 13.0 + 0.45 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
-    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright * (0.9 + 0.25 * bend.x) - 0.15 - bars);
+    float bars = abs(fract(log2(away) * 13.0 + 0.3 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
+    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright * (0.95 + 0.1 * bend.x) - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else

@@ -29,7 +29,8 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
     vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), 0.75 * lowLight.a * (1.0 - skyLight.a)); // dark clouds dull it by day
+    float dull = 0.75 * lowLight.a * (1.0 - skyLight.a); // below dark clouds, by day
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), dull);
 }
 
 #ifdef VERTEX
@@ -173,7 +174,7 @@ void LightFace(float strength) {
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     image = Cooled(image, 0.75);
-    // Between a warm sky's image and the blue of the water lies violet, as painters have it, and below a pale one azure.
+    // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
     image *= mix(vec3(1.0), mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth), 1.0 - mirrors * mirrors);
     mirroredSky = image;
@@ -275,7 +276,7 @@ vec3 LampsThrown() {
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
     vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 13.0 + 0.3 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
-    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright * (0.95 + 0.1 * bend.x) - 0.15 - bars);
+    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
 #else

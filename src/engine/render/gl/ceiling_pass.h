@@ -5,7 +5,9 @@ namespace engine {
 class Target;
 struct View;
 
-// Draws one heavy cover of clouds over the sky, as far as it has come in, and showers below it.
-void DrawCloudCeiling(const Target& picture, const View& view);
+// One heavy cover of clouds. Where it is closed it hides the sky, which need not be drawn there afterwards.
+void DrawClosedCeiling(const Target& picture, const View& view);
+// The rest of it, over the sky, as far as it has come in, and showers below it.
+void DrawOpenCeiling(const Target& picture, const View& view);
 
 } // namespace engine

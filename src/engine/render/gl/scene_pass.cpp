@@ -154,6 +154,7 @@ void ScenePass::FindMirrored() {
 // Where nothing solid is. Water hides most of what is below the horizon.
 void ScenePass::DrawSky() {
     UsePicture();
+    DrawClosedCeiling(targets.picture, view);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
@@ -161,7 +162,7 @@ void ScenePass::DrawSky() {
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
     DrawCloudField(targets.picture, view.position);
-    DrawCloudCeiling(targets.picture, view);
+    DrawOpenCeiling(targets.picture, view);
 }
 
 // Where it meets the picture's sides, as heights from 0 to 1.

@@ -1,6 +1,7 @@
 #include "engine/render/cloud_ceiling.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -13,7 +14,7 @@ namespace {
 
 constexpr float highest = 480, depth = 360; // metres
 constexpr int cells = 8;                    // along a square
-constexpr int showers = 34;
+constexpr int showers = 34, scraps = 70;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }
 
@@ -85,24 +86,32 @@ void AddSquare(Mesh& mesh, int square) {
     }
 }
 
-// A tube that fades downwards.
-void AddShower(Mesh& mesh, int number) {
-    constexpr int sides = 10;
+// Of a tube that hangs from the clouds.
+struct TubeRing {
+    float height, width; // in metres, and in shares of the tube's
+    std::uint32_t colour;
+};
+using Rings = std::array<TubeRing, 4>;
+constexpr Rings shower{{{270, 2, 0}, {150, 1.5f, 0xe0000000}, {90, 1, 0xb8000000}, {0, 0.8f, 0xa0000000}}};
+constexpr Rings scrap{{{200, 1, 0}, {130, 1.5f, 0xe0000000}, {100, 1.3f, 0x90000000}, {70, 0.9f, 0}}};
+
+void AddTube(Mesh& mesh, int number, float radius, const Rings& rings) {
+    constexpr std::uint32_t sides = 10, row = std::tuple_size_v<Rings>;
     const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side;
-    const float radius = 130 + 260 * Speckle(53, number);
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (std::uint32_t side = 0; side <= sides; ++side) {
         const float turn = static_cast<float>(side) * glm::two_pi<float>() / sides;
+        const float ragged = Speckle(54, number, static_cast<int>(side % sides)) - 0.5f;
         const Vector2 outwards(std::cos(turn), std::sin(turn));
-        const Vector2 high = middle + outwards * radius, low = middle + outwards * (radius * 0.8f);
-        const Vector3 facing(outwards.x, 0, outwards.y);
-        const float top = highest - depth * 0.6f;
-        mesh.vertices.push_back({{high.x, top, high.y}, facing, 0xff000000, middle});
-        mesh.vertices.push_back({{low.x, 0, low.y}, facing, 0x90000000, middle});
-        const std::uint32_t corner = first + 2 * side;
-        if (side < sides) {
+        for (const TubeRing& ring : rings) {
+            const Vector2 place = middle + outwards * (radius * ring.width);
+            const float height = ring.height * (1 + 0.7f * ragged);
+            mesh.vertices.push_back({{place.x, height, place.y}, {outwards.x, 0, outwards.y}, ring.colour, middle});
+        }
+        if (side == sides) break;
+        for (std::uint32_t corner = first + side * row; corner + 1 < first + (side + 1) * row; ++corner) {
             mesh.indices.insert(mesh.indices.end(),
-                                {corner, corner + 1, corner + 2, corner + 1, corner + 2, corner + 3});
+                                {corner, corner + 1, corner + row, corner + 1, corner + row, corner + row + 1});
         }
     }
 }
@@ -122,7 +131,10 @@ Mesh CloudCeiling::Make() {
         AddSquare(mesh, square);
         EndPart(mesh);
     }
-    for (int number = 0; number < showers; ++number) AddShower(mesh, number);
+    for (int number = 0; number < showers; ++number) AddTube(mesh, number, 130 + 260 * Speckle(53, number), shower);
+    for (int number = showers; number < showers + scraps; ++number) {
+        AddTube(mesh, number, 70 + 200 * Speckle(53, number), scrap);
+    }
     EndPart(mesh);
     mesh.Update();
     return mesh;

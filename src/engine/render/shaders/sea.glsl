@@ -15,7 +15,7 @@ FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face 
 BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
-BETWEEN vec2 surface;  // its height, and how deep the water is by the chart
+BETWEEN vec3 surface;  // its height, how deep the water is by the chart, and how much a burning horizon gilds it
 BETWEEN vec4 shadowPlace;
 
 uniform float _Depth;
@@ -109,7 +109,8 @@ vec4 LampsOn(vec3 place) {
 // shows them.
 float Liveliness(float crest, vec2 slope, float night) {
     float towardsLight = dot(slope, vec2(0.8, 0.6));
-    return clamp(exp(0.25 * night + (0.3 + 0.5 * night) * crest + (2.5 + 4.0 * night) * towardsLight), 0.65 * night, 3.0);
+    float brightness = exp((0.3 + 0.9 * night) * crest + (2.5 + 4.0 * night) * towardsLight);
+    return min(mix(brightness, 0.3 + 0.8 * brightness, night), 3.0);
 }
 
 // High waves break here and there, where short ones sharpen them.
@@ -124,9 +125,20 @@ float Breaking(vec2 place, float height) {
 // Foam lies thick in a line along a crest that breaks, and runs down its front in streaks.
 float FoamAt(vec2 place, vec3 swell, float strength) {
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float line = smoothstep(-0.25, -0.05, rising), streaks = smoothstep(-1.0, -0.1, rising);
-    float front = Fade(0.0, 0.25, rising) * 0.45 * (line + streaks);
-    return max(front * Breaking(place, swell.x) * strength * strength, vertexPosition.y);
+    float line = smoothstep(-0.4, -0.1, rising), streaks = smoothstep(-1.0, -0.1, rising);
+    float breaking = Breaking(place, swell.x) * strength * strength * Fade(0.0, 0.25, rising);
+    return max(min(breaking * (1.35 * line + 0.3 * streaks * streaks), 1.0), vertexPosition.y);
+}
+
+// Crests catch the light that burns below dark clouds, most where it is brightest.
+float Gilding(vec2 place, vec3 swell) {
+    vec2 ahead = place - cameraPosition.xz;
+    float away = length(ahead);
+    ahead /= away;
+    float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+    float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, crest);
+    float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
+    return lowLight.a * (0.35 + 1.2 * skyLight.a) * top * sunny * smoothstep(15.0, 70.0, away * (1.0 + 2.5 * skyLight.a));
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
@@ -167,7 +179,7 @@ void LightFace(float strength) {
     float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
     float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
-    shadeLight = skyLight.rgb * (lively * clear * (1.0 + 0.8 * stormyNight));
+    shadeLight = skyLight.rgb * (1.0 + vec3(1.8, 1.5, 0.8) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float glint = Glint(centre.xz, onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
@@ -198,7 +210,7 @@ void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
     vec3 swell = Swell(place) * chart.x;
-    surface = vec2(swell.x, chart.y);
+    surface = vec3(swell.x, chart.y, Gilding(place, swell));
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
@@ -300,6 +312,7 @@ void main() {
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
+    light.rgb += lowLight.rgb * surface.z;
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
     light.rgb += LampsThrown() * (1.0 - 0.8 * foam);
     shown = vec4(sqrt(light.rgb), light.a);

@@ -105,7 +105,7 @@ void AddTube(Mesh& mesh, int number, float radius, const Rings& rings) {
         const Vector2 outwards(std::cos(turn), std::sin(turn));
         for (const TubeRing& ring : rings) {
             const Vector2 place = middle + outwards * (radius * ring.width);
-            const float height = ring.height * (1 + 0.7f * ragged);
+            const float height = ring.height * (1 + 0.3f * ragged);
             mesh.vertices.push_back({{place.x, height, place.y}, {outwards.x, 0, outwards.y}, ring.colour, middle});
         }
         if (side == sides) break;
@@ -133,7 +133,7 @@ Mesh CloudCeiling::Make() {
     }
     for (int number = 0; number < showers; ++number) AddTube(mesh, number, 130 + 260 * Speckle(53, number), shower);
     for (int number = showers; number < showers + scraps; ++number) {
-        AddTube(mesh, number, 70 + 200 * Speckle(53, number), scrap);
+        AddTube(mesh, number, 140 + 200 * Speckle(53, number), scrap);
     }
     EndPart(mesh);
     mesh.Update();

@@ -109,8 +109,8 @@ vec4 LampsOn(vec3 place) {
 // shows them.
 float Liveliness(float crest, vec2 slope, float night) {
     float towardsLight = dot(slope, vec2(0.8, 0.6));
-    float brightness = exp((0.3 + 0.9 * night) * crest + (2.5 + 4.0 * night) * towardsLight);
-    return min(mix(brightness, 0.3 + 0.8 * brightness, night), 3.0);
+    float brightness = exp((0.3 + 0.4 * night) * crest + (2.5 + 4.0 * night) * towardsLight);
+    return min(mix(brightness, 0.3 + 0.8 * brightness, night), 3.0 - 1.2 * night);
 }
 
 // High waves break here and there, where short ones sharpen them.
@@ -138,7 +138,8 @@ float Gilding(vec2 place, vec3 swell) {
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, crest);
     float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
-    return lowLight.a * (0.35 + 1.2 * skyLight.a) * top * sunny * smoothstep(15.0, 70.0, away * (1.0 + 2.5 * skyLight.a));
+    float strength = 0.35 + 1.2 * skyLight.a; // more by night, when it alone shows them
+    return lowLight.a * strength * top * sunny * smoothstep(18.0, 75.0, away * (1.0 + 0.7 * skyLight.a));
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
@@ -176,7 +177,8 @@ void LightFace(float strength) {
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
-    float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
+    float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a));
+    float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
     float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
     shadeLight = skyLight.rgb * (1.0 + vec3(1.8, 1.5, 0.8) * stormyNight) * (lively * clear);
@@ -196,6 +198,7 @@ void LightFace(float strength) {
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.35 * _FoamAmount));
+    foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float highest = 480, depth = 360; // metres
 constexpr int cells = 8;                    // along a square
-constexpr int showers = 34, scraps = 70;
+constexpr int showers = 34, scraps = 60;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }
 
@@ -111,7 +111,7 @@ void AddTube(Mesh& mesh, int number, float radius, const Rings& rings) {
         if (side == sides) break;
         for (std::uint32_t corner = first + side * row; corner + 1 < first + (side + 1) * row; ++corner) {
             mesh.indices.insert(mesh.indices.end(),
-                                {corner, corner + 1, corner + row, corner + 1, corner + row, corner + row + 1});
+                                {corner, corner + row, corner + 1, corner + 1, corner + row, corner + row + 1});
         }
     }
 }

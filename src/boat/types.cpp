@@ -2,7 +2,7 @@
 
 #include "boat/boat_model_proxy.h"
 #include "boat/boat_sub_model_toggler.h"
-#include "boat/boat_wake.h"
+#include "boat/bow_spray.h"
 #include "boat/camera_helpers.h"
 #include "boat/clamp_angle.h"
 #include "boat/free_look_input_provider.h"
@@ -31,7 +31,7 @@ void AddBoatTypes() {
     Types::Add<BoatModelProxy>();
     Types::Add<BoatSubModelConfig>();
     Types::Add<BoatSubModelToggler>();
-    Types::Add<BoatWake>();
+    Types::Add<BowSpray>();
     Types::Add<CameraSetFollowPlayer>();
     Types::Add<ClampAngle>();
     Types::Add<FixedPlayerLight>();

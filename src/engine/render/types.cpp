@@ -16,6 +16,7 @@
 #include "engine/render/sorting_group.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/volume.h"
+#include "engine/render/wake.h"
 
 namespace engine {
 
@@ -37,6 +38,7 @@ void AddRenderTypes() {
     Types::Add<SortingGroup>();
     Types::Add<Volume>();
     Types::Add<VolumeProfile>();
+    Types::Add<Wake>();
     for (const char* ending : {".png", ".jpg", ".tga"}) Assets::AddImporter(ending, &ReadSprite);
     Assets::AddImporter(".glb", &ReadModel);
 }

@@ -42,6 +42,9 @@ float Lowness(const Vector4& sunwards) {
     return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
 }
 
+// From 0 to 1 as stars come out.
+float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z); }
+
 // From 0 to 1 while windows are lit, as in evening.glsl.
 float Evening(const Vector4& zenith) {
     return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
@@ -134,7 +137,7 @@ void FrameBlock::AddAfterglow() {
 void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
     const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
-    const Vector4 silver = Vector4(0.75f, 1, 1.3f, 0) * (6 * Grey(fogColour) + 2.5f * Grey(sunColour));
+    const Vector4 silver = Vector4(0.6f, 0.95f, 1.5f, 0) * (6 * Grey(fogColour) + 2.5f * Grey(sunColour));
     const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour));
     const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
@@ -142,11 +145,12 @@ void FrameBlock::LightBandBelowClouds() {
     lowLight.w = covered;
 }
 
-// Clouds leave only a trace of a red or blue sky.
+// Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.
 void FrameBlock::DullLight() {
-    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.35f + 0.65f * Daylight(skyLight));
+    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * Daylight(skyLight));
+    const Vector3 tone = glm::mix(Vector3(0.78f, 1, 1.2f), Vector3(0.5f, 1.05f, 2.5f), Nightfall());
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
-        const Vector4 dull(Grey(*light) * Vector3(0.78f, 1, 1.2f), light->w);
+        const Vector4 dull(Grey(*light) * tone, light->w);
         *light = glm::mix(*light, dull, share);
     }
 }
@@ -185,7 +189,7 @@ void FrameBlock::AddLightning() {
 
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
-    skyLight.w = glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z);
+    skyLight.w = Nightfall();
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }

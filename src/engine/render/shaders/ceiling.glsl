@@ -12,7 +12,8 @@ vec3 LightOf(vec3 ahead, float away, float thin) {
     float onward = dot(vertexNormal.xz, normalize(ahead.xz));
     vec3 light = skyLight.rgb * max(0.75 + 0.9 * thin * thin + 2.2 * onward, 0.3);
     light += sunColour.rgb * 0.3;
-    light *= mix(0.5 + 0.25 * lowLight.a, 1.0, smoothstep(0.05, 0.3, skyLight.b)); // by night they are darker than the sky
+    vec3 nightly = vec3(0.55, 0.95, 1.6) * (0.5 + 0.25 * lowLight.a); // by night they are darker than the sky, and blue
+    light *= mix(nightly, vec3(1.0), smoothstep(0.05, 0.3, skyLight.b));
     light *= mix(vec3(1.0), vec3(0.31, 0.3, 0.36), _CloudDarkness) * (0.6 + 0.5 * smoothstep(500.0, 3000.0, away));
     float sunny = 0.5 + 0.5 * dot(ahead.xz, sunwards.xz);
     float lit = max(onward * 1.2 + 0.1 * thin, 0.0) * mix(0.25, 1.0, smoothstep(300.0, 3500.0, away));

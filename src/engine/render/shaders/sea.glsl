@@ -29,7 +29,8 @@ const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
     vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), 0.75 * lowLight.a); // dark clouds dull it
+    float dull = 0.75 * lowLight.a * (1.0 - skyLight.a); // below dark clouds, by day
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), dull);
 }
 
 #ifdef VERTEX
@@ -50,13 +51,17 @@ vec2 Chop(vec2 place, float width) {
 }
 
 // How much the face mirrors of light from where the sun is: a path towards it in which single faces glitter.
-float Glint(vec3 onward, float away) {
+float Glint(vec2 place, vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
     float path = exp(-aside * aside * 90.0 - higher * higher * 7.0) * ahead;
-    float glitter = Square(Square(0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y))));
-    glitter = mix(0.05, 0.08 + glitter * glitter * 1.6, smoothstep(12.0, 70.0, away)); // near faces are large
-    return path * glitter;
+    float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
+    float glitter = Square(Square(shimmer));
+    path *= mix(0.05, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away)); // near faces are large
+    // From high above, the sun leaves single sparks far out, in flocks where gusts ruffle the water.
+    float gust = sin(place.x * 0.021 + place.y * 0.034) + sin(place.x * 0.043 - place.y * 0.017);
+    float sparks = smoothstep(0.97, 1.0, shimmer) * smoothstep(-0.3, 1.2, gust) * smoothstep(45.0, 110.0, away);
+    return mix(path, sparks, smoothstep(0.6, 0.95, sunwards.y)) * (1.0 - 0.85 * lowLight.a); // which clouds hide
 }
 
 #ifdef LAMPS
@@ -65,17 +70,18 @@ float PoolOf(vec3 towards, int lamp) {
     float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
     float edge = lampDirections[lamp].w;
     float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    float beam = Square(smoothstep(-0.7, 1.3, inwards / (1.0 - edge)));
-    return near * near * (edge < -0.5 ? 0.12 : 1.3 * near * beam);
+    float beam = Square(Square(smoothstep(-0.7, 1.1, inwards / (1.0 - edge))));
+    return near * near * (edge < -0.5 ? 0.12 : 0.45 * near * beam);
 }
 
 // It also draws a path on the water towards whoever looks, long and narrow.
 float PathOf(vec3 towards, vec3 heading, float away) {
     float onward = length(towards.xz) + 0.1;
-    float beside = (towards.x * heading.z - towards.z * heading.x) * away / ((away + onward) * (0.5 + 0.012 * away));
+    float beside = (towards.x * heading.z - towards.z * heading.x) * away / ((away + onward) * (0.3 + 0.006 * away));
     float higher = towards.y / onward + heading.y;
     float ahead = clamp(2.0 * dot(heading.xz, towards.xz) / onward, 0.0, 1.0) * step(0.0, towards.y);
-    return exp(-beside * beside - higher * higher * 4.0) * ahead / (1.0 + onward * 0.03);
+    float reach = Fade(40.0, 100.0, onward) * Fade(0.36, 0.72, -heading.y); // it ends before the eye's own feet
+    return exp(-beside * beside - higher * higher * 4.0) * ahead * reach / (1.0 + onward * 0.03);
 }
 
 vec4 LampsOn(vec3 place) {
@@ -89,7 +95,8 @@ vec4 LampsOn(vec3 place) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
         bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
-        float path = isBeam ? 0.0 : 1.2 * PathOf(towards, heading, away);
+        colour = mix(colour, sqrt(colour * strength), isBeam ? 0.7 : 0.25); // dim orange would be brown on the blue
+        float path = isBeam ? 0.0 : (0.5 + 0.6 * dark) * PathOf(towards, heading, away);
         vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
         vec3 thrown = colour * ((pool + path) / (strength + 0.9));
         light += vec4(thrown * (isBeam ? dark : dusky), max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
@@ -120,6 +127,11 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float line = smoothstep(-0.25, -0.05, rising), streaks = smoothstep(-1.0, -0.1, rising);
     float front = Fade(0.0, 0.25, rising) * 0.45 * (line + streaks);
     return max(front * Breaking(place, swell.x) * strength * strength, vertexPosition.y);
+}
+
+// Below dark clouds a burning horizon would turn waves into brown dunes.
+vec3 Cooled(vec3 light, float share) {
+    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
 // strength is that of the waves.
@@ -153,19 +165,21 @@ void LightFace(float strength) {
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
     float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a)), haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
-    vec3 horizon = SkyLight(vec3(ray.x, 0.0, ray.z));
-    shadeLight = skyLight.rgb * (lively * clear);
+    vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
+    float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
+    shadeLight = skyLight.rgb * (lively * clear * (1.0 + 0.8 * stormyNight));
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
-    float glint = Glint(onward, away) * (1.0 - haze);
+    float glint = Glint(centre.xz, onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
-    // Between a warm sky's image and the blue of the water lies violet, as painters have it.
+    image = Cooled(image, 0.75);
+    // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
-    image *= mix(vec3(1.0), vec3(1.08, 0.71, 1.22), warmth * (1.0 - mirrors * mirrors));
+    image *= mix(vec3(1.0), mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth), 1.0 - mirrors * mirrors);
     mirroredSky = image;
     image *= mix(1.0, lively, dark);
-    ownLight.rgb = image * mirrors + lowLight.rgb * (0.5 * lowLight.a * glint);
+    ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
@@ -173,7 +187,7 @@ void LightFace(float strength) {
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
-    foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 7.0, 0.3, 2.5);
+    foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5);
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
@@ -261,7 +275,7 @@ vec3 LampsThrown() {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
     vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
-    float bars = abs(fract(log2(away) * 9.0 + 0.2 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
+    float bars = abs(fract(log2(away) * 13.0 + 0.3 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
     return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));

@@ -3,8 +3,12 @@
 // include: placed lit_parts evening
 #ifdef VERTEX
 uniform vec4 _Color;
+uniform vec4 _Glass; // what panes look like by day; without it, they are half as bright as in the evening
 
-vec3 SurfaceColour() { return vertexColour.rgb * mix(_Color.rgb * 0.5, _Color.rgb, Evening()); }
+vec3 SurfaceColour() {
+    vec3 lit = vertexColour.rgb * _Color.rgb;
+    return mix(mix(lit * 0.5, _Glass.rgb, _Glass.a), lit, Evening());
+}
 float Glow() { return Evening() * 0.9; }
 void main() { PlaceLit(); }
 #else

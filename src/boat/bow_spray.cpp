@@ -1,0 +1,28 @@
+#include "boat/bow_spray.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "engine/objects/time.h"
+#include "engine/reflection/type_builder.h"
+#include "engine/render/particle_system.h"
+#include "sea/wave_controller.h"
+
+namespace murkwell {
+
+void BowSpray::OnFrame() {
+    if (!spray || Time::delta <= 0) return;
+    constexpr float gentle = 0.35f; // metres a second
+    const WaveController& waves = *GameManager::Instance->WaveController;
+    const float height = waves.HeightAt(spray->Position());
+    const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
+    spray->emissionRate = std::clamp(rising - gentle, 0.0f, 1.0f) * dropsPerMetre;
+}
+
+void BowSpray::Describe(TypeBuilder<BowSpray>& type) {
+    type.Base<Component>();
+    type.Fields<&BowSpray::spray, &BowSpray::dropsPerMetre>();
+}
+
+} // namespace murkwell

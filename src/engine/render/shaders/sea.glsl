@@ -127,7 +127,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
     float line = smoothstep(-0.4, -0.1, rising), streaks = smoothstep(-1.0, -0.1, rising);
     float breaking = Breaking(place, swell.x) * strength * strength * Fade(0.0, 0.25, rising);
-    return max(min(breaking * (1.35 * line + 0.3 * streaks * streaks), 1.0), vertexPosition.y);
+    return max(min(breaking * (1.15 * line + 0.3 * streaks * streaks), 1.0), vertexPosition.y);
 }
 
 // Crests catch the light that burns below dark clouds, most where it is brightest.
@@ -138,7 +138,7 @@ float Gilding(vec2 place, vec3 swell) {
     float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, crest);
     float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
-    float strength = 0.35 + 1.2 * skyLight.a; // more by night, when it alone shows them
+    float strength = 0.4 + 1.3 * skyLight.a; // more by night, when it alone shows them
     return lowLight.a * strength * top * sunny * smoothstep(18.0, 75.0, away * (1.0 + 0.7 * skyLight.a));
 }
 

@@ -16,6 +16,7 @@ namespace {
 constexpr float step = 0.7f;        // metres from one mark to the next
 constexpr float jump = 5;           // metres that no hull moves in a frame
 constexpr float waveHeight = 0.25f; // metres that a wave rises
+constexpr float slowing = 0.9f;     // a second, of a wave that runs away from its hull
 constexpr int acrossRow = 3;        // vertices
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
@@ -65,9 +66,9 @@ void Wake::AddWave(float side) {
     const std::size_t first = mesh.vertices.size();
     for (const Mark& mark : marks) {
         const Vector2 outwards = RightOf(mark.ahead) * side;
-        const float away = hullWidth / 2 + std::abs(mark.speed) * spread * mark.age;
+        const float away = hullWidth * 0.4f + std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
         const float start = mark.speed < 0 ? -stern : bow;
-        AddRow(mark, mark.ahead * start + outwards * away, outwards * (0.35f + 0.25f * away), side);
+        AddRow(mark, mark.ahead * start + outwards * away, outwards * (0.45f + 0.45f * mark.age), side);
     }
     JoinRows(first);
 }

@@ -85,14 +85,13 @@ void Wake::AddChurn() {
 void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side) {
     const float strength = std::min(std::abs(mark.speed) / fullSpeed, 1.0f);
     const float fresh = std::max(1 - mark.age / lifetime, 0.0f);
-    const float height = side == 0 ? 0 : waveHeight * strength * fresh;
+    const float isWave = side == 0 ? 0 : 1;
     const float ragged = 0.75f + 0.5f * std::abs(glm::fract(mark.way * 0.23f + side * 0.3f) - 0.5f);
-    const Vector2 facing = side == 0 ? Vector2(0) : glm::normalize(toEdge);
     for (const float across : {-1.0f, 0.0f, 1.0f}) {
         const Vector2 place = mark.place + middle + toEdge * (across * ragged);
-        mesh.vertices.push_back({{place.x, across == 0 ? height : 0, place.y},
-                                 {facing.x, 0, facing.y},
-                                 Pack({fresh, 0, 0, strength}),
+        mesh.vertices.push_back({{place.x, across == 0 ? isWave * waveHeight * strength * fresh : 0, place.y},
+                                 {0, 1, 0},
+                                 Pack({fresh, isWave, 0, strength}),
                                  {across, mark.way + side * 3}}); // else both sides would look the same
     }
 }

@@ -11,7 +11,7 @@ namespace engine {
 // stern. Its object lies at the middle of the hull.
 class Wake final : public Renderer {
 public:
-    float bow = 2.2f; // metres ahead of the object
+    float bow = 2.8f; // metres ahead of the object
     float stern = 2.4f;
     float hullWidth = 1.8f;
     float spread = 0.6f;   // speed of the waves aside, as a share of the hull's

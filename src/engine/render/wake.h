@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What a hull leaves on the sea: to each side a low wave that runs away from its bow, and churned water behind its
-// stern. Its object lies at the middle of the hull.
+// What a hull leaves on the sea: to each side the foam of a wave that runs away from its bow, and churned water behind
+// its stern. Its object lies at the middle of the hull.
 class Wake final : public Renderer {
 public:
     float bow = 2.8f; // metres ahead of the object

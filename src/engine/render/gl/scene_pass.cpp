@@ -88,7 +88,7 @@ void ScenePass::LeaveOutHidden() {
 }
 
 void ScenePass::FindParts() {
-    if (block.sunwards.w > 0) block.worldToShadow = FindShadows(view, block.sunwards);
+    if (block.sunwards.w > 0) block.worldToShadow = FindShadows(view, block);
     LeaveOutHidden();
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;

@@ -112,14 +112,23 @@ bool IsFresh(const View& sun, const Vector3& eye) {
     return map.worldToClip == sun.worldToClip && map.frame + 1 == Time::frame && glm::distance(eye, map.eye) < sway;
 }
 
+// By night water shows shadows only where they keep the moon from glittering on it, and that is towards the moon.
+bool DoesWaterShowShadows(const View& view, const FrameBlock& block) {
+    const bool isMoon = block.sideGlow.w < 0;
+    return !isMoon || view.ahead.x * block.sunwards.x + view.ahead.z * block.sunwards.z > 0;
+}
+
 } // namespace
 
-glm::mat4 FindShadows(View& view, const Vector3& sunwards) {
+glm::mat4 FindShadows(View& view, const FrameBlock& block) {
+    const Vector3 sunwards(block.sunwards);
     Resize(Quality::shadowSize);
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
-    for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
+    if (DoesWaterShowShadows(view, block)) {
+        for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
+    }
 
     map.isDue = !IsFresh(sun, view.position);
     if (map.isDue) PrepareMap(sun, view.position);

@@ -2,15 +2,14 @@
 
 #include <glm/mat4x4.hpp>
 
-#include "engine/math/vectors.h"
-
 namespace engine {
 
+struct FrameBlock;
 struct View;
 
 // Looks for what stands between the sun and what a camera sees, and returns how places in the world lie in the picture
 // of it.
-glm::mat4 FindShadows(View& view, const Vector3& sunwards);
+glm::mat4 FindShadows(View& view, const FrameBlock& block);
 // Draws that picture, and binds it for all shaders.
 void DrawShadows();
 

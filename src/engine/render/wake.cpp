@@ -13,10 +13,9 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.7f;        // metres from one mark to the next
-constexpr float jump = 5;           // metres that no hull moves in a frame
-constexpr float waveHeight = 0.25f; // metres that a wave rises
-constexpr int acrossRow = 3;        // vertices
+constexpr float step = 0.7f;    // metres from one mark to the next
+constexpr float jump = 5;       // metres that no hull moves in a frame
+constexpr float slowing = 0.9f; // a second, of a wave that runs away from its hull
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
 Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
@@ -65,9 +64,9 @@ void Wake::AddWave(float side) {
     const std::size_t first = mesh.vertices.size();
     for (const Mark& mark : marks) {
         const Vector2 outwards = RightOf(mark.ahead) * side;
-        const float away = hullWidth / 2 + std::abs(mark.speed) * spread * mark.age;
+        const float away = hullWidth * 0.4f + std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
         const float start = mark.speed < 0 ? -stern : bow;
-        AddRow(mark, mark.ahead * start + outwards * away, outwards * (0.35f + 0.25f * away), side);
+        AddRow(mark, mark.ahead * start + outwards * away, outwards * (0.6f + 0.45f * mark.age), side);
     }
     JoinRows(first);
 }
@@ -84,23 +83,20 @@ void Wake::AddChurn() {
 void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side) {
     const float strength = std::min(std::abs(mark.speed) / fullSpeed, 1.0f);
     const float fresh = std::max(1 - mark.age / lifetime, 0.0f);
-    const float height = side == 0 ? 0 : waveHeight * strength * fresh;
+    const float isWave = side == 0 ? 0 : 1;
     const float ragged = 0.75f + 0.5f * std::abs(glm::fract(mark.way * 0.23f + side * 0.3f) - 0.5f);
-    const Vector2 facing = side == 0 ? Vector2(0) : glm::normalize(toEdge);
-    for (const float across : {-1.0f, 0.0f, 1.0f}) {
+    for (const float across : {-1.0f, 1.0f}) {
         const Vector2 place = mark.place + middle + toEdge * (across * ragged);
-        mesh.vertices.push_back({{place.x, across == 0 ? height : 0, place.y},
-                                 {facing.x, 0, facing.y},
-                                 Pack({fresh, 0, 0, strength}),
+        mesh.vertices.push_back({{place.x, 0, place.y},
+                                 {0, 1, 0},
+                                 Pack({fresh, isWave, 0, strength}),
                                  {across, mark.way + side * 3}}); // else both sides would look the same
     }
 }
 
 void Wake::JoinRows(std::size_t firstVertex) {
-    for (auto corner = static_cast<std::uint32_t>(firstVertex); corner + acrossRow < mesh.vertices.size(); ++corner) {
-        if ((corner - firstVertex) % acrossRow == acrossRow - 1) continue;
-        const std::uint32_t behind = corner + acrossRow;
-        mesh.indices.insert(mesh.indices.end(), {corner, corner + 1, behind + 1, corner, behind + 1, behind});
+    for (auto left = static_cast<std::uint32_t>(firstVertex); left + 3 < mesh.vertices.size(); left += 2) {
+        mesh.indices.insert(mesh.indices.end(), {left, left + 1, left + 3, left, left + 3, left + 2});
     }
 }
 

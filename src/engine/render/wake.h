@@ -7,16 +7,16 @@
 
 namespace engine {
 
-// What a hull leaves on the sea: to each side a low wave that runs away from its bow, and churned water behind its
-// stern. Its object lies at the middle of the hull.
+// What a hull leaves on the sea: to each side the foam of a wave that runs away from its bow, and churned water behind
+// its stern. Its object lies at the middle of the hull.
 class Wake final : public Renderer {
 public:
-    float bow = 2.2f; // metres ahead of the object
+    float bow = 2.8f; // metres ahead of the object
     float stern = 2.4f;
     float hullWidth = 1.8f;
-    float spread = 0.3f;   // speed of the waves aside, as a share of the hull's
+    float spread = 0.6f;   // speed of the waves aside, as a share of the hull's
     float fullSpeed = 6;   // metres a second from which on they are as strong as they get
-    float lifetime = 3.5f; // seconds
+    float lifetime = 2.6f; // seconds
 
     Wake();
 

@@ -6,21 +6,23 @@
 // keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _WaveMask _FoamMask
 // include: placed water
-BETWEEN vec4 foam;   // its light; a: how fast the hull was
-BETWEEN vec3 facing; // how much a wave's outer side faces the eye; y: how fresh the wake is; z: 1 for a wave
-BETWEEN vec2 place;  // across from -1 to 1, and metres along
+BETWEEN vec4 foam;  // its light; a: how fast the hull was
+BETWEEN vec2 state; // x: how fresh the wake is; y: 1 for a wave
+BETWEEN vec2 place; // across from -1 to 1, and metres along
 
 #ifdef VERTEX
 void main() {
     vec3 position = PlacedPosition();
     position.y += Swell(position.xz).x * Chart(position.xz).x;
-    vec3 towardsEye = normalize(cameraPosition.xyz - position);
-    position += towardsEye * 0.15; // none sinks into the sea's flat faces
+    position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     vec3 light = skyLight.rgb * 1.1 + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     light += LampLight(position, vec3(0.0, 1.0, 0.0));
+    float brightness = dot(light, vec3(0.3, 0.6, 0.1));
+    float day = min(1.7 * brightness, 1.0); // by night foam hardly shines
+    light = mix(light, vec3(brightness), 0.3 * day) * day;
     foam = vec4(sqrt(min(light, 1.0)) * vec3(0.93, 0.97, 0.97), vertexColour.a);
     foam.rgb = mix(foam.rgb, sqrt(fogColour.rgb), Fog(position));
-    facing = vec3(dot(vertexNormal, towardsEye), vertexColour.r, dot(vertexNormal, vertexNormal));
+    state = vertexColour.rg;
     place = vertexUv;
     gl_Position = worldToClip * vec4(position, 1.0);
 }
@@ -28,18 +30,15 @@ void main() {
 uniform sampler2D _FoamMask;
 
 void main() {
-    float aside = abs(place.x), fresh = facing.y;
-    // Whole at the stern, it soon breaks into pieces. Of a wave the crest is white, and some of the side behind it.
-    float churn = (0.3 * fresh + 0.9 * smoothstep(0.83, 1.0, fresh)) * (1.25 - aside * aside);
-    float crest = 1.9 * fresh - 0.4 - max(place.x * 6.0, place.x * -2.4);
-    float thick = foam.a * mix(churn, crest, facing.z);
-    float piece = texture(_FoamMask, place.yx * mix(vec2(0.5, 0.4), vec2(0.3, 0.7), facing.z)).r;
-    float white = clamp((thick - 1.0 + piece) * 6.0, 0.0, 1.0);
-    // A side that faces the eye lets it look into the dark water, the other one mirrors the sky.
-    float away = place.x > 0.0 ? -facing.x : facing.x;
-    vec3 wave = away > 0.0 ? vec3(0.8, 0.92, 1.0) : vec3(0.0, 0.12, 0.25), bubbles = vec3(0.6, 0.9, 0.95);
-    float waveCover = min(abs(away), 0.3) * min(6.0 - 6.0 * aside, 1.0), bubbleCover = 0.35 * (1.0 - aside);
-    float cover = foam.a * fresh * mix(bubbleCover, waveCover, facing.z);
-    shown = vec4(foam.rgb * mix(mix(bubbles, wave, facing.z), vec3(1.0), white), max(white, cover));
+    float fresh = state.x;
+    // Foam tears open from its edges inwards; a wave's outer edge is the sharper one.
+    float holes = texture(_FoamMask, place.yx * mix(vec2(0.22, 0.4), vec2(0.2, 0.3), state.y)).r;
+    float clumps = texture(_FoamMask, place.yx * vec2(0.06, 0.1) + 0.4).r;
+    float churn = 2.4 * fresh - 0.9 - 0.9 * place.x * place.x;
+    float crest = 3.0 * fresh - 1.1 - max(place.x * 2.5, place.x * -1.8 * fresh * fresh);
+    float thick = foam.a * mix(churn, crest, state.y) - 0.7 * clumps;
+    float white = clamp((thick - holes) * 5.0, 0.0, 1.0) * min(fresh * 2.5 - 0.5, 1.0);
+    float bubbles = clamp(thick - 0.5 * holes + 0.5, 0.0, 1.0) * 0.45 * min(3.0 - 3.0 * abs(place.x), 1.0);
+    shown = vec4(foam.rgb * mix(vec3(0.5, 0.85, 0.9), vec3(1.0), white), max(white, bubbles) * min(fresh * 4.0, 1.0));
 }
 #endif

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float highest = 480, depth = 360; // metres
 constexpr int cells = 8;                    // along a square
-constexpr int showers = 34, scraps = 60;
+constexpr int showers = 34, scraps = 36;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }
 
@@ -96,7 +96,7 @@ constexpr Rings shower{{{270, 2, 0}, {150, 1.5f, 0xe0000000}, {90, 1, 0xb8000000
 constexpr Rings scrap{{{200, 1, 0}, {130, 1.5f, 0xe0000000}, {100, 1.3f, 0x90000000}, {70, 0.9f, 0}}};
 
 void AddTube(Mesh& mesh, int number, float radius, const Rings& rings) {
-    constexpr std::uint32_t sides = 10, row = std::tuple_size_v<Rings>;
+    constexpr std::uint32_t sides = 9, row = std::tuple_size_v<Rings>;
     const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side;
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (std::uint32_t side = 0; side <= sides; ++side) {

@@ -93,8 +93,8 @@ vec4 ShadowPlace(vec3 position) {
 #ifdef FRAGMENT
 uniform highp sampler2DShadow shadowMap;
 
-// How much of the sun arrives there, with soft edges. Points are worked out two by two: these four look at places around
-// their own and share what they find.
+// How much of the sun arrives there, with soft edges. Points are worked out two by two: these four look at places
+// around their own and share what they find.
 float Sunshine(vec4 shadowPlace) {
 #ifdef SUNLIT
     return 1.0;

@@ -56,7 +56,7 @@ void ShowLit(float opacity, float sunshine) {
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;
 #endif
-    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 4.5 * (1.0 - haze)); // before a land it is darker than before the sky
+    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 4.5 * (1.0 - haze)); // darker than before the sky
     shown = vec4(sqrt(mix(light, air, haze)), opacity);
 }
 #endif

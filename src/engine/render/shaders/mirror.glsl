@@ -1,5 +1,5 @@
-// What stands above the sea, as smooth water mirrors it: looked up in the picture itself, where the look would go on from
-// the water. What the picture doesn't show is missing.
+// What stands above the sea, as smooth water mirrors it: looked up in the picture itself, where the look would go on
+// from the water. What the picture doesn't show is missing.
 // include: full_screen
 #ifdef FRAGMENT
 uniform highp sampler2D picture;

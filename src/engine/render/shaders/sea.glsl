@@ -188,7 +188,8 @@ void LightFace(float strength) {
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
     image = Cooled(image, 0.75);
-    // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
+    // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale
+    // one.
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
     image *= mix(vec3(1.0), mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth), 1.0 - mirrors * mirrors);
     mirroredSky = image;
@@ -197,7 +198,7 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.35 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
@@ -249,7 +250,8 @@ vec4 BusyLight() {
     float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
     // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
-    // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a while.
+    // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a
+    // while.
     float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
     float foam = Fade(reach, reach + 0.04, depth + ownLight.a * 0.04);
@@ -284,8 +286,8 @@ float Whiteness() {
     return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
 }
 
-// Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the brighter,
-// the wider.
+// Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the
+// brighter, the wider.
 vec3 LampsThrown() {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;

@@ -79,8 +79,10 @@ public:
     }
 
 private:
+    // In shares of the mesh, for what is wide has its outline above.
     float Outwards(std::uint32_t corner) const {
-        const Vector3 way = mesh.vertices[corner].position - mesh.bounds.centre;
+        const Vector3 way =
+            (mesh.vertices[corner].position - mesh.bounds.centre) / glm::max(mesh.bounds.extents, Vector3(0.1f));
         return glm::dot(way, way);
     }
 

@@ -102,6 +102,7 @@ std::string DockUI::ArrivalNode() const {
 Routine DockUI::StartDialogueWithDelay(std::string node, float delaySec) {
     CustomDebug::EditorLog("[DockUI] StartDialogueWithDelay()");
     co_await Seconds(delaySec);
+    while (GameManager::Instance->IsPaused) co_await NextFrame(); // else the settings would take the talk's keys along
     StartTalk(node);
 }
 

@@ -102,7 +102,7 @@ std::string DockUI::ArrivalNode() const {
 Routine DockUI::StartDialogueWithDelay(std::string node, float delaySec) {
     CustomDebug::EditorLog("[DockUI] StartDialogueWithDelay()");
     co_await Seconds(delaySec);
-    while (GameManager::Instance->IsPaused) co_await NextFrame(); // else the settings would take the talk's keys along
+    while (Game().IsPaused) co_await NextFrame(); // else open settings would take its keys along when they close
     StartTalk(node);
 }
 
@@ -129,6 +129,7 @@ Routine DockUI::ShowUIWithDelay(float delaySec) {
     RefreshVCams();
     ClearUI();
     if (delaySec > 0) co_await Seconds(delaySec);
+    while (Game().IsPaused) co_await NextFrame(); // as before a talk
     ApplicationEvents::Instance->TriggerUIWindowToggled(UIWindowType::DOCK, true);
     AddDestinationButtons();
     ConnectVexDestinationButtons();

@@ -10,6 +10,7 @@
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
 #include "hold/grid_ui.h"
+#include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -72,6 +73,24 @@ TEST_F(Moored, HearsWhatTheDockHasToSayFirst) {
     game("frames 3");
     EXPECT_TRUE(IsAtDock());
     EXPECT_THAT(game.TakeErrors(), ElementsAre(HasSubstr("Nobody_Wrote_This")));
+}
+
+TEST_F(Moored, FindsTheDockReadyOnceTheSettingsAreClosed) {
+    const auto dock = Scenes::FindFirst<Dock>();
+    for (const auto& [node, layer] : {std::pair("Keeper_Fog", ActionLayer::DIALOGUE), {"", ActionLayer::DOCKED}}) {
+        dock->dockData->dialogueRootNode = node;
+        Game().UI->dockUI->HideUI();
+        Game().PauseAndShowSettings();
+        Game().UI->dockUI->Show(dock, 0);
+        game("frames 60");
+        EXPECT_EQ(Talk(), "");
+        EXPECT_FALSE(IsAtDock());
+        Game().UnpauseAndDismissSettings();
+        game("frames 60");
+        EXPECT_EQ(Talk(), node);
+        EXPECT_EQ(Game().Input->GetActiveActionLayer(), layer);
+        if (!Talk().empty()) EndTalk();
+    }
 }
 
 TEST_F(Moored, HearsAtADestinationWhatMattersMost) {

@@ -189,6 +189,7 @@ void Drawing::Draw(const View& view) {
 
 void Drawing::BeginPicture() {
     if (!begun || begun->state != BegunPicture::PREPARED) return;
+    if (warmth && !warmth->isWarm) begun->pass.WarmUpSky();
     begun->pass.Begin();
     begun->state = BegunPicture::BEGUN;
 }
@@ -196,7 +197,6 @@ void Drawing::BeginPicture() {
 void Drawing::EndPicture() {
     if (!begun || begun->state == BegunPicture::WHOLE) return;
     BeginPicture();
-    if (warmth && !warmth->isWarm) begun->pass.WarmUpSky();
     begun->pass.End();
     DrawDebugLines();
     begun->state = BegunPicture::WHOLE;

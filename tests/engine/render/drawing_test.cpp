@@ -114,6 +114,23 @@ TEST(Drawing, KeepsTheScreenUpToDateWhileCamerasComeAndGo) {
     Quality::multisampleCount = 1;
 }
 
+TEST(Drawing, BeginsWithTheRightSky) {
+    LitBox game;
+    game.camera->clear = CameraClear::SKY;
+    Drawing::Shot(); // opens a window that nobody sees
+    Drawing::Start(false);
+    const auto sky = [&] {
+        game.RunFrames(1);
+        std::array<std::uint8_t, 4> texel{};
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glReadPixels(Screen::width / 2, Screen::height - 20, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, texel.data());
+        return texel;
+    };
+    const std::array first{sky(), sky()}; // the screen may be a picture behind
+    game.RunFrames(3);
+    for (const auto& texel : first) EXPECT_EQ(texel, sky());
+}
+
 TEST(Drawing, LetsWhatIsNearerThanTheClearanceGiveWay) {
     LitBox game;
     game.camera->backgroundColour = {0, 0, 1, 1};

@@ -45,7 +45,7 @@ float Lowness(const Vector4& sunwards) {
 // From 0 to 1 as stars come out.
 float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z); }
 
-// From 0 to 1 while windows are lit, as in evening.glsl.
+// From 0 to 1 as people light their windows, before it is dark.
 float Evening(const Vector4& zenith) {
     return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
 }
@@ -190,6 +190,7 @@ void FrameBlock::AddLightning() {
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
     skyLight.w = Nightfall();
+    groundLight.w = Evening(zenith);
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }
@@ -197,7 +198,7 @@ void FrameBlock::SetCover() {
 // The nearest ones, of which none goes out at once.
 void FrameBlock::SetLamps(const View& view) {
     static std::vector<const Light*> lamps;
-    const float evening = Evening(zenith);
+    const float evening = groundLight.w;
     lamps.clear();
     for (const Light* light : Light::AllEnabled()) {
         if (light->kind == LightKind::SUN || light->intensity <= 0 || light->range <= 0) continue;

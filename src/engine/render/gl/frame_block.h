@@ -20,12 +20,12 @@ struct FrameBlock {
     Vector4 cameraAhead{0};
     Vector4 toRightEdge{0}; // from the middle of the picture, one metre ahead of the camera
     Vector4 toTopEdge{0};
-    Vector4 pixel{0};     // its width and height in shares of the picture, and the picture's in pixels
-    Vector4 sunwards{0};  // w: how dark shadows are
-    Vector4 sunColour{0}; // w: how much of its disc clouds leave
-    Vector4 skyLight{0};  // w: how far stars have come out
-    Vector4 groundLight{0};
-    Vector4 zenith{0}; // of the sky; w: how much of it one cover of clouds hides
+    Vector4 pixel{0};       // its width and height in shares of the picture, and the picture's in pixels
+    Vector4 sunwards{0};    // w: how dark shadows are
+    Vector4 sunColour{0};   // w: how much of its disc clouds leave
+    Vector4 skyLight{0};    // w: how far stars have come out
+    Vector4 groundLight{0}; // w: how far people have lit their windows
+    Vector4 zenith{0};      // of the sky; w: how much of it one cover of clouds hides
     Vector4 fogColour{0};
     Vector4 lowLight{0}; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
     Vector4 sideGlow{0}; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set

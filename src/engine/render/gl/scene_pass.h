@@ -35,7 +35,7 @@ public:
     void Begin();
     void End();
 
-    // Draws each kind of sky before the right one, so that the device translates their shaders now.
+    // Draws each kind of sky before the picture begins, so that the device translates their shaders now.
     void WarmUpSky();
 
 private:

@@ -11,7 +11,7 @@ layout(std140) uniform Frame {
     vec4 sunwards; // w: how dark shadows are
     vec4 sunColour; // w: how much of its disc clouds leave
     vec4 skyLight; // w: how far stars have come out
-    vec4 groundLight;
+    vec4 groundLight; // w: how far people have lit their windows
     vec4 zenith; // of the sky; w: how much of it one cover of clouds hides
     vec4 fogColour;
     vec4 lowLight; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them

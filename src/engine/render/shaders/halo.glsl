@@ -3,7 +3,7 @@
 // queue: 3000
 // depth: read
 // sides: both
-// include: placed evening
+// include: placed
 BETWEEN vec2 fromMiddle;
 BETWEEN vec3 colour;
 
@@ -15,10 +15,10 @@ void main() {
     vec3 middle = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
     vec2 reach = fromMiddle * 0.5 * vec2(length(vec3(instanceRow0.x, instanceRow1.x, instanceRow2.x)),
                                          length(vec3(instanceRow0.z, instanceRow1.z, instanceRow2.z)));
-    colour = _Color.rgb * ((1.0 - Fog(middle)) * Evening());
+    colour = _Color.rgb * ((1.0 - Fog(middle)) * groundLight.w);
     middle += normalize(cameraPosition.xyz - middle) * 0.5; // before the lamp itself
     middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
-    gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, Evening());
+    gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, groundLight.w);
 }
 #else
 void main() {

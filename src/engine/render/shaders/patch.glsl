@@ -37,7 +37,7 @@ void main() {
     // Its faces are not those of the sea: it comes nearer, so that none sinks in, most where the sea's are large.
     vec3 towards = cameraPosition.xyz - position;
     float away = length(towards), large = smoothstep(15.0, 60.0, away);
-    float nearer = 0.1 + (waves[0].w + waves[1].w + waves[2].w + waves[3].w) * strength * 0.4 * large;
+    float nearer = 0.1 + HighestWave() * strength * 0.4 * large;
     gl_Position = worldToClip * vec4(position + towards * min(nearer / away + 0.008, 0.9), 1.0);
 
     vec2 slope = swell.yz + vec2(cos(position.x * 0.7 + fold.x * 3.0), sin(position.z * 0.6 + fold.x * 3.0)) * 0.12;

@@ -3,7 +3,7 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water evening
+// include: water
 // A face is lit as a whole, at its middle, haze included.
 FACE vec3 shadeLight; // falls on the face from sky and lamps
 FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
@@ -89,8 +89,8 @@ vec4 LampsOn(vec3 place) {
     vec3 heading = place - cameraPosition.xyz;
     float away = length(heading.xz);
     heading /= away;
-    float dusky = Evening(); // by day none is seen
-    float dark = Fade(0.15, 0.42, skyLight.b);             // and beams only by night
+    float dusky = groundLight.w;               // by day none is seen
+    float dark = Fade(0.15, 0.42, skyLight.b); // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
@@ -115,11 +115,10 @@ float Liveliness(float crest, vec2 slope, float night) {
 
 // High waves break here and there, where short ones sharpen them.
 float Breaking(vec2 place, float height) {
-    float crest = height / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
     float onward = dot(place, wind), across = dot(place, acrossWind);
     float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
-    return smoothstep(0.0, 0.5, crest + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
+    return smoothstep(0.0, 0.5, Crest(height) + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
 }
 
 // Foam lies thick in a line along a crest that breaks, and runs down its front in streaks.
@@ -135,8 +134,7 @@ float Gilding(vec2 place, vec3 swell) {
     vec2 ahead = place - cameraPosition.xz;
     float away = length(ahead);
     ahead /= away;
-    float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
-    float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, crest);
+    float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, Crest(swell.x));
     float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
     float strength = 0.4 + 1.3 * skyLight.a; // more by night, when it alone shows them
     return lowLight.a * strength * top * sunny * smoothstep(18.0, 75.0, away * (1.0 + 0.7 * skyLight.a));
@@ -175,7 +173,7 @@ void LightFace(float strength) {
 
     // Light and lamps bring out the waves more than they would in truth.
     vec3 turned = normalize(vec3(-4.0 * slope.x, 1.0, -4.0 * slope.y));
-    float crest = swell.x / (waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001);
+    float crest = Crest(swell.x);
     float dark = Fade(0.12, 0.28, skyLight.b); // then foam and the sky's image show the waves
     float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a));
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);

@@ -22,6 +22,11 @@ vec2 Chart(vec2 place) {
     return vec2(clamp(chart.a * 10.0, 0.0, 1.0), chart.g * 100.0);
 }
 
+float HighestWave() { return waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001; }
+
+// How near to that a height is.
+float Crest(float height) { return height / HighestWave(); }
+
 // Height, and slope along x and z.
 vec3 Swell(vec2 place) {
     vec3 swell = vec3(0.0);

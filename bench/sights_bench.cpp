@@ -62,8 +62,8 @@ constexpr Sight sights[] = {{"harbour at noon", "dock.harbour", "1.5", "Fine", 1
                             {"most creatures", nullptr, "1.97", "Fine", 12, {-30, 0, -260}, 3.5f, &MeetTheOoze}};
 
 void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
-    captain.CastOff();
     const auto& player = captain.Game().Player;
+    if (player->IsDocked) captain.CastOff();
     const Vector3 from = player->transform->Position(), to(place.x, from.y, place.z);
     player->transform->SetPose(to, heading);
     captain.Game().PlayerCamera->FreeLookCamera->TellWarped(*player->transform, to - from);

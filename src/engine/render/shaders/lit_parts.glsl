@@ -33,6 +33,7 @@ void PlaceLit() {
     lampLight = LampLight(position, mix(facing, vec3(0.0, 1.0, 0.0), smoothstep(0.2, 0.6, facing.y)));
 #endif
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
+    sunLight /= 1.0 + max(shadeLight.g + sunLight.g - 0.75, 0.0); // so that white walls keep their faces
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water

@@ -18,11 +18,15 @@ float MilkyWay(vec3 direction) {
     return Square(max(1.0 - aside * aside * 14.0, 0.0));
 }
 
+// Its seas run into each other, and towards its edge it is a little darker.
 vec3 Moon(vec3 direction) {
-    vec3 first = direction - sunwards.xyz - vec3(0.012, 0.008, 0.0), second = first + vec3(0.022, 0.019, 0.0);
-    vec2 spots = vec2(dot(first, first), dot(second, second)) * vec2(4000.0, 7000.0);
-    spots = clamp(2.0 - 3.0 * spots, 0.0, 1.0);
-    return vec3(0.8, 0.84, 0.9) * (1.0 - 0.2 * spots.x - 0.15 * spots.y);
+    vec3 right = normalize(vec3(sunwards.z, 0.0, -sunwards.x)), upwards = cross(sunwards.xyz, right);
+    vec2 at = vec2(dot(direction, right), dot(direction, upwards)) * 33.0; // 1 at its edge
+    vec2 bent = at + 0.12 * sin(at.yx * vec2(9.0, 7.0) + vec2(1.0, 4.0)) + 0.05 * sin(at.yx * 23.0);
+    vec3 away = vec3(length(bent - vec2(-0.3, 0.35)), length(bent - vec2(0.3, 0.15)), length(bent - vec2(-0.45, -0.2)));
+    vec3 seas = smoothstep(vec3(0.42, 0.36, 0.34), vec3(0.2, 0.16, 0.1), away);
+    float dark = 1.0 - (1.0 - seas.x) * (1.0 - 0.8 * seas.y) * (1.0 - 0.7 * seas.z);
+    return mix(vec3(0.92, 0.93, 0.88), vec3(0.58, 0.65, 0.76), 0.65 * dark) * (1.0 - 0.25 * dot(at, at));
 }
 
 // The denser, the more of them there are.
@@ -47,7 +51,7 @@ void main() {
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (Square(Square(halo * 3.0)) * free * 2.0 * skyLight.a);
+    light += sunColour.rgb * (Square(Square(smoothstep(0.97, 1.0, near))) * free * skyLight.a);
     light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
 #ifdef AURORA

@@ -9,6 +9,7 @@
 #include <limits>
 #include <vector>
 
+#include "engine/math/rotations.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/render/cloud_field.h"
@@ -66,10 +67,11 @@ Vector3 Moonwards(const Vector3& sunwards) {
     return glm::normalize(Vector3(-sunwards.x - depth * 0.2f, depth * 0.16f, -depth));
 }
 
-// From right above, the sun would leave everything flat: as the day goes on, it moves aside in place of higher, so that
-// forms have a bright and a shaded side, and throw shadows.
+// From right above, the sun would leave everything flat: by day it stands half as high, and hurries on to the
+// south-west, so that forms have a bright and a shaded side, and throw shadows.
 Vector3 Lowered(const Vector3& sunwards) {
-    return glm::normalize(sunwards + Vector3(-1.05f, 0, -0.8f) * (sunwards.y * sunwards.y));
+    const float height = sunwards.y;
+    return FromEuler({0, 46 * height, 0}) * glm::normalize(Vector3(sunwards.x, height, -1.3f * height * height));
 }
 
 } // namespace

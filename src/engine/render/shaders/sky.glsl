@@ -20,13 +20,14 @@ float MilkyWay(vec3 direction) {
 
 // Its seas run into each other, and towards its edge it is a little darker.
 vec3 Moon(vec3 direction) {
-    vec3 right = normalize(vec3(sunwards.z, 0.0, -sunwards.x)), upwards = cross(sunwards.xyz, right);
-    vec2 at = vec2(dot(direction, right), dot(direction, upwards)) * 33.0; // 1 at its edge
-    vec2 bent = at + 0.12 * sin(at.yx * vec2(9.0, 7.0) + vec2(1.0, 4.0)) + 0.05 * sin(at.yx * 23.0);
-    vec3 away = vec3(length(bent - vec2(-0.3, 0.35)), length(bent - vec2(0.3, 0.15)), length(bent - vec2(-0.45, -0.2)));
-    vec3 seas = smoothstep(vec3(0.42, 0.36, 0.34), vec3(0.2, 0.16, 0.1), away);
-    float dark = 1.0 - (1.0 - seas.x) * (1.0 - 0.8 * seas.y) * (1.0 - 0.7 * seas.z);
-    return mix(vec3(0.92, 0.93, 0.88), vec3(0.58, 0.65, 0.76), 0.65 * dark) * (1.0 - 0.25 * dot(at, at));
+    vec3 away = direction - sunwards.xyz;
+    vec2 at = vec2(away.x * sunwards.z - away.z * sunwards.x, away.y) * 33.0; // 1 at its edge
+    vec2 bent = at + 0.5 * abs(fract(at.yx * vec2(1.6, 2.1) + vec2(0.1, 0.4)) - 0.5);
+    vec2 first = bent - vec2(-0.15, 0.45), second = bent - vec2(0.45, 0.25), third = bent - vec2(-0.3, -0.1);
+    vec3 seas = vec3(dot(first, first), dot(second, second), dot(third, third));
+    seas = max(1.0 - seas * vec3(3.5, 5.0, 6.0), 0.0);
+    float dark = clamp((seas.x + seas.y + seas.z) * 2.2 - 1.0, 0.0, 1.0);
+    return vec3(0.95, 0.97, 0.95) - vec3(0.34, 0.3, 0.22) * dark - 0.2 * dot(at, at);
 }
 
 // The denser, the more of them there are.

@@ -41,12 +41,12 @@ void main() {
     // Clouds are soft: light reaches far around them, and some shines through.
     float open = 0.6 + 0.35 * corner.y;
     float left = clear * (1.0 - _CloudDarkness * (1.0 - 0.2 * open * open)); // of all light, by dark clouds
-    shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.5 + 0.6 * corner.y) + fogColour.rgb * (0.32 - 0.12 * corner.y);
+    shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.36, 0.33, 0.27) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.42, 0.34, 0.22) + lowLight.rgb * 0.3) * left;
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(1.5 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 12.0 / (1.0 + 12.0 * length(edgeSide));
     lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);

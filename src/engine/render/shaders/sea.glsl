@@ -65,7 +65,7 @@ float Glint(vec3 onward, float away) {
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
     float glitter = Square(Square(shimmer));
     // Near faces are large: they only shine a little.
-    path *= mix(0.05 + 0.1 * high, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away * (1.0 - 0.4 * high)));
+    path *= mix(0.05 + 0.1 * high, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away * (1.0 - 0.5 * high)));
     return path * (1.0 - 0.85 * lowLight.a); // which clouds hide
 }
 

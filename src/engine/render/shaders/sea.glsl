@@ -150,12 +150,13 @@ vec3 Cooled(vec3 light, float share) {
     return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
-// Clouds of fine weather throw wide shadows, which wander with them, but none on the boat. Time starts anew after 1000 s,
-// and they with it.
+// Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat. When time starts anew after
+// 1000 s, they lie where they lay.
 float CloudShadow(vec2 place, float away) {
     float time = cameraPosition.w * 0.0062832;
-    vec2 bent = place + 40.0 * sin(place.yx * 0.017);
-    float cover = sin(dot(bent, vec2(0.0125, 0.0051)) - time * 5.0) + sin(dot(bent, vec2(-0.0057, 0.0152)) - time * 4.0);
+    place += 40.0 * sin(place.yx * 0.017);
+    float cover = sin(dot(place, vec2(0.0125, 0.0051)) - time * 5.0);
+    cover += sin(dot(place, vec2(-0.0057, 0.0152)) - time * 4.0);
     float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - zenith.a);
     return smoothstep(0.3, 0.9, cover) * smoothstep(30.0, 90.0, away) * fine;
 }

@@ -35,7 +35,7 @@ vec3 WaterColour(float depth) {
 
 // What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
 vec3 Glitter(float strength) {
-    vec3 azure = mix(vec3(1.0), vec3(0.3, 0.8, 1.4), smoothstep(0.2, 0.5, sunwards.y));
+    vec3 azure = mix(vec3(1.0), vec3(0.0, 0.7, 1.6), smoothstep(0.2, 0.5, sunwards.y));
     return sunColour.rgb * strength * mix(azure, vec3(1.0), min(strength, 1.0));
 }
 
@@ -65,8 +65,9 @@ float Glint(vec3 onward, float away) {
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
     float glitter = Square(Square(shimmer));
     // Near faces are large: they only shine a little.
-    path *= mix(0.05 + 0.1 * high, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away * (1.0 - 0.5 * high)));
-    return path * (1.0 - 0.85 * lowLight.a); // which clouds hide
+    glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
+    path *= mix(0.05 + 0.1 * high, glitter, smoothstep(22.0, 80.0, away * (1.0 - 0.55 * high)));
+    return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
 
 #ifdef LAMPS

@@ -54,9 +54,12 @@ float Fog(vec3 position) {
 #endif
 }
 
+// From 0 on the other side to 1 where the sun stands. When that is high, no side differs much.
+float Sunny(vec2 direction) { return 0.5 + (0.5 - 0.8 * sunwards.y * sunwards.y) * dot(direction, sunwards.xz); }
+
 // A band that burns towards the sun. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
-    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz);
+    float sunny = Sunny(direction.xz);
     float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
     return band * (0.3 + 0.7 * sunny * sunny);
 }

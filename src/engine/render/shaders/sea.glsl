@@ -141,7 +141,7 @@ float Gilding(vec2 place, vec3 swell) {
     float away = length(ahead);
     ahead /= away;
     float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, Crest(swell.x));
-    float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
+    float sunny = Square(Sunny(ahead));
     float strength = 0.4 + 1.3 * skyLight.a; // more by night, when it alone shows them
     return lowLight.a * strength * top * sunny * smoothstep(18.0, 75.0, away * (1.0 + 0.7 * skyLight.a));
 }

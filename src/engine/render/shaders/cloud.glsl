@@ -17,7 +17,7 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.3 + 1.5 * near + 8.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a);
+    return (0.3 + 1.5 * near + 10.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a);
 }
 
 void main() {

@@ -84,11 +84,6 @@ void DrawOpenCeiling(const Target& picture, const View& view) {
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawSquares(view, cover < 1 ? 0 : closedReach, farthest);
-    Use("shower");
-    glEnable(GL_CULL_FACE);
-    glFrontFace(GL_CW);
-    DrawOnePart(Ceiling().parts.back());
-    glDisable(GL_CULL_FACE);
 }
 
 } // namespace engine

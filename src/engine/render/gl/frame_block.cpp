@@ -75,6 +75,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SetFog();
     AddAfterglow();
     LightBandBelowClouds();
+    FindClearing();
     DullLight();
     SpreadLight();
     TintLight();
@@ -143,6 +144,13 @@ void FrameBlock::LightBandBelowClouds() {
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
+}
+
+// Clouds are torn below a low sun or moon, else where the wind comes from.
+void FrameBlock::FindClearing() {
+    const Vector2 upwind = Vector2(-0.91f, -0.42f) * (3 * glm::smoothstep(0.2f, 0.6f, sunwards.y));
+    const Vector2 towards = Vector2(sunwards.x, sunwards.z) + upwind + Vector2(0, 1e-5f);
+    clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 0};
 }
 
 // Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.

@@ -18,6 +18,7 @@ layout(std140) uniform Frame {
     vec4 sideGlow; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
+    vec4 clearing; // towards where dark clouds leave the widest gap
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];
@@ -54,11 +55,14 @@ float Fog(vec3 position) {
 #endif
 }
 
-// A band that burns towards the sun. The horizon itself lies in haze.
+// From 0 to 1 where dark clouds let the horizon be seen.
+float Clearing(vec3 direction) { return smoothstep(0.84, 0.995, dot(direction.xz, clearing.xz)); }
+
+// It burns there. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
-    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz);
-    float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
-    return band * (0.3 + 0.7 * sunny * sunny);
+    float open = Clearing(direction);
+    float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.14 + 0.12 * open, 0.02, direction.y);
+    return band * (0.12 + 0.88 * open);
 }
 
 // The sky without what stands in it.

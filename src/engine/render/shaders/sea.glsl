@@ -15,7 +15,7 @@ FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face 
 BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
-BETWEEN vec3 surface;  // its height, how deep the water is by the chart, and how much a burning horizon gilds it
+BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
 uniform float _Depth;
@@ -113,31 +113,36 @@ float Liveliness(float crest, vec2 slope, float night) {
     return min(mix(brightness, 0.3 + 0.8 * brightness, night), 3.0 - 1.2 * night);
 }
 
-// High waves break here and there, where short ones sharpen them.
-float Breaking(vec2 place, float height) {
+// From -2 to 2: where squalls fall on the water.
+float Gust(vec2 place) {
     float onward = dot(place, wind), across = dot(place, acrossWind);
-    float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+    return sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+}
+
+// High waves break here and there, where short ones sharpen them.
+float Breaking(vec2 place, float height, float gust) {
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
     return smoothstep(0.0, 0.5, Crest(height) + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
 }
 
-// Foam lies thick in a line along a crest that breaks, and runs down its front in streaks.
+// Foam lies thick in a line along a crest that breaks, and trails down its back in streaks. Storms leave some on all
+// the sea.
 float FoamAt(vec2 place, vec3 swell, float strength) {
-    float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float line = smoothstep(-0.4, -0.1, rising), streaks = smoothstep(-1.0, -0.1, rising);
-    float breaking = Breaking(place, swell.x) * strength * strength * Fade(0.0, 0.25, rising);
-    return max(min(breaking * (1.15 * line + 0.3 * streaks * streaks), 1.0), vertexPosition.y);
+    float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001), gust = Gust(place);
+    float line = smoothstep(-0.5, -0.2, rising) * Fade(-0.1, 0.25, rising);
+    float trail = smoothstep(-0.5, -0.1, rising) * Fade(0.0, 1.1, rising);
+    float breaking = Breaking(place, swell.x, gust) * strength * strength;
+    float old = smoothstep(0.8, 1.2, _FoamAmount) * strength * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
+    old *= 0.08 + 0.12 * smoothstep(-0.5, 1.5, gust);
+    return max(min(breaking * (0.8 * line + 0.4 * trail), 1.0), max(old, vertexPosition.y));
 }
 
-// Crests catch the light that burns below dark clouds, most where it is brightest.
-float Gilding(vec2 place, vec3 swell) {
-    vec2 ahead = place - cameraPosition.xz;
-    float away = length(ahead);
-    ahead /= away;
-    float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, Crest(swell.x));
-    float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
-    float strength = 0.4 + 1.3 * skyLight.a; // more by night, when it alone shows them
-    return lowLight.a * strength * top * sunny * smoothstep(18.0, 75.0, away * (1.0 + 0.7 * skyLight.a));
+// Light that burns below dark clouds lies in a broken path on the waves: on faces that mirror it.
+float BurningPath(vec3 ray, vec3 onward, float away) {
+    float aside = (ray.x * clearing.z - ray.z * clearing.x) / length(ray.xz);
+    float ahead = smoothstep(0.0, 0.5, dot(ray.xz, clearing.xz));
+    float mirrored = Fade(0.04, 0.3, onward.y + 0.1 * faceChance.y) * smoothstep(-0.6, 0.6, faceChance.x);
+    return lowLight.a * exp(-aside * aside * 70.0) * ahead * mirrored * smoothstep(25.0, 90.0, away);
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
@@ -195,6 +200,7 @@ void LightFace(float strength) {
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
+    ownLight.rgb += lowLight.rgb * BurningPath(ray, onward, away);
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
@@ -212,10 +218,10 @@ void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
     vec3 swell = Swell(place) * chart.x;
-    surface = vec3(swell.x, chart.y, Gilding(place, swell));
+    surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
+    foamCover = vec3(dot(place, wind) * 0.06, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
 #ifdef CALM
     foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
 #endif
@@ -315,7 +321,6 @@ void main() {
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
-    light.rgb += lowLight.rgb * surface.z;
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
     light.rgb += LampsThrown() * (1.0 - 0.8 * foam);
     shown = vec4(sqrt(light.rgb), light.a);

@@ -138,7 +138,7 @@ void FrameBlock::AddAfterglow() {
 void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
     const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
-    const Vector4 silver = Vector4(0.6f, 0.95f, 1.5f, 0) * (2.4f * Grey(fogColour) + 1.0f * Grey(sunColour));
+    const Vector4 silver = Vector4(0.72f, 0.97f, 1.35f, 0) * (7 * Grey(fogColour) + 3.5f * Grey(sunColour));
     const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour));
     const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));

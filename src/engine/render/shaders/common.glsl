@@ -70,7 +70,7 @@ vec3 SkyLight(vec3 direction) {
     float low = 1.0 - clamp(direction.y, 0.0, 1.0);
     float glow = Square(Square(max(dot(direction, sunwards.xyz), 0.0))) * low;
     vec3 light = mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
-    return mix(light, lowLight.rgb * (0.9 + 0.5 * glow * glow), LowLight(direction) * lowLight.a);
+    return mix(light, lowLight.rgb * (0.8 + 0.7 * Square(Clearing(direction))), LowLight(direction) * lowLight.a);
 }
 
 vec3 LampLight(vec3 position, vec3 facing) {

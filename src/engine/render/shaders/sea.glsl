@@ -137,12 +137,11 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     return max(min(breaking * (0.8 * line + 0.4 * trail), 1.0), max(old, vertexPosition.y));
 }
 
-// Light that burns below dark clouds lies in a broken path on the waves: on faces that mirror it.
-float BurningPath(vec3 ray, vec3 onward, float away) {
-    float aside = (ray.x * clearing.z - ray.z * clearing.x) / length(ray.xz);
-    float ahead = smoothstep(0.0, 0.5, dot(ray.xz, clearing.xz));
-    float mirrored = Fade(0.04, 0.3, onward.y + 0.1 * faceChance.y) * smoothstep(-0.6, 0.6, faceChance.x);
-    return lowLight.a * exp(-aside * aside * 70.0) * ahead * mirrored * smoothstep(25.0, 90.0, away);
+// How much a place lies on the way to where light burns below dark clouds.
+float BurningPath(vec3 ray) {
+    vec2 ahead = normalize(ray.xz);
+    float aside = ahead.x * clearing.z - ahead.y * clearing.x;
+    return lowLight.a * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
@@ -200,11 +199,14 @@ void LightFace(float strength) {
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
-    ownLight.rgb += lowLight.rgb * BurningPath(ray, onward, away);
+    vec3 burning = lowLight.rgb * BurningPath(ray);
+    float broken = Fade(0.0, 0.45, onward.y + 0.1 * faceChance.y) * (0.65 + 0.35 * faceChance.x);
+    ownLight.rgb += burning * (broken * smoothstep(10.0, 90.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb += burning * 0.7;
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5);
@@ -221,7 +223,7 @@ void main() {
     surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(dot(place, wind) * 0.06, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
+    foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
 #ifdef CALM
     foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
 #endif

@@ -139,8 +139,9 @@ void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
     const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
     const Vector4 silver = Vector4(0.72f, 0.97f, 1.35f, 0) * (7 * Grey(fogColour) + 3.5f * Grey(sunColour));
-    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour));
-    const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
+    const Vector4 golden = Vector4(1.25f, 1.05f, 0.75f, 0) * fogColour;
+    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.6f * Grey(fogColour));
+    const Vector4 band = glm::mix(glm::mix(silver, golden, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
@@ -148,9 +149,10 @@ void FrameBlock::LightBandBelowClouds() {
 
 // Clouds are torn below a low sun or moon, else where the wind comes from.
 void FrameBlock::FindClearing() {
-    const Vector2 upwind = Vector2(-0.91f, -0.42f) * (3 * glm::smoothstep(0.2f, 0.6f, sunwards.y));
+    const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y);
+    const Vector2 upwind = Vector2(-0.91f, -0.42f) * (3 * high);
     const Vector2 towards = Vector2(sunwards.x, sunwards.z) + upwind + Vector2(0, 1e-5f);
-    clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 0};
+    clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 1 - 0.7f * high};
 }
 
 // Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.

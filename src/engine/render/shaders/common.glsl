@@ -18,7 +18,7 @@ layout(std140) uniform Frame {
     vec4 sideGlow; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
-    vec4 clearing; // towards where dark clouds leave the widest gap
+    vec4 clearing; // towards the widest gap in dark clouds; w: how brightly waves mirror it
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];

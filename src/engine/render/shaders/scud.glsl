@@ -30,7 +30,7 @@ void main() {
     vec3 form = texture(picture, uv).rgb;
     float thickness = cloud.a - form.r, scrap = clamp(thickness * 16.0, 0.0, 1.0);
     float shower = form.g * rain.a;
-    vec3 light = cloud.rgb * (0.7 + 0.6 * form.b) + rim * Square(clamp(1.0 - thickness * 3.0, 0.0, 1.0));
+    vec3 light = cloud.rgb * (0.7 + 0.6 * form.b) + rim * Square(clamp(1.0 - thickness * 7.0, 0.0, 1.0));
     shown = vec4(sqrt(mix(rain.rgb, light, scrap)), scrap + shower * (1.0 - scrap));
 }
 #endif

@@ -141,7 +141,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
 float BurningPath(vec3 ray) {
     vec2 ahead = normalize(ray.xz);
     float aside = ahead.x * clearing.z - ahead.y * clearing.x;
-    return lowLight.a * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
+    return lowLight.a * clearing.w * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
@@ -183,7 +183,7 @@ void LightFace(float strength) {
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
     float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
-    shadeLight = skyLight.rgb * (1.0 + vec3(1.8, 1.5, 0.8) * stormyNight) * (lively * clear);
+    shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float glint = Glint(centre.xz, onward, away) * (1.0 - haze);
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
@@ -201,7 +201,7 @@ void LightFace(float strength) {
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     vec3 burning = lowLight.rgb * BurningPath(ray);
     float broken = Fade(0.0, 0.45, onward.y + 0.1 * faceChance.y) * (0.65 + 0.35 * faceChance.x);
-    ownLight.rgb += burning * (broken * smoothstep(10.0, 90.0, away));
+    ownLight.rgb += burning * (broken * (1.0 + 0.6 * skyLight.a) * smoothstep(10.0, 90.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet

@@ -20,8 +20,8 @@ void main() {
     float storm = lowLight.a * zenith.w, ending = Fade(0.11, 0.19, ahead.y);
     vec3 dark = skyLight.rgb * 0.16 + fogColour.rgb * 0.15;
     cloud = vec4(dark, clamp((ahead.y - lowest) * 14.0 + 0.1, 0.0, 1.2) * storm * ending);
-    rim = lowLight.rgb * (0.1 + 0.4 * open);
-    rain = vec4(mix(dark * 1.2, SkyLight(ahead), 0.25), storm * Fade(0.06, 0.17, ahead.y) * (0.85 - 0.45 * open));
+    rim = lowLight.rgb * (0.04 + 0.2 * open);
+    rain = vec4(mix(dark * 1.5, SkyLight(ahead), 0.12), storm * Fade(0.06, 0.17, ahead.y) * (0.9 - 0.2 * open));
 }
 #else
 uniform sampler2D picture;

@@ -140,7 +140,7 @@ void FrameBlock::LightBandBelowClouds() {
     const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
     const Vector4 silver = Vector4(0.72f, 0.97f, 1.35f, 0) * (7 * Grey(fogColour) + 3.5f * Grey(sunColour));
     const Vector4 golden = Vector4(1.25f, 1.05f, 0.75f, 0) * fogColour;
-    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.6f * Grey(fogColour));
+    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.25f * Grey(fogColour));
     const Vector4 band = glm::mix(glm::mix(silver, golden, day), pale, high);
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);

@@ -200,8 +200,8 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     vec3 burning = lowLight.rgb * BurningPath(ray);
-    float broken = Fade(0.0, 0.45, onward.y + 0.1 * faceChance.y) * (0.65 + 0.35 * faceChance.x);
-    ownLight.rgb += burning * (broken * (1.0 + 0.6 * skyLight.a) * smoothstep(10.0, 90.0, away));
+    float broken = Fade(0.05, 0.4, onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
+    ownLight.rgb += burning * (broken * (1.0 + 1.5 * skyLight.a) * smoothstep(20.0, 90.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
@@ -224,9 +224,6 @@ void main() {
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
-#ifdef CALM
-    foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
-#endif
 #ifdef LAMPS
     lampLight = LampsOn(position);
 #endif
@@ -289,7 +286,7 @@ vec3 MirroredLight() {
 float Whiteness() {
     float sharpness = gl_FragCoord.w / (0.1 * gl_FragCoord.w + 0.004);
     float spare = foamCover.z - texture(_FoamMask, foamCover.xy).r;
-    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
+    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.45 + 0.55 * foamCover.z);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the
@@ -316,7 +313,7 @@ void main() {
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
 #ifdef CALM
-    float foam = foamCover.z;
+    float foam = 0.5 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
 #else
     float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.

@@ -19,6 +19,7 @@ void main() {
     float lowest = mix(-0.01 + 0.03 * ragged, 0.035, open);
     float storm = lowLight.a * zenith.w, ending = Fade(0.11, 0.19, ahead.y);
     vec3 dark = (skyLight.rgb * 0.16 + fogColour.rgb * 0.15) * vec3(0.95, 0.92, 1.15);
+    dark *= 2.5 - 1.5 * lowLight.a;
     cloud = vec4(dark, clamp((ahead.y - lowest) * 14.0 + 0.1, 0.0, 1.2) * storm * ending);
     rim = lowLight.rgb * (0.04 + 0.2 * open);
     rain = vec4(mix(dark * 1.5, SkyLight(ahead), 0.12), storm * Fade(0.06, 0.17, ahead.y) * (0.9 - 0.2 * open));

@@ -129,12 +129,12 @@ float Breaking(vec2 place, float height, float gust) {
 // the sea.
 float FoamAt(vec2 place, vec3 swell, float strength) {
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001), gust = Gust(place);
-    float line = smoothstep(-0.5, -0.2, rising) * Fade(-0.1, 0.25, rising);
+    float line = smoothstep(-0.35, -0.1, rising) * Fade(-0.05, 0.15, rising);
     float trail = smoothstep(-0.5, -0.1, rising) * Fade(0.0, 1.1, rising);
     float breaking = Breaking(place, swell.x, gust) * strength * strength;
     float old = smoothstep(0.8, 1.2, _FoamAmount) * strength * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
     old *= 0.08 + 0.12 * smoothstep(-0.5, 1.5, gust);
-    return max(min(breaking * (0.8 * line + 0.4 * trail), 1.0), max(old, vertexPosition.y));
+    return max(breaking * (0.35 * line + 0.42 * trail), max(old, vertexPosition.y));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -182,7 +182,7 @@ void LightFace(float strength) {
     float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a));
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
-    float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
+    float stormyNight = lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); // whose waves must be seen in time
     shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float glint = Glint(centre.xz, onward, away) * (1.0 - haze);
@@ -201,7 +201,7 @@ void LightFace(float strength) {
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     vec3 burning = lowLight.rgb * BurningPath(ray);
     float broken = Fade(0.05, 0.4, onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
-    ownLight.rgb += burning * (broken * (1.0 + 1.5 * skyLight.a) * smoothstep(20.0, 90.0, away));
+    ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(20.0, 90.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet

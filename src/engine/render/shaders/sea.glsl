@@ -134,7 +134,7 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float breaking = Breaking(place, swell.x, gust) * strength * strength;
     float old = smoothstep(0.8, 1.2, _FoamAmount) * strength * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
     old *= 0.08 + 0.12 * smoothstep(-0.5, 1.5, gust);
-    return max(breaking * (0.35 * line + 0.42 * trail), max(old, vertexPosition.y));
+    return max(min(breaking * (0.75 * line + 0.36 * trail), 1.0), max(old, vertexPosition.y));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -223,7 +223,7 @@ void main() {
     surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
+    foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.27, FoamAt(place, swell, chart.x));
 #ifdef LAMPS
     lampLight = LampsOn(position);
 #endif

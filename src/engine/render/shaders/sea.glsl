@@ -133,8 +133,8 @@ float FoamAt(vec2 place, vec3 swell, float strength) {
     float trail = smoothstep(-0.5, -0.1, rising) * Fade(0.0, 1.1, rising);
     float breaking = Breaking(place, swell.x, gust) * strength * strength;
     float old = smoothstep(0.8, 1.2, _FoamAmount) * strength * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
-    old *= 0.08 + 0.12 * smoothstep(-0.5, 1.5, gust);
-    return max(min(breaking * (0.75 * line + 0.36 * trail), 1.0), max(old, vertexPosition.y));
+    old *= 0.07 + 0.08 * smoothstep(-0.5, 1.5, gust);
+    return max(min(breaking * (0.8 * line + 0.3 * trail), 1.0), max(old, vertexPosition.y));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -198,10 +198,11 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
+    float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, crest);
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * glow;
     vec3 burning = lowLight.rgb * BurningPath(ray);
     float broken = Fade(0.05, 0.4, onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
-    ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(20.0, 90.0, away));
+    ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(30.0, 120.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet

@@ -42,6 +42,9 @@ float Lowness(const Vector4& sunwards) {
     return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
 }
 
+// From 0 to 1 as the sun climbs.
+float Highness(const Vector4& sunwards) { return glm::smoothstep(0.2f, 0.6f, sunwards.y); }
+
 // From 0 to 1 as stars come out.
 float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z); }
 
@@ -137,11 +140,10 @@ void FrameBlock::AddAfterglow() {
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
-    const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
     const Vector4 silver = Vector4(0.72f, 0.97f, 1.35f, 0) * (7 * Grey(fogColour) + 3.5f * Grey(sunColour));
     const Vector4 golden = Vector4(1.25f, 1.05f, 0.75f, 0) * fogColour;
     const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.25f * Grey(fogColour));
-    const Vector4 band = glm::mix(glm::mix(silver, golden, day), pale, high);
+    const Vector4 band = glm::mix(glm::mix(silver, golden, day), pale, Highness(sunwards));
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
@@ -149,7 +151,7 @@ void FrameBlock::LightBandBelowClouds() {
 
 // Clouds are torn below a low sun or moon, else where the wind comes from.
 void FrameBlock::FindClearing() {
-    const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y);
+    const float high = Highness(sunwards);
     const Vector2 upwind = Vector2(-0.91f, -0.42f) * (3 * high);
     const Vector2 towards = Vector2(sunwards.x, sunwards.z) + upwind + Vector2(0, 1e-5f);
     clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 1 - 0.7f * high};

@@ -125,16 +125,19 @@ float Breaking(vec2 place, float height, float gust) {
     return smoothstep(0.0, 0.5, Crest(height) + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
 }
 
-// Foam lies thick in a line along a crest that breaks, and trails down its back in streaks. Storms leave some on all
-// the sea.
+// Storms comb old foam into long rows downwind, which the eye makes out near by.
+float FoamRows(vec2 place, float gust) {
+    float rows = smoothstep(0.2, 1.0, sin(dot(place, acrossWind) * 0.42 + gust));
+    return 0.26 * rows * smoothstep(0.8, 1.2, _FoamAmount) * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
+}
+
+// Foam lies thick in a line along a crest that breaks, and trails down its back.
 float FoamAt(vec2 place, vec3 swell, float strength) {
     float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001), gust = Gust(place);
     float line = smoothstep(-0.35, -0.1, rising) * Fade(-0.05, 0.15, rising);
     float trail = smoothstep(-0.5, -0.1, rising) * Fade(0.0, 1.1, rising);
-    float breaking = Breaking(place, swell.x, gust) * strength * strength;
-    float old = smoothstep(0.8, 1.2, _FoamAmount) * strength * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
-    old *= 0.07 + 0.08 * smoothstep(-0.5, 1.5, gust);
-    return max(min(breaking * (0.8 * line + 0.3 * trail), 1.0), max(old, vertexPosition.y));
+    float breaking = Breaking(place, swell.x, gust) * strength * strength * (0.8 * line + 0.3 * trail);
+    return max(min(breaking, 1.0), max(FoamRows(place, gust) * strength, vertexPosition.y));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -287,7 +290,7 @@ vec3 MirroredLight() {
 float Whiteness() {
     float sharpness = gl_FragCoord.w / (0.1 * gl_FragCoord.w + 0.004);
     float spare = foamCover.z - texture(_FoamMask, foamCover.xy).r;
-    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.45 + 0.55 * foamCover.z);
+    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.6 + 0.4 * foamCover.z);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the

@@ -164,11 +164,11 @@ void FrameBlock::LightBandBelowClouds() {
     lowLight.w = covered;
 }
 
-// Clouds are torn below a low sun or moon, else where the wind comes from.
+// Clouds are torn below a low sun or moon, else in the west, where the weather comes from.
 void FrameBlock::FindClearing() {
     const float high = Highness(sunwards);
-    const Vector2 upwind = Vector2(-0.91f, -0.42f) * (3 * high);
-    const Vector2 towards = Vector2(sunwards.x, sunwards.z) + upwind + Vector2(0, 1e-5f);
+    const Vector2 west = Vector2(-1, -0.1f) * (3 * high);
+    const Vector2 towards = Vector2(sunwards.x, sunwards.z) + west + Vector2(0, 1e-5f);
     clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 1 - 0.7f * high};
 }
 

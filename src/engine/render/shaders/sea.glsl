@@ -133,7 +133,7 @@ float Breaking(vec2 place, float height, float gust) {
 // Storms comb old foam into long rows downwind, which the eye makes out near by.
 float FoamRows(vec2 place, float gust) {
     float rows = smoothstep(0.2, 1.0, sin(dot(place, acrossWind) * 0.42 + gust));
-    return 0.26 * rows * smoothstep(0.8, 1.2, _FoamAmount) * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
+    return 0.22 * rows * smoothstep(0.8, 1.2, _FoamAmount) * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
 }
 
 // Foam lies thick in a line along a crest that breaks, and trails down its back.
@@ -333,7 +333,7 @@ void main() {
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
 #ifdef CALM
-    float foam = 0.5 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
+    float foam = 0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
 #else
     float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.

@@ -19,7 +19,7 @@ namespace {
 // All around the eye. Corners lie one metre away from it, and their uv says which way and how high.
 Mesh MakeRing() {
     constexpr std::uint32_t sides = 72;
-    constexpr float heights[] = {-0.012f, 0.006f, 0.024f, 0.05f, 0.085f, 0.13f, 0.19f};
+    constexpr float heights[] = {-0.01f, 0.006f, 0.024f, 0.05f, 0.08f, 0.11f, 0.15f};
     constexpr std::uint32_t rows = std::size(heights);
     Mesh ring;
     for (std::uint32_t side = 0; side <= sides; ++side) {

@@ -1,11 +1,19 @@
 // The underside of one heavy cover of clouds.
-// include: placed ceiling_parts
+// include: placed
 BETWEEN vec4 colour;
 flat BETWEEN vec3 plane; // that can just be made out in the round form
 
 #ifdef VERTEX
 uniform float _CloudDarkness;
 uniform float _Lightning;
+
+// Leads from the eye to the corner, and to the middle of what moves along with it, after all the way that the clouds
+// have drifted. They are there again and again.
+vec3 TowardsCorner() {
+    vec2 drift = vertexUv + instanceRow0.xz;
+    drift = drift - instanceRow0.w * round(drift / instanceRow0.w) - vertexUv;
+    return vertexPosition + vec3(drift.x, instanceRow0.y, drift.y);
+}
 
 // Light comes from below the far edge, and through where the clouds are thin.
 vec3 LightOf(vec3 ahead, float away, float thin) {

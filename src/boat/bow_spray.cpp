@@ -15,9 +15,9 @@ void BowSpray::OnFrame() {
     if (!sheets || !drops || Time::delta <= 0) return;
     constexpr float gentle = 0.35f; // metres a second
     const WaveController& waves = *GameManager::Instance->WaveController;
-    const float height = waves.HeightAt(drops->Position());
+    const float height = waves.HeightAt(Position());
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
-    const float thrown = std::clamp(rising - gentle, 0.0f, 1.0f);
+    const float thrown = std::clamp(rising - gentle, 0.0f, 1.5f);
     sheets->emissionRate = thrown * sheetsPerMetre;
     drops->emissionRate = thrown * dropsPerMetre;
 }

@@ -9,12 +9,12 @@ class ParticleSystem;
 
 namespace murkwell {
 
-// Throws water to both sides where the bow meets a wave.
+// Throws water to one side where the bow meets a wave.
 class BowSpray final : public Component {
 public:
-    Ref<ParticleSystem> sheets, drops; // at the bow
-    float sheetsPerMetre = 50;         // that steep water rises before it
-    float dropsPerMetre = 250;
+    Ref<ParticleSystem> sheets, drops;
+    float sheetsPerMetre = 25; // that steep water rises before it
+    float dropsPerMetre = 125;
 
     static void Describe(TypeBuilder<BowSpray>& type);
 

@@ -18,11 +18,12 @@ void main() {
     colour.a *= clamp(gl_Position.w * 0.25 - 0.2, 0.0, 1.0); // none veils the eye
 }
 #else
-uniform sampler2D _FoamMask; // how thick water must be to hold together at a place
+uniform sampler2D _FoamMask; // brightest in the middle of each drop that a piece can fall into
 
 void main() {
-    float thick = 1.6 * colour.a * (1.0 - dot(fromMiddle, fromMiddle));
-    float holes = texture(_FoamMask, fromMiddle * 0.2).r;
-    shown = vec4(colour.rgb, clamp((thick - holes) * 6.0, 0.0, 1.0));
+    float thick = 1.9 * colour.a * (1.0 - dot(fromMiddle, fromMiddle));
+    float drops = texture(_FoamMask, fromMiddle * 0.5).r;
+    float water = thick + drops - 1.0;
+    shown = vec4(colour.rgb * mix(vec3(0.6, 0.8, 0.86), vec3(1.0), min(water * 2.5, 1.0)), clamp(water * 7.0, 0.0, 1.0));
 }
 #endif

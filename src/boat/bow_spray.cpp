@@ -13,7 +13,7 @@ namespace murkwell {
 
 void BowSpray::OnFrame() {
     if (!sheets || !drops || Time::delta <= 0) return;
-    constexpr float gentle = 0.35f; // metres a second
+    constexpr float gentle = 0.5f; // metres a second
     const WaveController& waves = *GameManager::Instance->WaveController;
     const float height = waves.HeightAt(Position());
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;

@@ -10,9 +10,15 @@ BETWEEN vec3 light;
 BETWEEN vec4 foam; // its place in the mask, how thick it lies, and how much of it is left
 
 #ifdef VERTEX
+// High waves tear gaps into the foam.
+float Torn(vec2 place) {
+    float gaps = sin(place.x * 1.1 + 1.5 * sin(place.y * 0.8)) * sin(place.y * 1.3 + 1.5 * sin(place.x * 0.7));
+    return min(HighestWave() * 0.25, 0.5) * smoothstep(-0.3, 0.5, gaps);
+}
+
 void main() {
     vec3 position = PlacedPosition();
-    foam = vec4(position.xz * 0.3, vertexUv.x, min(vertexUv.y * 3.0, 1.0));
+    foam = vec4(position.xz * 0.3, vertexUv.x * (1.0 - Torn(position.xz)), min(vertexUv.y * 3.0, 1.0));
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     light = WhiteWaterLight(position);

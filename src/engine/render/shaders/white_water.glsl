@@ -1,7 +1,7 @@
 #ifdef VERTEX
 // What foam and spray show of the light around them.
 vec3 WhiteWaterLight(vec3 position) {
-    vec3 light = skyLight.rgb * (1.1 + 0.9 * lowLight.a) + // below dark clouds it is the brightest thing
+    vec3 light = skyLight.rgb * (1.1 + 0.6 * lowLight.a) + // below dark clouds it is the brightest thing
                  sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     light += LampLight(position, vec3(0.0, 1.0, 0.0));
     float brightness = dot(light, vec3(0.3, 0.6, 0.1));

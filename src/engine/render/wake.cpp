@@ -1,6 +1,7 @@
 #include "engine/render/wake.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -92,6 +93,8 @@ void Wake::JoinRows() {
     for (std::uint32_t corner = 0; corner + across < mesh.vertices.size(); ++corner) {
         if (corner % across == across - 1) continue;
         const std::uint32_t older = corner + across;
+        const auto isBare = [&](std::uint32_t each) { return mesh.vertices[each].uv.x < 0.03f; };
+        if (std::ranges::all_of(std::array{corner, corner + 1, older, older + 1}, isBare)) continue;
         mesh.indices.insert(mesh.indices.end(), {corner, corner + 1, older + 1, corner, older + 1, older});
     }
     mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
@@ -104,7 +107,7 @@ Bounds Wake::FindWorldBounds() const {
         low = glm::min(low, mark.place);
         high = glm::max(high, mark.place);
     }
-    const float margin = bow + stern + fullSpeed * 2 * spread * lifetime;
+    const float margin = bow + stern + fullSpeed * 1.5f * spread * lifetime / (1 + slowing * lifetime);
     return Bounds::Between({low.x - margin, -margin, low.y - margin}, {high.x + margin, margin, high.y + margin});
 }
 

@@ -28,8 +28,7 @@ void main() {
 uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
 
 void main() {
-    // Holes of two sizes, so that no pattern shows.
-    float holes = mix(texture(_FoamMask, foam.xy).r, texture(_FoamMask, foam.yx * 0.43 + 0.2).r, 0.22);
+    float holes = texture(_FoamMask, foam.xy).r;
     float white = clamp((foam.z - holes) * 7.0, 0.0, 1.0);
     float bubbles = clamp(foam.z * 1.5 - 0.4 * holes, 0.0, 1.0) * 0.4;
     shown = vec4(light * mix(vec3(0.5, 0.85, 0.9), vec3(1.0), white), max(white, bubbles) * foam.w);

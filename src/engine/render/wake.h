@@ -17,7 +17,7 @@ public:
     float hullWidth = 2.4f;
     float spread = 0.7f;   // speed of the waves aside, as a share of the hull's
     float fullSpeed = 8;   // metres a second from which on they are as strong as they get
-    float lifetime = 3.2f; // seconds
+    float lifetime = 2.5f; // seconds
 
     Wake();
 

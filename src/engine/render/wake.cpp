@@ -27,8 +27,8 @@ struct Source {
 };
 
 // From the outer edge of the wave to the middle of the stern.
-constexpr Source sources[] = {{0.6f, 1, 1.15f, 0, 1}, {0.35f, 1, 1, 1.1f, 0.8f},     {0.75f, 0.6f, 0.75f, 0.5f, 3},
-                              {1, 0, 0.45f, 0.6f, 6}, {0.95f, -0.5f, 0.32f, 0.6f, 5}, {0.74f, -1, 0.22f, 0.6f, 2.5f},
+constexpr Source sources[] = {{0.45f, 1, 1.15f, 0, 1}, {0.2f, 1, 1, 1.1f, 0.8f},       {0.75f, 0.6f, 0.75f, 0.5f, 3},
+                              {1, 0, 0.45f, 0.6f, 6},  {0.95f, -0.5f, 0.32f, 0.6f, 5}, {0.74f, -1, 0.22f, 0.6f, 2.5f},
                               {0, -1, 0, 1.1f, 1.4f}};
 constexpr std::uint32_t lastSource = std::size(sources) - 1, across = 2 * lastSource + 1;
 

@@ -12,9 +12,9 @@ namespace engine {
 // middle of the hull.
 class Wake final : public Renderer {
 public:
-    float bow = 3.2f; // metres ahead of the object, where the hull meets the water
+    float bow = 3.5f; // metres ahead of the object, where the hull meets the water
     float stern = 3.5f;
-    float hullWidth = 2.4f;
+    float hullWidth = 2.6f;
     float spread = 0.7f;   // speed of the waves aside, as a share of the hull's
     float fullSpeed = 8;   // metres a second from which on they are as strong as they get
     float lifetime = 2.5f; // seconds

@@ -12,19 +12,7 @@ vec3 SurfaceColour() {
     return mix(mix(own, _Hull_Color.rgb, hull), _Roof_Color.rgb, roof);
 }
 float Glow() { return 0.045; } // so that it shows in the darkest night
-
-// Low light from ahead glances off what is seen at a slant: rails, roof and mast get a bright rim.
-vec3 Rim() {
-    vec3 towardsEye = normalize(cameraPosition.xyz - PlacedPosition());
-    float slant = 1.0 - abs(dot(PlacedNormal(), towardsEye)), against = max(-dot(towardsEye, sunwards.xyz), 0.0);
-    return sunColour.rgb * (slant * slant * against * against);
-}
-
-void main() {
-    PlaceLit();
-    vec3 colour = SurfaceColour();
-    sunLight += (colour * colour * 2.5 + 0.2) * Rim();
-}
+void main() { PlaceLit(); }
 #else
 void main() { ShowLit(1.0, SmoothSunshine(shadowPlace)); }
 #endif

@@ -42,6 +42,7 @@ private:
     void OnDisabled() override;
     void OnLateFrame() override;
     void Follow();
+    // Its corners hold how thick foam lies there, and how much of its life is left.
     void AddRow(const Mark& mark);
     void JoinRows();
 

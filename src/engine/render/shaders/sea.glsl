@@ -277,7 +277,8 @@ vec4 BusyLight() {
     // while.
     float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
-    float foam = Fade(reach, reach + 0.04, depth + ownLight.a * 0.04);
+    float washed = max(depth, Square(surface.y) * 0.04); // a hull in deep water has a wake of its own
+    float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);

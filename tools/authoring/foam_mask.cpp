@@ -1,6 +1,7 @@
 #include "authoring/foam_mask.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
@@ -54,12 +55,50 @@ float ThicknessAt(const Vector2& place) {
     return FromWall(bent, 5) + 0.25f * FromWall(bent, 13) + 0.08f * patches;
 }
 
-} // namespace
+// A corner of a land of flat triangles, moved out of line; z: its height.
+Vector3 CornerAt(const IntVector2& square, int across) {
+    const int x = (square.x + across) % across, y = (square.y + across) % across;
+    const auto chance = [&](int seed) { return Speckle(across + seed, x, y); };
+    return {Vector2(square) + 0.6f * (Vector2(chance(2), chance(3)) - 0.5f), chance(4)};
+}
 
-void DrawFoamMask(const std::string& address) {
+// Then height is that of the triangle there.
+bool IsIn(const std::array<Vector3, 3>& corners, const Vector2& place, float& height) {
+    const Vector3 along = corners[1] - corners[0], aside = corners[2] - corners[0];
+    const Vector2 to = place - Vector2(corners[0]);
+    const float area = along.x * aside.y - aside.x * along.y;
+    const float first = (to.x * aside.y - aside.x * to.y) / area, second = (along.x * to.y - to.x * along.y) / area;
+    constexpr float least = -1e-4f; // seams belong to both
+    if (first < least || second < least || first + second > 1 - least) return false;
+    height = corners[0].z + first * along.z + second * aside.z;
+    return true;
+}
+
+// Its shores have corners, as the sea's faces have. An even number of squares repeats without seams.
+float FacetedHeight(const Vector2& place, int across) {
+    const Vector2 inSquares = place * static_cast<float>(across);
+    const IntVector2 middle(glm::floor(inSquares));
+    float height = 0;
+    for (int at = 0; at < 9; ++at) {
+        const IntVector2 square = middle + IntVector2(at % 3 - 1, at / 3 - 1);
+        const auto corner = [&](int x, int y) { return CornerAt(square + IntVector2(x, y), across); };
+        const int turn =
+            (square.x + square.y) & 1; // neighbours are halved crosswise, else all shores would slant alike
+        const Vector3 from = corner(turn, 0), to = corner(1 - turn, 1);
+        if (IsIn({from, to, corner(1 - turn, 0)}, inSquares, height)) break;
+        if (IsIn({from, to, corner(turn, 1)}, inSquares, height)) break;
+    }
+    return height;
+}
+
+float CapThicknessAt(const Vector2& place) {
+    return FacetedHeight(place, 8) + 0.5f * FacetedHeight(place, 18) + 0.2f * FacetedHeight(place, 34);
+}
+
+void Draw(float (*thicknessAt)(const Vector2& place), const std::string& address) {
     std::vector<float> thicknesses;
     for (int at = 0; at < pixels * pixels; ++at) {
-        thicknesses.push_back(ThicknessAt((Vector2(at % pixels, at / pixels) + 0.5f) / static_cast<float>(pixels)));
+        thicknesses.push_back(thicknessAt((Vector2(at % pixels, at / pixels) + 0.5f) / static_cast<float>(pixels)));
     }
     std::vector<int> order(thicknesses.size());
     std::iota(order.begin(), order.end(), 0);
@@ -72,5 +111,10 @@ void DrawFoamMask(const std::string& address) {
     }
     SavePicture(picture, address);
 }
+
+} // namespace
+
+void DrawFoamMask(const std::string& address) { Draw(&ThicknessAt, address); }
+void DrawCapsMask(const std::string& address) { Draw(&CapThicknessAt, address); }
 
 } // namespace authoring

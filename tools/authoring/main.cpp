@@ -27,7 +27,8 @@ Makes content out of other content.
   chart                            draws the sea's chart and the players' map from the lands of the game's scene
   wave-mask [--only-depth] [PATH]  draws the sea's chart alone, or that of the AdditionalWaveMask at or above an object
                                    of the scene; with --only-depth, waves keep their strength
-  foam ADDRESS                     draws the pattern in which foam breaks up on the sea
+  foam ADDRESS                     draws the pattern in which foam breaks up behind boats
+  caps ADDRESS                     draws the pattern in which foam breaks up on waves
   scatter ADDRESS                  writes down what the scatters and woods of a template strew
   merge ADDRESS                    writes a template that looks the same, with one mesh for each material
 )";
@@ -107,6 +108,7 @@ void Run(Words words) {
     static const std::map<std::string, void (*)(Words)> commands{{"chart", &DrawCharts},
                                                                  {"wave-mask", &DrawWaveMask},
                                                                  {"foam", &MakeFrom<&DrawFoamMask>},
+                                                                 {"caps", &MakeFrom<&DrawCapsMask>},
                                                                  {"scatter", &MakeFrom<&Strew>},
                                                                  {"merge", &MakeFrom<&Merge>}};
     std::string content = "content";

@@ -14,7 +14,8 @@ FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face 
 #ifdef LAMPS
 BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
 #endif
-BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
+BETWEEN vec3 foamCover; // its place in the foam's mask, and how much foam lies there besides that of waves
+BETWEEN vec2 breaker;   // how far behind a crest it lies, in metres, and how well that breaks
 BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
@@ -122,28 +123,21 @@ float Liveliness(float crest, vec2 slope, float night) {
 // From -2 to 2: where squalls fall on the water.
 float Gust(vec2 place) {
     float onward = dot(place, wind), across = dot(place, acrossWind);
-    return sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+    return sin(across * 0.33 + onward * 0.08) + sin(across * 0.57 - onward * 0.13);
 }
 
-// High waves break here and there, where short ones sharpen them.
-float Breaking(vec2 place, float height, float gust) {
-    float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
-    return smoothstep(0.0, 0.5, Crest(height) + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
-}
-
-// Storms comb old foam into long rows downwind, which the eye makes out near by.
-float FoamRows(vec2 place, float gust) {
-    float rows = smoothstep(0.2, 1.0, sin(dot(place, acrossWind) * 0.42 + gust));
-    return 0.22 * rows * smoothstep(0.8, 1.2, _FoamAmount) * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
-}
-
-// Foam lies thick in a line along a crest that breaks, and trails down its back.
-float FoamAt(vec2 place, vec3 swell, float strength) {
-    float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001), gust = Gust(place);
-    float line = smoothstep(-0.35, -0.1, rising) * Fade(-0.05, 0.15, rising);
-    float trail = smoothstep(-0.5, -0.1, rising) * Fade(0.0, 1.1, rising);
-    float breaking = Breaking(place, swell.x, gust) * strength * strength * (0.8 * line + 0.3 * trail);
-    return max(min(breaking, 1.0), max(FoamRows(place, gust) * strength, vertexPosition.y));
+// How far behind a crest a place lies, in metres, and how well the wave breaks there: high and sharp ones do, where
+// squalls fall on them.
+vec2 Breaker(vec2 place, vec3 swell) {
+    float bend = 0.0; // of the surface along the wind
+    for (int index = 0; index < 4; ++index) {
+        float onward = dot(waves[index].xy, wind);
+        bend += waves[index].w * onward * onward * sin(dot(place, waves[index].xy) + waves[index].z);
+    }
+    float sharp = bend / (0.4 * waves[0].w * dot(waves[0].xy, waves[0].xy) + 0.001);
+    float rough = 0.6 * Crest(swell.x) + 0.35 * min(sharp, 2.0) + 0.3 * Gust(place) + 1.15 * _FoamAmount;
+    float behind = clamp(dot(swell.yz, wind) / max(bend, 0.01), -8.0, 8.0);
+    return vec2(behind, smoothstep(2.0, 3.1, rough) * smoothstep(0.2, 0.6, sharp));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -219,6 +213,8 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
+    float dim = 0.8 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
+    through = mix(through, dot(through, vec3(0.33)) * vec3(0.6, 0.8, 0.85), dim);
     float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, crest);
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * glow;
     vec3 burning = lowLight.rgb * BurningPath(ray);
@@ -228,7 +224,7 @@ void LightFace(float strength) {
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
-    foamLight.rgb += burning * 0.7;
+    foamLight.rgb += burning * 0.7 * smoothstep(12.0, 40.0, away);
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
     foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5);
@@ -243,9 +239,11 @@ void main() {
     vec2 chart = Chart(place);
     vec3 swell = Swell(place) * chart.x;
     surface = vec2(swell.x, chart.y);
-    vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
+    breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
+    float heap = max(vertexPosition.y * 0.2, 0.5 * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
+    vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.27, FoamAt(place, swell, chart.x));
+    foamCover = vec3(place * 0.14, vertexPosition.y);
 #ifdef LAMPS
     lampLight = LampsOn(position);
 #endif
@@ -297,7 +295,7 @@ vec3 MirroredLight() {
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    place.x += Zigzag(foamCover.xy * 4.0 + cameraPosition.w * 0.15).x * 0.002;
+    place.x += Zigzag(foamCover.xy * 0.85 + cameraPosition.w * 0.15).x * 0.002;
     vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
     vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
     image.rgb /= max(image.a, 0.01);
@@ -305,11 +303,10 @@ vec3 MirroredLight() {
 #endif
 }
 
-// Whole where it is thick. Where it thins out, holes open in it and grow until only threads and flecks are left.
-float Whiteness() {
-    float sharpness = gl_FragCoord.w / (0.1 * gl_FragCoord.w + 0.004);
-    float spare = foamCover.z - texture(_FoamMask, foamCover.xy).r;
-    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.6 + 0.4 * foamCover.z);
+// How thick foam lies: most along a crest that breaks, and less and less behind it.
+float FoamCover() {
+    float cap = smoothstep(-1.3, -0.1, breaker.x) * Fade(-0.1, 4.0, breaker.x);
+    return max(foamCover.z, cap * breaker.y * 0.9);
 }
 
 // Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the
@@ -317,7 +314,7 @@ float Whiteness() {
 vec3 LampsThrown() {
 #ifdef LAMPS
     float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
-    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
+    vec2 bend = Zigzag(foamCover.xy * vec2(0.26, 2.3) + cameraPosition.w * vec2(0.06, -0.04));
     float bars = abs(fract(log2(away) * 13.0 + 0.3 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
     float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
     vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
@@ -335,13 +332,18 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
+    float cover = FoamCover();
 #ifdef CALM
-    float foam = 0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
+    float foam = 0.8 * clamp(cover * 2.0 - 0.6, 0.0, 1.0);
 #else
-    float foam = Whiteness();
-    // Bubbles below the surface brighten it, where it isn't bright already.
+    // Where it thins out, holes open in it and grow until only flecks are left.
+    float spare = cover - texture(_FoamMask, foamCover.xy).r;
+    float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.003);
+    float foam = clamp(spare * sharpness, 0.0, 1.0) * clamp(0.6 + spare * 1.5, 0.0, 0.95);
+    // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
-    light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
+    float bubbles = clamp((spare + 0.2) * sharpness, 0.0, 1.0) * min(cover * 4.0, 1.0);
+    light.rgb += airy * max(1.0 - light.rgb, 0.0) * bubbles;
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
     light.rgb += LampsThrown() * (1.0 - 0.8 * foam);

@@ -27,7 +27,7 @@ void Crag::OnRead() {
     CheckNumbers();
     vertices.clear();
     indices.clear();
-    isFaceted = true;
+    isFaceted = isGround = true;
     for (int ring = 0; ring < ledges * ringsOfLedge; ++ring) {
         for (int side = 0; side < sides; ++side) vertices.emplace_back().position = CornerAt(ring, side);
     }

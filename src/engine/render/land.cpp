@@ -106,7 +106,7 @@ void Land::OnRead() {
     CheckNumbers();
     vertices.clear();
     indices.clear();
-    isFaceted = true;
+    isFaceted = isGround = true;
     if (form == LandForm::HILLS) AddGround();
     if (form == LandForm::CLIFFS) AddCliffs();
     if (form == LandForm::COLUMNS) AddPillars();

@@ -42,7 +42,7 @@ void main() {
     }
     vec2 found = InPicture(start + onward * next);
     vec2 inwards = smoothstep(0.0, 0.08, 0.5 - abs(found - 0.5));
-    float share = met * inwards.x * inwards.y * step(ray.y, -0.001);
+    float share = met * inwards.x * inwards.y * step(ray.y, -0.001) * Fade(0.1, 0.9, next);
     vec2 upwards = vec2(0.0, min(600.0 / way, 14.0) * pixel.y); // water draws out what shines
     vec3 image = max(SolidAt(found), max(SolidAt(found + upwards), SolidAt(found - upwards)));
     shown = vec4(image * share, share);

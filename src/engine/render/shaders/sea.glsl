@@ -12,7 +12,7 @@ FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
 FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
 #ifdef LAMPS
-BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
+FACE vec3 lampLight; // thrown by lamps
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec3 surface;  // its height, how deep the water is by the chart, and how much a burning horizon gilds it
@@ -65,43 +65,28 @@ float Glint(vec2 place, vec3 onward, float away) {
 }
 
 #ifdef LAMPS
-// Around a lamp the water shines, most where a beam falls on it. Neither has an edge.
+// Around a lamp the water shines. A beam fades far ahead, where it only just shows the waves.
 float PoolOf(vec3 towards, int lamp) {
-    float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
+    float square = dot(towards, towards) * lampPlaces[lamp].w, near = max(1.0 - square, 0.0);
     float edge = lampDirections[lamp].w;
-    float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    float beam = Square(Square(smoothstep(-0.7, 1.1, inwards / (1.0 - edge))));
-    return near * near * (edge < -0.5 ? 0.12 : 0.45 * near * beam);
+    if (edge < -0.5) return near * near * 0.12;
+    float inwards = -dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge;
+    return smoothstep(0.45, 0.95, inwards / (1.0 - edge)) * Square(max(0.85 - 0.26 * sqrt(square), 0.0));
 }
 
-// It also draws a path on the water towards whoever looks, long and narrow.
-float PathOf(vec3 towards, vec3 heading, float away) {
-    float onward = length(towards.xz) + 0.1;
-    float beside = (towards.x * heading.z - towards.z * heading.x) * away / ((away + onward) * (0.3 + 0.006 * away));
-    float higher = towards.y / onward + heading.y;
-    float ahead = clamp(2.0 * dot(heading.xz, towards.xz) / onward, 0.0, 1.0) * step(0.0, towards.y);
-    float reach = Fade(40.0, 100.0, onward) * Fade(0.36, 0.72, -heading.y); // it ends before the eye's own feet
-    return exp(-beside * beside - higher * higher * 4.0) * ahead * reach / (1.0 + onward * 0.03);
-}
-
-vec4 LampsOn(vec3 place) {
-    vec4 light = vec4(0.0);
-    vec3 heading = place - cameraPosition.xyz;
-    float away = length(heading.xz);
-    heading /= away;
+vec3 LampsOn(vec3 place) {
+    vec3 light = vec3(0.0);
     float dusky = groundLight.w;               // by day none is seen
     float dark = Fade(0.15, 0.42, skyLight.b); // and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
+        vec3 colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
-        bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
-        colour = mix(colour, sqrt(colour * strength), isBeam ? 0.7 : 0.25); // dim orange would be brown on the blue
-        float path = isBeam ? 0.0 : (0.5 + 0.6 * dark) * PathOf(towards, heading, away);
-        vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
-        vec3 thrown = colour * ((pool + path) / (strength + 0.9));
-        light += vec4(thrown * (isBeam ? dark : dusky), max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
+        bool isBeam = lampDirections[lamp].w > -0.5;
+        colour = mix(colour, sqrt(colour * strength), isBeam ? 0.0 : 0.25); // dim orange would be brown on the blue
+        float pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
+        light += colour * (colour / strength + 1.0) * (pool * (isBeam ? dark : dusky) / (strength + 0.9));
     }
-    return light * clamp(1.6 - 0.002 * away, 0.0, 1.0);
+    return light * (1.0 + 0.3 * faceChance.x);
 }
 #endif
 
@@ -220,7 +205,7 @@ void main() {
     foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
 #endif
 #ifdef LAMPS
-    lampLight = LampsOn(position);
+    lampLight = LampsOn(vec3(faceCentre.x, surface.x, faceCentre.z));
 #endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
@@ -263,17 +248,22 @@ vec4 BusyLight() {
 // From -1 to 1 and back, in straight lines.
 vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
 
+// Waves cut what they mirror into bars: from 0 in the middle of each to 1 between them.
+float Bars() {
+    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
+    return abs(fract(13.0 * log2(gl_FragCoord.w) + 0.3 * (bend.x + bend.y) - cameraPosition.w * 0.1) - 0.5) * 2.0;
+}
+
 vec3 MirroredLight() {
     vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    place.x += Zigzag(foamCover.xy * 4.0 + cameraPosition.w * 0.15).x * 0.002;
-    vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
-    vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
+    vec4 image = texture(mirrored, place);
     image.rgb /= max(image.a, 0.01);
-    return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
+    float cover = clamp((image.a * 1.4 - 0.2 - Bars()) * 5.0, 0.0, 1.0);
+    return (image.rgb * image.rgb - mirroredSky) * (cover * mirror.z);
 #endif
 }
 
@@ -284,18 +274,14 @@ float Whiteness() {
     return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
 }
 
-// Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the
-// brighter, the wider.
-vec3 LampsThrown() {
+// Lamps outshine the blue of the water, which would turn their gold to sand.
+vec3 Lamplit(vec3 light, float foam) {
 #ifdef LAMPS
-    float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
-    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
-    float bars = abs(fract(log2(away) * 13.0 + 0.3 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
-    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
-    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
-    return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
+    float strength = max(lampLight.r, lampLight.b);
+    float share = strength / (strength + 0.8) * min(0.65 * foamLight.a * foamLight.a, 1.2) * (1.0 - 0.8 * foam);
+    return light * max(1.0 - share, 0.0) + lampLight * share;
 #else
-    return vec3(0.0);
+    return light;
 #endif
 }
 
@@ -317,7 +303,6 @@ void main() {
 #endif
     light.rgb += lowLight.rgb * surface.z;
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
-    light.rgb += LampsThrown() * (1.0 - 0.8 * foam);
-    shown = vec4(sqrt(light.rgb), light.a);
+    shown = vec4(sqrt(Lamplit(light.rgb, foam)), light.a);
 }
 #endif

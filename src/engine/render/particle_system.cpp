@@ -253,7 +253,7 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
     const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
     if (facing == ParticleFacing::BALL) {
-        const float share = glm::smoothstep(6.0f, 16.0f, glm::distance(place, view.position)); // none hides the view
+        const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
         if (share > 0 && size.x > 0) AddBall(mesh, place, halfRight * share, halfUp * share, colour);
         return;
     }

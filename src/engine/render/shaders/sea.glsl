@@ -71,7 +71,7 @@ float PoolOf(vec3 towards, int lamp) {
     float edge = lampDirections[lamp].w;
     if (edge < -0.5) return near * near * 0.12;
     float inwards = -dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge;
-    return smoothstep(0.45, 0.95, inwards / (1.0 - edge)) * Square(max(0.85 - 0.26 * sqrt(square), 0.0));
+    return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.85 - 0.26 * sqrt(square), 0.0));
 }
 
 vec3 LampsOn(vec3 place) {
@@ -248,21 +248,19 @@ vec4 BusyLight() {
 // From -1 to 1 and back, in straight lines.
 vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
 
-// Waves cut what they mirror into bars: from 0 in the middle of each to 1 between them.
-float Bars() {
-    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
-    return abs(fract(13.0 * log2(gl_FragCoord.w) + 0.3 * (bend.x + bend.y) - cameraPosition.w * 0.1) - 0.5) * 2.0;
-}
-
 vec3 MirroredLight() {
     vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    vec4 image = texture(mirrored, place);
+    // Waves cut an image into bars, which grow thinner away from what it shows.
+    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
+    float bars = 13.0 * log2(gl_FragCoord.w) + 0.3 * (bend.x + bend.y) - cameraPosition.w * 0.1;
+    vec2 wave = Zigzag(vec2(bars, bars * 0.37));
+    vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    float cover = clamp((image.a * 1.4 - 0.2 - Bars()) * 5.0, 0.0, 1.0);
+    float cover = clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x, 0.0, 1.0);
     return (image.rgb * image.rgb - mirroredSky) * (cover * mirror.z);
 #endif
 }

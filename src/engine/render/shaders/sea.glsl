@@ -10,9 +10,9 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
-FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
+FACE vec3 foamLight;  // what foam on the face sends back
 #ifdef LAMPS
-FACE vec3 lampLight; // thrown by lamps
+FACE vec4 lampLight; // thrown by lamps; a: how much it outshines the rest
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec3 surface;  // its height, how deep the water is by the chart, and how much a burning horizon gilds it
@@ -74,7 +74,8 @@ float PoolOf(vec3 towards, int lamp) {
     return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.85 - 0.26 * sqrt(square), 0.0));
 }
 
-vec3 LampsOn(vec3 place) {
+// Water takes a little of their light. Faces that turn towards them throw it back as gold, of which blue would make sand.
+vec4 LampsOn(vec3 place, float turned) {
     vec3 light = vec3(0.0);
     float dusky = groundLight.w;               // by day none is seen
     float dark = Fade(0.15, 0.42, skyLight.b); // and beams only by night
@@ -86,7 +87,9 @@ vec3 LampsOn(vec3 place) {
         float pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
         light += colour * (colour / strength + 1.0) * (pool * (isBeam ? dark : dusky) / (strength + 0.9));
     }
-    return light * (1.0 + 0.3 * faceChance.x);
+    float strength = max(light.r, light.b), share = strength / (strength + 0.8);
+    float gold = share * smoothstep(0.8, 1.8, turned + 0.8 * faceChance.x);
+    return vec4(light * (share * vec3(0.1, 0.3, 0.5) + gold), gold);
 }
 #endif
 
@@ -181,12 +184,14 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
-    foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
-    foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
-    foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
-    foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
-    foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5);
+    foamLight = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
+    foamLight *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
+    foamLight += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight = min(foamLight, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
+    foamLight = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight, horizon, haze);
+#ifdef LAMPS
+    lampLight = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5));
+#endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
@@ -203,9 +208,6 @@ void main() {
     foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
 #ifdef CALM
     foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
-#endif
-#ifdef LAMPS
-    lampLight = LampsOn(vec3(faceCentre.x, surface.x, faceCentre.z));
 #endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
@@ -272,17 +274,6 @@ float Whiteness() {
     return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
 }
 
-// Lamps outshine the blue of the water, which would turn their gold to sand.
-vec3 Lamplit(vec3 light, float foam) {
-#ifdef LAMPS
-    float strength = max(lampLight.r, lampLight.b);
-    float share = strength / (strength + 0.8) * min(0.65 * foamLight.a * foamLight.a, 1.2) * (1.0 - 0.8 * foam);
-    return light * max(1.0 - share, 0.0) + lampLight * share;
-#else
-    return light;
-#endif
-}
-
 void main() {
     vec4 light = vec4(ownLight.rgb, 1.0);
 #if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
@@ -296,11 +287,14 @@ void main() {
 #else
     float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.
-    vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
+    vec3 airy = light.rgb * 0.6 + foamLight * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
     light.rgb += lowLight.rgb * surface.z;
-    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
-    shown = vec4(sqrt(Lamplit(light.rgb, foam)), light.a);
+    light = mix(light, vec4(foamLight, 1.0), foam);
+#ifdef LAMPS
+    light.rgb = mix(light.rgb * (1.0 - lampLight.a) + lampLight.rgb, light.rgb, 0.8 * foam);
+#endif
+    shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

@@ -258,11 +258,11 @@ vec3 MirroredLight() {
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
     vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
-    float bars = 13.0 * log2(gl_FragCoord.w) + 0.3 * (bend.x + bend.y) - cameraPosition.w * 0.1;
+    float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - cameraPosition.w * 0.1;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    float cover = clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x, 0.0, 1.0);
+    float cover = clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x - 1.2 * bend.x, 0.0, 1.0);
     return (image.rgb * image.rgb - mirroredSky) * (cover * mirror.z);
 #endif
 }

@@ -83,12 +83,11 @@ vec4 LampsOn(vec3 place, float turned) {
         vec3 colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001;
         bool isBeam = lampDirections[lamp].w > -0.5;
-        colour = mix(colour, sqrt(colour * strength), isBeam ? 0.0 : 0.25); // dim orange would be brown on the blue
-        float pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
-        light += colour * (colour / strength + 1.0) * (pool * (isBeam ? dark : dusky) / (strength + 0.9));
+        float pool = PoolOf(lampPlaces[lamp].xyz - place, lamp) * (isBeam ? dark : dusky);
+        light += colour * (colour / strength + 0.5) * (1.4 * pool / (strength + 0.9));
     }
     float strength = max(light.r, light.b), share = strength / (strength + 0.8);
-    float gold = share * smoothstep(0.8, 1.8, turned + 0.8 * faceChance.x);
+    float gold = share * smoothstep(0.8, 1.8, turned + 0.8 * faceChance.x) * (0.7 + 0.3 * faceChance.x);
     return vec4(light * (share * vec3(0.1, 0.3, 0.5) + gold), gold);
 }
 #endif

@@ -10,9 +10,9 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
-FACE vec3 foamLight;  // what foam on the face sends back
+FACE vec4 foamLight;  // what foam on the face sends back; a: how much lamps outshine the face
 #ifdef LAMPS
-FACE vec4 lampLight; // thrown by lamps; a: how much it outshines the rest
+FACE vec3 lampLight; // of lamps, that comes from the face
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec3 surface;  // its height, how deep the water is by the chart, and how much a burning horizon gilds it
@@ -74,7 +74,8 @@ float PoolOf(vec3 towards, int lamp) {
     return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.85 - 0.26 * sqrt(square), 0.0));
 }
 
-// Water takes a little of their light. Faces that turn towards them throw it back as gold, of which blue would make sand.
+// Water takes a little of their light. Faces that turn towards them throw it back as gold, and outshine the blue below
+// it by so much.
 vec4 LampsOn(vec3 place, float turned) {
     vec3 light = vec3(0.0);
     float dusky = groundLight.w;               // by day none is seen
@@ -183,13 +184,15 @@ void LightFace(float strength) {
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
     ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
-    foamLight *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
-    foamLight += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
-    foamLight = min(foamLight, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
-    foamLight = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight, horizon, haze);
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
+    foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
+    foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
+    foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
 #ifdef LAMPS
-    lampLight = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5));
+    vec4 lamps = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5));
+    lampLight = lamps.rgb;
+    foamLight.a = lamps.a;
 #endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -261,8 +264,8 @@ vec3 MirroredLight() {
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    float cover = clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x - 1.2 * bend.x, 0.0, 1.0);
-    return (image.rgb * image.rgb - mirroredSky) * (cover * mirror.z);
+    float bar = clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x - 1.2 * bend.x, 0.0, 1.0);
+    return (image.rgb * image.rgb - mirroredSky) * (bar * clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * mirror.z);
 #endif
 }
 
@@ -286,13 +289,13 @@ void main() {
 #else
     float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.
-    vec3 airy = light.rgb * 0.6 + foamLight * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
+    vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
     light.rgb += lowLight.rgb * surface.z;
-    light = mix(light, vec4(foamLight, 1.0), foam);
+    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    light.rgb = mix(light.rgb * (1.0 - lampLight.a) + lampLight.rgb, light.rgb, 0.8 * foam);
+    light.rgb = mix(light.rgb * (1.0 - foamLight.a) + lampLight, light.rgb, 0.8 * foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

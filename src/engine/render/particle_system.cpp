@@ -89,7 +89,7 @@ void ParticleSystem::RunFrame() {
 
 void ParticleSystem::Advance(float seconds) {
     if (!isPlaying && particles.empty()) return;
-    if (carriedAlong != 0) FollowSource(seconds);
+    if (isInWorld && carriedAlong != 0) FollowSource(seconds);
     for (Particle& particle : particles) Move(particle, seconds);
     EndOldOnes();
     if (isPlaying) EmitInTime(seconds);

@@ -4,6 +4,7 @@
 // queue: 2465
 // depth: read
 // sides: both
+// keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _WaveMask
 // include: placed water
 BETWEEN vec4 colour;
@@ -24,7 +25,7 @@ void main() {
     float strength = Chart(middle).x;
     vec3 position = vec3(middle.x, Swell(middle).x * strength, middle.y);
     // Its faces are not those of the sea: it comes nearer, so that none sinks in.
-    position += normalize(cameraPosition.xyz - position) * (0.3 + 0.8 * strength * HighestWave());
+    position += normalize(cameraPosition.xyz - position) * (0.3 + 1.5 * strength * HighestWave());
     colour = _Color;
     colour.a *= (1.0 - Fog(position)) * groundLight.w;
     place = vec3(vertexPosition.x * 2.0, onward, away);

@@ -25,7 +25,7 @@ void main() {
     float strength = Chart(middle).x;
     vec3 position = vec3(middle.x, Swell(middle).x * strength, middle.y);
     // Its faces are not those of the sea: it comes nearer, so that none sinks in.
-    position += normalize(cameraPosition.xyz - position) * (0.3 + 1.5 * strength * HighestWave());
+    position += normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
     colour = _Color;
     colour.a *= (1.0 - Fog(position)) * groundLight.w;
     place = vec3(vertexPosition.x * 2.0, onward, away);

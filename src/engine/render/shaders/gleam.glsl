@@ -18,8 +18,8 @@ void main() {
     vec3 lamp = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
     vec2 way = cameraPosition.xz - lamp.xz;
     float onward = vertexPosition.z + 0.5, mirrored = lamp.y / (lamp.y + cameraPosition.y);
-    float length = length(way), end = min(mix(mirrored, 1.0, 0.6) * length, 60.0);
-    vec2 middle = lamp.xz + way * (mix(-2.0, end, onward) / length);
+    float metres = length(way), end = min(mix(mirrored, 1.0, 0.6) * metres, 60.0);
+    vec2 middle = lamp.xz + way * (mix(-2.0, end, onward) / metres);
     float away = distance(middle, cameraPosition.xz);
     middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);
     float strength = Chart(middle).x;

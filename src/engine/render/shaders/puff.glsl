@@ -20,7 +20,7 @@ void main() {
     light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * 0.85;
     light += sunColour.rgb * (sunny * (0.6 + 2.0 * rim)) + sideGlow.rgb * (side * side * (1.0 + 2.0 * rim));
     light = own * own * (light + LampLight(position, facing));
-    light = mix(light, fogColour.rgb, Fog(position) * (0.7 - fog.w));
+    light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
     light = sqrt(mix(SkyLight(ray), light, vertexColour.a));
     gl_Position = worldToClip * vec4(position, 1.0);
 }

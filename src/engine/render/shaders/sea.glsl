@@ -71,7 +71,7 @@ float PoolOf(vec3 towards, int lamp) {
     float edge = lampDirections[lamp].w;
     if (edge < -0.5) return near * near * 0.12;
     float inwards = -dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge;
-    return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.85 - 0.26 * sqrt(square), 0.0));
+    return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.8 - 0.25 * sqrt(square), 0.0));
 }
 
 // Water takes a little of their light. Faces that turn towards them throw it back as gold, and outshine the blue below
@@ -85,7 +85,7 @@ vec4 LampsOn(vec3 place, float turned) {
         float strength = max(colour.r, colour.b) + 0.001;
         bool isBeam = lampDirections[lamp].w > -0.5;
         float pool = PoolOf(lampPlaces[lamp].xyz - place, lamp) * (isBeam ? dark : dusky);
-        light += colour * (colour / strength + 0.5) * (1.4 * pool / (strength + 0.9));
+        light += colour * (colour / strength + 0.15) * (1.7 * pool / (strength + 0.9));
     }
     float strength = max(light.r, light.b), share = strength / (strength + 0.8);
     float gold = share * smoothstep(0.8, 1.8, turned + 0.8 * faceChance.x) * (0.7 + 0.3 * faceChance.x);

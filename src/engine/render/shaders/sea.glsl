@@ -74,22 +74,22 @@ float PoolOf(vec3 towards, int lamp) {
     return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.8 - 0.25 * sqrt(square), 0.0));
 }
 
-// Water takes a little of their light. Faces that turn towards them throw it back as gold, and outshine the blue below
-// it by so much.
+// Water takes a little of their light. Faces that turn towards a beam throw it back as gold, the fewer the weaker it is,
+// and outshine the blue below by so much.
 vec4 LampsOn(vec3 place, float turned) {
-    vec3 light = vec3(0.0);
-    float dusky = groundLight.w;               // by day none is seen
-    float dark = Fade(0.15, 0.42, skyLight.b); // and beams only by night
+    vec3 taken = vec3(0.0), thrown = vec3(0.0);
+    float dark = Fade(0.15, 0.42, skyLight.b); // by day no lamp is seen, and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 colour = lampColours[lamp].rgb;
-        float strength = max(colour.r, colour.b) + 0.001;
+        float strength = max(colour.r, colour.b) + 0.001, pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
         bool isBeam = lampDirections[lamp].w > -0.5;
-        float pool = PoolOf(lampPlaces[lamp].xyz - place, lamp) * (isBeam ? dark : dusky);
-        light += colour * (colour / strength + 0.15) * (1.7 * pool / (strength + 0.9));
+        colour *= (colour / strength + 0.3) * pool / (strength + 0.9);
+        taken += colour * (isBeam ? dark : groundLight.w);
+        thrown += colour * (isBeam ? dark : 0.0);
     }
-    float strength = max(light.r, light.b), share = strength / (strength + 0.8);
-    float gold = share * smoothstep(0.8, 1.8, turned + 0.8 * faceChance.x) * (0.7 + 0.3 * faceChance.x);
-    return vec4(light * (share * vec3(0.1, 0.3, 0.5) + gold), gold);
+    float strength = max(thrown.r, thrown.b) + 0.001, share = min(strength * 1.2, 1.0);
+    float gold = smoothstep(-0.1, 0.5, turned + 0.8 * faceChance.x + 1.3 * share - 2.1) * min(share * 4.0, 1.0);
+    return vec4(taken * vec3(0.15, 0.25, 0.3) + thrown * ((0.3 + 0.5 * share) * gold / strength), gold);
 }
 #endif
 
@@ -191,7 +191,7 @@ void LightFace(float strength) {
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
 #ifdef LAMPS
-    vec4 lamps = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5));
+    vec4 lamps = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 1.5));
     lampLight = lamps.rgb;
     foamLight.a = lamps.a;
 #endif

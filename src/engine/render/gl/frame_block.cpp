@@ -9,6 +9,7 @@
 #include <limits>
 #include <vector>
 
+#include "engine/math/rotations.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/render/cloud_field.h"
@@ -59,6 +60,20 @@ const Light* BrightestSun() {
     return brightest;
 }
 
+// While the sun is below the horizon, the moon stands opposite, but lower and in the south: so its light lies on the
+// sea.
+Vector3 Moonwards(const Vector3& sunwards) {
+    const float depth = -sunwards.y;
+    return glm::normalize(Vector3(-sunwards.x - depth * 0.2f, depth * 0.16f, -depth));
+}
+
+// From right above, the sun would leave everything flat: by day it stands half as high, and hurries on to the
+// south-west, so that forms have a bright and a shaded side, and throw shadows.
+Vector3 Lowered(const Vector3& sunwards) {
+    const float height = sunwards.y;
+    return FromEuler({0, 46 * height, 0}) * glm::normalize(Vector3(sunwards.x, height, -1.3f * height * height));
+}
+
 } // namespace
 
 FrameBlock::FrameBlock(const IntVector2& size) : pixel(1.0f / Vector2(size), size) {}
@@ -94,18 +109,18 @@ void FrameBlock::SetLight() {
     zenith = glm::max(skyLight * (1 + blueness) - brightness * blueness, Vector4(0));
     const Light* sun = BrightestSun();
     if (!sun) return;
-    // Once it is below the horizon, the moon stands opposite, but lower and in the south: so its light lies on the sea.
     const Vector3 towards = -sun->transform->Forward();
     const float height = std::abs(towards.y);
     const bool isMoon = towards.y < 0;
-    sunwards = {isMoon ? glm::normalize(Vector3(-towards.x - height * 0.2f, height * 0.16f, -height)) : towards,
-                sun->castsShadow ? 1 : 0};
+    sunwards = {isMoon ? Moonwards(towards) : Lowered(towards), sun->castsShadow ? 1 : 0};
     sunColour = ToLight(sun->colour, sun->intensity) * glm::smoothstep(0.0f, 0.12f, height);
     sunColour.w = 1;
     sideGlow.w = isMoon ? -1.0f : 1.0f;
     if (!isMoon) {
-        // Bright ground and water light what it doesn't reach.
-        groundLight += sunColour * Vector4(0.85f, 0.78f, 0.68f, 0) * height;
+        // The higher it stands, the warmer its light beside that of a blue sky. Bright ground and water throw some of
+        // it on what it doesn't reach.
+        sunColour *= glm::mix(Vector4(1), Vector4(1.28f, 1.2f, 1.04f, 1), height);
+        groundLight += sunColour * Vector4(0.3f, 0.28f, 0.26f, 0) * height;
         return;
     }
     // Eyes that are used to the dark see shapes by its light also from behind, and the sky no brighter.

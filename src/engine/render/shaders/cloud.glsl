@@ -4,15 +4,21 @@
 // sides: both
 // include: placed
 BETWEEN vec2 uv;
-BETWEEN vec3 evenLight; // from all sides, and of the air before it
-flat BETWEEN vec3 lightFromRight;
-flat BETWEEN vec3 lightFromAbove;
-flat BETWEEN vec3 lightThrough; // where it is thin
-flat BETWEEN vec2 sunSide;
+BETWEEN vec3 shadeLight; // from all sides, and of the air before it
+flat BETWEEN vec3 sunLight;
+BETWEEN vec3 lightThrough; // where it is thin
+flat BETWEEN vec2 edgeSide; // where that shows
+flat BETWEEN vec3 sunSide; // to the right, upwards and towards the eye
 flat BETWEEN float solidity;
 
 #ifdef VERTEX
 uniform float _CloudDarkness;
+
+// Edges before the sun burn, and those before the moon still more beside the dark.
+float EdgeLight(vec3 direction) {
+    float near = Square(max(dot(direction, sunwards.xyz), 0.0));
+    return (0.3 + 1.5 * near + 8.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a);
+}
 
 void main() {
     // Its place as the eye sees it and its width; where its picture lies in that of all forms; which way round it is,
@@ -33,26 +39,27 @@ void main() {
     solidity = min(opacity * 4.0, 1.0);
 
     // Clouds are soft: light reaches far around them, and some shines through.
-    float behind = max(dot(ahead, sunwards.xyz), 0.0), open = 0.6 + 0.35 * corner.y;
+    float open = 0.6 + 0.35 * corner.y;
     float left = clear * (1.0 - _CloudDarkness * (1.0 - 0.2 * open * open)); // of all light, by dark clouds
-    vec3 sunny = (sunColour.rgb * 0.75 + lowLight.rgb * 0.3) * (left * (1.0 - 0.55 * behind * behind));
-    vec3 shade = mix(skyLight.rgb, zenith.rgb, 0.4) * open + fogColour.rgb * (0.25 - 0.25 * corner.y);
-    evenLight = sunny * 0.5 + shade * left;
-    evenLight += SkyLight(normalize(place)) * (1.0 - clear);
-    lightFromRight = sunny * (0.6 * dot(right, sunwards.xyz));
-    lightFromAbove = sunny * (0.55 * dot(above, sunwards.xyz) + 0.15) + skyLight.rgb * (0.35 * left);
-    sunSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
-    sunSide *= 12.0 / (1.0 + 12.0 * length(sunSide));
-    lightThrough = sunColour.rgb * ((0.3 + 2.2 * behind * behind) * left);
+    shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
+    shadeLight *= left;
+    shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
+    sunLight = (sunColour.rgb * vec3(0.42, 0.34, 0.22) + lowLight.rgb * 0.3) * left;
+    // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
+    sunSide = normalize(vec3(1.5 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
+    edgeSide *= 12.0 / (1.0 + 12.0 * length(edgeSide));
+    lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);
 }
 #else
 uniform sampler2D picture;
 
 void main() {
     vec4 form = texture(picture, uv);
-    vec2 facing = form.rg * 2.0 - 1.0;
-    vec3 light = evenLight + lightFromRight * facing.x + lightFromAbove * facing.y;
-    light += lightThrough * (Square(1.0 - form.b) * max(dot(facing, sunSide), 0.0));
-    shown = vec4(sqrt(max(light, 0.0)), form.a * solidity);
+    vec2 aside = form.rg * 2.0 - 1.0;
+    float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
+    vec3 light = shadeLight + sunLight * smoothstep(0.35, 0.9, sunny);
+    light += lightThrough * Square(1.0 - form.b) * max(dot(aside, edgeSide), 0.0);
+    shown = vec4(sqrt(light), form.a * solidity);
 }
 #endif

@@ -15,6 +15,13 @@ BETWEEN vec2 uv;
 vec3 SurfaceColour();
 float Glow();
 
+// Against the light, what lies flat shines: decks, rails and roofs have a bright rim.
+float Sheen(vec3 position, vec3 facing) {
+    vec3 ray = normalize(position - cameraPosition.xyz);
+    float against = max(dot(ray.xz, sunwards.xz), 0.0), mirrored = max(dot(reflect(ray, facing), sunwards.xyz), 0.0);
+    return Square(Square(Square(mirrored))) * against * (2.0 + 4.5 * skyLight.a);
+}
+
 void PlaceLit() {
     vec3 position = PlacedPosition();
     vec3 facing = PlacedNormal();
@@ -33,6 +40,8 @@ void PlaceLit() {
     lampLight = LampLight(position, mix(facing, vec3(0.0, 1.0, 0.0), smoothstep(0.2, 0.6, facing.y)));
 #endif
     sunLight = colour * sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0);
+    sunLight /= 1.0 + max(shadeLight.g + sunLight.g - 0.75, 0.0); // so that white walls keep their faces
+    sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water

@@ -33,6 +33,12 @@ vec3 WaterColour(float depth) {
     return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), dull);
 }
 
+// What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
+vec3 Glitter(float strength) {
+    vec3 azure = mix(vec3(1.0), vec3(0.3, 0.8, 1.4), smoothstep(0.2, 0.5, sunwards.y));
+    return sunColour.rgb * strength * mix(azure, vec3(1.0), min(strength, 1.0));
+}
+
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition; // y: how much foam lies there
 layout(location = 1) in vec3 faceCentre;
@@ -50,18 +56,17 @@ vec2 Chop(vec2 place, float width) {
     return slope;
 }
 
-// How much the face mirrors of light from where the sun is: a path towards it in which single faces glitter.
-float Glint(vec2 place, vec3 onward, float away) {
+// How much the face mirrors of light from where the sun is: a path towards it in which single faces glitter. The higher
+// it stands, the wider the path.
+float Glint(vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
-    float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz));
-    float path = exp(-aside * aside * 90.0 - higher * higher * 7.0) * ahead;
+    float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz)), high = smoothstep(0.2, 0.6, sunwards.y);
+    float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(7.0, 1.5, high)) * ahead;
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
     float glitter = Square(Square(shimmer));
-    path *= mix(0.05, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away)); // near faces are large
-    // From high above, the sun leaves single sparks far out, in flocks where gusts ruffle the water.
-    float gust = sin(place.x * 0.021 + place.y * 0.034) + sin(place.x * 0.043 - place.y * 0.017);
-    float sparks = smoothstep(0.97, 1.0, shimmer) * smoothstep(-0.3, 1.2, gust) * smoothstep(45.0, 110.0, away);
-    return mix(path, sparks, smoothstep(0.6, 0.95, sunwards.y)) * (1.0 - 0.85 * lowLight.a); // which clouds hide
+    // Near faces are large: they only shine a little.
+    path *= mix(0.05 + 0.1 * high, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away * (1.0 - 0.5 * high)));
+    return path * (1.0 - 0.85 * lowLight.a); // which clouds hide
 }
 
 #ifdef LAMPS
@@ -133,6 +138,16 @@ vec3 Cooled(vec3 light, float share) {
     return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
+// Clouds of fine weather throw wide shadows, which wander with them, but none on the boat. Time starts anew after 1000 s,
+// and they with it.
+float CloudShadow(vec2 place, float away) {
+    float time = cameraPosition.w * 0.0062832;
+    vec2 bent = place + 40.0 * sin(place.yx * 0.017);
+    float cover = sin(dot(bent, vec2(0.0125, 0.0051)) - time * 5.0) + sin(dot(bent, vec2(-0.0057, 0.0152)) - time * 4.0);
+    float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - zenith.a);
+    return smoothstep(0.3, 0.9, cover) * smoothstep(30.0, 90.0, away) * fine;
+}
+
 // strength is that of the waves.
 void LightFace(float strength) {
     vec3 swell = Swell(faceCentre.xz) * strength;
@@ -169,8 +184,9 @@ void LightFace(float strength) {
     float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
     shadeLight = skyLight.rgb * (1.0 + vec3(1.8, 1.5, 0.8) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
-    float glint = Glint(centre.xz, onward, away) * (1.0 - haze);
-    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear),
+    float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
+    float glint = Glint(onward, away) * (1.0 - haze) * sunny;
+    sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear * sunny),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     float paled = 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * (1.0 - paled));
@@ -197,7 +213,7 @@ void LightFace(float strength) {
 #endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
-    ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + sunColour.rgb * sunLight.a;
+    ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + Glitter(sunLight.a);
 #endif
 }
 
@@ -247,7 +263,7 @@ vec4 BusyLight() {
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
     vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
-    return vec4(min(colour * (shadeLight + sunLight.rgb * shine), 0.9) + sunColour.rgb * (sunLight.a * shine), opacity);
+    return vec4(min(colour * (shadeLight + sunLight.rgb * shine), 0.9) + Glitter(sunLight.a) * shine, opacity);
 }
 
 // From -1 to 1 and back, in straight lines.

@@ -18,11 +18,16 @@ float MilkyWay(vec3 direction) {
     return Square(max(1.0 - aside * aside * 14.0, 0.0));
 }
 
+// Its seas run into each other, and towards its edge it is a little darker.
 vec3 Moon(vec3 direction) {
-    vec3 first = direction - sunwards.xyz - vec3(0.012, 0.008, 0.0), second = first + vec3(0.022, 0.019, 0.0);
-    vec2 spots = vec2(dot(first, first), dot(second, second)) * vec2(4000.0, 7000.0);
-    spots = clamp(2.0 - 3.0 * spots, 0.0, 1.0);
-    return vec3(0.8, 0.84, 0.9) * (1.0 - 0.2 * spots.x - 0.15 * spots.y);
+    vec3 away = direction - sunwards.xyz;
+    vec2 at = vec2(away.x * sunwards.z - away.z * sunwards.x, away.y) * 33.0; // 1 at its edge
+    vec2 bent = at + 0.5 * abs(fract(at.yx * vec2(1.6, 2.1) + vec2(0.1, 0.4)) - 0.5);
+    vec2 first = bent - vec2(-0.15, 0.45), second = bent - vec2(0.45, 0.25), third = bent - vec2(-0.3, -0.1);
+    vec3 seas = vec3(dot(first, first), dot(second, second), dot(third, third));
+    seas = max(1.0 - seas * vec3(3.5, 5.0, 6.0), 0.0);
+    float dark = clamp((seas.x + seas.y + seas.z) * 2.2 - 1.0, 0.0, 1.0);
+    return vec3(0.95, 0.97, 0.95) - vec3(0.34, 0.3, 0.22) * dark - 0.2 * dot(at, at);
 }
 
 // The denser, the more of them there are.
@@ -47,7 +52,7 @@ void main() {
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (Square(Square(halo * 3.0)) * free * 2.0 * skyLight.a);
+    light += sunColour.rgb * (Square(Square(smoothstep(0.95, 1.0, near))) * free * 0.8 * skyLight.a);
     light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
 #ifdef AURORA

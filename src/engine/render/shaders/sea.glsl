@@ -93,8 +93,8 @@ vec4 LampsOn(vec3 place, float turned) {
         thrown += colour * (isBeam ? dark : 0.0);
     }
     float strength = max(thrown.r, thrown.b) + 0.001, share = min(strength * 1.2, 1.0);
-    float gold = smoothstep(-0.1, 0.5, turned + 0.8 * faceChance.x + 1.3 * share - 2.1) * min(share * 4.0, 1.0);
-    return vec4(taken * vec3(0.15, 0.25, 0.3) + thrown * ((0.3 + 0.5 * share) * gold / strength), gold);
+    float gold = smoothstep(-0.1, 0.5, turned + 0.8 * faceChance.x + 1.3 * share - 1.9) * min(share * 4.0, 1.0);
+    return vec4(taken * vec3(0.05, 0.26, 0.5) + thrown * ((0.3 + 0.5 * share) * gold / strength), gold);
 }
 #endif
 

@@ -252,12 +252,9 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const float turn = glm::radians(particle.rotation);
     const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
     const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
-    if (facing == ParticleFacing::BALL) {
-        const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
-        if (share > 0 && size.x > 0) AddBall(mesh, place, halfRight * share, halfUp * share, colour);
-        return;
-    }
-    AddQuad(mesh, place, halfRight, halfUp, colour);
+    if (facing != ParticleFacing::BALL) return AddQuad(mesh, place, halfRight, halfUp, colour);
+    const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
+    if (size.x * share > 0) AddBall(mesh, place, halfRight * share, halfUp * share, colour);
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

@@ -1,11 +1,9 @@
 #include "engine/render/cloud_ceiling.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <glm/gtc/constants.hpp>
 
 #include "engine/math/noise.h"
 
@@ -14,7 +12,6 @@ namespace {
 
 constexpr float highest = 480, depth = 360; // metres
 constexpr int cells = 8;                    // along a square
-constexpr int showers = 34, scraps = 36;
 
 int Wrapped(int number, int count) { return (number % count + count) % count; }
 
@@ -86,36 +83,6 @@ void AddSquare(Mesh& mesh, int square) {
     }
 }
 
-// Of a tube that hangs from the clouds.
-struct TubeRing {
-    float height, width; // in metres, and in shares of the tube's
-    std::uint32_t colour;
-};
-using Rings = std::array<TubeRing, 4>;
-constexpr Rings shower{{{270, 2, 0}, {150, 1.5f, 0xe0000000}, {90, 1, 0xb8000000}, {0, 0.8f, 0xa0000000}}};
-constexpr Rings scrap{{{200, 1, 0}, {130, 1.5f, 0xe0000000}, {100, 1.3f, 0x90000000}, {70, 0.9f, 0}}};
-
-void AddTube(Mesh& mesh, int number, float radius, const Rings& rings) {
-    constexpr std::uint32_t sides = 9, row = std::tuple_size_v<Rings>;
-    const Vector2 middle = ChanceAt(51, number, 0) * CloudCeiling::side;
-    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-    for (std::uint32_t side = 0; side <= sides; ++side) {
-        const float turn = static_cast<float>(side) * glm::two_pi<float>() / sides;
-        const float ragged = Speckle(54, number, static_cast<int>(side % sides)) - 0.5f;
-        const Vector2 outwards(std::cos(turn), std::sin(turn));
-        for (const TubeRing& ring : rings) {
-            const Vector2 place = middle + outwards * (radius * ring.width);
-            const float height = ring.height * (1 + 0.3f * ragged);
-            mesh.vertices.push_back({{place.x, height, place.y}, {outwards.x, 0, outwards.y}, ring.colour, middle});
-        }
-        if (side == sides) break;
-        for (std::uint32_t corner = first + side * row; corner + 1 < first + (side + 1) * row; ++corner) {
-            mesh.indices.insert(mesh.indices.end(),
-                                {corner, corner + row, corner + 1, corner + 1, corner + row, corner + row + 1});
-        }
-    }
-}
-
 void EndPart(Mesh& mesh) {
     const std::uint32_t first = mesh.parts.empty() ? 0 : mesh.parts.back().firstIndex + mesh.parts.back().indexCount;
     mesh.parts.push_back({first, static_cast<std::uint32_t>(mesh.indices.size()) - first});
@@ -131,11 +98,6 @@ Mesh CloudCeiling::Make() {
         AddSquare(mesh, square);
         EndPart(mesh);
     }
-    for (int number = 0; number < showers; ++number) AddTube(mesh, number, 130 + 260 * Speckle(53, number), shower);
-    for (int number = showers; number < showers + scraps; ++number) {
-        AddTube(mesh, number, 140 + 200 * Speckle(53, number), scrap);
-    }
-    EndPart(mesh);
     mesh.Update();
     return mesh;
 }

@@ -123,7 +123,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
 // From afar foam has no form.
 bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
     const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
-    return triangle.length <= 2 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
+    return triangle.length <= 3 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
 }
 
 } // namespace engine

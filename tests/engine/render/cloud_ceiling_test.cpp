@@ -11,11 +11,10 @@ using namespace engine;
 
 TEST(CloudCeiling, HasNoSeams) {
     const Mesh ceiling = CloudCeiling::Make();
-    const MeshPart& showers = ceiling.parts.back();
     std::map<std::pair<long, long>, float> heights;
     int shared = 0;
-    for (std::uint32_t index = 0; index < showers.firstIndex; ++index) {
-        const Vector3& corner = ceiling.vertices[ceiling.indices[index]].position;
+    for (const std::uint32_t index : ceiling.indices) {
+        const Vector3& corner = ceiling.vertices[index].position;
         const auto wrapped = [](float place) {
             return std::lround(place - CloudCeiling::side * std::floor(place / CloudCeiling::side));
         };

@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-constexpr float tornFrom = 3350;                       // metres away, as the shader has it
+constexpr float tornFrom = 2350;                       // metres away, as the shader has it
 constexpr float half = 0.53f * CloudCeiling::width;    // of a square, as its corners lie out of line
 constexpr float closedReach = tornFrom - 1.42f * half; // to the middle of a square without a gap
 constexpr float farthest = (CloudCeiling::side + CloudCeiling::width) / 2;
@@ -84,11 +84,6 @@ void DrawOpenCeiling(const Target& picture, const View& view) {
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawSquares(view, cover < 1 ? 0 : closedReach, farthest);
-    Use("shower");
-    glEnable(GL_CULL_FACE);
-    glFrontFace(GL_CW);
-    DrawOnePart(Ceiling().parts.back());
-    glDisable(GL_CULL_FACE);
 }
 
 } // namespace engine

@@ -1,14 +1,12 @@
 #include "engine/render/gl/cloud_pass.h"
 
 #include <span>
-#include <utility>
 #include <vector>
 
 #include "engine/render/cloud_field.h"
 #include "engine/render/gl/drawn_mesh.h"
-#include "engine/render/gl/full_screen.h"
+#include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
@@ -25,36 +23,6 @@ void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(mesh.indices.size()), GL_UNSIGNED_INT, nullptr,
                             static_cast<GLsizei>(places.size()));
 }
-
-// What cloud_form says of each form. Light is added whenever they are shown.
-class CloudPicture {
-public:
-    static GLuint Texture() {
-        static GLuint texture = 0;
-        static std::uint32_t session = 0;
-        if (std::exchange(session, DrawingSession()) != DrawingSession()) texture = Make();
-        return texture;
-    }
-
-private:
-    static GLuint Make() {
-        GLuint texture, surface;
-        glGenTextures(1, &texture);
-        BindTexture(unit::picture, texture);
-        glTexStorage2D(GL_TEXTURE_2D, 6, GL_RGBA8, pictureSize.x, pictureSize.y);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-        glGenFramebuffers(1, &surface);
-        glBindFramebuffer(GL_FRAMEBUFFER, surface);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        glViewport(0, 0, pictureSize.x, pictureSize.y);
-        glDisable(GL_BLEND);
-        glDisable(GL_CULL_FACE);
-        FillTarget("cloud_form", nullptr);
-        glDeleteFramebuffers(1, &surface);
-        glGenerateMipmap(GL_TEXTURE_2D);
-        return texture;
-    }
-};
 
 // Clouds leave the upper corners of their pictures free.
 Mesh MakeFrame() {
@@ -79,12 +47,13 @@ PlaceRows Describe(const Cloud& cloud) {
 void DrawCloudField(const Target& picture, const Vector3& eye) {
     static std::vector<PlaceRows> places;
     static const Mesh frame = MakeFrame();
+    static PaintedPicture forms("cloud_form", pictureSize); // light is added whenever they are shown
     places.clear();
     const ShaderValues& global = GlobalShaderValues();
     const auto clouds = CloudField::Around(eye, global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
     for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
     if (places.empty()) return;
-    BindTexture(unit::picture, CloudPicture::Texture());
+    BindTexture(unit::picture, forms.Texture());
     picture.Use();
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

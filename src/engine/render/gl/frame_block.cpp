@@ -43,6 +43,9 @@ float Lowness(const Vector4& sunwards) {
     return isAnyThere ? glm::smoothstep(0.25f, 0.0f, std::abs(sunwards.y)) : 0;
 }
 
+// From 0 to 1 as the sun climbs.
+float Highness(const Vector4& sunwards) { return glm::smoothstep(0.2f, 0.6f, sunwards.y); }
+
 // From 0 to 1 as stars come out.
 float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z); }
 
@@ -90,6 +93,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     SetFog();
     AddAfterglow();
     LightBandBelowClouds();
+    FindClearing();
     DullLight();
     SpreadLight();
     TintLight();
@@ -151,13 +155,21 @@ void FrameBlock::AddAfterglow() {
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
-    const float high = glm::smoothstep(0.2f, 0.6f, sunwards.y) * day;
-    const Vector4 silver = Vector4(0.6f, 0.95f, 1.5f, 0) * (2.4f * Grey(fogColour) + 1.0f * Grey(sunColour));
-    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (2.1f * Grey(fogColour));
-    const Vector4 band = glm::mix(glm::mix(silver, fogColour, day), pale, high);
+    const Vector4 silver = Vector4(0.72f, 0.97f, 1.35f, 0) * (7 * Grey(fogColour) + 3.5f * Grey(sunColour));
+    const Vector4 golden = Vector4(1.25f, 1.05f, 0.75f, 0) * fogColour;
+    const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.25f * Grey(fogColour));
+    const Vector4 band = glm::mix(glm::mix(silver, golden, day), pale, Highness(sunwards));
     const Vector4 burning = glm::max(band * 1.35f - Grey(band) * 0.45f, Vector4(0));
     lowLight = glm::mix(lowLight, burning, covered);
     lowLight.w = covered;
+}
+
+// Clouds are torn below a low sun or moon, else in the west, where the weather comes from.
+void FrameBlock::FindClearing() {
+    const float high = Highness(sunwards);
+    const Vector2 west = Vector2(-1, -0.1f) * (3 * high);
+    const Vector2 towards = Vector2(sunwards.x, sunwards.z) + west + Vector2(0, 1e-5f);
+    clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 1 - 0.7f * high};
 }
 
 // Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.

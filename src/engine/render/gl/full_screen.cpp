@@ -4,19 +4,52 @@
 #include "engine/render/gl/session.h"
 
 namespace engine {
+namespace {
 
-void FillTarget(const std::string& shader, const ShaderValues* values) {
-    static GLuint noVertices = 0;
-    static std::uint32_t session = 0;
-    if (session != DrawingSession()) {
+// What a shader needs that works out its corners by itself, or from areas.
+struct Corners {
+    GLuint array = 0, areas = 0;
+    std::uint32_t session = 0;
+
+    void Bind() {
+        if (session == DrawingSession()) return glBindVertexArray(array);
         session = DrawingSession();
-        glGenVertexArrays(1, &noVertices);
+        glGenVertexArrays(1, &array);
+        glBindVertexArray(array);
     }
+    void Bind(std::span<const Vector4> filled) {
+        const bool isNew = session != DrawingSession();
+        Bind();
+        if (isNew) glGenBuffers(1, &areas);
+        glBindBuffer(GL_ARRAY_BUFFER, areas);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(filled.size_bytes()), filled.data(), GL_STREAM_DRAW);
+        if (!isNew) return;
+        glEnableVertexAttribArray(0);
+        glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, 0, nullptr);
+        glVertexAttribDivisor(0, 1);
+    }
+};
+Corners ofTarget, ofAreas;
+
+void Use(const std::string& shader, const ShaderValues* values) {
     const Program& program = Programs::Get(shader, values);
     program.Use();
     program.Apply(values);
-    glBindVertexArray(noVertices);
+}
+
+} // namespace
+
+void FillTarget(const std::string& shader, const ShaderValues* values) {
+    Use(shader, values);
+    ofTarget.Bind();
     glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+void FillAreas(const std::string& shader, const ShaderValues* values, std::span<const Vector4> areas) {
+    if (areas.empty()) return;
+    Use(shader, values);
+    ofAreas.Bind(areas);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(areas.size()));
 }
 
 } // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/gl/solid_cells.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/viewing.h"
 #include "engine/render/volume.h"
@@ -26,6 +27,8 @@ float EdgeSteps(const Camera& camera) {
     constexpr float steps[] = {5, 9, 14};
     return steps[static_cast<int>(camera.antiAliasingQuality)];
 }
+
+constexpr Vector4 wholePicture{0, 0, 1, 1};
 
 // By their order.
 constexpr std::array<const char*, effectKindCount> keywords{"ABERRATION", "VIGNETTE", "BLOOM", "MOTION_BLUR", "TINT"};
@@ -70,11 +73,14 @@ void MakeGlow(const Target& picture) {
 
 } // namespace
 
-PictureFinish::PictureFinish(const View& view) : hasEffects(view.camera->drawsEffects) {
+PictureFinish::PictureFinish(const View& view) : otherAreas{wholePicture}, hasEffects(view.camera->drawsEffects) {
     if (!hasEffects) return;
     values = Describe(view);
     edgeSteps = EdgeSteps(*view.camera);
-    if (edgeSteps > 0) solidBands.emplace(view);
+    if (edgeSteps == 0) return;
+    const SolidCells cells(view);
+    solidAreas = cells.Areas(true);
+    otherAreas = cells.Areas(false);
 }
 
 void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2& size) {
@@ -84,45 +90,38 @@ void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     if (values.HasKeyword("BLOOM")) MakeGlow(picture);
-    const bool isPlain = !values.HasKeywords();
-    if (isPlain) picture.CopyColour(surface, size);
     glBindFramebuffer(GL_FRAMEBUFFER, surface);
     glViewport(0, 0, size.x, size.y);
     BindTexture(unit::picture, picture.colour);
-    if (!isPlain) {
-        // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
-        SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
-        FillTarget("finish", &values);
-        SetFilter(GL_LINEAR);
-    }
-    if (solidBands) SmoothEdges(size);
+    // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
+    SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
+    FillAreas("finish", &values, otherAreas);
+    if (!solidAreas.empty()) SmoothEdges();
+    SetFilter(GL_LINEAR);
 }
 
 // Marks edges in the surface's depth and draws only them again, for looking along them is dear. Water and sky have no
 // edges that need it.
-void PictureFinish::SmoothEdges(const IntVector2& size) {
+void PictureFinish::SmoothEdges() {
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
-    glClear(GL_DEPTH_BUFFER_BIT);
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    glEnable(GL_SCISSOR_TEST);
-    for (const auto& [corner, area] : solidBands->Areas(size)) {
-        glScissor(corner.x, corner.y, area.x, area.y);
-        FillTarget("edges", nullptr);
-    }
-    glDisable(GL_SCISSOR_TEST);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthFunc(GL_ALWAYS);
+    values.SetKeyword("MARK_EDGES", true);
+    FillAreas("finish", &values, solidAreas);
+    values.SetKeyword("MARK_EDGES", false);
     glDepthMask(GL_FALSE);
-    glDepthFunc(GL_EQUAL);
+    glDepthFunc(GL_GREATER);
+    SetFilter(GL_LINEAR);
     values.SetFloat("_EdgeSteps", edgeSteps);
     values.SetKeyword("SMOOTH_EDGES", true);
-    FillTarget("finish", &values);
+    FillAreas("finish", &values, solidAreas);
     values.SetKeyword("SMOOTH_EDGES", false);
     glDepthFunc(GL_LESS);
 }
 
 void PictureFinish::WarmUp(const Target& picture, const IntVector2& size) const {
     PictureFinish finish = *this;
+    finish.solidAreas = {wholePicture};
     for (const auto& profile : Assets::GetAll<VolumeProfile>()) {
         finish.values = {};
         for (const VolumeEffect& effect : profile->effects) finish.values.SetKeyword(KeywordOf(effect.kind), true);

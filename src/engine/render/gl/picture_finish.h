@@ -2,10 +2,9 @@
 
 #include <GLES3/gl3.h>
 
-#include <optional>
+#include <vector>
 
 #include "engine/math/vectors.h"
-#include "engine/render/gl/solid_bands.h"
 #include "engine/render/material.h"
 
 namespace engine {
@@ -25,11 +24,12 @@ public:
     void WarmUp(const Target& picture, const IntVector2& size) const;
 
 private:
-    void SmoothEdges(const IntVector2& size);
+    void SmoothEdges();
 
     ShaderValues values;
     float edgeSteps = 0;
-    std::optional<SolidBands> solidBands; // where edges are smoothed
+    std::vector<Vector4> solidAreas; // of the picture, where edges are smoothed
+    std::vector<Vector4> otherAreas;
     bool hasEffects;
 };
 

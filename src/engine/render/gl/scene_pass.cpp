@@ -8,6 +8,7 @@
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/gl/scud_pass.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
@@ -163,6 +164,7 @@ void ScenePass::DrawSky() {
     glDepthFunc(GL_LESS);
     DrawCloudField(targets.picture, view.position);
     DrawOpenCeiling(targets.picture, view);
+    DrawScud(targets.picture);
 }
 
 // Where it meets the picture's sides, as heights from 0 to 1.

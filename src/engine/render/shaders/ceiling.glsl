@@ -1,11 +1,19 @@
 // The underside of one heavy cover of clouds.
-// include: placed ceiling_parts
+// include: placed
 BETWEEN vec4 colour;
 flat BETWEEN vec3 plane; // that can just be made out in the round form
 
 #ifdef VERTEX
 uniform float _CloudDarkness;
 uniform float _Lightning;
+
+// Leads from the eye to the corner, and to the middle of what moves along with it, after all the way that the clouds
+// have drifted. They are there again and again.
+vec3 TowardsCorner() {
+    vec2 drift = vertexUv + instanceRow0.xz;
+    drift = drift - instanceRow0.w * round(drift / instanceRow0.w) - vertexUv;
+    return vertexPosition + vec3(drift.x, instanceRow0.y, drift.y);
+}
 
 // Light comes from below the far edge, and through where the clouds are thin.
 vec3 LightOf(vec3 ahead, float away, float thin) {
@@ -25,8 +33,8 @@ void main() {
     vec3 towards = TowardsCorner(), ahead = normalize(towards);
     gl_Position = worldToClip * vec4(cameraPosition.xyz + towards, 1.0);
     float away = length(towards.xz), thin = 1.0 - vertexColour.r;
-    vec3 light = mix(LightOf(ahead, away, thin), SkyLight(ahead), 0.55 * smoothstep(1500.0, 4600.0, away));
-    float edge = 4200.0 - 500.0 * thin; // where it is torn
+    vec3 light = mix(LightOf(ahead, away, thin), SkyLight(ahead), 0.15 * smoothstep(1500.0, 4600.0, away));
+    float edge = 4200.0 - 500.0 * thin - 1000.0 * Clearing(ahead); // where it is torn
     float cover = clamp(zenith.w * 3.0 - 2.0 * thin, 0.0, 1.0); // comes in where it is thick
     colour = vec4(sqrt(light), cover * Fade(edge - 350.0, edge, away));
     plane = colour.rgb;

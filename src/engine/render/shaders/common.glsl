@@ -18,6 +18,7 @@ layout(std140) uniform Frame {
     vec4 sideGlow; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
+    vec4 clearing; // towards the widest gap in dark clouds; w: how brightly waves mirror it
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];
@@ -54,11 +55,14 @@ float Fog(vec3 position) {
 #endif
 }
 
-// A band that burns towards the sun. The horizon itself lies in haze.
+// From 0 to 1 where dark clouds let the horizon be seen.
+float Clearing(vec3 direction) { return smoothstep(0.84, 0.995, dot(direction.xz, clearing.xz)); }
+
+// It burns there. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
-    float sunny = 0.5 + 0.5 * dot(direction.xz, sunwards.xz);
-    float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.12 + 0.12 * sunny, 0.02, direction.y);
-    return band * (0.3 + 0.7 * sunny * sunny);
+    float open = Clearing(direction);
+    float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.14 + 0.12 * open, 0.02, direction.y);
+    return band * (0.12 + 0.88 * open);
 }
 
 // The sky without what stands in it.
@@ -66,7 +70,7 @@ vec3 SkyLight(vec3 direction) {
     float low = 1.0 - clamp(direction.y, 0.0, 1.0);
     float glow = Square(Square(max(dot(direction, sunwards.xyz), 0.0))) * low;
     vec3 light = mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
-    return mix(light, lowLight.rgb * (0.9 + 0.5 * glow * glow), LowLight(direction) * lowLight.a);
+    return mix(light, lowLight.rgb * (0.8 + 0.7 * Square(Clearing(direction))), LowLight(direction) * lowLight.a);
 }
 
 vec3 LampLight(vec3 position, vec3 facing) {

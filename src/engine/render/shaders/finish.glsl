@@ -1,6 +1,16 @@
-// keywords: SMOOTH_EDGES ABERRATION VIGNETTE BLOOM MOTION_BLUR TINT
-// include: full_screen edge_parts
+// keywords: MARK_EDGES SMOOTH_EDGES ABERRATION VIGNETTE BLOOM MOTION_BLUR TINT
+BETWEEN vec2 place; // from (0, 0) in the picture's lower left corner to (1, 1)
+
+#ifdef VERTEX
+layout(location = 0) in vec4 area; // its lower left and its upper right corner
+
+void main() {
+    place = mix(area.xy, area.zw, vec2(gl_VertexID & 1, gl_VertexID >> 1));
+    gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
+}
+#endif
 #ifdef FRAGMENT
+uniform highp sampler2D picture; // else what is worked out from it would be rounded
 uniform sampler2D mask; // what glows, blurred
 uniform float _EdgeSteps;
 uniform float _Aberration;
@@ -8,6 +18,22 @@ uniform float _Vignette;
 uniform float _Bloom;
 uniform float _MotionBlur;
 uniform vec4 _Tint; // a: how strong
+
+// Green alone tells edges apart.
+float Exactly(ivec2 at) { return texelFetch(picture, clamp(at, ivec2(0), ivec2(pixel.zw) - 1), 0).g; }
+bool IsEdge(float lowest, float highest) { return highest - lowest > max(0.04, highest * 0.12); }
+
+#ifdef MARK_EDGES
+// Points are worked out two by two: together, four of them and the ones beyond their corners know all sides.
+float EdgeMark() {
+    ivec2 at = ivec2(place * pixel.zw), outwards = (ivec2(gl_FragCoord.xy) & 1) * 2 - 1;
+    float here = Exactly(at), beyond = Exactly(at + outwards);
+    vec2 most = vec2(max(here, beyond), -min(here, beyond));
+    most = max(most, most - float(outwards.x) * dFdx(most));
+    most = max(most, most - float(outwards.y) * dFdy(most));
+    return IsEdge(-most.y, most.x) ? 0.0 : 1.0;
+}
+#endif
 
 #ifdef SMOOTH_EDGES
 // How many steps it is along an edge to its end, and what is there in place of the edge.
@@ -73,6 +99,9 @@ void main() {
 #endif
 #ifdef VIGNETTE
     colour *= 1.0 - _Vignette * smoothstep(0.12, 0.62, dot(fromMiddle, fromMiddle) * 1.3);
+#endif
+#ifdef MARK_EDGES
+    gl_FragDepth = EdgeMark();
 #endif
     shown = vec4(colour, 1.0);
 }

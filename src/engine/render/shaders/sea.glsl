@@ -15,7 +15,7 @@ FACE vec4 foamLight;  // what foam on the face sends back; a: how much lamps out
 FACE vec3 lampLight; // of lamps, that comes from the face
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
-BETWEEN vec3 surface;  // its height, how deep the water is by the chart, and how much a burning horizon gilds it
+BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 
 uniform float _Depth;
@@ -79,8 +79,8 @@ float PoolOf(vec3 towards, int lamp) {
     return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.8 - 0.25 * sqrt(square), 0.0));
 }
 
-// Water takes a little of their light. Faces that turn towards a beam throw it back as gold, the fewer the weaker it is,
-// and outshine the blue below by so much.
+// Water takes a little of their light. Faces that turn towards a beam throw it back as gold, the fewer the weaker it
+// is, and outshine the blue below by so much.
 vec4 LampsOn(vec3 place, float turned) {
     vec3 taken = vec3(0.0), thrown = vec3(0.0);
     float dark = Fade(0.15, 0.42, skyLight.b); // by day no lamp is seen, and beams only by night
@@ -106,31 +106,38 @@ float Liveliness(float crest, vec2 slope, float night) {
     return min(mix(brightness, 0.3 + 0.8 * brightness, night), 3.0 - 1.2 * night);
 }
 
-// High waves break here and there, where short ones sharpen them.
-float Breaking(vec2 place, float height) {
+// From -2 to 2: where squalls fall on the water.
+float Gust(vec2 place) {
     float onward = dot(place, wind), across = dot(place, acrossWind);
-    float gust = sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+    return sin(across * 0.09 + onward * 0.05) + sin(across * 0.21 - onward * 0.11);
+}
+
+// High waves break here and there, where short ones sharpen them.
+float Breaking(vec2 place, float height, float gust) {
     float sharp = sin(dot(place, waves[0].xy) + waves[0].z) + sin(dot(place, waves[1].xy) + waves[1].z);
     return smoothstep(0.0, 0.5, Crest(height) + 0.3 * gust + 1.2 * _FoamAmount - 1.75) * smoothstep(-0.2, 1.1, sharp);
 }
 
-// Foam lies thick in a line along a crest that breaks, and runs down its front in streaks.
-float FoamAt(vec2 place, vec3 swell, float strength) {
-    float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001);
-    float line = smoothstep(-0.4, -0.1, rising), streaks = smoothstep(-1.0, -0.1, rising);
-    float breaking = Breaking(place, swell.x) * strength * strength * Fade(0.0, 0.25, rising);
-    return max(min(breaking * (1.15 * line + 0.3 * streaks * streaks), 1.0), vertexPosition.y);
+// Storms comb old foam into long rows downwind, which the eye makes out near by.
+float FoamRows(vec2 place, float gust) {
+    float rows = smoothstep(0.2, 1.0, sin(dot(place, acrossWind) * 0.42 + gust));
+    return 0.22 * rows * smoothstep(0.8, 1.2, _FoamAmount) * Fade(30.0, 90.0, distance(place, cameraPosition.xz));
 }
 
-// Crests catch the light that burns below dark clouds, most where it is brightest.
-float Gilding(vec2 place, vec3 swell) {
-    vec2 ahead = place - cameraPosition.xz;
-    float away = length(ahead);
-    ahead /= away;
-    float top = Fade(0.02, 0.16, abs(dot(swell.yz, ahead))) * smoothstep(0.0, 0.45, Crest(swell.x));
-    float sunny = Square(0.5 + 0.5 * dot(ahead, sunwards.xz));
-    float strength = 0.4 + 1.3 * skyLight.a; // more by night, when it alone shows them
-    return lowLight.a * strength * top * sunny * smoothstep(18.0, 75.0, away * (1.0 + 0.7 * skyLight.a));
+// Foam lies thick in a line along a crest that breaks, and trails down its back.
+float FoamAt(vec2 place, vec3 swell, float strength) {
+    float rising = dot(swell.yz, wind) / (length(waves[0].xy) * waves[0].w + 0.001), gust = Gust(place);
+    float line = smoothstep(-0.35, -0.1, rising) * Fade(-0.05, 0.15, rising);
+    float trail = smoothstep(-0.5, -0.1, rising) * Fade(0.0, 1.1, rising);
+    float breaking = Breaking(place, swell.x, gust) * strength * strength * (0.8 * line + 0.3 * trail);
+    return max(min(breaking, 1.0), max(FoamRows(place, gust) * strength, vertexPosition.y));
+}
+
+// How much a place lies on the way to where light burns below dark clouds.
+float BurningPath(vec3 ray) {
+    vec2 ahead = normalize(ray.xz);
+    float aside = ahead.x * clearing.z - ahead.y * clearing.x;
+    return lowLight.a * clearing.w * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
@@ -181,8 +188,8 @@ void LightFace(float strength) {
     float lively = Liveliness(crest, slope, max(dark, 0.7 * lowLight.a));
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
-    float stormyNight = lowLight.a * skyLight.a; // whose waves must still be seen in time
-    shadeLight = skyLight.rgb * (1.0 + vec3(1.8, 1.5, 0.8) * stormyNight) * (lively * clear);
+    float stormyNight = lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); // whose waves must be seen in time
+    shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
     float glint = Glint(onward, away) * (1.0 - haze) * sunny;
@@ -199,11 +206,16 @@ void LightFace(float strength) {
     image *= mix(1.0, lively, dark);
     ownLight.rgb = image * mirrors;
     vec3 through = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, crest); // where a crest is thin
-    ownLight.rgb += through * (shadeLight + sunLight.rgb) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
+    float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, crest);
+    ownLight.rgb += through * (shadeLight + sunLight.rgb) * glow;
+    vec3 burning = lowLight.rgb * BurningPath(ray);
+    float broken = Fade(0.05, 0.4, onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
+    ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(30.0, 120.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    foamLight.rgb += burning * 0.7;
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
 #ifdef LAMPS
@@ -221,13 +233,10 @@ void main() {
     vec2 place = vertexPosition.xz;
     vec2 chart = Chart(place);
     vec3 swell = Swell(place) * chart.x;
-    surface = vec3(swell.x, chart.y, Gilding(place, swell));
+    surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(dot(place, wind) * 0.17, dot(place, acrossWind) * 0.25, FoamAt(place, swell, chart.x));
-#ifdef CALM
-    foamCover.z = 0.65 * smoothstep(0.2, 1.0, foamCover.z);
-#endif
+    foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.27, FoamAt(place, swell, chart.x));
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
 }
@@ -276,7 +285,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
+    vec2 bend = Zigzag(foamCover.xy * vec2(6.8, 1.1) + cameraPosition.w * vec2(0.06, -0.04));
     float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - cameraPosition.w * 0.1;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
@@ -290,7 +299,7 @@ vec3 MirroredLight() {
 float Whiteness() {
     float sharpness = gl_FragCoord.w / (0.1 * gl_FragCoord.w + 0.004);
     float spare = foamCover.z - texture(_FoamMask, foamCover.xy).r;
-    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.8 + 0.2 * foamCover.z);
+    return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.6 + 0.4 * foamCover.z);
 }
 
 void main() {
@@ -302,14 +311,13 @@ void main() {
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
 #ifdef CALM
-    float foam = foamCover.z;
+    float foam = 0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
 #else
     float foam = Whiteness();
     // Bubbles below the surface brighten it, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
-    light.rgb += lowLight.rgb * surface.z;
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
     light.rgb = mix(light.rgb * (1.0 - foamLight.a) + lampLight, light.rgb, 0.8 * foam);

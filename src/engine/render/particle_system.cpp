@@ -222,7 +222,7 @@ const Mesh* ParticleSystem::Shape(const View& view) {
     if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
     for (const Particle& particle : particles) AddPicture(particle, view);
-    ++mesh.version;
+    mesh.Update();
     return &mesh;
 }
 

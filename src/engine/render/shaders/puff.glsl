@@ -1,6 +1,5 @@
 // Thick smoke, as clouds are: light reaches far around its balls, and where it thins out it takes the colour of the sky
 // behind.
-// queue: 3000
 // sides: both
 // keywords: _FOGOFF
 // include: placed

@@ -12,17 +12,19 @@
 namespace murkwell {
 
 void BowSpray::OnFrame() {
-    if (!spray || Time::delta <= 0) return;
-    constexpr float gentle = 0.35f; // metres a second
+    if (!sheets || !drops || Time::delta <= 0) return;
+    constexpr float gentle = 0.5f; // metres a second
     const WaveController& waves = *GameManager::Instance->WaveController;
-    const float height = waves.HeightAt(spray->Position());
+    const float height = waves.HeightAt(Position());
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
-    spray->emissionRate = std::clamp(rising - gentle, 0.0f, 1.0f) * dropsPerMetre;
+    const float thrown = std::clamp(rising - gentle, 0.0f, 1.5f);
+    sheets->emissionRate = thrown * sheetsPerMetre;
+    drops->emissionRate = thrown * dropsPerMetre;
 }
 
 void BowSpray::Describe(TypeBuilder<BowSpray>& type) {
     type.Base<Component>();
-    type.Fields<&BowSpray::spray, &BowSpray::dropsPerMetre>();
+    type.Fields<&BowSpray::sheets, &BowSpray::drops, &BowSpray::sheetsPerMetre, &BowSpray::dropsPerMetre>();
 }
 
 } // namespace murkwell

@@ -9,11 +9,12 @@ class ParticleSystem;
 
 namespace murkwell {
 
-// Lets spray fly where the bow meets a wave.
+// Throws water to one side where the bow meets a wave.
 class BowSpray final : public Component {
 public:
-    Ref<ParticleSystem> spray; // at the bow
-    float dropsPerMetre = 250; // that steep water rises before it
+    Ref<ParticleSystem> sheets, drops;
+    float sheetsPerMetre = 25; // that steep water rises before it
+    float dropsPerMetre = 125;
 
     static void Describe(TypeBuilder<BowSpray>& type);
 

@@ -10,6 +10,7 @@
 #include "sea/particle_system_collection.h"
 #include "sea/planar_reflections.h"
 #include "sea/player_proxy.h"
+#include "sea/sailing_boat.h"
 #include "sea/sea_floor.h"
 #include "sea/simple_buoyant_object.h"
 #include "sea/time_controller.h"
@@ -38,6 +39,7 @@ void AddSeaTypes() {
     Types::Add<Lightning>();
     Types::Add<OceanMover>();
     Types::Add<PlanarReflections>();
+    Types::Add<SailingBoat>();
     Types::Add<SeaFloor>();
     Types::Add<SimpleBuoyantObject>();
     Types::Add<WaveController>();

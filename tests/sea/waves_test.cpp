@@ -3,6 +3,7 @@
 #include "engine/render/sea.h"
 #include "sea/buoyant_object.h"
 #include "sea/ocean_mover.h"
+#include "sea/sailing_boat.h"
 #include "sea/simple_buoyant_object.h"
 #include "support/sailing.h"
 
@@ -74,6 +75,23 @@ TEST(Floating, PropsStayWhereTheyWerePutUnlessTheyMayBeMoved) {
     EXPECT_NEAR(plank->Position().x, 7, 0.001f);
     EXPECT_NEAR(buoy->Position().y, -0.5f, 0.01f);
     EXPECT_NEAR(plank->Position().y, -0.5f, 0.01f);
+}
+
+TEST(Floating, SailingBoatsReefAndHeelInAGale) {
+    Sailing sailing;
+    const auto hull = SceneObject::Make("Hull", SceneObject::Make("Sloop"));
+    hull->SetActive(false);
+    const auto boat = hull->Add<SailingBoat>();
+    boat->fullSails = SceneObject::Make("Sails", hull);
+    boat->reefedSails = SceneObject::Make("Reefed Sails", hull);
+    hull->SetActive(true);
+    for (const auto& [steepness, isGale] : {std::pair{"0.02", false}, std::pair{"0.17", true}}) {
+        Console::Run(std::string("wave.steep ") + steepness);
+        sailing.engine.RunFrames(1);
+        EXPECT_EQ(boat->fullSails->IsActive(), !isGale);
+        EXPECT_EQ(boat->reefedSails->IsActive(), isGale);
+        EXPECT_EQ(boat->transform->Up().y < 0.99f, isGale);
+    }
 }
 
 TEST(Ocean, FollowsTheBoatInLargeSteps) {

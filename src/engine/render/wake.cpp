@@ -1,11 +1,11 @@
 #include "engine/render/wake.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "engine/math/colours.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -15,7 +15,22 @@ namespace {
 
 constexpr float step = 0.7f;    // metres from one mark to the next
 constexpr float jump = 5;       // metres that no hull moves in a frame
-constexpr float slowing = 0.9f; // a second, of a wave that runs away from its hull
+constexpr float slowing = 0.6f; // a second, of a wave that runs away from its hull
+
+// A place on one side of the waterline, where foam begins.
+struct Source {
+    float aside;  // from 0 in the middle to 1 where the hull is widest
+    float along;  // from -1 at the stern to 1 at the bow
+    float drift;  // aside, as a share of that of the waves from the bow
+    float foam;   // how thick it begins
+    float fading; // how much sooner it thins out than evenly
+};
+
+// From the outer edge of the wave to the middle of the stern.
+constexpr Source sources[] = {{0.45f, 1, 1.15f, 0, 1}, {0.2f, 1, 1, 1.1f, 0.8f},       {0.75f, 0.6f, 0.75f, 0.5f, 3},
+                              {1, 0, 0.45f, 0.6f, 6},  {0.95f, -0.5f, 0.32f, 0.6f, 5}, {0.74f, -1, 0.22f, 0.6f, 2.5f},
+                              {0, -1, 0, 1.1f, 1.4f}};
+constexpr std::uint32_t lastSource = std::size(sources) - 1, across = 2 * lastSource + 1;
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
 Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
@@ -51,53 +66,38 @@ void Wake::Follow() {
 const Mesh* Wake::Shape(const View&) {
     if (marks.size() < 2) return nullptr;
     mesh.vertices.clear();
-    mesh.indices.clear();
-    AddChurn();
-    AddWave(-1);
-    AddWave(1);
-    mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
+    for (const Mark& mark : marks) AddRow(mark);
+    JoinRows();
     ++mesh.version;
     return &mesh;
 }
 
-void Wake::AddWave(float side) {
-    const std::size_t first = mesh.vertices.size();
-    for (const Mark& mark : marks) {
-        const Vector2 outwards = RightOf(mark.ahead) * side;
-        const float away = hullWidth * 0.4f + std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
-        const float start = mark.speed < 0 ? -stern : bow;
-        AddRow(mark, mark.ahead * start + outwards * away, outwards * (0.6f + 0.45f * mark.age), side);
-    }
-    JoinRows(first);
-}
-
-void Wake::AddChurn() {
-    const std::size_t first = mesh.vertices.size();
-    for (const Mark& mark : marks) {
-        const float halfWidth = hullWidth * (0.47f + 0.14f * mark.age);
-        AddRow(mark, mark.ahead * -stern, RightOf(mark.ahead) * halfWidth, 0);
-    }
-    JoinRows(first);
-}
-
-void Wake::AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side) {
+void Wake::AddRow(const Mark& mark) {
+    const Vector3 scale = transform->Scale();
     const float strength = std::min(std::abs(mark.speed) / fullSpeed, 1.0f);
-    const float fresh = std::max(1 - mark.age / lifetime, 0.0f);
-    const float isWave = side == 0 ? 0 : 1;
-    const float ragged = 0.75f + 0.5f * std::abs(glm::fract(mark.way * 0.23f + side * 0.3f) - 0.5f);
-    for (const float across : {-1.0f, 1.0f}) {
-        const Vector2 place = mark.place + middle + toEdge * (across * ragged);
-        mesh.vertices.push_back({{place.x, 0, place.y},
-                                 {0, 1, 0},
-                                 Pack({fresh, isWave, 0, strength}),
-                                 {across, mark.way + side * 3}}); // else both sides would look the same
+    const float left = std::max(1 - mark.age / lifetime, 0.0f);
+    const float away = std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
+    for (std::uint32_t index = 0; index < across; ++index) {
+        const Source& source = sources[std::min(index, across - 1 - index)];
+        const float aside = source.aside * hullWidth / 2 * scale.x + source.drift * away;
+        const float along = source.along * (source.along > 0 ? bow : stern) * scale.z;
+        const Vector2 outwards = RightOf(mark.ahead) * (index < lastSource ? -aside : aside);
+        const Vector2 place = mark.place + outwards + mark.ahead * along;
+        const float foam = strength * source.foam * std::pow(left, source.fading);
+        mesh.vertices.push_back({{place.x, 0, place.y}, up, 0xffffffff, {foam, left}});
     }
 }
 
-void Wake::JoinRows(std::size_t firstVertex) {
-    for (auto left = static_cast<std::uint32_t>(firstVertex); left + 3 < mesh.vertices.size(); left += 2) {
-        mesh.indices.insert(mesh.indices.end(), {left, left + 1, left + 3, left, left + 3, left + 2});
+void Wake::JoinRows() {
+    mesh.indices.clear();
+    for (std::uint32_t corner = 0; corner + across < mesh.vertices.size(); ++corner) {
+        if (corner % across == across - 1) continue;
+        const std::uint32_t older = corner + across;
+        const auto isBare = [&](std::uint32_t each) { return mesh.vertices[each].uv.x < 0.03f; };
+        if (std::ranges::all_of(std::array{corner, corner + 1, older, older + 1}, isBare)) continue;
+        mesh.indices.insert(mesh.indices.end(), {corner, corner + 1, older + 1, corner, older + 1, older});
     }
+    mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
 }
 
 Bounds Wake::FindWorldBounds() const {
@@ -107,7 +107,7 @@ Bounds Wake::FindWorldBounds() const {
         low = glm::min(low, mark.place);
         high = glm::max(high, mark.place);
     }
-    const float margin = bow + stern + fullSpeed * 2 * spread * lifetime;
+    const float margin = bow + stern + fullSpeed * 1.5f * spread * lifetime / (1 + slowing * lifetime);
     return Bounds::Between({low.x - margin, -margin, low.y - margin}, {high.x + margin, margin, high.y + margin});
 }
 

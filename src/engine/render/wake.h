@@ -7,16 +7,17 @@
 
 namespace engine {
 
-// What a hull leaves on the sea: to each side the foam of a wave that runs away from its bow, and churned water behind
-// its stern. Its object lies at the middle of the hull.
+// Foam that a moving hull leaves on the sea, as one sheet: it begins all around the hull, and the waves from the bow,
+// the wash along the sides and the churned water behind the stern spread and fade together. Its object lies at the
+// middle of the hull.
 class Wake final : public Renderer {
 public:
-    float bow = 2.8f; // metres ahead of the object
-    float stern = 2.4f;
-    float hullWidth = 1.8f;
-    float spread = 0.6f;   // speed of the waves aside, as a share of the hull's
-    float fullSpeed = 6;   // metres a second from which on they are as strong as they get
-    float lifetime = 2.6f; // seconds
+    float bow = 3.5f; // metres ahead of the object, where the hull meets the water
+    float stern = 3.5f;
+    float hullWidth = 2.6f;
+    float spread = 0.7f;   // speed of the waves aside, as a share of the hull's
+    float fullSpeed = 8;   // metres a second from which on they are as strong as they get
+    float lifetime = 2.5f; // seconds
 
     Wake();
 
@@ -41,11 +42,9 @@ private:
     void OnDisabled() override;
     void OnLateFrame() override;
     void Follow();
-    void AddWave(float side);
-    void AddChurn();
-    // A row across a wave or the churned water, whose side is 0.
-    void AddRow(const Mark& mark, const Vector2& middle, const Vector2& toEdge, float side);
-    void JoinRows(std::size_t firstVertex);
+    // Its corners hold how thick foam lies there, and how much of its life is left.
+    void AddRow(const Mark& mark);
+    void JoinRows();
 
     std::deque<Mark> marks; // the latest one is first, and moves with the hull
     Mesh mesh;

@@ -80,6 +80,13 @@ TEST(Drawing, ShowsALitMeshUnderACanvas) {
     EXPECT_EQ(shown.Texel(10, 710), (Colour{1, 0, 0, 1}));
 }
 
+TEST(Drawing, ShadesOneSideOfThingsAtNoon) {
+    LitBox game;
+    Light::AllEnabled()[0]->transform->SetEulerAngles({90, 0, 0});
+    const Texture shown = Drawing::Shot();
+    EXPECT_GT(Brightness(shown.Texel(560, 360)), Brightness(shown.Texel(720, 360)) * 1.3f);
+}
+
 TEST(Drawing, KeepsTheScreenUpToDateWhileCamerasComeAndGo) {
     LitBox game;
     Drawing::Shot(); // opens a window that nobody sees

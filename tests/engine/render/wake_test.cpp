@@ -27,8 +27,7 @@ protected:
         if (!mesh) return reach;
         Vector3 low = wake->Position(), high = low;
         for (const MeshVertex& vertex : mesh->vertices) {
-            const bool isSeen = vertex.colour >> 24 > 10 && (vertex.colour & 0xff) > 10;
-            if (!isSeen) continue;
+            if (vertex.uv.x < 0.05f) continue; // hardly any foam
             low = glm::min(low, vertex.position);
             high = glm::max(high, vertex.position);
         }

@@ -17,7 +17,7 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.3 + 1.5 * near + 8.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a);
+    return (0.3 + 1.5 * near + 10.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a);
 }
 
 void main() {
@@ -44,7 +44,7 @@ void main() {
     shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.42, 0.34, 0.22) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.42, 0.34, 0.22) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
     sunSide = normalize(vec3(1.5 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));

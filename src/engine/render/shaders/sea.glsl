@@ -35,7 +35,7 @@ vec3 WaterColour(float depth) {
 
 // What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
 vec3 Glitter(float strength) {
-    vec3 azure = mix(vec3(1.0), vec3(0.3, 0.8, 1.4), smoothstep(0.2, 0.5, sunwards.y));
+    vec3 azure = mix(vec3(1.0), vec3(0.0, 0.7, 1.6), smoothstep(0.2, 0.5, sunwards.y));
     return sunColour.rgb * strength * mix(azure, vec3(1.0), min(strength, 1.0));
 }
 
@@ -65,8 +65,9 @@ float Glint(vec3 onward, float away) {
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
     float glitter = Square(Square(shimmer));
     // Near faces are large: they only shine a little.
-    path *= mix(0.05 + 0.1 * high, 0.08 + glitter * glitter * 1.6, smoothstep(22.0, 80.0, away * (1.0 - 0.5 * high)));
-    return path * (1.0 - 0.85 * lowLight.a); // which clouds hide
+    glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
+    path *= mix(0.05 + 0.1 * high, glitter, smoothstep(22.0, 80.0, away * (1.0 - 0.55 * high)));
+    return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
 
 #ifdef LAMPS
@@ -145,12 +146,13 @@ vec3 Cooled(vec3 light, float share) {
     return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
-// Clouds of fine weather throw wide shadows, which wander with them, but none on the boat. Time starts anew after 1000 s,
-// and they with it.
+// Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat. When time starts anew after
+// 1000 s, they lie where they lay.
 float CloudShadow(vec2 place, float away) {
     float time = cameraPosition.w * 0.0062832;
-    vec2 bent = place + 40.0 * sin(place.yx * 0.017);
-    float cover = sin(dot(bent, vec2(0.0125, 0.0051)) - time * 5.0) + sin(dot(bent, vec2(-0.0057, 0.0152)) - time * 4.0);
+    place += 40.0 * sin(place.yx * 0.017);
+    float cover = sin(dot(place, vec2(0.0125, 0.0051)) - time * 5.0);
+    cover += sin(dot(place, vec2(-0.0057, 0.0152)) - time * 4.0);
     float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - zenith.a);
     return smoothstep(0.3, 0.9, cover) * smoothstep(30.0, 90.0, away) * fine;
 }
@@ -267,7 +269,8 @@ vec4 BusyLight() {
     // while.
     float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
-    float foam = Fade(reach, reach + 0.04, depth + ownLight.a * 0.04);
+    float washed = max(depth, Square(surface.y) * 0.04); // a hull in deep water has a wake of its own
+    float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);

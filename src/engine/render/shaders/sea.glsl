@@ -125,7 +125,7 @@ vec2 Breaker(vec2 place, vec3 swell) {
     float sharp = bend / (0.4 * waves[0].w * dot(waves[0].xy, waves[0].xy) + 0.001);
     float rough = 0.6 * Crest(swell.x) + 0.35 * min(sharp, 2.0) + 0.3 * Gust(place) + 1.15 * _FoamAmount;
     float behind = clamp(dot(swell.yz, wind) / max(bend, 0.01), -8.0, 8.0);
-    return vec2(behind, smoothstep(2.1, 2.7, rough) * smoothstep(0.2, 0.6, sharp));
+    return vec2(behind, smoothstep(2.0, 2.6, rough) * smoothstep(0.2, 0.6, sharp));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -233,7 +233,10 @@ void main() {
     vec3 swell = Swell(place) * chart.x;
     surface = vec2(swell.x, chart.y);
     breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
-    float heap = max(vertexPosition.y * 0.2, 0.5 * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
+    // From afar it would be a thread.
+    float far = smoothstep(20.0, 100.0, distance(place, cameraPosition.xz));
+    breaker.x *= 1.0 - 0.6 * far;
+    float heap = max(vertexPosition.y * 0.2, (0.5 + 0.7 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(place * 0.14, vertexPosition.y);
@@ -312,11 +315,11 @@ void main() {
 #endif
     float cover = FoamCover();
 #ifdef CALM
-    float foam = 0.8 * clamp(cover * 2.0 - 0.6, 0.0, 1.0);
+    float foam = 0.85 * clamp(cover * 6.0 - 2.2, 0.0, 1.0);
 #else
     // Where it thins out, holes open in it and grow until only flecks are left.
     float spare = cover - texture(_FoamMask, foamCover.xy).r;
-    float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.003);
+    float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
     float foam = clamp(spare * sharpness, 0.0, 1.0) * clamp(0.6 + spare * 1.5, 0.0, 0.95);
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;

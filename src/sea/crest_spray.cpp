@@ -44,7 +44,7 @@ Vector3 CrestSpray::SomePlace() {
     const Transform& eye = *Camera::Main()->transform;
     const Vector3 ahead = eye.Forward();
     const auto aside = [&] { return (Speckle(7, ++draws) * 2 - 1) * reach; };
-    constexpr float nearest = 12; // metres: closer by it would veil the view, and be dear to draw
+    constexpr float nearest = 30; // metres: closer by single drops would hang before the waves, and be dear to draw
     const Vector3 middle = eye.Position() + glm::normalize(Vector3(ahead.x, 0, ahead.z)) * (reach + nearest);
     const float x = middle.x + aside();
     return {x, 0, middle.z + aside()};

@@ -92,7 +92,7 @@ float FacetedHeight(const Vector2& place, int across) {
 }
 
 float CapThicknessAt(const Vector2& place) {
-    return FacetedHeight(place, 8) + 0.5f * FacetedHeight(place, 18) + 0.2f * FacetedHeight(place, 34);
+    return FacetedHeight(place, 8) + 0.8f * FacetedHeight(place, 18) + 0.4f * FacetedHeight(place, 34);
 }
 
 void Draw(float (*thicknessAt)(const Vector2& place), const std::string& address) {

@@ -210,7 +210,7 @@ void LightFace(float strength) {
     float broken = Fade(0.05, 0.4, onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
     ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(30.0, 120.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
-    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + 0.9 * dark + 0.1 * _FoamAmount));
+    foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + max(dark, 0.4 * lowLight.a)));
     foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb += burning * 0.7 * smoothstep(12.0, 40.0, away);
@@ -236,10 +236,10 @@ void main() {
     // From afar it would be a thread.
     float far = smoothstep(20.0, 100.0, distance(place, cameraPosition.xz));
     breaker.x *= 1.0 - 0.6 * far;
-    float heap = max(vertexPosition.y * 0.2, (0.5 + 0.7 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
+    float heap = max(vertexPosition.y * 0.2, (0.5 + 0.2 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(place * 0.14, vertexPosition.y);
+    foamCover = vec3(place * 0.16, vertexPosition.y);
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
 }
@@ -289,7 +289,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(1.46, 2.12) + cameraPosition.w * vec2(0.06, -0.04));
+    vec2 bend = Zigzag(foamCover.xy * vec2(1.28, 1.86) + cameraPosition.w * vec2(0.06, -0.04));
     float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - cameraPosition.w * 0.1;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
@@ -301,7 +301,7 @@ vec3 MirroredLight() {
 
 // How thick foam lies: most along a crest that breaks, and less and less behind it.
 float FoamCover() {
-    float cap = smoothstep(-1.3, -0.1, breaker.x) * Fade(-0.1, 4.0, breaker.x);
+    float cap = smoothstep(-1.3, -0.1, breaker.x) * Fade(-0.1, 3.4, breaker.x);
     return max(foamCover.z, cap * breaker.y * 0.9);
 }
 
@@ -323,7 +323,7 @@ void main() {
     float foam = clamp(spare * sharpness, 0.0, 1.0) * clamp(0.6 + spare * 1.5, 0.0, 0.95);
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
-    float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 1.0);
+    float bubbles = 0.6 * clamp((spare + 0.25 * cover) * sharpness, 0.0, 1.0);
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * bubbles;
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);

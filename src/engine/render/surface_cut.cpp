@@ -120,10 +120,11 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 
-// From afar foam has no form.
+// From afar foam has no form: that of waves, which is large, from farther than that of boats.
 bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
+    if (doWavesBreak) return triangle.length <= 6 * finest;
     const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
-    return triangle.length <= 3 * finest && (doWavesBreak || std::ranges::any_of(triangle.corners, isCovered));
+    return triangle.length <= 3 * finest && std::ranges::any_of(triangle.corners, isCovered);
 }
 
 } // namespace engine

@@ -233,9 +233,9 @@ void main() {
     vec3 swell = Swell(place) * chart.x;
     surface = vec2(swell.x, chart.y);
     breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
-    // From afar it would be a thread.
-    float far = smoothstep(20.0, 100.0, distance(place, cameraPosition.xz));
-    breaker.x *= 1.0 - 0.6 * far;
+    // From afar a cap would be a thread, and where the sea's faces grow wide it has no form.
+    float away = distance(place, cameraPosition.xz), far = smoothstep(20.0, 100.0, away);
+    breaker *= vec2(1.0 - 0.6 * far, Fade(85.0, 115.0, away));
     float heap = max(vertexPosition.y * 0.2, (0.5 + 0.2 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
@@ -301,8 +301,7 @@ vec3 MirroredLight() {
 
 // How thick foam lies: most along a crest that breaks, and less and less behind it.
 float FoamCover() {
-    float cap = smoothstep(-1.3, -0.1, breaker.x) * Fade(-0.1, 3.4, breaker.x);
-    return max(foamCover.z, cap * breaker.y * 0.9);
+    return max(foamCover.z, min(min(breaker.x + 1.2, 1.0 - 0.3 * breaker.x), 0.95) * breaker.y);
 }
 
 void main() {
@@ -313,17 +312,16 @@ void main() {
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
-    float cover = FoamCover();
 #ifdef CALM
-    float foam = 0.85 * clamp(cover * 6.0 - 2.2, 0.0, 1.0);
+    float foam = 0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
 #else
     // Where it thins out, holes open in it and grow until only flecks are left.
-    float spare = cover - texture(_FoamMask, foamCover.xy).r;
+    float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
     float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, 1.0) * clamp(0.6 + spare * 1.5, 0.0, 0.95);
+    float foam = clamp(spare * sharpness, 0.0, 0.9);
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
-    float bubbles = 0.6 * clamp((spare + 0.25 * cover) * sharpness, 0.0, 1.0);
+    float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * bubbles;
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);

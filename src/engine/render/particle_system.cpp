@@ -15,6 +15,7 @@
 #include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/billboards.h"
+#include "engine/render/environment.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -42,6 +43,12 @@ const Texture& SoftDisc() {
 // Swirls that stand still in space.
 Vector3 Whirl(const Vector3& at) {
     return Vector3(Noise(at.y, at.z), Noise(at.z + 17, at.x), Noise(at.x + 31, at.y)) * 2.0f - 1.0f;
+}
+
+// Metres that the wind carries smoke, which takes up its speed little by little.
+float WayInWind(float seconds) {
+    constexpr float inertia = 1.5f; // seconds
+    return Environment::wind * (seconds - inertia * (1 - std::exp(-seconds / inertia)));
 }
 
 Colour Product(const Colour& a, const Colour& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
@@ -208,6 +215,7 @@ Bounds ParticleSystem::FindWorldBounds() const {
     }
     const Bounds around = Bounds::Between(low, high);
     Bounds world = isInWorld ? around : around.Moved(transform->LocalToWorld());
+    if (facing == ParticleFacing::BALL) largest += WayInWind(MaxStartLifetime());
     world.extents += largest;
     return world;
 }
@@ -244,8 +252,15 @@ ParticleSystem::Look ParticleSystem::LookOf(const Particle& particle) const {
             Product(particle.colour, colourOverLife.Evaluate(lived))};
 }
 
+// All smoke of a picture goes the way of its rain.
+Vector3 ParticleSystem::BlownWay(const Particle& particle, const View& view) const {
+    if (facing != ParticleFacing::BALL) return {0, 0, 0};
+    return Normalized(glm::cross(up, Position() - view.position)) * WayInWind(particle.life - particle.remainingLife);
+}
+
 void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
-    const auto [place, size, colour] = LookOf(particle);
+    const auto [start, size, colour] = LookOf(particle);
+    const Vector3 place = start + BlownWay(particle, view);
     const auto [toRight, toTop] = SidesOf(particle, place, view);
     if (facing == ParticleFacing::STREAK)
         return AddStreak(mesh, place, toRight * (size.x / 2), toTop * -size.y, colour);

@@ -108,6 +108,7 @@ private:
     };
     Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
+    Vector3 BlownWay(const Particle& particle, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);
 
     std::vector<Particle> particles;

@@ -45,11 +45,10 @@ Vector3 Whirl(const Vector3& at) {
     return Vector3(Noise(at.y, at.z), Noise(at.z + 17, at.x), Noise(at.x + 31, at.y)) * 2.0f - 1.0f;
 }
 
-// Metres that the wind carries smoke, which takes up its speed little by little.
-float WayInWind(float seconds) {
-    constexpr float inertia = 1.5f; // seconds
-    return Environment::wind * (seconds - inertia * (1 - std::exp(-seconds / inertia)));
-}
+// Smoke takes up the speed of the wind little by little.
+constexpr float inertia = 1.5f; // seconds
+float SpeedInWind(float seconds) { return Environment::wind * (1 - std::exp(-seconds / inertia)); }
+float WayInWind(float seconds) { return Environment::wind * seconds - inertia * SpeedInWind(seconds); }
 
 Colour Product(const Colour& a, const Colour& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
@@ -252,15 +251,8 @@ ParticleSystem::Look ParticleSystem::LookOf(const Particle& particle) const {
             Product(particle.colour, colourOverLife.Evaluate(lived))};
 }
 
-// All smoke of a picture goes the way of its rain.
-Vector3 ParticleSystem::BlownWay(const Particle& particle, const View& view) const {
-    if (facing != ParticleFacing::BALL) return {0, 0, 0};
-    return Normalized(glm::cross(up, Position() - view.position)) * WayInWind(particle.life - particle.remainingLife);
-}
-
 void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
-    const auto [start, size, colour] = LookOf(particle);
-    const Vector3 place = start + BlownWay(particle, view);
+    const auto [place, size, colour] = LookOf(particle);
     const auto [toRight, toTop] = SidesOf(particle, place, view);
     if (facing == ParticleFacing::STREAK)
         return AddStreak(mesh, place, toRight * (size.x / 2), toTop * -size.y, colour);
@@ -268,8 +260,19 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
     const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
     if (facing != ParticleFacing::BALL) return AddQuad(mesh, place, halfRight, halfUp, colour);
+    AddBlownPuff(particle, place, halfRight, halfUp, colour, view);
+}
+
+// All smoke of a picture goes the way of its rain.
+void ParticleSystem::AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight,
+                                  const Vector3& halfUp, const Colour& colour, const View& view) {
+    const Vector3 downwind = Normalized(glm::cross(up, Position() - view.position));
+    const float age = particle.life - particle.remainingLife;
+    const Vector3 place = start + downwind * WayInWind(age);
+    const Vector3 along = Normalized(particle.velocity - sourceVelocity + downwind * SpeedInWind(age));
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
-    if (size.x * share > 0) AddBall(mesh, place, halfRight * share, halfUp * share, colour);
+    if (share * glm::length(halfRight) == 0) return;
+    AddPuff(mesh, place, halfRight * share, halfUp * share, along, 0.15f * SpeedInWind(age), colour);
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

@@ -108,8 +108,9 @@ private:
     };
     Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
-    Vector3 BlownWay(const Particle& particle, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);
+    void AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight, const Vector3& halfUp,
+                      const Colour& colour, const View& view);
 
     std::vector<Particle> particles;
     Mesh mesh;

@@ -46,7 +46,7 @@ Vector3 Whirl(const Vector3& at) {
 }
 
 // Smoke takes up the speed of the wind little by little.
-constexpr float inertia = 1.5f; // seconds
+constexpr float inertia = 2; // seconds
 float SpeedInWind(float seconds) { return Environment::wind * (1 - std::exp(-seconds / inertia)); }
 float WayInWind(float seconds) { return Environment::wind * seconds - inertia * SpeedInWind(seconds); }
 
@@ -105,8 +105,12 @@ void ParticleSystem::Advance(float seconds) {
 // Bodies move in steps of their own, so that single frames tell little of their speed.
 void ParticleSystem::FollowSource(float seconds) {
     constexpr float fastest = 40; // metres a second: beyond, it was put elsewhere
-    const Vector3 way = Position() - std::exchange(sourcePosition, Position());
+    Vector3 way = Position() - std::exchange(sourcePosition, Position());
     if (glm::length(way) > fastest * seconds) return;
+    if (facing == ParticleFacing::BALL) { // waves that lift the source lift the air, too
+        for (Particle& particle : particles) particle.position.y += way.y * carriedAlong;
+        way.y = 0;
+    }
     if (seconds > 0) sourceVelocity = Approach(sourceVelocity, way / seconds, seconds * 10);
 }
 
@@ -169,8 +173,10 @@ void ParticleSystem::Begin(const Vector3& place, const Vector3& direction) {
     const float life = Draw(startLifetime) * startLifetimeMultiplier;
     const float width = Draw(startSize);
     const float height = startHeight.max > 0 ? Draw(startHeight) : width;
+    const Vector3 velocity = direction * Draw(startSpeed) + sourceVelocity * carriedAlong;
     particles.push_back({.position = place,
-                         .velocity = direction * Draw(startSpeed) + sourceVelocity * carriedAlong,
+                         .velocity = velocity,
+                         .trail = velocity - sourceVelocity,
                          .size = {width, height},
                          .rotation = Draw(startRotation),
                          .colour = startColour,
@@ -269,7 +275,7 @@ void ParticleSystem::AddBlownPuff(const Particle& particle, const Vector3& start
     const Vector3 downwind = Normalized(glm::cross(up, Position() - view.position));
     const float age = particle.life - particle.remainingLife;
     const Vector3 place = start + downwind * WayInWind(age);
-    const Vector3 along = Normalized(particle.velocity - sourceVelocity + downwind * SpeedInWind(age));
+    const Vector3 along = Normalized(particle.trail + downwind * SpeedInWind(age));
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
     if (share * glm::length(halfRight) == 0) return;
     AddPuff(mesh, place, halfRight * share, halfUp * share, along, 0.15f * SpeedInWind(age), colour);

@@ -74,6 +74,7 @@ private:
     struct Particle {
         Vector3 position;
         Vector3 velocity;
+        Vector3 trail; // its way as its source sees it
         Vector2 size;
         float rotation;
         Colour colour;

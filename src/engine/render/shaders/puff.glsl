@@ -15,11 +15,13 @@ void main() {
     vec3 ray = normalize(position - cameraPosition.xyz);
     float sunny = smoothstep(-0.3, 0.9, dot(facing, sunwards.xyz));
     float side = max(dot(facing.xz, sunwards.xz) * sideGlow.w * 0.7 + 0.3, 0.0);
-    float edge = Square(1.0 - abs(dot(facing, ray))), rim = edge * max(dot(ray, sunwards.xyz), 0.0); // light comes through
+    float rim = Square(1.0 - abs(dot(facing, ray))) * max(dot(ray, sunwards.xyz), 0.0); // through its edges
     light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * 0.85;
     light += sunColour.rgb * (sunny * (0.6 + 2.0 * rim)) + sideGlow.rgb * (side * side * (1.0 + 2.0 * rim));
-    light += lowLight.rgb * (lowLight.a * edge * max(dot(ray.xz, clearing.xz), 0.0));
-    light = own * own * (light + LampLight(position, facing) * Square(1.0 - facing.y) * 0.6); // lamps stand below it
+    light *= 1.0 - 0.55 * skyLight.a; // by night it is dark
+    float below = Square(0.5 - 0.5 * facing.y); // where lamps and a burning horizon light it
+    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * (below * 1.2);
+    light *= own * own;
     light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
     ray.y = max(ray.y, 0.3); // not where the horizon burns
     light = sqrt(mix(SkyLight(ray), light, vertexColour.a));

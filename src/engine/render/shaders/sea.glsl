@@ -199,8 +199,9 @@ void LightFace(float strength) {
     float glint = Glint(onward, away) * (1.0 - haze) * sunny;
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear * sunny),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
-    float paled = 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
-    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * (1.0 - paled));
+    float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
+    left *= Fade(0.5, 1.2, _FoamAmount);                       // rough water breaks images
+    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * left);
     image = Cooled(image, 0.75);
     // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale
     // one.

@@ -97,7 +97,7 @@ vec4 LampsOn(vec3 place) {
 // How a face mirrors a beam: the more, the more it turns towards it. Far ahead only a few glitter.
 float Gilding(vec2 slope, vec3 ray, float away) {
     float turned = clamp(1.0 + dot(slope, ray.xz) * 5.0, 0.3, 1.6);
-    return 0.48 * turned + smoothstep(1.3, 1.8, turned + 0.5 * faceChance.x) * smoothstep(20.0, 45.0, away);
+    return 0.42 * turned + smoothstep(1.3, 1.8, turned + 0.5 * faceChance.x) * smoothstep(20.0, 45.0, away);
 }
 #endif
 
@@ -200,7 +200,9 @@ void LightFace(float strength) {
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear * sunny),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
     float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
-    left *= Fade(0.5, 1.2, _FoamAmount);                       // rough water breaks images
+#ifndef _REFLECTIONS // which show the sky, too
+    left *= Fade(0.5, 1.2, _FoamAmount); // rough water breaks images
+#endif
     mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * left);
     image = Cooled(image, 0.75);
     // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale

@@ -238,7 +238,7 @@ void main() {
     breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
     // From afar a cap would be a thread, and where the sea's faces grow wide it has no form.
     float away = distance(place, cameraPosition.xz), far = smoothstep(20.0, 100.0, away);
-    breaker *= vec2(1.0 - 0.6 * far, Fade(85.0, 115.0, away));
+    breaker *= vec2(1.0 - 0.6 * far, Fade(100.0, 127.0, away));
     float heap = max(vertexPosition.y * 0.2, (0.5 + 0.2 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);

@@ -335,7 +335,7 @@ void main() {
     // Water shows its own green in lamplight, and some gold on it.
     vec3 lit = light.rgb * (1.0 - vec3(0.6, 0.5, 0.9) * min(lampLight.a, 1.0));
     lit += lampLight.rgb * (vec3(0.05, 0.26, 0.5) + foamLight.a * lampLight.a);
-    light.rgb = mix(lit, light.rgb, 0.8 * foam);
+    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -80,6 +80,7 @@ void WeatherController::OnEnabled() {
 void WeatherController::OnFrame() {
     CheckZone();
     CheckDuration();
+    if (rainParticles) SlantRain();
     if (!needsTransitioning) return;
     const double past = Time::now - weatherChangeTransitionStartTime;
     past < TransitionDurationSec ? Blend(static_cast<float>(past / TransitionDurationSec)) : Complete();
@@ -234,10 +235,6 @@ void WeatherController::Apply() const {
         rainParticles->startHeight = {shown.dropletHeightMin, shown.dropletHeightMax};
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
-        constexpr float fall = 17; // metres a second
-        const float slant = glm::degrees(std::atan(Environment::wind / fall));
-        constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
-        rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;
     }
     if (snowParticles) {
@@ -258,6 +255,15 @@ void WeatherController::Apply() const {
     shaders.SetFloat("_WaveSteepness", shown.waveSteepness);
     if (const auto& waves = GameManager::Instance->WaveController) waves->steepness = shown.waveSteepness;
     shaders.SetFloat("_FoamAmount", shown.foamAmount);
+}
+
+// With the wind, as whoever looks sees it from the side.
+void WeatherController::SlantRain() const {
+    constexpr float fall = 17;  // metres a second
+    constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
+    const Vector3 toRight = rainParticles->object->Parent()->transform->Right();
+    const float aside = glm::dot(Environment::downwind, toRight) * Environment::wind;
+    rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, glm::degrees(std::atan(aside / fall))}));
 }
 
 void WeatherController::ClearParticles() const {

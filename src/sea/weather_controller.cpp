@@ -13,6 +13,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/audio/audio_source.h"
+#include "engine/cameras/camera.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
@@ -80,7 +81,7 @@ void WeatherController::OnEnabled() {
 void WeatherController::OnFrame() {
     CheckZone();
     CheckDuration();
-    if (rainParticles) SlantRain();
+    SlantRain();
     if (!needsTransitioning) return;
     const double past = Time::now - weatherChangeTransitionStartTime;
     past < TransitionDurationSec ? Blend(static_cast<float>(past / TransitionDurationSec)) : Complete();
@@ -261,8 +262,9 @@ void WeatherController::Apply() const {
 void WeatherController::SlantRain() const {
     constexpr float fall = 17;  // metres a second
     constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
-    const Vector3 toRight = rainParticles->object->Parent()->transform->Right();
-    const float aside = glm::dot(Environment::downwind, toRight) * Environment::wind;
+    const auto camera = Camera::Main();
+    if (!rainParticles || !camera) return;
+    const float aside = glm::dot(Environment::downwind, camera->transform->Right()) * Environment::wind;
     rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, glm::degrees(std::atan(aside / fall))}));
 }
 

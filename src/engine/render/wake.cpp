@@ -6,6 +6,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/math/colours.h"
 #include "engine/math/noise.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
@@ -69,7 +70,6 @@ void Wake::Follow() {
 }
 
 void Wake::ShedAt(const Vector2& middle) {
-    const float strength = std::min(std::abs(speed) / fullSpeed, 1.0f);
     for (const Source& source : sources) {
         for (const float side : {-1.0f, 1.0f}) {
             const int seed = ++shed;
@@ -77,13 +77,15 @@ void Wake::ShedAt(const Vector2& middle) {
             const Vector2 place = source.place + Vector2(0.3f, 0.1f) * (Vector2(chance(1), chance(2)) - 0.5f);
             const Vector2 aside = OnHull({side, 0}) / (width / 2);
             const float drift = std::abs(speed) * spread * source.drift * std::lerp(0.75f, 1.1f, chance(3));
-            const float size = source.size * std::sqrt(strength) * std::lerp(0.5f, 1.2f, chance(4));
+            const float size = source.size * std::sqrt(Strength()) * std::lerp(0.5f, 1.2f, chance(4));
             const float lasting = lifetime * source.lifetime * std::lerp(0.4f, 1.0f, chance(5));
             pieces.push_back(
                 {middle + OnHull({side * place.x, place.y}), aside * drift, size, lasting, seed, source.isBelow});
         }
     }
 }
+
+float Wake::Strength() const { return std::min(std::abs(speed) / fullSpeed, 1.0f); }
 
 Vector2 Wake::Ahead() const { return glm::normalize(Flat(transform->Forward())); }
 
@@ -97,7 +99,8 @@ const Mesh* Wake::Shape(const View&) {
     if (!isFollowing) return nullptr;
     mesh.vertices.clear();
     mesh.indices.clear();
-    AddCollar();
+    AddBand({.outwards = 0.08f, .height = 0.16f, .paint = {0.5f, 1, 0.1f}}); // wet planks
+    AddBand({.inwards = 0.2f, .outwards = 0.13f + 0.25f * Strength()});
     for (const bool below : {true, false}) {
         for (const Piece& piece : pieces) {
             if (piece.isBelow == below) AddPiece(piece);
@@ -108,20 +111,21 @@ const Mesh* Wake::Shape(const View&) {
     return &mesh;
 }
 
-void Wake::AddCorner(const Vector2& place, float inside, float opacity, float white) {
-    mesh.vertices.push_back({{place.x, white, place.y}, up, 0xffffffff, {inside, opacity}});
+void Wake::AddCorner(const Vector2& place, float height, float inside, const Paint& paint) {
+    const std::uint32_t colour = Pack({paint.white, paint.bright, 0, 1});
+    mesh.vertices.push_back({{place.x, height, place.y}, up, colour, {inside, paint.opacity}});
 }
 
-// Water laps at the hull: the line of foam around it is wider now here, now there.
-void Wake::AddCollar() {
-    const float strength = std::min(std::abs(speed) / fullSpeed, 1.0f), time = static_cast<float>(Time::now);
+// Around the hull, with one edge on it. Water laps there: it reaches farther now here, now there.
+void Wake::AddBand(const Band& band) {
+    const auto time = static_cast<float>(Time::now);
     for (int corner = 0; corner <= 2 * half; ++corner) {
         const Vector2 on = outline[std::min(corner, 2 * half - corner)] * Vector2(corner > half ? -1 : 1, 1);
-        const float lapping = std::sin(time * 1.1f + corner * 2.4f) + std::sin(time * 0.7f - corner * 1.3f);
-        const float wide = 0.13f + 0.05f * lapping + 0.25f * strength;
-        const Vector2 edge = OnHull(on), outwards = glm::normalize(edge) * wide;
-        AddCorner(lastPlace + edge * 0.85f, 1, 1, 1);
-        AddCorner(lastPlace + edge + outwards, 0, 1, 1);
+        const float at = static_cast<float>(corner % (2 * half));
+        const float lapping = 1 + 0.35f * (std::sin(time * 1.1f + at * 2.4f) + std::sin(time * 0.7f - at * 1.3f));
+        const Vector2 edge = OnHull(on), outwards = glm::normalize(edge);
+        AddCorner(lastPlace + edge - outwards * band.inwards, 0, 1, band.paint);
+        AddCorner(lastPlace + edge + outwards * (band.outwards * lapping), band.height * lapping, 0, band.paint);
         if (corner == 0) continue;
         const auto last = static_cast<std::uint32_t>(mesh.vertices.size()) - 1;
         mesh.indices.insert(mesh.indices.end(), {last - 3, last - 2, last, last - 3, last, last - 1});
@@ -133,14 +137,14 @@ void Wake::AddPiece(const Piece& piece) {
     const float size = piece.size * std::min(piece.age * 8, 1.0f) * (1 - lived * lived);
     const Vector2 middle = piece.place + piece.drift * (piece.age / (1 + slowing * piece.age));
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-    const float opacity = piece.isBelow ? 0.5f * (1 - lived) : std::min(1.7f * (1 - lived), 1.0f);
-    const float shade = piece.isBelow ? 0 : std::lerp(0.82f, 1.0f, Speckle(8, piece.seed));
-    AddCorner(middle, 1, opacity, shade);
+    const Paint foam{std::min(1.7f * (1 - lived), 1.0f), 1, std::lerp(0.88f, 1.0f, Speckle(8, piece.seed))};
+    const Paint paint = piece.isBelow ? Paint{0.5f * (1 - lived), 0} : foam;
+    AddCorner(middle, 0, 1, paint);
     for (std::uint32_t corner = 0; corner < piecesCorners; ++corner) {
         const float chance = Speckle(6, piece.seed, static_cast<int>(corner));
         const float angle = (corner + 0.7f * chance) * glm::two_pi<float>() / piecesCorners;
         const float away = size * std::lerp(0.7f, 1.2f, Speckle(7, piece.seed, static_cast<int>(corner)));
-        AddCorner(middle + Vector2(std::cos(angle), std::sin(angle)) * away, 0, opacity, shade);
+        AddCorner(middle + Vector2(std::cos(angle), std::sin(angle)) * away, 0, 0, paint);
         const std::uint32_t next = (corner + 1) % piecesCorners;
         mesh.indices.insert(mesh.indices.end(), {first, first + 1 + corner, first + 1 + next});
     }

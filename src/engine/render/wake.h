@@ -38,6 +38,19 @@ private:
         float age = 0;
     };
 
+    struct Paint {
+        float opacity = 1;
+        float white = 1; // from bubbles below the surface to foam
+        float bright = 1;
+    };
+    // Along the waterline, in metres.
+    struct Band {
+        float inwards = 0;
+        float outwards = 0;
+        float height = 0; // of its outer edge
+        Paint paint{};
+    };
+
     void OnDisabled() override;
     void OnLateFrame() override;
     void Follow();
@@ -45,10 +58,11 @@ private:
     // Places are shares of the hull's half width and half length.
     Vector2 OnHull(const Vector2& place) const;
     Vector2 Ahead() const;
+    float Strength() const; // of all foam, up to 1
 
-    // Corners hold how far inside a piece they lie, how much of it is there, and in place of a height how white it is.
-    void AddCorner(const Vector2& place, float inside, float opacity, float white);
-    void AddCollar();
+    // Its height is above the water. What lies inside is 1 in the middle of a piece and 0 on its edge.
+    void AddCorner(const Vector2& place, float height, float inside, const Paint& paint);
+    void AddBand(const Band& band);
     void AddPiece(const Piece& piece);
 
     std::vector<Piece> pieces;

@@ -31,7 +31,7 @@ struct Source {
 constexpr Source sources[] = {
     {{0.3f, 0.9f}, 1, 0.55f, 0.8f},      {{0.4f, 0.85f}, 0.9f, 0.3f, 1},      {{0.6f, 0.7f}, 0.8f, 0.4f, 0.5f},
     {{0.95f, -0.3f}, 0.35f, 0.3f, 0.4f}, {{0.8f, -0.95f}, 0.2f, 0.4f, 0.25f}, {{0.5f, -1}, 0.1f, 0.5f, 0.3f},
-    {{0.2f, -1}, 0.05f, 0.55f, 0.38f},   {{0.3f, -1}, 0.15f, 0.3f, 0.9f},     {{0.4f, -0.9f}, 0.2f, 0.9f, 0.8f, true}};
+    {{0.2f, -1}, 0.05f, 0.55f, 0.32f},   {{0.3f, -1}, 0.15f, 0.3f, 0.9f},     {{0.4f, -0.9f}, 0.2f, 0.9f, 0.8f, true}};
 
 // The waterline from the stem to the middle of the stern.
 constexpr Vector2 outline[] = {{0, 1},          {0.22f, 0.93f}, {0.46f, 0.78f},  {0.69f, 0.62f},

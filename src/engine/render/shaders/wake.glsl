@@ -12,10 +12,11 @@ BETWEEN vec2 foam; // how far inside its piece it lies, and how much of it is th
 #ifdef VERTEX
 void main() {
     vec3 position = PlacedPosition();
-    foam = vertexUv;
+    float day = smoothstep(0.1, 0.5, sunwards.y);
+    foam = vertexUv * vec2(1.0, mix(0.75, 1.0, day));
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
-    vec3 below = mix(vec3(0.7, 0.65, 0.8), vec3(0.3, 0.8, 0.85), smoothstep(0.1, 0.5, sunwards.y));
+    vec3 below = mix(vec3(0.7, 0.65, 0.8), vec3(0.3, 0.8, 0.85), day);
     below = mix(below, vec3(0.4, 0.62, 0.65), lowLight.a);
     light = WhiteWaterLight(position) * mix(below, vec3(1.0), vertexColour.r) * vertexColour.g;
     gl_Position = worldToClip * vec4(position, 1.0);

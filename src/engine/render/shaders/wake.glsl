@@ -7,13 +7,13 @@
 // textures: _WaveMask
 // include: placed water white_water
 BETWEEN vec3 light;
-BETWEEN vec2 foam; // how far inside its piece it lies, and how much of it is there
+BETWEEN vec3 foam; // how far inside its piece it lies, how much of it is there, and how white it is
 
 #ifdef VERTEX
 void main() {
     vec3 position = PlacedPosition();
     float day = smoothstep(0.1, 0.5, sunwards.y);
-    foam = vertexUv * vec2(1.0, mix(0.75, 1.0, day));
+    foam = vec3(vertexUv.x, vertexUv.y * mix(0.75, 1.0, day), vertexColour.r);
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     vec3 below = mix(vec3(0.7, 0.65, 0.8), vec3(0.3, 0.8, 0.85), day);
@@ -23,7 +23,7 @@ void main() {
 }
 #else
 void main() {
-    float edge = clamp(foam.x / max(fwidth(foam.x), 0.001), 0.0, 1.0);
-    shown = vec4(light, edge * foam.y);
+    float softness = max(fwidth(foam.x), 0.7 * (1.0 - foam.z)); // bubbles below the surface are blurred
+    shown = vec4(light, clamp(foam.x / max(softness, 0.001), 0.0, 1.0) * foam.y);
 }
 #endif

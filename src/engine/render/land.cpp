@@ -106,7 +106,7 @@ void Land::OnRead() {
     CheckNumbers();
     vertices.clear();
     indices.clear();
-    isFaceted = true;
+    isFaceted = isGround = true;
     if (form == LandForm::HILLS) AddGround();
     if (form == LandForm::CLIFFS) AddCliffs();
     if (form == LandForm::COLUMNS) AddPillars();
@@ -149,8 +149,9 @@ void Land::HideDeepFaces() {
 
 void Land::Describe(TypeBuilder<Land>& type) {
     type.Base<DataAsset>();
-    type.Fields<&Land::form, &Land::size, &Land::height, &Land::floor, &Land::roughness, &Land::cell, &Land::seed,
-                &Land::sand, &Land::grass, &Land::rock, &Land::earth, &Land::plots, &Land::paths>();
+    type.Fields<&Land::form, &Land::size, &Land::height, &Land::floor, &Land::roughness, &Land::cell,
+                &Land::steepestMeadow, &Land::seed, &Land::sand, &Land::grass, &Land::rock, &Land::earth, &Land::plots,
+                &Land::paths>();
 }
 void Plot::Describe(TypeBuilder<Plot>& type) { type.Fields<&Plot::middle, &Plot::radius>(); }
 void Footpath::Describe(TypeBuilder<Footpath>& type) { type.Fields<&Footpath::points>(); }

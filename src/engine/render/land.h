@@ -37,8 +37,9 @@ public:
     Vector2 size{120, 120}; // metres along x and z, down to the sea floor
     float height = 18;      // of the highest hills
     float floor = -10;
-    float roughness = 0.5f; // 0 is one round hill
-    float cell = 4;         // metres from one corner of the ground to the next
+    float roughness = 0.5f;   // 0 is one round hill
+    float cell = 4;           // metres from one corner of the ground to the next
+    float steepestMeadow = 1; // metres that hills rise in one before they are bare rock
     int seed = 1;
     Colour sand{0.88f, 0.8f, 0.6f, 1};
     Colour grass{0.47f, 0.62f, 0.33f, 1};

@@ -114,7 +114,8 @@ std::vector<Patch> CutHill(const Land& land, const std::array<Vector3, 3>& face)
     Patch sand = CutOff(meadow, Ground::SAND, [](const Corner& corner) { return -corner.aboveBeach; });
     Patch wet = CutOff(sand, Ground::WET_SAND, [](const Corner& corner) { return 0.5f - corner.position.y; });
     Patch deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
-    Patch rock = CutOff(meadow, Ground::ROCK, [](const Corner& corner) { return corner.steepness - 1; });
+    Patch rock =
+        CutOff(meadow, Ground::ROCK, [&](const Corner& corner) { return corner.steepness - land.steepestMeadow; });
     return {std::move(meadow), std::move(sand), std::move(wet), std::move(deep), std::move(rock)};
 }
 

@@ -44,6 +44,7 @@ public:
     std::vector<MeshPart> parts;
     std::vector<BlendShape> blendShapes;
     bool isFaceted = false; // each triangle is a flat face, with the normal and the colour of its last corner
+    bool isGround = false;  // solid from its surface down, so that it hides what lies behind it and lower
     Bounds bounds;
     std::uint32_t version = 0;
 

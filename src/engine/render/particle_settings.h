@@ -39,13 +39,15 @@ struct EmissionShape {
 };
 
 // STREAK: along its movement too, but a mere triangle that ends in a point, for what falls in great numbers.
-enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY };
+// BALL: solid and round, for thick smoke.
+enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY, BALL };
 inline EnumTable Describe(ParticleFacing) {
     return {"ParticleFacing",
             {{"CAMERA", ParticleFacing::CAMERA},
              {"MOVEMENT", ParticleFacing::MOVEMENT},
              {"STREAK", ParticleFacing::STREAK},
-             {"SKY", ParticleFacing::SKY}}};
+             {"SKY", ParticleFacing::SKY},
+             {"BALL", ParticleFacing::BALL}}};
 }
 
 class ParticleSystem;

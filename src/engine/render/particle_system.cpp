@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
+#include <utility>
 
 #include "engine/math/approach.h"
 #include "engine/math/noise.h"
@@ -88,10 +89,19 @@ void ParticleSystem::RunFrame() {
 
 void ParticleSystem::Advance(float seconds) {
     if (!isPlaying && particles.empty()) return;
+    if (isInWorld && carriedAlong != 0) FollowSource(seconds);
     for (Particle& particle : particles) Move(particle, seconds);
     EndOldOnes();
     if (isPlaying) EmitInTime(seconds);
     MarkReshaped();
+}
+
+// Bodies move in steps of their own, so that single frames tell little of their speed.
+void ParticleSystem::FollowSource(float seconds) {
+    constexpr float fastest = 40; // metres a second: beyond, it was put elsewhere
+    const Vector3 way = Position() - std::exchange(sourcePosition, Position());
+    if (glm::length(way) > fastest * seconds) return;
+    if (seconds > 0) sourceVelocity = Approach(sourceVelocity, way / seconds, seconds * 10);
 }
 
 void ParticleSystem::EmitInTime(float seconds) {
@@ -154,7 +164,7 @@ void ParticleSystem::Begin(const Vector3& place, const Vector3& direction) {
     const float width = Draw(startSize);
     const float height = startHeight.max > 0 ? Draw(startHeight) : width;
     particles.push_back({.position = place,
-                         .velocity = direction * Draw(startSpeed),
+                         .velocity = direction * Draw(startSpeed) + sourceVelocity * carriedAlong,
                          .size = {width, height},
                          .rotation = Draw(startRotation),
                          .colour = startColour,
@@ -212,7 +222,7 @@ const Mesh* ParticleSystem::Shape(const View& view) {
     if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
     for (const Particle& particle : particles) AddPicture(particle, view);
-    ++mesh.version;
+    mesh.Update();
     return &mesh;
 }
 
@@ -240,8 +250,11 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     if (facing == ParticleFacing::STREAK)
         return AddStreak(mesh, place, toRight * (size.x / 2), toTop * -size.y, colour);
     const float turn = glm::radians(particle.rotation);
-    AddQuad(mesh, place, (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2),
-            (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2), colour);
+    const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
+    const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
+    if (facing != ParticleFacing::BALL) return AddQuad(mesh, place, halfRight, halfUp, colour);
+    const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
+    if (size.x * share > 0) AddBall(mesh, place, halfRight * share, halfUp * share, colour);
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {
@@ -260,11 +273,11 @@ void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
                 &ParticleSystem::speedFactor, &ParticleSystem::isInWorld, &ParticleSystem::maxParticles,
                 &ParticleSystem::isEmitting, &ParticleSystem::emissionRate, &ParticleSystem::shape,
                 &ParticleSystem::startLifetime, &ParticleSystem::startLifetimeMultiplier, &ParticleSystem::startSpeed,
-                &ParticleSystem::startSize, &ParticleSystem::startHeight, &ParticleSystem::startRotation,
-                &ParticleSystem::startColour, &ParticleSystem::gravity, &ParticleSystem::noiseStrength,
-                &ParticleSystem::noiseSize, &ParticleSystem::colourOverLife, &ParticleSystem::sizeOverLife,
-                &ParticleSystem::subEmitters, &ParticleSystem::picture, &ParticleSystem::facing,
-                &ParticleSystem::isFoam>();
+                &ParticleSystem::carriedAlong, &ParticleSystem::startSize, &ParticleSystem::startHeight,
+                &ParticleSystem::startRotation, &ParticleSystem::startColour, &ParticleSystem::gravity,
+                &ParticleSystem::noiseStrength, &ParticleSystem::noiseSize, &ParticleSystem::colourOverLife,
+                &ParticleSystem::sizeOverLife, &ParticleSystem::subEmitters, &ParticleSystem::picture,
+                &ParticleSystem::facing, &ParticleSystem::isFoam>();
     type.Method<&ParticleSystem::Play>("Play");
     type.Method<&ParticleSystem::Stop>("Stop");
     type.Method<&ParticleSystem::Clear>("Clear");

@@ -27,6 +27,7 @@ public:
     FloatRange startLifetime{5, 5}; // seconds
     float startLifetimeMultiplier = 1;
     FloatRange startSpeed{5, 5};    // metres a second
+    float carriedAlong = 0;         // the share of its source's movement with which a particle in the world begins
     FloatRange startSize{1, 1};     // metres
     FloatRange startHeight{0, 0};   // 0 is as high as wide
     FloatRange startRotation{0, 0}; // degrees
@@ -83,6 +84,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void Advance(float seconds);
+    void FollowSource(float seconds);
     void EmitInTime(float seconds);
     void Move(Particle& particle, float seconds) const;
     void EndOldOnes();
@@ -113,6 +115,8 @@ private:
     bool isPlaying = false;
     float played = 0; // seconds of this round
     float owed = 0;   // particles that are due
+    Vector3 sourcePosition{0, 0, 0};
+    Vector3 sourceVelocity{0, 0, 0};
     int seed;
     int draws = 0;
 };

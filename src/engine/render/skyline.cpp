@@ -6,7 +6,7 @@
 #include <glm/gtc/constants.hpp>
 #include <vector>
 
-#include "engine/render/land.h"
+#include "engine/render/mesh.h"
 
 namespace engine {
 
@@ -22,18 +22,18 @@ Skyline::Sight Skyline::SightOf(const Vector3& place) const {
     return {turn * count, way.y / std::max(distance, 0.01f), distance};
 }
 
-// A land is solid from its surface down: what lies behind an edge of a face and lower can't be seen.
-void Skyline::Add(const Land& land, const glm::mat4& placement) {
+// What lies behind an edge of a face and lower can't be seen.
+void Skyline::Add(const Mesh& ground, const glm::mat4& placement) {
     if (isEmpty) columns.fill({});
     isEmpty = false;
     static std::vector<Sight> sights;
     sights.clear();
-    for (const MeshVertex& vertex : land.vertices) {
+    for (const MeshVertex& vertex : ground.vertices) {
         sights.push_back(SightOf(placement * Vector4(vertex.position, 1)));
     }
-    const MeshPart& shown = land.parts.front();
+    const MeshPart& shown = ground.parts.front();
     for (std::uint32_t index = shown.firstIndex; index < shown.firstIndex + shown.indexCount; index += 3) {
-        const std::uint32_t* face = &land.indices[index];
+        const std::uint32_t* face = &ground.indices[index];
         for (int corner = 0; corner < 3; ++corner) Raise(sights[face[corner]], sights[face[(corner + 1) % 3]]);
     }
 }

@@ -7,19 +7,19 @@
 
 namespace engine {
 
-class Land;
+class Mesh;
 
-// How high lands reach around an eye, and with that what they hide.
+// How high the ground reaches around an eye, and with that what it hides.
 class Skyline {
 public:
     void CentreOn(const Vector3& eye);
-    void Add(const Land& land, const glm::mat4& placement);
+    void Add(const Mesh& ground, const glm::mat4& placement);
     bool Hides(const Bounds& box) const;
 
 private:
     static constexpr int count = 1024;
 
-    // A small angle of the way round. All that is farther than the land and lower than the line over it is hidden.
+    // A small angle of the way round. All that is farther than the ground and lower than the line over it is hidden.
     struct Column {
         float slope = -1e9f;
         float distance = 0;

@@ -1,6 +1,7 @@
 #include "engine/render/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "engine/render/crag.h"
 #include "engine/render/creature_mesh.h"
 #include "engine/render/creature_renderer.h"
 #include "engine/render/detail_levels.h"
@@ -21,6 +22,7 @@
 namespace engine {
 
 void AddRenderTypes() {
+    Types::Add<Crag>();
     Types::Add<CreatureMesh>();
     Types::Add<CreatureRenderer>();
     Types::Add<DetailLevels>();

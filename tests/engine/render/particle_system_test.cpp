@@ -89,6 +89,22 @@ TEST_F(Particles, StayBehindInTheWorldOrGoWithTheirObject) {
     }
 }
 
+TEST_F(Particles, AreCarriedAlongByTheirSource) {
+    smoke->shape.radius = 0;
+    smoke->startSpeed = smoke->startSize = {0, 0};
+    smoke->isInWorld = true;
+    smoke->carriedAlong = 0.5f;
+    for (int frame = 1; frame <= 60; ++frame) {
+        smoke->transform->SetPosition({0.1f * static_cast<float>(frame), 0, 0}); // 6 metres a second
+        game.RunFrames(1);
+    }
+    smoke->Clear();
+    smoke->Emit(1);
+    smoke->Stop();
+    game.RunSeconds(0.5);
+    EXPECT_NEAR(smoke->WorldBounds().centre.x, 6 + 1.5f, 0.1f);
+}
+
 TEST_F(Particles, EndsMakeSplashesByChance) {
     const auto splash = SceneObject::Make("Splash")->Add<ParticleSystem>();
     splash->emissionRate = 0;

@@ -1,6 +1,7 @@
 #include "engine/render/shapes.h"
 
 #include "engine/math/colours.h"
+#include "engine/render/crag.h"
 #include "engine/render/creature_mesh.h"
 #include "engine/render/land.h"
 #include "support/test_game.h"
@@ -109,4 +110,22 @@ TEST(Mesh, KeepsItsOutlineFromAfarAndLosesWhatIsTooSmall) {
     EXPECT_EQ(form.indices.size(), mesh.indices.size() / 2);
     form.Update();
     EXPECT_EQ(form.bounds, mesh.bounds);
+}
+
+TEST(Crag, RisesToItsSummitAndCarriesGrassOnlyOnItsLedges) {
+    for (const int seed : {1, 2, 3, 4, 5}) {
+        Crag crag;
+        crag.seed = seed;
+        crag.grass = {0, 1, 0, 1};
+        crag.OnRead();
+        EXPECT_NEAR(crag.bounds.centre.y + crag.bounds.extents.y, crag.size.y, 2) << seed;
+        int meadows = 0;
+        for (std::size_t face = 0; face < crag.indices.size(); face += 3) {
+            const MeshVertex& corner = crag.vertices[crag.indices[face + 2]];
+            const bool isMeadow = Unpack(corner.colour).r == 0;
+            meadows += isMeadow;
+            ASSERT_EQ(isMeadow, corner.normal.y > 0.6f);
+        }
+        EXPECT_GT(meadows, crag.sides) << seed;
+    }
 }

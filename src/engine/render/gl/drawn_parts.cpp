@@ -105,6 +105,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     solid.clear();
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
+    const bool doLampsShowOnWater = light.groundLight.w > 0;
     const bool isViewMirrored = glm::determinant(glm::mat3(view.worldToCamera)) < 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
@@ -118,7 +119,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
                        .picture = renderer->Picture(),
                        .index = 0,
                        .isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored,
-                       .isNearLamps = light.ReachesLamp(bounds),
+                       .isNearLamps = (doLampsShowOnWater || IsSolid(*renderer)) && light.ReachesLamp(bounds),
                        .isNearShadows = light.ReachesShadow(bounds),
                        .queue = 0,
                        .sortingLayer = group ? group->sortingLayer : renderer->sortingLayer,

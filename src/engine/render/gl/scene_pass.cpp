@@ -12,7 +12,7 @@
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
-#include "engine/render/land.h"
+#include "engine/render/mesh.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
 #include "engine/render/viewing.h"
@@ -79,8 +79,8 @@ void ScenePass::LeaveOutHidden() {
     for (Renderer* renderer : view.seen) {
         if (renderer->WorldBounds().DistanceTo(view.position) > farthest) continue;
         const auto shown = dynamic_cast<MeshRenderer*>(renderer);
-        const auto land = shown ? dynamic_cast<const Land*>(shown->GetMesh().Get()) : nullptr;
-        if (land) view.skyline.Add(*land, renderer->Placement());
+        const Mesh* mesh = shown ? shown->GetMesh().Get() : nullptr;
+        if (mesh && mesh->isGround) view.skyline.Add(*mesh, renderer->Placement());
     }
     std::erase_if(view.seen, [&](Renderer* renderer) {
         const Bounds& bounds = renderer->WorldBounds();

@@ -10,9 +10,9 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
-FACE vec4 foamLight;  // what foam on the face sends back; a: how much the face turns towards lamps
+FACE vec4 foamLight;  // what foam on the face sends back; a: how much lamps outshine the face
 #ifdef LAMPS
-BETWEEN vec4 lampLight; // of lamps, on the water; a: how much of it glitters
+FACE vec3 lampLight; // of lamps, that comes from the face
 #endif
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
@@ -73,43 +73,31 @@ float Glint(vec3 onward, float away) {
 }
 
 #ifdef LAMPS
-// Around a lamp the water shines, most where a beam falls on it. Neither has an edge.
+// Around a lamp the water shines. A beam fades far ahead, where it only just shows the waves.
 float PoolOf(vec3 towards, int lamp) {
-    float square = dot(towards, towards), near = max(1.0 - square * lampPlaces[lamp].w, 0.0);
+    float square = dot(towards, towards) * lampPlaces[lamp].w, near = max(1.0 - square, 0.0);
     float edge = lampDirections[lamp].w;
-    float inwards = -dot(lampDirections[lamp].xyz, towards) * inversesqrt(square) - edge;
-    float beam = Square(Square(smoothstep(-0.7, 1.1, inwards / (1.0 - edge))));
-    return near * near * (edge < -0.5 ? 0.12 : 0.45 * near * beam);
+    if (edge < -0.5) return near * near * 0.12;
+    float inwards = -dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge;
+    return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.8 - 0.25 * sqrt(square), 0.0));
 }
 
-// It also draws a path on the water towards whoever looks, long and narrow.
-float PathOf(vec3 towards, vec3 heading, float away) {
-    float onward = length(towards.xz) + 0.1;
-    float beside = (towards.x * heading.z - towards.z * heading.x) * away / ((away + onward) * (0.3 + 0.006 * away));
-    float higher = towards.y / onward + heading.y;
-    float ahead = clamp(2.0 * dot(heading.xz, towards.xz) / onward, 0.0, 1.0) * step(0.0, towards.y);
-    float reach = Fade(40.0, 100.0, onward) * Fade(0.36, 0.72, -heading.y); // it ends before the eye's own feet
-    return exp(-beside * beside - higher * higher * 4.0) * ahead * reach / (1.0 + onward * 0.03);
-}
-
-vec4 LampsOn(vec3 place) {
-    vec4 light = vec4(0.0);
-    vec3 heading = place - cameraPosition.xyz;
-    float away = length(heading.xz);
-    heading /= away;
-    float dusky = groundLight.w;               // by day none is seen
-    float dark = Fade(0.15, 0.42, skyLight.b); // and beams only by night
+// Water takes a little of their light. Faces that turn towards a beam throw it back as gold, the fewer the weaker it
+// is, and outshine the blue below by so much.
+vec4 LampsOn(vec3 place, float turned) {
+    vec3 taken = vec3(0.0), thrown = vec3(0.0);
+    float dark = Fade(0.15, 0.42, skyLight.b); // by day no lamp is seen, and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place, colour = lampColours[lamp].rgb;
-        float strength = max(colour.r, colour.b) + 0.001;
-        bool isBeam = lampDirections[lamp].w > -0.5; // which looks elsewhere, and shines calmly
-        colour = mix(colour, sqrt(colour * strength), isBeam ? 0.7 : 0.25); // dim orange would be brown on the blue
-        float path = isBeam ? 0.0 : (0.5 + 0.6 * dark) * PathOf(towards, heading, away);
-        vec3 pool = (colour / strength + 1.0) * PoolOf(towards, lamp);
-        vec3 thrown = colour * ((pool + path) / (strength + 0.9));
-        light += vec4(thrown * (isBeam ? dark : dusky), max(thrown.r, thrown.b) * (isBeam ? 0.12 : 1.0));
+        vec3 colour = lampColours[lamp].rgb;
+        float strength = max(colour.r, colour.b) + 0.001, pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
+        bool isBeam = lampDirections[lamp].w > -0.5;
+        colour *= (colour / strength + 0.3) * pool / (strength + 0.9);
+        taken += colour * (isBeam ? dark : groundLight.w);
+        thrown += colour * (isBeam ? dark : 0.0);
     }
-    return light * clamp(1.6 - 0.002 * away, 0.0, 1.0);
+    float strength = max(thrown.r, thrown.b) + 0.001, share = min(strength * 1.2, 1.0);
+    float gold = smoothstep(-0.1, 0.5, turned + 0.8 * faceChance.x + 1.3 * share - 1.9) * min(share * 4.0, 1.0);
+    return vec4(taken * vec3(0.05, 0.26, 0.5) + thrown * ((0.3 + 0.5 * share) * gold / strength), gold);
 }
 #endif
 
@@ -211,7 +199,8 @@ void LightFace(float strength) {
     float glint = Glint(onward, away) * (1.0 - haze) * sunny;
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear * sunny),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
-    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze));
+    float paled = 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
+    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * (1.0 - paled));
     image = Cooled(image, 0.75);
     // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale
     // one.
@@ -233,7 +222,11 @@ void LightFace(float strength) {
     foamLight.rgb += burning * 0.7;
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
-    foamLight.a = clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 2.5);
+#ifdef LAMPS
+    vec4 lamps = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 1.5));
+    lampLight = lamps.rgb;
+    foamLight.a = lamps.a;
+#endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + Glitter(sunLight.a);
@@ -248,9 +241,6 @@ void main() {
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.27, FoamAt(place, swell, chart.x));
-#ifdef LAMPS
-    lampLight = LampsOn(position);
-#endif
     gl_Position = worldToClip * vec4(position, 1.0);
     LightFace(chart.x);
 }
@@ -299,11 +289,14 @@ vec3 MirroredLight() {
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    place.x += Zigzag(foamCover.xy * 4.0 + cameraPosition.w * 0.15).x * 0.002;
-    vec2 upwards = vec2(0.0, min(400.0 * gl_FragCoord.w, 8.0) * pixel.y);
-    vec4 image = (texture(mirrored, place + upwards) + texture(mirrored, place - upwards)) * 0.5;
+    // Waves cut an image into bars, which grow thinner away from what it shows.
+    vec2 bend = Zigzag(foamCover.xy * vec2(6.8, 1.1) + cameraPosition.w * vec2(0.06, -0.04));
+    float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - cameraPosition.w * 0.1;
+    vec2 wave = Zigzag(vec2(bars, bars * 0.37));
+    vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    return (image.rgb * image.rgb - mirroredSky) * (image.a * mirror.z);
+    float bar = clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x - 1.2 * bend.x, 0.0, 1.0);
+    return (image.rgb * image.rgb - mirroredSky) * (bar * clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * mirror.z);
 #endif
 }
 
@@ -312,21 +305,6 @@ float Whiteness() {
     float sharpness = gl_FragCoord.w / (0.1 * gl_FragCoord.w + 0.004);
     float spare = foamCover.z - texture(_FoamMask, foamCover.xy).r;
     return clamp(spare * sharpness + foamCover.z, 0.0, 1.0) * (0.6 + 0.4 * foamCover.z);
-}
-
-// Light of lamps lies softly on the waves. Where it glitters it forms a column, which waves cut into bars: the
-// brighter, the wider.
-vec3 LampsThrown() {
-#ifdef LAMPS
-    float strength = max(lampLight.r, lampLight.b), away = 1.0 / gl_FragCoord.w;
-    vec2 bend = Zigzag(foamCover.xy * 1.2 + cameraPosition.w * vec2(0.06, -0.04));
-    float bars = abs(fract(log2(away) * 13.0 + 0.3 * (bend.x + bend.y) + cameraPosition.w * 0.1) - 0.5) * 2.0;
-    float bright = min(lampLight.a * 1.6, 1.0), glitter = bright * smoothstep(-0.2, 0.2, bright - 0.15 - bars);
-    vec3 soft = lampLight.rgb * (strength / (strength + 0.8) * foamLight.a);
-    return soft + lampLight.rgb * lampLight.rgb * (glitter / (strength + 0.1));
-#else
-    return vec3(0.0);
-#endif
 }
 
 void main() {
@@ -346,7 +324,9 @@ void main() {
     light.rgb += airy * max(1.0 - light.rgb, 0.0) * min(foamCover.z * 1.6, 1.0);
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
-    light.rgb += LampsThrown() * (1.0 - 0.8 * foam);
+#ifdef LAMPS
+    light.rgb = mix(light.rgb * (1.0 - foamLight.a) + lampLight, light.rgb, 0.8 * foam);
+#endif
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

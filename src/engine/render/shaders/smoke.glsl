@@ -1,4 +1,4 @@
-// A column or a trail whose puffs rise along it.
+// A column or a trail whose puffs rise along it. They grow thinner until none is left.
 // blend: alpha
 // queue: 3000
 // depth: read
@@ -7,26 +7,29 @@
 // include: placed
 BETWEEN vec4 colour;
 BETWEEN vec2 uv;
-BETWEEN float haze;
+flat BETWEEN float sunSide; // how far the sun stands to the right
 
 #ifdef VERTEX
 uniform vec4 _Color;
 
 void main() {
     vec3 position = PlacedPosition();
-    colour = vertexColour * _Color;
-    uv = vec2(vertexUv.x, vertexUv.y);
-    haze = Fog(position);
+    vec3 own = vertexColour.rgb * _Color.rgb;
+    vec3 light = own * own * (skyLight.rgb * 0.85 + sunColour.rgb * 0.45 + LampLight(position, vec3(0.0, 1.0, 0.0)));
+    colour = vec4(mix(light, fogColour.rgb, Fog(position)), vertexColour.a * _Color.a);
+    uv = vertexUv;
+    sunSide = dot(normalize(toRightEdge.xyz), sunwards.xyz);
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
 uniform float _Distance;
 
 void main() {
-    float along = uv.x * 9.0 - _Distance - cameraPosition.w * 0.35;
-    float side = abs(uv.y - 0.5) * 2.0;
-    float puff = 0.75 + 0.25 * sin(along * 6.28) * cos(along * 2.1 + uv.y * 3.0);
-    float opacity = Fade(puff * 0.4, puff, side) * smoothstep(0.0, 0.08, uv.x) * Fade(0.5, 1.0, uv.x);
-    shown = vec4(mix(colour.rgb, sqrt(fogColour.rgb), haze), colour.a * opacity);
+    float side = uv.y * 2.0 - 1.0;
+    float along = uv.x * 11.0 - _Distance - cameraPosition.w * 0.35 + 0.4 * sign(side); // no pair of puffs is level
+    float within = fract(along) * 2.0 - 1.0, puff = 0.5 + 0.5 * sin(floor(along) * 2.4);
+    float width = mix(0.5, 0.75 + 0.25 * puff, sqrt(1.0 - within * within)) * Fade(0.5, 1.0, uv.x);
+    float shade = 1.0 + 0.4 * sunSide * side - 0.12 * within;
+    shown = vec4(sqrt(colour.rgb * shade), colour.a * clamp((width - abs(side)) * 12.0, 0.0, 1.0));
 }
 #endif

@@ -1,0 +1,43 @@
+// The column that a light draws on the water towards the eye. It begins below the light; waves cut it into bars, which
+// grow shorter until none is left.
+// blend: alpha
+// queue: 2465
+// depth: read
+// sides: both
+// keywords: _FOGOFF _DLC1_WAVEMASK
+// textures: _WaveMask
+// include: placed water
+BETWEEN vec4 colour;
+BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye
+
+#ifdef VERTEX
+uniform vec4 _Color;
+uniform float _Width; // as the eye sees it, in metres for each metre away
+
+void main() {
+    vec3 lamp = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
+    vec2 way = cameraPosition.xz - lamp.xz;
+    float onward = vertexPosition.z + 0.5, mirrored = lamp.y / (lamp.y + cameraPosition.y);
+    float metres = length(way), end = min(mix(mirrored, 1.0, 0.6) * metres, 60.0);
+    vec2 middle = lamp.xz + way * (mix(-2.0, end, onward) / metres);
+    float away = distance(middle, cameraPosition.xz);
+    middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);
+    float strength = Chart(middle).x;
+    vec3 position = vec3(middle.x, Swell(middle).x * strength, middle.y);
+    // Its faces are not those of the sea: it comes nearer, so that none sinks in.
+    position += normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
+    colour = _Color;
+    colour.a *= (1.0 - Fog(position)) * groundLight.w;
+    place = vec3(vertexPosition.x * 2.0, onward, away);
+    gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, groundLight.w);
+}
+#else
+void main() {
+    float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.35, place.y);
+    float bars = log2(place.z) * 34.0 + time * 0.3, bar = floor(bars), across = fract(bars) * 2.0 - 1.0;
+    float chance = sin(bar * 2.4 + time * 0.8), reach = (0.62 + 0.38 * chance * broken) * (0.25 + 0.75 * left);
+    float beside = abs(place.x + (0.2 + 0.3 * reach) * sin(bar * 4.1 + time * 0.5) * broken);
+    float covered = reach * (1.0 - across * across * broken) - beside;
+    shown = vec4(colour.rgb, colour.a * clamp(covered * 10.0, 0.0, 1.0) * min(left * 1.5, 1.0));
+}
+#endif

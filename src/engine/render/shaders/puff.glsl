@@ -1,0 +1,28 @@
+// Thick smoke, as clouds are: light reaches far around its balls, and where it thins out it takes the colour of the sky
+// behind.
+// sides: both
+// keywords: _FOGOFF
+// include: placed
+BETWEEN vec3 light;
+
+#ifdef VERTEX
+uniform vec4 _Color;
+
+void main() {
+    vec3 position = PlacedPosition();
+    vec3 facing = PlacedNormal();
+    vec3 own = vertexColour.rgb * _Color.rgb;
+    vec3 ray = normalize(position - cameraPosition.xyz);
+    float sunny = smoothstep(-0.3, 0.9, dot(facing, sunwards.xyz));
+    float side = max(dot(facing.xz, sunwards.xz) * sideGlow.w * 0.7 + 0.3, 0.0);
+    float rim = Square(1.0 - abs(dot(facing, ray))) * max(dot(ray, sunwards.xyz), 0.0); // through its edges
+    light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * 0.85;
+    light += sunColour.rgb * (sunny * (0.6 + 2.0 * rim)) + sideGlow.rgb * (side * side * (1.0 + 2.0 * rim));
+    light = own * own * (light + LampLight(position, facing));
+    light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
+    light = sqrt(mix(SkyLight(ray), light, vertexColour.a));
+    gl_Position = worldToClip * vec4(position, 1.0);
+}
+#else
+void main() { shown = vec4(light, 1.0); }
+#endif

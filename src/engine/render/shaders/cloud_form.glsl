@@ -4,7 +4,7 @@
 #ifdef FRAGMENT
 const vec2 forms = vec2(2.0, 4.0);
 const float largeForms = 4.0; // which come first
-const int axes = 11;          // of a crystal, which has two faces on each
+const int axes = 9;           // of a crystal, which has two faces on each
 const float texel = 1.0 / 512.0;
 
 struct Surface {
@@ -41,8 +41,8 @@ Surface Crystal(vec2 at, float radius, float chance) {
 
 // The middle of a crystal and its radius. A row lies on the ground, highest around the peak.
 vec3 InRow(float share, float peak, float higher, bool isLarge) {
-    float x = 0.6 * share - 0.3, tall = exp(-Square(x - peak) * 16.0);
-    return vec3(x, 0.02 + 0.05 * tall, (isLarge ? 0.055 : 0.085) + 0.06 * tall + 0.025 * higher);
+    float x = 0.54 * share - 0.27, tall = exp(-Square(x - peak) * 16.0);
+    return vec3(x, 0.07 * tall - 0.02, (isLarge ? 0.07 : 0.1) + 0.06 * tall + 0.025 * higher);
 }
 
 // Others stand on it: three on large clouds, one on small ones.
@@ -59,7 +59,7 @@ bool Hides(Surface one, Surface other) {
 
 void main() {
     vec2 tile = floor(place * forms), at = (place * forms - tile) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
-    float form = tile.x + tile.y * forms.x, peak = (Chance(form, 90.0) - 0.5) * 0.3, outline = -1.0;
+    float form = tile.x + tile.y * forms.x, peak = (Chance(form, 90.0) - 0.5) * 0.24, outline = -1.0;
     bool isLarge = form < largeForms;
     int row = isLarge ? 5 : 3, crystals = isLarge ? 8 : 4;
     Surface seen = Surface(vec3(0.0, 0.0, 1.0), -1.0, -9.0);

@@ -54,7 +54,7 @@ void main() {
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (Square(Square(smoothstep(0.9, 1.0, near))) * free * 0.6 * skyLight.a);
+    light += sunColour.rgb * (0.006 / (1.008 - near) * free * skyLight.a);
     light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
 #ifdef AURORA

@@ -4,7 +4,7 @@
 #ifdef FRAGMENT
 const vec2 forms = vec2(2.0, 4.0);
 const float largeForms = 4.0; // which come first
-const int axes = 9;           // of a crystal, which has two faces on each
+const int axes = 11;          // of a crystal, which has two faces on each
 const float texel = 1.0 / 512.0;
 
 struct Surface {
@@ -30,7 +30,7 @@ Surface Crystal(vec2 at, float radius, float chance) {
         vec3 axis = reflect(Axis(number), mirror);
         axis *= axis.z < 0.0 ? -1.0 : 1.0;
         axis.z = max(axis.z, 0.02);
-        float middle = -dot(axis.xy, at), size = radius * (0.86 + 0.14 * Chance(chance, float(number)));
+        float middle = -dot(axis.xy, at), size = radius * (0.9 + 0.1 * Chance(chance, float(number)));
         float near = (middle + size) / axis.z, far = (middle - size) / axis.z;
         if (near < front) front = near, facing = axis;
         if (far > back) back = far, behind = axis;
@@ -42,7 +42,7 @@ Surface Crystal(vec2 at, float radius, float chance) {
 // The middle of a crystal and its radius. A row lies on the ground, highest around the peak.
 vec3 InRow(float share, float peak, float higher, bool isLarge) {
     float x = 0.54 * share - 0.27, tall = exp(-Square(x - peak) * 16.0);
-    return vec3(x, 0.07 * tall - 0.02, (isLarge ? 0.07 : 0.1) + 0.06 * tall + 0.025 * higher);
+    return vec3(x, 0.06 * tall + 0.005, (isLarge ? 0.06 : 0.09) + 0.06 * tall + 0.025 * higher);
 }
 
 // Others stand on it: three on large clouds, one on small ones.

@@ -54,12 +54,14 @@ Vector2 CloudField::Drift(float wind) {
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, float wind) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
+    const float opacity = 1 - 2.6f * Cover(cloudiness); // else they would show through a thin cover
+    if (opacity <= 0) return clouds;
     const float share = std::min(0.15f + 1.5f * cloudiness, 0.5f);
     const Vector2 drift = Drift(wind);
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, drift, share);
-        cloud.opacity = 1 - Cover(cloudiness);
-        if (cloud.width * cloud.opacity > 0) clouds.push_back(cloud);
+        cloud.opacity = opacity;
+        if (cloud.width > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });
     return clouds;

@@ -63,9 +63,9 @@ void main() {
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
     // Three tones with crisp borders, as all else here has them.
-    float tone = 0.55 * smoothstep(0.55, 0.6, sunny) + 0.45 * smoothstep(0.8, 0.85, sunny);
+    float tone = 0.55 * clamp(20.0 * sunny - 11.0, 0.0, 1.0) + 0.45 * clamp(20.0 * sunny - 16.0, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(0.8, 0.75, 0.92), vec3(1.0), tone) + sunLight * mix(tone, sunny, 0.25);
-    light += lightThrough * Fade(0.3, 0.45, form.b) * max(dot(aside, edgeSide), 0.0);
+    light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }
 #endif

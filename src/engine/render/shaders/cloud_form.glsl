@@ -41,7 +41,7 @@ Surface Crystal(vec2 at, float radius, float chance) {
 
 // The middle of a crystal and its radius. A row lies on the ground, highest around the peak.
 vec3 InRow(float share, float peak, float higher, bool isLarge) {
-    float x = 0.54 * share - 0.27, tall = exp(-Square(x - peak) * 16.0);
+    float x = 0.54 * share - 0.27, tall = exp(-Square(x - peak) * 16.0) * (1.0 - 6.0 * x * x);
     return vec3(x, 0.06 * tall + 0.005, (isLarge ? 0.06 : 0.09) + 0.06 * tall + 0.025 * higher);
 }
 

@@ -29,7 +29,7 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
     const Vector2 way = Wrapped(home + drift - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
     // They grow out of nothing, and none shows through another.
-    const float inSight = glm::smoothstep(farthest, farthest * 0.8f, away) * glm::smoothstep(900.0f, 1800.0f, away);
+    const float inSight = glm::smoothstep(farthest, farthest * 0.85f, away) * glm::smoothstep(1200.0f, 1700.0f, away);
     const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f) * inSight;
     const float width = 420 + 1700 * chance(5) * chance(5); // few are large
     return {.place = {way.x, height * (0.85f + 0.3f * chance(4)) - std::abs(eye.y), way.y},

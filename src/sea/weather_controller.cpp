@@ -18,6 +18,7 @@
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/environment.h"
 #include "engine/render/material.h"
 #include "engine/render/particle_system.h"
 #include "saves/save_data.h"
@@ -228,11 +229,13 @@ void WeatherController::Complete() {
 }
 
 void WeatherController::Apply() const {
+    Environment::wind = 3 + 5 * shown.foamAmount; // the same that breaks waves
     if (rainParticles) {
         rainParticles->startHeight = {shown.dropletHeightMin, shown.dropletHeightMax};
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
-        const float slant = 10 + 14 * shown.foamAmount; // degrees: wind that breaks waves drives the rain, too
+        constexpr float fall = 17; // metres a second
+        const float slant = glm::degrees(std::atan(Environment::wind / fall));
         constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
         rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;

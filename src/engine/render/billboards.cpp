@@ -43,7 +43,8 @@ void AddStreak(Mesh& mesh, const Vector3& foot, const Vector3& halfRight, const 
     mesh.parts.front().indexCount += 3;
 }
 
-void AddBall(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const Vector3& halfUp, const Colour& colour) {
+void AddPuff(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const Vector3& halfUp, const Vector3& along,
+             float stretch, const Colour& colour) {
     const auto top = static_cast<std::uint32_t>(mesh.vertices.size());
     const std::uint32_t packed = Pack(colour);
     const float radius = glm::length(halfRight);
@@ -51,7 +52,8 @@ void AddBall(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const 
     const auto addCorner = [&](float aside, float turn) {
         const Vector3 outwards = halfRight * std::sin(turn) + halfUp * std::cos(turn);
         const Vector3 way = outwards * aside + towardsEye * (radius * std::sqrt(1 - aside * aside));
-        mesh.vertices.push_back({middle + way, way / radius, packed, {0, 0}});
+        const Vector3 onward = along * glm::dot(way, along);
+        mesh.vertices.push_back({middle + way + onward * stretch, (way - onward * 0.8f) / radius, packed, {0, 0}});
     };
     const auto addRing = [&](std::uint32_t corners, float aside) {
         for (std::uint32_t corner = 0; corner < corners; ++corner)

@@ -39,7 +39,7 @@ struct EmissionShape {
 };
 
 // STREAK: along its movement too, but a mere triangle that ends in a point, for what falls in great numbers.
-// BALL: solid and round, for thick smoke.
+// BALL: solid and round, for thick smoke, which the wind takes.
 enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY, BALL };
 inline EnumTable Describe(ParticleFacing) {
     return {"ParticleFacing",

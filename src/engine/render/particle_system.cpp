@@ -15,6 +15,7 @@
 #include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/billboards.h"
+#include "engine/render/environment.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -43,6 +44,11 @@ const Texture& SoftDisc() {
 Vector3 Whirl(const Vector3& at) {
     return Vector3(Noise(at.y, at.z), Noise(at.z + 17, at.x), Noise(at.x + 31, at.y)) * 2.0f - 1.0f;
 }
+
+// Smoke takes up the speed of the wind little by little.
+constexpr float inertia = 2; // seconds
+float SpeedInWind(float seconds) { return Environment::wind * (1 - std::exp(-seconds / inertia)); }
+float WayInWind(float seconds) { return Environment::wind * seconds - inertia * SpeedInWind(seconds); }
 
 Colour Product(const Colour& a, const Colour& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
@@ -99,8 +105,12 @@ void ParticleSystem::Advance(float seconds) {
 // Bodies move in steps of their own, so that single frames tell little of their speed.
 void ParticleSystem::FollowSource(float seconds) {
     constexpr float fastest = 40; // metres a second: beyond, it was put elsewhere
-    const Vector3 way = Position() - std::exchange(sourcePosition, Position());
+    Vector3 way = Position() - std::exchange(sourcePosition, Position());
     if (glm::length(way) > fastest * seconds) return;
+    if (facing == ParticleFacing::BALL) { // waves that lift the source lift the air, too
+        for (Particle& particle : particles) particle.position.y += way.y * carriedAlong;
+        way.y = 0;
+    }
     if (seconds > 0) sourceVelocity = Approach(sourceVelocity, way / seconds, seconds * 10);
 }
 
@@ -163,8 +173,10 @@ void ParticleSystem::Begin(const Vector3& place, const Vector3& direction) {
     const float life = Draw(startLifetime) * startLifetimeMultiplier;
     const float width = Draw(startSize);
     const float height = startHeight.max > 0 ? Draw(startHeight) : width;
+    const Vector3 velocity = direction * Draw(startSpeed) + sourceVelocity * carriedAlong;
     particles.push_back({.position = place,
-                         .velocity = direction * Draw(startSpeed) + sourceVelocity * carriedAlong,
+                         .velocity = velocity,
+                         .trail = velocity - sourceVelocity,
                          .size = {width, height},
                          .rotation = Draw(startRotation),
                          .colour = startColour,
@@ -208,6 +220,7 @@ Bounds ParticleSystem::FindWorldBounds() const {
     }
     const Bounds around = Bounds::Between(low, high);
     Bounds world = isInWorld ? around : around.Moved(transform->LocalToWorld());
+    if (facing == ParticleFacing::BALL) largest += WayInWind(MaxStartLifetime());
     world.extents += largest;
     return world;
 }
@@ -253,8 +266,19 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
     const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
     if (facing != ParticleFacing::BALL) return AddQuad(mesh, place, halfRight, halfUp, colour);
+    AddBlownPuff(particle, place, halfRight, halfUp, colour, view);
+}
+
+// All smoke of a picture goes the way of its rain.
+void ParticleSystem::AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight,
+                                  const Vector3& halfUp, const Colour& colour, const View& view) {
+    const Vector3 downwind = Normalized(glm::cross(up, Position() - view.position));
+    const float age = particle.life - particle.remainingLife;
+    const Vector3 place = start + downwind * WayInWind(age);
+    const Vector3 along = Normalized(particle.trail + downwind * SpeedInWind(age));
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
-    if (size.x * share > 0) AddBall(mesh, place, halfRight * share, halfUp * share, colour);
+    if (share * glm::length(halfRight) == 0) return;
+    AddPuff(mesh, place, halfRight * share, halfUp * share, along, 0.15f * SpeedInWind(age), colour);
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

@@ -74,6 +74,7 @@ private:
     struct Particle {
         Vector3 position;
         Vector3 velocity;
+        Vector3 trail; // its way as its source sees it
         Vector2 size;
         float rotation;
         Colour colour;
@@ -109,6 +110,8 @@ private:
     Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);
+    void AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight, const Vector3& halfUp,
+                      const Colour& colour, const View& view);
 
     std::vector<Particle> particles;
     Mesh mesh;

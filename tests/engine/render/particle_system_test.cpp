@@ -4,6 +4,7 @@
 #include "engine/math/random.h"
 #include "engine/objects/scene_object.h"
 #include "engine/render/drawing.h"
+#include "engine/render/environment.h"
 #include "engine/render/viewing.h"
 #include "support/test_game.h"
 
@@ -141,4 +142,20 @@ TEST_F(Particles, AreDrawnInOneGoAndSeen) {
     EXPECT_LT(shot.Sample({0.5f, 0.5f}).b, 0.1f);
     EXPECT_EQ(shot.Sample({0.05f, 0.05f}).r, 0);
     EXPECT_EQ(smoke->Shape(View(*camera))->parts.size(), 1u);
+}
+
+TEST_F(Particles, ThickSmokeGoesWithTheWind) {
+    const auto camera = SceneObject::Make("Camera")->Add<Camera>();
+    smoke->transform->SetPosition({0, 0, 20});
+    smoke->facing = ParticleFacing::BALL;
+    game.RunSeconds(2);
+    const auto farthestRight = [&] {
+        float farthest = 0;
+        for (const MeshVertex& corner : smoke->Shape(View(*camera))->vertices)
+            farthest = std::max(farthest, corner.position.x);
+        return farthest;
+    };
+    const float still = farthestRight();
+    Environment::wind = 20;
+    EXPECT_GT(farthestRight(), still + 2);
 }

@@ -9,6 +9,7 @@
 // include: placed water
 BETWEEN vec4 colour;
 BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye
+BETWEEN float ahead; // metres to the water
 
 #ifdef VERTEX
 uniform vec4 _Color;
@@ -24,6 +25,7 @@ void main() {
     middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);
     float strength = Chart(middle).x;
     vec3 position = vec3(middle.x, Swell(middle).x * strength, middle.y);
+    ahead = dot(position - cameraPosition.xyz, cameraAhead.xyz);
     // Its faces are not those of the sea: it comes nearer, so that none sinks in.
     position += normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
     colour = _Color;
@@ -32,12 +34,21 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, groundLight.w);
 }
 #else
+uniform highp sampler2D sceneDepth;
+
+// Whether a hull or a pile stands before the water.
+bool IsHidden() {
+    float solid = texelFetch(sceneDepth, ivec2(gl_FragCoord.xy), 0).r * 2.0 - 1.0;
+    return (clipToWorld[2].w * solid + clipToWorld[3].w) * ahead > 1.0;
+}
+
 void main() {
     float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.35, place.y);
     float bars = log2(place.z) * 34.0 + time * 0.3, bar = floor(bars), across = fract(bars) * 2.0 - 1.0;
     float chance = sin(bar * 2.4 + time * 0.8), reach = (0.62 + 0.38 * chance * broken) * (0.25 + 0.75 * left);
     float beside = abs(place.x + (0.2 + 0.3 * reach) * sin(bar * 4.1 + time * 0.5) * broken);
     float covered = reach * (1.0 - across * across * broken) - beside;
-    shown = vec4(colour.rgb, colour.a * clamp(covered * 10.0, 0.0, 1.0) * min(left * 1.5, 1.0));
+    float opacity = IsHidden() ? 0.0 : colour.a;
+    shown = vec4(colour.rgb, opacity * clamp(covered * 10.0, 0.0, 1.0) * min(left * 1.5, 1.0));
 }
 #endif

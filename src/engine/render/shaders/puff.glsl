@@ -18,8 +18,12 @@ void main() {
     float rim = Square(1.0 - abs(dot(facing, ray))) * max(dot(ray, sunwards.xyz), 0.0); // through its edges
     light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * 0.85;
     light += sunColour.rgb * (sunny * (0.6 + 2.0 * rim)) + sideGlow.rgb * (side * side * (1.0 + 2.0 * rim));
-    light = own * own * (light + LampLight(position, facing));
+    light *= 1.0 - 0.35 * skyLight.a; // by night it is dark
+    float below = Square(0.5 - 0.5 * facing.y); // where lamps and a burning horizon light it
+    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * (below * below * 1.6);
+    light *= own * own;
     light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
+    ray.y = max(ray.y, 0.3); // not where the horizon burns
     light = sqrt(mix(SkyLight(ray), light, vertexColour.a));
     gl_Position = worldToClip * vec4(position, 1.0);
 }

@@ -10,13 +10,13 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
-FACE vec4 foamLight;  // what foam on the face sends back; a: how much lamps outshine the face
-#ifdef LAMPS
-FACE vec3 lampLight; // of lamps, that comes from the face
-#endif
+FACE vec4 foamLight;  // what foam on the face sends back; a: how the face mirrors beams
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much of it foam covers
 BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
+#ifdef LAMPS
+BETWEEN vec4 lampLight; // that arrives there; a: how much of it is of beams
+#endif
 
 uniform float _Depth;
 uniform vec4 _FoamColor;
@@ -71,31 +71,33 @@ float Glint(vec3 onward, float away) {
 }
 
 #ifdef LAMPS
-// Around a lamp the water shines. A beam fades far ahead, where it only just shows the waves.
+// Around a lamp the water shines. A beam is soft at its sides, and fades far ahead.
 float PoolOf(vec3 towards, int lamp) {
     float square = dot(towards, towards) * lampPlaces[lamp].w, near = max(1.0 - square, 0.0);
     float edge = lampDirections[lamp].w;
     if (edge < -0.5) return near * near * 0.12;
     float inwards = -dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge;
-    return smoothstep(0.0, 0.8, inwards / (1.0 - edge)) * Square(max(0.8 - 0.25 * sqrt(square), 0.0));
+    return smoothstep(0.0, 1.0, inwards / (1.0 - edge)) * Square(max(1.0 - 0.3 * sqrt(square), 0.0));
 }
 
-// Water takes a little of their light. Faces that turn towards a beam throw it back as gold, the fewer the weaker it
-// is, and outshine the blue below by so much.
-vec4 LampsOn(vec3 place, float turned) {
-    vec3 taken = vec3(0.0), thrown = vec3(0.0);
+// What arrives of their light; a: how much of it is of beams.
+vec4 LampsOn(vec3 place) {
+    vec4 arriving = vec4(0.0);
     float dark = Fade(0.15, 0.42, skyLight.b); // by day no lamp is seen, and beams only by night
     for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 colour = lampColours[lamp].rgb;
         float strength = max(colour.r, colour.b) + 0.001, pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
         bool isBeam = lampDirections[lamp].w > -0.5;
-        colour *= (colour / strength + 0.3) * pool / (strength + 0.9);
-        taken += colour * (isBeam ? dark : groundLight.w);
-        thrown += colour * (isBeam ? dark : 0.0);
+        pool *= (isBeam ? dark : groundLight.w) / (strength + 0.9);
+        arriving += vec4(colour * (colour / strength + 0.3), isBeam ? strength : 0.0) * pool;
     }
-    float strength = max(thrown.r, thrown.b) + 0.001, share = min(strength * 1.2, 1.0);
-    float gold = smoothstep(-0.1, 0.5, turned + 0.8 * faceChance.x + 1.3 * share - 1.9) * min(share * 4.0, 1.0);
-    return vec4(taken * vec3(0.05, 0.26, 0.5) + thrown * ((0.3 + 0.5 * share) * gold / strength), gold);
+    return arriving;
+}
+
+// How a face mirrors a beam: the more, the more it turns towards it. Far ahead only a few glitter.
+float Gilding(vec2 slope, vec3 ray, float away) {
+    float turned = clamp(1.0 + dot(slope, ray.xz) * 5.0, 0.3, 1.6);
+    return 0.42 * turned + smoothstep(1.3, 1.8, turned + 0.5 * faceChance.x) * smoothstep(20.0, 45.0, away);
 }
 #endif
 
@@ -197,8 +199,11 @@ void LightFace(float strength) {
     float glint = Glint(onward, away) * (1.0 - haze) * sunny;
     sunLight = vec4(sunColour.rgb * (max(dot(turned, sunwards.xyz), 0.0) * entering * lively * clear * sunny),
                     glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25))); // the moon glitters more than it shines
-    float paled = 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
-    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * (1.0 - paled));
+    float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
+#ifndef _REFLECTIONS // which show the sky, too
+    left *= Fade(0.5, 1.2, _FoamAmount); // rough water breaks images
+#endif
+    mirror = vec3(slope * 0.04, mirrors * (1.0 - haze) * left);
     image = Cooled(image, 0.75);
     // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale
     // one.
@@ -221,9 +226,7 @@ void LightFace(float strength) {
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
 #ifdef LAMPS
-    vec4 lamps = LampsOn(centre, clamp(1.0 + dot(slope, ray.xz) * 11.0, 0.2, 1.5));
-    lampLight = lamps.rgb;
-    foamLight.a = lamps.a;
+    foamLight.a = Gilding(slope, ray, away);
 #endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -240,6 +243,9 @@ void main() {
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.03, dot(place, acrossWind) * 0.27, FoamAt(place, swell, chart.x));
     gl_Position = worldToClip * vec4(position, 1.0);
+#ifdef LAMPS
+    lampLight = LampsOn(position);
+#endif
     LightFace(chart.x);
 }
 #else
@@ -323,7 +329,10 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    light.rgb = mix(light.rgb * (1.0 - foamLight.a) + lampLight, light.rgb, 0.8 * foam);
+    // Water shows its own green in lamplight, and some gold on it.
+    vec3 lit = light.rgb * (1.0 - vec3(0.6, 0.5, 0.9) * min(lampLight.a, 1.0));
+    lit += lampLight.rgb * (vec3(0.05, 0.26, 0.5) + foamLight.a * lampLight.a);
+    light.rgb = mix(lit, light.rgb, 0.8 * foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

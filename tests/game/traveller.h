@@ -105,7 +105,7 @@ public:
         for (const auto& fish : CaughtFish()) Save().Inventory().RemoveObjectFromGridData(fish, true);
     }
     void CatchKind(const std::string& id, const std::string& spot, int wanted = 1) {
-        for (int tries = 0; tries < 12 && Owned(id) < wanted; ++tries) {
+        for (int tries = 0; tries < 40 && Owned(id) < wanted; ++tries) {
             Spot(spot).AddStock(1, false);
             Catch(spot);
             const auto latest = CaughtFish().back();

@@ -13,8 +13,8 @@ namespace murkwell {
 class BowSpray final : public Component {
 public:
     Ref<ParticleSystem> sheets, drops;
-    float sheetsPerMetre = 25; // that steep water rises before it
-    float dropsPerMetre = 125;
+    float sheetsPerMetre = 22; // that steep water rises before it
+    float dropsPerMetre = 50;
 
     static void Describe(TypeBuilder<BowSpray>& type);
 

@@ -13,6 +13,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/audio/audio_source.h"
+#include "engine/cameras/camera.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
@@ -80,6 +81,7 @@ void WeatherController::OnEnabled() {
 void WeatherController::OnFrame() {
     CheckZone();
     CheckDuration();
+    SlantRain();
     if (!needsTransitioning) return;
     const double past = Time::now - weatherChangeTransitionStartTime;
     past < TransitionDurationSec ? Blend(static_cast<float>(past / TransitionDurationSec)) : Complete();
@@ -234,10 +236,6 @@ void WeatherController::Apply() const {
         rainParticles->startHeight = {shown.dropletHeightMin, shown.dropletHeightMax};
         rainParticles->speedFactor = shown.rainSpeed;
         rainParticles->emissionRate = shown.rainRate;
-        constexpr float fall = 17; // metres a second
-        const float slant = glm::degrees(std::atan(Environment::wind / fall));
-        constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
-        rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, slant}));
         if (!rainParticles->subEmitters.empty()) rainParticles->subEmitters.front().chance = shown.splashChance;
     }
     if (snowParticles) {
@@ -258,6 +256,16 @@ void WeatherController::Apply() const {
     shaders.SetFloat("_WaveSteepness", shown.waveSteepness);
     if (const auto& waves = GameManager::Instance->WaveController) waves->steepness = shown.waveSteepness;
     shaders.SetFloat("_FoamAmount", shown.foamAmount);
+}
+
+// With the wind, as whoever looks sees it from the side.
+void WeatherController::SlantRain() const {
+    constexpr float fall = 17;  // metres a second
+    constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
+    const auto camera = Camera::Main();
+    if (!rainParticles || !camera) return;
+    const float aside = glm::dot(Environment::downwind, camera->transform->Right()) * Environment::wind;
+    rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, glm::degrees(std::atan(aside / fall))}));
 }
 
 void WeatherController::ClearParticles() const {

@@ -76,6 +76,7 @@ private:
     void BlendFall(const Fall& fall, float progress);
     void Complete();
     void Apply() const;
+    void SlantRain() const;
 
     float wind = 0;
     std::vector<Asset<WeatherData>> allWeather;

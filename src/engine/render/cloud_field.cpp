@@ -13,22 +13,14 @@
 namespace engine {
 namespace {
 
-constexpr int seed = 85;                                      // leaves the sun free in most places on the first days
-constexpr int across = 11;                                    // clouds, whether they show or not
-constexpr float spacing = 800, fieldSide = across * spacing;  // metres
-constexpr float height = 330, farthest = fieldSide / 2 - 100; // where haze has swallowed them
+constexpr int seed = 15;                                      // composes calm skies around the first harbour
+constexpr int across = 9;                                     // clouds, whether they show or not
+constexpr float spacing = 1000, fieldSide = across * spacing; // metres
+constexpr float height = 310, farthest = fieldSide / 2 - 100; // where haze has swallowed them
 const Vector2 breeze{2.6f, 1.1f};                             // metres a second
 
 // From -half a field to half a field: who leaves on one side comes back on the other.
 Vector2 Wrapped(const Vector2& way) { return way - fieldSide * glm::round(way / fieldSide); }
-
-// A thin one high above.
-void MakeStreak(Cloud& cloud) {
-    cloud.place.y += height * 2.2f;
-    cloud.width *= 2;
-    cloud.tallness *= 0.2f;
-    cloud.opacity *= 0.6f;
-}
 
 Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share) {
     const auto chance = [&](int what) { return Speckle(what + seed, number); };
@@ -36,18 +28,15 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
     const Vector2 home = (square + 0.15f + 0.7f * Vector2(chance(1), chance(2))) * spacing;
     const Vector2 way = Wrapped(home + drift - Vector2(eye.x, eye.z));
     const float away = glm::length(way);
-    const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f); // they grow out of nothing
-    const float inSight = glm::smoothstep(farthest, farthest * 0.88f, away) * glm::smoothstep(900.0f, 1100.0f, away);
-    const float bank = glm::smoothstep(2000.0f, 3800.0f, away); // over the horizon they lie low and wide
-    const float width = std::min(380 + 1700 * chance(5) * chance(5) * chance(5), away * 0.3f) * (1 + 0.8f * bank);
-    Cloud cloud{.place = {way.x, height * (0.6f + 1.1f * chance(4)) * (1 - 0.3f * bank) - std::abs(eye.y), way.y},
-                .width = width * size,
-                .tallness = 0.6f + 0.7f * chance(8),
-                .opacity = std::min(size * 4, 1.0f) * inSight,
-                .form = number % CloudField::forms,
-                .isMirrored = chance(6) < 0.5f};
-    if (chance(9) < 0.25f) MakeStreak(cloud);
-    return cloud;
+    // They grow out of nothing, and none shows through another.
+    const float inSight = glm::smoothstep(farthest, farthest * 0.85f, away) * glm::smoothstep(1200.0f, 1700.0f, away);
+    const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f) * inSight;
+    const float width = 420 + 1700 * chance(5) * chance(5); // few are large
+    return {.place = {way.x, height * (0.85f + 0.3f * chance(4)) - std::abs(eye.y), way.y},
+            .width = std::min(width, away * 0.42f) * size,
+            .tallness = 0.9f + 0.3f * chance(8),
+            .form = number % CloudField::largeForms + (width < 800 ? CloudField::largeForms : 0),
+            .isMirrored = chance(6) < 0.5f};
 }
 
 } // namespace
@@ -65,12 +54,14 @@ Vector2 CloudField::Drift(float wind) {
 std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, float wind) {
     static std::vector<Cloud> clouds; // keeps its room from frame to frame
     clouds.clear();
+    const float opacity = 1 - 2.6f * Cover(cloudiness); // else they would show through a thin cover
+    if (opacity <= 0) return clouds;
     const float share = std::min(0.15f + 1.5f * cloudiness, 0.5f);
     const Vector2 drift = Drift(wind);
     for (int number = 0; number < across * across; ++number) {
         Cloud cloud = CloudAt(number, eye, drift, share);
-        cloud.opacity *= 1 - Cover(cloudiness);
-        if (cloud.opacity > 0) clouds.push_back(cloud);
+        cloud.opacity = opacity;
+        if (cloud.width > 0) clouds.push_back(cloud);
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });
     return clouds;

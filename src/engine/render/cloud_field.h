@@ -18,7 +18,7 @@ struct Cloud {
 // Single clouds that sail with the wind high above the sea, around whoever looks.
 class CloudField {
 public:
-    static constexpr int forms = 8;
+    static constexpr int forms = 8, largeForms = 4; // which come first
 
     // The farthest first. As cloudiness grows from 0 to 1, more and more of them fade in. From 0 to 1 the wind drives
     // them faster.

@@ -269,13 +269,11 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     AddBlownPuff(particle, place, halfRight, halfUp, colour, view);
 }
 
-// All smoke of a picture goes the way of its rain.
 void ParticleSystem::AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight,
                                   const Vector3& halfUp, const Colour& colour, const View& view) {
-    const Vector3 downwind = Normalized(glm::cross(up, Position() - view.position));
     const float age = particle.life - particle.remainingLife;
-    const Vector3 place = start + downwind * WayInWind(age);
-    const Vector3 along = Normalized(particle.trail + downwind * SpeedInWind(age));
+    const Vector3 place = start + Environment::downwind * WayInWind(age);
+    const Vector3 along = Normalized(particle.trail + Environment::downwind * SpeedInWind(age));
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
     if (share * glm::length(halfRight) == 0) return;
     AddPuff(mesh, place, halfRight * share, halfUp * share, along, 0.15f * SpeedInWind(age), colour);

@@ -1,11 +1,13 @@
 #include "engine/render/wake.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 
+#include "engine/math/colours.h"
+#include "engine/math/noise.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -13,27 +15,31 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.7f;    // metres from one mark to the next
+constexpr float step = 0.3f;    // metres of way from one set of pieces to the next
 constexpr float jump = 5;       // metres that no hull moves in a frame
-constexpr float slowing = 0.6f; // a second, of a wave that runs away from its hull
+constexpr float slowing = 0.6f; // a second, of what drifts away
+constexpr std::uint32_t piecesCorners = 6;
 
-// A place on one side of the waterline, where foam begins.
+// A place on the waterline where pieces come loose, in shares of the hull's half width and half length.
 struct Source {
-    float aside;  // from 0 in the middle to 1 where the hull is widest
-    float along;  // from -1 at the stern to 1 at the bow
-    float drift;  // aside, as a share of that of the waves from the bow
-    float foam;   // how thick it begins
-    float fading; // how much sooner it thins out than evenly
+    Vector2 place;
+    float drift;    // aside, as a share of that of the waves from the bow
+    float size;     // metres
+    float lifetime; // as a share of the longest
+    bool isBelow = false;
 };
+constexpr Source sources[] = {
+    {{0.3f, 0.9f}, 1, 0.55f, 0.8f},      {{0.4f, 0.85f}, 0.9f, 0.3f, 1},      {{0.6f, 0.7f}, 0.8f, 0.4f, 0.5f},
+    {{0.95f, -0.3f}, 0.35f, 0.3f, 0.4f}, {{0.8f, -0.95f}, 0.2f, 0.4f, 0.25f}, {{0.5f, -1}, 0.1f, 0.5f, 0.3f},
+    {{0.2f, -1}, 0.05f, 0.55f, 0.32f},   {{0.3f, -1}, 0.15f, 0.3f, 0.9f},     {{0.4f, -0.9f}, 0.2f, 0.9f, 0.8f, true}};
 
-// From the outer edge of the wave to the middle of the stern.
-constexpr Source sources[] = {{0.45f, 1, 1.15f, 0, 1}, {0.2f, 1, 1, 1.1f, 0.8f},       {0.75f, 0.6f, 0.75f, 0.5f, 3},
-                              {1, 0, 0.45f, 0.6f, 6},  {0.95f, -0.5f, 0.32f, 0.6f, 5}, {0.74f, -1, 0.22f, 0.6f, 2.5f},
-                              {0, -1, 0, 1.1f, 1.4f}};
-constexpr std::uint32_t lastSource = std::size(sources) - 1, across = 2 * lastSource + 1;
+// The waterline from the stem to the middle of the stern.
+constexpr Vector2 outline[] = {{0, 1},          {0.22f, 0.93f}, {0.46f, 0.78f},  {0.69f, 0.62f},
+                               {0.86f, 0.36f},  {1, 0.1f},      {0.98f, -0.2f},  {0.92f, -0.5f},
+                               {0.82f, -0.78f}, {0.71f, -1},    {0.35f, -1.02f}, {0, -1.03f}};
+constexpr int half = static_cast<int>(std::size(outline)) - 1;
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
-Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 } // namespace
 
@@ -41,79 +47,122 @@ Wake::Wake() { castsShadow = false; }
 
 void Wake::OnDisabled() {
     Renderer::OnDisabled();
-    marks.clear();
+    pieces.clear();
+    isFollowing = false;
 }
 
 void Wake::OnLateFrame() {
-    for (Mark& mark : marks) mark.age += Time::delta;
-    if (Time::delta > 0) Follow();
-    while (marks.size() > 1 && marks.back().age > lifetime) marks.pop_back();
+    if (Time::delta <= 0) return;
+    for (Piece& piece : pieces) piece.age += Time::delta;
+    std::erase_if(pieces, [](const Piece& piece) { return piece.age > piece.lifetime; });
+    Follow();
     MarkReshaped();
 }
 
 void Wake::Follow() {
-    const Vector2 place = Flat(Position()), ahead = glm::normalize(Flat(transform->Forward()));
-    if (!marks.empty() && glm::distance(place, marks.front().place) > jump) marks.clear();
-    if (marks.empty()) marks.push_front({place, ahead, 0, 0});
-    const Mark last = marks.front();
-    const Vector2 moved = place - last.place;
-    const float speed = std::lerp(last.speed, glm::dot(moved, ahead) / Time::delta, std::min(Time::delta * 6, 1.0f));
-    const Mark now{place, ahead, last.way + glm::length(moved), speed};
-    if (marks.size() > 1 && now.way - marks[1].way < step) marks.pop_front();
-    marks.push_front(now);
+    const Vector2 place = Flat(Position()), from = isFollowing ? lastPlace : place, moved = place - from;
+    lastPlace = place;
+    isFollowing = true;
+    if (glm::length(moved) > jump) return pieces.clear();
+    speed = std::lerp(speed, glm::dot(moved, Ahead()) / Time::delta, std::min(Time::delta * 6, 1.0f));
+    way += glm::length(moved);
+    for (; way > step; way -= step) ShedAt(place - moved * std::min((way - step) / glm::length(moved), 1.0f));
+}
+
+void Wake::ShedAt(const Vector2& middle) {
+    for (const Source& source : sources) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const int seed = ++shed;
+            const auto chance = [&](int of) { return Speckle(of, seed); };
+            const Vector2 place = source.place + Vector2(0.3f, 0.1f) * (Vector2(chance(1), chance(2)) - 0.5f);
+            const Vector2 aside = OnHull({side, 0}) / (width / 2);
+            const float drift = std::abs(speed) * spread * source.drift * std::lerp(0.75f, 1.1f, chance(3));
+            const float size = source.size * std::sqrt(Strength()) * std::lerp(0.5f, 1.2f, chance(4));
+            const float lasting = lifetime * source.lifetime * std::lerp(0.4f, 1.0f, chance(5));
+            pieces.push_back(
+                {middle + OnHull({side * place.x, place.y}), aside * drift, size, lasting, seed, source.isBelow});
+        }
+    }
+}
+
+float Wake::Strength() const { return std::min(std::abs(speed) / fullSpeed, 1.0f); }
+
+Vector2 Wake::Ahead() const { return glm::normalize(Flat(transform->Forward())); }
+
+Vector2 Wake::OnHull(const Vector2& place) const {
+    const Vector2 ahead = Ahead(), right(ahead.y, -ahead.x);
+    const Vector3 scale = transform->Scale();
+    return right * (place.x * width / 2 * scale.x) + ahead * (place.y * length / 2 * scale.z);
 }
 
 const Mesh* Wake::Shape(const View&) {
-    if (marks.size() < 2) return nullptr;
+    if (!isFollowing) return nullptr;
     mesh.vertices.clear();
-    for (const Mark& mark : marks) AddRow(mark);
-    JoinRows();
+    mesh.indices.clear();
+    AddBand({.outwards = 0.08f, .height = 0.16f, .paint = {0.5f, 1, 0.1f}}); // wet planks
+    AddBand({.inwards = 0.2f, .outwards = 0.13f + 0.25f * Strength()});
+    for (const bool below : {true, false}) {
+        for (const Piece& piece : pieces) {
+            if (piece.isBelow == below) AddPiece(piece);
+        }
+    }
+    mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
     ++mesh.version;
     return &mesh;
 }
 
-void Wake::AddRow(const Mark& mark) {
-    const Vector3 scale = transform->Scale();
-    const float strength = std::min(std::abs(mark.speed) / fullSpeed, 1.0f);
-    const float left = std::max(1 - mark.age / lifetime, 0.0f);
-    const float away = std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
-    for (std::uint32_t index = 0; index < across; ++index) {
-        const Source& source = sources[std::min(index, across - 1 - index)];
-        const float aside = source.aside * hullWidth / 2 * scale.x + source.drift * away;
-        const float along = source.along * (source.along > 0 ? bow : stern) * scale.z;
-        const Vector2 outwards = RightOf(mark.ahead) * (index < lastSource ? -aside : aside);
-        const Vector2 place = mark.place + outwards + mark.ahead * along;
-        const float foam = strength * source.foam * std::pow(left, source.fading);
-        mesh.vertices.push_back({{place.x, 0, place.y}, up, 0xffffffff, {foam, left}});
+void Wake::AddCorner(const Vector2& place, float height, float inside, const Paint& paint) {
+    const std::uint32_t colour = Pack({paint.white, paint.bright, 0, 1});
+    mesh.vertices.push_back({{place.x, height, place.y}, up, colour, {inside, paint.opacity}});
+}
+
+// Around the hull, with one edge on it. Water laps there: it reaches farther now here, now there.
+void Wake::AddBand(const Band& band) {
+    const auto time = static_cast<float>(Time::now);
+    for (int corner = 0; corner <= 2 * half; ++corner) {
+        const Vector2 on = outline[std::min(corner, 2 * half - corner)] * Vector2(corner > half ? -1 : 1, 1);
+        const float at = static_cast<float>(corner % (2 * half));
+        const float lapping = 1 + 0.35f * (std::sin(time * 1.1f + at * 2.4f) + std::sin(time * 0.7f - at * 1.3f));
+        const Vector2 edge = OnHull(on), outwards = glm::normalize(edge);
+        AddCorner(lastPlace + edge - outwards * band.inwards, 0, 1, band.paint);
+        AddCorner(lastPlace + edge + outwards * (band.outwards * lapping), band.height * lapping, 0, band.paint);
+        if (corner == 0) continue;
+        const auto last = static_cast<std::uint32_t>(mesh.vertices.size()) - 1;
+        mesh.indices.insert(mesh.indices.end(), {last - 3, last - 2, last, last - 3, last, last - 1});
     }
 }
 
-void Wake::JoinRows() {
-    mesh.indices.clear();
-    for (std::uint32_t corner = 0; corner + across < mesh.vertices.size(); ++corner) {
-        if (corner % across == across - 1) continue;
-        const std::uint32_t older = corner + across;
-        const auto isBare = [&](std::uint32_t each) { return mesh.vertices[each].uv.x < 0.03f; };
-        if (std::ranges::all_of(std::array{corner, corner + 1, older, older + 1}, isBare)) continue;
-        mesh.indices.insert(mesh.indices.end(), {corner, corner + 1, older + 1, corner, older + 1, older});
+void Wake::AddPiece(const Piece& piece) {
+    const float lived = piece.age / piece.lifetime;
+    const float size = piece.size * std::min(piece.age * 8, 1.0f) * (1 - lived * lived);
+    const Vector2 middle = piece.place + piece.drift * (piece.age / (1 + slowing * piece.age));
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    const Paint foam{std::min(1.7f * (1 - lived), 1.0f), 1, std::lerp(0.88f, 1.0f, Speckle(8, piece.seed))};
+    const Paint paint = piece.isBelow ? Paint{0.5f * (1 - lived), 0} : foam;
+    AddCorner(middle, 0, 1, paint);
+    for (std::uint32_t corner = 0; corner < piecesCorners; ++corner) {
+        const float chance = Speckle(6, piece.seed, static_cast<int>(corner));
+        const float angle = (corner + 0.7f * chance) * glm::two_pi<float>() / piecesCorners;
+        const float away = size * std::lerp(0.7f, 1.2f, Speckle(7, piece.seed, static_cast<int>(corner)));
+        AddCorner(middle + Vector2(std::cos(angle), std::sin(angle)) * away, 0, 0, paint);
+        const std::uint32_t next = (corner + 1) % piecesCorners;
+        mesh.indices.insert(mesh.indices.end(), {first, first + 1 + corner, first + 1 + next});
     }
-    mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
 }
 
 Bounds Wake::FindWorldBounds() const {
-    if (marks.empty()) return {Position(), {}};
-    Vector2 low = marks.front().place, high = low;
-    for (const Mark& mark : marks) {
-        low = glm::min(low, mark.place);
-        high = glm::max(high, mark.place);
+    Vector2 low = Flat(Position()), high = low;
+    for (const Piece& piece : pieces) {
+        low = glm::min(low, piece.place);
+        high = glm::max(high, piece.place);
     }
-    const float margin = bow + stern + fullSpeed * 1.5f * spread * lifetime / (1 + slowing * lifetime);
+    const float margin = length + fullSpeed * 1.5f * spread * lifetime / (1 + slowing * lifetime);
     return Bounds::Between({low.x - margin, -margin, low.y - margin}, {high.x + margin, margin, high.y + margin});
 }
 
 void Wake::Describe(TypeBuilder<Wake>& type) {
     type.Base<Renderer>();
-    type.Fields<&Wake::bow, &Wake::stern, &Wake::hullWidth, &Wake::spread, &Wake::fullSpeed, &Wake::lifetime>();
+    type.Fields<&Wake::length, &Wake::width, &Wake::spread, &Wake::fullSpeed, &Wake::lifetime>();
 }
 
 } // namespace engine

@@ -41,10 +41,12 @@ TEST(CloudField, ChangesWithoutLeaps) {
 
 TEST(CloudField, SailsFasterInMoreWind) {
     const auto wayIn = [](float wind) {
-        const auto first = [&] { return CloudField::Around({0, 5, 0}, 0.6f, wind).front().place; };
-        const Vector3 before = first();
+        const auto widest = [&] {
+            return std::ranges::max(CloudField::Around({0, 5, 0}, 0.6f, wind), {}, &Cloud::width).place;
+        };
+        const Vector3 before = widest();
         Time::now += 0.1;
-        return glm::distance(first(), before);
+        return glm::distance(widest(), before);
     };
     const float calm = wayIn(0);
     EXPECT_GT(calm, 0);

@@ -24,11 +24,11 @@ void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
                             static_cast<GLsizei>(places.size()));
 }
 
-// Clouds leave the upper corners of their pictures free.
+// Close around all forms: what is empty costs as much as what shows.
 Mesh MakeFrame() {
     Mesh frame;
     for (const Vector2& corner :
-         {Vector2(-0.5f, 0.04f), {0.5f, 0.04f}, {-0.5f, 0.39f}, {0.5f, 0.39f}, {-0.32f, 0.88f}, {0.32f, 0.88f}}) {
+         {Vector2(-0.46f, 0.11f), {0.46f, 0.11f}, {-0.46f, 0.45f}, {0.46f, 0.45f}, {-0.25f, 0.8f}, {0.25f, 0.8f}}) {
         frame.vertices.push_back({.position = {corner, 0}});
     }
     frame.indices = {0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5};

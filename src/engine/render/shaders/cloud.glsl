@@ -17,7 +17,12 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.3 + 1.5 * near + 10.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a);
+    return (0.6 * near + 5.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
+}
+
+// Clouds leave the sun and the moon free: from 0 to 1 how far they grow beside them.
+float Room(vec3 ahead, float width) {
+    return smoothstep(0.3, 1.0, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06));
 }
 
 void main() {
@@ -26,17 +31,16 @@ void main() {
     vec2 corner = vertexPosition.xy;
     vec3 ahead = normalize(instanceRow0.xyz);
     vec3 right = normalize(cross(vec3(0.0, 1.0, 0.0), ahead)) * instanceRow2.x;
+    float width = instanceRow0.w * Room(ahead, instanceRow0.w / length(instanceRow0.xyz));
     vec3 above = cross(ahead, right) * instanceRow2.x;
     uv = instanceRow1.xy + (corner + vec2(0.5, 0.0)) * instanceRow1.zw;
     vec3 place = right * corner.x + above * ((corner.y * 0.5 - 0.06) * instanceRow2.z);
-    place = instanceRow0.xyz + place * instanceRow0.w;
+    place = instanceRow0.xyz + place * width;
     gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;
 
-    // Faint ones take the sky's colour, but hide the stars.
-    float opacity = instanceRow2.y, near = smoothstep(0.03, 0.3, ahead.y);
-    float clear = mix(mix(0.45, 0.8, lowLight.a), 1.0, near) * opacity;
-    solidity = min(opacity * 4.0, 1.0);
+    solidity = instanceRow2.y;
+    float clear = mix(mix(0.45, 0.8, lowLight.a), 1.0, smoothstep(0.03, 0.2, ahead.y)); // of haze
 
     // Clouds are soft: light reaches far around them, and some shines through.
     float open = 0.6 + 0.35 * corner.y;
@@ -58,8 +62,10 @@ void main() {
     vec4 form = texture(picture, uv);
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
-    vec3 light = shadeLight + sunLight * smoothstep(0.35, 0.9, sunny);
-    light += lightThrough * Square(1.0 - form.b) * max(dot(aside, edgeSide), 0.0);
+    // Three tones with crisp borders, as all else here has them.
+    float tone = 0.55 * clamp(20.0 * sunny - 11.0, 0.0, 1.0) + 0.45 * clamp(20.0 * sunny - 16.0, 0.0, 1.0);
+    vec3 light = shadeLight * mix(vec3(0.8, 0.75, 0.92), vec3(1.0), tone) + sunLight * mix(tone, sunny, 0.25);
+    light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }
 #endif

@@ -1,62 +1,82 @@
-// All forms of clouds side by side, as seen from somewhat below. r, g: which way they look, to the right and upwards;
-// b: how thick they are; a: how much they hide.
+// All forms of clouds side by side, as seen from somewhat below: heaps of rough crystals on a flat ground. r, g: which
+// way their faces look, to the right and upwards; b: how far inside the outline; a: how much they hide.
 // include: full_screen
 #ifdef FRAGMENT
 const vec2 forms = vec2(2.0, 4.0);
-const int heaps = 10, knobs = 5; // each heap is round, and has smaller knobs on it
+const float largeForms = 4.0; // which come first
+const int axes = 11;          // of a crystal, which has two faces on each
+const float texel = 1.0 / 512.0;
 
-// What all balls say together about one place.
-struct Sum {
+struct Surface {
     vec3 facing;
-    float thickness;
-    float open; // how much is still seen of what lies behind
+    float inside;   // how far from the outline, below 0 beyond it
+    float nearness; // to the eye
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
 
-// Those that reach farthest towards the eye count most.
-void Add(inout Sum sum, vec2 way, float nearness, float radius) {
-    way.y *= way.y < 0.0 ? 1.7 : 1.0; // flat below
-    way /= radius;
-    float inside = max(1.0 - dot(way, way), 0.0), front = sqrt(inside);
-    sum.facing += vec3(way, front) * step(0.001, inside) * exp(45.0 * (nearness + radius * front));
-    sum.thickness += radius * inside;
-    sum.open *= 1.0 - smoothstep(0.0, 0.25, inside);
+// Ways that lie evenly around a ball.
+vec3 Axis(int number) {
+    float up = (float(number) + 0.5) / float(axes), turn = float(number) * 2.39996;
+    return vec3(sqrt(1.0 - up * up) * vec2(cos(turn), sin(turn)), up);
 }
 
-// The middle of a heap and its radius. A long row lies on the ground, and two or three stand on it.
-vec3 Heap(float form, int number) {
-    float peak = (Chance(form, 90.0) - 0.5) * 0.36, index = float(number);
-    if (number < 7) {
-        float x = -0.336 + 0.112 * index, tall = exp(-Square(x - peak) * 14.0);
-        return vec3(x, 0.03 + 0.05 * tall, 0.07 + 0.06 * tall + 0.03 * Chance(form, 60.0 + index));
+// What the eye sees of a crystal around (0, 0): the nearest point that lies behind all faces towards the eye.
+Surface Crystal(vec2 at, float radius, float chance) {
+    vec3 mirror = normalize(vec3(Chance(chance, 1.0), Chance(chance, 2.0), Chance(chance, 3.0)) - 0.5);
+    vec3 facing, behind;
+    float front = 9.0, back = -9.0;
+    for (int number = 0; number < axes; ++number) {
+        vec3 axis = reflect(Axis(number), mirror);
+        axis *= axis.z < 0.0 ? -1.0 : 1.0;
+        axis.z = max(axis.z, 0.02);
+        float middle = -dot(axis.xy, at), size = radius * (0.9 + 0.1 * Chance(chance, float(number)));
+        float near = (middle + size) / axis.z, far = (middle - size) / axis.z;
+        if (near < front) front = near, facing = axis;
+        if (far > back) back = far, behind = axis;
     }
-    float side = index - 8.0, higher = 0.15 + 0.07 * Chance(form, 91.0);
-    return vec3(peak + side * (0.12 + 0.04 * Chance(form, index)), higher * (1.0 - 0.35 * abs(side)),
-                0.12 - 0.03 * abs(side) + 0.02 * Chance(form, 80.0 + index));
+    vec2 thinning = behind.xy / behind.z - facing.xy / facing.z;
+    return Surface(facing, (front - back) / max(length(thinning), 0.01), front + 0.1 * Chance(chance, 4.0));
+}
+
+// The middle of a crystal and its radius. A row lies on the ground, highest around the peak.
+vec3 InRow(float share, float peak, float higher, bool isLarge) {
+    float x = 0.54 * share - 0.27, tall = exp(-Square(x - peak) * 16.0) * (1.0 - 6.0 * x * x);
+    return vec3(x, 0.06 * tall + 0.005, (isLarge ? 0.06 : 0.09) + 0.06 * tall + 0.025 * higher);
+}
+
+// Others stand on it: three on large clouds, one on small ones.
+vec3 OnTop(float side, float peak, float higher, bool isLarge) {
+    if (!isLarge) return vec3(peak + 0.1 * higher - 0.05, 0.12, 0.11 + 0.03 * higher);
+    return vec3(peak + side * 0.13, 0.17 - 0.06 * abs(side) + 0.03 * higher, 0.1 - 0.015 * abs(side) + 0.02 * higher);
+}
+
+// The nearest crystal hides the others. Beyond all outlines the closest one goes on, so that edges keep their light.
+bool Hides(Surface one, Surface other) {
+    if (one.inside <= 0.0) return one.inside > other.inside;
+    return other.inside <= 0.0 || one.nearness > other.nearness;
 }
 
 void main() {
-    vec2 tile = floor(place * forms);
-    float form = tile.x + tile.y * forms.x;
-    vec2 at = (place * forms - tile) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
-    Sum sum = Sum(vec3(0.0, 0.0, 0.001), 0.0, 1.0);
-    for (int number = 0; number < heaps; ++number) {
-        vec3 heap = Heap(form, number);
-        float nearness = (Chance(form, float(number)) - 0.5) * 0.06;
-        Add(sum, at - heap.xy, nearness, heap.z);
-        for (int knob = 0; knob < knobs; ++knob) {
-            float what = float(number * knobs + knob) + 100.0, away = 0.35 + 0.5 * Chance(form, what + 300.0);
-            float turn = 0.7 * float(knob) + 0.6 * Chance(form, what);
-            vec2 outwards = vec2(cos(turn), sin(turn)) * heap.z * away;
-            float radius = heap.z * (0.4 + 0.25 * Chance(form, what + 50.0));
-            Add(sum, at - heap.xy - outwards, nearness + heap.z * sqrt(1.0 - away * away) * 0.75, radius);
-        }
+    vec2 tile = floor(place * forms), at = (place * forms - tile) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
+    float form = tile.x + tile.y * forms.x, peak = (Chance(form, 90.0) - 0.5) * 0.24, outline = -1.0;
+    bool isLarge = form < largeForms;
+    int row = isLarge ? 5 : 3, crystals = isLarge ? 8 : 4;
+    Surface seen = Surface(vec3(0.0, 0.0, 1.0), -1.0, -9.0);
+    vec2 middle;
+    for (int number = 0; number < crystals; ++number) {
+        float chance = form * 16.0 + float(number), higher = Chance(chance, 60.0);
+        vec3 heap = number < row ? InRow(float(number) / float(row - 1), peak, higher, isLarge)
+                                 : OnTop(float(number - row - 1), peak, higher, isLarge);
+        Surface crystal = Crystal((at - heap.xy) * vec2(0.75, 1.0), heap.z, chance);
+        outline = max(outline, crystal.inside);
+        if (!Hides(crystal, seen)) continue;
+        seen = crystal;
+        middle = heap.xy;
     }
-    vec2 whole = vec2(at.x * 2.0, (at.y - 0.11) * 7.0); // as if all of it were one large ball
-    vec2 facing = mix(normalize(sum.facing).xy, clamp(whole, -1.0, 1.0), 0.45);
+    vec2 whole = vec2((middle.x - peak) * 3.0, (middle.y - 0.1) * 7.0); // as if all of it were one large ball
+    vec2 facing = mix(normalize(seen.facing).xy, clamp(whole, -1.0, 1.0), 0.42);
     facing /= max(length(facing), 1.0);
-    float inFrame = Fade(0.48, 0.5, abs(at.x)); // else the next form would show at the edge
-    shown = vec4(facing * 0.5 + 0.5, min(sum.thickness * 3.5, 1.0), (1.0 - sum.open) * inFrame);
+    shown = vec4(facing * 0.5 + 0.5, clamp(outline * 30.0, 0.0, 1.0), clamp(min(outline, at.y) / texel, 0.0, 1.0));
 }
 #endif

@@ -64,9 +64,11 @@ float Glint(vec3 onward, float away) {
     float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(7.0, 1.5, high)) * ahead;
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
     float glitter = Square(Square(shimmer));
-    // Near faces are large: they only shine a little.
+    // Near faces are large: few of them flash, and faintly.
+    float flash = 0.35 * smoothstep(0.93, 1.0, shimmer) * smoothstep(0.0, 40.0, away);
+    flash = mix(0.05 + flash, 0.15, high);
     glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
-    path *= mix(0.05 + 0.1 * high, glitter, smoothstep(22.0, 80.0, away * (1.0 - 0.55 * high)));
+    path *= mix(flash, glitter, smoothstep(22.0, 80.0, away * (1.0 - 0.55 * high)));
     return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
 

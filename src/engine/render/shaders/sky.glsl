@@ -18,16 +18,18 @@ float MilkyWay(vec3 direction) {
     return Square(max(1.0 - aside * aside * 14.0, 0.0));
 }
 
+// From 0 to 1 how deep the place lies in one of its seas.
+float MoonSea(vec2 at, vec2 middle, float radius) { return Fade(0.75 * radius, 1.15 * radius, distance(at, middle)); }
+
 // Its seas run into each other, and towards its edge it is a little darker.
 vec3 Moon(vec3 direction) {
     vec3 away = direction - sunwards.xyz;
     vec2 at = vec2(away.x * sunwards.z - away.z * sunwards.x, away.y) * 33.0; // 1 at its edge
-    vec2 bent = at + 0.5 * abs(fract(at.yx * vec2(1.6, 2.1) + vec2(0.1, 0.4)) - 0.5);
-    vec2 first = bent - vec2(-0.15, 0.45), second = bent - vec2(0.45, 0.25), third = bent - vec2(-0.3, -0.1);
-    vec3 seas = vec3(dot(first, first), dot(second, second), dot(third, third));
-    seas = max(1.0 - seas * vec3(3.5, 5.0, 6.0), 0.0);
-    float dark = clamp((seas.x + seas.y + seas.z) * 2.2 - 1.0, 0.0, 1.0);
-    return vec3(0.95, 0.97, 0.95) - vec3(0.34, 0.3, 0.22) * dark - 0.2 * dot(at, at);
+    float open = 1.0 - MoonSea(at, vec2(-0.3, 0.3), 0.42);
+    open *= 1.0 - 0.8 * MoonSea(at, vec2(0.2, 0.38), 0.26);
+    open *= 1.0 - 0.7 * MoonSea(at, vec2(-0.42, -0.2), 0.24);
+    open *= 1.0 - 0.6 * MoonSea(at, vec2(0.42, -0.1), 0.16);
+    return vec3(0.95, 0.97, 0.95) - vec3(0.2, 0.17, 0.11) * (1.0 - open) - 0.12 * dot(at, at);
 }
 
 // The denser, the more of them there are.
@@ -47,12 +49,12 @@ void main() {
     float near = max(dot(direction, sunwards.xyz), 0.0);
     float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
     float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
-    float disc = smoothstep(0.9993, 0.9996, near), free = Square(sunColour.a);
+    float disc = smoothstep(0.99944, 0.9995, near), free = Square(sunColour.a);
     light += sunColour.rgb * ((halo + 2.0 * disc) * free);
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (Square(Square(smoothstep(0.95, 1.0, near))) * free * 0.8 * skyLight.a);
+    light += sunColour.rgb * (0.006 / (1.008 - near) * free * skyLight.a);
     light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
 #ifdef AURORA

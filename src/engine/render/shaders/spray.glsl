@@ -21,9 +21,10 @@ void main() {
 uniform sampler2D _FoamMask; // brightest in the middle of each drop that a piece can fall into
 
 void main() {
-    float thick = 1.9 * colour.a * (1.0 - dot(fromMiddle, fromMiddle));
-    float drops = texture(_FoamMask, fromMiddle * 0.5).r;
-    float water = thick + drops - 1.0;
-    shown = vec4(colour.rgb * mix(vec3(0.6, 0.8, 0.86), vec3(1.0), min(water * 2.5, 1.0)), clamp(water * 7.0, 0.0, 1.0));
+    vec2 away = abs(fromMiddle);
+    float thick = 2.6 * colour.a * (1.0 - max(away.x + 0.65 * away.y, away.y));
+    float water = thick + 0.6 * texture(_FoamMask, fromMiddle * vec2(0.2, 0.4)).r - 0.6;
+    vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
+    shown = vec4(colour.rgb * shade, clamp(water * 9.0, 0.0, 1.0));
 }
 #endif

@@ -1,36 +1,29 @@
-// Foam that a hull leaves on the sea.
+// Pieces of foam on the sea around a hull and behind it.
 // blend: alpha
 // queue: 2460
 // depth: read
 // sides: both
 // keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _WaveMask _FoamMask
+// textures: _WaveMask
 // include: placed water white_water
 BETWEEN vec3 light;
-BETWEEN vec4 foam; // its place in the mask, how thick it lies, and how much of it is left
+BETWEEN vec3 foam; // how far inside its piece it lies, how much of it is there, and how white it is
 
 #ifdef VERTEX
-// High waves tear gaps into the foam.
-float Torn(vec2 place) {
-    float gaps = sin(place.x * 1.1 + 1.5 * sin(place.y * 0.8)) * sin(place.y * 1.3 + 1.5 * sin(place.x * 0.7));
-    return min(HighestWave() * 0.25, 0.5) * smoothstep(-0.3, 0.5, gaps);
-}
-
 void main() {
     vec3 position = PlacedPosition();
-    foam = vec4(position.xz * 0.3, vertexUv.x * (1.0 - Torn(position.xz)), min(vertexUv.y * 3.0, 1.0));
+    float day = smoothstep(0.1, 0.5, sunwards.y);
+    foam = vec3(vertexUv.x, vertexUv.y * mix(0.75, 1.0, day), vertexColour.r);
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
-    light = WhiteWaterLight(position);
+    vec3 below = mix(vec3(0.7, 0.65, 0.8), vec3(0.3, 0.8, 0.85), day);
+    below = mix(below, vec3(0.4, 0.62, 0.65), lowLight.a);
+    light = WhiteWaterLight(position) * mix(below, vec3(1.0), vertexColour.r) * vertexColour.g;
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
-
 void main() {
-    float holes = texture(_FoamMask, foam.xy).r;
-    float white = clamp((foam.z - holes) * 7.0, 0.0, 1.0);
-    float bubbles = clamp(foam.z * 1.5 - 0.4 * holes, 0.0, 1.0) * 0.4;
-    shown = vec4(light * mix(vec3(0.5, 0.85, 0.9), vec3(1.0), white), max(white, bubbles) * foam.w);
+    float softness = max(fwidth(foam.x), 0.7 * (1.0 - foam.z)); // bubbles below the surface are blurred
+    shown = vec4(light, clamp(foam.x / max(softness, 0.001), 0.0, 1.0) * foam.y);
 }
 #endif

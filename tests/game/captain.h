@@ -163,21 +163,30 @@ public:
 
     // Steers until the boat is so near to a place.
     void SailTo(float x, float z, float near) {
-        usesTouch ? TakeHelm() : void(game("press W"));
-        for (int i = 0; i < 300; ++i) {
+        if (usesTouch) TakeHelm();
+        for (int i = 0; i < 400; ++i) {
             const engine::Transform& boat = *Game().Player->transform;
             const engine::Vector3 way = engine::Vector3(x, 0, z) - boat.Position();
             if (std::hypot(way.x, way.z) < near) break;
-            const float turn = driving::TurnTowards(boat, {x, 0, z});
-            if (usesTouch) {
-                PutFinger(helm + engine::Vector2(std::clamp(turn * 2, -60.0f, 60.0f), 80));
-            } else if (std::abs(turn) > 6) {
-                game(turn > 0 ? "press D 0.1" : "press A 0.1");
-            }
-            game("frames 8");
+            TurnHelm(driving::TurnTowards(boat, {x, 0, z}));
+            game("frames 6");
         }
-        usesTouch ? PutFinger(helm, "up") : void(game("release W"));
+        ReleaseHelm();
         game("frames 30");
+    }
+    // Slowly around narrow corners, or the boat circles around what is near.
+    void TurnHelm(float degrees) {
+        const bool isAhead = std::abs(degrees) < 45;
+        if (usesTouch) {
+            return PutFinger(helm + engine::Vector2(std::clamp(degrees * 2, -60.0f, 60.0f), isAhead ? 80 : 0));
+        }
+        for (const auto& [key, isHeld] : {std::pair("W", isAhead), {"D", degrees > 4}, {"A", degrees < -4}}) {
+            game((isHeld ? "press " : "release ") + std::string(key));
+        }
+    }
+    void ReleaseHelm() {
+        if (usesTouch) return PutFinger(helm, "up");
+        for (const char* key : {"W", "D", "A"}) game("release " + std::string(key));
     }
 
     void SailToFish() { SailTo(26, -76, 9); }

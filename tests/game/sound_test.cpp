@@ -50,7 +50,8 @@ TEST(Sound, GoesWithTheBoatToTheFishAndBack) {
     EXPECT_THAT(ear->heard, Contains("sounds/items/fish_down"));
     EXPECT_THAT(ear->heard, Not(Contains(StartsWith("sounds/boat/crash"))));
 
-    captain.SailHome(5);
+    captain.SailTo(11, -30, 5); // against the pier
+    captain.SailHome();
     EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/boat/mooring", "sounds/boat/moored"}));
     EXPECT_THAT(ear->heard, Contains(StartsWith("sounds/boat/crash")));
 }

@@ -97,17 +97,19 @@ public:
         Listen();
         WaitForHarbour();
     }
+    static auto CaughtFish() {
+        return Save().Inventory().GetAllItemsOfType(murkwell::ItemType::GENERAL, murkwell::ItemSubtype::FISH);
+    }
     // Chance says how much of it there is, and the largest catch needs room.
     void ThrowBackFish() {
-        for (const auto& fish :
-             Save().Inventory().GetAllItemsOfType(murkwell::ItemType::GENERAL, murkwell::ItemSubtype::FISH)) {
-            Save().Inventory().RemoveObjectFromGridData(fish, true);
-        }
+        for (const auto& fish : CaughtFish()) Save().Inventory().RemoveObjectFromGridData(fish, true);
     }
     void CatchKind(const std::string& id, const std::string& spot, int wanted = 1) {
-        for (int tries = 0; tries < 12 && Owned(id) < wanted; ++tries) {
+        for (int tries = 0; tries < 40 && Owned(id) < wanted; ++tries) {
             Spot(spot).AddStock(1, false);
             Catch(spot);
+            const auto latest = CaughtFish().back();
+            if (latest->id != id) Save().Inventory().RemoveObjectFromGridData(latest, true);
         }
     }
     static murkwell::HarvestPOI& Spot(const std::string& id) {

@@ -46,21 +46,14 @@ private:
         captain("frames 200");
     }
 
-    // Slowly around narrow corners.
     void SteerTo(const engine::Vector3& place, float near) {
-        const auto hold = [this](const char* key, bool isHeld) {
-            captain((isHeld ? "press " : "release ") + std::string(key));
-        };
         for (int step = 0; step < 1000 && captain.Game().Player->IsAlive; ++step) {
             const engine::Vector3 way = place - Boat().Position();
             if (std::hypot(way.x, way.z) < near) break;
-            const float turn = driving::TurnTowards(Boat(), place);
-            hold("W", std::abs(turn) < 45);
-            hold("D", turn > 4);
-            hold("A", turn < -4);
+            captain.TurnHelm(driving::TurnTowards(Boat(), place));
             for (int frame = 0; frame < framesASecond / 10; ++frame) engine::Frame::Run(1.0 / framesASecond);
         }
-        for (const char* key : {"W", "D", "A"}) hold(key, false);
+        captain.ReleaseHelm();
     }
 
     Captain& captain;

@@ -68,8 +68,8 @@ TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
     captain("frames 30");
     EXPECT_FALSE(isRinging());
     captain.SailTo(buoy->transform->Position().x, buoy->transform->Position().z, 4.5f);
-    captain("press W 1");
-    captain("frames 60");
+    captain("press W 3");
+    captain("frames 180");
     EXPECT_TRUE(isRinging());
 }
 

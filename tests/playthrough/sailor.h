@@ -87,8 +87,6 @@ private:
     engine::Ref<murkwell::GridUI> ShelfWith(const std::string& place, const std::string& id);
     void SetOff();
     void SteerTo(const engine::Vector3& place, float near);
-    void TurnHelm(float degrees);
-    void ReleaseHelm();
     std::vector<engine::Vector3> FindWay(const engine::Vector3& place) const;
     bool MeetsDanger(const std::vector<engine::Vector3>& way) const;
     std::string NearestDock() const;

@@ -89,20 +89,6 @@ void Sailor::SteerTo(const Vector3& place, float near) {
     ReleaseHelm();
 }
 
-// Slowly around narrow corners.
-void Sailor::TurnHelm(float degrees) {
-    const auto hold = [this](const char* key, bool isHeld) {
-        game((isHeld ? "press " : "release ") + std::string(key));
-    };
-    hold("W", std::abs(degrees) < 45);
-    hold("D", degrees > 4);
-    hold("A", degrees < -4);
-}
-
-void Sailor::ReleaseHelm() {
-    for (const char* key : {"W", "D", "A"}) game("release " + std::string(key));
-}
-
 void Sailor::FollowChartTo(const Vector3& place, float near) {
     const auto way = FindWay(place);
     for (std::size_t at = 1; at < way.size(); ++at) SteerTo(way[at], at + 1 == way.size() ? near : 12);

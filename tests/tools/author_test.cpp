@@ -56,6 +56,7 @@ TEST_F(Author, ChartsShowTheLandsAndFloorsOfTheScene) {
         EXPECT_NEAR(Chart("chart.png", place.x, place.z).a, 0.2f, 0.01f) << "painted waves stay: " << place.name;
     }
     Make("chart");
+    Make("check");
     for (const Place& place : places) {
         const Colour colour = Chart("chart.png", place.x, place.z);
         EXPECT_THAT(colour.g, testing::AllOf(testing::Ge(place.least), testing::Le(place.most))) << place.name;
@@ -63,6 +64,12 @@ TEST_F(Author, ChartsShowTheLandsAndFloorsOfTheScene) {
     }
     EXPECT_EQ(Chart("chart.png", 0.25f, 0.5f).a, 0) << "the sea is calm on land";
     EXPECT_NE(Content("map_chart.png"), "");
+}
+
+TEST_F(Author, SaysWhenTheChartNoLongerFitsTheLands) {
+    EXPECT_THAT(Run("check").first, HasSubstr("draw it anew"));
+    const auto [said, code] = Run("--content content check");
+    EXPECT_EQ(code, 0) << said;
 }
 
 TEST_F(Author, AFinerChartLiesAroundItsMask) {

@@ -25,6 +25,7 @@ namespace {
 constexpr const char* usage = R"(author [--content DIR] COMMAND
 Makes content out of other content.
   chart                            draws the sea's chart and the players' map from the lands of the game's scene
+  check                            fails when the sea's chart no longer fits the lands and has to be drawn anew
   wave-mask [--only-depth] [PATH]  draws the sea's chart alone, or that of the AdditionalWaveMask at or above an object
                                    of the scene; with --only-depth, waves keep their strength
   foam ADDRESS                     draws the pattern in which foam breaks up behind boats
@@ -98,6 +99,14 @@ void DrawCharts(Words words) {
     SaveMapChart(world, area, depthLines, mask.address.substr(0, mask.address.rfind('/') + 1) + "map_chart");
 }
 
+void CheckChart(Words words) {
+    if (!words.empty()) throw std::invalid_argument(usage);
+    constexpr float mostWrong = 0.0002f; // a pole or two may stand elsewhere
+    const Texture& mask = MaskOf(FindInScene<WaveController>()->waveHeightMask);
+    if (ShareOfWrongDepths(SeaWorld(GameScene()), {{0, 0}, Config().worldSize}, mask) <= mostWrong) return;
+    throw std::runtime_error(mask.address + " no longer fits the lands: draw it anew with tools/author chart");
+}
+
 template <void (*make)(const std::string& address)>
 void MakeFrom(Words words) {
     if (words.size() != 1) throw std::invalid_argument(usage);
@@ -105,12 +114,15 @@ void MakeFrom(Words words) {
 }
 
 void Run(Words words) {
-    static const std::map<std::string, void (*)(Words)> commands{{"chart", &DrawCharts},
-                                                                 {"wave-mask", &DrawWaveMask},
-                                                                 {"foam", &MakeFrom<&DrawFoamMask>},
-                                                                 {"caps", &MakeFrom<&DrawCapsMask>},
-                                                                 {"scatter", &MakeFrom<&Strew>},
-                                                                 {"merge", &MakeFrom<&Merge>}};
+    static const std::map<std::string, void (*)(Words)> commands{
+        {"chart", &DrawCharts},
+        {"check", &CheckChart},
+        {"wave-mask", &DrawWaveMask},
+        {"foam", &MakeFrom<&DrawFoamMask>},
+        {"caps", &MakeFrom<&DrawCapsMask>},
+        {"scatter", &MakeFrom<&Strew>},
+        {"merge", &MakeFrom<&Merge>},
+    };
     std::string content = "content";
     while (words.size() > 1 && words.front() == "--content") {
         content = words[1];

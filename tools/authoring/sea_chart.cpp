@@ -107,6 +107,17 @@ void RenderWaveMask::SaveTexture(const SeaWorld& world, const Area& area, const 
     SavePicture(picture, waveMask.address);
 }
 
+float ShareOfWrongDepths(const SeaWorld& world, const Area& area, const Texture& waveMask) {
+    constexpr float plain = 3; // metres
+    const SeaChart chart(world, area, waveMask.width);
+    int count = 0;
+    for (std::size_t at = 0; at < chart.depths.size(); ++at) {
+        const int x = static_cast<int>(at) % waveMask.width, y = static_cast<int>(at) / waveMask.width;
+        if (std::abs(waveMask.Texel(x, y).g * deepest - std::min(chart.depths[at], deepest)) > plain) ++count;
+    }
+    return static_cast<float>(count) / static_cast<float>(chart.depths.size());
+}
+
 void SavePicture(const Texture& picture, const std::string& address) {
     const std::string file = Assets::Folder() + "/" + address + ".png";
     if (!WritePng(picture, file)) throw std::runtime_error("can't write " + file);

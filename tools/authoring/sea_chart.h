@@ -37,6 +37,9 @@ struct RenderWaveMask {
     void SaveTexture(const SeaWorld& world, const Area& area, const engine::Texture& waveMask) const;
 };
 
+// Of a mask's points, those where the sea is plainly deeper or shallower than the scene says.
+float ShareOfWrongDepths(const SeaWorld& world, const Area& area, const engine::Texture& waveMask);
+
 // Into the content folder, and says so.
 void SavePicture(const engine::Texture& picture, const std::string& address);
 

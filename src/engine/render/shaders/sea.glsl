@@ -97,11 +97,8 @@ vec4 LampsOn(vec3 place) {
     return arriving;
 }
 
-// How a face mirrors a beam: the more, the more it turns towards it. Far ahead only a few glitter.
-float Gilding(vec2 slope, vec3 ray, float away) {
-    float turned = clamp(1.0 + dot(slope, ray.xz) * 5.0, 0.3, 1.6);
-    return 0.42 * turned + smoothstep(1.3, 1.8, turned + 0.5 * faceChance.x) * smoothstep(20.0, 45.0, away);
-}
+// How a face mirrors a beam, by the slope of its short waves: the more, the more it turns towards it.
+float Gilding(vec2 slope, vec3 ray) { return dot(slope, ray.xz) * 8.0 + 0.4 * faceChance.x - 1.05; }
 #endif
 
 // Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
@@ -224,7 +221,7 @@ void LightFace(float strength) {
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
 #ifdef LAMPS
-    foamLight.a = Gilding(slope, ray, away);
+    foamLight.a = Gilding(slope - swell.yz, ray);
 #endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -244,7 +241,8 @@ void main() {
     float heap = max(vertexPosition.y * 0.2, (0.5 + 0.2 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(place * 0.16, vertexPosition.y);
+    foamCover = vec3(dot(place, wind) * 0.08, dot(place, acrossWind) * 0.3, vertexPosition.y);
+    foamCover.z = max(foamCover.z, 0.07 * min(_FoamAmount, 1.0) * chart.x * (1.0 + Gust(place)));
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
@@ -297,7 +295,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(1.28, 1.86) + cameraPosition.w * vec2(0.06, -0.04));
+    vec2 bend = Zigzag(foamCover.xy * vec2(2.5, 1.0) + cameraPosition.w * vec2(0.06, -0.04));
     float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - cameraPosition.w * 0.1;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
@@ -309,7 +307,7 @@ vec3 MirroredLight() {
 
 // How thick foam lies: most along a crest that breaks, and less and less behind it.
 float FoamCover() {
-    return max(foamCover.z, min(min(breaker.x + 1.2, 1.0 - 0.3 * breaker.x), 0.95) * breaker.y);
+    return max(foamCover.z, min(min(breaker.x + 1.2, 0.9 - 0.25 * breaker.x), 0.8) * breaker.y);
 }
 
 void main() {
@@ -326,7 +324,7 @@ void main() {
     // Where it thins out, holes open in it and grow until only flecks are left.
     float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
     float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, 0.9);
+    float foam = clamp(spare * sharpness, 0.0, min(0.2 + 2.0 * cover, 0.9));
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);
@@ -334,9 +332,10 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // Water shows its own green in lamplight, and some gold on it.
-    vec3 lit = light.rgb * (1.0 - vec3(0.6, 0.5, 0.9) * min(lampLight.a, 1.0));
-    lit += lampLight.rgb * (vec3(0.05, 0.26, 0.5) + foamLight.a * lampLight.a);
+    // Lit water is teal, and golden where it turns towards a beam: a mixture of both would be mud.
+    float beam = min(lampLight.a, 0.6), gold = beam * clamp(foamLight.a + 2.8 * beam, 0.0, 1.0);
+    vec3 lit = light.rgb + lampLight.rgb * vec3(0.03, 0.12, 0.5);
+    lit = lit * (1.0 - vec3(0.0, 0.6, 1.8) * gold) + vec3(1.6, 0.8, 0.16) * gold;
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

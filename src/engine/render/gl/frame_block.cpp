@@ -54,6 +54,14 @@ float Evening(const Vector4& zenith) {
     return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
 }
 
+// What of a lamp's light the water around it shows; w: how much of it is of a beam.
+Vector4 OnWater(const Vector4& colour, bool isBeam) {
+    const float strength = std::max(colour.x, colour.z) + 0.001f;
+    Vector4 light = colour * (colour / strength + 0.3f);
+    light.w = isBeam ? strength : 0;
+    return light / (strength + 0.9f);
+}
+
 const Light* BrightestSun() {
     const Light* brightest = nullptr;
     for (const Light* light : Light::AllEnabled()) {
@@ -240,12 +248,16 @@ void FrameBlock::SetLamps(const View& view) {
     std::ranges::partial_sort(lamps, std::min(firstLeftOut + 1, lamps.end()), {}, distance);
     const float farthest =
         firstLeftOut == lamps.end() ? std::numeric_limits<float>::infinity() : distance(*firstLeftOut);
+    const auto throwsBeam = [](const Light* lamp) { return lamp->kind == LightKind::SPOT; };
+    lampCount.y = static_cast<int>(std::partition(lamps.begin(), firstLeftOut, throwsBeam) - lamps.begin());
+    const float night = glm::smoothstep(0.42f, 0.15f, skyLight.z); // by day no beam is seen
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
-        const bool isSpot = lamp.kind == LightKind::SPOT;
+        const bool isSpot = throwsBeam(&lamp);
         const float share = std::min((farthest - distance(&lamp)) / 5, 1.0f) * (lamp.burnsByDay ? 1 : evening);
         lampPlaces[index] = {lamp.Position(), 1 / (lamp.range * lamp.range)};
         lampColours[index] = ToLight(lamp.colour, lamp.intensity * share);
+        lampsOnWater[index] = OnWater(lampColours[index], isSpot) * (isSpot ? night : 0.12f * evening);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
 }

@@ -35,8 +35,9 @@ struct FrameBlock {
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
     Vector4 lampColours[mostLamps]{};
+    Vector4 lampsOnWater[mostLamps]{};   // w: how much of it is of a beam
     Vector4 lampDirections[mostLamps]{}; // w: cosine of half the cone, -1 for all around
-    IntVector2 lampCount{0, 0};
+    IntVector2 lampCount{0, 0};          // y: of those that throw beams, which come first
     IntVector2 unused{0, 0};
 
     FrameBlock() = default;

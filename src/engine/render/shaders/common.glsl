@@ -22,8 +22,9 @@ layout(std140) uniform Frame {
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];
+    vec4 lampsOnWater[8]; // a: how much of it is of a beam
     vec4 lampDirections[8]; // w: cosine of half the cone, -1 for all around
-    ivec4 lampCount;
+    ivec4 lampCount; // y: of those that throw beams, which come first
 };
 
 #ifdef VERTEX

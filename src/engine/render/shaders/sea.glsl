@@ -74,25 +74,22 @@ float Glint(vec3 onward, float away) {
 }
 
 #ifdef LAMPS
-// Around a lamp the water shines. A beam is soft at its sides, and fades far ahead.
-float PoolOf(vec3 towards, int lamp) {
-    float square = dot(towards, towards) * lampPlaces[lamp].w, near = max(1.0 - square, 0.0);
+// How much of a beam arrives. It is soft at its sides, and fades far ahead.
+float BeamOn(vec3 place, int lamp) {
+    vec3 towards = lampPlaces[lamp].xyz - place;
     float edge = lampDirections[lamp].w;
-    if (edge < -0.5) return near * near * 0.12;
-    float inwards = -dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge;
-    return smoothstep(0.0, 1.0, inwards / (1.0 - edge)) * Square(max(1.0 - 0.3 * sqrt(square), 0.0));
+    float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
+    return smoothstep(0.0, 1.0, inwards) * Square(max(1.0 - 0.3 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0));
 }
 
-// What arrives of their light; a: how much of it is of beams.
+// What arrives of all lamps; a: how much of it is of beams. Around the others the water shines.
 vec4 LampsOn(vec3 place) {
     vec4 arriving = vec4(0.0);
-    float dark = Fade(0.15, 0.42, skyLight.b); // by day no lamp is seen, and beams only by night
-    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
-        vec3 colour = lampColours[lamp].rgb;
-        float strength = max(colour.r, colour.b) + 0.001, pool = PoolOf(lampPlaces[lamp].xyz - place, lamp);
-        bool isBeam = lampDirections[lamp].w > -0.5;
-        pool *= (isBeam ? dark : groundLight.w) / (strength + 0.9);
-        arriving += vec4(colour * (colour / strength + 0.3), isBeam ? strength : 0.0) * pool;
+    for (int lamp = 0; lamp < lampCount.y; ++lamp) arriving += lampsOnWater[lamp] * BeamOn(place, lamp);
+    arriving *= min(0.6 / (arriving.a + 0.001), 1.0); // no wall of water before the bow may blind
+    for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - place;
+        arriving += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
     }
     return arriving;
 }
@@ -333,9 +330,10 @@ void main() {
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
     // Lit water is teal, and golden where it turns towards a beam: a mixture of both would be mud.
-    float beam = min(lampLight.a, 0.6), gold = beam * clamp(foamLight.a + 2.8 * beam, 0.0, 1.0);
+    float turned = clamp(foamLight.a + 2.8 * lampLight.a, 0.0, 1.0);
     vec3 lit = light.rgb + lampLight.rgb * vec3(0.03, 0.12, 0.5);
-    lit = lit * (1.0 - vec3(0.0, 0.6, 1.8) * gold) + vec3(1.6, 0.8, 0.16) * gold;
+    lit *= 1.0 - vec3(0.0, 0.6, 1.6) * (turned * lampLight.a);
+    lit += lampLight.rgb * vec3(1.3, 1.2, 0.5) * turned;
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

@@ -10,16 +10,18 @@
 BETWEEN vec4 colour;
 BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye
 BETWEEN float ahead; // metres to the water
+FACE float chance;   // the lamp's own, so that no two columns are alike
 
 #ifdef VERTEX
 uniform vec4 _Color;
 uniform float _Width; // as the eye sees it, in metres for each metre away
+uniform float _Reach; // in metres
 
 void main() {
     vec3 lamp = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
     vec2 way = cameraPosition.xz - lamp.xz;
     float onward = vertexPosition.z + 0.5, mirrored = lamp.y / (lamp.y + cameraPosition.y);
-    float metres = length(way), end = min(mix(mirrored, 1.0, 0.6) * metres, 60.0);
+    float metres = length(way), end = min(mix(mirrored, 1.0, 0.6) * metres, _Reach);
     vec2 middle = lamp.xz + way * (mix(-2.0, end, onward) / metres);
     float away = distance(middle, cameraPosition.xz);
     middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);
@@ -28,6 +30,7 @@ void main() {
     ahead = dot(position - cameraPosition.xyz, cameraAhead.xyz);
     // Its faces are not those of the sea: it comes nearer, so that none sinks in.
     position += normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
+    chance = fract(lamp.x * 0.37 + lamp.z * 0.23) * 20.0;
     colour = _Color;
     colour.a *= (1.0 - Fog(position)) * groundLight.w;
     place = vec3(vertexPosition.x * 2.0, onward, away);
@@ -44,9 +47,11 @@ bool IsHidden() {
 
 void main() {
     float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.35, place.y);
-    float bars = log2(place.z) * 34.0 + time * 0.3, bar = floor(bars), across = fract(bars) * 2.0 - 1.0;
-    float chance = sin(bar * 2.4 + time * 0.8), reach = (0.62 + 0.38 * chance * broken) * (0.25 + 0.75 * left);
-    float beside = abs(place.x + (0.2 + 0.3 * reach) * sin(bar * 4.1 + time * 0.5) * broken);
+    float bars = log2(place.z) * 34.0 + time * 0.3 + chance, bar = floor(bars), across = fract(bars) * 2.0 - 1.0;
+    float uneven = 0.5 * (sin(bar * 2.4 + time * 0.8) + sin(bar * 5.7 - time * 0.5));
+    float reach = (0.55 + 0.5 * uneven * broken) * (0.25 + 0.75 * left);
+    float wandering = 0.25 * sin(bar * 0.7 + chance) + (0.15 + 0.2 * reach) * sin(bar * 4.1 + time * 0.5);
+    float beside = abs(place.x + wandering * broken);
     float covered = reach * (1.0 - across * across * broken) - beside;
     float opacity = IsHidden() ? 0.0 : colour.a;
     shown = vec4(colour.rgb, opacity * clamp(covered * 10.0, 0.0, 1.0) * min(left * 1.5, 1.0));

@@ -39,8 +39,9 @@ void PlaceLit() {
     // On the ground no edge shows.
     lampLight = LampLight(position, mix(facing, vec3(0.0, 1.0, 0.0), smoothstep(0.2, 0.6, facing.y)));
 #endif
-    // By night the moon draws what it falls on clearly.
-    sunLight = colour * sunColour.rgb * (max(dot(facing, sunwards.xyz), 0.0) * (1.0 + 2.0 * skyLight.a));
+    // By night the moon draws what it falls on clearly: most of all what turns right towards it.
+    float turned = max(dot(facing, sunwards.xyz), 0.0);
+    sunLight = colour * sunColour.rgb * (turned * mix(1.0, 2.5 * turned * turned, skyLight.a));
     sunLight /= 1.0 + max(shadeLight.g + sunLight.g - 0.75, 0.0); // so that white walls keep their faces
     sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves

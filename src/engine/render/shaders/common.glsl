@@ -42,6 +42,7 @@ out vec4 shown;
 #endif
 
 float Square(float value) { return value * value; }
+float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 
 // 1 up to the first value, 0 from the second.
 float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole, gone, value); }

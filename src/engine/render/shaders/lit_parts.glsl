@@ -38,11 +38,13 @@ void PlaceLit() {
     ownColour = colour;
     // On the ground no edge shows.
     lampLight = LampLight(position, mix(facing, vec3(0.0, 1.0, 0.0), smoothstep(0.2, 0.6, facing.y)));
+    lampLight /= 1.0 + max(Brightest(lampLight) - 0.4, 0.0); // what stands near keeps its colours
 #endif
     // By night the moon draws what it falls on clearly: most of all what turns right towards it.
     float turned = max(dot(facing, sunwards.xyz), 0.0);
     sunLight = colour * sunColour.rgb * (turned * mix(1.0, 2.5 * turned * turned, skyLight.a));
-    sunLight /= 1.0 + max(shadeLight.g + sunLight.g - 0.75, 0.0); // so that white walls keep their faces
+    float most = mix(0.6, 0.2, skyLight.a); // so that white walls, chalk and ice keep their faces
+    sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(1.0, 3.0, skyLight.a);
     sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);

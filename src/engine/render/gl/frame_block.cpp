@@ -49,9 +49,10 @@ float Highness(const Vector4& sunwards) { return glm::smoothstep(0.2f, 0.6f, sun
 // From 0 to 1 as stars come out.
 float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambientLight).z); }
 
-// From 0 to 1 as people light their windows, before it is dark.
-float Evening(const Vector4& zenith) {
-    return std::max(GlobalShaderValues().GetFloat("_SceneLightness"), glm::smoothstep(0.16f, 0.12f, zenith.y));
+// From 0 to 1 as people light their windows, before it is dark: also below thick clouds, once they have come.
+float Evening(const Vector4& zenith, const Vector4& sunwards) {
+    const float gloomy = std::max(1 - Highness(sunwards), glm::smoothstep(0.6f, 0.95f, CloudCover()));
+    return std::max(GlobalShaderValues().GetFloat("_SceneLightness") * gloomy, glm::smoothstep(0.16f, 0.12f, zenith.y));
 }
 
 // What of a lamp's light the water around it shows; w: how much of it is of a beam.
@@ -225,7 +226,7 @@ void FrameBlock::AddLightning() {
 void FrameBlock::SetCover() {
     ShaderValues& global = GlobalShaderValues();
     skyLight.w = Nightfall();
-    groundLight.w = Evening(zenith);
+    groundLight.w = Evening(zenith, sunwards);
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
 }

@@ -93,7 +93,7 @@ FrameBlock::FrameBlock(const IntVector2& size) : pixel(1.0f / Vector2(size), siz
 FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(size) {
     worldToClip = view.worldToClip;
     clipToWorld = glm::inverse(view.worldToClip);
-    cameraPosition = {view.position, static_cast<float>(std::fmod(Time::now, 1000))};
+    cameraPosition = {view.position, static_cast<float>(std::fmod(Time::now, timeCycle))};
     cameraAhead = {view.ahead, 0};
     const glm::mat4 sides = glm::transpose(view.worldToCamera);
     toRightEdge = Vector4(Vector3(sides[0]) / view.cameraToClip[0][0], 0);

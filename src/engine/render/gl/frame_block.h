@@ -12,6 +12,8 @@ struct View;
 // What all shaders know of the camera, the light and the air. Laid out as the block Frame in common.glsl.
 struct FrameBlock {
     static constexpr int mostLamps = 8;
+    // Seconds until the shaders' time starts anew. What swings by hundredths of a radian a second has come round then.
+    static constexpr double timeCycle = 628.31853;
 
     glm::mat4 worldToClip{1};
     glm::mat4 clipToWorld{1};

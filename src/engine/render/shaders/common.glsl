@@ -3,7 +3,7 @@ layout(std140) uniform Frame {
     mat4 worldToClip;
     mat4 clipToWorld;
     mat4 worldToShadow;
-    vec4 cameraPosition; // w: seconds
+    vec4 cameraPosition; // w: seconds; see Turns
     vec4 cameraAhead;
     vec4 toRightEdge; // from the middle of the picture, one metre ahead of the camera
     vec4 toTopEdge;
@@ -42,6 +42,11 @@ out vec4 shown;
 #endif
 
 float Square(float value) { return value * value; }
+
+// Time starts anew after 100 of them: nothing leaps then that goes on by whole hundredths of a turn, or of a radian a
+// second.
+float Turns() { return cameraPosition.w * 0.1591549; }
+
 float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 
 // 1 up to the first value, 0 from the second.

@@ -47,7 +47,7 @@ bool IsHidden() {
 
 void main() {
     float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.35, place.y);
-    float bars = log2(place.z) * 34.0 + time * 0.3 + chance, bar = floor(bars), across = fract(bars) * 2.0 - 1.0;
+    float bars = log2(place.z) * 34.0 + Turns() * 1.9 + chance, bar = mod(floor(bars), 190.0), across = fract(bars) * 2.0 - 1.0;
     float uneven = 0.5 * (sin(bar * 2.4 + time * 0.8) + sin(bar * 5.7 - time * 0.5));
     float reach = (0.55 + 0.5 * uneven * broken) * (0.25 + 0.75 * left);
     float wandering = 0.25 * sin(bar * 0.7 + chance) + (0.15 + 0.2 * reach) * sin(bar * 4.1 + time * 0.5);

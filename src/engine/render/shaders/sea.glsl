@@ -63,7 +63,7 @@ float Glint(vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz)), high = smoothstep(0.2, 0.6, sunwards.y);
     float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(7.0, 1.5, high)) * ahead;
-    float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + cameraPosition.w * (2.0 + faceChance.y));
+    float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
     float glitter = Square(Square(shimmer));
     // Near faces are large: few of them flash, and faintly.
     float flash = 0.35 * smoothstep(0.93, 1.0, shimmer) * smoothstep(0.0, 40.0, away);
@@ -138,13 +138,12 @@ vec3 Cooled(vec3 light, float share) {
     return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
-// Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat. When time starts anew after
-// 1000 s, they lie where they lay.
+// Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat.
 float CloudShadow(vec2 place, float away) {
-    float time = cameraPosition.w * 0.0062832;
+    float time = cameraPosition.w;
     place += 40.0 * sin(place.yx * 0.017);
-    float cover = sin(dot(place, vec2(0.0125, 0.0051)) - time * 5.0);
-    cover += sin(dot(place, vec2(-0.0057, 0.0152)) - time * 4.0);
+    float cover = sin(dot(place, vec2(0.0125, 0.0051)) - time * 0.03);
+    cover += sin(dot(place, vec2(-0.0057, 0.0152)) - time * 0.03);
     float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - zenith.a);
     return smoothstep(0.3, 0.9, cover) * smoothstep(30.0, 90.0, away) * fine;
 }
@@ -271,7 +270,7 @@ vec4 BusyLight() {
     float shallow = max(depth, Square(surface.y) * 0.8);
     // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a
     // while.
-    float time = cameraPosition.w * 0.175 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
+    float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
     float washed = max(depth, Square(surface.y) * 0.04); // a hull in deep water has a wake of its own
     float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
@@ -292,8 +291,8 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(2.5, 1.0) + cameraPosition.w * vec2(0.06, -0.04));
-    float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - cameraPosition.w * 0.1;
+    vec2 bend = Zigzag(foamCover.xy * vec2(2.5, 1.0) + Turns() * vec2(0.38, -0.25));
+    float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - Turns() * 0.63;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
     image.rgb /= max(image.a, 0.01);

@@ -26,8 +26,8 @@ uniform float _Distance;
 
 void main() {
     float side = uv.y * 2.0 - 1.0;
-    float along = uv.x * 11.0 - _Distance - cameraPosition.w * 0.35 + 0.4 * sign(side); // no pair of puffs is level
-    float within = fract(along) * 2.0 - 1.0, puff = 0.5 + 0.5 * sin(floor(along) * 2.4);
+    float along = uv.x * 11.0 - _Distance - Turns() * 2.2 + 0.4 * sign(side); // no pair of puffs is level
+    float within = fract(along) * 2.0 - 1.0, puff = 0.5 + 0.5 * sin(mod(floor(along), 220.0) * 2.4);
     float width = mix(0.5, 0.75 + 0.25 * puff, sqrt(1.0 - within * within)) * Fade(0.5, 1.0, uv.x);
     float shade = 1.0 + 0.4 * sunSide * side - 0.12 * within;
     shown = vec4(sqrt(colour.rgb * shade), colour.a * clamp((width - abs(side)) * 12.0, 0.0, 1.0));

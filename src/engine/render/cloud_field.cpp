@@ -31,9 +31,9 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
     // They grow out of nothing, and none shows through another.
     const float inSight = glm::smoothstep(farthest, farthest * 0.85f, away) * glm::smoothstep(1200.0f, 1700.0f, away);
     const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f) * inSight;
-    const float width = 420 + 1700 * chance(5) * chance(5); // few are large
+    const float width = 500 + 1200 * chance(5) * chance(5); // few are large
     return {.place = {way.x, height * (0.85f + 0.3f * chance(4)) - std::abs(eye.y), way.y},
-            .width = std::min(width, away * 0.42f) * size,
+            .width = std::min(width, away * 0.32f) * size,
             .tallness = 0.9f + 0.3f * chance(8),
             .form = number % CloudField::largeForms + (width < 800 ? CloudField::largeForms : 0),
             .isMirrored = chance(6) < 0.5f};

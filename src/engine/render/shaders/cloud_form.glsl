@@ -27,8 +27,8 @@ const vec3 lumps[44] = vec3[44](
     vec3(0.00, 0.02, 0.10), vec3(0.16, 0.02, 0.10), vec3(-0.16, 0.01, 0.08), vec3(0.28, 0.00, 0.05));
 
 struct Surface {
-    float upwards; // how far it looks there
-    float inside;  // how far from the outline, below 0 beyond it
+    vec2 facing;
+    float inside; // how far from the outline, below 0 beyond it
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
@@ -54,7 +54,7 @@ Surface Lump(vec2 at, float radius, float chance) {
         if (far > back) back = far, behind = axis;
     }
     vec2 thinning = behind.xy / behind.z - facing.xy / facing.z;
-    return Surface(facing.y, (front - back) / max(length(thinning), 0.01));
+    return Surface(facing.xy, (front - back) / max(length(thinning), 0.01));
 }
 
 // Between 0 and 1 in a few straight pieces.
@@ -68,7 +68,7 @@ void main() {
     float form = tile.x + tile.y * forms.x, outline = -1.0;
     bool isLarge = form < largeForms;
     int count = isLarge ? 7 : 4, first = isLarge ? int(form) * 7 : 12 + int(form) * 4;
-    Surface seen = Surface(0.0, -1.0);
+    Surface seen = Surface(vec2(0.0), -1.0);
     for (int number = first; number < first + count; ++number) {
         vec3 lump = lumps[number];
         Surface surface = Lump((at - lump.xy) * vec2(0.8, 1.0), lump.z, float(number));
@@ -77,9 +77,9 @@ void main() {
     }
     outline = min(outline, at.y - max(abs(at.x) - 0.2, 0.0) * 0.16);
     // All of it is one large ball, so that light leaves one calm shadow.
-    vec2 facing = vec2(at.x * 2.4, (at.y - 0.03 - 0.03 * Uneven(at.x, form)) * 5.0 - 0.35);
+    vec2 facing = vec2(at.x * 1.9 + 0.4 * Uneven(at.y, form) - 0.2, (at.y - 0.015 - 0.05 * Uneven(at.x, form)) * 6.0 - 0.35);
     facing /= max(length(facing), 1.0);
-    float face = 0.4 + 0.6 * (0.5 - 0.5 * seen.upwards);
+    float face = 0.4 + 0.6 * (0.5 - 0.5 * seen.facing.y);
     shown = vec4(facing * 0.5 + 0.5, min(clamp(outline * 30.0, 0.0, 1.0), face), clamp(outline / texel, 0.0, 1.0));
 }
 #endif

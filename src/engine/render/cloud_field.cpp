@@ -32,11 +32,12 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
     const float inSight = glm::smoothstep(farthest, farthest * 0.85f, away) * glm::smoothstep(1200.0f, 1700.0f, away);
     const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f) * inSight;
     const float width = 500 + 1200 * chance(5) * chance(5); // few are large
+    const int look = (number % across + number / across * 3) % (2 * CloudField::largeForms); // unlike all neighbours'
     return {.place = {way.x, height * (0.85f + 0.3f * chance(4)) - std::abs(eye.y), way.y},
             .width = std::min(width, away * 0.32f) * size,
             .tallness = 0.9f + 0.3f * chance(8),
-            .form = number % CloudField::largeForms + (width < 800 ? CloudField::largeForms : 0),
-            .isMirrored = chance(6) < 0.5f};
+            .form = look % CloudField::largeForms + (width < 800 ? CloudField::largeForms : 0),
+            .isMirrored = look >= CloudField::largeForms};
 }
 
 } // namespace

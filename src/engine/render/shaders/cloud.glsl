@@ -51,9 +51,9 @@ void main() {
     shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.42, 0.34, 0.22) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(0.8 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 12.0 / (1.0 + 12.0 * length(edgeSide));
     lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);
@@ -66,8 +66,8 @@ void main() {
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
     // Two tones with a crisp border, and faces that hardly differ within each.
-    float tone = clamp(60.0 * sunny - 33.5, 0.0, 1.0);
-    vec3 light = shadeLight * mix(vec3(0.92, 0.86, 0.98), vec3(1.0), tone) + sunLight * tone;
+    float tone = clamp(35.0 * sunny - 19.5, 0.0, 1.0);
+    vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * tone;
     light *= 1.0 - 0.25 * clamp(form.b * 1.67 - 0.67, 0.0, 1.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);

@@ -66,7 +66,7 @@ void main() {
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
     // Two tones with a crisp border, and faces that hardly differ within each.
-    float tone = clamp(35.0 * sunny - 19.5, 0.0, 1.0);
+    float tone = clamp(45.0 * sunny - 25.0, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * tone;
     light *= 1.0 - 0.25 * clamp(form.b * 1.67 - 0.67, 0.0, 1.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);

@@ -40,6 +40,16 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
             .isMirrored = look >= CloudField::largeForms};
 }
 
+// What share of its size a cloud keeps: the smaller one gives way, for two in one place look like a broken one.
+float Room(const Cloud& cloud, const Cloud& other) {
+    const float away = glm::length(cloud.place), otherAway = glm::length(other.place);
+    const float width = cloud.width / away, otherWidth = other.width / otherAway, widths = width + otherWidth;
+    const Vector3 apart = glm::abs(cloud.place / away - other.place / otherAway);
+    const float free = std::max(glm::length(Vector2(apart.x, apart.z)) / (0.4f * widths), apart.y / (0.13f * widths));
+    const float givesWay = glm::smoothstep(0.48f, 0.56f, otherWidth / widths);
+    return 1 - givesWay * glm::smoothstep(0.9f, 0.6f, free);
+}
+
 } // namespace
 
 float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
@@ -64,6 +74,17 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, 
         cloud.opacity = opacity;
         if (cloud.width > 0) clouds.push_back(cloud);
     }
+    static std::vector<float> widths;
+    widths.clear();
+    for (const Cloud& cloud : clouds) {
+        float width = cloud.width;
+        for (const Cloud& other : clouds) {
+            if (&other != &cloud) width *= Room(cloud, other);
+        }
+        widths.push_back(width);
+    }
+    for (size_t number = 0; number < clouds.size(); ++number) clouds[number].width = widths[number];
+    std::erase_if(clouds, [](const Cloud& cloud) { return cloud.width <= 0; });
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });
     return clouds;
 }

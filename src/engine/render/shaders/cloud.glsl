@@ -68,7 +68,7 @@ void main() {
     // Two tones with a crisp border, and faces that hardly differ within each.
     float tone = clamp(45.0 * sunny - 25.0, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * tone;
-    light *= 1.0 - 0.25 * clamp(form.b * 1.67 - 0.67, 0.0, 1.0);
+    light *= 1.0 - 0.4 * max(form.b - 0.4, 0.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }

@@ -1,5 +1,6 @@
-// All forms of clouds side by side, as seen from somewhat below: a few large lumps on one level underside. r, g: which
-// way their faces look, to the right and upwards; b: how far inside the outline; a: how much they hide.
+// All forms of clouds side by side, as seen from somewhat below: a few lumps on one level underside. r, g: which way it
+// looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how far the face there
+// looks down; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
 const vec2 forms = vec2(2.0, 4.0);
@@ -27,8 +28,8 @@ const vec3 lumps[44] = vec3[44](
     vec3(0.00, 0.05, 0.10), vec3(0.15, 0.04, 0.08), vec3(-0.16, 0.00, 0.08), vec3(0.28, 0.00, 0.05));
 
 struct Surface {
-    vec2 facing;
-    float inside; // how far from the outline, below 0 beyond it
+    float upwards; // how far its face looks
+    float inside;  // how far from the outline, below 0 beyond it
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
@@ -54,7 +55,7 @@ Surface Lump(vec2 at, float radius, float chance) {
         if (far > back) back = far, behind = axis;
     }
     vec2 thinning = behind.xy / behind.z - facing.xy / facing.z;
-    return Surface(facing.xy, (front - back) / max(length(thinning), 0.01));
+    return Surface(facing.y, (front - back) / max(length(thinning), 0.01));
 }
 
 // Between 0 and 1 in a few straight pieces.
@@ -68,7 +69,7 @@ void main() {
     float form = tile.x + tile.y * forms.x, outline = -1.0;
     bool isLarge = form < largeForms;
     int count = isLarge ? 7 : 4, first = isLarge ? int(form) * 7 : 12 + int(form) * 4;
-    Surface seen = Surface(vec2(0.0), -1.0);
+    Surface seen = Surface(0.0, -1.0);
     for (int number = first; number < first + count; ++number) {
         vec3 lump = lumps[number];
         Surface surface = Lump((at - lump.xy) * vec2(0.8, 1.0), lump.z, float(number));
@@ -78,7 +79,7 @@ void main() {
     // All of it is one large ball, so that light leaves one calm shadow.
     vec2 facing = vec2(at.x * 1.6, (at.y - 0.025 - 0.03 * Uneven(at.x, form)) * 6.0 - 0.35);
     facing /= max(length(facing), 1.0);
-    float face = 0.4 + 0.6 * (0.5 - 0.5 * seen.facing.y);
-    shown = vec4(facing * 0.5 + 0.5, min(clamp(outline * 30.0, 0.0, 1.0), face), clamp(min(outline, at.y) / texel, 0.0, 1.0));
+    float face = min(30.0 * max(outline, 0.0), 0.7 - 0.3 * seen.upwards);
+    shown = vec4(facing * 0.5 + 0.5, face, clamp(min(outline, at.y) / texel, 0.0, 1.0));
 }
 #endif

@@ -51,7 +51,7 @@ float Room(const Sight& cloud, const Sight& other) {
     const Vector3 apart = glm::abs(cloud.direction - other.direction);
     const float free = std::max(glm::length(Vector2(apart.x, apart.z)) / 0.4f, apart.y / 0.13f) / widths;
     const float givesWay = glm::smoothstep(0.48f, 0.56f, other.width / widths);
-    return 1 - givesWay * glm::smoothstep(0.9f, 0.6f, free);
+    return 1 - givesWay * glm::smoothstep(0.95f, 0.7f, free);
 }
 
 // Two in one place would look like a broken one.

@@ -25,8 +25,7 @@ void Draw(const CanvasBatch& batch) {
     const unsigned parts = batch.isGlyphs * GLYPHS | (batch.mask != nullptr) * MASKED |
                            (batch.texture && batch.texture->isPremultiplied) * PREMULTIPLIED;
     const Program& program = Programs::Get(batch.material ? batch.material->shader : plain, batch.material, parts);
-    program.Use();
-    program.Apply(batch.material);
+    program.Use(batch.material);
     glUniform2f(program.Find("pixelSize"), 1.0f / Screen::width, 1.0f / Screen::height);
     DrawnTexture::Bind(unit::picture, batch.texture);
     if (batch.mask) {

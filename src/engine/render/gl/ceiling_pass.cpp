@@ -20,12 +20,6 @@ constexpr float half = 0.53f * CloudCeiling::width;    // of a square, as its co
 constexpr float closedReach = tornFrom - 1.42f * half; // to the middle of a square without a gap
 constexpr float farthest = (CloudCeiling::side + CloudCeiling::width) / 2;
 
-void Use(const char* shader) {
-    const Program& program = Programs::Get(shader, nullptr);
-    program.Use();
-    program.Apply(nullptr);
-}
-
 void DrawOnePart(const MeshPart& part) {
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), 1);
@@ -54,7 +48,7 @@ void UseCeiling(const Target& picture, const View& view) {
 
 // Those whose middles are so many metres away.
 void DrawSquares(const View& view, float from, float to) {
-    Use("ceiling");
+    Programs::Get("ceiling", nullptr).Use(nullptr);
     glDepthMask(GL_TRUE); // bulges hide what is behind them
     const Vector2 corner = WayToCorner(view);
     for (int square = 0; square < CloudCeiling::squares * CloudCeiling::squares; ++square) {

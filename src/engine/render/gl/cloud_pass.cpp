@@ -1,13 +1,11 @@
 #include "engine/render/gl/cloud_pass.h"
 
-#include <span>
 #include <vector>
 
 #include "engine/render/cloud_field.h"
-#include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/target.h"
+#include "engine/render/gl/sky_layer.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 
@@ -16,13 +14,6 @@ namespace {
 
 constexpr int columns = 2, rows = CloudField::forms / columns;
 constexpr IntVector2 pictureSize{columns * 512, rows * 256}; // of all forms
-
-void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
-    DrawnMesh::SetPlaces(places);
-    DrawnMesh::Use(mesh);
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(mesh.indices.size()), GL_UNSIGNED_INT, nullptr,
-                            static_cast<GLsizei>(places.size()));
-}
 
 // Close around all forms: what is empty costs as much as what shows.
 Mesh MakeFrame() {
@@ -54,17 +45,7 @@ void DrawCloudField(const Target& picture, const Vector3& eye) {
     for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
     if (places.empty()) return;
     BindTexture(unit::picture, forms.Texture());
-    picture.Use();
-    glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDisable(GL_CULL_FACE);
-    glDepthMask(GL_FALSE);
-    glDepthFunc(GL_LEQUAL); // as far away as anything can be
-    const Program& program = Programs::Get("cloud", nullptr);
-    program.Use();
-    program.Apply(nullptr);
-    DrawMesh(frame, places);
-    glDepthFunc(GL_LESS);
+    DrawSkyLayer(picture, "cloud", frame, places);
 }
 
 } // namespace engine

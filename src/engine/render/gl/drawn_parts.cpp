@@ -142,8 +142,7 @@ void DrawParts(std::span<const DrawnPart> parts) {
         const Look look = LookOf(part);
         if (look != shown) {
             const Program& program = Programs::Get(*look.shader, look.material, look.shaderParts);
-            program.Use();
-            program.Apply(look.material);
+            program.Use(look.material);
             Apply(program.traits);
             shown = look;
         }

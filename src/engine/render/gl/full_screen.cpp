@@ -31,23 +31,17 @@ struct Corners {
 };
 Corners ofTarget, ofAreas;
 
-void Use(const std::string& shader, const ShaderValues* values) {
-    const Program& program = Programs::Get(shader, values);
-    program.Use();
-    program.Apply(values);
-}
-
 } // namespace
 
 void FillTarget(const std::string& shader, const ShaderValues* values) {
-    Use(shader, values);
+    Programs::Get(shader, values).Use(values);
     ofTarget.Bind();
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
 void FillAreas(const std::string& shader, const ShaderValues* values, std::span<const Vector4> areas) {
     if (areas.empty()) return;
-    Use(shader, values);
+    Programs::Get(shader, values).Use(values);
     ofAreas.Bind(areas);
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(areas.size()));
 }

@@ -154,7 +154,8 @@ void Program::ReadUniforms() {
     }
 }
 
-void Program::Apply(const ShaderValues* material) const {
+void Program::Use(const ShaderValues* material) const {
+    Use();
     const ShaderValues& global = GlobalShaderValues();
     const auto find = [&](auto finder, std::string_view name) {
         const auto* own = material ? (material->*finder)(name) : nullptr;

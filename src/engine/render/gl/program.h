@@ -29,7 +29,7 @@ public:
     Program(const std::string& name, const std::string& text, const std::string& switches);
 
     void Use() const { glUseProgram(id); }
-    void Apply(const ShaderValues* material) const;
+    void Use(const ShaderValues* material) const; // with its values
     // Textures that passes bind themselves are not looked for by name.
     GLint Find(const char* uniform) const { return glGetUniformLocation(id, uniform); }
 

@@ -6,10 +6,9 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/render/cloud_field.h"
-#include "engine/render/gl/drawn_mesh.h"
 #include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/target.h"
+#include "engine/render/gl/sky_layer.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 
@@ -44,18 +43,8 @@ void DrawScud(const Target& picture) {
     static const Mesh ring = MakeRing();
     static PaintedPicture form("scud_form", {1024, 256});
     BindTexture(unit::picture, form.Texture());
-    picture.Use();
-    glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDisable(GL_CULL_FACE);
-    glDepthMask(GL_FALSE);
-    const Program& program = Programs::Get("scud", nullptr);
-    program.Use();
-    program.Apply(nullptr);
     const PlaceRows place{};
-    DrawnMesh::SetPlaces({&place, 1});
-    DrawnMesh::Use(ring);
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(ring.indices.size()), GL_UNSIGNED_INT, nullptr, 1);
+    DrawSkyLayer(picture, "scud", ring, {&place, 1});
 }
 
 } // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "engine/render/gl/drawn_mesh.h"
+
+namespace engine {
+
+class Target;
+
+// Draws what hangs before the sky over it, once for each place. Both sides show, and nothing is hidden by it.
+void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh,
+                  std::span<const PlaceRows> places);
+
+} // namespace engine

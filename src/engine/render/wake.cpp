@@ -14,11 +14,11 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.35f;       // metres of way from one mark to the next
-constexpr float jump = 5;           // metres that no hull moves in a frame
-constexpr float slowing = 0.6f;     // a second, of what drifts away
-constexpr float maskAMetre = 0.26f; // how much of the foam's mask lies across a metre
-constexpr float mostFoam = 1.3f;    // more than any place of the mask needs
+constexpr float step = 0.35f;               // metres of way from one mark to the next
+constexpr float jump = 5;                   // metres that no hull moves in a frame
+constexpr float slowing = 0.6f;             // a second, of what drifts away
+constexpr Vector2 maskAMetre(0.17f, 0.24f); // how much of the foam's mask lies along a metre of way, and aside
+constexpr float mostFoam = 1.6f;            // more than any place of the mask needs
 
 // The waterline from the stem to the middle of the stern.
 constexpr Vector2 outline[] = {{0, 1},          {0.22f, 0.93f}, {0.46f, 0.78f},  {0.69f, 0.62f},
@@ -32,12 +32,12 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 } // namespace
 
 const Wake::Source Wake::arm[] = {
-    {{0.42f, 0.93f}, 1.12f, 0, 1, 0}, {{0.3f, 0.93f}, 1, 1.3f, 1.2f, 0.4f}, {{0.1f, 0.9f}, 0.74f, 0, 1, 1.1f}};
-const Wake::Source Wake::body[] = {{{-1, -0.9f}, -0.3f, 0, 1, 0},
-                                   {{-0.6f, -0.95f}, -0.12f, 1, 1.5f, 0.6f},
-                                   {{0, -0.95f}, 0, 1.3f, 1.7f, 1.4f},
-                                   {{0.6f, -0.95f}, 0.12f, 1, 1.5f, 2.2f},
-                                   {{1, -0.9f}, 0.3f, 0, 1, 2.8f}};
+    {{0.46f, 0.93f}, 1.12f, 0, 1, 0}, {{0.3f, 0.93f}, 1, 1.5f, 1.8f, 0.4f}, {{0.05f, 0.9f}, 0.78f, 0, 1, 1}};
+const Wake::Source Wake::body[] = {{{-1.15f, -0.85f}, -0.32f, 0, 1, 0},
+                                   {{-0.7f, -0.9f}, -0.15f, 1.2f, 2.6f, 0.6f},
+                                   {{0, -0.95f}, 0, 1.5f, 3, 1.4f},
+                                   {{0.7f, -0.9f}, 0.15f, 1.2f, 2.6f, 2.2f},
+                                   {{1.15f, -0.85f}, 0.32f, 0, 1, 2.8f}};
 
 Wake::Wake() { castsShadow = false; }
 
@@ -82,11 +82,11 @@ const Mesh* Wake::Shape(const View&) {
     if (marks.empty()) return nullptr;
     mesh.vertices.clear();
     mesh.indices.clear();
+    AddBand({.outwards = 0.08f, .height = 0.1f, .outerFoam = mostFoam, .bright = 0.1f, .opacity = 0.5f}); // wet planks
+    AddBand({.inwards = 0.2f, .outwards = 0.2f + 0.45f * StrengthAt(marks.front())});
     AddStrip(body, 1);
     AddStrip(arm, 1);
     AddStrip(arm, -1);
-    AddBand({.outwards = 0.08f, .height = 0.16f, .outerFoam = mostFoam, .bright = 0.1f, .opacity = 0.5f}); // wet planks
-    AddBand({.inwards = 0.2f, .outwards = 0.2f + 0.45f * StrengthAt(marks.front())});
     mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
     ++mesh.version;
     return &mesh;

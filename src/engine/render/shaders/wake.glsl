@@ -14,7 +14,7 @@ BETWEEN vec4 foam; // its place in the mask, how thick it lies, and how much of 
 void main() {
     vec3 position = PlacedPosition();
     float day = smoothstep(0.1, 0.5, sunwards.y);
-    foam = vec4(vertexUv, vertexColour.r * 1.3, vertexColour.a * mix(0.8, 1.0, day));
+    foam = vec4(vertexUv, vertexColour.r * 1.6, vertexColour.a * mix(0.9, 1.0, day));
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     vec3 below = mix(vec3(0.7, 0.65, 0.8), vec3(0.3, 0.8, 0.85), day);
@@ -26,10 +26,12 @@ void main() {
 uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
 
 void main() {
-    float spare = foam.z - texture(_FoamMask, foam.xy).r;
+    float holes = texture(_FoamMask, foam.xy).r, spare = foam.z - holes;
     float white = clamp(spare * 14.0, 0.0, 1.0);
-    float bubbles = clamp(spare * 2.0 + 0.8, 0.0, 1.0) * min(foam.z * 2.0, 0.5);
-    vec3 thick = light * (1.0 - 0.14 * clamp(spare * 2.5 - 0.2, 0.0, 1.0)); // its edges are the brightest
+    float bubbles = clamp(spare * 2.2 + 0.9, 0.0, 1.0) * min(foam.z * 2.5, 0.55);
+    // Its edges are the brightest, and inside it lies in heaps.
+    float low = clamp(spare * 6.0 - 0.6, 0.0, 1.0) * (0.5 + 0.5 * clamp((0.55 - holes) * 9.0, 0.0, 1.0));
+    vec3 thick = light * (1.0 - vec3(0.2, 0.12, 0.09) * low);
     shown = vec4(mix(airy, thick, white), max(white, bubbles) * foam.w);
 }
 #endif

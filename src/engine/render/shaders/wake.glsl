@@ -26,12 +26,12 @@ void main() {
 uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
 
 void main() {
-    float holes = texture(_FoamMask, foam.xy).r, spare = foam.z - holes;
+    float froth = texture(_FoamMask, foam.xy * 2.7).r;
+    float spare = foam.z - 0.8 * texture(_FoamMask, foam.xy).r - 0.2 * froth;
     float white = clamp(spare * 14.0, 0.0, 1.0);
     float bubbles = clamp(spare * 2.2 + 0.9, 0.0, 1.0) * min(foam.z * 2.5, 0.55);
-    // Its edges are the brightest, and inside it lies in heaps.
-    float low = clamp(spare * 6.0 - 0.6, 0.0, 1.0) * (0.5 + 0.5 * clamp((0.55 - holes) * 9.0, 0.0, 1.0));
-    vec3 thick = light * (1.0 - vec3(0.2, 0.12, 0.09) * low);
+    float low = clamp((froth - 0.55) * 9.0, 0.0, 1.0) * clamp(spare * 3.0, 0.0, 1.0); // its edges are the brightest
+    vec3 thick = light * (1.0 - vec3(0.22, 0.11, 0.07) * low);
     shown = vec4(mix(airy, thick, white), max(white, bubbles) * foam.w);
 }
 #endif

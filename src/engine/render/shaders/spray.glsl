@@ -23,7 +23,7 @@ uniform sampler2D _FoamMask; // brightest in the middle of each drop that a piec
 void main() {
     vec2 away = abs(fromMiddle);
     float thick = 2.6 * colour.a * (1.0 - max(away.x + 0.65 * away.y, away.y));
-    float water = thick + 0.6 * texture(_FoamMask, fromMiddle * vec2(0.2, 0.4)).r - 0.6;
+    float water = thick + 0.6 * texture(_FoamMask, fromMiddle * vec2(0.35, 0.6)).r - 0.6;
     vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
     shown = vec4(colour.rgb * shade, clamp(water * 9.0, 0.0, 1.0));
 }

@@ -11,10 +11,12 @@ BETWEEN vec3 airy; // light from bubbles below the surface
 BETWEEN vec4 foam; // its place in the mask, how thick it lies, and how much of it is there
 
 #ifdef VERTEX
+const float mostFoam = 1.6; // that a colour can tell
+
 void main() {
     vec3 position = PlacedPosition();
     float day = smoothstep(0.1, 0.5, sunwards.y);
-    foam = vec4(vertexUv, vertexColour.r * 1.6, vertexColour.a * mix(0.9, 1.0, day));
+    foam = vec4(vertexUv, vertexColour.r * mostFoam, vertexColour.a * mix(0.9, 1.0, day));
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     vec3 below = mix(vec3(0.7, 0.65, 0.8), vec3(0.3, 0.8, 0.85), day);

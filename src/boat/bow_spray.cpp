@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "boat/player.h"
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -17,7 +18,9 @@ void BowSpray::OnFrame() {
     const WaveController& waves = *GameManager::Instance->WaveController;
     const float height = waves.HeightAt(Position());
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
-    const float thrown = std::clamp(rising - gentle, 0.0f, 1.5f);
+    const Ref<Player>& player = GameManager::Instance->Player;
+    const bool isMoored = player && player->IsDocked; // and while one sleeps, the waves run fast
+    const float thrown = isMoored ? 0 : std::clamp(rising - gentle, 0.0f, 1.5f);
     sheets->emissionRate = thrown * sheetsPerMetre;
     drops->emissionRate = thrown * dropsPerMetre;
 }

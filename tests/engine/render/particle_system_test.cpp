@@ -147,7 +147,7 @@ TEST_F(Particles, AreDrawnInOneGoAndSeen) {
 TEST_F(Particles, ThickSmokeGoesWithTheWind) {
     const auto camera = SceneObject::Make("Camera")->Add<Camera>();
     smoke->transform->SetPosition({0, 0, 20});
-    smoke->facing = ParticleFacing::BALL;
+    smoke->facing = ParticleFacing::SMOKE;
     game.RunSeconds(2);
     const auto farthestRight = [&] {
         float farthest = 0;

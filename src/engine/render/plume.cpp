@@ -1,0 +1,57 @@
+#include "engine/render/plume.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
+
+#include "engine/math/approach.h"
+#include "engine/math/colours.h"
+#include "engine/math/noise.h"
+#include "engine/render/mesh.h"
+
+namespace engine {
+namespace {
+
+constexpr std::uint32_t corners = 7; // of a ring
+
+Vector3 WayAt(std::span<const PlumeRing> rings, std::size_t ring) {
+    const std::size_t next = std::min(ring + 1, rings.size() - 1);
+    return Normalized(rings[next].middle - rings[ring > 0 ? ring - 1 : 0].middle);
+}
+
+void AddRing(Mesh& mesh, const PlumeRing& ring, const Vector3& aside, const Vector3& across) {
+    for (std::uint32_t corner = 0; corner < corners; ++corner) {
+        const float bulge = Speckle(ring.seed, static_cast<int>(corner));
+        const float turn = glm::two_pi<float>() * (static_cast<float>(corner) + 0.5f * bulge) / corners;
+        const Vector3 outwards = aside * std::cos(turn) + across * std::sin(turn);
+        const float opacity = std::clamp(2 * ring.colour.a - bulge, 0.0f, 1.0f); // it ends in wisps
+        const std::uint32_t colour = Pack({ring.colour.r, ring.colour.g, ring.colour.b, opacity});
+        mesh.vertices.push_back({ring.middle + outwards * (ring.radius * (0.75f + 0.5f * bulge)), outwards, colour});
+    }
+}
+
+void JoinRings(Mesh& mesh, std::uint32_t young, std::uint32_t old) {
+    for (std::uint32_t corner = 0; corner < corners; ++corner) {
+        const std::uint32_t next = (corner + 1) % corners;
+        mesh.indices.insert(mesh.indices.end(),
+                            {young + next, old + next, young + corner, old + next, old + corner, young + corner});
+    }
+    mesh.parts.front().indexCount += corners * 6;
+}
+
+} // namespace
+
+void AddPlume(Mesh& mesh, std::span<const PlumeRing> rings) {
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    Vector3 aside = right;
+    for (std::size_t ring = 0; ring < rings.size(); ++ring) {
+        const Vector3 way = WayAt(rings, ring);
+        aside = Normalized(aside - way * glm::dot(aside, way)); // turns no more than the plume does
+        AddRing(mesh, rings[ring], aside, glm::cross(way, aside));
+        const std::uint32_t here = first + static_cast<std::uint32_t>(ring) * corners;
+        if (ring > 0) JoinRings(mesh, here - corners, here);
+    }
+}
+
+} // namespace engine

@@ -47,7 +47,7 @@ Vector3 Whirl(const Vector3& at) {
 }
 
 // Smoke takes up the speed of the wind little by little.
-constexpr float inertia = 2; // seconds
+constexpr float inertia = 1.5f; // seconds
 float SpeedInWind(float seconds) { return Environment::wind * (1 - std::exp(-seconds / inertia)); }
 float WayInWind(float seconds) { return Environment::wind * seconds - inertia * SpeedInWind(seconds); }
 

@@ -21,13 +21,14 @@ Vector3 WayAt(std::span<const PlumeRing> rings, std::size_t ring) {
 }
 
 void AddRing(Mesh& mesh, const PlumeRing& ring, const Vector3& aside, const Vector3& across) {
+    const float radius = ring.radius * (0.7f + 0.3f * Speckle(ring.seed, corners));
     for (std::uint32_t corner = 0; corner < corners; ++corner) {
         const float bulge = Speckle(ring.seed, static_cast<int>(corner));
         const float turn = glm::two_pi<float>() * (static_cast<float>(corner) + 0.5f * bulge) / corners;
         const Vector3 outwards = aside * std::cos(turn) + across * std::sin(turn);
-        const float opacity = std::clamp(2 * ring.colour.a - bulge, 0.0f, 1.0f); // it ends in wisps
+        const float opacity = std::clamp(1.3f * ring.colour.a - 0.3f * bulge, 0.0f, 1.0f); // ends in wisps
         const std::uint32_t colour = Pack({ring.colour.r, ring.colour.g, ring.colour.b, opacity});
-        mesh.vertices.push_back({ring.middle + outwards * (ring.radius * (0.75f + 0.5f * bulge)), outwards, colour});
+        mesh.vertices.push_back({ring.middle + outwards * (radius * (0.9f + 0.4f * bulge)), outwards, colour});
     }
 }
 

@@ -6,6 +6,7 @@
 // include: placed
 flat BETWEEN vec3 light;
 BETWEEN float opacity;
+BETWEEN float inside; // its outline, from 1 towards the eye to 0
 
 #ifdef VERTEX
 uniform vec4 _Color;
@@ -14,19 +15,23 @@ void main() {
     vec3 position = PlacedPosition();
     vec3 facing = PlacedNormal();
     vec3 own = vertexColour.rgb * _Color.rgb;
-    float sunny = smoothstep(-0.05, 0.35, dot(facing, normalize(sunwards.xyz + vec3(0.0, 0.3, 0.0))));
+    vec3 ray = normalize(position - cameraPosition.xyz);
+    // Even before the sun it shows its form.
+    vec3 lit = normalize(sunwards.xyz - ray * (0.6 * dot(ray, sunwards.xyz)) + vec3(0.0, 0.1, 0.0));
+    float sunny = smoothstep(-0.1, 0.2, dot(facing, lit));
     float side = max(dot(facing.xz, sunwards.xz) * sideGlow.w * 0.7 + 0.3, 0.0);
-    light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * 0.85;
-    light += sunColour.rgb * (sunny * 0.7) + sideGlow.rgb * (side * side);
+    light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (0.65 + 0.4 * max(sunwards.y, 0.0));
+    light += sunColour.rgb * (sunny * 0.8) + sideGlow.rgb * (side * side);
     light *= 1.0 - 0.35 * skyLight.a; // by night it is dark
     float below = Square(0.5 - 0.5 * facing.y); // where lamps and a burning horizon light it
-    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * (below * below * 1.6);
+    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * 0.5;
     light *= own * own * (1.0 - 0.45 * lowLight.a);
     light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
     light = sqrt(light);
     opacity = vertexColour.a;
+    inside = -dot(facing, ray) - 0.2;
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-void main() { shown = vec4(light, opacity); }
+void main() { shown = vec4(light, opacity * clamp(inside / fwidth(inside), 0.0, 1.0)); }
 #endif

@@ -3,6 +3,7 @@
 #include "boat/boat_model_proxy.h"
 #include "boat/boat_sub_model_toggler.h"
 #include "boat/bow_spray.h"
+#include "boat/engine_smoke.h"
 #include "boat/camera_helpers.h"
 #include "boat/clamp_angle.h"
 #include "boat/free_look_input_provider.h"
@@ -32,6 +33,7 @@ void AddBoatTypes() {
     Types::Add<BoatSubModelConfig>();
     Types::Add<BoatSubModelToggler>();
     Types::Add<BowSpray>();
+    Types::Add<EngineSmoke>();
     Types::Add<CameraSetFollowPlayer>();
     Types::Add<ClampAngle>();
     Types::Add<FixedPlayerLight>();

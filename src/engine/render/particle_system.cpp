@@ -285,7 +285,7 @@ void ParticleSystem::AddSmoke(const View& view) {
         source.radius = 0;
     }
     rings.insert(rings.begin(), source);
-    AddPlume(mesh, rings);
+    AddPlume(mesh, rings, view.position);
 }
 
 PlumeRing ParticleSystem::RingOf(const Particle& particle, const View& view) const {

@@ -17,7 +17,7 @@ struct PlumeRing {
 };
 
 // One body around a row of rings, of which the first one is the youngest. Its faces are broad and lit as a whole, each
-// by its last corner.
-void AddPlume(Mesh& mesh, std::span<const PlumeRing> rings);
+// by its last corner. The corners' uv.x goes through 0 where the eye sees its outline.
+void AddPlume(Mesh& mesh, std::span<const PlumeRing> rings, const Vector3& eye);
 
 } // namespace engine

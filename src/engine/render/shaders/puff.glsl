@@ -6,7 +6,7 @@
 // include: placed
 flat BETWEEN vec3 light;
 BETWEEN float opacity;
-BETWEEN float inside; // its outline, from 1 towards the eye to 0
+BETWEEN float inside; // its outline
 
 #ifdef VERTEX
 uniform vec4 _Color;
@@ -29,7 +29,7 @@ void main() {
     light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
     light = sqrt(light);
     opacity = vertexColour.a;
-    inside = -dot(facing, ray) - 0.2;
+    inside = vertexUv.x;
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else

@@ -23,6 +23,11 @@ Vector3 WayAt(std::span<const PlumeRing> rings, std::size_t ring) {
 struct Sides {
     Vector3 aside, across;
     Vector3 towardsEye; // 1 long where the eye sees the plume from its side
+
+    Vector3 Outwards(float corner) const {
+        const float turn = glm::two_pi<float>() * corner / corners;
+        return aside * std::cos(turn) + across * std::sin(turn);
+    }
 };
 
 Sides SidesOf(const PlumeRing& ring, const Vector3& way, const Vector3& aside, const Vector3& eye) {
@@ -35,11 +40,10 @@ void AddRing(Mesh& mesh, const PlumeRing& ring, const Sides& sides) {
     const float frontal = 1 - glm::length(sides.towardsEye);
     for (std::uint32_t corner = 0; corner < corners; ++corner) {
         const float bulge = Speckle(ring.seed, static_cast<int>(corner));
-        const float turn = glm::two_pi<float>() * (static_cast<float>(corner) + 0.3f * bulge) / corners;
-        const Vector3 outwards = sides.aside * std::cos(turn) + sides.across * std::sin(turn);
+        const Vector3 outwards = sides.Outwards(static_cast<float>(corner) + 0.3f * bulge);
         const float opacity = std::clamp(1.3f * ring.colour.a - 0.3f * bulge, 0.0f, 1.0f); // ends in wisps
         mesh.vertices.push_back({.position = ring.middle + outwards * (radius * (0.9f + 0.4f * bulge)),
-                                 .normal = outwards,
+                                 .normal = sides.Outwards(static_cast<float>(corner) + 0.5f), // of the face
                                  .colour = Pack({ring.colour.r, ring.colour.g, ring.colour.b, opacity}),
                                  .uv = {glm::dot(outwards, sides.towardsEye) + frontal - 0.25f, 0}});
     }

@@ -33,5 +33,5 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-void main() { shown = vec4(light, opacity * clamp(inside / fwidth(inside), 0.0, 1.0)); }
+void main() { shown = vec4(light, opacity * clamp(inside / max(fwidth(inside), 1.2 - 1.2 * opacity), 0.0, 1.0)); }
 #endif

@@ -254,10 +254,13 @@ ParticleSystem::Sides ParticleSystem::SidesOf(const Particle& particle, const Ve
     return {Vector3(sides[0]), Vector3(sides[1])};
 }
 
+float ParticleSystem::ScaleAt(float lived) const {
+    return sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
+}
+
 ParticleSystem::Look ParticleSystem::LookOf(const Particle& particle) const {
     const float lived = particle.life > 0 ? std::clamp(1 - particle.remainingLife / particle.life, 0.0f, 1.0f) : 1;
-    const float scale = sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
-    return {isInWorld ? particle.position : transform->ToWorld(particle.position), particle.size * scale,
+    return {isInWorld ? particle.position : transform->ToWorld(particle.position), particle.size * ScaleAt(lived),
             Product(particle.colour, colourOverLife.Evaluate(lived))};
 }
 
@@ -280,7 +283,7 @@ void ParticleSystem::AddSmoke(const View& view) {
     PlumeRing source = rings.front();
     if (isPlaying && isEmitting && emissionRate > 0) {
         source.middle = transform->ToWorld(shape.position);
-        source.radius = startSize.min / 2 * sizeOverLife.Evaluate(0);
+        source.radius = startSize.min / 2 * ScaleAt(0);
     } else {
         source.radius = 0;
     }

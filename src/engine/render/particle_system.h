@@ -107,6 +107,7 @@ private:
         Vector2 size;
         Colour colour;
     };
+    float ScaleAt(float lived) const; // from 0 to 1
     Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);

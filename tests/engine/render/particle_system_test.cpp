@@ -159,3 +159,20 @@ TEST_F(Particles, ThickSmokeGoesWithTheWind) {
     Environment::wind = 20;
     EXPECT_GT(farthestRight(), still + 2);
 }
+
+TEST_F(Particles, ThickSmokeReachesBackToItsSource) {
+    const auto camera = SceneObject::Make("Camera")->Add<Camera>();
+    smoke->transform->SetPosition({0, 0, 20});
+    smoke->facing = ParticleFacing::SMOKE;
+    smoke->emissionRate = 1;
+    game.RunSeconds(1.9f);
+    const auto nearest = [&] {
+        float distance = 100;
+        for (const MeshVertex& corner : smoke->Shape(View(*camera))->vertices)
+            distance = std::min(distance, glm::distance(corner.position, smoke->Position()));
+        return distance;
+    };
+    EXPECT_LT(nearest(), 1);
+    smoke->Stop();
+    EXPECT_GT(nearest(), 3);
+}

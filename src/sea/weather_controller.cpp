@@ -260,12 +260,14 @@ void WeatherController::Apply() const {
 
 // With the wind, as whoever looks sees it from the side.
 void WeatherController::SlantRain() const {
-    constexpr float fall = 17;  // metres a second
     constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
     const auto camera = Camera::Main();
     if (!rainParticles || !camera) return;
     const float aside = glm::dot(Environment::downwind, camera->transform->Right()) * Environment::wind;
-    rainParticles->transform->SetLocalRotation(FromEuler({lean, 0, glm::degrees(std::atan(aside / fall))}));
+    const float fall = std::abs(rainParticles->startSpeed.min), seconds = rainParticles->startLifetime.min;
+    Transform& source = *rainParticles->transform;
+    source.SetLocalRotation(FromEuler({lean, 0, glm::degrees(std::atan(aside / fall))}));
+    source.SetLocalPosition({-aside * seconds / 2, source.LocalPosition().y, 0}); // half of the way before the middle
 }
 
 void WeatherController::ClearParticles() const {

@@ -10,7 +10,6 @@
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
-#include "engine/render/land.h"
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
 #include "engine/render/shader_texts.h"
@@ -61,11 +60,10 @@ bool IsForTheScene(const std::string& shaderText) {
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
 }
 
-const std::string usualShader = "lit", yieldingShader = "yielding";
+const std::string usualShader = "lit", yieldingShader = "yielding", seaShader = "sea";
 
 bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
-    return view.camera && bounds.DistanceTo(view.position) < view.camera->clearance &&
-           !dynamic_cast<const Land*>(&mesh);
+    return view.camera && bounds.DistanceTo(view.position) < view.camera->clearance && !mesh.isGround;
 }
 
 // Neighbours with the same look need no other shader values.
@@ -119,18 +117,18 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
                        .picture = renderer->Picture(),
                        .index = 0,
                        .isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored,
-                       .isNearLamps = (doLampsShowOnWater || IsSolid(*renderer)) && light.ReachesLamp(bounds),
                        .isNearShadows = light.ReachesShadow(bounds),
                        .queue = 0,
                        .sortingLayer = group ? group->sortingLayer : renderer->sortingLayer,
                        .sortingOrder = group ? group->sortingOrder : renderer->sortingOrder,
                        .distance = glm::distance(bounds.centre, view.position),
                        .rows = {rows[0], rows[1], rows[2]}};
-        const bool isInTheWay = IsInTheWay(view, *mesh, bounds);
+        const bool isInTheWay = IsInTheWay(view, *mesh, bounds), isNearLamps = light.ReachesLamp(bounds);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
             part.isPlain = mesh->parts[part.index].isPlain;
             part.material = &renderer->MaterialOf(part.index);
+            part.isNearLamps = isNearLamps && (doLampsShowOnWater || part.material->shader != seaShader);
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);

@@ -61,7 +61,7 @@ float Clearing(vec3 direction) { return smoothstep(0.84, 0.995, dot(direction.xz
 // It burns there. The horizon itself lies in haze.
 float LowLight(vec3 direction) {
     float open = Clearing(direction);
-    float band = smoothstep(-0.03, 0.045, direction.y) * smoothstep(0.14 + 0.12 * open, 0.02, direction.y);
+    float band = smoothstep(-0.03, 0.045, direction.y) * Fade(0.02, 0.14 + 0.12 * open, direction.y);
     return band * (0.12 + 0.88 * open);
 }
 

@@ -279,7 +279,12 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
 void ParticleSystem::AddSmoke(const View& view) {
     static std::vector<PlumeRing> rings; // for no longer than this call
     rings.clear();
-    for (const Particle& particle : particles | std::views::reverse) rings.push_back(RingOf(particle, view));
+    for (const Particle& particle : particles | std::views::reverse) {
+        const float beforeEnd = particles.front().Age() - particle.Age();
+        rings.push_back(RingOf(particle, view));
+        rings.back().colour.a *=
+            std::min(4 * beforeEnd / std::max(particle.life, 0.01f), 1.0f); // a young plume melts at its end, too
+    }
     PlumeRing source = rings.front();
     if (isPlaying && isEmitting && emissionRate > 0) {
         source.middle = transform->ToWorld(shape.position);
@@ -293,8 +298,7 @@ void ParticleSystem::AddSmoke(const View& view) {
 
 PlumeRing ParticleSystem::RingOf(const Particle& particle, const View& view) const {
     const auto [start, size, colour] = LookOf(particle);
-    const float age = particle.life - particle.remainingLife;
-    const Vector3 place = start + Environment::downwind * WayInWind(age);
+    const Vector3 place = start + Environment::downwind * WayInWind(particle.Age());
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
     return {place, size.x / 2 * share, colour, static_cast<int>(particle.rotation * 100)};
 }

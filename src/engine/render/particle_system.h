@@ -80,6 +80,8 @@ private:
         Colour colour;
         float life;
         float remainingLife;
+
+        float Age() const { return life - remainingLife; }
     };
 
     void OnEnabled() override;

@@ -279,12 +279,7 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
 void ParticleSystem::AddSmoke(const View& view) {
     static std::vector<PlumeRing> rings; // for no longer than this call
     rings.clear();
-    for (const Particle& particle : particles | std::views::reverse) {
-        const float beforeEnd = particles.front().Age() - particle.Age();
-        rings.push_back(RingOf(particle, view));
-        rings.back().colour.a *=
-            std::min(4 * beforeEnd / std::max(particle.life, 0.01f), 1.0f); // a young plume melts at its end, too
-    }
+    for (const Particle& particle : particles | std::views::reverse) rings.push_back(RingOf(particle, view));
     PlumeRing source = rings.front();
     if (isPlaying && isEmitting && emissionRate > 0) {
         source.middle = transform->ToWorld(shape.position);
@@ -300,7 +295,12 @@ PlumeRing ParticleSystem::RingOf(const Particle& particle, const View& view) con
     const auto [start, size, colour] = LookOf(particle);
     const Vector3 place = start + Environment::downwind * WayInWind(particle.Age());
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
-    return {place, size.x / 2 * share, colour, static_cast<int>(particle.rotation * 100)};
+    const float beforeEnd = (particles.front().Age() - particle.Age()) / std::max(particle.life, 0.01f);
+    const float opacity = colour.a * std::min(4 * beforeEnd, 1.0f); // a young plume melts at its end, too
+    return {.middle = place,
+            .radius = size.x / 2 * share,
+            .colour = {colour.r, colour.g, colour.b, opacity},
+            .seed = static_cast<int>(particle.rotation * 100)};
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

@@ -239,7 +239,7 @@ void main() {
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.08, dot(place, acrossWind) * 0.3, vertexPosition.y);
-    foamCover.z = max(foamCover.z, 0.07 * min(_FoamAmount, 1.0) * chart.x * (1.0 + Gust(place)));
+    foamCover.z = max(foamCover.z, 0.07 * smoothstep(0.4, 0.9, _FoamAmount) * chart.x * (1.0 + Gust(place)));
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);

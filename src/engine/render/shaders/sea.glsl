@@ -183,6 +183,7 @@ void LightFace(float strength) {
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
     float stormyNight = lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); // whose waves must be seen in time
+    lively = mix(lively, min(lively * lively, 1.9), stormyNight); // one side of each swell is lit
     shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
@@ -212,7 +213,7 @@ void LightFace(float strength) {
     ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(30.0, 120.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + max(dark, 0.4 * lowLight.a)));
-    foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
+    foamLight.rgb *= 1.0 + vec3(0.4, 1.0, 0.5) * stormyNight; // of silver, not violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb += burning * 0.7 * smoothstep(12.0, 40.0, away);
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light

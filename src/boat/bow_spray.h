@@ -14,7 +14,7 @@ class BowSpray final : public Component {
 public:
     Ref<ParticleSystem> sheets, drops;
     float sheetsPerMetre = 22; // that steep water rises before it
-    float dropsPerMetre = 50;
+    float dropsPerMetre = 110;
 
     static void Describe(TypeBuilder<BowSpray>& type);
 

@@ -31,12 +31,43 @@ Cloud CloudAt(int number, const Vector3& eye, const Vector2& drift, float share)
     // They grow out of nothing, and none shows through another.
     const float inSight = glm::smoothstep(farthest, farthest * 0.85f, away) * glm::smoothstep(1200.0f, 1700.0f, away);
     const float size = std::clamp((share - chance(3)) * 12, 0.0f, 1.0f) * inSight;
-    const float width = 420 + 1700 * chance(5) * chance(5); // few are large
+    const float width = 500 + 1200 * chance(5) * chance(5);                                  // few are large
+    const int look = (number % across + number / across * 3) % (2 * CloudField::largeForms); // unlike all neighbours'
     return {.place = {way.x, height * (0.85f + 0.3f * chance(4)) - std::abs(eye.y), way.y},
-            .width = std::min(width, away * 0.42f) * size,
+            .width = std::min(width, away * 0.32f) * size,
             .tallness = 0.9f + 0.3f * chance(8),
-            .form = number % CloudField::largeForms + (width < 800 ? CloudField::largeForms : 0),
-            .isMirrored = chance(6) < 0.5f};
+            .form = look % CloudField::largeForms + (width < 800 ? CloudField::largeForms : 0),
+            .isMirrored = look >= CloudField::largeForms};
+}
+
+struct Sight {
+    Vector3 direction;
+    float width; // one metre ahead
+};
+
+// What share of its size a cloud keeps beside another: the smaller one gives way.
+float Room(const Sight& cloud, const Sight& other) {
+    const float widths = cloud.width + other.width;
+    const Vector3 apart = glm::abs(cloud.direction - other.direction);
+    const float free = std::max(glm::length(Vector2(apart.x, apart.z)) / 0.4f, apart.y / 0.13f) / widths;
+    const float givesWay = glm::smoothstep(0.48f, 0.56f, other.width / widths);
+    return 1 - givesWay * glm::smoothstep(0.95f, 0.7f, free);
+}
+
+// Two in one place would look like a broken one.
+void KeepApart(std::vector<Cloud>& clouds) {
+    static std::vector<Sight> sights;
+    sights.clear();
+    for (const Cloud& cloud : clouds) {
+        const float away = glm::length(cloud.place);
+        sights.push_back({cloud.place / away, cloud.width / away});
+    }
+    for (size_t number = 0; number < clouds.size(); ++number) {
+        for (size_t other = 0; other < clouds.size(); ++other) {
+            if (other != number) clouds[number].width *= Room(sights[number], sights[other]);
+        }
+    }
+    std::erase_if(clouds, [](const Cloud& cloud) { return cloud.width <= 0; });
 }
 
 } // namespace
@@ -63,6 +94,7 @@ std::span<const Cloud> CloudField::Around(const Vector3& eye, float cloudiness, 
         cloud.opacity = opacity;
         if (cloud.width > 0) clouds.push_back(cloud);
     }
+    KeepApart(clouds);
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });
     return clouds;
 }

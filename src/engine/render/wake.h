@@ -1,21 +1,22 @@
 #pragma once
 
-#include <vector>
+#include <deque>
+#include <span>
 
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
 
 namespace engine {
 
-// Foam around a hull, and the pieces of it that come loose at the stem, along the sides and behind the stern of a
-// moving one, drift apart and melt away. Its object lies at the middle of the hull.
+// Foam around a hull and, of a moving one, a white body behind the stern and an arm from each side of the bow, which
+// thin out, open into holes and fall into pieces. Its object lies at the middle of the hull.
 class Wake final : public Renderer {
 public:
     float length = 6.9f; // metres of the hull, where it meets the water
     float width = 2.34f;
     float spread = 0.5f;   // speed of the waves aside, as a share of the hull's
     float fullSpeed = 8;   // metres a second from which on foam is as thick as it gets
-    float lifetime = 2.2f; // seconds, of pieces that last longest
+    float lifetime = 2.2f; // seconds until foam is gone
 
     Wake();
 
@@ -28,49 +29,54 @@ protected:
     Bounds FindWorldBounds() const override;
 
 private:
-    struct Piece {
-        Vector2 place; // where it came loose
-        Vector2 drift; // metres a second, at first
-        float size;    // metres from its middle
-        float lifetime;
-        int seed;
-        bool isBelow; // the surface: bubbles that brighten the water
+    // Where the hull was.
+    struct Mark {
+        Vector2 place;
+        Vector2 ahead;
+        float way = 0; // metres sailed until there
+        float speed = 0;
+        int number = 0;
         float age = 0;
     };
+    // A place on the waterline where foam begins, in shares of the hull's half width and half length.
+    struct Source {
+        Vector2 place;
+        float drift;  // aside, as a share of that of the waves from the bow
+        float foam;   // how thick it begins
+        float fading; // how much sooner it thins out than evenly
+        float inMask; // metres aside
+    };
+    static const Source arm[3], body[5];
 
-    struct Paint {
-        float opacity = 1;
-        float white = 1; // from bubbles below the surface to foam
+    struct Foam {
+        float thick; // share of the water that it whitens; above 1 it has no holes
         float bright = 1;
+        float opacity = 1;
     };
     // Along the waterline, in metres.
     struct Band {
         float inwards = 0;
         float outwards = 0;
-        float height = 0; // of its outer edge
-        Paint paint{};
+        float height = 0;    // of its outer edge
+        float outerFoam = 0; // how thick it lies there
+        float bright = 1;
+        float opacity = 1;
     };
 
     void OnDisabled() override;
     void OnLateFrame() override;
     void Follow();
-    void ShedAt(const Vector2& middle);
-    // Places are shares of the hull's half width and half length.
-    Vector2 OnHull(const Vector2& place) const;
-    Vector2 Ahead() const;
-    float Strength() const; // of all foam, up to 1
+    // A place in shares of the hull's half width and half length.
+    Vector2 OnHull(const Vector2& place, const Vector2& ahead) const;
+    float StrengthAt(const Mark& mark) const; // of all foam, up to 1
 
-    // Its height is above the water. What lies inside is 1 in the middle of a piece and 0 on its edge.
-    void AddCorner(const Vector2& place, float height, float inside, const Paint& paint);
+    void AddCorner(const Vector2& place, float height, const Vector2& inMask, const Foam& foam);
+    void JoinRows(std::uint32_t across);
     void AddBand(const Band& band);
-    void AddPiece(const Piece& piece);
+    void AddStrip(std::span<const Source> sources, float side);
+    void AddFoam(const Mark& mark, const Source& source, float side);
 
-    std::vector<Piece> pieces;
-    Vector2 lastPlace{0, 0};
-    float speed = 0; // ahead
-    float way = 0;   // since pieces came loose
-    int shed = 0;
-    bool isFollowing = false;
+    std::deque<Mark> marks; // the newest first
     Mesh mesh;
 };
 

@@ -28,7 +28,7 @@ void DrawMesh(const Mesh& mesh, std::span<const PlaceRows> places) {
 Mesh MakeFrame() {
     Mesh frame;
     for (const Vector2& corner :
-         {Vector2(-0.46f, 0.11f), {0.46f, 0.11f}, {-0.46f, 0.45f}, {0.46f, 0.45f}, {-0.25f, 0.8f}, {0.25f, 0.8f}}) {
+         {Vector2(-0.42f, 0.11f), {0.42f, 0.11f}, {-0.42f, 0.3f}, {0.42f, 0.3f}, {-0.22f, 0.7f}, {0.22f, 0.7f}}) {
         frame.vertices.push_back({.position = {corner, 0}});
     }
     frame.indices = {0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5};

@@ -34,7 +34,10 @@ void main() {
     float width = instanceRow0.w * Room(ahead, instanceRow0.w / length(instanceRow0.xyz));
     vec3 above = cross(ahead, right) * instanceRow2.x;
     uv = instanceRow1.xy + (corner + vec2(0.5, 0.0)) * instanceRow1.zw;
-    vec3 place = right * corner.x + above * ((corner.y * 0.5 - 0.06) * instanceRow2.z);
+    // Undersides lie level in the picture, wherever they are in it.
+    vec3 level = normalize(vec3(toRightEdge.x, 0.0, toRightEdge.z));
+    vec3 place = level * (corner.x * instanceRow2.x);
+    place += cross(cameraAhead.xyz, level) * ((corner.y * 0.5 - 0.06) * instanceRow2.z);
     place = instanceRow0.xyz + place * width;
     gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;
@@ -48,9 +51,9 @@ void main() {
     shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.42, 0.34, 0.22) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(1.5 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 12.0 / (1.0 + 12.0 * length(edgeSide));
     lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);
@@ -62,9 +65,10 @@ void main() {
     vec4 form = texture(picture, uv);
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
-    // Three tones with crisp borders, as all else here has them.
-    float tone = 0.55 * clamp(20.0 * sunny - 11.0, 0.0, 1.0) + 0.45 * clamp(20.0 * sunny - 16.0, 0.0, 1.0);
-    vec3 light = shadeLight * mix(vec3(0.8, 0.75, 0.92), vec3(1.0), tone) + sunLight * mix(tone, sunny, 0.25);
+    // Two tones with a crisp border, and faces that hardly differ within each.
+    float tone = clamp(45.0 * sunny - 25.0, 0.0, 1.0);
+    vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * tone;
+    light *= 1.0 - 0.4 * max(form.b - 0.4, 0.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }

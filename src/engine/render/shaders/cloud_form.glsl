@@ -1,16 +1,35 @@
-// All forms of clouds side by side, as seen from somewhat below: heaps of rough crystals on a flat ground. r, g: which
-// way their faces look, to the right and upwards; b: how far inside the outline; a: how much they hide.
+// All forms of clouds side by side, as seen from somewhat below: a few lumps on one level underside. r, g: which way it
+// looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how far the face there
+// looks down; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
 const vec2 forms = vec2(2.0, 4.0);
 const float largeForms = 4.0; // which come first
-const int axes = 11;          // of a crystal, which has two faces on each
+const int axes = 10;          // of a lump, which has two faces on each
 const float texel = 1.0 / 512.0;
 
+// The middles of lumps and their radii, the nearest first: seven for each large form, then four for each small one.
+const vec3 lumps[44] = vec3[44](
+    vec3(-0.13, 0.04, 0.09), vec3(0.06, 0.04, 0.09), vec3(0.21, 0.03, 0.06), vec3(-0.26, 0.01, 0.06),
+    vec3(-0.05, 0.14, 0.12), vec3(0.10, 0.12, 0.09), vec3(0.32, 0.00, 0.05),
+
+    vec3(0.13, 0.04, 0.09), vec3(-0.05, 0.03, 0.08), vec3(0.26, 0.01, 0.06), vec3(-0.20, 0.01, 0.08),
+    vec3(0.05, 0.12, 0.11), vec3(-0.10, 0.09, 0.09), vec3(-0.32, 0.00, 0.05),
+
+    vec3(-0.06, 0.03, 0.07), vec3(0.10, 0.03, 0.08), vec3(-0.22, 0.02, 0.08), vec3(0.23, 0.03, 0.06),
+    vec3(-0.12, 0.10, 0.10), vec3(0.03, 0.08, 0.09), vec3(0.33, 0.00, 0.05),
+
+    vec3(0.02, 0.04, 0.08), vec3(0.18, 0.04, 0.09), vec3(-0.13, 0.03, 0.07), vec3(-0.27, 0.00, 0.06),
+    vec3(0.11, 0.14, 0.11), vec3(-0.03, 0.10, 0.09), vec3(0.31, 0.00, 0.06),
+
+    vec3(-0.05, 0.06, 0.12), vec3(0.12, 0.04, 0.09), vec3(-0.21, 0.00, 0.07), vec3(0.26, 0.00, 0.06),
+    vec3(0.07, 0.04, 0.10), vec3(-0.08, 0.07, 0.12), vec3(0.22, 0.00, 0.08), vec3(-0.24, 0.00, 0.07),
+    vec3(-0.12, 0.04, 0.09), vec3(0.05, 0.07, 0.11), vec3(0.20, 0.01, 0.08), vec3(-0.26, 0.00, 0.06),
+    vec3(0.00, 0.05, 0.10), vec3(0.15, 0.04, 0.08), vec3(-0.16, 0.00, 0.08), vec3(0.28, 0.00, 0.05));
+
 struct Surface {
-    vec3 facing;
-    float inside;   // how far from the outline, below 0 beyond it
-    float nearness; // to the eye
+    float upwards; // how far its face looks
+    float inside;  // how far from the outline, below 0 beyond it
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
@@ -21,8 +40,8 @@ vec3 Axis(int number) {
     return vec3(sqrt(1.0 - up * up) * vec2(cos(turn), sin(turn)), up);
 }
 
-// What the eye sees of a crystal around (0, 0): the nearest point that lies behind all faces towards the eye.
-Surface Crystal(vec2 at, float radius, float chance) {
+// What the eye sees of a lump around (0, 0): the nearest point that lies behind all faces towards the eye.
+Surface Lump(vec2 at, float radius, float chance) {
     vec3 mirror = normalize(vec3(Chance(chance, 1.0), Chance(chance, 2.0), Chance(chance, 3.0)) - 0.5);
     vec3 facing, behind;
     float front = 9.0, back = -9.0;
@@ -30,53 +49,37 @@ Surface Crystal(vec2 at, float radius, float chance) {
         vec3 axis = reflect(Axis(number), mirror);
         axis *= axis.z < 0.0 ? -1.0 : 1.0;
         axis.z = max(axis.z, 0.02);
-        float middle = -dot(axis.xy, at), size = radius * (0.9 + 0.1 * Chance(chance, float(number)));
-        float near = (middle + size) / axis.z, far = (middle - size) / axis.z;
+        float middle = -dot(axis.xy, at);
+        float near = (middle + radius) / axis.z, far = (middle - radius) / axis.z;
         if (near < front) front = near, facing = axis;
         if (far > back) back = far, behind = axis;
     }
     vec2 thinning = behind.xy / behind.z - facing.xy / facing.z;
-    return Surface(facing, (front - back) / max(length(thinning), 0.01), front + 0.1 * Chance(chance, 4.0));
+    return Surface(facing.y, (front - back) / max(length(thinning), 0.01));
 }
 
-// The middle of a crystal and its radius. A row lies on the ground, highest around the peak.
-vec3 InRow(float share, float peak, float higher, bool isLarge) {
-    float x = 0.54 * share - 0.27, tall = exp(-Square(x - peak) * 16.0) * (1.0 - 6.0 * x * x);
-    return vec3(x, 0.06 * tall + 0.005, (isLarge ? 0.06 : 0.09) + 0.06 * tall + 0.025 * higher);
-}
-
-// Others stand on it: three on large clouds, one on small ones.
-vec3 OnTop(float side, float peak, float higher, bool isLarge) {
-    if (!isLarge) return vec3(peak + 0.1 * higher - 0.05, 0.12, 0.11 + 0.03 * higher);
-    return vec3(peak + side * 0.13, 0.17 - 0.06 * abs(side) + 0.03 * higher, 0.1 - 0.015 * abs(side) + 0.02 * higher);
-}
-
-// The nearest crystal hides the others. Beyond all outlines the closest one goes on, so that edges keep their light.
-bool Hides(Surface one, Surface other) {
-    if (one.inside <= 0.0) return one.inside > other.inside;
-    return other.inside <= 0.0 || one.nearness > other.nearness;
+// Between 0 and 1 in a few straight pieces.
+float Uneven(float x, float form) {
+    float knot = x * 9.0 + 20.0, left = floor(knot);
+    return mix(Chance(form, left), Chance(form, left + 1.0), knot - left);
 }
 
 void main() {
     vec2 tile = floor(place * forms), at = (place * forms - tile) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
-    float form = tile.x + tile.y * forms.x, peak = (Chance(form, 90.0) - 0.5) * 0.24, outline = -1.0;
+    float form = tile.x + tile.y * forms.x, outline = -1.0;
     bool isLarge = form < largeForms;
-    int row = isLarge ? 5 : 3, crystals = isLarge ? 8 : 4;
-    Surface seen = Surface(vec3(0.0, 0.0, 1.0), -1.0, -9.0);
-    vec2 middle;
-    for (int number = 0; number < crystals; ++number) {
-        float chance = form * 16.0 + float(number), higher = Chance(chance, 60.0);
-        vec3 heap = number < row ? InRow(float(number) / float(row - 1), peak, higher, isLarge)
-                                 : OnTop(float(number - row - 1), peak, higher, isLarge);
-        Surface crystal = Crystal((at - heap.xy) * vec2(0.75, 1.0), heap.z, chance);
-        outline = max(outline, crystal.inside);
-        if (!Hides(crystal, seen)) continue;
-        seen = crystal;
-        middle = heap.xy;
+    int count = isLarge ? 7 : 4, first = isLarge ? int(form) * 7 : 12 + int(form) * 4;
+    Surface seen = Surface(0.0, -1.0);
+    for (int number = first; number < first + count; ++number) {
+        vec3 lump = lumps[number];
+        Surface surface = Lump((at - lump.xy) * vec2(0.8, 1.0), lump.z, float(number));
+        outline = max(outline, surface.inside);
+        if (seen.inside <= 0.0 && surface.inside > seen.inside) seen = surface;
     }
-    vec2 whole = vec2((middle.x - peak) * 3.0, (middle.y - 0.1) * 7.0); // as if all of it were one large ball
-    vec2 facing = mix(normalize(seen.facing).xy, clamp(whole, -1.0, 1.0), 0.42);
+    // All of it is one large ball, so that light leaves one calm shadow.
+    vec2 facing = vec2(at.x * 1.6, (at.y - 0.025 - 0.03 * Uneven(at.x, form)) * 6.0 - 0.35);
     facing /= max(length(facing), 1.0);
-    shown = vec4(facing * 0.5 + 0.5, clamp(outline * 30.0, 0.0, 1.0), clamp(min(outline, at.y) / texel, 0.0, 1.0));
+    float face = min(30.0 * max(outline, 0.0), 0.7 - 0.3 * seen.upwards);
+    shown = vec4(facing * 0.5 + 0.5, face, clamp(min(outline, at.y) / texel, 0.0, 1.0));
 }
 #endif

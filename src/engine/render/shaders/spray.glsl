@@ -12,7 +12,9 @@ BETWEEN vec2 fromMiddle;
 #ifdef VERTEX
 void main() {
     vec3 position = PlacedPosition();
-    colour = vec4(vertexColour.rgb * WhiteWaterLight(position), vertexColour.a);
+    // Light from a burning horizon shines through the drops before it, most where they are thrown highest.
+    vec3 burning = lowLight.rgb * lowLight.a * Clearing(vec3(normalize(position.xz - cameraPosition.xz), 0.0).xzy);
+    colour = vec4(vertexColour.rgb * (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)), vertexColour.a);
     fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);
     colour.a *= clamp(gl_Position.w * 0.25 - 0.2, 0.0, 1.0); // none veils the eye
@@ -23,7 +25,7 @@ uniform sampler2D _FoamMask; // brightest in the middle of each drop that a piec
 void main() {
     vec2 away = abs(fromMiddle);
     float thick = 2.6 * colour.a * (1.0 - max(away.x + 0.65 * away.y, away.y));
-    float water = thick + 0.6 * texture(_FoamMask, fromMiddle * vec2(0.2, 0.4)).r - 0.6;
+    float water = thick + 0.6 * texture(_FoamMask, fromMiddle * vec2(0.35, 0.6)).r - 0.6;
     vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
     shown = vec4(colour.rgb * shade, clamp(water * 9.0, 0.0, 1.0));
 }

@@ -5,6 +5,7 @@
 #include "boat/bow_spray.h"
 #include "boat/camera_helpers.h"
 #include "boat/clamp_angle.h"
+#include "boat/engine_smoke.h"
 #include "boat/free_look_input_provider.h"
 #include "boat/light_flicker_effect.h"
 #include "boat/net.h"
@@ -32,6 +33,7 @@ void AddBoatTypes() {
     Types::Add<BoatSubModelConfig>();
     Types::Add<BoatSubModelToggler>();
     Types::Add<BowSpray>();
+    Types::Add<EngineSmoke>();
     Types::Add<CameraSetFollowPlayer>();
     Types::Add<ClampAngle>();
     Types::Add<FixedPlayerLight>();

@@ -1,6 +1,8 @@
+#include "boat/engine_smoke.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
 #include "engine/objects/scene_object.h"
+#include "engine/render/particle_system.h"
 #include "support/sailing.h"
 
 using namespace murkwell;
@@ -48,4 +50,20 @@ TEST(Docking, IsRememberedInTheSave) {
     sailing.Boat().Dock(MakeDock(data), 2, true);
     EXPECT_EQ(sailing.Save().dockId, "dock.pier");
     EXPECT_EQ(sailing.Save().dockSlotIndex, 2);
+}
+
+TEST(Docking, LetsTheEngineSmoulder) {
+    Sailing sailing;
+    DockData data;
+    const auto dock = MakeDock(data);
+    const auto chimney = SceneObject::Make("Chimney");
+    const auto smoke = chimney->Add<ParticleSystem>();
+    const auto engineSmoke = chimney->Add<EngineSmoke>();
+    engineSmoke->smoke = smoke;
+    sailing.Start();
+    sailing.Boat().Dock(dock, 0, false);
+    EXPECT_EQ(smoke->startSize.max, engineSmoke->widthMoored);
+    sailing.Game().SaveManager->allowSave = false;
+    sailing.Boat().Undock();
+    EXPECT_EQ(smoke->startSize.max, engineSmoke->widthAtSea);
 }

@@ -14,9 +14,4 @@ void AddQuad(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const 
 // From its foot to a point at the end of the way.
 void AddStreak(Mesh& mesh, const Vector3& foot, const Vector3& halfRight, const Vector3& way, const Colour& colour);
 
-// The half of a ball that an eye sees, stretched along its way by a share of its width. Its normals are nearly those of
-// a tube, so that light makes one plume of a row of balls.
-void AddPuff(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const Vector3& halfUp, const Vector3& along,
-             float stretch, const Colour& colour);
-
 } // namespace engine

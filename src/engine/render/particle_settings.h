@@ -39,15 +39,15 @@ struct EmissionShape {
 };
 
 // STREAK: along its movement too, but a mere triangle that ends in a point, for what falls in great numbers.
-// BALL: solid and round, for thick smoke, which the wind takes.
-enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY, BALL };
+// SMOKE: all of them are one plume, which the wind takes. They live equally long.
+enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY, SMOKE };
 inline EnumTable Describe(ParticleFacing) {
     return {"ParticleFacing",
             {{"CAMERA", ParticleFacing::CAMERA},
              {"MOVEMENT", ParticleFacing::MOVEMENT},
              {"STREAK", ParticleFacing::STREAK},
              {"SKY", ParticleFacing::SKY},
-             {"BALL", ParticleFacing::BALL}}};
+             {"SMOKE", ParticleFacing::SMOKE}}};
 }
 
 class ParticleSystem;

@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
+#include <ranges>
 #include <utility>
 
 #include "engine/math/approach.h"
@@ -46,7 +47,7 @@ Vector3 Whirl(const Vector3& at) {
 }
 
 // Smoke takes up the speed of the wind little by little.
-constexpr float inertia = 2; // seconds
+constexpr float inertia = 1.5f; // seconds
 float SpeedInWind(float seconds) { return Environment::wind * (1 - std::exp(-seconds / inertia)); }
 float WayInWind(float seconds) { return Environment::wind * seconds - inertia * SpeedInWind(seconds); }
 
@@ -107,7 +108,7 @@ void ParticleSystem::FollowSource(float seconds) {
     constexpr float fastest = 40; // metres a second: beyond, it was put elsewhere
     Vector3 way = Position() - std::exchange(sourcePosition, Position());
     if (glm::length(way) > fastest * seconds) return;
-    if (facing == ParticleFacing::BALL) { // waves that lift the source lift the air, too
+    if (facing == ParticleFacing::SMOKE) { // waves that lift the source lift the air, too
         for (Particle& particle : particles) particle.position.y += way.y * carriedAlong;
         way.y = 0;
     }
@@ -176,7 +177,6 @@ void ParticleSystem::Begin(const Vector3& place, const Vector3& direction) {
     const Vector3 velocity = direction * Draw(startSpeed) + sourceVelocity * carriedAlong;
     particles.push_back({.position = place,
                          .velocity = velocity,
-                         .trail = velocity - sourceVelocity,
                          .size = {width, height},
                          .rotation = Draw(startRotation),
                          .colour = startColour,
@@ -220,7 +220,7 @@ Bounds ParticleSystem::FindWorldBounds() const {
     }
     const Bounds around = Bounds::Between(low, high);
     Bounds world = isInWorld ? around : around.Moved(transform->LocalToWorld());
-    if (facing == ParticleFacing::BALL) largest += WayInWind(MaxStartLifetime());
+    if (facing == ParticleFacing::SMOKE) largest += WayInWind(MaxStartLifetime());
     world.extents += largest;
     return world;
 }
@@ -234,7 +234,11 @@ const Texture* ParticleSystem::Picture() const {
 const Mesh* ParticleSystem::Shape(const View& view) {
     if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
-    for (const Particle& particle : particles) AddPicture(particle, view);
+    if (facing == ParticleFacing::SMOKE) {
+        AddSmoke(view);
+    } else {
+        for (const Particle& particle : particles) AddPicture(particle, view);
+    }
     mesh.Update();
     return &mesh;
 }
@@ -250,10 +254,13 @@ ParticleSystem::Sides ParticleSystem::SidesOf(const Particle& particle, const Ve
     return {Vector3(sides[0]), Vector3(sides[1])};
 }
 
+float ParticleSystem::ScaleAt(float lived) const {
+    return sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
+}
+
 ParticleSystem::Look ParticleSystem::LookOf(const Particle& particle) const {
     const float lived = particle.life > 0 ? std::clamp(1 - particle.remainingLife / particle.life, 0.0f, 1.0f) : 1;
-    const float scale = sizeOverLife.Keys().empty() ? 1 : sizeOverLife.Evaluate(lived);
-    return {isInWorld ? particle.position : transform->ToWorld(particle.position), particle.size * scale,
+    return {isInWorld ? particle.position : transform->ToWorld(particle.position), particle.size * ScaleAt(lived),
             Product(particle.colour, colourOverLife.Evaluate(lived))};
 }
 
@@ -265,18 +272,35 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const float turn = glm::radians(particle.rotation);
     const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
     const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
-    if (facing != ParticleFacing::BALL) return AddQuad(mesh, place, halfRight, halfUp, colour);
-    AddBlownPuff(particle, place, halfRight, halfUp, colour, view);
+    AddQuad(mesh, place, halfRight, halfUp, colour);
 }
 
-void ParticleSystem::AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight,
-                                  const Vector3& halfUp, const Colour& colour, const View& view) {
-    const float age = particle.life - particle.remainingLife;
-    const Vector3 place = start + Environment::downwind * WayInWind(age);
-    const Vector3 along = Normalized(particle.trail + Environment::downwind * SpeedInWind(age));
+// From the source to the oldest.
+void ParticleSystem::AddSmoke(const View& view) {
+    static std::vector<PlumeRing> rings; // for no longer than this call
+    rings.clear();
+    for (const Particle& particle : particles | std::views::reverse) rings.push_back(RingOf(particle, view));
+    PlumeRing source = rings.front();
+    if (isPlaying && isEmitting && emissionRate > 0) {
+        source.middle = transform->ToWorld(shape.position);
+        source.radius = startSize.min / 2 * ScaleAt(0);
+    } else {
+        source.radius = 0;
+    }
+    rings.insert(rings.begin(), source);
+    AddPlume(mesh, rings, view.position);
+}
+
+PlumeRing ParticleSystem::RingOf(const Particle& particle, const View& view) const {
+    const auto [start, size, colour] = LookOf(particle);
+    const Vector3 place = start + Environment::downwind * WayInWind(particle.Age());
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
-    if (share * glm::length(halfRight) == 0) return;
-    AddPuff(mesh, place, halfRight * share, halfUp * share, along, 0.15f * SpeedInWind(age), colour);
+    const float beforeEnd = (particles.front().Age() - particle.Age()) / std::max(particle.life, 0.01f);
+    const float opacity = colour.a * std::min(4 * beforeEnd, 1.0f); // a young plume melts at its end, too
+    return {.middle = place,
+            .radius = size.x / 2 * share,
+            .colour = {colour.r, colour.g, colour.b, opacity},
+            .seed = static_cast<int>(particle.rotation * 100)};
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

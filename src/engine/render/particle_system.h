@@ -5,6 +5,7 @@
 #include "engine/render/foam.h"
 #include "engine/render/mesh.h"
 #include "engine/render/particle_settings.h"
+#include "engine/render/plume.h"
 #include "engine/render/renderer.h"
 
 namespace engine {
@@ -74,12 +75,13 @@ private:
     struct Particle {
         Vector3 position;
         Vector3 velocity;
-        Vector3 trail; // its way as its source sees it
         Vector2 size;
         float rotation;
         Colour colour;
         float life;
         float remainingLife;
+
+        float Age() const { return life - remainingLife; }
     };
 
     void OnEnabled() override;
@@ -107,11 +109,12 @@ private:
         Vector2 size;
         Colour colour;
     };
+    float ScaleAt(float lived) const; // from 0 to 1
     Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);
-    void AddBlownPuff(const Particle& particle, const Vector3& start, const Vector3& halfRight, const Vector3& halfUp,
-                      const Colour& colour, const View& view);
+    void AddSmoke(const View& view);
+    PlumeRing RingOf(const Particle& particle, const View& view) const;
 
     std::vector<Particle> particles;
     Mesh mesh;

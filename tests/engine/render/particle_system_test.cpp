@@ -147,7 +147,7 @@ TEST_F(Particles, AreDrawnInOneGoAndSeen) {
 TEST_F(Particles, ThickSmokeGoesWithTheWind) {
     const auto camera = SceneObject::Make("Camera")->Add<Camera>();
     smoke->transform->SetPosition({0, 0, 20});
-    smoke->facing = ParticleFacing::BALL;
+    smoke->facing = ParticleFacing::SMOKE;
     game.RunSeconds(2);
     const auto farthestRight = [&] {
         float farthest = 0;
@@ -158,4 +158,21 @@ TEST_F(Particles, ThickSmokeGoesWithTheWind) {
     const float still = farthestRight();
     Environment::wind = 20;
     EXPECT_GT(farthestRight(), still + 2);
+}
+
+TEST_F(Particles, ThickSmokeReachesBackToItsSource) {
+    const auto camera = SceneObject::Make("Camera")->Add<Camera>();
+    smoke->transform->SetPosition({0, 0, 20});
+    smoke->facing = ParticleFacing::SMOKE;
+    smoke->emissionRate = 1;
+    game.RunSeconds(1.9f);
+    const auto nearest = [&] {
+        float distance = 100;
+        for (const MeshVertex& corner : smoke->Shape(View(*camera))->vertices)
+            distance = std::min(distance, glm::distance(corner.position, smoke->Position()));
+        return distance;
+    };
+    EXPECT_LT(nearest(), 1);
+    smoke->Stop();
+    EXPECT_GT(nearest(), 3);
 }

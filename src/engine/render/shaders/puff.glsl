@@ -1,9 +1,12 @@
-// Thick smoke, as clouds are: light reaches far around its balls, and where it thins out it takes the colour of the sky
-// behind.
-// sides: both
+// A plume of thick smoke: one side of it lies in the light, the other in the shade, and at its end it
+// thins out.
+// blend: alpha
+// queue: 3000
 // keywords: _FOGOFF
 // include: placed
-BETWEEN vec3 light;
+flat BETWEEN vec3 light;
+BETWEEN float opacity;
+BETWEEN float inside; // its outline
 
 #ifdef VERTEX
 uniform vec4 _Color;
@@ -13,20 +16,22 @@ void main() {
     vec3 facing = PlacedNormal();
     vec3 own = vertexColour.rgb * _Color.rgb;
     vec3 ray = normalize(position - cameraPosition.xyz);
-    float sunny = smoothstep(-0.3, 0.9, dot(facing, sunwards.xyz));
+    // Even before the sun it shows its form.
+    vec3 lit = normalize(sunwards.xyz - ray * (0.6 * dot(ray, sunwards.xyz)) + vec3(0.0, 0.1, 0.0));
+    float sunny = smoothstep(-0.1, 0.2, dot(facing, lit));
     float side = max(dot(facing.xz, sunwards.xz) * sideGlow.w * 0.7 + 0.3, 0.0);
-    float rim = Square(1.0 - abs(dot(facing, ray))) * max(dot(ray, sunwards.xyz), 0.0); // through its edges
-    light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * 0.85;
-    light += sunColour.rgb * (sunny * (0.6 + 2.0 * rim)) + sideGlow.rgb * (side * side * (1.0 + 2.0 * rim));
+    light = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (0.65 + 0.4 * max(sunwards.y, 0.0));
+    light += sunColour.rgb * (sunny * 0.8) + sideGlow.rgb * (side * side);
     light *= 1.0 - 0.35 * skyLight.a; // by night it is dark
     float below = Square(0.5 - 0.5 * facing.y); // where lamps and a burning horizon light it
-    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * (below * below * 1.6);
-    light *= own * own;
+    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * 0.5;
+    light *= own * own * (1.0 - 0.45 * lowLight.a);
     light = mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w));
-    ray.y = max(ray.y, 0.3); // not where the horizon burns
-    light = sqrt(mix(SkyLight(ray), light, vertexColour.a));
+    light = sqrt(light);
+    opacity = vertexColour.a;
+    inside = vertexUv.x;
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-void main() { shown = vec4(light, 1.0); }
+void main() { shown = vec4(light, opacity * clamp(inside / max(fwidth(inside), 1.2 - 1.2 * opacity), 0.0, 1.0)); }
 #endif

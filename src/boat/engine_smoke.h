@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/objects/component.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace murkwell {
+
+class Dock;
+
+// A moored boat's engine only smoulders.
+class EngineSmoke final : public Component {
+public:
+    Ref<ParticleSystem> smoke;
+    float widthAtSea = 0.2f; // metres
+    float widthMoored = 0.1f;
+
+    static void Describe(TypeBuilder<EngineSmoke>& type);
+
+private:
+    void OnEnabled() override;
+    void OnPlayerDockedToggled(Ref<Dock> dock);
+};
+
+} // namespace murkwell

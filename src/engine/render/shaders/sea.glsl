@@ -322,7 +322,7 @@ void main() {
     // Where it thins out, holes open in it and grow until only flecks are left.
     float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
     float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, min(0.2 + 2.0 * cover, 0.9));
+    float foam = clamp(spare * sharpness, 0.0, min(2.2 * cover, 0.9));
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);

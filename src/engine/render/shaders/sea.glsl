@@ -182,6 +182,7 @@ void LightFace(float strength) {
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
     float stormyNight = lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); // whose waves must be seen in time
+    lively = mix(lively, min(lively * lively, 1.9), stormyNight); // one side of each swell is lit
     shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
@@ -211,7 +212,7 @@ void LightFace(float strength) {
     ownLight.rgb += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(30.0, 120.0, away));
     ownLight.rgb = mix(ownLight.rgb, horizon, haze); // it melts into the sky
     foamLight.rgb = skyLight.rgb * (min(lively, 1.4) * (1.0 + max(dark, 0.4 * lowLight.a)));
-    foamLight.rgb *= 1.0 + vec3(-0.25, 0.25, 0.0) * stormyNight; // else it would be violet
+    foamLight.rgb *= 1.0 + vec3(0.4, 1.0, 0.5) * stormyNight; // of silver, not violet
     foamLight.rgb += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     foamLight.rgb += burning * 0.7 * smoothstep(12.0, 40.0, away);
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
@@ -238,7 +239,7 @@ void main() {
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
     foamCover = vec3(dot(place, wind) * 0.08, dot(place, acrossWind) * 0.3, vertexPosition.y);
-    foamCover.z = max(foamCover.z, 0.07 * min(_FoamAmount, 1.0) * chart.x * (1.0 + Gust(place)));
+    foamCover.z = max(foamCover.z, 0.07 * smoothstep(0.4, 0.9, _FoamAmount) * chart.x * (1.0 + Gust(place)));
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
@@ -320,7 +321,7 @@ void main() {
     // Where it thins out, holes open in it and grow until only flecks are left.
     float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
     float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, min(0.2 + 2.0 * cover, 0.9));
+    float foam = clamp(spare * sharpness, 0.0, min(2.2 * cover, 0.9));
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);

@@ -11,14 +11,11 @@ void EngineSmoke::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerDockedToggled, &EngineSmoke::OnPlayerDockedToggled);
 }
 
-void EngineSmoke::OnPlayerDockedToggled(Ref<Dock> dock) {
-    const float width = dock ? widthMoored : widthAtSea;
-    smoke->startSize = {width, width};
-}
+void EngineSmoke::OnPlayerDockedToggled(Ref<Dock> dock) { smoke->isEmitting = !dock; }
 
 void EngineSmoke::Describe(TypeBuilder<EngineSmoke>& type) {
     type.Base<Component>();
-    type.Fields<&EngineSmoke::smoke, &EngineSmoke::widthAtSea, &EngineSmoke::widthMoored>();
+    type.Field<&EngineSmoke::smoke>("smoke");
 }
 
 } // namespace murkwell

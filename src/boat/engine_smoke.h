@@ -11,12 +11,10 @@ namespace murkwell {
 
 class Dock;
 
-// A moored boat's engine only smoulders.
+// A moored boat's engine rests.
 class EngineSmoke final : public Component {
 public:
     Ref<ParticleSystem> smoke;
-    float widthAtSea = 0.2f; // metres
-    float widthMoored = 0.1f;
 
     static void Describe(TypeBuilder<EngineSmoke>& type);
 

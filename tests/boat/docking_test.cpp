@@ -52,18 +52,17 @@ TEST(Docking, IsRememberedInTheSave) {
     EXPECT_EQ(sailing.Save().dockSlotIndex, 2);
 }
 
-TEST(Docking, LetsTheEngineSmoulder) {
+TEST(Docking, LetsTheEngineRest) {
     Sailing sailing;
     DockData data;
     const auto dock = MakeDock(data);
     const auto chimney = SceneObject::Make("Chimney");
     const auto smoke = chimney->Add<ParticleSystem>();
-    const auto engineSmoke = chimney->Add<EngineSmoke>();
-    engineSmoke->smoke = smoke;
+    chimney->Add<EngineSmoke>()->smoke = smoke;
     sailing.Start();
     sailing.Boat().Dock(dock, 0, false);
-    EXPECT_EQ(smoke->startSize.max, engineSmoke->widthMoored);
+    EXPECT_FALSE(smoke->isEmitting);
     sailing.Game().SaveManager->allowSave = false;
     sailing.Boat().Undock();
-    EXPECT_EQ(smoke->startSize.max, engineSmoke->widthAtSea);
+    EXPECT_TRUE(smoke->isEmitting);
 }

@@ -5,7 +5,6 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
-#include <ranges>
 #include <utility>
 
 #include "engine/math/approach.h"
@@ -17,6 +16,7 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/billboards.h"
 #include "engine/render/environment.h"
+#include "engine/render/puffs.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -234,10 +234,12 @@ const Texture* ParticleSystem::Picture() const {
 const Mesh* ParticleSystem::Shape(const View& view) {
     if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
-    if (facing == ParticleFacing::SMOKE) {
-        AddSmoke(view);
-    } else {
-        for (const Particle& particle : particles) AddPicture(particle, view);
+    for (const Particle& particle : particles) {
+        if (facing == ParticleFacing::SMOKE) {
+            AddSmoke(particle, view);
+        } else {
+            AddPicture(particle, view);
+        }
     }
     mesh.Update();
     return &mesh;
@@ -275,32 +277,17 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     AddQuad(mesh, place, halfRight, halfUp, colour);
 }
 
-// From the source to the oldest.
-void ParticleSystem::AddSmoke(const View& view) {
-    static std::vector<PlumeRing> rings; // for no longer than this call
-    rings.clear();
-    for (const Particle& particle : particles | std::views::reverse) rings.push_back(RingOf(particle, view));
-    PlumeRing source = rings.front();
-    if (isPlaying && isEmitting && emissionRate > 0) {
-        source.middle = transform->ToWorld(shape.position);
-        source.radius = startSize.min / 2 * ScaleAt(0);
-    } else {
-        source.radius = 0;
-    }
-    rings.insert(rings.begin(), source);
-    AddPlume(mesh, rings, view.position);
-}
-
-PlumeRing ParticleSystem::RingOf(const Particle& particle, const View& view) const {
+void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
     const auto [start, size, colour] = LookOf(particle);
     const Vector3 place = start + Environment::downwind * WayInWind(particle.Age());
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
-    const float beforeEnd = (particles.front().Age() - particle.Age()) / std::max(particle.life, 0.01f);
-    const float opacity = colour.a * std::min(4 * beforeEnd, 1.0f); // a young plume melts at its end, too
-    return {.middle = place,
-            .radius = size.x / 2 * share,
-            .colour = {colour.r, colour.g, colour.b, opacity},
-            .seed = static_cast<int>(particle.rotation * 100)};
+    if (size.x * share <= 0) return;
+    const float speed = SpeedInWind(particle.Age()), torn = std::min(0.05f * speed * speed, 0.8f); // by storms
+    AddPuff(mesh, {.middle = place,
+                   .radius = size.x / 2 * share,
+                   .colour = colour,
+                   .chance = particle.rotation / 360,
+                   .stretch = Environment::downwind * torn});
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

@@ -5,7 +5,6 @@
 #include "engine/render/foam.h"
 #include "engine/render/mesh.h"
 #include "engine/render/particle_settings.h"
-#include "engine/render/plume.h"
 #include "engine/render/renderer.h"
 
 namespace engine {
@@ -113,8 +112,7 @@ private:
     Look LookOf(const Particle& particle) const;
     Sides SidesOf(const Particle& particle, const Vector3& place, const View& view) const;
     void AddPicture(const Particle& particle, const View& view);
-    void AddSmoke(const View& view);
-    PlumeRing RingOf(const Particle& particle, const View& view) const;
+    void AddSmoke(const Particle& particle, const View& view);
 
     std::vector<Particle> particles;
     Mesh mesh;

@@ -282,7 +282,7 @@ void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
     const Vector3 place = start + Environment::downwind * WayInWind(particle.Age());
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
     if (size.x * share <= 0) return;
-    const float speed = SpeedInWind(particle.Age()), torn = std::min(0.05f * speed * speed, 0.8f); // by storms
+    const float speed = SpeedInWind(particle.Age()), torn = std::min(0.02f * speed * speed * speed, 0.9f);
     AddPuff(mesh, {.middle = place,
                    .radius = size.x / 2 * share,
                    .colour = colour,

@@ -15,7 +15,8 @@ constexpr int formCount = 4;
 
 const Mesh& FormOf(int number) {
     const auto make = [](int seed) {
-        return ShapeMesh({Shape{.kind = ShapeKind::SPHERE, .roughness = 0.3f, .sides = 8, .seed = seed}});
+        return ShapeMesh(
+            {Shape{.kind = ShapeKind::SPHERE, .size = {1, 0.8f, 0.9f}, .roughness = 0.4f, .sides = 8, .seed = seed}});
     };
     static const std::array<ShapeMesh, formCount> forms{make(1), make(2), make(3), make(4)};
     return forms.at(static_cast<std::size_t>(number));

@@ -160,19 +160,13 @@ TEST_F(Particles, ThickSmokeGoesWithTheWind) {
     EXPECT_GT(farthestRight(), still + 2);
 }
 
-TEST_F(Particles, ThickSmokeReachesBackToItsSource) {
+TEST_F(Particles, ThickSmokeNeverHidesTheView) {
     const auto camera = SceneObject::Make("Camera")->Add<Camera>();
-    smoke->transform->SetPosition({0, 0, 20});
     smoke->facing = ParticleFacing::SMOKE;
-    smoke->emissionRate = 1;
-    game.RunSeconds(1.9f);
-    const auto nearest = [&] {
-        float distance = 100;
-        for (const MeshVertex& corner : smoke->Shape(View(*camera))->vertices)
-            distance = std::min(distance, glm::distance(corner.position, smoke->Position()));
-        return distance;
-    };
-    EXPECT_LT(nearest(), 1);
-    smoke->Stop();
-    EXPECT_GT(nearest(), 3);
+    smoke->startSpeed = {0, 0};
+    smoke->Emit(1);
+    for (auto [distance, isSeen] : {std::pair{2.0f, false}, std::pair{20.0f, true}}) {
+        camera->transform->SetPosition(smoke->Position() - forward * distance);
+        EXPECT_EQ(!smoke->Shape(View(*camera))->vertices.empty(), isSeen) << distance;
+    }
 }

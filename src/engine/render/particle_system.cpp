@@ -9,6 +9,7 @@
 
 #include "engine/math/approach.h"
 #include "engine/math/noise.h"
+#include "engine/math/rotations.h"
 #include "engine/objects/enabled_list.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
@@ -285,9 +286,9 @@ void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
     const float speed = SpeedInWind(particle.Age()), torn = std::min(0.02f * speed * speed * speed, 0.9f);
     AddPuff(mesh, {.middle = place,
                    .radius = size.x / 2 * share,
-                   .colour = colour,
-                   .chance = particle.rotation / 360,
-                   .stretch = Environment::downwind * torn});
+                   .rotation = FromEuler(Vector3(5, 11, 17) * particle.rotation), // no two show the same side
+                   .stretch = Environment::downwind * torn,
+                   .colour = colour});
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

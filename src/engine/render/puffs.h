@@ -10,9 +10,9 @@ class Mesh;
 struct Puff {
     Vector3 middle;
     float radius;
+    Quaternion rotation;
+    Vector3 stretch; // the way in which wind tears it, as long as the share by which that makes it longer
     Colour colour;
-    float chance;    // from it follow its form and how it is turned
-    Vector3 stretch; // the way in which it is torn, as long as the share by which that makes it longer
 };
 
 void AddPuff(Mesh& mesh, const Puff& puff);

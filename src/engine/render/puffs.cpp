@@ -11,7 +11,7 @@ namespace {
 
 const Mesh& Lump() {
     static const ShapeMesh lump(
-        {Shape{.kind = ShapeKind::SPHERE, .size = {1, 0.8f, 0.9f}, .roughness = 0.4f, .sides = 8}});
+        {Shape{.kind = ShapeKind::SPHERE, .size = {1, 0.8f, 0.9f}, .roughness = 0.4f, .sides = 7}});
     return lump;
 }
 

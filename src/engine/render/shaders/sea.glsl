@@ -87,7 +87,7 @@ float BeamOn(vec3 place, int lamp) {
 vec4 LampsOn(vec3 place) {
     vec4 arriving = vec4(0.0);
     for (int lamp = 0; lamp < lampCount.y; ++lamp) arriving += lampsOnWater[lamp] * BeamOn(place, lamp);
-    arriving *= min(0.42 / (arriving.a + 0.001), 1.0); // no wall of water before the bow may blind
+    arriving /= 0.95 + 1.1 * arriving.a; // no wall of water before the bow may blind
     for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place;
         arriving += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
@@ -95,7 +95,7 @@ vec4 LampsOn(vec3 place) {
     return arriving;
 }
 
-// How much a face turns towards a beam, which comes from the eye's side.
+// How much a face turns towards a beam, which comes from where the eye is.
 float Gilding(vec2 slope, vec3 ray) { return 0.5 + dot(slope, ray.xz) * 3.5 + 0.14 * faceChance.x; }
 #endif
 
@@ -304,9 +304,10 @@ vec3 MirroredLight() {
 #endif
 }
 
-// How thick foam lies: most along a crest that breaks, and less and less behind it.
+// How thick foam lies: most along a crest that breaks, and soon less behind it, where patches stay for a while.
 float FoamCover() {
-    return max(foamCover.z, min(min(breaker.x + 1.2, max(0.9 - 0.25 * breaker.x, 0.3 - 0.035 * breaker.x)), 0.8) * breaker.y);
+    float left = max(0.9 - 0.25 * breaker.x, 0.3 - 0.035 * breaker.x);
+    return max(foamCover.z, min(min(breaker.x + 1.2, left), 0.8) * breaker.y);
 }
 
 void main() {
@@ -323,7 +324,7 @@ void main() {
     // Where it thins out, holes open in it and grow until only flecks are left.
     float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
     float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, min(2.2 * cover, 0.9));
+    float foam = clamp(spare * sharpness, 0.0, min(1.6 * cover, 0.9));
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);
@@ -332,7 +333,7 @@ void main() {
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
     // Lamplight tints the waves teal, and pales where it is strong and they turn towards it; a mixture would be mud.
-    float turned = clamp(foamLight.a, 0.15, 1.0), pale = clamp(turned * lampLight.a * 3.2 - 0.35, 0.0, 1.0);
+    float turned = clamp(foamLight.a, 0.15, 1.0), pale = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
     vec3 lit = light.rgb * (1.0 - vec3(0.0, 0.2, 0.6) * pale);
     lit += lampLight.rgb * mix(vec3(0.05, 0.45, 1.1) * (0.3 + 0.7 * turned), vec3(0.8, 1.15, 1.9), pale);
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);

@@ -124,7 +124,7 @@ vec2 Breaker(vec2 place, vec3 swell) {
     float sharp = bend / (0.4 * waves[0].w * dot(waves[0].xy, waves[0].xy) + 0.001);
     float rough = 0.6 * Crest(swell.x) + 0.35 * min(sharp, 2.0) + 0.3 * Gust(place) + 1.15 * _FoamAmount;
     float behind = clamp(dot(swell.yz, wind) / max(bend, 0.01), -8.0, 8.0);
-    return vec2(behind, smoothstep(1.75, 2.4, rough) * smoothstep(0.2, 0.6, sharp));
+    return vec2(behind, smoothstep(1.65, 2.4, rough) * smoothstep(0.2, 0.6, sharp));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.

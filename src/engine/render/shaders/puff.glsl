@@ -19,7 +19,7 @@ void main() {
     light += sunColour.rgb * (sunny * 0.6) + sideGlow.rgb * (sunny * 0.8);
     float below = Square(0.5 - 0.5 * facing.y); // where lamps and a burning horizon light it
     light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * 0.35;
-    light *= own * own * (1.0 - 0.55 * lowLight.a);
+    light *= own * own * (1.0 - 0.55 * lowLight.a) * (1.0 - 0.4 * skyLight.a);
     float air = max(0.55 * smoothstep(50.0, 900.0, length(way)), 0.6 * skyLight.a) * (1.0 - 0.7 * lowLight.a);
     light = mix(light, SkyLight(normalize(vec3(ray.x, max(ray.y, 0.0), ray.z))), air);
     light = sqrt(mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w)));

@@ -3,29 +3,29 @@
 // looks down; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
-const vec2 forms = vec2(2.0, 4.0);
-const float largeForms = 4.0; // which come first
-const int axes = 10;          // of a lump, which has two faces on each
-const float texel = 1.0 / 512.0;
+const int axes = 10; // of a lump, which has two faces on each
 
-// The middles of lumps and their radii, the nearest first: seven for each large form, then four for each small one.
-const vec3 lumps[44] = vec3[44](
-    vec3(-0.13, 0.04, 0.09), vec3(0.06, 0.04, 0.09), vec3(0.21, 0.03, 0.06), vec3(-0.26, 0.01, 0.06),
-    vec3(-0.05, 0.14, 0.12), vec3(0.10, 0.12, 0.09), vec3(0.32, 0.00, 0.05),
+// The middles of lumps and their radii, the nearest first: 14 for each bank, then five for each small form.
+const int inBank = 14, inSmall = 5;
+const vec3 lumps[48] = vec3[48](
+    vec3(-0.20, 0.020, 0.085), vec3(0.05, 0.010, 0.070), vec3(0.24, 0.000, 0.050), vec3(-0.36, 0.000, 0.035),
+    vec3(0.36, 0.000, 0.025), vec3(-0.28, 0.070, 0.080), vec3(-0.06, 0.080, 0.100), vec3(0.13, 0.050, 0.075),
+    vec3(-0.17, 0.150, 0.095), vec3(-0.02, 0.150, 0.060), vec3(-0.23, 0.200, 0.045), vec3(-0.12, 0.215, 0.050),
+    vec3(0.22, 0.050, 0.050), vec3(0.30, 0.020, 0.040),
 
-    vec3(0.13, 0.04, 0.09), vec3(-0.05, 0.03, 0.08), vec3(0.26, 0.01, 0.06), vec3(-0.20, 0.01, 0.08),
-    vec3(0.05, 0.12, 0.11), vec3(-0.10, 0.09, 0.09), vec3(-0.32, 0.00, 0.05),
-
-    vec3(-0.06, 0.03, 0.07), vec3(0.10, 0.03, 0.08), vec3(-0.22, 0.02, 0.08), vec3(0.23, 0.03, 0.06),
-    vec3(-0.12, 0.10, 0.10), vec3(0.03, 0.08, 0.09), vec3(0.33, 0.00, 0.05),
-
-    vec3(0.02, 0.04, 0.08), vec3(0.18, 0.04, 0.09), vec3(-0.13, 0.03, 0.07), vec3(-0.27, 0.00, 0.06),
-    vec3(0.11, 0.14, 0.11), vec3(-0.03, 0.10, 0.09), vec3(0.31, 0.00, 0.06),
+    vec3(0.18, 0.020, 0.090), vec3(-0.06, 0.010, 0.070), vec3(-0.26, 0.000, 0.050), vec3(0.35, 0.000, 0.040),
+    vec3(-0.37, 0.000, 0.025), vec3(0.27, 0.060, 0.075), vec3(0.06, 0.075, 0.090), vec3(-0.15, 0.050, 0.070),
+    vec3(0.20, 0.145, 0.085), vec3(0.08, 0.140, 0.060), vec3(-0.06, 0.100, 0.055), vec3(0.25, 0.190, 0.045),
+    vec3(-0.24, 0.030, 0.045), vec3(-0.02, 0.120, 0.040),
 
     vec3(-0.05, 0.06, 0.12), vec3(0.12, 0.04, 0.09), vec3(-0.21, 0.00, 0.07), vec3(0.26, 0.00, 0.06),
+    vec3(-0.12, 0.12, 0.09),
     vec3(0.07, 0.04, 0.10), vec3(-0.08, 0.07, 0.12), vec3(0.22, 0.00, 0.08), vec3(-0.24, 0.00, 0.07),
-    vec3(-0.12, 0.04, 0.09), vec3(0.05, 0.07, 0.11), vec3(0.20, 0.01, 0.08), vec3(-0.26, 0.00, 0.06),
-    vec3(0.00, 0.05, 0.10), vec3(0.15, 0.04, 0.08), vec3(-0.16, 0.00, 0.08), vec3(0.28, 0.00, 0.05));
+    vec3(-0.02, 0.14, 0.08),
+    vec3(-0.12, 0.02, 0.07), vec3(0.05, 0.03, 0.08), vec3(0.20, 0.01, 0.06), vec3(-0.26, 0.00, 0.05),
+    vec3(0.32, 0.00, 0.04),
+    vec3(0.00, 0.03, 0.08), vec3(0.15, 0.05, 0.09), vec3(-0.16, 0.01, 0.07), vec3(0.28, 0.00, 0.05),
+    vec3(-0.29, 0.00, 0.04));
 
 struct Surface {
     float upwards; // how far its face looks
@@ -65,21 +65,31 @@ float Uneven(float x, float form) {
 }
 
 void main() {
-    vec2 tile = floor(place * forms), at = (place * forms - tile) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
-    float form = tile.x + tile.y * forms.x, outline = -1.0;
-    bool isLarge = form < largeForms;
-    int count = isLarge ? 7 : 4, first = isLarge ? int(form) * 7 : 12 + int(form) * 4;
+    // Each bank fills two rows of six, two small forms share one.
+    vec2 cell = place * vec2(2.0, 6.0);
+    bool isBank = cell.y < 4.0;
+    vec2 tile = floor(isBank ? cell * 0.5 : cell), at = fract(isBank ? cell * 0.5 : cell);
+    at = at * vec2(1.0, 0.5) - vec2(0.5, 0.06);
+    int form = int(isBank ? tile.y : tile.x + 2.0 * tile.y - 8.0);
+    int count = isBank ? inBank : inSmall, first = isBank ? form * inBank : 2 * inBank + form * inSmall;
+    float outline = -1.0, texel = isBank ? 1.0 / 1024.0 : 1.0 / 512.0;
     Surface seen = Surface(0.0, -1.0);
     for (int number = first; number < first + count; ++number) {
         vec3 lump = lumps[number];
-        Surface surface = Lump((at - lump.xy) * vec2(0.8, 1.0), lump.z, float(number));
+        vec2 aside = (at - lump.xy) * vec2(0.8, 1.0);
+        if (dot(aside, aside) > 2.5 * lump.z * lump.z) continue;
+        Surface surface = Lump(aside, lump.z, float(number));
         outline = max(outline, surface.inside);
         if (seen.inside <= 0.0 && surface.inside > seen.inside) seen = surface;
     }
     // All of it is one large ball, so that light leaves one calm shadow.
-    vec2 facing = vec2(at.x * 1.6, (at.y - 0.025 - 0.03 * Uneven(at.x, form)) * 6.0 - 0.35);
+    float underside = 0.02 * Uneven(at.x, float(first));
+    vec2 facing = vec2(at.x * 1.6, (at.y - 0.025 - 0.03 * Uneven(at.x * 0.7, float(first + 1))) * 6.0 - 0.35);
+    facing.y += 0.25 * seen.upwards;
     facing /= max(length(facing), 1.0);
-    float face = min(30.0 * max(outline, 0.0), 0.7 - 0.3 * seen.upwards);
-    shown = vec4(facing * 0.5 + 0.5, face, clamp(min(outline, at.y) / texel, 0.0, 1.0));
+    float face = min(0.06 / texel * max(outline, 0.0), 0.7 - 0.3 * seen.upwards);
+    float above = at.y - underside;
+    float hides = clamp(min(outline, above) / texel, 0.0, 1.0) * mix(0.7, 1.0, smoothstep(0.0, 0.03, above));
+    shown = vec4(facing * 0.5 + 0.5, face, hides);
 }
 #endif

@@ -1,6 +1,6 @@
-// All forms of clouds side by side, as seen from somewhat below: a few lumps on one level underside. r, g: which way it
-// looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how far the face there
-// looks down; a: how much it hides.
+// All forms of clouds, banks above small ones, as seen from somewhat below: a few lumps on one nearly level underside.
+// r, g: which way it looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how
+// far the face there looks down; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
 const int axes = 10; // of a lump, which has two faces on each
@@ -13,8 +13,8 @@ const vec3 lumps[48] = vec3[48](
     vec3(-0.17, 0.145, 0.085), vec3(0.02, 0.105, 0.050), vec3(-0.23, 0.180, 0.045), vec3(-0.14, 0.220, 0.055),
     vec3(0.19, 0.060, 0.055), vec3(0.29, 0.020, 0.050),
 
-    vec3(0.17, 0.010, 0.085), vec3(-0.07, 0.005, 0.070), vec3(-0.26, 0.000, 0.045), vec3(0.34, 0.000, 0.045),
-    vec3(-0.37, 0.000, 0.025), vec3(0.28, 0.060, 0.070), vec3(0.06, 0.070, 0.085), vec3(-0.16, 0.045, 0.070),
+    vec3(0.17, 0.010, 0.085), vec3(-0.07, 0.005, 0.070), vec3(-0.26, 0.000, 0.045), vec3(0.33, 0.010, 0.050),
+    vec3(-0.33, 0.005, 0.033), vec3(0.28, 0.060, 0.070), vec3(0.06, 0.070, 0.085), vec3(-0.16, 0.045, 0.070),
     vec3(0.19, 0.135, 0.085), vec3(0.07, 0.140, 0.055), vec3(-0.09, 0.085, 0.060), vec3(0.24, 0.195, 0.050),
     vec3(-0.26, 0.030, 0.040), vec3(0.14, 0.190, 0.045),
 
@@ -30,6 +30,11 @@ const vec3 lumps[48] = vec3[48](
 struct Surface {
     float upwards; // how far its face looks
     float inside;  // how far from the outline, below 0 beyond it
+};
+
+struct Form {
+    int first, count; // of its lumps
+    float texel;      // its size there
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
@@ -64,32 +69,45 @@ float Uneven(float x, float form) {
     return mix(Chance(form, left), Chance(form, left + 1.0), knot - left);
 }
 
-void main() {
-    // Each bank fills two rows of six, two small forms share one.
-    vec2 cell = place * vec2(2.0, 6.0);
-    bool isBank = cell.y < 4.0;
-    vec2 tile = floor(isBank ? cell * 0.5 : cell), at = fract(isBank ? cell * 0.5 : cell);
-    at = at * vec2(1.0, 0.5) - vec2(0.5, 0.06);
-    int form = int(isBank ? tile.y : tile.x + 2.0 * tile.y - 8.0);
-    int count = isBank ? inBank : inSmall, first = isBank ? form * inBank : 2 * inBank + form * inSmall;
-    float outline = -1.0, texel = isBank ? 1.0 / 1024.0 : 1.0 / 512.0;
+// The nearest of its lumps there, but how far that is from the outline of all.
+Surface Heap(vec2 at, Form form) {
     Surface seen = Surface(0.0, -1.0);
-    for (int number = first; number < first + count; ++number) {
+    float outline = -1.0;
+    for (int number = form.first; number < form.first + form.count; ++number) {
         vec3 lump = lumps[number];
         vec2 aside = (at - lump.xy) * vec2(0.8, 1.0);
-        if (dot(aside, aside) > 2.5 * lump.z * lump.z) continue;
+        if (dot(aside, aside) > 2.5 * lump.z * lump.z) continue; // far beyond it
         Surface surface = Lump(aside, lump.z, float(number));
         outline = max(outline, surface.inside);
         if (seen.inside <= 0.0 && surface.inside > seen.inside) seen = surface;
     }
-    // All of it is one large ball, so that light leaves one calm shadow.
-    float underside = 0.02 * Uneven(at.x, float(first));
-    vec2 facing = vec2(at.x * 1.6, (at.y - 0.025 - 0.03 * Uneven(at.x * 0.7, float(first + 1))) * 6.0 - 0.35);
-    facing.y += 0.25 * seen.upwards;
+    return Surface(seen.upwards, outline);
+}
+
+// Each bank fills two rows of six, two small forms share one.
+Form FormAt(out vec2 at) {
+    vec2 cell = place * vec2(2.0, 6.0);
+    bool isBank = cell.y < 4.0;
+    if (isBank) cell *= 0.5;
+    at = fract(cell) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
+    ivec2 tile = ivec2(cell);
+    if (isBank) return Form(tile.y * inBank, inBank, 1.0 / 1024.0);
+    return Form(2 * inBank + (tile.x + 2 * tile.y - 8) * inSmall, inSmall, 1.0 / 512.0);
+}
+
+void main() {
+    vec2 at;
+    Form form = FormAt(at);
+    Surface seen = Heap(at, form);
+    float chance = float(form.first);
+    // All of it is one large ball, so that light leaves one calm shadow; faces only make its border uneven.
+    float shadow = 0.024 + 0.03 * Uneven(at.x * 0.7, chance + 1.0);
+    vec2 facing = vec2(at.x * 1.6, (at.y - shadow) * 14.0 - 0.35 + 0.3 * seen.upwards);
     facing /= max(length(facing), 1.0);
-    float face = min(0.06 / texel * max(outline, 0.0), 0.7 - 0.3 * seen.upwards);
-    float above = at.y - underside;
-    float hides = clamp(min(outline, above) / texel, 0.0, 1.0) * mix(0.7, 1.0, smoothstep(0.0, 0.03, above));
+    float face = min(0.06 / form.texel * max(seen.inside, 0.0), 0.7 - 0.3 * seen.upwards);
+    // Undersides rise towards both ends, and melt into the haze.
+    float above = at.y - 0.02 * Uneven(at.x, chance) - 0.7 * pow(abs(at.x), 4.0);
+    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(0.0, 0.035, above));
     shown = vec4(facing * 0.5 + 0.5, face, hides);
 }
 #endif

@@ -102,7 +102,7 @@ void main() {
     float chance = float(form.first);
     // All of it is one large ball, so that light leaves one calm shadow; faces only make its border uneven.
     float shadow = 0.024 + 0.03 * Uneven(at.x * 0.7, chance + 1.0);
-    vec2 facing = vec2(at.x * 1.6, (at.y - shadow) * 14.0 - 0.35 + 0.3 * seen.upwards);
+    vec2 facing = vec2(at.x * 1.6, (at.y - shadow) * 14.0 - 0.35 + 0.2 * seen.upwards);
     facing /= max(length(facing), 1.0);
     float face = min(0.06 / form.texel * max(seen.inside, 0.0), 0.7 - 0.3 * seen.upwards);
     // Undersides rise towards both ends, and melt into the haze.

@@ -1,6 +1,8 @@
 #include "engine/render/viewing.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 
 #include "engine/cameras/camera.h"
@@ -60,9 +62,12 @@ bool View::Sees(const Vector3& centre, float radius) const {
 }
 
 float View::FinestAt(const Bounds& bounds) const {
-    constexpr float smallest = 0.008f, nearest = 100, hazy = 500; // metres at which haze hides half of what one sees
-    const float away = bounds.DistanceTo(position);
-    return cameraToClip[3][3] != 0 || away < nearest ? 0 : smallest * away * (1 + away / hazy) / cameraToClip[1][1];
+    constexpr float smallest = 0.008f, close = 100, hazy = 500; // metres at which haze hides half of what one sees
+    const float nearest = bounds.DistanceTo(position), middle = glm::distance(bounds.centre, position);
+    if (cameraToClip[3][3] != 0 || nearest < close) return 0;
+    // Little of what is large and far lies as near as its box.
+    const float away = glm::mix(nearest, middle, 0.5f * glm::smoothstep(close, 3 * close, nearest));
+    return smallest * away * (1 + away / hazy) / cameraToClip[1][1];
 }
 
 void Viewing::Add(Renderer& renderer) {

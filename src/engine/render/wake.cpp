@@ -69,6 +69,10 @@ void Wake::Follow() {
         ++now.number;
     }
     marks.push_front(now);
+    // The mask begins anew now and then, as long ways are not exact.
+    constexpr float repeating = 1000 / maskAMetre.x;
+    if (now.way < repeating) return;
+    for (Mark& mark : marks) mark.way -= repeating;
 }
 
 float Wake::StrengthAt(const Mark& mark) const { return std::min(std::abs(mark.speed) / fullSpeed, 1.0f); }

@@ -46,14 +46,17 @@ bool IsHidden() {
 }
 
 void main() {
-    float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.35, place.y);
-    float bars = log2(place.z) * 34.0 + Turns() * 1.9 + chance, bar = mod(floor(bars), 190.0), across = fract(bars) * 2.0 - 1.0;
+    float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.2, place.y);
+    // Bars are bent as waves are, and a faint glow lies between them.
+    float bent = 0.5 * sin(place.x * 2.2 + chance + time * 0.9) + 0.08 * sin(place.x * 9.0 - time * 0.6);
+    float bars = log2(place.z) * 34.0 + Turns() * 1.9 + chance + bent * broken;
+    float bar = mod(floor(bars), 190.0), across = fract(bars) * 2.0 - 1.0;
     float uneven = 0.5 * (sin(bar * 2.4 + time * 0.8) + sin(bar * 5.7 - time * 0.5));
-    float reach = (0.55 + 0.5 * uneven * broken) * (0.25 + 0.75 * left);
-    float wandering = 0.25 * sin(bar * 0.7 + chance) + (0.15 + 0.2 * reach) * sin(bar * 4.1 + time * 0.5);
-    float beside = abs(place.x + wandering * broken);
-    float covered = reach * (1.0 - across * across * broken) - beside;
-    float opacity = IsHidden() ? 0.0 : colour.a;
-    shown = vec4(colour.rgb, opacity * clamp(covered * 10.0, 0.0, 1.0) * min(left * 1.5, 1.0));
+    float reach = (0.7 + 0.4 * uneven * broken) * (0.35 + 0.65 * left);
+    float beside = abs(place.x + 0.3 * sin(bar * 4.1 + time * 0.5) * broken);
+    float glitter = clamp((reach * (1.0 - abs(across) * broken) - beside) * 4.0, 0.0, 1.0);
+    float aside = 1.0 - place.x * place.x, glow = 0.18 * aside * aside * left;
+    float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * 1.5, place.y * 25.0), 1.0);
+    shown = vec4(colour.rgb, opacity * max(glitter * (0.75 + 0.25 * uneven), glow));
 }
 #endif

@@ -79,14 +79,15 @@ float BeamOn(vec3 place, int lamp) {
     vec3 towards = lampPlaces[lamp].xyz - place;
     float edge = lampDirections[lamp].w;
     float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
-    return smoothstep(0.0, 1.0, inwards) * Square(max(1.0 - 0.3 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0));
+    float near = max(1.0 - 0.3 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
+    return smoothstep(0.0, 1.0, inwards) * near * near * near;
 }
 
 // What arrives of all lamps; a: how much of it is of beams. Around the others the water shines.
 vec4 LampsOn(vec3 place) {
     vec4 arriving = vec4(0.0);
     for (int lamp = 0; lamp < lampCount.y; ++lamp) arriving += lampsOnWater[lamp] * BeamOn(place, lamp);
-    arriving *= min(0.6 / (arriving.a + 0.001), 1.0); // no wall of water before the bow may blind
+    arriving /= 0.95 + 1.1 * arriving.a; // no wall of water before the bow may blind
     for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place;
         arriving += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
@@ -94,8 +95,8 @@ vec4 LampsOn(vec3 place) {
     return arriving;
 }
 
-// How a face mirrors a beam, by the slope of its short waves: the more, the more it turns towards it.
-float Gilding(vec2 slope, vec3 ray) { return dot(slope, ray.xz) * 8.0 + 0.4 * faceChance.x - 1.05; }
+// How much a face turns towards a beam, which comes from where the eye is.
+float Gilding(vec2 slope, vec3 ray) { return 0.5 + dot(slope, ray.xz) * 3.5 + 0.14 * faceChance.x; }
 #endif
 
 // Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
@@ -123,7 +124,7 @@ vec2 Breaker(vec2 place, vec3 swell) {
     float sharp = bend / (0.4 * waves[0].w * dot(waves[0].xy, waves[0].xy) + 0.001);
     float rough = 0.6 * Crest(swell.x) + 0.35 * min(sharp, 2.0) + 0.3 * Gust(place) + 1.15 * _FoamAmount;
     float behind = clamp(dot(swell.yz, wind) / max(bend, 0.01), -8.0, 8.0);
-    return vec2(behind, smoothstep(2.0, 2.6, rough) * smoothstep(0.2, 0.6, sharp));
+    return vec2(behind, smoothstep(1.65, 2.4, rough) * smoothstep(0.2, 0.6, sharp));
 }
 
 // How much a place lies on the way to where light burns below dark clouds.
@@ -182,7 +183,9 @@ void LightFace(float strength) {
     float haze = Fog(centre), clear = (1.0 - mirrors) * (1.0 - haze);
     vec3 horizon = Cooled(SkyLight(vec3(ray.x, 0.0, ray.z)), 0.8 * (1.0 - haze));
     float stormyNight = lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); // whose waves must be seen in time
-    lively = mix(lively, min(lively * lively, 1.9), stormyNight); // one side of each swell is lit
+    // One side of each swell is lit, with a slow passage to the dark one.
+    float lit = smoothstep(-0.33, 0.42, dot(mix(swell.yz, slope, 0.5), vec2(0.8, 0.6)));
+    lively = mix(lively, 0.15 + 1.9 * lit, stormyNight);
     shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
@@ -218,7 +221,7 @@ void LightFace(float strength) {
     foamLight.rgb = min(foamLight.rgb, 1.0) * (0.9 + 0.1 * faceChance.x); // its faces show even in bright light
     foamLight.rgb = mix(_FoamColor.rgb * _FoamColor.rgb * foamLight.rgb, horizon, haze);
 #ifdef LAMPS
-    foamLight.a = Gilding(slope - swell.yz, ray);
+    foamLight.a = Gilding(slope - 0.8 * swell.yz, ray);
 #endif
     ownLight.a = faceChance.x;
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -235,11 +238,10 @@ void main() {
     // From afar a cap would be a thread, and where the sea's faces grow wide it has no form.
     float away = distance(place, cameraPosition.xz), far = smoothstep(20.0, 100.0, away);
     breaker *= vec2(1.0 - 0.6 * far, Fade(100.0, 127.0, away));
-    float heap = max(vertexPosition.y * 0.2, (0.5 + 0.2 * far) * breaker.y * Fade(0.0, 1.5, abs(breaker.x)));
+    float heap = max(vertexPosition.y * 0.2, (0.25 + 0.45 * far) * breaker.y * Fade(0.0, 2.0, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(dot(place, wind) * 0.08, dot(place, acrossWind) * 0.3, vertexPosition.y);
-    foamCover.z = max(foamCover.z, 0.07 * smoothstep(0.4, 0.9, _FoamAmount) * chart.x * (1.0 + Gust(place)));
+    foamCover = vec3(place * 0.16, vertexPosition.y);
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
@@ -292,7 +294,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(2.5, 1.0) + Turns() * vec2(0.38, -0.25));
+    vec2 bend = Zigzag(foamCover.xy * vec2(1.28, 1.86) + Turns() * vec2(0.38, -0.25));
     float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - Turns() * 0.63;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
@@ -302,9 +304,10 @@ vec3 MirroredLight() {
 #endif
 }
 
-// How thick foam lies: most along a crest that breaks, and less and less behind it.
+// How thick foam lies: most along a crest that breaks, and soon less behind it, where patches stay for a while.
 float FoamCover() {
-    return max(foamCover.z, min(min(breaker.x + 1.2, 0.9 - 0.25 * breaker.x), 0.8) * breaker.y);
+    float left = max(0.9 - 0.25 * breaker.x, 0.3 - 0.035 * breaker.x);
+    return max(foamCover.z, min(min(breaker.x + 1.2, left), 0.8) * breaker.y);
 }
 
 void main() {
@@ -321,7 +324,7 @@ void main() {
     // Where it thins out, holes open in it and grow until only flecks are left.
     float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
     float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, min(2.2 * cover, 0.9));
+    float foam = clamp(spare * sharpness, 0.0, min(1.6 * cover, 0.9));
     // Bubbles below the surface brighten it around foam, where it isn't bright already.
     vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
     float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);
@@ -329,11 +332,10 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // Lit water is teal, and golden where it turns towards a beam: a mixture of both would be mud.
-    float turned = clamp(foamLight.a + 2.8 * lampLight.a, 0.0, 1.0);
-    vec3 lit = light.rgb + lampLight.rgb * vec3(0.03, 0.12, 0.5);
-    lit *= 1.0 - vec3(0.0, 0.6, 1.6) * (turned * lampLight.a);
-    lit += lampLight.rgb * vec3(1.3, 1.2, 0.5) * turned;
+    // Lamplight tints the waves teal, and pales where it is strong and they turn towards it; a mixture would be mud.
+    float turned = clamp(foamLight.a, 0.15, 1.0), pale = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
+    vec3 lit = light.rgb * (1.0 - vec3(0.0, 0.2, 0.6) * pale);
+    lit += lampLight.rgb * mix(vec3(0.05, 0.45, 1.1) * (0.3 + 0.7 * turned), vec3(0.8, 1.15, 1.9), pale);
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

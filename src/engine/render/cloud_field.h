@@ -15,14 +15,15 @@ struct Cloud {
     bool isMirrored = false;
 };
 
-// Single clouds that sail with the wind high above the sea, around whoever looks.
+// Clouds of fine weather, so far away that no boat gets nearer. They gather in banks, from which smaller ones trail off
+// along the wind; beyond these the sky is open.
 class CloudField {
 public:
-    static constexpr int forms = 8, largeForms = 4; // which come first
+    static constexpr int banks = 2, smallForms = 4; // whose pictures follow those of banks
 
     // The farthest first. As cloudiness grows from 0 to 1, more and more of them fade in. From 0 to 1 the wind drives
     // them faster.
-    static std::span<const Cloud> Around(const Vector3& eye, float cloudiness, float wind = 0);
+    static std::span<const Cloud> Around(float cloudiness, float wind = 0);
     // Which then give way to one dark cover: how much of the sky that hides, to 1.
     static float Cover(float cloudiness);
     // How far they have sailed. Another wind changes only how they go on.

@@ -15,9 +15,9 @@ using namespace engine;
 namespace {
 
 // How much of the sky they fill, roughly.
-float Fullness(const Vector3& eye, float cloudiness) {
+float Fullness(float cloudiness) {
     float fullness = 0;
-    for (const Cloud& cloud : CloudField::Around(eye, cloudiness)) {
+    for (const Cloud& cloud : CloudField::Around(cloudiness)) {
         fullness += cloud.opacity * cloud.width / glm::length(cloud.place);
     }
     return fullness;
@@ -25,25 +25,20 @@ float Fullness(const Vector3& eye, float cloudiness) {
 
 } // namespace
 
-TEST(CloudField, ChangesWithoutLeaps) {
-    constexpr float most = 0.2f; // for a single cloud can be ten times as wide
-    float before = Fullness({0, 5, 0}, 0.5f);
-    const auto goOn = [&](const Vector3& eye, float cloudiness) {
-        const float now = Fullness(eye, cloudiness);
-        EXPECT_LT(std::abs(now - std::exchange(before, now)), most) << eye.x << ' ' << cloudiness;
-    };
-    for (float x = 0; x < 20000; x += 10) goOn({x, 5, x / 3}, 0.5f);
-    before = Fullness({0, 5, 0}, 0);
-    for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) goOn({0, 5, 0}, cloudiness);
+TEST(CloudField, FillsAndClearsWithoutLeaps) {
+    constexpr float most = 0.2f; // for a single cloud can be four times as wide
+    float before = Fullness(0);
+    for (float cloudiness = 0; cloudiness <= 1; cloudiness += 0.0002f) {
+        const float now = Fullness(cloudiness);
+        EXPECT_LT(std::abs(now - std::exchange(before, now)), most) << cloudiness;
+    }
     EXPECT_EQ(before, 0); // now one ceiling hides the sky
-    EXPECT_GT(Fullness({0, 5, 0}, 0.6f), 1.5f * Fullness({0, 5, 0}, 0.05f));
+    EXPECT_GT(Fullness(0.6f), 1.5f * Fullness(0.05f));
 }
 
 TEST(CloudField, SailsFasterInMoreWind) {
     const auto wayIn = [](float wind) {
-        const auto widest = [&] {
-            return std::ranges::max(CloudField::Around({0, 5, 0}, 0.6f, wind), {}, &Cloud::width).place;
-        };
+        const auto widest = [&] { return std::ranges::max(CloudField::Around(0.6f, wind), {}, &Cloud::width).place; };
         const Vector3 before = widest();
         Time::now += 0.1;
         return glm::distance(widest(), before);
@@ -55,7 +50,7 @@ TEST(CloudField, SailsFasterInMoreWind) {
 }
 
 TEST(CloudField, GivesTheFarthestFirst) {
-    const auto clouds = CloudField::Around({300, 5, -200}, 0.6f);
+    const auto clouds = CloudField::Around(0.6f);
     EXPECT_GT(clouds.size(), 10u);
     EXPECT_TRUE(std::ranges::is_sorted(clouds, std::greater(), [](const Cloud& c) { return glm::length(c.place); }));
 }

@@ -12,36 +12,40 @@
 namespace engine {
 namespace {
 
-constexpr int columns = 2, rows = CloudField::forms / columns;
-constexpr IntVector2 pictureSize{columns * 512, rows * 256}; // of all forms
+constexpr IntVector2 pictureSize{1024, 1536}; // of all forms
 
 // Close around all forms: what is empty costs as much as what shows.
 Mesh MakeFrame() {
     Mesh frame;
     for (const Vector2& corner :
-         {Vector2(-0.42f, 0.11f), {0.42f, 0.11f}, {-0.42f, 0.3f}, {0.42f, 0.3f}, {-0.22f, 0.7f}, {0.22f, 0.7f}}) {
+         {Vector2(-0.42f, 0.11f), {0.42f, 0.11f}, {-0.42f, 0.3f}, {0.42f, 0.3f}, {-0.22f, 0.76f}, {0.22f, 0.76f}}) {
         frame.vertices.push_back({.position = {corner, 0}});
     }
     frame.indices = {0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5};
     return frame;
 }
 
+// Where a form lies in the picture, and its size there: banks one above the other, then small ones in pairs.
+Vector4 InPicture(int form) {
+    if (form < CloudField::banks) return {0, form / 3.0f, 1, 1 / 3.0f};
+    const int small = form - CloudField::banks;
+    return {0.5f * (small % 2), (4 + small / 2) / 6.0f, 0.5f, 1 / 6.0f};
+}
+
 PlaceRows Describe(const Cloud& cloud) {
-    const Vector4 inPicture(static_cast<float>(cloud.form % columns) / columns,
-                            static_cast<float>(cloud.form / columns) / rows, 1.0f / columns, 1.0f / rows);
-    return {Vector4(cloud.place, cloud.width), inPicture,
+    return {Vector4(cloud.place, cloud.width), InPicture(cloud.form),
             Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, cloud.tallness, 0)};
 }
 
 } // namespace
 
-void DrawCloudField(const Target& picture, const Vector3& eye) {
+void DrawCloudField(const Target& picture) {
     static std::vector<PlaceRows> places;
     static const Mesh frame = MakeFrame();
     static PaintedPicture forms("cloud_form", pictureSize); // light is added whenever they are shown
     places.clear();
     const ShaderValues& global = GlobalShaderValues();
-    const auto clouds = CloudField::Around(eye, global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
+    const auto clouds = CloudField::Around(global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
     for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
     if (places.empty()) return;
     BindTexture(unit::picture, forms.Texture());

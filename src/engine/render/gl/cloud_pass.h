@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/math/vectors.h"
-
 namespace engine {
 
 class Target;
 
-// Draws single clouds over the sky, as somebody there sees them.
-void DrawCloudField(const Target& picture, const Vector3& eye);
+// Draws clouds of fine weather over the sky.
+void DrawCloudField(const Target& picture);
 
 } // namespace engine

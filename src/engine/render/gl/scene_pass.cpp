@@ -162,7 +162,7 @@ void ScenePass::DrawSky() {
     glDepthFunc(GL_LEQUAL);
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
-    DrawCloudField(targets.picture, view.position);
+    DrawCloudField(targets.picture);
     DrawOpenCeiling(targets.picture, view);
     DrawScud(targets.picture);
 }

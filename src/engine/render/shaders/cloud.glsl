@@ -17,12 +17,12 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.6 * near + 5.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
+    return (0.6 * near + 2.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
 // Clouds leave the sun and the moon free: from 0 to 1 how far they grow beside them.
 float Room(vec3 ahead, float width) {
-    return smoothstep(0.3, 1.0, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06));
+    return smoothstep(0.2, 0.8, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06));
 }
 
 void main() {
@@ -68,7 +68,7 @@ void main() {
     // Two tones with a crisp border, and faces that hardly differ within each.
     float tone = clamp(45.0 * sunny - 25.0, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= 1.0 - 0.4 * max(form.b - 0.4, 0.0);
+    light *= 1.0 - 0.3 * max(form.b - 0.4, 0.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }

@@ -1,35 +1,40 @@
-// All forms of clouds side by side, as seen from somewhat below: a few lumps on one level underside. r, g: which way it
-// looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how far the face there
-// looks down; a: how much it hides.
+// All forms of clouds, banks above small ones, as seen from somewhat below: a few lumps on one nearly level underside.
+// r, g: which way it looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how
+// far the face there looks down; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
-const vec2 forms = vec2(2.0, 4.0);
-const float largeForms = 4.0; // which come first
-const int axes = 10;          // of a lump, which has two faces on each
-const float texel = 1.0 / 512.0;
+const int axes = 10; // of a lump, which has two faces on each
 
-// The middles of lumps and their radii, the nearest first: seven for each large form, then four for each small one.
-const vec3 lumps[44] = vec3[44](
-    vec3(-0.13, 0.04, 0.09), vec3(0.06, 0.04, 0.09), vec3(0.21, 0.03, 0.06), vec3(-0.26, 0.01, 0.06),
-    vec3(-0.05, 0.14, 0.12), vec3(0.10, 0.12, 0.09), vec3(0.32, 0.00, 0.05),
+// The middles of lumps and their radii, the nearest first: 14 for each bank, then five for each small form.
+const int inBank = 14, inSmall = 5;
+const vec3 lumps[48] = vec3[48](
+    vec3(-0.21, 0.010, 0.080), vec3(0.03, 0.000, 0.070), vec3(0.22, 0.000, 0.055), vec3(-0.33, 0.000, 0.055),
+    vec3(0.36, 0.000, 0.030), vec3(-0.25, 0.060, 0.070), vec3(-0.07, 0.080, 0.090), vec3(0.11, 0.050, 0.075),
+    vec3(-0.17, 0.145, 0.085), vec3(0.02, 0.105, 0.050), vec3(-0.23, 0.180, 0.045), vec3(-0.14, 0.220, 0.055),
+    vec3(0.19, 0.060, 0.055), vec3(0.29, 0.020, 0.050),
 
-    vec3(0.13, 0.04, 0.09), vec3(-0.05, 0.03, 0.08), vec3(0.26, 0.01, 0.06), vec3(-0.20, 0.01, 0.08),
-    vec3(0.05, 0.12, 0.11), vec3(-0.10, 0.09, 0.09), vec3(-0.32, 0.00, 0.05),
-
-    vec3(-0.06, 0.03, 0.07), vec3(0.10, 0.03, 0.08), vec3(-0.22, 0.02, 0.08), vec3(0.23, 0.03, 0.06),
-    vec3(-0.12, 0.10, 0.10), vec3(0.03, 0.08, 0.09), vec3(0.33, 0.00, 0.05),
-
-    vec3(0.02, 0.04, 0.08), vec3(0.18, 0.04, 0.09), vec3(-0.13, 0.03, 0.07), vec3(-0.27, 0.00, 0.06),
-    vec3(0.11, 0.14, 0.11), vec3(-0.03, 0.10, 0.09), vec3(0.31, 0.00, 0.06),
+    vec3(0.17, 0.010, 0.085), vec3(-0.07, 0.005, 0.070), vec3(-0.26, 0.000, 0.045), vec3(0.33, 0.010, 0.050),
+    vec3(-0.33, 0.005, 0.033), vec3(0.28, 0.060, 0.070), vec3(0.06, 0.070, 0.085), vec3(-0.16, 0.045, 0.070),
+    vec3(0.19, 0.135, 0.085), vec3(0.07, 0.140, 0.055), vec3(-0.09, 0.085, 0.060), vec3(0.24, 0.195, 0.050),
+    vec3(-0.26, 0.030, 0.040), vec3(0.14, 0.190, 0.045),
 
     vec3(-0.05, 0.06, 0.12), vec3(0.12, 0.04, 0.09), vec3(-0.21, 0.00, 0.07), vec3(0.26, 0.00, 0.06),
+    vec3(-0.12, 0.12, 0.09),
     vec3(0.07, 0.04, 0.10), vec3(-0.08, 0.07, 0.12), vec3(0.22, 0.00, 0.08), vec3(-0.24, 0.00, 0.07),
-    vec3(-0.12, 0.04, 0.09), vec3(0.05, 0.07, 0.11), vec3(0.20, 0.01, 0.08), vec3(-0.26, 0.00, 0.06),
-    vec3(0.00, 0.05, 0.10), vec3(0.15, 0.04, 0.08), vec3(-0.16, 0.00, 0.08), vec3(0.28, 0.00, 0.05));
+    vec3(-0.02, 0.14, 0.08),
+    vec3(-0.12, 0.02, 0.07), vec3(0.05, 0.03, 0.08), vec3(0.20, 0.01, 0.06), vec3(-0.26, 0.00, 0.05),
+    vec3(0.32, 0.00, 0.04),
+    vec3(0.00, 0.03, 0.08), vec3(0.15, 0.05, 0.09), vec3(-0.16, 0.01, 0.07), vec3(0.28, 0.00, 0.05),
+    vec3(-0.29, 0.00, 0.04));
 
 struct Surface {
     float upwards; // how far its face looks
     float inside;  // how far from the outline, below 0 beyond it
+};
+
+struct Form {
+    int first, count; // of its lumps
+    float texel;      // its size there
 };
 
 float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
@@ -64,22 +69,45 @@ float Uneven(float x, float form) {
     return mix(Chance(form, left), Chance(form, left + 1.0), knot - left);
 }
 
-void main() {
-    vec2 tile = floor(place * forms), at = (place * forms - tile) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
-    float form = tile.x + tile.y * forms.x, outline = -1.0;
-    bool isLarge = form < largeForms;
-    int count = isLarge ? 7 : 4, first = isLarge ? int(form) * 7 : 12 + int(form) * 4;
+// The nearest of its lumps there, but how far that is from the outline of all.
+Surface Heap(vec2 at, Form form) {
     Surface seen = Surface(0.0, -1.0);
-    for (int number = first; number < first + count; ++number) {
+    float outline = -1.0;
+    for (int number = form.first; number < form.first + form.count; ++number) {
         vec3 lump = lumps[number];
-        Surface surface = Lump((at - lump.xy) * vec2(0.8, 1.0), lump.z, float(number));
+        vec2 aside = (at - lump.xy) * vec2(0.8, 1.0);
+        if (dot(aside, aside) > 2.5 * lump.z * lump.z) continue; // far beyond it
+        Surface surface = Lump(aside, lump.z, float(number));
         outline = max(outline, surface.inside);
         if (seen.inside <= 0.0 && surface.inside > seen.inside) seen = surface;
     }
-    // All of it is one large ball, so that light leaves one calm shadow.
-    vec2 facing = vec2(at.x * 1.6, (at.y - 0.025 - 0.03 * Uneven(at.x, form)) * 6.0 - 0.35);
+    return Surface(seen.upwards, outline);
+}
+
+// Each bank fills two rows of six, two small forms share one.
+Form FormAt(out vec2 at) {
+    vec2 cell = place * vec2(2.0, 6.0);
+    bool isBank = cell.y < 4.0;
+    if (isBank) cell *= 0.5;
+    at = fract(cell) * vec2(1.0, 0.5) - vec2(0.5, 0.06);
+    ivec2 tile = ivec2(cell);
+    if (isBank) return Form(tile.y * inBank, inBank, 1.0 / 1024.0);
+    return Form(2 * inBank + (tile.x + 2 * tile.y - 8) * inSmall, inSmall, 1.0 / 512.0);
+}
+
+void main() {
+    vec2 at;
+    Form form = FormAt(at);
+    Surface seen = Heap(at, form);
+    float chance = float(form.first);
+    // All of it is one large ball, so that light leaves one calm shadow; faces only make its border uneven.
+    float shadow = 0.024 + 0.03 * Uneven(at.x * 0.7, chance + 1.0);
+    vec2 facing = vec2(at.x * 1.6, (at.y - shadow) * 14.0 - 0.35 + 0.2 * seen.upwards);
     facing /= max(length(facing), 1.0);
-    float face = min(30.0 * max(outline, 0.0), 0.7 - 0.3 * seen.upwards);
-    shown = vec4(facing * 0.5 + 0.5, face, clamp(min(outline, at.y) / texel, 0.0, 1.0));
+    float face = min(0.06 / form.texel * max(seen.inside, 0.0), 0.7 - 0.3 * seen.upwards);
+    // Undersides rise towards both ends, and melt into the haze.
+    float above = at.y - 0.02 * Uneven(at.x, chance) - 0.7 * pow(abs(at.x), 4.0);
+    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(0.0, 0.035, above));
+    shown = vec4(facing * 0.5 + 0.5, face, hides);
 }
 #endif

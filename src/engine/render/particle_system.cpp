@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
+#include <ranges>
 #include <utility>
 
 #include "engine/math/approach.h"
@@ -235,12 +236,10 @@ const Texture* ParticleSystem::Picture() const {
 const Mesh* ParticleSystem::Shape(const View& view) {
     if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
-    for (const Particle& particle : particles) {
-        if (facing == ParticleFacing::SMOKE) {
-            AddSmoke(particle, view);
-        } else {
-            AddPicture(particle, view);
-        }
+    if (facing == ParticleFacing::SMOKE) { // the young ones first: they shine through the older, thinner ones
+        for (const Particle& particle : std::views::reverse(particles)) AddSmoke(particle, view);
+    } else {
+        for (const Particle& particle : particles) AddPicture(particle, view);
     }
     mesh.Update();
     return &mesh;

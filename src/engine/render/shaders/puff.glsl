@@ -1,5 +1,5 @@
 // A lump of smoke with flat faces, hardly brighter in the light than in the shade. What lies behind it shines through,
-// and it has much of the colour of the sky. Lumps that hide each other show only the nearest faces.
+// and it has much of the colour of the sky.
 // blend: alpha
 // queue: 2600
 // keywords: _FOGOFF

@@ -20,18 +20,20 @@ float EdgeLight(vec3 direction) {
     return (0.6 * near + 2.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
-// Clouds leave the sun and the moon free: from 0 to 1 how far they grow beside them.
-float Room(vec3 ahead, float width) {
+// From 0 to 1 how far a cloud grows. Most leave the sun and the moon free; strays come out only in their low light.
+float Growth(vec3 ahead, float width, bool isStray) {
+    if (isStray) return max(Fade(0.2, 0.5, sunwards.y), skyLight.a);
     return smoothstep(0.2, 0.8, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06));
 }
 
 void main() {
     // Its place as the eye sees it and its width; where its picture lies in that of all forms; which way round it is,
-    // its opacity and its tallness.
+    // its opacity, its tallness and whether it is a stray.
     vec2 corner = vertexPosition.xy;
     vec3 ahead = normalize(instanceRow0.xyz);
     vec3 right = normalize(cross(vec3(0.0, 1.0, 0.0), ahead)) * instanceRow2.x;
-    float width = instanceRow0.w * Room(ahead, instanceRow0.w / length(instanceRow0.xyz));
+    float width = instanceRow0.w;
+    width *= Growth(ahead, width / length(instanceRow0.xyz), instanceRow2.w > 0.5);
     vec3 above = cross(ahead, right) * instanceRow2.x;
     uv = instanceRow1.xy + (corner + vec2(0.5, 0.0)) * instanceRow1.zw;
     // Undersides lie level in the picture, wherever they are in it.

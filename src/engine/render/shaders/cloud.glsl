@@ -60,13 +60,14 @@ void main() {
     sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Low light leaves cool undersides.
     float low = Lowness() * (1.0 - lowLight.a);
-    shadow = 25.0 + 9.0 * low;
+    shadow = 25.0 + 5.0 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
-    sunLight *= 1.0 + 1.2 * low;
+    float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0); // the sun or the moon
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.8 * before);
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3((0.6 + 0.6 * low) * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
-    edgeSide *= 12.0 / (1.0 + 12.0 * length(edgeSide));
+    edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);
 }
 #else

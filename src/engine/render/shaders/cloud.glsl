@@ -18,7 +18,7 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.6 * near + 2.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
+    return (0.6 * near + 2.0 * pow(near, 16.0)) * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
 // From 0 to 1 how far the light comes from a low sun or the moon.
@@ -63,12 +63,13 @@ void main() {
     shadow = 25.0 + 5.0 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
     float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0); // the sun or the moon
-    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.8 * before);
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * before);
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
     sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
-    lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);
+    edgeSide.y += before;
+    lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * (1.0 + 2.0 * before) * left);
 }
 #else
 uniform sampler2D picture;

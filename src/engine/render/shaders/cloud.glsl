@@ -18,7 +18,8 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.6 * near + 2.0 * pow(near, 16.0)) * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
+    float burning = 0.15 * skyLight.a + 0.6 * near + 2.0 * pow(near, 16.0);
+    return burning * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
 // From 0 to 1 how far the light comes from a low sun or the moon.
@@ -57,12 +58,14 @@ void main() {
     shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 2.2 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Low light leaves cool undersides.
     float low = Lowness() * (1.0 - lowLight.a);
+    // How far it stands before the sun or the moon, which take turns at the horizon.
+    float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0) * smoothstep(0.0, 0.06, sunwards.y);
     shadow = 25.0 + 5.0 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
-    float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0); // the sun or the moon
+    shadeLight += fogColour.rgb * (0.2 * before * left);
     sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * before);
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
     sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));

@@ -66,7 +66,7 @@ float Glint(vec3 onward, float away) {
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
     float glitter = Square(Square(shimmer));
     // Near faces are large: few of them flash, and faintly.
-    float flash = 0.35 * smoothstep(0.93, 1.0, shimmer) * smoothstep(0.0, 40.0, away);
+    float flash = 0.35 * smoothstep(0.93, 1.0, shimmer) * smoothstep(25.0, 60.0, away);
     flash = mix(0.05 + flash, 0.15, high);
     glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
     path *= mix(flash, glitter, smoothstep(22.0, 80.0, away * (1.0 - 0.55 * high)));
@@ -335,7 +335,7 @@ void main() {
     // Lamplight tints the waves teal, and pales where it is strong and they turn towards it; a mixture would be mud.
     float turned = clamp(foamLight.a, 0.15, 1.0), pale = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
     vec3 lit = light.rgb * (1.0 - vec3(0.0, 0.2, 0.6) * pale);
-    lit += lampLight.rgb * mix(vec3(0.05, 0.45, 1.1) * (0.3 + 0.7 * turned), vec3(0.8, 1.15, 1.9), pale);
+    lit += lampLight.rgb * mix(vec3(0.3, 0.3, 0.35) * (0.3 + 0.7 * turned), vec3(0.95, 0.95, 1.1), pale);
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

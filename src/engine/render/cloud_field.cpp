@@ -44,6 +44,27 @@ Cloud CloudAt(int group, int number, float drift, float cloudiness) {
             .isMirrored = isBank ? group > 2 : chance(4) < 0.5f};
 }
 
+// Who comes out between the banks when the sun is low or the moon shines, some of them partly before these.
+struct Stray {
+    float bearing, rise; // of its underside, as angles from north and above the horizon
+    float width;         // as an angle
+};
+constexpr std::array strays{Stray{1.62f, 0.06f, 0.3f},  Stray{1.8f, 0.17f, 0.34f},  Stray{1.3f, 0.2f, 0.24f},
+                            Stray{4.59f, 0.06f, 0.32f}, Stray{4.37f, 0.18f, 0.34f}, Stray{4.76f, 0.21f, 0.22f},
+                            Stray{3.0f, 0.115f, 0.32f}, Stray{3.34f, 0.2f, 0.25f},  Stray{2.72f, 0.19f, 0.32f},
+                            Stray{5.6f, 0.25f, 0.32f}};
+
+Cloud StrayAt(int number, float drift) {
+    constexpr float away = 2500;
+    const Stray& stray = strays[number];
+    const float angle = stray.bearing + drift;
+    return {.place = Vector3(std::sin(angle), stray.rise, std::cos(angle)) * away,
+            .width = away * stray.width,
+            .form = CloudField::banks + number % CloudField::smallForms,
+            .isMirrored = number % 2 == 1,
+            .needsLowLight = true};
+}
+
 } // namespace
 
 float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
@@ -68,6 +89,10 @@ std::span<const Cloud> CloudField::Around(float cloudiness, float wind) {
             cloud.opacity = opacity;
             if (cloud.width > 0) clouds.push_back(cloud);
         }
+    }
+    for (size_t number = 0; number < strays.size(); ++number) {
+        clouds.push_back(StrayAt(number, drift));
+        clouds.back().opacity = opacity;
     }
     std::ranges::sort(clouds, std::greater(), [](const Cloud& cloud) { return glm::length(cloud.place); });
     return clouds;

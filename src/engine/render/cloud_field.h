@@ -13,6 +13,7 @@ struct Cloud {
     float opacity = 0;
     int form = 0;
     bool isMirrored = false;
+    bool needsLowLight = false; // of the sun or the moon, else it doesn't show
 };
 
 // Clouds of fine weather, so far away that no boat gets nearer. They gather in banks, from which smaller ones trail off

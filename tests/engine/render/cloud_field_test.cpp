@@ -14,11 +14,11 @@ using namespace engine;
 
 namespace {
 
-// How much of the sky they fill, roughly.
+// How much of the sky they fill at noon, roughly.
 float Fullness(float cloudiness) {
     float fullness = 0;
     for (const Cloud& cloud : CloudField::Around(cloudiness)) {
-        fullness += cloud.opacity * cloud.width / glm::length(cloud.place);
+        if (!cloud.needsLowLight) fullness += cloud.opacity * cloud.width / glm::length(cloud.place);
     }
     return fullness;
 }

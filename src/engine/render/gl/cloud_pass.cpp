@@ -34,7 +34,7 @@ Vector4 InPicture(int form) {
 
 PlaceRows Describe(const Cloud& cloud) {
     return {Vector4(cloud.place, cloud.width), InPicture(cloud.form),
-            Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, cloud.tallness, 0)};
+            Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, cloud.tallness, cloud.needsLowLight ? 1 : 0)};
 }
 
 } // namespace

@@ -10,6 +10,7 @@ BETWEEN vec3 lightThrough; // where it is thin
 flat BETWEEN vec2 edgeSide; // where that shows
 flat BETWEEN vec3 sunSide; // to the right, upwards and towards the eye
 flat BETWEEN float solidity;
+flat BETWEEN float shadow; // how far it reaches up from the underside
 
 #ifdef VERTEX
 uniform float _CloudDarkness;
@@ -17,21 +18,27 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    return (0.6 * near + 2.0 * pow(near, 16.0)) * (1.0 + 3.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
+    float burning = 0.15 * skyLight.a + 0.6 * near + 2.0 * pow(near, 16.0);
+    return burning * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
-// Clouds leave the sun and the moon free: from 0 to 1 how far they grow beside them.
-float Room(vec3 ahead, float width) {
+// From 0 to 1 how far the light comes from a low sun or the moon.
+float Lowness() { return max(Fade(0.2, 0.5, sunwards.y), skyLight.a); }
+
+// From 0 to 1 how far a cloud grows. Most leave the sun and the moon free; strays come out only in their low light.
+float Growth(vec3 ahead, float width, bool isStray) {
+    if (isStray) return Lowness();
     return smoothstep(0.2, 0.8, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06));
 }
 
 void main() {
     // Its place as the eye sees it and its width; where its picture lies in that of all forms; which way round it is,
-    // its opacity and its tallness.
+    // its opacity, its tallness and whether it is a stray.
     vec2 corner = vertexPosition.xy;
     vec3 ahead = normalize(instanceRow0.xyz);
     vec3 right = normalize(cross(vec3(0.0, 1.0, 0.0), ahead)) * instanceRow2.x;
-    float width = instanceRow0.w * Room(ahead, instanceRow0.w / length(instanceRow0.xyz));
+    float width = instanceRow0.w;
+    width *= Growth(ahead, width / length(instanceRow0.xyz), instanceRow2.w > 0.5);
     vec3 above = cross(ahead, right) * instanceRow2.x;
     uv = instanceRow1.xy + (corner + vec2(0.5, 0.0)) * instanceRow1.zw;
     // Undersides lie level in the picture, wherever they are in it.
@@ -51,12 +58,21 @@ void main() {
     shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 1.5 * skyLight.a) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 2.2 * skyLight.a) + lowLight.rgb * 0.3) * left;
+    // Low light leaves cool undersides.
+    float low = Lowness() * (1.0 - lowLight.a);
+    // How far it stands before the sun or the moon, which take turns at the horizon.
+    float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0) * smoothstep(0.0, 0.06, sunwards.y);
+    shadow = 25.0 + 5.0 * low;
+    shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
+    shadeLight += fogColour.rgb * (0.2 * before * left);
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * before);
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
     sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
-    edgeSide *= 12.0 / (1.0 + 12.0 * length(edgeSide));
-    lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * left);
+    edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
+    edgeSide.y += before;
+    lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * (1.0 + 2.0 * before) * left);
 }
 #else
 uniform sampler2D picture;
@@ -66,7 +82,7 @@ void main() {
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
     // Two tones with a crisp border, and faces that hardly differ within each.
-    float tone = clamp(45.0 * sunny - 25.0, 0.0, 1.0);
+    float tone = clamp(45.0 * sunny - shadow, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
     light *= 1.0 - 0.3 * max(form.b - 0.4, 0.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);

@@ -18,7 +18,7 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    float burning = 0.15 * skyLight.a + 0.6 * near + 2.0 * pow(near, 16.0);
+    float burning = 0.6 * near + 2.0 * pow(near, 16.0);
     return burning * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
@@ -58,12 +58,12 @@ void main() {
     shadeLight = mix(skyLight.rgb, zenith.rgb, 0.3) * (0.35 + 0.9 * corner.y) + fogColour.rgb * (0.3 - 0.1 * corner.y);
     shadeLight *= left;
     shadeLight += SkyLight(normalize(place)) * (1.0 - clear);
-    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 + 2.2 * skyLight.a) + lowLight.rgb * 0.3) * left;
+    sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 - 0.45 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Low light leaves cool undersides.
     float low = Lowness() * (1.0 - lowLight.a);
     // How far it stands before the sun or the moon, which take turns at the horizon.
     float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0) * smoothstep(0.0, 0.06, sunwards.y);
-    shadow = 25.0 + 5.0 * low;
+    shadow = 6.6 + 1.3 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
     shadeLight += fogColour.rgb * (0.2 * before * left);
     sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * before);
@@ -81,8 +81,8 @@ void main() {
     vec4 form = texture(picture, uv);
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
-    // Two tones with a crisp border, and faces that hardly differ within each.
-    float tone = clamp(45.0 * sunny - shadow, 0.0, 1.0);
+    // Two tones with a short passage between them, and faces that hardly differ within each.
+    float tone = clamp(12.0 * sunny - shadow, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
     light *= 1.0 - 0.3 * max(form.b - 0.4, 0.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);

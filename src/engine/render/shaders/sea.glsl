@@ -335,7 +335,7 @@ void main() {
     // Lamplight tints the waves teal, and pales where it is strong and they turn towards it; a mixture would be mud.
     float turned = clamp(foamLight.a, 0.15, 1.0), pale = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
     vec3 lit = light.rgb * (1.0 - vec3(0.0, 0.2, 0.6) * pale);
-    lit += lampLight.rgb * mix(vec3(0.3, 0.3, 0.35) * (0.3 + 0.7 * turned), vec3(0.95, 0.95, 1.1), pale);
+    lit += lampLight.rgb * mix(vec3(0.08, 0.1, 0.2) * (0.3 + 0.7 * turned), vec3(1.1, 1.15, 1.1), pale);
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

@@ -18,7 +18,7 @@ uniform float _CloudDarkness;
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, sunwards.xyz), 0.0));
-    float burning = 0.6 * near + 2.0 * pow(near, 16.0);
+    float burning = mix(0.6 * near, 0.3 * Square(Square(near)), skyLight.a) + 2.0 * pow(near, 16.0);
     return burning * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 

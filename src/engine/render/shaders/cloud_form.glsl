@@ -103,7 +103,7 @@ void main() {
     // All of it is one large ball, so that light leaves one calm shadow; faces only make its border uneven.
     float shadow = 0.024 + 0.03 * Uneven(at.x * 0.7, chance + 1.0);
     vec2 facing = vec2(at.x * 1.6, (at.y - shadow) * 14.0 - 0.35 + 0.2 * seen.upwards);
-    facing /= max(length(facing), 1.0);
+    facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
     float face = min(0.06 / form.texel * max(seen.inside, 0.0), 0.7 - 0.3 * seen.upwards);
     // Undersides rise towards both ends, and melt into the haze.
     float above = at.y - 0.02 * Uneven(at.x, chance) - 0.7 * pow(abs(at.x), 4.0);

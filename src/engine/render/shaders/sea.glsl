@@ -237,7 +237,8 @@ void main() {
     breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
     // From afar a cap would be a thread, and where the sea's faces grow wide it has no form.
     float away = distance(place, cameraPosition.xz), far = smoothstep(20.0, 100.0, away);
-    breaker *= vec2(1.0 - 0.6 * far, Fade(100.0, 127.0, away));
+    float formed = smoothstep(14.0, 34.0, away) * Fade(100.0, 127.0, away); // nor right below the eye
+    breaker *= vec2(1.0 - 0.6 * far, formed);
     float heap = max(vertexPosition.y * 0.2, (0.25 + 0.45 * far) * breaker.y * Fade(0.0, 2.0, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);

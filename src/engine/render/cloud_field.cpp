@@ -49,7 +49,7 @@ struct Stray {
     float bearing, rise; // of its underside, as angles from north and above the horizon
     float width;         // as an angle
 };
-constexpr std::array strays{Stray{1.62f, 0.06f, 0.3f},  Stray{1.8f, 0.17f, 0.34f},  Stray{1.3f, 0.2f, 0.24f},
+constexpr std::array strays{Stray{1.7f, 0.055f, 0.3f},  Stray{1.8f, 0.17f, 0.34f},  Stray{1.3f, 0.2f, 0.24f},
                             Stray{4.59f, 0.06f, 0.32f}, Stray{4.37f, 0.18f, 0.34f}, Stray{4.76f, 0.21f, 0.22f},
                             Stray{3.0f, 0.115f, 0.32f}, Stray{3.34f, 0.2f, 0.25f},  Stray{2.72f, 0.19f, 0.32f},
                             Stray{5.6f, 0.25f, 0.32f}};

@@ -66,7 +66,9 @@ void main() {
     shadow = 6.6 + 1.3 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
     shadeLight += fogColour.rgb * (0.2 * before * left);
-    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * before);
+    // Whoever looks towards the light sees their dark side.
+    float against = low * smoothstep(0.4, 1.0, dot(ahead, sunwards.xyz));
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * max(before, against));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
     sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));

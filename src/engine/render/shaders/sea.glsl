@@ -186,7 +186,7 @@ void LightFace(float strength) {
     // One side of each swell is lit, with a slow passage to the dark one.
     float lit = smoothstep(-0.33, 0.42, dot(mix(swell.yz, slope, 0.5), vec2(0.8, 0.6)));
     lively = mix(lively, 0.15 + 1.9 * lit, stormyNight);
-    shadeLight = skyLight.rgb * (1.0 + vec3(1.5, 1.2, 0.4) * stormyNight) * (lively * clear);
+    shadeLight = skyLight.rgb * (1.0 + vec3(2.3, 2.3, 1.2) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
     float glint = Glint(onward, away) * (1.0 - haze) * sunny;
@@ -237,7 +237,7 @@ void main() {
     breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
     // From afar a cap would be a thread, and where the sea's faces grow wide it has no form.
     float away = distance(place, cameraPosition.xz), far = smoothstep(20.0, 100.0, away);
-    float formed = smoothstep(14.0, 34.0, away) * Fade(100.0, 127.0, away); // nor right below the eye
+    float formed = smoothstep(12.0, 26.0, away) * Fade(100.0, 127.0, away); // nor right below the eye
     breaker *= vec2(1.0 - 0.6 * far, formed);
     float heap = max(vertexPosition.y * 0.2, (0.25 + 0.45 * far) * breaker.y * Fade(0.0, 2.0, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
@@ -333,11 +333,9 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // Lamplight tints the waves teal, and pales where it is strong and they turn towards it; a mixture would be mud.
-    float turned = clamp(foamLight.a, 0.15, 1.0), pale = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
-    vec3 lit = light.rgb * (1.0 - vec3(0.0, 0.2, 0.6) * pale);
-    lit += lampLight.rgb * mix(vec3(0.08, 0.1, 0.2) * (0.3 + 0.7 * turned), vec3(1.1, 1.15, 1.1), pale);
-    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
+    // Lamplight shows where it is strong and waves turn towards it: faint, it would be mud on the blue.
+    float turned = clamp(foamLight.a, 0.15, 1.0), bright = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
+    light.rgb += lampLight.rgb * mix(vec3(1.3, 1.3, 1.1) * bright * bright, vec3(0.7), foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -263,7 +263,9 @@ void WeatherController::SlantRain() const {
     constexpr float lean = -14; // towards the camera, which looks down on it: so all drops fall side by side
     const auto camera = Camera::Main();
     if (!rainParticles || !camera) return;
-    const float aside = glm::dot(Environment::downwind, camera->transform->Right()) * Environment::wind;
+    const float across = glm::dot(Environment::downwind, camera->transform->Right());
+    // Rain that hardly slants looks as if there were no wind.
+    const float aside = Environment::wind * across * 1.25f / (std::abs(across) + 0.25f);
     const float fall = std::abs(rainParticles->startSpeed.min), seconds = rainParticles->startLifetime.min;
     Transform& source = *rainParticles->transform;
     source.SetLocalRotation(FromEuler({lean, 0, glm::degrees(std::atan(aside / fall))}));

@@ -33,11 +33,11 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 const Wake::Source Wake::arm[] = {
     {{0.46f, 0.93f}, 1.12f, 0, 1, 0}, {{0.3f, 0.93f}, 1, 1.5f, 1.5f, 0.4f}, {{0.05f, 0.9f}, 0.78f, 0, 1, 1}};
-const Wake::Source Wake::body[] = {{{-1.15f, -0.85f}, -0.32f, 0, 1, 0},
-                                   {{-0.7f, -0.9f}, -0.15f, 1.2f, 2.6f, 0.6f},
-                                   {{0, -0.95f}, 0, 1.5f, 3, 1.4f},
-                                   {{0.7f, -0.9f}, 0.15f, 1.2f, 2.6f, 2.2f},
-                                   {{1.15f, -0.85f}, 0.32f, 0, 1, 2.8f}};
+const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
+                                   {{-0.6f, -0.9f}, -0.1f, 1.1f, 3.6f, 0.6f},
+                                   {{0, -0.95f}, 0, 1.4f, 4, 1.4f},
+                                   {{0.6f, -0.9f}, 0.1f, 1.1f, 3.6f, 2.2f},
+                                   {{0.95f, -0.85f}, 0.2f, 0, 1, 2.8f}};
 
 Wake::Wake() { castsShadow = false; }
 

@@ -335,7 +335,8 @@ void main() {
 #ifdef LAMPS
     // Lamplight shows where it is strong and waves turn towards it: faint, it would be mud on the blue.
     float turned = clamp(foamLight.a, 0.15, 1.0), bright = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
-    light.rgb += lampLight.rgb * mix(vec3(1.3, 1.3, 1.1) * bright * bright, vec3(0.7), foam);
+    vec3 pale = mix(lampLight.rgb, vec3(Brightest(lampLight.rgb)), 0.35);
+    light.rgb += pale * mix(1.3 * bright * bright, 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

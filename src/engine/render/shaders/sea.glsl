@@ -333,10 +333,10 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // Lamplight shows where it is strong and waves turn towards it: faint, it would be mud on the blue.
-    float turned = clamp(foamLight.a, 0.15, 1.0), bright = clamp(turned * lampLight.a * 3.9 - 0.35, 0.0, 1.0);
-    vec3 pale = mix(lampLight.rgb, vec3(Brightest(lampLight.rgb)), 0.35);
-    light.rgb += pale * mix(1.3 * bright * bright, 0.7, foam);
+    // Lamplight glints on faces that turn towards it, and leaves the others blue: spread evenly, it would be mud.
+    float turned = mix(0.12, 1.0, smoothstep(0.55, 0.95, foamLight.a));
+    float bright = clamp(lampLight.a * 3.4 - 0.15, 0.0, 1.0) * turned;
+    light.rgb += lampLight.rgb * mix(vec3(1.5, 1.7, 1.6) * bright, vec3(0.7), foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

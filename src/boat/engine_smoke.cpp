@@ -1,6 +1,8 @@
 #include "boat/engine_smoke.h"
 
+#include "boat/player.h"
 #include "core/game_events.h"
+#include "core/game_manager.h"
 #include "docks/dock.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
@@ -9,6 +11,8 @@ namespace murkwell {
 
 void EngineSmoke::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerDockedToggled, &EngineSmoke::OnPlayerDockedToggled);
+    const Ref<Player>& player = GameManager::Instance->Player;
+    smoke->isEmitting = !player || !player->IsDocked; // a new hull is fitted in a dock
 }
 
 void EngineSmoke::OnPlayerDockedToggled(Ref<Dock> dock) { smoke->isEmitting = !dock; }

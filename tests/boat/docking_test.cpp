@@ -57,10 +57,16 @@ TEST(Docking, LetsTheEngineRest) {
     DockData data;
     const auto dock = MakeDock(data);
     const auto chimney = SceneObject::Make("Chimney");
+    chimney->SetActive(false);
     const auto smoke = chimney->Add<ParticleSystem>();
     chimney->Add<EngineSmoke>()->smoke = smoke;
+    chimney->SetActive(true);
     sailing.Start();
     sailing.Boat().Dock(dock, 0, false);
+    EXPECT_FALSE(smoke->isEmitting);
+    smoke->isEmitting = true; // as that of a new hull
+    chimney->SetActive(false);
+    chimney->SetActive(true);
     EXPECT_FALSE(smoke->isEmitting);
     sailing.Game().SaveManager->allowSave = false;
     sailing.Boat().Undock();

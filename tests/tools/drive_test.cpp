@@ -115,7 +115,7 @@ TEST_F(Workshop, PicturesShowWhatTurnsAndMoves) {
     EXPECT_NEAR(brightness(start, 600), brightness(start, 680), 0.01f);
     game("frames 30");
     const auto turned = shot();
-    EXPECT_GT(std::abs(brightness(turned, 600) - brightness(turned, 680)), 0.05f);
+    EXPECT_GT(std::abs(brightness(turned, 600) - brightness(turned, 680)), 0.1f);
     game("press RightArrow 1");
     game("frames 60");
     const auto moved = shot();

@@ -9,7 +9,7 @@ namespace authoring {
 // picture repeats without seams.
 void DrawFoamMask(const std::string& address);
 
-// The same for foam behind boats, which tears into pieces with corners.
+// The same for foam on waves and behind boats, which tears into pieces with corners.
 void DrawCapsMask(const std::string& address);
 
 } // namespace authoring

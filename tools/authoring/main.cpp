@@ -28,8 +28,8 @@ Makes content out of other content.
   check                            fails when the sea's chart no longer fits the lands and has to be drawn anew
   wave-mask [--only-depth] [PATH]  draws the sea's chart alone, or that of the AdditionalWaveMask at or above an object
                                    of the scene; with --only-depth, waves keep their strength
-  foam ADDRESS                     draws the pattern in which foam breaks up on waves, and spray into drops
-  caps ADDRESS                     draws the pattern in which foam breaks up behind boats
+  foam ADDRESS                     draws the pattern in which spray breaks up into drops
+  caps ADDRESS                     draws the pattern in which foam breaks up on waves and behind boats
   scatter ADDRESS                  writes down what the scatters and woods of a template strew
   merge ADDRESS                    writes a template that looks the same, with one mesh for each material
 )";

@@ -44,7 +44,7 @@ void PlaceLit() {
     float turned = max(dot(facing, sunwards.xyz), 0.0);
     sunLight = colour * sunColour.rgb * (turned * mix(1.0, 2.5 * turned * turned, skyLight.a));
     float most = mix(0.6, 0.2, skyLight.a); // so that white walls, chalk and ice keep their faces
-    sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(1.0, 3.0, skyLight.a);
+    sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(0.7, 3.0, skyLight.a);
     sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing);
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);

@@ -24,7 +24,9 @@ uniform vec4 _FoamColor;
 uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
 
-const vec2 wind = vec2(0.91, 0.42), acrossWind = vec2(-0.42, 0.91);
+const vec2 wind = vec2(0.91, 0.42);
+
+vec2 AlongWind(vec2 place) { return vec2(dot(place, wind), place.y * wind.x - place.x * wind.y); }
 
 // Shallows are bright.
 vec3 WaterColour(float depth) {
@@ -109,8 +111,15 @@ float Liveliness(float crest, vec2 slope, float night) {
 
 // From -2 to 2: where squalls fall on the water.
 float Gust(vec2 place) {
-    float onward = dot(place, wind), across = dot(place, acrossWind);
-    return sin(across * 0.33 + onward * 0.08) + sin(across * 0.57 - onward * 0.13);
+    vec2 along = AlongWind(place);
+    return sin(along.y * 0.33 + along.x * 0.08) + sin(along.y * 0.57 - along.x * 0.13);
+}
+
+// How thick lies what is left of broken waves, which a storm draws out into streaks.
+float Streaks(vec2 place) {
+    vec2 along = AlongWind(place);
+    float streak = sin(along.y * 0.9 + sin(along.x * 0.11) * 1.5) * sin(along.y * 0.37 + along.x * 0.07 + 1.0);
+    return 0.37 * smoothstep(0.15, 0.9, streak) * smoothstep(0.7, 1.3, _FoamAmount);
 }
 
 // How far behind a crest a place lies, in metres, and how well the wave breaks there: high and sharp ones do, where
@@ -185,7 +194,7 @@ void LightFace(float strength) {
     float stormyNight = lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); // whose waves must be seen in time
     // One side of each swell is lit, with a slow passage to the dark one.
     float lit = smoothstep(-0.33, 0.42, dot(mix(swell.yz, slope, 0.5), vec2(0.8, 0.6)));
-    lively = mix(lively, 0.15 + 1.9 * lit, stormyNight);
+    lively = mix(lively, 0.3 + 1.7 * lit, stormyNight);
     shadeLight = skyLight.rgb * (1.0 + vec3(2.3, 2.3, 1.2) * stormyNight) * (lively * clear);
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.7 * CloudShadow(centre.xz, away);
@@ -242,7 +251,8 @@ void main() {
     float heap = max(vertexPosition.y * 0.2, (0.25 + 0.45 * far) * breaker.y * Fade(0.0, 2.0, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    foamCover = vec3(place * 0.16, vertexPosition.y);
+    float streaks = Streaks(place) * chart.x * smoothstep(9.0, 22.0, away) * Fade(30.0, 60.0, away);
+    foamCover = vec3(AlongWind(place) * vec2(0.1, 0.24), max(vertexPosition.y, streaks));
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
@@ -295,7 +305,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(1.28, 1.86) + Turns() * vec2(0.38, -0.25));
+    vec2 bend = Zigzag(foamCover.xy * vec2(2.05, 1.24) + Turns() * vec2(0.38, -0.25));
     float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - Turns() * 0.63;
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
@@ -333,10 +343,11 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // Lamplight glints on faces that turn towards it, and leaves the others blue: spread evenly, it would be mud.
-    float turned = mix(0.12, 1.0, smoothstep(0.55, 0.95, foamLight.a));
-    float bright = clamp(lampLight.a * 3.4 - 0.15, 0.0, 1.0) * turned;
-    light.rgb += lampLight.rgb * mix(vec3(1.5, 1.7, 1.6) * bright, vec3(0.7), foam);
+    // A beam enters the water, which shines green from within, and glints on faces that turn towards it.
+    float turned = smoothstep(0.5, 0.95, foamLight.a), beam = clamp(lampLight.a * 3.4 - 0.15, 0.0, 1.0);
+    vec3 within = vec3(0.05, 0.24, 0.2) * (0.3 + turned);
+    vec3 onSurface = lampLight.rgb * 1.3 * smoothstep(0.75, 1.0, turned);
+    light.rgb += mix(beam * (within + onSurface), lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -86,7 +86,7 @@ void main() {
     // Two tones with a short passage between them, and faces that hardly differ within each.
     float tone = clamp(12.0 * sunny - shadow, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= 1.0 - 0.3 * max(form.b - 0.4, 0.0);
+    light *= 1.0 - vec3(0.85, 0.66, 0.4) * max(form.b - 0.4, 0.0);
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }

@@ -310,8 +310,8 @@ vec3 MirroredLight() {
     vec2 wave = Zigzag(vec2(bars, bars * 0.37));
     vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    float bar = clamp(image.a * 12.0 - 6.5 - 3.0 * wave.x - 1.2 * bend.x, 0.0, 1.0);
-    return (image.rgb * image.rgb - mirroredSky) * (bar * clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * mirror.z);
+    float bar = clamp(image.a * 5.0 - 2.0 - 1.3 * wave.x - 0.6 * bend.x, 0.0, 1.0);
+    return (image.rgb * image.rgb * vec3(0.95, 0.78, 1.1) - mirroredSky) * (0.85 * bar * clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * mirror.z);
 #endif
 }
 

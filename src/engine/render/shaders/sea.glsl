@@ -116,11 +116,12 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam enters the water, which shines green from within, and glints on faces that turn towards it.
-    float turned = smoothstep(0.5, 0.95, foamLight.a), beam = clamp(lampLight.a * 3.4 - 0.15, 0.0, 1.0);
-    vec3 within = vec3(0.05, 0.24, 0.2) * (0.3 + turned);
-    vec3 onSurface = lampLight.rgb * 1.3 * smoothstep(0.75, 1.0, turned);
-    light.rgb += mix(beam * (within + onSurface), lampLight.rgb * 0.7, foam);
+    // A beam shines into the water: green from afar, in its own colour near by, most on faces that throw it back.
+    float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
+    vec3 lit = mix(light.rgb, vec3(0.01, 0.13, 0.17) * (0.5 + turned), 0.8 * sqrt(beam));
+    vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
+    lit = mix(lit, pale * (0.35 + 0.5 * turned), beam * beam * beam);
+    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

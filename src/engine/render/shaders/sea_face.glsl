@@ -44,14 +44,14 @@ vec2 Chop(vec2 place, float width) {
 float Glint(vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz)), high = smoothstep(0.2, 0.6, sunwards.y);
-    float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(7.0, 1.5, high)) * ahead;
+    float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(4.0, 1.5, high)) * ahead;
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
     float glitter = Square(Square(shimmer));
     // Near faces are large: few of them flash, and faintly.
-    float flash = 0.35 * smoothstep(0.93, 1.0, shimmer) * smoothstep(25.0, 60.0, away);
+    float flash = 0.45 * smoothstep(0.87, 1.0, shimmer) * smoothstep(15.0, 45.0, away);
     flash = mix(0.05 + flash, 0.15, high);
     glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
-    path *= mix(flash, glitter, smoothstep(22.0, 80.0, away * (1.0 - 0.55 * high)));
+    path *= mix(flash, glitter, smoothstep(16.0, 70.0, away * (1.0 - 0.55 * high)));
     return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
 

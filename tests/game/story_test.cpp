@@ -108,6 +108,7 @@ TEST(Story, CountsGlassesAsTheyComeHome) {
     captain.BringGlass("relic5");
     EXPECT_FALSE(captain.IsMarked("dock_harbour"));
     EXPECT_TRUE(captain.HasHeard("Four."));
+    EXPECT_EQ(captain.Save().GetIntVariable("relics-handed-in", 0), 2) << "saves tell it";
 }
 
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {

@@ -200,6 +200,13 @@ TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
     captain.WaitForHarbour();
 }
 
+TEST(Story, HasADogThatLikesToBePatted) {
+    Errand captain;
+    captain.TalkTo("Harbour keeper", {"Pat the dog", "Pat the dog", "I'd better cast off."});
+    EXPECT_TRUE(captain.HasHeard("Bosun"));
+    EXPECT_TRUE(captain.HasHeard("He'll expect that every time now."));
+}
+
 TEST(Story, LosesACrateThatIsSold) {
     Errand captain;
     captain.Quests().StartQuest("sealed_crate", true);

@@ -113,11 +113,12 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam shines into the water, blue-green but for right before it, most on faces that throw it back.
-    float beam = clamp(lampLight.a * 2.2, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = mix(light.rgb, vec3(0.005, 0.12, 0.19) * (0.4 + 1.3 * turned), 0.85 * sqrt(beam));
-    float near = Square(Square(beam)) * beam;
-    lit += lampLight.rgb * (near * (1.0 + turned) / (lampLight.a + 0.01));
+    // A beam breaks into golden flecks on the waves, as the moon's light does: the nearer, the more.
+    float beam = clamp(lampLight.a * 1.9, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
+    float fleck = texture(_FoamMask, foamCover.xy * vec2(1.7, 1.05) + Turns() * vec2(0.05, 0.02)).r;
+    float gold = clamp((beam * (0.62 + 0.55 * turned) - fleck) * 9.0, 0.0, 1.0);
+    vec3 hue = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
+    vec3 lit = mix(light.rgb * (1.0 + beam), hue * (0.3 + 0.6 * beam), gold * min(beam * 3.0, 1.0));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

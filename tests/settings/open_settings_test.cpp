@@ -171,11 +171,13 @@ TEST_F(OpenSettings, CanAllBeReset) {
     SliderOf("Music")->SetValue(0.25f);
     Settings().lastSaveSlot = 3;
     Settings().textSpeed = 0;
+    Tap({"E", "E", "E"});
     game.Click("ResetAllSettingsButton");
     game.Click("'Confirm'");
     EXPECT_EQ(SliderOf("Music")->Value(), 0.8f);
     EXPECT_EQ(Settings().musicVolume, 0.8f);
     EXPECT_EQ(Settings().textSpeed, 1);
+    EXPECT_EQ(game("get FrameRateDropdown/Value.text"), "60");
     EXPECT_EQ(Settings().lastSaveSlot, 3);
     EXPECT_TRUE(IsOpen());
 }

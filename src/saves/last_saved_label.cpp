@@ -3,9 +3,11 @@
 #include "core/game_manager.h"
 #include "core/time_helper.h"
 #include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "saves/save_manager.h"
+#include "ui/basic_button_wrapper.h"
 
 namespace murkwell {
 
@@ -26,6 +28,10 @@ void LastSavedLabel::UpdateText() {
 void LastSavedLabel::Describe(TypeBuilder<LastSavedLabel>& type) {
     type.Base<Component>();
     type.Fields<&LastSavedLabel::localizedTextField>();
+}
+
+void SaveButton::OnEnabled() {
+    object->Get<BasicButtonWrapper>()->SetInteractable(GameManager::Instance->SaveManager->CanSaveNow());
 }
 
 void SaveButton::OnClick() { GameManager::Instance->Save(); }

@@ -26,12 +26,15 @@ private:
     Ref<LocalisedText> localizedTextField;
 };
 
-// Saves the game when its button is clicked.
+// Saves the game when the button beside it is clicked, which only a game at rest allows.
 class SaveButton final : public Component {
 public:
     void OnClick();
 
     static void Describe(TypeBuilder<SaveButton>& type);
+
+private:
+    void OnEnabled() override;
 };
 
 } // namespace murkwell

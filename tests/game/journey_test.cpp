@@ -96,9 +96,9 @@ TEST(Journey, EndsWithoutAWordAtADockAndWithAQuestionAtSea) {
 TEST(Journey, TellsInThePauseWhenItWasSaved) {
     Drive game;
     PlayAndPause(game);
-    const auto label = Scenes::FindObject("/Settings/Window/Last Saved")->Get<Text>();
+    const auto label = Scenes::FindObject("/Settings/Window/Bar/Last Saved")->Get<Text>();
     label->SetText("");
-    GameManager::Instance->Save();
+    game.Click("SaveButton");
     const auto saved = GameManager::Instance->SaveData()->lastSavedTime;
     EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
 }

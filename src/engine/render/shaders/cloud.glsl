@@ -70,7 +70,7 @@ void main() {
     float against = low * smoothstep(0.4, 1.0, dot(ahead, sunwards.xyz));
     sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * max(before, against));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;

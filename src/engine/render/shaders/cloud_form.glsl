@@ -2,7 +2,7 @@
 // r, g: which way it looks, to the right and upwards; b: how far inside the outline; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
-const int axes = 26; // of a lump, which has two faces on each
+const int axes = 40; // of a lump, which has two faces on each
 
 // The middles of lumps and their radii, the nearest first: 14 for each bank, then five for each small form.
 const int inBank = 14, inSmall = 5;
@@ -101,7 +101,7 @@ void main() {
     float chance = float(form.first);
     // Light falls on each lump, but also on all of it, as if that were one large ball.
     vec2 whole = vec2(at.x * 1.6, clamp(at.y * 9.0 - 0.7, -1.0, 0.7));
-    vec2 facing = 0.45 * whole + 0.75 * seen.facing;
+    vec2 facing = 0.6 * whole + 0.55 * seen.facing;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
     float inside = clamp(0.06 / form.texel * seen.inside, 0.0, 1.0);
     // Undersides rise towards both ends, and melt into the haze.

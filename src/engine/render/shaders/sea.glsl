@@ -82,15 +82,12 @@ vec3 MirroredLight() {
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(2.05, 1.24) + Turns() * vec2(0.38, -0.25));
-    float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - Turns() * 0.63;
-    vec2 wave = Zigzag(vec2(bars, bars * 0.37));
-    vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
+    // Waves draw its edges aside.
+    vec2 bend = Zigzag(foamCover.xy * vec2(5.2, 3.1) + Turns() * vec2(0.38, -0.25));
+    vec4 image = texture(mirrored, place + vec2(0.0018 * (bend.x + 0.6 * bend.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    vec3 seen = image.rgb * image.rgb * vec3(0.95, 0.78, 1.1); // in the colours of the water
-    float bar = clamp(image.a * 5.0 - 2.0 - 1.3 * wave.x - 0.6 * bend.x, 0.0, 1.0);
-    return (seen - mirroredSky) * (0.85 * bar * clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * mirror.z);
+    vec3 seen = image.rgb * image.rgb * vec3(0.95, 0.85, 1.05); // in the colours of the water
+    return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
 #endif
 }
 
@@ -116,11 +113,12 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam shines into the water: green from afar, in its own colour near by, most on faces that throw it back.
-    float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = mix(light.rgb, vec3(0.01, 0.13, 0.17) * (0.5 + turned), 0.8 * sqrt(beam));
-    vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
-    lit = mix(lit, pale * (0.35 + 0.5 * turned), beam * beam * beam);
+    // A beam breaks into golden flecks on the waves, as the moon's light does: the nearer, the more.
+    float beam = clamp(lampLight.a * 1.9, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
+    float fleck = texture(_FoamMask, foamCover.xy * vec2(1.7, 1.05) + Turns() * vec2(0.05, 0.02)).r;
+    float gold = clamp((beam * (0.62 + 0.55 * turned) - fleck) * 9.0, 0.0, 1.0);
+    vec3 hue = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
+    vec3 lit = mix(light.rgb * (1.0 + beam), hue * (0.3 + 0.6 * beam), gold * min(beam * 3.0, 1.0));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

@@ -20,14 +20,14 @@ std::string LastSavedLabel::LastSavedTime() const {
 }
 
 void LastSavedLabel::UpdateText() {
-    localizedTextField->SetArguments({LastSavedTime()});
-    localizedTextField->Refresh();
+    const bool hasFailed = GameManager::Instance->SaveManager->hasSaveFailed;
+    localizedTextField->SetReference((hasFailed ? failedString : savedString).With({LastSavedTime()}));
     localizedTextField->SetEnabled(true);
 }
 
 void LastSavedLabel::Describe(TypeBuilder<LastSavedLabel>& type) {
     type.Base<Component>();
-    type.Fields<&LastSavedLabel::localizedTextField>();
+    type.Fields<&LastSavedLabel::localizedTextField, &LastSavedLabel::savedString, &LastSavedLabel::failedString>();
 }
 
 void SaveButton::OnEnabled() {

@@ -101,6 +101,11 @@ TEST(Journey, TellsInThePauseWhenItWasSaved) {
     game.Click("SaveButton");
     const auto saved = GameManager::Instance->SaveData()->lastSavedTime;
     EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
+    game("console func.savecrash 1");
+    game.Click("SaveButton");
+    EXPECT_EQ(label->GetText(), "The game could not be saved");
+    EXPECT_FALSE(game.TakeErrors().empty());
+    game("console func.savecrash 0");
 }
 
 TEST(Journey, StaysInAGameThatCannotBeSaved) {

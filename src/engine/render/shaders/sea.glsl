@@ -115,10 +115,10 @@ void main() {
 #ifdef LAMPS
     // A beam breaks into golden flecks on the waves, as the moon's light does: the nearer, the more.
     float beam = clamp(lampLight.a * 1.9, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    float fleck = texture(_FoamMask, foamCover.xy * vec2(1.7, 1.05) + Turns() * vec2(0.05, 0.02)).r;
-    float gold = clamp((beam * (0.62 + 0.55 * turned) - fleck) * 9.0, 0.0, 1.0);
-    vec3 hue = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
-    vec3 lit = mix(light.rgb * (1.0 + beam), hue * (0.3 + 0.6 * beam), gold * min(beam * 3.0, 1.0));
+    float fleck = texture(_FoamMask, foamCover.xy * vec2(4.2, 1.75) + Turns() * vec2(0.05, 0.02)).r;
+    float shine = clamp((beam * (0.45 + 0.4 * turned) - fleck) * 9.0, 0.0, 1.0) * min(beam * 3.0, 1.0);
+    vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001), pale = sqrt(own);
+    vec3 lit = mix(light.rgb * (1.0 + 2.0 * beam), mix(own, pale, beam) * (0.25 + 0.75 * beam), shine);
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

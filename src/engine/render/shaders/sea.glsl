@@ -118,7 +118,8 @@ void main() {
     float fleck = texture(_FoamMask, foamCover.xy * vec2(4.2, 1.75) + Turns() * vec2(0.05, 0.02)).r;
     float shine = clamp((beam * beam * (0.3 + 0.4 * turned) - fleck) * 6.0, 0.0, 1.0);
     vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
-    vec3 lit = (light.rgb + vec3(0.0, 0.02, 0.03) * beam) * (1.0 + beam * (1.0 + 5.0 * turned));
+    vec3 lit = (light.rgb + vec3(0.004, 0.014, 0.014) * beam) * (1.0 + beam * (0.6 + 3.4 * turned));
+    lit += pale * (0.12 * beam * beam * beam);
     light.rgb = mix(mix(lit, pale, shine), light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

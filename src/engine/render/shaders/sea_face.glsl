@@ -48,10 +48,10 @@ float Glint(vec3 onward, float away) {
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
     float glitter = Square(Square(shimmer));
     // Near faces are large: few of them flash, and faintly.
-    float flash = 0.3 * smoothstep(0.93, 1.0, shimmer) * smoothstep(30.0, 70.0, away);
+    float flash = 0.3 * smoothstep(0.93, 1.0, shimmer) * smoothstep(60.0, 110.0, away);
     flash = mix(0.05 + flash, 0.15, high);
     glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
-    path *= mix(flash, glitter, smoothstep(24.0, 85.0, away * (1.0 - 0.55 * high)));
+    path *= mix(flash, glitter, smoothstep(45.0, 130.0, away * (1.0 - 0.55 * high)));
     return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
 

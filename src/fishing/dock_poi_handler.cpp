@@ -25,6 +25,11 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
+
+constexpr float sureProgress = 0.5f; // from there the boat moors without the key
+
+}
 
 void DockPOIHandler::OnCreated() {
     dockAction =
@@ -61,12 +66,14 @@ void DockPOIHandler::Deactivate() {
 
 void DockPOIHandler::CancelDockingAttempt() {
     isDockingInProgress = false;
+    if (dockAction->IsForcePressed()) dockAction->ForcePointerUp();
     GameEvents::Instance->TogglePlayerIsDocking(false);
     StopSteering();
     ToggleCamera(false);
 }
 
 void DockPOIHandler::OnPressBegin() {
+    if (isDockingInProgress) return;
     targetDockSlotIndex = VectorUtils::GetClosestIndex(*PlayerRef->transform, targetDockPOI->dockSlots);
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
     Listen(dockAction->OnPressEnd, &DockPOIHandler::OnPressEnd);
@@ -118,6 +125,7 @@ bool DockPOIHandler::IsMoored() const {
 }
 
 void DockPOIHandler::OnPressEnd() {
+    if (isDockingInProgress && dockAction->progress >= sureProgress) return dockAction->ForcePointerDown();
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
     targetDockSlotIndex = -1;
     CancelDockingAttempt();

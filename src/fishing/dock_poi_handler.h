@@ -28,6 +28,7 @@ public:
     float mooringTime = 0;            // seconds until the boat lies there, from wherever it comes
     Ref<Player> PlayerRef;
     bool IsHandlerActive = false;
+    bool isDockingInProgress = false;
 
     void Activate(Ref<DockPOI> dockPoi);
     void Deactivate();
@@ -59,7 +60,6 @@ private:
     Ref<DockPOI> targetDockPOI;
     Vector3 targetDockRotation{0, 0, 1}; // the direction to face
     Vector2 targetDockPos{0, 0};         // x and z
-    bool isDockingInProgress = false;
 };
 
 } // namespace murkwell

@@ -150,6 +150,19 @@ TEST_F(Docking, TakesNoLongerFromFarAway) {
     EXPECT_TRUE(IsDocked());
 }
 
+TEST_F(Docking, GoesOnOnceTheBoatIsHalfWay) {
+    docking->mooringTime = 1.7f;
+    HoldKey(true);
+    harbour.engine.RunSeconds(0.6);
+    MakeSpot("reef", 3); // which the boat passes
+    harbour.engine.RunSeconds(0.5);
+    HoldKey(false);
+    harbour.engine.RunSeconds(0.3);
+    EXPECT_FALSE(IsDocked());
+    harbour.engine.RunSeconds(0.6);
+    EXPECT_TRUE(IsDocked());
+}
+
 TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
     std::vector<bool> notices;
     GameEvents::Instance->OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });

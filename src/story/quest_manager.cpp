@@ -17,7 +17,11 @@
 namespace murkwell {
 namespace {
 
-void Notify(NotificationType type, const char* key) { GameManager::Instance->UI->ShowNotification(type, key); }
+void Notify(NotificationType type, const char* key, const QuestData& quest) {
+    const GameManager& game = *GameManager::Instance;
+    game.UI->ShowNotificationWithItemName(type, key, quest.titleKey,
+                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+}
 
 void RefuseToKnow(const std::string& call, const std::string& what, const std::string& consequence) {
     CustomDebug::EditorLogError("[QuestManager] " + call + " could not find valid quest " + what + "." + consequence);
@@ -102,7 +106,7 @@ void QuestManager::StartQuest(const std::string& questId, bool silent) {
         GameEvents::Instance->TriggerHasUnseenItemsChanged();
     }
     GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::STARTED);
-    if (!silent) Notify(NotificationType::QUEST_STARTED, "notification.quest-started");
+    if (!silent) Notify(NotificationType::QUEST_STARTED, "notification.quest-started", *quest);
 }
 
 void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppressNotifications,
@@ -139,8 +143,8 @@ void QuestManager::GoOn(SerializedQuestEntry& entry, const QuestData& quest, con
     if (quest.showUnseenIndicators && !suppressUnseenMarkers) entry.hasUnseenUpdate = true;
     if (!suppressNotifications) {
         GameEvents::Instance->TriggerHasUnseenItemsChanged();
-        if (wasStarted) Notify(NotificationType::QUEST_UPDATED, "notification.quest-progressed");
-        if (!wasStarted) Notify(NotificationType::QUEST_STARTED, "notification.quest-started");
+        if (wasStarted) Notify(NotificationType::QUEST_UPDATED, "notification.quest-progressed", quest);
+        if (!wasStarted) Notify(NotificationType::QUEST_STARTED, "notification.quest-started", quest);
     }
     entry.state = QuestState::STARTED;
 }
@@ -180,7 +184,7 @@ void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex
     RemoveMarkers(quest->mapMarkersToRemoveOnCompletion, *quest);
     GameEvents::Instance->TriggerHasUnseenItemsChanged();
     GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::COMPLETED);
-    if (!silent) Notify(NotificationType::QUEST_COMPLETED, "notification.quest-completed");
+    if (!silent) Notify(NotificationType::QUEST_COMPLETED, "notification.quest-completed", *quest);
     GameEvents::Instance->TriggerQuestCompleted(quest, resolutionIndex);
 }
 

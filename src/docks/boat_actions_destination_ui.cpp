@@ -26,6 +26,7 @@ void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) 
     OfferIfAvailable(restDestinationButton, destination->restDestination);
     OfferIfAvailable(researchDestinationButton, destination->researchDestination);
     StartRoutine(FitAndAcceptClicks());
+    OnLateFrame(); // it is drawn before its first update
 }
 
 void BoatActionsDestinationUI::OfferIfAvailable(const Ref<SubDestinationButton>& button,

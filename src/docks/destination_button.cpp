@@ -45,6 +45,7 @@ void DestinationButton::Init(Ref<BaseDestination> newDestination) {
     destinationLocalizedString->Refresh();
     ShowIcon();
     questAttentionCallout->SetActive(destination->ShouldHighlight());
+    OnLateFrame(); // it is drawn before its first update
 }
 
 void DestinationButton::ShowIcon() {

@@ -17,7 +17,10 @@ constexpr float burning = 4;
 
 } // namespace
 
-void LightAbility::OnEnabled() { Listen(GameEvents::Instance->OnBoatModelChanged, &LightAbility::OnBoatModelChanged); }
+void LightAbility::OnEnabled() {
+    Listen(GameEvents::Instance->OnBoatModelChanged, &LightAbility::OnBoatModelChanged);
+    if (playerRef && playerRef->BoatModelProxy) OnBoatModelChanged();
+}
 
 // The lamps' glass is shared by all boats to come.
 void LightAbility::OnDestroyed() {
@@ -51,9 +54,8 @@ void LightAbility::DoActivate() {
     sanityModifier->SetActive(true);
 }
 
-void LightAbility::OnBoatModelChanged() {
-    if (isActive) DoActivate();
-}
+// Another boat may have left the glass of its lamps glowing.
+void LightAbility::OnBoatModelChanged() { isActive ? DoActivate() : Shine(false); }
 
 void LightAbility::Shine(bool isOn) {
     BoatModelProxy& model = *playerRef->BoatModelProxy;

@@ -31,6 +31,11 @@ void GamePauseListener::OnGameEnded() {
 
 void GamePauseListener::OnSettingsToggled(bool open) { Offer(open ? unpauseAction : pauseAction); }
 
+// An input of the settings may let go of the controls after they have closed.
+void GamePauseListener::CanShowUnpauseAction(bool canShow) {
+    PauseListener::CanShowUnpauseAction(canShow && GameManager::Instance->IsPaused);
+}
+
 void GamePauseListener::OnPausePressComplete() {
     GameManager& game = *GameManager::Instance;
     if (isLocked || game.IsPaused || !game.CanPause) return;

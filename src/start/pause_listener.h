@@ -61,6 +61,7 @@ public:
     void OnPausePressComplete() override;
     void OnUnpausePressComplete() override;
     void OnSettingsToggled(bool open) override;
+    void CanShowUnpauseAction(bool canShow) override;
 
     static void Describe(TypeBuilder<GamePauseListener>& type);
 

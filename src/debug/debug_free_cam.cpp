@@ -206,6 +206,7 @@ void DebugFreeCam::Turn() {
 
 void DebugFreeCam::OnLateFrame() {
     Cursor::turnsView = true;
+    Cursor::isVisible = false;
     const Vector3 place = Position();
     if (followPlayer) followPlayer->transform->SetPosition({place.x, 0, place.z});
     CentreFog();

@@ -11,12 +11,15 @@
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/objects/scene.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/on_screen_control_manager.h"
 #include "settings/settings_save_data.h"
 
 namespace murkwell {
 namespace {
+
+constexpr float secondsOfPointer = 2; // that it stays after it was moved
 
 bool HasPrompt(const MurkwellInputManager::Actions& actions) {
     return std::ranges::any_of(
@@ -79,6 +82,16 @@ void MurkwellInputManager::DetectTouchAndMouse() {
         Controls->SetLastSource(InputSourceKind::MOUSE, DeviceStyle::GENERIC);
     }
     lastMousePos = pointer;
+    secondsSinceMouseMoved = hasMouseMoved ? 0 : secondsSinceMouseMoved + Time::unscaledDelta;
+    HidePointerAtHelm();
+}
+
+// Whoever steers by the keys has no use for the arrow. It comes back with the mouse, and where it has to choose.
+void MurkwellInputManager::HidePointerAtHelm() {
+    const bool isAtHelm = activeActionLayer == ActionLayer::BASE && Cursor::lock != CursorLock::LOCKED;
+    const bool isUseless = isAtHelm && Cursor::turnsView && secondsSinceMouseMoved > secondsOfPointer;
+    if (isUseless == std::exchange(isPointerUseless, isUseless)) return;
+    if (isAtHelm) Cursor::isVisible = !isUseless;
 }
 
 void MurkwellInputManager::TakeInputSource() {

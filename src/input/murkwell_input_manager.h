@@ -93,6 +93,7 @@ private:
     const Shared<MurkwellPlayerActionSet>& SetOf(ActionLayer layer) const;
     void BuildActionSets();
     void DetectTouchAndMouse();
+    void HidePointerAtHelm();
     void TakeInputSource();
     void UpdateActionSets();
     void TellNewTouches();
@@ -120,6 +121,8 @@ private:
     ControlIconData defaultControlIconData; // of controls without a picture
     std::size_t lastTouchCount = 0;
     Vector2 lastMousePos{0, 0};
+    float secondsSinceMouseMoved = 0;
+    bool isPointerUseless = false;
     InputSourceKind prevInputControlType = InputSourceKind::NONE;
     DeviceStyle prevInputDeviceStyle = DeviceStyle::GENERIC;
     bool isShowingFeedbackForm = false;

@@ -110,7 +110,9 @@ bool BasicButtonWrapper::IgnoresHovering() const {
 }
 
 void BasicButtonWrapper::OnPointerEnter(const PointerEvent& event) {
-    if (!IgnoresHovering()) BasicButtonWrapper::OnSelect(event);
+    if (IgnoresHovering()) return;
+    BasicButtonWrapper::OnSelect(event);
+    OnPointerEnterAction.Raise();
 }
 
 void BasicButtonWrapper::OnPointerExit(const PointerEvent& event) {
@@ -124,13 +126,15 @@ void BasicButtonWrapper::OnPointerUp(const PointerEvent&) { OnPointerUpAction.Ra
 
 void BasicButtonWrapper::Describe(TypeBuilder<BasicButtonWrapper>& type) {
     type.Base<Component>();
-    type.Fields<&BasicButtonWrapper::OnClick, &BasicButtonWrapper::button, &BasicButtonWrapper::localizedString,
-                &BasicButtonWrapper::canBeClicked, &BasicButtonWrapper::uiSelectable,
-                &BasicButtonWrapper::automaticallyAnimateTransition, &BasicButtonWrapper::transitionOutOnClick,
-                &BasicButtonWrapper::transitionEffect, &BasicButtonWrapper::transitionInDelaySec,
-                &BasicButtonWrapper::randomizeTransitionInDelay, &BasicButtonWrapper::randomTransitionInDelaySecMin,
-                &BasicButtonWrapper::randomTransitionInDelaySecMax, &BasicButtonWrapper::preventTouchHoverSFX,
-                &BasicButtonWrapper::submitSFX, &BasicButtonWrapper::selectSFX>();
+    type.Fields<&BasicButtonWrapper::OnClick, &BasicButtonWrapper::OnPointerEnterAction,
+                &BasicButtonWrapper::OnPointerExitAction, &BasicButtonWrapper::button,
+                &BasicButtonWrapper::localizedString, &BasicButtonWrapper::canBeClicked,
+                &BasicButtonWrapper::uiSelectable, &BasicButtonWrapper::automaticallyAnimateTransition,
+                &BasicButtonWrapper::transitionOutOnClick, &BasicButtonWrapper::transitionEffect,
+                &BasicButtonWrapper::transitionInDelaySec, &BasicButtonWrapper::randomizeTransitionInDelay,
+                &BasicButtonWrapper::randomTransitionInDelaySecMin, &BasicButtonWrapper::randomTransitionInDelaySecMax,
+                &BasicButtonWrapper::preventTouchHoverSFX, &BasicButtonWrapper::submitSFX,
+                &BasicButtonWrapper::selectSFX>();
 }
 
 } // namespace murkwell

@@ -36,6 +36,7 @@ public:
     Event<> OnSubmitAction; // also by a click
     Event<> OnPointerDownAction;
     Event<> OnPointerUpAction;
+    Event<> OnPointerEnterAction;
     Event<> OnPointerExitAction;
 
     Ref<Button> button;

@@ -146,6 +146,8 @@ void PlayerStatsUI::Describe(TypeBuilder<PlayerStatsUI>& type) {
                 &Me::aberrationBonusTextField, &Me::aberrationBonusObjects, &Me::harvestableTypeTags, &Me::keyTooltip,
                 &Me::tooltipControlPrompt, &Me::openTooltipPromptIcon, &Me::closeTooltipPromptIcon>();
     type.Method<&Me::ToggleKeyTooltip>("ToggleKeyTooltip");
+    type.Method<&Me::ShowKeyTooltip>("ShowKeyTooltip");
+    type.Method<&Me::HideKeyTooltip>("HideKeyTooltip");
     type.Property<&Me::_BoatSpeed>("_BoatSpeed");
     type.Property<&Me::_BoatSpeedProjectedChange>("_BoatSpeedProjectedChange");
     type.Property<&Me::_FishingSpeed>("_FishingSpeed");

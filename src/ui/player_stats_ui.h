@@ -25,6 +25,8 @@ public:
     std::string _AberrationBonus, _AberrationBonusProjectedChange;
 
     void ToggleKeyTooltip();
+    void ShowKeyTooltip() { SetKeyTooltipVisibility(true); }
+    void HideKeyTooltip() { SetKeyTooltipVisibility(false); }
     void SetKeyTooltipVisibility(bool visible);
     void RefreshUI();
 

@@ -15,7 +15,10 @@
 
 namespace murkwell {
 
-void NotificationsUI::OnCreated() { notifications.resize(std::max(maxNotifications, 0)); }
+void NotificationsUI::OnCreated() {
+    notifications.resize(std::max(maxNotifications, 0));
+    usualX = static_cast<RectTransform&>(*transform).AnchoredPosition().x;
+}
 
 void NotificationsUI::OnEnabled() {
     Listen(GameEvents::Instance->OnNotificationTriggered, &NotificationsUI::OnNotificationTriggered);
@@ -23,13 +26,18 @@ void NotificationsUI::OnEnabled() {
     Console::Add(this, {{"note", &NotificationsUI::SendNote, 1, 1, "Sends a string notification"}});
 }
 
-// They stand between the panels, but leave the harbour's buttons free.
+// They stand between the panels, but leave the harbour's buttons and the research free.
 void NotificationsUI::OnUIWindowToggled(UIWindowType window, bool showing) {
-    if (window != UIWindowType::DOCK) return;
+    if (window == UIWindowType::DOCK) isAtDock = showing;
+    if (window == UIWindowType::RESEARCH) isAtResearch = showing;
+    if (isAtResearch) return PlaceAt(0, underResearch);
+    isAtDock ? PlaceAt(1, {usualX, -belowTopAtDocks}) : PlaceAt(0.5f, {usualX, aboveMiddle});
+}
+
+void NotificationsUI::PlaceAt(float height, const Vector2& position) {
     auto& rectangle = static_cast<RectTransform&>(*transform);
-    const float anchor = showing ? 1 : 0.5f;
-    rectangle.SetAnchors({0.5f, anchor}, {0.5f, anchor});
-    rectangle.SetAnchoredPosition({rectangle.AnchoredPosition().x, showing ? -belowTopAtDocks : aboveMiddle});
+    rectangle.SetAnchors({0.5f, height}, {0.5f, height});
+    rectangle.SetAnchoredPosition(position);
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {
@@ -96,9 +104,10 @@ void NotificationsUI::Describe(TypeBuilder<NotificationsUI>& type) {
     type.Fields<&NotificationsUI::notificationSFXReferences, &NotificationsUI::defaultNotificationReference,
                 &NotificationsUI::notificationHeight, &NotificationsUI::notificationExtendWidth,
                 &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY, &NotificationsUI::aboveMiddle,
-                &NotificationsUI::belowTopAtDocks, &NotificationsUI::slideInTimeSec, &NotificationsUI::holdTimes,
-                &NotificationsUI::maxNotifications, &NotificationsUI::minTimeBetweenNotificationSFX,
-                &NotificationsUI::notificationTemplate, &NotificationsUI::colorMap>();
+                &NotificationsUI::belowTopAtDocks, &NotificationsUI::underResearch, &NotificationsUI::slideInTimeSec,
+                &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications,
+                &NotificationsUI::minTimeBetweenNotificationSFX, &NotificationsUI::notificationTemplate,
+                &NotificationsUI::colorMap>();
 }
 
 } // namespace murkwell

@@ -23,6 +23,7 @@ public:
     float notificationPadY = 0;
     float aboveMiddle = 0; // of the screen; where the first line begins
     float belowTopAtDocks = 0;
+    Vector2 underResearch{0, 0}; // from the middle of the screen's lower edge
     float slideInTimeSec = 0;
     std::vector<float> holdTimes; // by the player's setting
     int maxNotifications = 0;
@@ -43,6 +44,7 @@ private:
 
     void OnNotificationTriggered(NotificationType notificationType, std::string text);
     void OnUIWindowToggled(UIWindowType window, bool showing);
+    void PlaceAt(float height, const Vector2& position); // the height is a share of the screen's
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
     void HideOldest();
@@ -54,6 +56,9 @@ private:
     std::vector<Ref<NotificationUI>> notifications; // by slot, from the top
     std::deque<Entry> notificationQueue;
     float timeOfLastNotificationSFX = 0;
+    float usualX = 0;
+    bool isAtDock = false;
+    bool isAtResearch = false;
 };
 
 } // namespace murkwell

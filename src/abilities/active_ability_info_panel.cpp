@@ -26,6 +26,8 @@ namespace {
 
 using enum ActiveAbilityInfoPanel::AbilityMode;
 
+constexpr float secondsToRead = 4;
+
 std::string TextOf(const DataAsset* asset) { return asset ? asset->name : ""; }
 
 bool IsKind(const Asset<SpatialItemData>& item, const Asset<SpatialItemData>& kind) {
@@ -130,12 +132,14 @@ void ActiveAbilityInfoPanel::RefreshUI(const Asset<SpatialItemData>& item, const
 
 void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& item) {
     currentlySelectedItemData = item;
+    secondsWithoutItem = 0;
     itemNameField->SetReference(item ? item->itemNameKey : noItemStringKey);
     itemNameTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(
         item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void ActiveAbilityInfoPanel::OnFrame() {
+    HideWithoutItem();
     timeUntilNextUpdate -= Time::delta;
     if (timeUntilNextUpdate <= 0 && abilityMode != NONE && GameManager::Instance->Player) {
         timeUntilNextUpdate = timeBetweenUpdates;
@@ -144,6 +148,13 @@ void ActiveAbilityInfoPanel::OnFrame() {
     }
     const auto& ooze = GameManager::Instance->OozePatchManager;
     if (abilityMode == TRAWL_OOZE && ooze) oozeFillImage->SetFillAmount(ooze->TotalOozeCollected());
+}
+
+// Once the player has read that nothing is on board, it would only cover the sea.
+void ActiveAbilityInfoPanel::HideWithoutItem() {
+    if (!isShowing || currentlySelectedItemData) return;
+    secondsWithoutItem += Time::delta;
+    if (secondsWithoutItem > secondsToRead) Hide();
 }
 
 void ActiveAbilityInfoPanel::UpdateDepthText() {

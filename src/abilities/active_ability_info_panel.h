@@ -46,6 +46,7 @@ public:
     void RefreshItemNameField(const Asset<SpatialItemData>& item);
     void UpdateCatchableSpecies();
     void UpdateDepthText();
+    void HideWithoutItem();
     void Show();
     void Hide();
 
@@ -98,6 +99,7 @@ private:
     AbilityMode abilityMode = AbilityMode::NONE;
     float timeUntilNextUpdate = 0;
     bool isShowing = false;
+    float secondsWithoutItem = 0;
     Tween fadeTween;
     Tween slideTween;
     float originAnchorX = 0; // while it shows

@@ -160,6 +160,7 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "OceanMover",
           "PoolRoutineRunner",
           "RigidBodyVelocityResetter",
+          "SmokeColumn",
           "SortingGroup",
           "TemplateInstantiator",
           "TransformFollower"}},

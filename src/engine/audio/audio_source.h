@@ -26,6 +26,8 @@ inline EnumTable Describe(AudioRolloff) {
 // Play on. Switched off it falls silent.
 class AudioSource final : public Component {
 public:
+    static constexpr int order = -3000; // who wakes up beside it can play it at once
+
     Asset<AudioClip> clip;
     Asset<AudioGroup> group;
     float volume = 1;

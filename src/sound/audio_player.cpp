@@ -115,6 +115,7 @@ void AudioPlayer::PlayWorldMusic(const Asset<AudioClip>& clip) {
         RequestStingerStop();
         queuedMusicClip = clip;
     } else if (!source.IsPlaying()) {
+        musicFadeTween.Kill(); // asked for where nothing played, it would end this piece
         PlayFromStart(source, clip);
     } else if (source.clip == clip) {
         Tweens::KillAll(source);

@@ -116,6 +116,22 @@ for number in (1, 2, 3):
     sound(f"boat/crash_{number}", -17)(crash)
 
 
+@sound("boat/sunk", -19)
+def sunk(chance):
+    """The last planks give way, water runs in, and the air leaves her in larger and larger bubbles."""
+    seconds = 7
+    rush = noise(seconds, chance, {90: -12, 300: 0, 1200: -6, 5000: -20}, 2) * wander(seconds, 7, 0.5, 1, chance)[:, None]
+    rush *= line(seconds, {0: 0, 0.3: 0.4, 1.4: 1, 2.6: 0.8, 4.2: 0.15, 5.5: 0, seconds: 0})[:, None]
+    air = silence(seconds)
+    for start in np.sort(chance.uniform(1.2, 5.6, 70)):
+        place(air, bubble(420 - 55 * start, chance, 0.06 + 0.03 * start) * chance.uniform(0.3, 1), start)
+    wood = silence(seconds)
+    place(wood, crash(chance), 0)
+    for start, low in [(0.9, 30), (2, 24), (3.3, 19)]:
+        place(wood, 0.1 * creak(1.5, low, low * 1.7, chance), start)
+    return mix((0, wood), (1, rush), (0, air)) * line(seconds, {0: 1, 5: 1, seconds: 0})[:, None]
+
+
 @sound("boat/mooring", -25, loops=True)
 def mooring(chance):
     """The boat is worked into its place: water churns between hull and piles, ropes run."""

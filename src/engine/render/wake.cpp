@@ -14,11 +14,11 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.35f;               // metres of way from one mark to the next
-constexpr float jump = 5;                   // metres that no hull moves in a frame
-constexpr float slowing = 0.6f;             // a second, of what drifts away
-constexpr Vector2 maskAMetre(0.17f, 0.24f); // how much of the foam's mask lies along a metre of way, and aside
-constexpr float mostFoam = 1.6f;            // that a colour can tell, as the shader knows
+constexpr float step = 0.35f;                // metres of way from one mark to the next
+constexpr float jump = 5;                    // metres that no hull moves in a frame
+constexpr float slowing = 0.6f;              // a second, of what drifts away
+constexpr Vector2 maskAMetre(0.075f, 0.34f); // how much of the foam's mask lies along a metre of way, and aside
+constexpr float mostFoam = 1.6f;             // that a colour can tell, as the shader knows
 
 // The waterline from the stem to the middle of the stern.
 constexpr Vector2 outline[] = {{0, 1},          {0.22f, 0.93f}, {0.46f, 0.78f},  {0.69f, 0.62f},
@@ -34,9 +34,9 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 const Wake::Source Wake::arm[] = {
     {{0.46f, 0.93f}, 1.12f, 0, 1, 0}, {{0.3f, 0.93f}, 1, 1.5f, 1.5f, 0.4f}, {{0.05f, 0.9f}, 0.78f, 0, 1, 1}};
 const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
-                                   {{-0.6f, -0.9f}, -0.1f, 1.1f, 3.6f, 0.6f},
-                                   {{0, -0.95f}, 0, 1.4f, 4, 1.4f},
-                                   {{0.6f, -0.9f}, 0.1f, 1.1f, 3.6f, 2.2f},
+                                   {{-0.55f, -0.9f}, -0.15f, 0.85f, 2.6f, 0.6f},
+                                   {{0, -0.95f}, 0, 1.3f, 3.4f, 1.4f},
+                                   {{0.55f, -0.9f}, 0.15f, 0.85f, 2.6f, 2.2f},
                                    {{0.95f, -0.85f}, 0.2f, 0, 1, 2.8f}};
 
 Wake::Wake() { castsShadow = false; }
@@ -120,7 +120,7 @@ void Wake::AddStrip(std::span<const Source> sources, float side) {
 void Wake::AddFoam(const Mark& mark, const Source& source, float side) {
     const float left = std::max(1 - mark.age / lifetime, 0.0f);
     const float away = std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
-    const float ragged = 0.3f * (Speckle(static_cast<int>(source.inMask * 10), mark.number) - 0.5f);
+    const float ragged = 0.12f * std::sin(static_cast<float>(mark.number) * 0.55f + source.inMask * 4);
     const Vector2 outwards = RightOf(mark.ahead) * (side * (source.drift * away + ragged));
     const Vector2 place = mark.place + OnHull({side * source.place.x, source.place.y}, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);

@@ -1,9 +1,8 @@
 // All forms of clouds, banks above small ones, as seen from somewhat below: a few lumps on one nearly level underside.
-// r, g: which way it looks as a whole, to the right and upwards; b: to 0.4 how far inside the outline, from there how
-// far the face there looks down; a: how much it hides.
+// r, g: which way it looks, to the right and upwards; b: how far inside the outline; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
-const int axes = 10; // of a lump, which has two faces on each
+const int axes = 40; // of a lump, which has two faces on each
 
 // The middles of lumps and their radii, the nearest first: 14 for each bank, then five for each small form.
 const int inBank = 14, inSmall = 5;
@@ -28,7 +27,7 @@ const vec3 lumps[48] = vec3[48](
     vec3(-0.29, 0.00, 0.04));
 
 struct Surface {
-    float upwards; // how far its face looks
+    vec2 facing;   // where its face looks, to the right and upwards
     float inside;  // how far from the outline, below 0 beyond it
 };
 
@@ -60,7 +59,7 @@ Surface Lump(vec2 at, float radius, float chance) {
         if (far > back) back = far, behind = axis;
     }
     vec2 thinning = behind.xy / behind.z - facing.xy / facing.z;
-    return Surface(facing.y, (front - back) / max(length(thinning), 0.01));
+    return Surface(facing.xy, (front - back) / max(length(thinning), 0.01));
 }
 
 // Between 0 and 1 in a few straight pieces.
@@ -71,7 +70,7 @@ float Uneven(float x, float form) {
 
 // The nearest of its lumps there, but how far that is from the outline of all.
 Surface Heap(vec2 at, Form form) {
-    Surface seen = Surface(0.0, -1.0);
+    Surface seen = Surface(vec2(0.0), -1.0);
     float outline = -1.0;
     for (int number = form.first; number < form.first + form.count; ++number) {
         vec3 lump = lumps[number];
@@ -81,7 +80,7 @@ Surface Heap(vec2 at, Form form) {
         outline = max(outline, surface.inside);
         if (seen.inside <= 0.0 && surface.inside > seen.inside) seen = surface;
     }
-    return Surface(seen.upwards, outline);
+    return Surface(seen.facing, outline);
 }
 
 // Each bank fills two rows of six, two small forms share one.
@@ -100,14 +99,14 @@ void main() {
     Form form = FormAt(at);
     Surface seen = Heap(at, form);
     float chance = float(form.first);
-    // All of it is one large ball, so that light leaves one calm shadow; faces only make its border uneven.
-    float shadow = 0.024 + 0.03 * Uneven(at.x * 0.7, chance + 1.0);
-    vec2 facing = vec2(at.x * 1.6, (at.y - shadow) * 14.0 - 0.35 + 0.2 * seen.upwards);
+    // Light falls on each lump, but also on all of it, as if that were one large ball.
+    vec2 whole = vec2(at.x * 1.6, clamp(at.y * 9.0 - 0.7, -1.0, 0.7));
+    vec2 facing = 0.6 * whole + 0.55 * seen.facing;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
-    float face = min(0.06 / form.texel * max(seen.inside, 0.0), 0.7 - 0.3 * seen.upwards);
+    float inside = clamp(0.06 / form.texel * seen.inside, 0.0, 1.0);
     // Undersides rise towards both ends, and melt into the haze.
     float above = at.y - 0.02 * Uneven(at.x, chance) - 0.7 * pow(abs(at.x), 4.0);
     float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(0.0, 0.035, above));
-    shown = vec4(facing * 0.5 + 0.5, face, hides);
+    shown = vec4(facing * 0.5 + 0.5, inside, hides);
 }
 #endif

@@ -1,0 +1,237 @@
+// A face is lit as a whole, at its middle, haze included.
+FACE vec3 shadeLight; // falls on the face from sky and lamps
+FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
+FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
+FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
+FACE vec3 mirroredSky;
+FACE vec4 foamLight;  // what foam on the face sends back; a: how the face mirrors beams
+
+uniform float _Depth;
+uniform vec4 _FoamColor;
+uniform vec4 _ShallowColor;
+uniform vec4 _DeepColor;
+
+// Shallows are bright.
+vec3 WaterColour(float depth) {
+    float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
+    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
+    float dull = 0.75 * lowLight.a * (1.0 - skyLight.a); // below dark clouds, by day
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), dull);
+}
+
+// What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
+vec3 Glitter(float strength) {
+    vec3 azure = mix(vec3(1.0), vec3(0.0, 0.7, 1.6), smoothstep(0.2, 0.5, sunwards.y));
+    return sunColour.rgb * strength * mix(azure, vec3(1.0), min(strength, 1.0));
+}
+
+#ifdef VERTEX
+layout(location = 1) in vec3 faceCentre;
+layout(location = 3) in vec2 faceChance; // from -1 to 1
+
+// The slope of short waves that only light shows, along with the wind. They fade where faces are too wide for them.
+vec2 Chop(vec2 place, float width) {
+    float time = cameraPosition.w;
+    vec2 slope = vec2(0.0);
+    slope += vec2(0.95, 0.31) * cos(dot(place, vec2(0.95, 0.31)) * 0.9 - time * 2.2) * Fade(1.5, 3.5, width);
+    slope += vec2(0.99, -0.1) * cos(dot(place, vec2(0.99, -0.1)) * 0.55 - time * 1.7) * Fade(2.5, 5.5, width);
+    slope += vec2(0.8, 0.6) * cos(dot(place, vec2(0.8, 0.6)) * 0.31 - time * 1.3) * Fade(4.0, 9.0, width);
+    return slope;
+}
+
+// How much the face mirrors of light from where the sun is: a path towards it in which single faces glitter. The higher
+// it stands, the wider the path.
+float Glint(vec3 onward, float away) {
+    float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
+    float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz)), high = smoothstep(0.2, 0.6, sunwards.y);
+    float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(4.0, 1.5, high)) * ahead;
+    float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
+    float glitter = Square(Square(shimmer));
+    // Near faces are large: few of them flash, and faintly.
+    float flash = 0.45 * smoothstep(0.87, 1.0, shimmer) * smoothstep(15.0, 45.0, away);
+    flash = mix(0.05 + flash, 0.15, high);
+    glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
+    path *= mix(flash, glitter, smoothstep(16.0, 70.0, away * (1.0 - 0.55 * high)));
+    return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
+}
+
+#ifdef LAMPS
+// How much of a beam arrives. It is soft at its sides, and fades far ahead.
+float BeamOn(vec3 place, int lamp) {
+    vec3 towards = lampPlaces[lamp].xyz - place;
+    float edge = lampDirections[lamp].w;
+    float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
+    float near = max(1.0 - 0.3 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
+    return smoothstep(0.0, 1.0, inwards) * near * near * near;
+}
+
+// What arrives of all lamps; a: how much of it is of beams. Around the others the water shines.
+vec4 LampsOn(vec3 place) {
+    vec4 arriving = vec4(0.0);
+    for (int lamp = 0; lamp < lampCount.y; ++lamp) arriving += lampsOnWater[lamp] * BeamOn(place, lamp);
+    arriving /= 0.95 + 1.1 * arriving.a; // no wall of water before the bow may blind
+    for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - place;
+        arriving += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
+    }
+    return arriving;
+}
+
+// How much a face turns towards a beam, which comes from where the eye is.
+float Gilding(vec2 slope, vec3 ray) { return 0.5 + dot(slope, ray.xz) * 3.5 + 0.14 * faceChance.x; }
+#endif
+
+// Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
+// shows them.
+float Liveliness(float crest, vec2 slope, float night) {
+    float towardsLight = dot(slope, vec2(0.8, 0.6));
+    float brightness = exp((0.3 + 0.4 * night) * crest + (2.5 + 4.0 * night) * towardsLight);
+    return min(mix(brightness, 0.3 + 0.8 * brightness, night), 3.0 - 1.2 * night);
+}
+
+// How much a place lies on the way to where light burns below dark clouds.
+float BurningPath(vec3 ray) {
+    vec2 ahead = normalize(ray.xz);
+    float aside = ahead.x * clearing.z - ahead.y * clearing.x;
+    return lowLight.a * clearing.w * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
+}
+
+// Below dark clouds a burning horizon would turn waves into brown dunes.
+vec3 Cooled(vec3 light, float share) {
+    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
+}
+
+// Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat.
+float CloudShadow(vec2 place, float away) {
+    float time = cameraPosition.w;
+    place += 40.0 * sin(place.yx * 0.017);
+    float cover = sin(dot(place, vec2(0.0125, 0.0051)) - time * 0.03);
+    cover += sin(dot(place, vec2(-0.0057, 0.0152)) - time * 0.03);
+    float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - zenith.a);
+    return smoothstep(0.3, 0.9, cover) * smoothstep(30.0, 90.0, away) * fine;
+}
+
+struct Face {
+    vec3 centre;
+    vec3 ray;    // from the eye to it
+    float away;  // metres from there
+    vec2 swell;  // the slope of the waves below it
+    vec2 slope;  // its own
+    vec3 onward; // where the ray goes from it
+    float crest;
+    float mirrors; // how much of the light
+    float haze;
+};
+
+// strength is that of the waves.
+Face FaceAt(vec3 middle, float strength) {
+    Face face;
+    vec3 swell = Swell(middle.xz) * strength;
+    face.centre = vec3(middle.x, swell.x, middle.z);
+    face.swell = swell.yz;
+    face.crest = Crest(swell.x);
+    face.haze = Fog(face.centre);
+    face.ray = face.centre - cameraPosition.xyz;
+    face.away = length(face.ray);
+    face.ray /= face.away;
+    // Near by, where faces are large, they differ less.
+    float far = smoothstep(5.0, 50.0, face.away);
+    vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
+    face.slope = face.swell + slope * (0.65 + 0.35 * strength);
+    face.onward = reflect(face.ray, normalize(vec3(-face.slope.x, 1.0, -face.slope.y)));
+    face.onward.y = abs(face.onward.y);
+    // Light tells of the waves more than of single faces.
+    vec2 broad = mix(face.swell, face.slope, 0.45) * 1.3;
+    float steep = 1.0 - max(dot(normalize(vec3(-broad.x, 1.0, -broad.y)), -face.ray), 0.0);
+    float glancing = Square(Square(steep)) * steep;
+#ifdef _REFLECTIONS
+    face.mirrors = 0.1 + 0.65 * glancing;
+#else
+    face.mirrors = 0.02 + 0.7 * glancing;
+#endif
+    return face;
+}
+
+// From 0 to 1. Then foam and the sky's image show the waves.
+float Darkness() { return Fade(0.12, 0.28, skyLight.b); }
+
+// From 0 to 1, for then waves must be seen in time.
+float StormyNight() { return lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); }
+
+// Light and lamps bring out the waves more than they would in truth. By a stormy night one side of each swell is lit,
+// with a slow passage to the dark one.
+float Liveliness(Face face) {
+    float lively = Liveliness(face.crest, face.slope, max(Darkness(), 0.7 * lowLight.a));
+    float lit = smoothstep(-0.33, 0.42, dot(mix(face.swell, face.slope, 0.5), vec2(0.8, 0.6)));
+    return mix(lively, 0.3 + 1.7 * lit, StormyNight());
+}
+
+vec4 SunOn(Face face, float lively) {
+    vec3 turned = normalize(vec3(-4.0 * face.slope.x, 1.0, -4.0 * face.slope.y));
+    float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
+    float sunny = 1.0 - 0.7 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
+    float light = max(dot(turned, sunwards.xyz), 0.0) * entering * lively * (1.0 - face.mirrors) * clear * sunny;
+    float glint = Glint(face.onward, face.away) * clear * sunny;
+    // The moon glitters more than it shines.
+    return vec4(sunColour.rgb * light, glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25)));
+}
+
+#ifdef _REFLECTIONS // which show the sky, too
+vec3 SkyOn(Face face) { return vec3(0.0); }
+#else
+// Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
+vec3 SkyOn(Face face) {
+    // Rough water mirrors more of the clouds.
+    vec3 image = Cooled(SkyLight(face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0)), 0.75);
+    float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
+    vec3 tint = mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth);
+    return image * mix(vec3(1.0), tint, 1.0 - face.mirrors * face.mirrors);
+}
+#endif
+
+// How much a face mirrors of what stands around it.
+float MirroredShare(Face face) {
+    float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
+#ifndef _REFLECTIONS
+    left *= Fade(0.5, 1.2, _FoamAmount); // rough water breaks images
+#endif
+    return face.mirrors * (1.0 - face.haze) * left;
+}
+
+// What comes through a crest, where that is thin.
+vec3 LightThrough(Face face) {
+    vec3 colour = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, face.crest);
+    float dim = 0.8 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
+    colour = mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.8, 0.85), dim);
+    float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, face.crest);
+    return colour * (shadeLight + sunLight.rgb) * glow;
+}
+
+vec3 LightOfFoam(Face face, float lively, vec3 burning) {
+    vec3 light = skyLight.rgb * (min(lively, 1.4) * (1.0 + max(Darkness(), 0.4 * lowLight.a)));
+    light *= 1.0 + vec3(0.4, 1.0, 0.5) * StormyNight(); // of silver, not violet
+    light += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0)) + burning * (0.7 * smoothstep(12.0, 40.0, face.away));
+    // Its faces show even in bright light.
+    return _FoamColor.rgb * _FoamColor.rgb * min(light, 1.0) * (0.9 + 0.1 * faceChance.x);
+}
+
+void LightFace(float strength) {
+    Face face = FaceAt(faceCentre, strength);
+    float lively = Liveliness(face), clear = (1.0 - face.mirrors) * (1.0 - face.haze);
+    shadeLight = skyLight.rgb * (1.0 + vec3(2.3, 2.3, 1.2) * StormyNight()) * (lively * clear);
+    sunLight = SunOn(face, lively);
+    mirror = vec3(face.slope * 0.04, MirroredShare(face));
+    mirroredSky = SkyOn(face);
+    vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
+    vec3 burning = lowLight.rgb * BurningPath(face.ray);
+    float broken = Fade(0.05, 0.4, face.onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
+    own += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
+    // All melts into the sky.
+    vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
+    ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);
+    foamLight.rgb = mix(LightOfFoam(face, lively, burning), horizon, face.haze);
+#ifdef LAMPS
+    foamLight.a = Gilding(face.slope - 0.8 * face.swell, face.ray);
+#endif
+}
+#endif

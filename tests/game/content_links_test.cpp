@@ -152,7 +152,6 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "DistanceScaler",
           "DollyCart",
           "DummyPlayerProxy",
-          "FadeAudio",
           "FogClearRequester",
           "FollowCameraInWorld",
           "FollowPlayerOverride",

@@ -113,13 +113,14 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam breaks into golden flecks on the waves, as the moon's light does: the nearer, the more.
-    float beam = clamp(lampLight.a * 1.9, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    float fleck = texture(_FoamMask, foamCover.xy * vec2(1.7, 1.05) + Turns() * vec2(0.05, 0.02)).r;
-    float gold = clamp((beam * (0.62 + 0.55 * turned) - fleck) * 9.0, 0.0, 1.0);
-    vec3 hue = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
-    vec3 lit = mix(light.rgb * (1.0 + beam), hue * (0.3 + 0.6 * beam), gold * min(beam * 3.0, 1.0));
-    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
+    // A beam brings out the blue of the waves, and glints where it is brightest.
+    float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
+    float fleck = texture(_FoamMask, foamCover.xy * vec2(4.2, 1.75) + Turns() * vec2(0.05, 0.02)).r;
+    float shine = clamp((beam * beam * (0.3 + 0.4 * turned) - fleck) * 6.0, 0.0, 1.0);
+    vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
+    vec3 lit = (light.rgb + vec3(0.004, 0.014, 0.014) * beam) * (1.0 + beam * (0.6 + 3.4 * turned));
+    lit += pale * (0.12 * beam * beam * beam);
+    light.rgb = mix(mix(lit, pale, shine), light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

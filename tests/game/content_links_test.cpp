@@ -158,6 +158,7 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "OceanMover",
           "PoolRoutineRunner",
           "RigidBodyVelocityResetter",
+          "SmokeColumn",
           "SortingGroup",
           "TemplateInstantiator",
           "TransformFollower"}},

@@ -298,7 +298,7 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
     reader.AskForWork();
     reader.Use("'Marta, fishmonger'");
     reader.Listen();
-    reader.Use("'Three mackerel. Done.'");
+    reader.Use("'You'll have your three mackerel.'");
     reader.Listen();
     reader.WaitForHarbour();
     reader.CastOff();

@@ -75,14 +75,14 @@ public:
         Buy("Shipwright", "engine3");
     }
     void HelpEverybody() {
-        TalkTo("Painter", {"What are you painting next?", "I'll keep an eye out."});
+        TalkTo("Pim, painter", {"What are you painting next?", "I'll keep an eye out."});
         Run({"item.add cod-ab-1"});
-        TalkTo("Painter", {"I've brought you a model."});
+        TalkTo("Pim, painter", {"I've brought you a model."});
         Run({"quest.complete three_lights", "quest.start old_mortar", "quest.step old_mortar_ask"});
         Visit({-434, 0}, {-434, 30});
-        TalkTo("Soldier", {"Anything for the mail?"});
+        TalkTo("Lind, private", {"Anything for the mail?"});
         Visit({11, -75}, {11, -62});
-        TalkTo("Harbour keeper", {"A crate from Private Lind."});
+        TalkTo("Ebbe, harbour keeper", {"A crate from Private Lind."});
     }
 
 private:

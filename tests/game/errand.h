@@ -40,7 +40,7 @@ public:
         Captain::LayIn(id, x, y);
     }
     void BringGlass(const std::string& id) {
-        Use("'Harbour keeper'");
+        Use("'Ebbe, harbour keeper'");
         Listen();
         Use("'About the lamp's glass …'");
         Listen();

@@ -7,12 +7,12 @@ using namespace murkwell;
 TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     Errand captain(true);
     EXPECT_EQ(captain.StepOf("smokehouse_supper"), "hear_marta_out");
-    captain.TalkTo("Marta, fishmonger", {"Three mackerel. Done."});
+    captain.TalkTo("Marta, fishmonger", {"You'll have your three mackerel."});
     captain("console item.add mackerel 3");
     captain.TalkTo("Marta, fishmonger", {"Here are your three mackerel."});
     EXPECT_EQ(captain.StepOf("smokehouse_supper"), "done");
 
-    captain.TalkTo("Harbour keeper");
+    captain.TalkTo("Ebbe, harbour keeper");
     EXPECT_EQ(captain.Owned("murkwell1"), 1);
     EXPECT_EQ(captain.StepOf("sunken_glass"), "sunken_glass_raise");
     EXPECT_TRUE(captain.IsMarked("relic1"));
@@ -23,7 +23,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     EXPECT_EQ(captain.Save().WorldPhase(), 1);
     EXPECT_THAT(captain.Save().unlockedAbilities, testing::Contains("spyglass"));
 
-    captain.TalkTo("Boat builder");
+    captain.TalkTo("Tove, boat builder");
     EXPECT_TRUE(captain.IsMarked("research_part"));
     captain("console item.add research-item");
     captain.game.Click("/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Research");
@@ -36,7 +36,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     captain.Leave();
     EXPECT_EQ(captain.StepOf("better_gear"), "better_gear_net");
     captain("console upgrade.add tier-1-net-1");
-    captain.TalkTo("Boat builder");
+    captain.TalkTo("Tove, boat builder");
     EXPECT_EQ(captain.StepOf("better_gear"), "done");
     EXPECT_EQ(captain.Owned("research-item"), 2);
 
@@ -50,7 +50,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
 
     captain("console time.set 1.3");
     captain("frames 3");
-    captain.TalkTo("Harbour keeper");
+    captain.TalkTo("Ebbe, harbour keeper");
     EXPECT_EQ(captain.StepOf("kettle_glass"), "kettle_glass_ask");
     EXPECT_TRUE(captain.IsMarked("dock_cliffs"));
     captain.Hear("Smith_Root", {"I'll let you hammer."});
@@ -188,7 +188,7 @@ TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
         EXPECT_FALSE(captain.Quests().IsQuestAvailable("last_night"));
         captain.Quests().CompleteQuest(quest, 0, true);
     }
-    captain.TalkTo("Harbour keeper", {"Not tonight."});
+    captain.TalkTo("Ebbe, harbour keeper", {"Not tonight."});
     EXPECT_EQ(captain.StepOf("last_night"), "last_night_ask");
     captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
 
@@ -202,7 +202,7 @@ TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
 
 TEST(Story, HasADogThatLikesToBePatted) {
     Errand captain;
-    captain.TalkTo("Harbour keeper", {"Pat the dog", "Pat the dog", "I'd better cast off."});
+    captain.TalkTo("Ebbe, harbour keeper", {"Pat the dog", "Pat the dog", "I'd better cast off."});
     EXPECT_TRUE(captain.HasHeard("Bosun"));
     EXPECT_TRUE(captain.HasHeard("He'll expect that every time now."));
 }

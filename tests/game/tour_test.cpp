@@ -6,9 +6,9 @@ using namespace murkwell;
 namespace {
 
 void BlastTheCliffs(Traveller& traveller) {
-    traveller.TalkTo("Harbour keeper");
+    traveller.TalkTo("Ebbe, harbour keeper");
     traveller.Land("dock.cliffs");
-    traveller.Ask("Smith", {"I'll let you hammer."});
+    traveller.Ask("Hanne, smith", {"I'll let you hammer."});
     traveller("console item.add explosives");
     traveller.LookAround(403, 131, {"Set a charge"});
     traveller("until 9 MurkwellDialogueRunner.IsDialogueRunning = false");
@@ -19,14 +19,14 @@ void BlastTheCliffs(Traveller& traveller) {
 void PutTheMouthToSleep(Traveller& traveller) {
     traveller("console item.add rod3");
     traveller.Land("dock.sound");
-    traveller.Ask("Doctor", {"Thank you, Doctor."});
+    traveller.Ask("Imre, doctor", {"Thank you, Doctor."});
     traveller("console time.set 1.5");
     traveller.CatchKind("glowing-octopus", "spot.sound");
     traveller("console time.set 1.9");
     traveller.CatchKind("aurora-jellyfish", "spot.rim");
     traveller.CatchKind("firefly-squid", "spot.rim");
     traveller.Land("dock.sound");
-    traveller.Use("'Doctor'");
+    traveller.Use("'Imre, doctor'");
     traveller.HearOut({"I've got something that shines."});
     traveller.Give({"glowing-octopus", "firefly-squid", "aurora-jellyfish"});
     traveller.Use("'Start the machine.'");
@@ -36,7 +36,7 @@ void PutTheMouthToSleep(Traveller& traveller) {
 
 void FireTheMortar(Traveller& traveller) {
     traveller.Land("dock.knotwood");
-    traveller.Ask("Soldier", {"Carry on, Private."});
+    traveller.Ask("Lind, private", {"Carry on, Private."});
     traveller("console item.add sleeper-shark");
     traveller.LookAround(-593, -7, {"Hang fish on the hook"});
     traveller.Give({"sleeper-shark"});
@@ -48,7 +48,7 @@ void LightTheAltars(Traveller& traveller) {
     traveller("console item.remove rod3");
     for (const char* thing : {"rod4", "cloth", "lumber", "lumber"}) traveller("console item.add " + std::string(thing));
     traveller.Land("dock.smithies");
-    traveller.Ask("Hermit", {"It's getting warm in here."});
+    traveller.Ask("Ylva, hermit", {"It's getting warm in here."});
     traveller.CatchKind("vent-goby", "spot.vents");
     traveller.LookAround(-411, -563);
     traveller.Give({"cloth"});
@@ -62,7 +62,7 @@ void LightTheAltars(Traveller& traveller) {
 
 void StopThePump(Traveller& traveller) {
     traveller.Land("dock.pump");
-    traveller.Ask("Foreman", {"I'm clocking out."});
+    traveller.Ask("Bo, foreman", {"I'm clocking out."});
     traveller.Build(
         "Mooring Deck", GridKey::VEX_RIG_BASE,
         {"crate", "lumber", "lumber", "lumber", "lumber", "scrap", "scrap", "scrap", "scrap", "wire", "wire"});
@@ -76,7 +76,7 @@ void StopThePump(Traveller& traveller) {
     traveller.SailTo(190, -495, 9);
     traveller.SailTo(140, -490, 9);
     traveller.Land("dock.pump");
-    traveller.Use("'Foreman'");
+    traveller.Use("'Bo, foreman'");
     traveller.HearOut({"About the canisters …"});
     traveller.Give({"canister", "canister", "canister"}, GridKey::VEX_NET_1);
     EXPECT_EQ(traveller.StepOf("pump_nine"), "done");
@@ -85,16 +85,16 @@ void StopThePump(Traveller& traveller) {
 void OpenWhitehollow(Traveller& traveller) {
     traveller.Land("dock.harbour");
     traveller.Land("dock.cliffs");
-    traveller.Ask("Smith", {"I'll let you hammer."});
+    traveller.Ask("Hanne, smith", {"I'll let you hammer."});
     for (const auto& [x, z] : {std::pair{250, 190}, {-20, 480}, {-645, -10}}) {
         traveller.GoTo(static_cast<float>(x), static_cast<float>(z));
         traveller.Press("F");
         traveller("frames 60");
     }
     traveller.Land("dock.cliffs");
-    traveller.Ask("Smith", {"I'll let you hammer."});
+    traveller.Ask("Hanne, smith", {"I'll let you hammer."});
     traveller.Land("dock.lorn-south");
-    traveller.Ask("Ice walker", {"I can't feel my feet."});
+    traveller.Ask("Sunniva, ice walker", {"I can't feel my feet."});
     traveller("console item.remove rod4");
     traveller("console item.add rod5");
     traveller.CatchKind("icefish", "spot.shelf", 3);
@@ -108,7 +108,7 @@ void OpenWhitehollow(Traveller& traveller) {
     traveller.ThrowBackFish();
     traveller.Catch("spot.squid");
     traveller.Land("dock.lorn-south");
-    traveller.Ask("Ice walker", {});
+    traveller.Ask("Sunniva, ice walker", {});
     EXPECT_EQ(traveller.StepOf("white_gate"), "done");
 }
 
@@ -123,7 +123,7 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     StopThePump(traveller);
     OpenWhitehollow(traveller);
     traveller.Land("dock.harbour");
-    traveller.Use("'Harbour keeper'");
+    traveller.Use("'Ebbe, harbour keeper'");
     traveller.HearOut({"Hang the glasses on the buoys."});
     if (Traveller::Game().DialogueRunner->IsDialogueRunning()) traveller.Listen(); // it is the longest talk of all
     traveller.WaitForHarbour();

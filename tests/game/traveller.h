@@ -90,7 +90,7 @@ public:
     void FitGlass(const std::string& spot, const std::string& id) {
         Catch(spot);
         Land("dock.harbour");
-        Use("'Harbour keeper'");
+        Use("'Ebbe, harbour keeper'");
         HearOut({"About the lamp's glass …"});
         Give({id});
         game("press Escape 1.5"); // enough of the lamp

@@ -126,7 +126,7 @@ void Story::CountTries(const std::string& step) {
 // The journal is empty: Ebbe knows more, if not today.
 void Story::AskForMore() {
     GoTo("dock.harbour");
-    TalkTo("Harbour keeper", {"Is there any work for me?"});
+    TalkTo("Ebbe, harbour keeper", {"Is there any work for me?"});
     if (!NextStep()) FishForMoney();
 }
 

@@ -6,7 +6,7 @@ using namespace murkwell;
 
 void Story::HearMarta() {
     GoTo("dock.harbour");
-    TalkTo("Marta, fishmonger", {"Three mackerel. Done."});
+    TalkTo("Marta, fishmonger", {"You'll have your three mackerel."});
 }
 
 void Story::CatchMackerel() { Fish("spot.jetty", 5); }
@@ -19,7 +19,7 @@ void Story::BringMackerel() {
 
 void Story::AskKeeper() {
     GoTo("dock.harbour");
-    TalkTo("Harbour keeper");
+    TalkTo("Ebbe, harbour keeper");
 }
 
 void Story::RaiseFirstGlass() { Fish("spot.wreck", 1); }
@@ -27,14 +27,14 @@ void Story::RaiseFirstGlass() { Fish("spot.wreck", 1); }
 void Story::FitGlass() {
     GoTo("dock.harbour");
     SellFish();
-    TalkTo("Harbour keeper", {"About the lamp's glass …"});
+    TalkTo("Ebbe, harbour keeper", {"About the lamp's glass …"});
     StoreParts();
     GetFasterEngine();
 }
 
 void Story::AskShipwright() {
     GoTo("dock.harbour");
-    TalkTo("Boat builder");
+    TalkTo("Tove, boat builder");
 }
 
 void Story::FindPart() { PickUp(-200, -90); }
@@ -78,7 +78,7 @@ void Story::CatchCrab() {
 
 void Story::ChooseAnEnd() {
     GoTo("dock.harbour");
-    TalkTo("Harbour keeper", {"Hang the glasses on the buoys."});
+    TalkTo("Ebbe, harbour keeper", {"Hang the glasses on the buoys."});
 }
 
 void Story::SailToTheDoor() {

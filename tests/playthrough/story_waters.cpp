@@ -14,7 +14,7 @@ constexpr engine::Vector3 mouth{-120, 0, 560}; // in Glass Sound
 
 void Story::AskSmith() {
     GoTo("dock.cliffs");
-    TalkTo("Smith");
+    TalkTo("Hanne, smith");
 }
 
 void Story::BlastRubble() {
@@ -30,7 +30,7 @@ void Story::RaiseSecondGlass() { Fish("spot.glass-2", 1); }
 void Story::AskDoctor() {
     danger = mouth;
     GoTo("dock.sound");
-    TalkTo("Doctor");
+    TalkTo("Imre, doctor");
 }
 
 // Two of the three come up at night.
@@ -41,7 +41,7 @@ void Story::BringLights() {
     if (!Save().GetNumItemInGridById("glowing-octopus", tank.Get())) {
         Fish("spot.sound", 1);
         GoTo("dock.sound");
-        TalkTo("Doctor", {"I've got something that shines."});
+        TalkTo("Imre, doctor", {"I've got something that shines."});
     }
     GoTo("dock.sound");
     SellFish();
@@ -50,12 +50,12 @@ void Story::BringLights() {
     Fish("spot.rim", 5);
     GoTo("dock.sound");
     worksAtNight = false;
-    TalkTo("Doctor", {"I've got something that shines."});
+    TalkTo("Imre, doctor", {"I've got something that shines."});
 }
 
 void Story::StartMachine() {
     GoTo("dock.sound");
-    TalkTo("Doctor", {"Start the machine."});
+    TalkTo("Imre, doctor", {"Start the machine."});
 }
 
 void Story::RaiseThirdGlass() {
@@ -64,13 +64,13 @@ void Story::RaiseThirdGlass() {
     danger = mouth;
     if (!isRaised) {
         GoTo("dock.sound");
-        TalkTo("Doctor", {"Could you start the machine again?"});
+        TalkTo("Imre, doctor", {"Could you start the machine again?"});
     }
 }
 
 void Story::AskSoldier() {
     GoTo("dock.knotwood");
-    TalkTo("Soldier");
+    TalkTo("Lind, private");
 }
 
 void Story::BaitTrap() {
@@ -88,7 +88,7 @@ void Story::RaiseFourthGlass() { Fish("spot.glass-4", 1); }
 
 void Story::AskHermit() {
     GoTo("dock.smithies");
-    TalkTo("Hermit");
+    TalkTo("Ylva, hermit");
 }
 
 void Story::LightAltars() {
@@ -104,7 +104,7 @@ void Story::RaiseFifthGlass() { Fish("spot.glass-5", 1); }
 
 void Story::AskForeman() {
     GoTo("dock.pump");
-    TalkTo("Foreman");
+    TalkTo("Bo, foreman");
 }
 
 void Story::BuildDeck() {
@@ -141,7 +141,7 @@ void Story::FillCanisters() {
 
 void Story::BringCanisters() {
     GoTo("dock.pump");
-    TalkTo("Foreman", {"About the canisters …"});
+    TalkTo("Bo, foreman", {"About the canisters …"});
 }
 
 void Story::FindBreakerParts() {
@@ -152,7 +152,7 @@ void Story::FindBreakerParts() {
 
 void Story::AskWalker() {
     GoTo("dock.lorn-south");
-    TalkTo("Ice walker");
+    TalkTo("Sunniva, ice walker");
 }
 
 // Some of it for what hunts there, so that it leaves the boat alone.

@@ -104,7 +104,7 @@ TEST_F(TalkingHarbour, HasTheFishmongerAtTheDock) {
 TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
     Game().AddFunds(100);
     const Decimal funds = Save().Funds();
-    game.Click("'Painter'");
+    game.Click("'Pim, painter'");
     game("frames 30");
     const auto answer = [&](const char* text) {
         Listen();

@@ -9,6 +9,7 @@
 #include "places/exploding_mushrooms.h"
 #include "places/falling_rocks.h"
 #include "places/followers.h"
+#include "places/gives_way_to_boat.h"
 #include "places/intermittent_look_at_player.h"
 #include "places/lighthouse_beam.h"
 #include "places/loaders.h"
@@ -45,6 +46,7 @@ void AddPlaceTypes() {
     Types::Add<FollowCameraInWorld>();
     Types::Add<AheadOfCamera>();
     Types::Add<TransformFollower>();
+    Types::Add<GivesWayToBoat>();
     Types::Add<LookAtTarget>();
     Types::Add<ClampedLookAtTarget>();
     Types::Add<IntermittentLookAtPlayer>();

@@ -3,6 +3,8 @@
 #include "engine/input/cursor.h"
 #include "game/captain.h"
 #include "input/murkwell_input_manager.h"
+#include "input/murkwell_player_action.h"
+#include "input/murkwell_player_action_set.h"
 #include "settings/settings_save_data.h"
 
 using namespace murkwell;
@@ -23,6 +25,20 @@ TEST(Handling, TheMouseIsThereAgainAfterAController) {
     captain("frames 2");
     EXPECT_TRUE(Cursor::isVisible);
     captain.Visit("Shipwright");
+}
+
+TEST(Handling, ASliderLeavesNoPromptBehind) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.Pause();
+    captain.Use("/Settings/Window/Tabs/Panels/Sound/Rows/View/Entries/Music/Slider");
+    captain.Press("Escape");
+    captain.Visit("Shipwright"); // which the slider loses the choice to
+    MurkwellInputManager& input = *captain.Game().Input;
+    input.SetActiveActionLayer(ActionLayer::SYSTEM);
+    for (const auto& action : input.GetActiveActionSet()->PlayerActions()) {
+        EXPECT_FALSE(action->showInControlArea) << action->promptString;
+    }
 }
 
 TEST(Handling, ASleeperCanBeWoken) {

@@ -6,6 +6,7 @@
 #include "places/ambient_props.h"
 #include "places/animation_curve_controller.h"
 #include "places/followers.h"
+#include "places/gives_way_to_boat.h"
 #include "places/intermittent_look_at_player.h"
 #include "places/monitors.h"
 #include "places/particle_ends.h"
@@ -136,5 +137,19 @@ TEST(IntermittentLookAtPlayer, LooksAsFarAsItCan) {
         dog->SetActive(true);
         harbour.engine.RunSeconds(2);
         EXPECT_NEAR(AngleBetween(dog->transform->Rotation(), FromEuler({0, turn, 0})), 0, 0.5f) << name;
+    }
+}
+
+TEST(GivesWayToBoat, IsNeverInsideTheHull) {
+    Harbour harbour;
+    const auto crate = SceneObject::Make("Crate");
+    crate->transform->SetPosition({0.5f, 0, 20});
+    const auto manners = crate->Add<GivesWayToBoat>();
+    manners->hullLength = 10;
+    manners->hullWidth = 5;
+    for (const auto& [boat, aside] : {std::pair{0.0f, 0.5f}, {20.0f, 2.5f}, {40.0f, 0.5f}}) {
+        harbour.Game().Player->transform->SetPosition({0, 0, boat});
+        harbour.engine.RunFrames(2);
+        EXPECT_NEAR(crate->transform->Position().x, aside, 0.1f) << boat;
     }
 }

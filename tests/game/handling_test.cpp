@@ -32,7 +32,9 @@ TEST(Handling, ASliderLeavesNoPromptBehind) {
     captain.BeginOrGoOn();
     captain.Pause();
     captain.Use("/Settings/Window/Tabs/Panels/Sound/Rows/View/Entries/Music/Slider");
+    captain("frames 30");
     captain.Press("Escape");
+    ASSERT_EQ(captain("get GameManager.IsPaused"), "false");
     captain.Visit("Shipwright"); // which the slider loses the choice to
     MurkwellInputManager& input = *captain.Game().Input;
     input.SetActiveActionLayer(ActionLayer::SYSTEM);

@@ -10,6 +10,7 @@
 #include "hold/grid_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "items/item_logic_handler.h"
 #include "saves/save_data.h"
 #include "ui/tooltips/tooltip_ui.h"
 #include "ui/ui_controller.h"
@@ -136,12 +137,14 @@ void GridManager::DiscardCurrentObject() {
     const auto gridObject = GetCurrentlyFocusedObject();
     if (!gridObject) return;
     const auto itemData = gridObject->ItemData();
+    const bool isUsed = itemData->hasSpecialDiscardAction;
+    if (isUsed && !GameManager::Instance->ItemLogicHandler->CanBeUsed(*itemData)) return;
     SaveData& save = *GameManager::Instance->SaveData();
     if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);
     RemoveItem(gridObject);
     GameEvents::Instance->TriggerItemDestroyed(itemData, true);
     PointAgain(*this);
-    if (itemData->hasSpecialDiscardAction) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
+    if (isUsed) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
 }
 
 void GridManager::RemoveItem(Ref<GridObject> gridObject) {

@@ -1,4 +1,5 @@
 // What the player does with an item: picks it up, turns it, puts it down, throws it away.
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -138,7 +139,9 @@ void GridManager::DiscardCurrentObject() {
     if (!gridObject) return;
     const auto itemData = gridObject->ItemData();
     const bool isUsed = itemData->hasSpecialDiscardAction;
-    if (isUsed && !GameManager::Instance->ItemLogicHandler->CanBeUsed(*itemData)) return;
+    if (isUsed && !GameManager::Instance->ItemLogicHandler->CanBeUsed(*itemData)) {
+        return ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // it hides the reason
+    }
     SaveData& save = *GameManager::Instance->SaveData();
     if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);
     RemoveItem(gridObject);

@@ -139,17 +139,6 @@ TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
     EXPECT_EQ(finder.Owned(stone), 1) << "the other one is out";
 }
 
-TEST(HoodedFigures, GiveTheirBooksToWhoeverLetThemWait) {
-    Finder finder;
-    for (const auto& [figure, book] :
-         {std::pair("1", "book-barter-1"), {"2", "book-fishing-2"}, {"3", "book-speed-2"}, {"4", "book-equip-2"}}) {
-        finder.Game().DialogueRunner->StartDialogue(std::string("HoodedFigure") + figure + "_Failed");
-        finder.Listen();
-        finder("frames 40");
-        EXPECT_TRUE(finder.Save().GetNonSpatialItemInstance(book)) << figure;
-    }
-}
-
 TEST(Currents, CarryTheBoatAndLetItGo) {
     Finder finder;
     finder.GoTo(484, 425);

@@ -78,6 +78,7 @@ Surface Heap(vec2 at, Form form) {
         if (dot(aside, aside) > 2.5 * lump.z * lump.z) continue; // far beyond it
         Surface surface = Lump(aside, lump.z, float(number));
         outline = max(outline, surface.inside);
+        surface.facing = aside / lump.z;
         if (seen.inside <= 0.0 && surface.inside > seen.inside) seen = surface;
     }
     return Surface(seen.facing, outline);

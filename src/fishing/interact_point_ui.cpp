@@ -24,7 +24,7 @@ namespace {
 
 constexpr float clearance = 3; // metres around a camera that flies past, without a sign in its way
 
-bool BringsMaterials(const HarvestPOI& spot) {
+bool IsMaterialPot(const HarvestPOI& spot) {
     const auto pot = spot.Harvestable().As<SerializedCrabPotPOIData>();
     return pot && pot->deployableItemData &&
            std::ranges::count(pot->deployableItemData->harvestableTypes, HarvestableType::MURKWELL) > 0;
@@ -99,8 +99,8 @@ void InteractPointUI::ApplyAnimation() {
 
 InteractPointUI::Look InteractPointUI::FindInteractionPointTypeAndSprite(const Ref<POI>& poi) const {
     if (const auto spot = poi.As<HarvestPOI>()) {
-        if (spot->IsCrabPotPOI())
-            return {InteractPointType::CRAB, BringsMaterials(*spot) ? murkwellSprite : crabSprite};
+        if (IsMaterialPot(*spot)) return {InteractPointType::CRAB, murkwellSprite};
+        if (spot->IsCrabPotPOI()) return {InteractPointType::CRAB, crabSprite};
         if (!spot->IsWithinReach()) return {InteractPointType::UNAVAILABLE, unavailableSprite};
         if (spot->IsMurkwellPOI()) return {InteractPointType::MURKWELL, murkwellSprite};
         return {InteractPointType::FISH, fishSprite};

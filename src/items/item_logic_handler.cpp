@@ -99,7 +99,7 @@ void ItemLogicHandler::RepairSanity() {
     Shake(repairSanityVibrationData);
 }
 
-bool ItemLogicHandler::CanBeSold(const SpatialItemData& itemData) const {
+bool ItemLogicHandler::CanBeOnSale(const SpatialItemData& itemData) const {
     return !IsSame(teleportAnchorItemData, itemData) || !(Save().GetHasTeleportAnchor() || PlayerHas(itemData.id));
 }
 

@@ -35,7 +35,7 @@ public:
     Asset<ObjectTemplate> teleportAnchorPOIPrefab;
 
     // Players can have one teleport anchor only, on board or in the water.
-    bool CanBeSold(const SpatialItemData& itemData) const;
+    bool CanBeOnSale(const SpatialItemData& itemData) const;
     // Whether an item can do here what it does when it is discarded. If not, it tells the player why.
     bool CanBeUsed(const SpatialItemData& itemData) const;
     void CreateTeleportAnchor(const Vector3& position, bool showNotification);

@@ -88,7 +88,7 @@ void ShopRestocker::TryRefreshShop(const ShopDataGridConfig& shop) const {
     if (!grid) return;
     auto stock = shop.shopData->GetNewStock();
     if (const auto& rules = GameManager::Instance->ItemLogicHandler) {
-        std::erase_if(stock, [&rules](const auto& item) { return !rules->CanBeSold(*item); });
+        std::erase_if(stock, [&rules](const auto& item) { return !rules->CanBeOnSale(*item); });
     }
     const auto oldStock = grid->spatialItems;
     for (const auto& item : oldStock) {

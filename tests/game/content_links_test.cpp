@@ -157,6 +157,7 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "OceanMover",
           "PoolRoutineRunner",
           "RigidBodyVelocityResetter",
+          "SmokeColumn",
           "SortingGroup",
           "TemplateInstantiator",
           "TransformFollower"}},

@@ -64,7 +64,7 @@ vec4 BusyLight() {
     // while.
     float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
-    float washed = max(depth, Square(surface.y) * 0.04); // a hull in deep water has a wake of its own
+    float washed = max(depth, Square(surface.y) * 0.006); // a hull in deep water has a wake of its own
     float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
@@ -86,7 +86,7 @@ vec3 MirroredLight() {
     vec2 bend = Zigzag(foamCover.xy * vec2(5.2, 3.1) + Turns() * vec2(0.38, -0.25));
     vec4 image = texture(mirrored, place + vec2(0.0018 * (bend.x + 0.6 * bend.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    vec3 seen = image.rgb * image.rgb * vec3(0.95, 0.85, 1.05); // in the colours of the water
+    vec3 seen = image.rgb * image.rgb * vec3(0.72, 0.76, 0.92); // in the colours of the water
     return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
 #endif
 }

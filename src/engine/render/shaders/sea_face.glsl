@@ -172,7 +172,7 @@ float Liveliness(Face face) {
 vec4 SunOn(Face face, float lively) {
     vec3 turned = normalize(vec3(-4.0 * face.slope.x, 1.0, -4.0 * face.slope.y));
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
-    float sunny = 1.0 - 0.7 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
+    float sunny = 1.0 - 0.35 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
     float light = max(dot(turned, sunwards.xyz), 0.0) * entering * lively * (1.0 - face.mirrors) * clear * sunny;
     float glint = Glint(face.onward, face.away) * clear * sunny;
     // The moon glitters more than it shines.
@@ -185,7 +185,9 @@ vec3 SkyOn(Face face) { return vec3(0.0); }
 // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
 vec3 SkyOn(Face face) {
     // Rough water mirrors more of the clouds.
-    vec3 image = Cooled(SkyLight(face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0)), 0.75);
+    vec3 onward = face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0);
+    onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * lowLight.a); // no face stands out before a glow
+    vec3 image = Cooled(SkyLight(onward), 0.75);
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
     vec3 tint = mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth);
     return image * mix(vec3(1.0), tint, 1.0 - face.mirrors * face.mirrors);

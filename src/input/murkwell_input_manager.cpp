@@ -14,7 +14,9 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/on_screen_control_manager.h"
+#include "input/popup_controller_dropout.h"
 #include "settings/settings_save_data.h"
+#include "ui/dialog_manager.h"
 
 namespace murkwell {
 namespace {
@@ -37,6 +39,7 @@ bool IsWriting() {
 void MurkwellInputManager::OnCreated() {
     BuildActionSets();
     OnInputChanged.Add(this, &MurkwellInputManager::HandleOnInputChanged);
+    AttachedDevices::detached.Add(this, &MurkwellInputManager::HandleDeviceDetached);
     auto& events = *ApplicationEvents::Instance;
     events.OnSettingChanged.Add(this, &MurkwellInputManager::HandleSettingChanged);
     events.OnFeedbackFormToggled.Add(this, &MurkwellInputManager::HandleFeedbackFormToggled);
@@ -221,6 +224,11 @@ void MurkwellInputManager::HandleOnInputChanged(InputSourceKind kind, DeviceStyl
     hasKeyboardBeenDetected |= kind == InputSourceKind::KEY;
     if (!IsKeyboardOrMouse(kind)) Devices::ResetMouse();
     RefreshCursorLockState();
+}
+
+void MurkwellInputManager::HandleDeviceDetached(Shared<InputDevice> device) {
+    if (device->deviceClass != DeviceClass::CONTROLLER || !IsUsingController()) return;
+    GameManager::Instance->DialogManager->ShowPopupControllerDropoutDialog({.forceGamepad = true});
 }
 
 void MurkwellInputManager::HandleSettingChanged(SettingType setting) {

@@ -47,13 +47,26 @@ private:
     }
 
     void SteerTo(const engine::Vector3& place, float near) {
+        engine::Vector3 before = Boat().Position();
         for (int step = 0; step < 1000 && captain.Game().Player->IsAlive; ++step) {
+            if (step % 50 == 49) {
+                if (std::hypot(Boat().Position().x - before.x, Boat().Position().z - before.z) < 2) BackOff();
+                before = Boat().Position();
+            }
             const engine::Vector3 way = place - Boat().Position();
             if (std::hypot(way.x, way.z) < near) break;
             captain.TurnHelm(driving::TurnTowards(Boat(), place));
             for (int frame = 0; frame < framesASecond / 10; ++frame) engine::Frame::Run(1.0 / framesASecond);
         }
         captain.ReleaseHelm();
+    }
+
+    // From ice or a rock that drifted or stood in the way.
+    void BackOff() {
+        captain.ReleaseHelm();
+        captain("press S 3");
+        captain("press D 3");
+        captain("frames 200");
     }
 
     Captain& captain;

@@ -68,9 +68,9 @@ void main() {
     shadeLight += fogColour.rgb * (0.2 * before * left);
     // Whoever looks towards the light sees their dark side.
     float against = low * smoothstep(0.4, 1.0, dot(ahead, sunwards.xyz));
-    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * max(before, against));
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.5 * max(before, against));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(dot(right, sunwards.xyz), mix(0.5, 0.25, low) + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;

@@ -1,5 +1,7 @@
 #include "boat/player_controller.h"
 #include "core/game_events.h"
+#include "engine/physics/collider.h"
+#include "fishing/conversation_poi.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
@@ -77,6 +79,33 @@ TEST(Rubble, GivesWayToPowderAndLeavesAWreck) {
     finder.SaveAndComeBack();
     EXPECT_FALSE(engine::Scenes::FindObject(rubble + "Charge", true)->IsActive());
     EXPECT_TRUE(engine::Scenes::FindObject(rubble + "Basin", true)->IsActive());
+}
+
+TEST(CarvedStones, CanBeReadDayAfterDay) {
+    Finder finder;
+    for (int day = 0; day < 2; ++day) {
+        finder.GoTo(122, -22);
+        finder.heard.clear();
+        finder.Press("F");
+        finder.Listen();
+        EXPECT_THAT(finder.heard, testing::Contains(testing::HasSubstr("The second row is"))) << day;
+        finder.SaveAndComeBack();
+    }
+}
+
+TEST(PlacesToLookAt, HideNoOtherForGood) {
+    Finder finder;
+    const auto places = engine::Scenes::FindAll<InspectPOI>(true);
+    const auto reach = [](const auto& place) { return place->object->template Get<engine::SphereCollider>()->radius; };
+    for (const auto& place : places) {
+        const bool goesOneDay = place->isOneTimeOnly || place->shouldDisableOnOtherNodeVisit;
+        if (goesOneDay) continue;
+        for (const auto& other : places) {
+            if (place == other) continue;
+            EXPECT_GT(glm::distance(place->Position(), other->Position()), reach(place) + reach(other))
+                << place->conversationNodeName << " " << other->conversationNodeName;
+        }
+    }
 }
 
 TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {

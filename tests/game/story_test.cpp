@@ -108,6 +108,7 @@ TEST(Story, CountsGlassesAsTheyComeHome) {
     captain.BringGlass("relic5");
     EXPECT_FALSE(captain.IsMarked("dock_harbour"));
     EXPECT_TRUE(captain.HasHeard("Four."));
+    EXPECT_EQ(captain.Save().GetIntVariable("relics-handed-in", 0), 2) << "saves tell it";
 }
 
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {
@@ -197,6 +198,13 @@ TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
     captain("release F");
     captain.HearOut({"Not tonight."});
     captain.WaitForHarbour();
+}
+
+TEST(Story, HasADogThatLikesToBePatted) {
+    Errand captain;
+    captain.TalkTo("Harbour keeper", {"Pat the dog", "Pat the dog", "I'd better cast off."});
+    EXPECT_TRUE(captain.HasHeard("Bosun"));
+    EXPECT_TRUE(captain.HasHeard("He'll expect that every time now."));
 }
 
 TEST(Story, LosesACrateThatIsSold) {

@@ -64,7 +64,7 @@ vec4 BusyLight() {
     // while.
     float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
-    float washed = max(depth, Square(surface.y) * 0.04); // a hull in deep water has a wake of its own
+    float washed = max(depth, Square(surface.y) * 0.006); // a hull in deep water has a wake of its own
     float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
@@ -86,7 +86,7 @@ vec3 MirroredLight() {
     vec2 bend = Zigzag(foamCover.xy * vec2(5.2, 3.1) + Turns() * vec2(0.38, -0.25));
     vec4 image = texture(mirrored, place + vec2(0.0018 * (bend.x + 0.6 * bend.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    vec3 seen = image.rgb * image.rgb * vec3(0.95, 0.85, 1.05); // in the colours of the water
+    vec3 seen = image.rgb * image.rgb * vec3(0.72, 0.76, 0.92); // in the colours of the water
     return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
 #endif
 }
@@ -113,12 +113,14 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam shines into the water, blue-green but for right before it, most on faces that throw it back.
-    float beam = clamp(lampLight.a * 2.2, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = mix(light.rgb, vec3(0.005, 0.12, 0.19) * (0.4 + 1.3 * turned), 0.85 * sqrt(beam));
-    float near = Square(Square(beam)) * beam;
-    lit += lampLight.rgb * (near * (1.0 + turned) / (lampLight.a + 0.01));
-    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
+    // A beam brings out the blue of the waves, and glints where it is brightest.
+    float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
+    float fleck = texture(_FoamMask, foamCover.xy * vec2(4.2, 1.75) + Turns() * vec2(0.05, 0.02)).r;
+    float shine = clamp((beam * beam * (0.3 + 0.4 * turned) - fleck) * 6.0, 0.0, 1.0);
+    vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
+    vec3 lit = (light.rgb + vec3(0.004, 0.014, 0.014) * beam) * (1.0 + beam * (0.6 + 3.4 * turned));
+    lit += pale * (0.12 * beam * beam * beam);
+    light.rgb = mix(mix(lit, pale, shine), light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <functional>
 #include <random>
 
@@ -91,15 +92,15 @@ TEST_P(Minigames, AreWonByWatchingAndNotByChance) {
         const float watched = angler.Play(40, watch);
         EXPECT_LT(watched, 20);
         angler.GoOn();
-        float guessed = 0;
         std::minstd_rand chance(7); // the same guesses each time
-        constexpr int tries = 3;    // anybody may be lucky once
-        for (int i = 0; i < tries; ++i) {
+        std::array<float, 3> guessed{};
+        for (float& time : guessed) {
             angler.Meet(type, difficulty);
-            guessed += angler.Play(watched * 1.5f, [&] { return chance() % 100 < 8; });
+            time = angler.Play(watched * 1.5f, [&] { return chance() % 100 < 8; });
             angler.GoOn();
         }
-        EXPECT_GE(guessed / tries, watched * 1.25f);
+        std::ranges::sort(guessed);
+        EXPECT_GE(guessed[1], watched * 1.4f); // anybody may be lucky once
     }
 }
 

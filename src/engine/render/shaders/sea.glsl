@@ -113,14 +113,12 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam brings out the blue of the waves, and glints where it is brightest.
+    // A beam brings out the blue of the waves, and gilds those right before it.
     float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    float fleck = texture(_FoamMask, foamCover.xy * vec2(4.2, 1.75) + Turns() * vec2(0.05, 0.02)).r;
-    float shine = clamp((beam * beam * (0.3 + 0.4 * turned) - fleck) * 6.0, 0.0, 1.0);
-    vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
-    vec3 lit = (light.rgb + vec3(0.004, 0.014, 0.014) * beam) * (1.0 + beam * (0.6 + 3.4 * turned));
-    lit += pale * (0.12 * beam * beam * beam);
-    light.rgb = mix(mix(lit, pale, shine), light.rgb + lampLight.rgb * 0.7, foam);
+    vec3 lit = light.rgb * (1.0 + beam * (0.6 + 3.4 * turned));
+    vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001), gold = mix(own, sqrt(own), 0.5 * beam);
+    lit = mix(lit, gold * (0.4 + 0.45 * turned), smoothstep(0.5, 0.95, beam + 0.12 * turned));
+    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

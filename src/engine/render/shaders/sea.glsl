@@ -113,11 +113,9 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam brings out the blue of the waves, and gilds those right before it.
+    // A beam brings out the waves before it in their own colour: any other would make them sand or mud.
     float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = light.rgb * (1.0 + beam * (0.6 + 3.4 * turned));
-    vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001), gold = mix(own, sqrt(own), 0.5 * beam);
-    lit = mix(lit, gold * (0.4 + 0.45 * turned), smoothstep(0.5, 0.95, beam + 0.12 * turned));
+    vec3 lit = light.rgb * (1.0 + beam * (1.2 + 5.0 * turned) * vec3(1.6, 1.15, 0.8));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

@@ -121,7 +121,7 @@ void main() {
     float along = texture(_FoamMask, foamCover.xy * vec2(1.4, 1.9) + drift).r;
     float fleck = mix(along, across, smoothstep(-0.3, 0.3, ahead.x - ahead.y));
     vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001);
-    lit = mix(lit, mix(own, sqrt(own), beam) * (0.3 + 0.7 * beam), clamp((0.95 * beam - 0.2 - fleck) * 7.0, 0.0, 1.0));
+    lit = mix(lit, mix(own, sqrt(own), beam) * (0.15 + 0.65 * beam * beam), clamp((1.2 * beam - 0.45 - fleck) * 6.0, 0.0, 1.0));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

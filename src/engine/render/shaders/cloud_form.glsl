@@ -91,14 +91,14 @@ void main() {
     Form form = FormAt(at);
     Surface seen = Heap(at, form);
     float chance = float(form.first);
-    // Light falls on each lump, but also on all of it, as if that were one large ball.
-    vec2 whole = vec2(at.x * 1.6, clamp(at.y * 9.0 - 0.7, -1.0, 0.7));
-    vec2 facing = 0.6 * whole + 0.6 * normalize(seen.facing).xy;
+    // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.
+    vec2 whole = clamp(vec2(at.x * 2.2, (at.y - 0.09) * 7.0), -1.0, 1.0);
+    vec2 facing = 0.7 * whole + 0.4 * normalize(seen.facing).xy;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
     float thickness = min(0.06 / form.texel * seen.thickness, 1.0);
-    // Undersides rise towards both ends, and melt into the haze.
-    float above = at.y - 0.03 * Uneven(at.x, chance) - 0.7 * pow(abs(at.x), 4.0);
-    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(0.0, 0.035, above));
+    // Undersides are nearly level, and rise towards both ends.
+    float above = at.y - 0.008 * Uneven(at.x * 2.0, chance) - 0.7 * pow(abs(at.x), 4.0);
+    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.75, 1.0, smoothstep(0.0, 0.03, above));
     shown = vec4(facing * 0.5 + 0.5, thickness, hides);
 }
 #endif

@@ -88,6 +88,8 @@ public:
         game("frames 14");
     }
 
+    // Of the panel with his things: the cabin, the hold, the net, the storage.
+    int OpenTab() { return std::stoi(game("get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex")); }
     engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
     void PointAt(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
         game("hover " + driving::PathTo(*grid->GetCellAtPos(x, y)->object));

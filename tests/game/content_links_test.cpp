@@ -148,7 +148,6 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "AudioSnapshotTimelineExtension",
           "BoolImageSwitcher",
           "ClampedLookAtTarget",
-          "ConditionalDock",
           "DistanceScaler",
           "DollyCart",
           "DummyPlayerProxy",

@@ -14,6 +14,7 @@
 #include "engine/localisation/localisation.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/dock_poi.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
@@ -103,6 +104,7 @@ bool DeployPotAbility::DeployCrabPot(const Shared<SpatialItemInstance>& potInsta
     }
     const Transform& place = *game.Player->BoatModelProxy->DeployPosition;
     const Vector3 position = place.Position();
+    if (DockPOI::RefusesDropAt(position)) return false;
     const auto pot = MakeShared<SerializedCrabPotPOIData>(*potInstance, position.x, position.z, place.EulerAngles().y);
     pot->lastUpdate = game.Time->TimeAndDay();
     pots.push_back(pot);

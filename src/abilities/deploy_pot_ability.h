@@ -13,7 +13,7 @@ public:
     void RefreshItemCyclingCollection() override;
     bool Activate() override;
 
-    bool DeployCrabPot(const Shared<SpatialItemInstance>& potInstance); // false when too many are out
+    bool DeployCrabPot(const Shared<SpatialItemInstance>& potInstance); // false when it must not lie there
 
     static void Describe(TypeBuilder<DeployPotAbility>& type);
 

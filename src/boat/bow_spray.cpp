@@ -21,7 +21,7 @@ void BowSpray::OnFrame() {
     const Ref<Player>& player = GameManager::Instance->Player;
     const bool isMoored = player && player->IsDocked; // and while one sleeps, the waves run fast
     const float thrown = isMoored ? 0 : std::clamp(rising - gentle, 0.0f, 1.5f);
-    sheets->emissionRate = thrown * sheetsPerMetre;
+    sheets->emissionRate = thrown * thrown * sheetsPerMetre; // gentle waves throw single drops
     drops->emissionRate = thrown * dropsPerMetre;
 }
 

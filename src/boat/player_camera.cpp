@@ -43,8 +43,10 @@ void PlayerCamera::OnDisabled() {
     if (GameManager::Instance) GameManager::Instance->PlayerCamera = nullptr;
 }
 
+// While the boat rests, the player's view does, too.
 void PlayerCamera::OnFrame() {
     if (IsRecentering && HasRecentered()) MarkRecenterAsComplete();
+    if (!GameManager::Instance->Player->Controller->IsMoving()) timeOfLastCameraAxisInput = Time::now;
     if (FreeLookCamera->recentering.isEnabled || GameManager::Instance->SettingsSaveData()->cameraRecenter != 1) return;
     if (Time::now > timeOfLastCameraAxisInput + passiveRecenteringWaitTime) RecenterCameraPassive();
 }
@@ -95,19 +97,26 @@ bool PlayerCamera::IsInTheWay() const {
     return berth && glm::dot(berth->Position() - boat.Position(), FreeLookCamera->Position() - boat.Position()) > 0;
 }
 
+// The sign of the axis on the side of the boat where the dock is not.
+float PlayerCamera::SideAwayFrom(const Dock& dock) const {
+    const Transform& boat = *GameManager::Instance->Player->transform;
+    return boat.ToLocal(dock.Position()).x > 0 ? 1.0f : -1.0f;
+}
+
 void PlayerCamera::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock) {
         previousDock = dock;
         return;
     }
     ToggleDockingCameraMode(false);
+    MarkRecenterAsComplete(); // it stays beside the dock until the boat has left that
     if (!previousDock) {
         FreeLookCamera->horizontal.value = 0.5f;
         return;
     }
     const DockData& data = *previousDock->dockData;
     if (data.hasCameraOverride) {
-        FreeLookCamera->horizontal.value = data.cameraOverrideX;
+        FreeLookCamera->horizontal.value = data.cameraOverrideX * SideAwayFrom(*previousDock);
         FreeLookCamera->vertical.value = data.cameraOverrideY;
     }
     previousDock = nullptr;

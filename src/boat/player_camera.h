@@ -57,6 +57,7 @@ private:
     void ApplyMotionSicknessDamping();
     void SetHasteShare(float share);
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);
+    float SideAwayFrom(const Dock& dock) const;
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void OnSettingChanged(SettingType settingType);
 

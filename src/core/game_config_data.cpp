@@ -71,7 +71,8 @@ void GameConfigData::Describe(TypeBuilder<GameConfigData>& type) {
                 &GameConfigData::iceMonsterSpawnDelayPerCellOfFish, &GameConfigData::iceMonsterSpawnDelayBase,
                 &GameConfigData::iceMonsterSpawnDelayOnFailedHunt, &GameConfigData::oozeCollectionCoefficient,
                 &GameConfigData::oozePatchProportionMinimum, &GameConfigData::maxMovementPropInOoze,
-                &GameConfigData::maxNumMapMarkers, &GameConfigData::darkSplashInfectionChance>();
+                &GameConfigData::maxNumMapMarkers, &GameConfigData::darkSplashInfectionChance,
+                &GameConfigData::clearWaterAtMoorings>();
 }
 
 } // namespace murkwell

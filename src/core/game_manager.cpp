@@ -153,9 +153,10 @@ float GameManager::FrameTime() const {
     return engine::Time::delta * (isHurried ? GameConfigData->forcedTimePassageSpeedModifier : 1);
 }
 
-// Others may have changed the frame rate meanwhile.
+// Others may have changed the frame rate meanwhile. A service that adapts it keeps it for itself.
 void GameManager::OnApplicationFocus(bool focused) {
-    if (!focused) return;
+    const AdaptivePerformance* service = AdaptivePerformance::Instance();
+    if (!focused || (service && service->IsRunning())) return;
     const auto settings = SettingsSaveData();
     DisplayUtils::SetFrameRate(settings ? DisplayUtils::RefreshRateAt(settings->frameRate) : -1);
 }

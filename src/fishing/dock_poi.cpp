@@ -1,12 +1,35 @@
 #include "fishing/dock_poi.h"
 
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "docks/dock.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/poi_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+namespace {
+
+bool IsNear(const Vector3& place, const Ref<Transform>& berth) {
+    const Vector3 way = berth->Position() - place;
+    return glm::length(Vector2(way.x, way.z)) < GameManager::Instance->GameConfigData->clearWaterAtMoorings;
+}
+
+} // namespace
+
+bool DockPOI::RefusesDropAt(const Vector3& place) {
+    const GameManager& game = *GameManager::Instance;
+    const bool isInTheWay = std::ranges::any_of(game.POIManager->GetDockPOIs(), [&place](const auto& moorings) {
+        return moorings &&
+               std::ranges::any_of(moorings->dockSlots, [&](const auto& berth) { return IsNear(place, berth); });
+    });
+    if (isInTheWay) game.UI->ShowNotification(NotificationType::ERROR, "notification.too-near-moorings");
+    return isInTheWay;
+}
 
 void DockPOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Dock, this); }
 

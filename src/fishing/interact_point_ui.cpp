@@ -14,6 +14,7 @@
 #include "fishing/dock_poi.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/item_poi.h"
+#include "fishing/serialized_crab_pot_poi_data.h"
 #include "fishing/teleport_anchor_poi.h"
 #include "input/on_screen_control_manager.h"
 #include "ui/ui_controller.h"
@@ -22,6 +23,12 @@ namespace murkwell {
 namespace {
 
 constexpr float clearance = 3; // metres around a camera that flies past, without a sign in its way
+
+bool IsMaterialPot(const HarvestPOI& spot) {
+    const auto pot = spot.Harvestable().As<SerializedCrabPotPOIData>();
+    return pot && pot->deployableItemData &&
+           std::ranges::count(pot->deployableItemData->harvestableTypes, HarvestableType::MURKWELL) > 0;
+}
 
 } // namespace
 
@@ -92,6 +99,7 @@ void InteractPointUI::ApplyAnimation() {
 
 InteractPointUI::Look InteractPointUI::FindInteractionPointTypeAndSprite(const Ref<POI>& poi) const {
     if (const auto spot = poi.As<HarvestPOI>()) {
+        if (IsMaterialPot(*spot)) return {InteractPointType::CRAB, murkwellSprite};
         if (spot->IsCrabPotPOI()) return {InteractPointType::CRAB, crabSprite};
         if (!spot->IsWithinReach()) return {InteractPointType::UNAVAILABLE, unavailableSprite};
         if (spot->IsMurkwellPOI()) return {InteractPointType::MURKWELL, murkwellSprite};

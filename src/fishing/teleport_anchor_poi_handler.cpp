@@ -41,7 +41,9 @@ void TeleportAnchorPOIHandler::Activate(Ref<murkwell::TeleportAnchorPOI> anchor)
     TeleportAnchorPOI = anchor;
     IsHandlerActive = true;
     MurkwellInputManager& input = *GameManager::Instance->Input;
-    if (anchor->canBeRetrieved) input.AddActionListener({retrieveAction, retrieveActionSecondary}, ActionLayer::BASE);
+    const MurkwellInputManager::Actions retrieving{retrieveAction, retrieveActionSecondary};
+    anchor->canBeRetrieved ? input.AddActionListener(retrieving, ActionLayer::BASE)
+                           : input.RemoveActionListener(retrieving, ActionLayer::BASE);
     input.AddActionListener({teleportAction}, ActionLayer::BASE);
 }
 

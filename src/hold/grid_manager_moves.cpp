@@ -1,4 +1,5 @@
 // What the player does with an item: picks it up, turns it, puts it down, throws it away.
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -10,6 +11,7 @@
 #include "hold/grid_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "items/item_logic_handler.h"
 #include "saves/save_data.h"
 #include "ui/tooltips/tooltip_ui.h"
 #include "ui/ui_controller.h"
@@ -136,12 +138,16 @@ void GridManager::DiscardCurrentObject() {
     const auto gridObject = GetCurrentlyFocusedObject();
     if (!gridObject) return;
     const auto itemData = gridObject->ItemData();
+    const bool isUsed = itemData->hasSpecialDiscardAction;
+    if (isUsed && !GameManager::Instance->ItemLogicHandler->CanBeUsed(*itemData)) {
+        return ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // it hides the reason
+    }
     SaveData& save = *GameManager::Instance->SaveData();
     if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);
     RemoveItem(gridObject);
     GameEvents::Instance->TriggerItemDestroyed(itemData, true);
     PointAgain(*this);
-    if (itemData->hasSpecialDiscardAction) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
+    if (isUsed) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
 }
 
 void GridManager::RemoveItem(Ref<GridObject> gridObject) {

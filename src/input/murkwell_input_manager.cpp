@@ -13,7 +13,9 @@
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
 #include "input/on_screen_control_manager.h"
+#include "input/popup_controller_dropout.h"
 #include "settings/settings_save_data.h"
+#include "ui/dialog_manager.h"
 
 namespace murkwell {
 namespace {
@@ -34,6 +36,7 @@ bool IsWriting() {
 void MurkwellInputManager::OnCreated() {
     BuildActionSets();
     OnInputChanged.Add(this, &MurkwellInputManager::HandleOnInputChanged);
+    AttachedDevices::detached.Add(this, &MurkwellInputManager::HandleDeviceDetached);
     auto& events = *ApplicationEvents::Instance;
     events.OnSettingChanged.Add(this, &MurkwellInputManager::HandleSettingChanged);
     events.OnFeedbackFormToggled.Add(this, &MurkwellInputManager::HandleFeedbackFormToggled);
@@ -208,6 +211,11 @@ void MurkwellInputManager::HandleOnInputChanged(InputSourceKind kind, DeviceStyl
     hasKeyboardBeenDetected |= kind == InputSourceKind::KEY;
     if (!IsKeyboardOrMouse(kind)) Devices::ResetMouse();
     RefreshCursorLockState();
+}
+
+void MurkwellInputManager::HandleDeviceDetached(Shared<InputDevice> device) {
+    if (device->deviceClass != DeviceClass::CONTROLLER || !IsUsingController()) return;
+    GameManager::Instance->DialogManager->ShowPopupControllerDropoutDialog({.forceGamepad = true});
 }
 
 void MurkwellInputManager::HandleSettingChanged(SettingType setting) {

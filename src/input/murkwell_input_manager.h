@@ -103,6 +103,7 @@ private:
     void HandleFeedbackFormToggled(bool isShowing) { isShowingFeedbackForm = isShowing; }
     void HandleSaveManagerInitialized();
     void HandleTimeForcefullyPassing(bool isPassing, std::string reasonKey, TimePassageMode mode);
+    void HandleDeviceDetached(Shared<InputDevice> device);
     void HandleGameStarted();
     void HandleGameEnded();
     void RefreshDeviceStyleOverride();

@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
+#include "engine/input/devices.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -19,6 +20,11 @@ bool PopupControllerDropout::HasDevice(bool mustBeGamepad) {
     CustomDebug::EditorLog(std::string("HasDevice mustBeGamepad(") + (mustBeGamepad ? "True" : "False") +
                            "): ActiveDevices:" + count + " Active: " + count);
     return mustBeGamepad ? bool(AttachedDevices::First(DeviceClass::CONTROLLER)) : !AttachedDevices::All().empty();
+}
+
+// A mouse that only moved may have been pushed.
+void PopupControllerDropout::OnFrame() {
+    isOtherDeviceUsed |= InputActionSet::FirstPressed() || !Devices::Touches().empty();
 }
 
 // The game goes on whatever happens here.
@@ -41,7 +47,7 @@ Task<void> PopupControllerDropout::WaitForDevice(bool mustBeGamepad) {
     co_await RealSeconds(0.5);
     bool hasDevice = false;
     while (!hasDevice && IsAlive()) {
-        hasDevice = HasDevice(mustBeGamepad);
+        hasDevice = HasDevice(mustBeGamepad) || isOtherDeviceUsed;
         CustomDebug::EditorLog("Waiting for user to have an active Gamepad");
         co_await RealSeconds(0.1);
     }

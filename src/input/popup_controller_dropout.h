@@ -9,7 +9,7 @@
 namespace murkwell {
 
 struct ControllerDropoutParams {
-    bool forceGamepad = false;  // only a controller will do
+    bool forceGamepad = false;  // another device will do only once it is used
     int delayBeforeTrigger = 0; // real seconds
 };
 
@@ -24,6 +24,7 @@ public:
     static void Describe(TypeBuilder<PopupControllerDropout>& type);
 
 private:
+    void OnFrame() override;
     void OnDestroyed() override { Open = false; }
     void OnDeviceAttached();
     void Remember(bool wasBetweenScenes);
@@ -32,6 +33,7 @@ private:
     Task<void> Hide();
     void RestoreSelection() const;
 
+    bool isOtherDeviceUsed = false;
     bool cachedCanPause = false;
     bool cachedCanUnpause = false;
     ActionLayer cachedActionLayer = ActionLayer::NONE;

@@ -1,17 +1,21 @@
 #include "items/item_logic_handler.h"
 
 #include <algorithm>
+#include <array>
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/dock_poi.h"
 #include "fishing/occasional_grid_panel.h"
 #include "fishing/teleport_anchor_poi.h"
+#include "items/grid_key.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "sound/vibration_manager.h"
@@ -25,6 +29,17 @@ namespace {
 
 void Unlock(const Asset<AbilityData>& ability) {
     GameManager::Instance->PlayerAbilities->UnlockAbility(ability->abilityKey);
+}
+
+bool IsSame(const Asset<SpatialItemData>& special, const SpatialItemData& itemData) {
+    return special && special->id == itemData.id;
+}
+
+bool PlayerHas(const std::string& itemId) {
+    using enum GridKey;
+    return std::ranges::any_of(std::array{INVENTORY, STORAGE, OVERFLOW_STORAGE, STORAGE_TRAY}, [&](GridKey key) {
+        return Save().GetNumItemInGridById(itemId, Save().GetGridByKey(key).Get()) > 0;
+    });
 }
 
 } // namespace
@@ -59,7 +74,7 @@ void ItemLogicHandler::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
 }
 
 void ItemLogicHandler::OnSpecialItemHandlerRequested(Asset<SpatialItemData> itemData) {
-    const auto is = [&](const Asset<SpatialItemData>& special) { return special && special->id == itemData->id; };
+    const auto is = [&](const Asset<SpatialItemData>& special) { return IsSame(special, *itemData); };
     if (is(teleportAnchorItemData)) return CreateTeleportAnchor(GameManager::Instance->Player->Position(), true);
     if (is(repairBoatItemData)) {
         GameManager::Instance->ItemManager->UseRepairKit();
@@ -82,6 +97,20 @@ void ItemLogicHandler::RepairSanity() {
     game.Player->Sanity->ChangeSanity(1);
     game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
     Shake(repairSanityVibrationData);
+}
+
+bool ItemLogicHandler::CanBeOnSale(const SpatialItemData& itemData) const {
+    return !IsSame(teleportAnchorItemData, itemData) || !(Save().GetHasTeleportAnchor() || PlayerHas(itemData.id));
+}
+
+bool ItemLogicHandler::CanBeUsed(const SpatialItemData& itemData) const {
+    if (!IsSame(teleportAnchorItemData, itemData)) return true;
+    const GameManager& game = *GameManager::Instance;
+    if (Save().GetHasTeleportAnchor()) {
+        game.UI->ShowNotification(NotificationType::ERROR, "notification.teleport-anchor-in-use");
+        return false;
+    }
+    return !DockPOI::RefusesDropAt(game.Player->Position());
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {

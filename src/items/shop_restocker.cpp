@@ -7,6 +7,7 @@
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "items/item_logic_handler.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "ui/ui_controller.h"
@@ -86,6 +87,9 @@ void ShopRestocker::TryRefreshShop(const ShopDataGridConfig& shop) const {
     const auto grid = GameManager::Instance->SaveData()->GetGridByKey(shop.gridKey);
     if (!grid) return;
     auto stock = shop.shopData->GetNewStock();
+    if (const auto& rules = GameManager::Instance->ItemLogicHandler) {
+        std::erase_if(stock, [&rules](const auto& item) { return !rules->CanBeOnSale(*item); });
+    }
     const auto oldStock = grid->spatialItems;
     for (const auto& item : oldStock) {
         if (!IsKept(item->id)) grid->RemoveObjectFromGridData(item, false);

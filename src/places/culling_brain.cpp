@@ -70,15 +70,11 @@ void CullingBrain::RefreshCullables(CullingGroupType groupType) {
     const auto* group = cullingGroups.Find(groupType);
     const auto& scene = GameSceneInitializer::Instance;
     if (!group || !scene || !scene->IsDone()) return;
+    auto& list = cullables[groupType];
+    std::erase(list, Ref<Cullable>()); // whoever was never on goes without a word
     std::vector<BoundingSphere> spheres;
-    for (const auto& cullable : cullables[groupType]) {
-        if (cullable) {
-            spheres.push_back({cullable->Position() + cullable->sphereOffset, cullable->sphereRadius});
-            continue;
-        }
-        CustomDebug::LogWarning("[CullingBrain] RefreshCullables(" + NameOf(groupType) + ") cullable at index " +
-                                std::to_string(spheres.size()) + " is null!");
-        spheres.emplace_back();
+    for (const auto& cullable : list) {
+        spheres.push_back({cullable->Position() + cullable->sphereOffset, cullable->sphereRadius});
     }
     (*group)->SetSpheres(std::move(spheres));
 }

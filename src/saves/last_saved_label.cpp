@@ -3,9 +3,11 @@
 #include "core/game_manager.h"
 #include "core/time_helper.h"
 #include "engine/localisation/localised_text.h"
+#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "saves/save_manager.h"
+#include "ui/basic_button_wrapper.h"
 
 namespace murkwell {
 
@@ -18,14 +20,18 @@ std::string LastSavedLabel::LastSavedTime() const {
 }
 
 void LastSavedLabel::UpdateText() {
-    localizedTextField->SetArguments({LastSavedTime()});
-    localizedTextField->Refresh();
+    const bool hasFailed = GameManager::Instance->SaveManager->hasSaveFailed;
+    localizedTextField->SetReference((hasFailed ? failedString : savedString).With({LastSavedTime()}));
     localizedTextField->SetEnabled(true);
 }
 
 void LastSavedLabel::Describe(TypeBuilder<LastSavedLabel>& type) {
     type.Base<Component>();
-    type.Fields<&LastSavedLabel::localizedTextField>();
+    type.Fields<&LastSavedLabel::localizedTextField, &LastSavedLabel::savedString, &LastSavedLabel::failedString>();
+}
+
+void SaveButton::OnEnabled() {
+    object->Get<BasicButtonWrapper>()->SetInteractable(GameManager::Instance->SaveManager->CanSaveNow());
 }
 
 void SaveButton::OnClick() { GameManager::Instance->Save(); }

@@ -78,7 +78,7 @@ void SaveManager::OnApplicationPaused(bool paused) {
     if (paused && IsGameAtRest()) Save();
 }
 
-bool SaveManager::SavesOnPause() const { return IsGameAtRest() && allowSave && !activeSaveData->ForbidSave; }
+bool SaveManager::CanSaveNow() const { return IsGameAtRest() && allowSave && !activeSaveData->ForbidSave; }
 
 void SaveManager::Save() {
     CustomDebug::Log("[SaveManager] Save()");

@@ -54,7 +54,7 @@ public:
 
     // The game, and the settings if they have changed.
     void Save();
-    bool SavesOnPause() const; // else whoever leaves now loses what happened since the last save
+    bool CanSaveNow() const; // else whoever leaves now loses what happened since the last save
     void SaveSettings();
     void SaveGameFile(bool useBackupHistory);
     void CreateMetaData(); // settings as they begin

@@ -7,6 +7,7 @@
 #include "engine/async/routine.h"
 #include "engine/canvas/dropdown.h"
 #include "engine/render/screen.h"
+#include "settings/settings_refreshable.h"
 
 namespace murkwell {
 
@@ -72,8 +73,10 @@ private:
 };
 
 // Its choice stands in the settings, as a place in DisplayUtils::RefreshRateOptions.
-class FrameRateDropdown final : public Component {
+class FrameRateDropdown final : public Component, public ISettingsRefreshable {
 public:
+    void ForceRefresh() override { RefreshDropdown(); }
+
     static void Describe(TypeBuilder<FrameRateDropdown>& type);
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
+#include "settings/color_setting_responder.h"
 #include "settings/setting_fields.h"
 #include "settings/settings_save_data.h"
 #include "start/pause_listener.h"
@@ -100,6 +101,8 @@ void DropdownSettingInput::SetReadonly(bool isReadonly) {
         if (isReadonly) usualColours.push_back(parts[part]->GetColour());
         parts[part]->SetColour(isReadonly ? readonlyColor : colours[part]);
     }
+    const auto painter = object->Get<ColorSettingResponder>();
+    if (painter) painter->SetEnabled(!isReadonly); // the player's colours wait meanwhile
 }
 
 void DropdownSettingInput::Describe(TypeBuilder<DropdownSettingInput>& type) {

@@ -10,6 +10,9 @@
 namespace murkwell {
 namespace {
 
+// Pointer and focus come to a button together: the same sound again would only be louder.
+constexpr float oneMoment = 0.05f; // in seconds
+
 Tween FadeVolume(AudioSource& source, float to, float seconds) {
     return TweenValue(source, &AudioSource::volume, to, seconds);
 }
@@ -47,7 +50,7 @@ Ref<AudioSource> AudioPlayer::SourceOf(AudioLayer layer) const {
 
 void AudioPlayer::PlaySFX(const Asset<AudioClip>& clip, AudioLayer audioLayer, float volumeScale, float pitch) {
     const auto source = SourceOf(audioLayer);
-    if (!IsMixerLoaded || !clip || !source) return;
+    if (!IsMixerLoaded || !clip || !source || source->HasJustBegun(clip, oneMoment)) return;
     source->pitch = pitch;
     source->PlayOnce(clip, volumeScale);
 }
@@ -112,6 +115,7 @@ void AudioPlayer::PlayWorldMusic(const Asset<AudioClip>& clip) {
         RequestStingerStop();
         queuedMusicClip = clip;
     } else if (!source.IsPlaying()) {
+        musicFadeTween.Kill(); // asked for where nothing played, it would end this piece
         PlayFromStart(source, clip);
     } else if (source.clip == clip) {
         Tweens::KillAll(source);

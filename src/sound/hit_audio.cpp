@@ -25,6 +25,15 @@ void PlayOneOf(const std::vector<AssetReference<AudioClip>>& clips) {
 void PlayerCollisionAudio::PlayRandom() const { PlayOneOf(clipRefs); }
 void PlayerCollisionAudio::PlayRandomSafe() const { PlayOneOf(safeClipRefs); }
 
+void PlayerCollisionAudio::OnEnabled() {
+    Listen(GameEvents::Instance->OnPlayerDeath, &PlayerCollisionAudio::OnPlayerDeath);
+}
+
+// The game ends with it, which turns down all but the interface.
+void PlayerCollisionAudio::OnPlayerDeath() {
+    GameManager::Instance->AudioPlayer->PlaySFX(sunkClipRef, AudioLayer::SFX_UI);
+}
+
 void AudioPlayerOnCollision::OnCollisionEntered(const Contact& contact) { OnTriggerEntered(contact.other); }
 
 void AudioPlayerOnCollision::OnTriggerEntered(Collider& other) {
@@ -57,7 +66,8 @@ void AttachedMonsterAudio::OnFrame() {
 
 void PlayerCollisionAudio::Describe(TypeBuilder<PlayerCollisionAudio>& type) {
     type.Base<Component>();
-    type.Fields<&PlayerCollisionAudio::clipRefs, &PlayerCollisionAudio::safeClipRefs>();
+    type.Fields<&PlayerCollisionAudio::clipRefs, &PlayerCollisionAudio::safeClipRefs,
+                &PlayerCollisionAudio::sunkClipRef>();
     type.Method<&PlayerCollisionAudio::PlayRandom>("PlayRandom");
     type.Method<&PlayerCollisionAudio::PlayRandomSafe>("PlayRandomSafe");
 }

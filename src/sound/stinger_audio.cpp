@@ -17,6 +17,7 @@ namespace murkwell {
 
 void StingerAudio::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerDockedToggled, &StingerAudio::OnPlayerDockedToggled);
+    Listen(GameEvents::Instance->OnPlayerDeath, &StingerAudio::OnPlayerDeath);
     timeUntilNextCheck = DrawDelay();
 }
 
@@ -28,6 +29,11 @@ void StingerAudio::OnDestroyed() {
 void StingerAudio::OnPlayerDockedToggled(Ref<Dock> dock) {
     canUpdate = !dock;
     if (canUpdate) timeUntilNextCheck = minTimeAfterUndockingToPlay;
+}
+
+void StingerAudio::OnPlayerDeath() {
+    canUpdate = false;
+    GameManager::Instance->AudioPlayer->RequestStingerStop();
 }
 
 void StingerAudio::OnFrame() {

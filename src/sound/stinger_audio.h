@@ -36,6 +36,7 @@ private:
     void OnFrame() override;
     void OnDestroyed() override;
     void OnPlayerDockedToggled(Ref<Dock> dock);
+    void OnPlayerDeath();
     void CheckForNext();
     bool MayPlayNow() const;
     void PlayNext();

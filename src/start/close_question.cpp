@@ -17,7 +17,7 @@ void CloseQuestion::OnEnabled() { Listen(Application::closing, &CloseQuestion::O
 
 void CloseQuestion::OnClosing() {
     const GameManager& game = *GameManager::Instance;
-    const bool losesNothing = !game.IsPlaying || game.SaveManager->SavesOnPause();
+    const bool losesNothing = !game.IsPlaying || game.SaveManager->CanSaveNow();
     losesNothing || isAsking ? Application::PauseAndQuit() : Ask();
 }
 

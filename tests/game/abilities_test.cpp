@@ -95,6 +95,8 @@ TEST(Abilities, EndWithTheControlThatHoldsThem) {
 TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     Skipper skipper;
     skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1", "item.add pot1"});
+    skipper.Use("Pot");
+    EXPECT_EQ(skipper.Owned("pot1"), 1) << "boats moor here";
     skipper("press W 4");
     skipper("frames 260");
     skipper.Use("Pot");

@@ -2,6 +2,7 @@
 #include "game/captain.h"
 #include "input/murkwell_input_manager.h"
 #include "sea/time_controller.h"
+#include "sound/audio_player.h"
 
 using namespace murkwell;
 
@@ -81,8 +82,10 @@ TEST(Cutscenes, LetGoOfTheGame) {
         GameEvents::Instance->TriggerAnimationStartRequested("glass-fitted");
         player("frames 5");
         EXPECT_TRUE(player.Game().Time->IsTimeFrozen());
+        EXPECT_EQ(player.Game().AudioPlayer->CurrentSnapshotType, SnapshotType::CUTSCENE);
         if (isSkipped) player("press Escape 1.2");
         player("until 12 /Cutscene/Frame.active = false");
+        EXPECT_EQ(player.Game().AudioPlayer->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
         player.Game().Input->SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
     }
     player.ExpectFreedom();

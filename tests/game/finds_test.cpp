@@ -1,5 +1,7 @@
 #include "boat/player_controller.h"
 #include "core/game_events.h"
+#include "engine/physics/collider.h"
+#include "fishing/conversation_poi.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
@@ -27,6 +29,22 @@ public:
         game("frames 40");
     }
     bool HasVisited(const std::string& node) { return Save().visitedNodes.Contains(node); }
+    void Discard(const std::string& id) {
+        Press("Tab");
+        game("frames 40");
+        const auto& items = Save().Inventory().spatialItems;
+        const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
+        PointAt(Hold(), (*item)->x, (*item)->y);
+        HoldFor("Z", 60);
+        Press("Tab");
+        game("frames 40");
+    }
+    // From tomorrow on.
+    int OnSale(const std::string& id) {
+        GameEvents::Instance->TriggerShopRestockRequested();
+        game("frames 10");
+        return Save().GetNumItemInGridById(id, Save().GetGridByKey(GridKey::SHIPWRIGHT_MATERIALS).Get());
+    }
     float PotDurability() {
         for (const auto& item : Save().Inventory().spatialItems) {
             if (item->id == "pot1") return item->durability;
@@ -79,6 +97,33 @@ TEST(Rubble, GivesWayToPowderAndLeavesAWreck) {
     EXPECT_TRUE(engine::Scenes::FindObject(rubble + "Basin", true)->IsActive());
 }
 
+TEST(CarvedStones, CanBeReadDayAfterDay) {
+    Finder finder;
+    for (int day = 0; day < 2; ++day) {
+        finder.GoTo(122, -22);
+        finder.heard.clear();
+        finder.Press("F");
+        finder.Listen();
+        EXPECT_THAT(finder.heard, testing::Contains(testing::HasSubstr("The second row is"))) << day;
+        finder.SaveAndComeBack();
+    }
+}
+
+TEST(PlacesToLookAt, HideNoOtherForGood) {
+    Finder finder;
+    const auto places = engine::Scenes::FindAll<InspectPOI>(true);
+    const auto reach = [](const auto& place) { return place->object->template Get<engine::SphereCollider>()->radius; };
+    for (const auto& place : places) {
+        const bool goesOneDay = place->isOneTimeOnly || place->shouldDisableOnOtherNodeVisit;
+        if (goesOneDay) continue;
+        for (const auto& other : places) {
+            if (place == other) continue;
+            EXPECT_GT(glm::distance(place->Position(), other->Position()), reach(place) + reach(other))
+                << place->conversationNodeName << " " << other->conversationNodeName;
+        }
+    }
+}
+
 TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
     Finder finder;
     const auto item = engine::Assets::Get<SpatialItemData>("items/teleport-anchor");
@@ -89,11 +134,38 @@ TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
     finder("frames 30");
     ASSERT_TRUE(old->PairedAnchor);
     EXPECT_TRUE(old->effects->IsActive());
+    finder.HoldFor("F", 40);
+    finder("until 9 Player.transform.position.x < -60");
+    finder("frames 120");
+    finder.Press("X");
+    EXPECT_EQ(finder.Owned("teleport-anchor"), 0) << "the old one stays";
+    finder.GoTo(60, -120);
     finder.Press("X");
     EXPECT_EQ(finder.Owned("teleport-anchor"), 1);
     EXPECT_FALSE(old->PairedAnchor);
     EXPECT_FALSE(old->effects->IsActive());
     EXPECT_FALSE(finder.Save().GetHasTeleportAnchor());
+}
+
+TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
+    Finder finder;
+    const std::string stone = "teleport-anchor";
+    finder.Save().SetWorldPhase(2);
+    EXPECT_EQ(finder.OnSale(stone), 1);
+    finder("console item.add " + stone);
+    EXPECT_EQ(finder.OnSale(stone), 0);
+    finder.GoTo(11, -70);
+    finder.Discard(stone);
+    EXPECT_EQ(finder.Owned(stone), 1) << "boats moor here";
+    finder.GoTo(60, -120);
+    finder.Discard(stone);
+    EXPECT_EQ(finder.Owned(stone), 0);
+    EXPECT_TRUE(finder.Save().GetHasTeleportAnchor());
+    EXPECT_EQ(finder.OnSale(stone), 0);
+    finder("console item.add " + stone);
+    finder.GoTo(60, -160);
+    finder.Discard(stone);
+    EXPECT_EQ(finder.Owned(stone), 1) << "the other one is out";
 }
 
 TEST(Currents, CarryTheBoatAndLetItGo) {

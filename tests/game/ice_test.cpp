@@ -76,7 +76,7 @@ TEST(IceHunter, BitesWhoeverWaitsAndLosesWhoeverDoesNot) {
 TEST(IceHunter, EatsWhatIsLaidOutAndStaysAwayForLonger) {
     WhiteDay day;
     const int health = day.Game().Player->RemainingHealth();
-    day.PutBoat({412, 0, 541}, 290);
+    day.PutBoat({383, 0, 536}, 60); // the far side from the lair
     const auto mackerel = Assets::Get<SpatialItemData>("items/mackerel");
     for (int fish = 0; fish < 3; ++fish) day.Table().FindSpaceAndAddObjectToGridData(mackerel.Get(), true);
     EXPECT_FALSE(Scenes::FindFirst<IceMonster>()) << "it waits for the end of the talk";

@@ -96,11 +96,16 @@ TEST(Journey, EndsWithoutAWordAtADockAndWithAQuestionAtSea) {
 TEST(Journey, TellsInThePauseWhenItWasSaved) {
     Drive game;
     PlayAndPause(game);
-    const auto label = Scenes::FindObject("/Settings/Window/Last Saved")->Get<Text>();
+    const auto label = Scenes::FindObject("/Settings/Window/Bar/Last Saved")->Get<Text>();
     label->SetText("");
-    GameManager::Instance->Save();
+    game.Click("SaveButton");
     const auto saved = GameManager::Instance->SaveData()->lastSavedTime;
     EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
+    game("console func.savecrash 1");
+    game.Click("SaveButton");
+    EXPECT_EQ(label->GetText(), "The game could not be saved");
+    EXPECT_FALSE(game.TakeErrors().empty());
+    game("console func.savecrash 0");
 }
 
 TEST(Journey, StaysInAGameThatCannotBeSaved) {

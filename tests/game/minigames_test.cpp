@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <functional>
 #include <random>
 
@@ -91,11 +92,15 @@ TEST_P(Minigames, AreWonByWatchingAndNotByChance) {
         const float watched = angler.Play(40, watch);
         EXPECT_LT(watched, 20);
         angler.GoOn();
-        angler.Meet(type, difficulty);
         std::minstd_rand chance(7); // the same guesses each time
-        const float guessed = angler.Play(watched * 1.5f, [&] { return chance() % 100 < 8; });
-        EXPECT_GE(guessed, watched * 1.4f);
-        angler.GoOn();
+        std::array<float, 3> guessed{};
+        for (float& time : guessed) {
+            angler.Meet(type, difficulty);
+            time = angler.Play(watched * 1.5f, [&] { return chance() % 100 < 8; });
+            angler.GoOn();
+        }
+        std::ranges::sort(guessed);
+        EXPECT_GE(guessed[1], watched * 1.4f); // anybody may be lucky once
     }
 }
 

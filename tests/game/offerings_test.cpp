@@ -1,5 +1,5 @@
 #include "abilities/player_ability_manager.h"
-#include "game/captain.h"
+#include "game/errand.h"
 #include "story/quest_manager.h"
 
 using namespace murkwell;
@@ -56,6 +56,16 @@ TEST(SingingStones, TeachForWhatTheyWantAndKeepWhatLiesThere) {
     pilgrim("press Mouse.Right 2");
     pilgrim("frames 100");
     EXPECT_EQ(pilgrim("get BanishAbility.isActive"), "true");
+}
+
+TEST(HoodedFigures, GiveTheirBooksToWhoeverLetThemWait) {
+    Errand errand;
+    errand.CastOff();
+    for (const auto& [figure, book] :
+         {std::pair("1", "book-barter-1"), {"2", "book-fishing-2"}, {"3", "book-speed-2"}, {"4", "book-equip-2"}}) {
+        errand.Hear(std::string("HoodedFigure") + figure + "_Failed");
+        EXPECT_TRUE(errand.Save().GetNonSpatialItemInstance(book)) << figure;
+    }
 }
 
 TEST(Mortar, FiresAtTheBaitOnce) {

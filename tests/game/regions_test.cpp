@@ -1,3 +1,4 @@
+#include "boat/player_camera.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
 #include "engine/navigation/navigation.h"
@@ -56,6 +57,23 @@ TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
         captain("until 5 TimeController.IsTimePassingForcefully");
         captain("until 30 TimeController.IsTimePassingForcefully = false");
         EXPECT_GT(captain.Game().Time->TimeAndDay(), evening + 0.2f);
+    }
+}
+
+TEST(Regions, AreLeftWithAViewPastTheDock) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const float side : {1, -1}) { // of the jetty
+        captain.CastOff();
+        captain.MoorAt({5 + side * 6, -75}, {5 + side * 6, -62}, 4);
+        captain.WaitForHarbour();
+        const float jetty = captain.Game().Player->CurrentDock->Position().x;
+        captain.CastOff();
+        captain("frames 600"); // the player reads what the keys do
+        const float boat = captain.Game().Player->Position().x, camera = captain.Game().PlayerCamera->Position().x;
+        EXPECT_GT((boat - jetty) * side, 0);
+        EXPECT_GT((camera - boat) * side, 4);
+        captain.SailHome();
     }
 }
 

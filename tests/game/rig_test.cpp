@@ -257,7 +257,7 @@ TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
     }
     for (const engine::Vector2 berth : {engine::Vector2(246, -600), engine::Vector2(256, -600)}) {
         captain.CastOff();
-        captain("frames 600"); // by then it is behind the boat, whoever steered it before
+        captain("frames 200"); // until it has come from the dock's view
         EXPECT_LT(captain.Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
         captain.MoorAt({berth.x, -690}, berth);
         captain.WaitForDock();

@@ -29,6 +29,12 @@ private:
 
 } // namespace
 
+TEST(Sound, IsThereOnTheTitle) {
+    Drive game;
+    game.ReachTitle();
+    EXPECT_EQ(game("get /Music.AudioSource.isPlaying"), "true");
+}
+
 TEST(Sound, GoesWithTheBoatToTheFishAndBack) {
     Types::Add<Ear>();
     Captain captain;

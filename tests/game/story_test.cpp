@@ -111,6 +111,7 @@ TEST(Story, CountsGlassesAsTheyComeHome) {
     captain.BringGlass("relic5");
     EXPECT_FALSE(captain.IsMarked("dock_harbour"));
     EXPECT_TRUE(captain.HasHeard("Four."));
+    EXPECT_EQ(captain.Save().GetIntVariable("relics-handed-in", 0), 2) << "saves tell it";
 }
 
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {
@@ -211,6 +212,13 @@ TEST(Story, BringsYlvaToTheHarbourForTheLastNight) {
     captain.TalkTo("Hermit");
     EXPECT_TRUE(captain.HasHeard("Ebbe made me tea."));
     captain.game.Refusal("get 'Fishmonger'"); // everybody is out on the quay
+}
+
+TEST(Story, HasADogThatLikesToBePatted) {
+    Errand captain;
+    captain.TalkTo("Harbour keeper", {"Pat the dog", "Pat the dog", "I'd better cast off."});
+    EXPECT_TRUE(captain.HasHeard("Bosun"));
+    EXPECT_TRUE(captain.HasHeard("He'll expect that every time now."));
 }
 
 TEST(Story, LosesACrateThatIsSold) {

@@ -7,23 +7,32 @@
 
 using namespace murkwell;
 
-TEST(Dropout, FreezesTheGameUntilThereIsAController) {
+TEST(Dropout, FreezesTheGameUntilThereIsAControllerOrAnotherDeviceIsUsed) {
     Drive game;
     game.BeginGame();
     game("until 20 'Shipwright'.canBeClicked");
-    GameManager& manager = *GameManager::Instance;
-    const auto waiting = manager.DialogManager->ShowPopupControllerDropoutDialog({.forceGamepad = true});
-    game("frames 120");
-    EXPECT_EQ(Time::scale, 0);
-    EXPECT_EQ(manager.Input->GetActiveActionLayer(), ActionLayer::NONE);
-    game("press Escape 0.1");
-    game("frames 10");
-    EXPECT_FALSE(manager.IsPaused);
+    const GameManager& manager = *GameManager::Instance;
+    for (const char* wayOn : {"press Pad.LeftStick.Up 0.1", "press Escape 0.1", "pointer 900 90 click"}) {
+        game("press Pad.LeftStick.Up 0.1");
+        game("frames 10");
+        AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+        game("frames 30");
+        game("pointer 700 600");
+        game("frames 90");
+        EXPECT_EQ(Time::scale, 0) << wayOn;
+        EXPECT_EQ(manager.Input->GetActiveActionLayer(), ActionLayer::NONE);
 
+        game(wayOn);
+        game("frames 30");
+        EXPECT_EQ(Time::scale, 1) << wayOn;
+        EXPECT_EQ(manager.Input->GetActiveActionLayer(), ActionLayer::DOCKED);
+        EXPECT_FALSE(manager.IsPaused) << wayOn;
+    }
     game("press Pad.LeftStick.Up 0.1");
-    game("frames 30");
-    EXPECT_EQ(Time::scale, 1);
-    EXPECT_EQ(manager.Input->GetActiveActionLayer(), ActionLayer::DOCKED);
-    game("press Escape 0.1");
-    game("until 1 GameManager.IsPaused");
+    game("frames 10");
+    game("press W 0.1");
+    game("frames 10");
+    AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+    game("frames 90");
+    EXPECT_FALSE(PopupControllerDropout::Open) << "the player uses the keyboard";
 }

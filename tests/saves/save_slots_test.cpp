@@ -63,7 +63,7 @@ TEST_F(SaveSlots, TellWhatTheyHold) {
         int relics;
         const char* told;
     } const cases[] = {
-        {"0", 0, 0, "Day 1 · 0 relics"}, {"2.3", 9, 1, "Day 3 · 1 relic "}, {"0", 5.5, 2, "Day 6 · 2 relics"}};
+        {"0", 0, 0, "Day 1 · 0 glasses"}, {"2.3", 9, 1, "Day 3 · 1 glass "}, {"0", 5.5, 2, "Day 6 · 2 glasses"}};
     for (int slot = 0; slot < 3; ++slot) {
         SaveData& save = Make(slot);
         save.SetTime(*Decimal::Parse(cases[slot].time));

@@ -54,6 +54,20 @@ TEST(SettingControls, StayOnWhileTheGameDecides) {
     EXPECT_EQ(row.Settings().reflections, 0);
 }
 
+TEST(SettingControls, StayGreyWhileTheyAreLocked) {
+    Row<DropdownSettingInput> row("ui/settings/dropdown_row", SettingType::ANTI_ALIASING);
+    const auto label = row.control->object->GetInChildren<Text>();
+    const auto bright = label->GetColour();
+    row.control->SetReadonly(true);
+    const auto grey = label->GetColour();
+    EXPECT_FALSE(grey == bright);
+    row.Settings().colorNeutral = 3;
+    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::COLOR_NEUTRAL);
+    EXPECT_TRUE(label->GetColour() == grey);
+    row.control->SetReadonly(false);
+    EXPECT_TRUE(label->GetColour() == row.Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+}
+
 TEST(SettingControls, TellOfTheGameModeBeforeTheSetting) {
     Row<DropdownSettingInput> row("ui/settings/dropdown_row", SettingType::GAME_MODE);
     auto& events = *ApplicationEvents::Instance;

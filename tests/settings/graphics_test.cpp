@@ -128,7 +128,11 @@ TEST(AdaptivePerformanceSetting, GivesThePlayersChoicesBack) {
     const AdaptivePerformance& service = AdaptivePerformance::Provide(false);
     graphics.Choose(SettingType::ADAPTIVE_PERFORMANCE, &SettingsSaveData::adaptivePerformance, 1);
     EXPECT_TRUE(service.IsRunning());
-    EXPECT_EQ(Application::targetFrameRate, 60);
+    for (const bool focused : {false, true}) {
+        Application::SetFocused(focused);
+        graphics.engine.RunFrames(1);
+    }
+    EXPECT_EQ(Application::targetFrameRate, 60) << "the service keeps its rate";
     ApplicationEvents::Instance->OnSettingChanged.Add(&graphics, [&](SettingType type) { news.push_back(type); });
     graphics.Choose(SettingType::ADAPTIVE_PERFORMANCE, &SettingsSaveData::adaptivePerformance, 0);
     EXPECT_FALSE(service.IsRunning());

@@ -10,6 +10,7 @@
 #include "engine/objects/scene.h"
 #include "engine/reflection/stream.h"
 #include "saves/save_manager.h"
+#include "settings/display_dropdowns.h"
 #include "settings/dropdown_setting_input.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_toggle.h"
@@ -171,11 +172,13 @@ TEST_F(OpenSettings, CanAllBeReset) {
     SliderOf("Music")->SetValue(0.25f);
     Settings().lastSaveSlot = 3;
     Settings().textSpeed = 0;
+    Tap({"E", "E", "E"});
     game.Click("ResetAllSettingsButton");
     game.Click("'Confirm'");
     EXPECT_EQ(SliderOf("Music")->Value(), 0.8f);
     EXPECT_EQ(Settings().musicVolume, 0.8f);
     EXPECT_EQ(Settings().textSpeed, 1);
+    EXPECT_EQ(Scenes::FindFirst<FrameRateDropdown>()->object->FindChild("Value")->Get<Text>()->GetText(), "60");
     EXPECT_EQ(Settings().lastSaveSlot, 3);
     EXPECT_TRUE(IsOpen());
 }

@@ -1,6 +1,7 @@
 #include "sound/audio_player.h"
 
 #include "boat/player.h"
+#include "engine/audio/audio.h"
 #include "engine/objects/transform.h"
 #include "sound/volume_2d.h"
 #include "support/saloon.h"
@@ -76,6 +77,14 @@ TEST(AudioPlayer, GoesOnWithAPieceThatIsWantedAgain) {
     EXPECT_FALSE(band.music->IsPlaying());
 }
 
+TEST(AudioPlayer, DoesNotEndAPieceWithAStopBeforeIt) {
+    Band band;
+    band.player->RequestMusicStop(); // as a game does that ends at sea
+    band.Play("harbour");
+    band.engine.RunSeconds(2);
+    EXPECT_EQ(band.Heard(band.music), "harbour");
+}
+
 TEST(AudioPlayer, PlaysStingersOnlyWhileThereIsNoMusic) {
     Band band;
     band.Play("harbour");
@@ -106,6 +115,23 @@ TEST(AudioPlayer, DoesNotEndAStingerWithTheOneBefore) {
     band.Play("night", AudioLayer::MUSIC_STINGER);
     band.engine.RunSeconds(2);
     EXPECT_EQ(band.Heard(band.stinger), "night");
+}
+
+TEST(AudioPlayer, PlaysASoundOfTheInterfaceOnceInAMomentAndAlsoInAPause) {
+    Band band;
+    const auto buttons = band.player->object->FindChild("Interface")->Get<AudioSource>();
+    const auto click = [&](const char* name) {
+        band.player->PlaySFX(Assets::Get<AudioClip>(name), AudioLayer::SFX_UI);
+        band.engine.RunFrames(1);
+    };
+    Audio::isListenerPaused = true;
+    for (const char* name : {"sounds/ui/notice", "sounds/ui/notice", "sounds/ui/open"}) click(name);
+    EXPECT_THAT(buttons->Playing(), testing::ElementsAre("sounds/ui/notice", "sounds/ui/open"));
+    band.engine.RunSeconds(0.2);
+    click("sounds/ui/notice");
+    EXPECT_EQ(buttons->Playing().size(), 3u);
+    band.engine.RunSeconds(3);
+    EXPECT_THAT(buttons->Playing(), testing::IsEmpty());
 }
 
 TEST(Volume2D, FollowsTheDistanceOfTheBoat) {

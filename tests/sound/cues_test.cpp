@@ -121,11 +121,11 @@ TEST(Stingers, WaitForTheirTimeAndForWeatherThatAllowsThem) {
     weather->CurrentWeatherData->parameters.forbidStingers = true;
     ears.Game().SaveData()->SetTime(Decimal(1) / 2);
 
-    GameEvents::Instance->TogglePlayerDocked({}); // 12 s until the first look, then one each 5 s
+    GameEvents::Instance->TogglePlayerDocked({}); // 12 s until the first look, then one each 20 s
     ears.engine.RunSeconds(13);
     EXPECT_FALSE(ears.player->IsPlayingStinger());
     weather->CurrentWeatherData->parameters.forbidStingers = false;
-    ears.engine.RunSeconds(5);
+    ears.engine.RunSeconds(20);
     EXPECT_TRUE(ears.player->IsPlayingStinger());
 }
 

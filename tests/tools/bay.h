@@ -26,6 +26,15 @@ namespace bay {
 
 using namespace engine;
 
+// Lets the waves run.
+class Tide final : public Component {
+public:
+    static void Describe(TypeBuilder<Tide>& type) { type.Base<Component>(); }
+
+private:
+    void OnFrame() override { GlobalShaderValues().SetFloat("_GameTime", static_cast<float>(Time::now)); }
+};
+
 // The sea lifts it at four corners, so that it leans with the waves.
 class Floater final : public Component {
 public:
@@ -198,6 +207,7 @@ inline void AddTypes() {
     Types::Add<Hunter>();
     Types::Add<Keeper>();
     Types::Add<TalkPanel>();
+    Types::Add<Tide>();
 }
 
 } // namespace bay

@@ -19,6 +19,7 @@ double delta = 0; // in real seconds, since the last frame
 
 void Audio::Start(bool isHeadless) {
     lastNow = Time::realNow;
+    isListenerPaused = false;
     if (!isHeadless) Speakers::Open();
 }
 

@@ -26,6 +26,8 @@ inline EnumTable Describe(AudioRolloff) {
 // Play on. Switched off it falls silent.
 class AudioSource final : public Component {
 public:
+    static constexpr int order = -3000; // who wakes up beside it can play it at once
+
     Asset<AudioClip> clip;
     Asset<AudioGroup> group;
     float volume = 1;
@@ -51,6 +53,8 @@ public:
     bool IsPlaying() const;
     // Besides all that it plays already.
     void PlayOnce(const Asset<AudioClip>& sound, float volumeScale = 1);
+    // It plays, and not yet for that long.
+    bool HasJustBegun(const Asset<AudioClip>& sound, float seconds) const;
     float PlaybackPosition() const; // in seconds
     void SetPlaybackPosition(float seconds);
 

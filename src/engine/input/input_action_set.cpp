@@ -21,14 +21,6 @@ bool CanBeBound(Control control, const ListenOptions& options) {
     return options.takesMouseButtons && control <= ControlNamed("Mouse.Button5");
 }
 
-Control FirstPressed(const ListenOptions& options) {
-    for (std::uint16_t place = 1; place < controlNames.size(); ++place) {
-        const Control control{place};
-        if (Devices::WasPressed(control) && CanBeBound(control, options)) return control;
-    }
-    return noControl;
-}
-
 // The text up to the separator, which is taken away from it as well.
 std::string_view TakeUntil(char separator, std::string_view& text) {
     const auto end = text.find(separator);
@@ -95,6 +87,14 @@ void InputActionSet::RecordSource() {
         }
     }
     if (latest) SetLastSource(latest.Kind(), Devices::DeviceOf(latest)->style);
+}
+
+Control InputActionSet::FirstPressed(const ListenOptions& options) {
+    for (std::uint16_t place = 1; place < controlNames.size(); ++place) {
+        const Control control{place};
+        if (Devices::WasPressed(control) && CanBeBound(control, options)) return control;
+    }
+    return noControl;
 }
 
 void InputActionSet::Listen() {

@@ -37,6 +37,9 @@ public:
     Event<Shared<InputAction>> bindingAdded;
     Event<Shared<InputAction>> listeningEnded; // with a binding or without
 
+    // What was pressed in this frame on any device, whether an action has it or not.
+    static Control FirstPressed(const ListenOptions& options = {});
+
     static void RunFrame(); // the frame's step
 
 protected:

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 
 namespace engine {
@@ -65,13 +64,6 @@ const Mesh* Sea::Shape(const View& view) { return &surface.Make(view); }
 // It follows every camera, so that none can look past it.
 Bounds Sea::FindWorldBounds() const { return {{0, 0, 0}, {1e6f, 20, 1e6f}}; }
 
-void Sea::OnFrame() {
-    if (keepsTime) GlobalShaderValues().SetFloat("_GameTime", static_cast<float>(std::fmod(Time::now, 1000)));
-}
-
-void Sea::Describe(TypeBuilder<Sea>& type) {
-    type.Base<Renderer>();
-    type.Fields<&Sea::keepsTime>();
-}
+void Sea::Describe(TypeBuilder<Sea>& type) { type.Base<Renderer>(); }
 
 } // namespace engine

@@ -13,8 +13,6 @@ namespace engine {
 // material's shader is "sea".
 class Sea final : public Renderer {
 public:
-    bool keepsTime = false; // sets _GameTime itself, for scenes where nobody else does
-
     Sea();
 
     // Above the world's zero. strength is 1 on the open sea and less where something shelters it.
@@ -39,8 +37,6 @@ protected:
     Bounds FindWorldBounds() const override;
 
 private:
-    void OnFrame() override;
-
     SurfaceCut surface;
 };
 

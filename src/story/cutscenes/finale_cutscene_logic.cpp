@@ -61,6 +61,7 @@ void FinaleCutsceneLogic::PlayGoodFinaleCutscene() {
 void FinaleCutsceneLogic::Play(const Asset<Timeline>& finale) {
     Game().Player->IgnoreDamage();
     Events().TriggerCutsceneToggled(true);
+    Game().AudioPlayer->RequestStingerStop(); // it has a music of its own
     director->timeline = finale;
     director->SetEnabled(true);
     AutoSplitterData::isRunning = 2;

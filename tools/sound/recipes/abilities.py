@@ -149,9 +149,9 @@ def bait(chance):
 @sound("abilities/boost", -20, loops=True)
 def boost(chance):
     """The engine gives more than it has."""
-    seconds = 2.4
+    seconds = 9.6
     roar = noise(seconds, chance, {60: -10, 180: 0, 700: -5, 3000: -16}) * wander(seconds, 12, 0.6, 1, chance)
-    return mix((0, strokes(seconds, 42, chance, 0.25)), (-3, roar))
+    return mix((0, strokes(seconds, 168, chance, 0.25)), (-3, roar))
 
 
 @sound("abilities/crackle", -23, loops=True)

@@ -20,48 +20,48 @@ def strokes(seconds, count, chance, uneven, size=1):
 
 @sound("boat/engine", -22, loops=True)
 def engine(chance):
-    seconds = 2.4
+    seconds = 12
     hum = noise(seconds, chance, {40: -20, 80: 0, 300: -4, 1500: -16, 6000: -36}) * wander(seconds, 3, 0.7, 1, chance)
-    return mix((0, strokes(seconds, 20, chance, 0.15)), (-12, hum))
+    return mix((0, strokes(seconds, 100, chance, 0.15)), (-12, hum))
 
 
 @sound("boat/engine_twin", -22, loops=True)
 def engine_twin(chance):
     """Two cylinders that take turns, rounder and in more of a hurry."""
-    seconds = 2.4
-    second = np.roll(strokes(seconds, 16, chance, 0.1, 1.35), round(0.55 * seconds / 16 * RATE))
+    seconds = 12
+    second = np.roll(strokes(seconds, 80, chance, 0.1, 1.35), round(0.55 * seconds / 80 * RATE))
     hum = partials(line(seconds, {0: 80}), 1.2, 700) * wander(seconds, 3, 0.8, 1, chance)
-    return mix((0, strokes(seconds, 16, chance, 0.1, 1.15)), (-1, second), (-13, hum))
+    return mix((0, strokes(seconds, 80, chance, 0.1, 1.15)), (-1, second), (-13, hum))
 
 
 @sound("boat/engine_diesel", -22, loops=True)
 def engine_diesel(chance):
     """Four cylinders under a hatch: they growl, and their valves clatter."""
-    seconds = 2.4
+    seconds = 12
     growl = shape(partials(line(seconds, {0: 50}), 0.6, 1200), {40: -4, 100: 0, 300: -3, 1200: -18}) * wander(seconds, 5, 0.75, 1, chance)
     valves = silence(seconds)
-    for n in range(60):
+    for n in range(300):
         valve = struck(0.05, [(1350 * chance.normal(1, 0.05), 0.5, 0.02), (2600, 0.2, 0.015)], chance)
-        place(valves, valve * chance.uniform(0.4, 1), (n + chance.normal(0, 0.05)) * seconds / 60)
-    return mix((0, strokes(seconds, 30, chance, 0.12, 1.4)), (-5, growl), (-16, valves))
+        place(valves, valve * chance.uniform(0.4, 1), (n + chance.normal(0, 0.05)) * seconds / 300)
+    return mix((0, strokes(seconds, 150, chance, 0.12, 1.4)), (-5, growl), (-16, valves))
 
 
 @sound("boat/engine_deep", -22, loops=True)
 def engine_deep(chance):
     """A slow diesel as tall as a man. One feels each stroke in the planks, and the air it draws between them."""
-    seconds = 3.2
+    seconds = 16
     air = noise(seconds, chance, {120: -16, 350: 0, 900: -5, 3000: -22})
-    draught = 0.3 + np.abs(np.sin(np.pi * 12 * np.arange(len(air)) / len(air))) ** 3
+    draught = 0.3 + np.abs(np.sin(np.pi * 60 * np.arange(len(air)) / len(air))) ** 3
     growl = shape(partials(line(seconds, {0: 37.5}), 0.5, 600), {30: -4, 75: 0, 225: -4, 600: -18}) * wander(seconds, 2, 0.8, 1, chance)
-    return mix((0, strokes(seconds, 12, chance, 0.08, 2)), (-7, growl), (-12, air * draught))
+    return mix((0, strokes(seconds, 60, chance, 0.08, 2)), (-7, growl), (-12, air * draught))
 
 
 @sound("boat/engine_held", -22, loops=True)
 def engine_held(chance):
     """The engine pulls, and nothing comes of it."""
-    seconds = 4
+    seconds = 12
     groan = shape(partials(38 * wander(seconds, 1, 0.9, 1.1, chance), 0.5, 900), {40: -12, 120: 0, 400: -5, 900: -20})
-    return mix((0, strokes(seconds, 22, chance, 0.6)), (-6, groan * wander(seconds, 1, 0.2, 1, chance)))
+    return mix((0, strokes(seconds, 66, chance, 0.6)), (-6, groan * wander(seconds, 1, 0.2, 1, chance)))
 
 
 @sound("boat/horn", -17)
@@ -114,6 +114,22 @@ def crash(chance):
 
 for number in (1, 2, 3):
     sound(f"boat/crash_{number}", -17)(crash)
+
+
+@sound("boat/sunk", -19)
+def sunk(chance):
+    """The last planks give way, water runs in, and the air leaves her in larger and larger bubbles."""
+    seconds = 7
+    rush = noise(seconds, chance, {90: -12, 300: 0, 1200: -6, 5000: -20}, 2) * wander(seconds, 7, 0.5, 1, chance)[:, None]
+    rush *= line(seconds, {0: 0, 0.3: 0.4, 1.4: 1, 2.6: 0.8, 4.2: 0.15, 5.5: 0, seconds: 0})[:, None]
+    air = silence(seconds)
+    for start in np.sort(chance.uniform(1.2, 5.6, 70)):
+        place(air, bubble(420 - 55 * start, chance, 0.06 + 0.03 * start) * chance.uniform(0.3, 1), start)
+    wood = silence(seconds)
+    place(wood, crash(chance), 0)
+    for start, low in [(0.9, 30), (2, 24), (3.3, 19)]:
+        place(wood, 0.1 * creak(1.5, low, low * 1.7, chance), start)
+    return mix((0, wood), (1, rush), (0, air)) * line(seconds, {0: 1, 5: 1, seconds: 0})[:, None]
 
 
 @sound("boat/mooring", -25, loops=True)

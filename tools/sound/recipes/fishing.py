@@ -1,32 +1,35 @@
+import numpy as np
+
 from audio import shape
 from recipes import sound
 from recipes.interface import bell, iron, tap
 from synth import bubble, line, mix, noise, place, silence, splash, struck, wander
 
 
-def clicks(seconds, count, tones, chance):
-    """Teeth that run over a pawl, none like the other."""
+def clicks(seconds, count, tones, chance, turns=0):
+    """Teeth that run over a pawl, none like the other; faster and slower with each turn of a hand."""
     whole = silence(seconds)
     for n in range(count):
+        swing = 0.045 * np.sin(2 * np.pi * turns * n / count)
         tooth = [(hertz * chance.normal(1, 0.01), loud * chance.uniform(0.6, 1), lasts) for hertz, loud, lasts in tones]
-        place(whole, struck(0.14, tooth, chance) * chance.uniform(0.7, 1), (n + chance.normal(0, 0.04)) * seconds / count)
+        place(whole, struck(0.14, tooth, chance) * chance.uniform(0.7, 1), (n + chance.normal(0, 0.04)) * seconds / count + swing)
     return whole
 
 
 @sound("fishing/reel", -26, loops=True)
 def reel(chance):
     """A small reel, wound by somebody who is in no hurry."""
-    seconds = 2.4
-    return mix((0, clicks(seconds, 38, [(1900, 0.4, 0.03), (3100, 0.2, 0.025), (760, 0.25, 0.04)], chance)),
+    seconds = 9.6
+    return mix((0, clicks(seconds, 150, [(1900, 0.4, 0.03), (3100, 0.2, 0.025), (760, 0.25, 0.04)], chance, 13)),
                (-14, noise(seconds, chance, {300: -20, 1200: 0, 4000: -8}) * wander(seconds, 2, 0.5, 1, chance)))
 
 
 @sound("fishing/winch", -24, loops=True)
 def winch(chance):
     """The crane's, under load."""
-    seconds = 2.4
+    seconds = 9.6
     turning = noise(seconds, chance, {40: -10, 120: 0, 500: -6, 3000: -20}) * wander(seconds, 3, 0.5, 1, chance)
-    return mix((0, clicks(seconds, 16, [(410, 0.5, 0.09), (1130, 0.4, 0.12), (2240, 0.25, 0.1), (3710, 0.12, 0.06)], chance)), (-6, turning))
+    return mix((0, clicks(seconds, 64, [(410, 0.5, 0.09), (1130, 0.4, 0.12), (2240, 0.25, 0.1), (3710, 0.12, 0.06)], chance)), (-6, turning))
 
 
 @sound("fishing/cast", -22)

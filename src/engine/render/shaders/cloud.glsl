@@ -70,7 +70,7 @@ void main() {
     float against = low * smoothstep(0.4, 1.0, dot(ahead, sunwards.xyz));
     sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * max(before, against));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(0.6 * dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;
@@ -86,7 +86,7 @@ void main() {
     // Two tones with a short passage between them, in which faces differ a little.
     float tone = clamp(12.0 * sunny - shadow, 0.0, 1.0);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= mix(vec3(0.66, 0.76, 0.9), vec3(1.08), sunny);
+    light *= mix(vec3(0.66, 0.76, 0.9), vec3(1.06), sunny) * (1.0 + 0.12 * clamp(sunny * 12.0 - 10.6, 0.0, 1.0));
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }

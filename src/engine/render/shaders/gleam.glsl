@@ -6,10 +6,9 @@
 // sides: both
 // keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _WaveMask
-// include: placed water
+// include: placed water water_light
 BETWEEN vec4 colour;
 BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye
-BETWEEN float ahead; // metres to the water
 FACE float chance;   // the lamp's own, so that no two columns are alike
 
 #ifdef VERTEX
@@ -26,10 +25,7 @@ void main() {
     float away = distance(middle, cameraPosition.xz);
     middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);
     float strength = Chart(middle).x;
-    vec3 position = vec3(middle.x, Swell(middle).x * strength, middle.y);
-    ahead = dot(position - cameraPosition.xyz, cameraAhead.xyz);
-    // Its faces are not those of the sea: it comes nearer, so that none sinks in.
-    position += normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
+    vec3 position = BeforeWater(vec3(middle.x, Swell(middle).x * strength, middle.y), strength);
     chance = fract(lamp.x * 0.37 + lamp.z * 0.23) * 20.0;
     colour = _Color;
     colour.a *= (1.0 - Fog(position)) * groundLight.w;
@@ -37,14 +33,6 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, groundLight.w);
 }
 #else
-uniform highp sampler2D sceneDepth;
-
-// Whether a hull or a pile stands before the water.
-bool IsHidden() {
-    float solid = texelFetch(sceneDepth, ivec2(gl_FragCoord.xy), 0).r * 2.0 - 1.0;
-    return (clipToWorld[2].w * solid + clipToWorld[3].w) * ahead > 1.0;
-}
-
 void main() {
     float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.2, place.y);
     // Bars are bent as waves are, and a faint glow lies between them.

@@ -42,6 +42,10 @@ void main() {
         else reached = middle;
     }
     vec2 found = InPicture(start + onward * next);
+    // Lines that hang in the air would leave mere dots.
+    vec2 beside = vec2(0.0, 5.0 * pixel.y);
+    float behind = min(AheadAt(found + beside), AheadAt(found - beside)) - AheadAt(found);
+    met *= step(behind, 1.0);
     vec2 inwards = smoothstep(0.0, 0.08, 0.5 - abs(found - 0.5));
     float share = met * step(ray.y, -0.001) * (0.5 + 0.5 * inwards.x * inwards.y * Fade(0.1, 0.9, next));
     vec2 upwards = vec2(0.0, min(600.0 / way, 14.0) * pixel.y); // water draws out what shines

@@ -64,7 +64,7 @@ vec4 BusyLight() {
     // while.
     float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
-    float washed = max(depth, Square(surface.y) * 0.04); // a hull in deep water has a wake of its own
+    float washed = max(depth, Square(surface.y) * 0.006); // a hull in deep water has a wake of its own
     float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
@@ -82,15 +82,12 @@ vec3 MirroredLight() {
     vec3 image = texture(_PlanarReflectionTexture, place).rgb;
     return image * image * mirror.z;
 #else
-    // Waves cut an image into bars, which grow thinner away from what it shows.
-    vec2 bend = Zigzag(foamCover.xy * vec2(2.05, 1.24) + Turns() * vec2(0.38, -0.25));
-    float bars = 13.0 * log2(gl_FragCoord.w) + 0.45 * (bend.x + bend.y) - Turns() * 0.63;
-    vec2 wave = Zigzag(vec2(bars, bars * 0.37));
-    vec4 image = texture(mirrored, place + vec2(0.0015 * (wave.x + wave.y), 0.0));
+    // Waves draw its edges aside.
+    vec2 bend = Zigzag(foamCover.xy * vec2(5.2, 3.1) + Turns() * vec2(0.38, -0.25));
+    vec4 image = texture(mirrored, place + vec2(0.0018 * (bend.x + 0.6 * bend.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    vec3 seen = image.rgb * image.rgb * vec3(0.95, 0.78, 1.1); // in the colours of the water
-    float bar = clamp(image.a * 5.0 - 2.0 - 1.3 * wave.x - 0.6 * bend.x, 0.0, 1.0);
-    return (seen - mirroredSky) * (0.85 * bar * clamp(image.a * 8.0 - 2.0, 0.0, 1.0) * mirror.z);
+    vec3 seen = image.rgb * image.rgb * vec3(0.72, 0.76, 0.92); // in the colours of the water
+    return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
 #endif
 }
 
@@ -116,11 +113,11 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam shines into the water: green from afar, in its own colour near by, most on faces that throw it back.
+    // A beam brings out the blue of the waves, and gilds those right before it.
     float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = mix(light.rgb, vec3(0.01, 0.13, 0.17) * (0.5 + turned), 0.8 * sqrt(beam));
-    vec3 pale = sqrt(lampLight.rgb / (Brightest(lampLight.rgb) + 0.001));
-    lit = mix(lit, pale * (0.35 + 0.5 * turned), beam * beam * beam);
+    vec3 lit = light.rgb * (1.0 + beam * (0.6 + 3.4 * turned));
+    vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001), gold = mix(own, sqrt(own), 0.5 * beam);
+    lit = mix(lit, gold * (0.4 + 0.45 * turned), smoothstep(0.5, 0.95, beam + 0.12 * turned));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

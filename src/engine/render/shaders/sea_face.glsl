@@ -48,10 +48,10 @@ float Glint(vec3 onward, float away) {
     float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
     float glitter = Square(Square(shimmer));
     // Near faces are large: few of them flash, and faintly.
-    float flash = 0.45 * smoothstep(0.87, 1.0, shimmer) * smoothstep(15.0, 45.0, away);
+    float flash = 0.3 * smoothstep(0.93, 1.0, shimmer) * smoothstep(60.0, 110.0, away);
     flash = mix(0.05 + flash, 0.15, high);
     glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
-    path *= mix(flash, glitter, smoothstep(16.0, 70.0, away * (1.0 - 0.55 * high)));
+    path *= mix(flash, glitter, smoothstep(45.0, 130.0, away * (1.0 - 0.55 * high)));
     return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
 
@@ -118,6 +118,7 @@ struct Face {
     vec2 swell;  // the slope of the waves below it
     vec2 slope;  // its own
     vec3 onward; // where the ray goes from it
+    float rising; // how far up the waves as a whole would send it
     float crest;
     float mirrors; // how much of the light
     float haze;
@@ -142,7 +143,9 @@ Face FaceAt(vec3 middle, float strength) {
     face.onward.y = abs(face.onward.y);
     // Light tells of the waves more than of single faces.
     vec2 broad = mix(face.swell, face.slope, 0.45) * 1.3;
-    float steep = 1.0 - max(dot(normalize(vec3(-broad.x, 1.0, -broad.y)), -face.ray), 0.0);
+    vec3 facing = normalize(vec3(-broad.x, 1.0, -broad.y));
+    float steep = 1.0 - max(dot(facing, -face.ray), 0.0);
+    face.rising = face.ray.y + 2.0 * (1.0 - steep) * facing.y;
     float glancing = Square(Square(steep)) * steep;
 #ifdef _REFLECTIONS
     face.mirrors = 0.1 + 0.65 * glancing;
@@ -169,7 +172,7 @@ float Liveliness(Face face) {
 vec4 SunOn(Face face, float lively) {
     vec3 turned = normalize(vec3(-4.0 * face.slope.x, 1.0, -4.0 * face.slope.y));
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
-    float sunny = 1.0 - 0.7 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
+    float sunny = 1.0 - 0.35 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
     float light = max(dot(turned, sunwards.xyz), 0.0) * entering * lively * (1.0 - face.mirrors) * clear * sunny;
     float glint = Glint(face.onward, face.away) * clear * sunny;
     // The moon glitters more than it shines.
@@ -182,7 +185,9 @@ vec3 SkyOn(Face face) { return vec3(0.0); }
 // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
 vec3 SkyOn(Face face) {
     // Rough water mirrors more of the clouds.
-    vec3 image = Cooled(SkyLight(face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0)), 0.75);
+    vec3 onward = face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0);
+    onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * lowLight.a); // no face stands out before a glow
+    vec3 image = Cooled(SkyLight(onward), 0.75);
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
     vec3 tint = mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth);
     return image * mix(vec3(1.0), tint, 1.0 - face.mirrors * face.mirrors);
@@ -224,8 +229,8 @@ void LightFace(float strength) {
     mirroredSky = SkyOn(face);
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
     vec3 burning = lowLight.rgb * BurningPath(face.ray);
-    float broken = Fade(0.05, 0.4, face.onward.y + 0.1 * faceChance.y + 0.07 * faceChance.x);
-    own += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(30.0, 120.0, face.away));
+    float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
+    own += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);

@@ -26,9 +26,9 @@ void main() {
     float round = max(1.0 - dot(fromMiddle, fromMiddle), 0.0);
     vec2 away = abs(fromMiddle);
     float thick = 2.4 * colour.a * (1.0 - max(away.x + 0.65 * away.y, away.y));
-    float water = thick + texture(_FoamMask, fromMiddle * vec2(0.8, 1.1) + colour.a * 0.2).r - 1.0;
+    float water = 1.3 * thick + texture(_FoamMask, fromMiddle * vec2(0.8, 0.55) + colour.a * 0.3).r - 1.0;
     vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
-    float mist = round * (0.2 + 0.35 * colour.a) * min(colour.a * 3.0, 1.0);
+    float mist = 0.6 * round * round * Square(colour.a);
     shown = vec4(colour.rgb * shade, max(clamp(water * 7.0, 0.0, 1.0), mist));
 }
 #endif

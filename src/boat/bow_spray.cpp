@@ -1,12 +1,15 @@
 #include "boat/bow_spray.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 #include <utility>
 
 #include "boat/player.h"
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
+#include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/environment.h"
 #include "engine/render/particle_system.h"
 #include "sea/wave_controller.h"
 
@@ -20,7 +23,9 @@ void BowSpray::OnFrame() {
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
     const Ref<Player>& player = GameManager::Instance->Player;
     const bool isMoored = player && player->IsDocked; // and while one sleeps, the waves run fast
-    const float thrown = isMoored ? 0 : std::clamp(rising - gentle, 0.0f, 1.5f);
+    // More flies where the wind meets the hull.
+    const float windward = std::clamp(1 - 3 * glm::dot(Environment::downwind, transform->Up()), 0.3f, 1.7f);
+    const float thrown = isMoored ? 0 : std::clamp(rising - gentle, 0.0f, 1.5f) * windward;
     sheets->emissionRate = thrown * thrown * sheetsPerMetre; // gentle waves throw single drops
     drops->emissionRate = thrown * dropsPerMetre;
 }

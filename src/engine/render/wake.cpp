@@ -32,7 +32,7 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 } // namespace
 
 const Wake::Source Wake::arm[] = {
-    {{0.46f, 0.93f}, 1.12f, 0, 1, 0}, {{0.3f, 0.93f}, 1, 1.5f, 1.5f, 0.4f}, {{0.05f, 0.9f}, 0.78f, 0, 1, 1}};
+    {{0.5f, 0.93f}, 1.04f, 0, 1, 0}, {{0.3f, 0.93f}, 1, 1.6f, 0.7f, 0.4f}, {{0.05f, 0.9f}, 0.9f, 0, 1, 1}};
 const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
                                    {{-0.55f, -0.9f}, -0.15f, 0.85f, 2.6f, 0.6f},
                                    {{0, -0.95f}, 0, 1.3f, 3.4f, 1.4f},
@@ -88,9 +88,9 @@ const Mesh* Wake::Shape(const View&) {
     mesh.indices.clear();
     AddBand({.outwards = 0.08f, .height = 0.1f, .outerFoam = mostFoam, .bright = 0.1f, .opacity = 0.5f}); // wet planks
     AddBand({.inwards = 0.2f, .outwards = 0.2f + 0.45f * StrengthAt(marks.front())});
-    AddStrip(body, 1);
-    AddStrip(arm, 1);
-    AddStrip(arm, -1);
+    AddStrip({body});
+    AddStrip({arm, 1, 1.7f});
+    AddStrip({arm, -1, 1.7f});
     mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
     ++mesh.version;
     return &mesh;
@@ -110,21 +110,21 @@ void Wake::JoinRows(std::uint32_t across) {
     }
 }
 
-void Wake::AddStrip(std::span<const Source> sources, float side) {
+void Wake::AddStrip(const Strip& strip) {
     for (const Mark& mark : marks) {
-        for (const Source& source : sources) AddFoam(mark, source, side);
-        if (&mark != &marks.front()) JoinRows(static_cast<std::uint32_t>(sources.size()));
+        for (const Source& source : strip.sources) AddFoam(mark, source, strip);
+        if (&mark != &marks.front()) JoinRows(static_cast<std::uint32_t>(strip.sources.size()));
     }
 }
 
-void Wake::AddFoam(const Mark& mark, const Source& source, float side) {
+void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
     const float left = std::max(1 - mark.age / lifetime, 0.0f);
     const float away = std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
     const float ragged = 0.12f * std::sin(static_cast<float>(mark.number) * 0.55f + source.inMask * 4);
-    const Vector2 outwards = RightOf(mark.ahead) * (side * (source.drift * away + ragged));
-    const Vector2 place = mark.place + OnHull({side * source.place.x, source.place.y}, mark.ahead) + outwards;
+    const Vector2 outwards = RightOf(mark.ahead) * (strip.side * (source.drift * away + ragged));
+    const Vector2 place = mark.place + OnHull({strip.side * source.place.x, source.place.y}, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);
-    AddCorner(place, 0, {mark.way, source.inMask + side}, {thick, 1, std::min(left * 3, 1.0f)});
+    AddCorner(place, 0, {mark.way * strip.finer, source.inMask + strip.side}, {thick, 1, std::min(left * 3, 1.0f)});
 }
 
 // Around the hull, with one edge on it. Water laps there: it reaches farther now here, now there.

@@ -48,6 +48,12 @@ private:
     };
     static const Source arm[3], body[5];
 
+    struct Strip {
+        std::span<const Source> sources;
+        float side = 1;  // 1 to the right, -1 to the left
+        float finer = 1; // than others its foam breaks up along the way
+    };
+
     struct Foam {
         float thick; // share of the water that it whitens; above 1 it has no holes
         float bright = 1;
@@ -73,8 +79,8 @@ private:
     void AddCorner(const Vector2& place, float height, const Vector2& inMask, const Foam& foam);
     void JoinRows(std::uint32_t across);
     void AddBand(const Band& band);
-    void AddStrip(std::span<const Source> sources, float side);
-    void AddFoam(const Mark& mark, const Source& source, float side);
+    void AddStrip(const Strip& strip);
+    void AddFoam(const Mark& mark, const Source& source, const Strip& strip);
 
     std::deque<Mark> marks; // the newest first
     Mesh mesh;

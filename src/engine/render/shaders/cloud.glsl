@@ -63,14 +63,14 @@ void main() {
     float low = Lowness() * (1.0 - lowLight.a);
     // How far it stands before the sun or the moon, which take turns at the horizon.
     float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0) * smoothstep(0.0, 0.06, sunwards.y);
-    shadow = 7.4 + 0.5 * low;
-    shadeLight *= mix(vec3(1.0), vec3(0.62, 0.66, 0.82), low);
+    shadow = 3.0 + 0.15 * low;
+    shadeLight *= mix(vec3(1.0), vec3(0.7, 0.72, 0.86), low);
     shadeLight += fogColour.rgb * (0.2 * before * left);
     // Whoever looks towards the light sees their dark side.
     float against = low * smoothstep(0.4, 1.0, dot(ahead, sunwards.xyz));
-    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * max(before, against));
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.5 * max(before, against));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(dot(right, sunwards.xyz), mix(0.5, 0.25, low) + 0.5 * dot(above, sunwards.xyz), 0.35));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;
@@ -84,7 +84,7 @@ void main() {
     vec2 aside = form.rg * 2.0 - 1.0;
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
     // Two tones with a short passage between them, in which faces differ a little.
-    float tone = clamp(12.0 * sunny - shadow, 0.0, 1.0);
+    float tone = smoothstep(0.0, 1.0, 5.0 * sunny - shadow);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
     light *= mix(vec3(0.66, 0.76, 0.9), vec3(1.06), sunny) * (1.0 + 0.12 * clamp(sunny * 12.0 - 10.6, 0.0, 1.0));
     light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);

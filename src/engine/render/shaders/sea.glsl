@@ -113,11 +113,15 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam brings out the blue of the waves, and gilds those right before it.
+    // A beam brings out the blue of the waves, and lays golden glints across its way.
     float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = light.rgb * (1.0 + beam * (0.6 + 3.4 * turned));
-    vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001), gold = mix(own, sqrt(own), 0.5 * beam);
-    lit = mix(lit, gold * (0.4 + 0.45 * turned), smoothstep(0.5, 0.95, beam + 0.12 * turned));
+    vec3 lit = light.rgb * (1.0 + beam * (0.8 + 2.5 * turned));
+    vec2 ahead = abs(AlongWind(lampDirections[0].xz)), drift = Turns() * vec2(0.04, -0.03);
+    float across = texture(_FoamMask, foamCover.xy * vec2(4.6, 0.6) + drift).r;
+    float along = texture(_FoamMask, foamCover.xy * vec2(1.4, 1.9) + drift).r;
+    float fleck = mix(along, across, smoothstep(-0.3, 0.3, ahead.x - ahead.y));
+    vec3 own = lampLight.rgb / (Brightest(lampLight.rgb) + 0.001);
+    lit = mix(lit, mix(own, sqrt(own), beam) * (0.3 + 0.7 * beam), clamp((0.95 * beam - 0.2 - fleck) * 7.0, 0.0, 1.0));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

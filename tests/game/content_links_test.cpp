@@ -149,7 +149,6 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "AnimationImpulseListener",
           "BoolImageSwitcher",
           "ClampedLookAtTarget",
-          "ConditionalDock",
           "DistanceScaler",
           "DollyCart",
           "DummyPlayerProxy",

@@ -15,6 +15,7 @@
 #include "items/item_instance.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
+#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -122,6 +123,12 @@ void Ability::CycleItem(int direction) {
     if (IsCurrentlySelected()) GameEvents::Instance->TriggerAbilityItemCycled(CurrentlySelectedItem, count);
 }
 
+void Ability::PointAt(const Asset<SpatialItemData>& kind) {
+    const auto place = std::ranges::find(UniqueItemDatasUsedByAbility, kind);
+    if (place == UniqueItemDatasUsedByAbility.end()) return;
+    currentlySelectedItemIndex = static_cast<int>(place - UniqueItemDatasUsedByAbility.begin());
+}
+
 bool Ability::IsCurrentlySelected() const {
     return AbilityData == GameManager::Instance->PlayerAbilities->CurrentlySelectedAbilityData;
 }
@@ -172,6 +179,13 @@ std::vector<Asset<SpatialItemData>> Ability::KindsOf(const std::vector<Shared<Sp
 
 void Ability::SortById(std::vector<Asset<SpatialItemData>>& kinds) {
     std::ranges::sort(kinds, {}, [](const Asset<SpatialItemData>& kind) { return kind->id; });
+}
+
+void Ability::TellWornOut(const SpatialItemData& kind) {
+    const GameManager& game = *GameManager::Instance;
+    game.UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
+                                          kind.itemNameKey,
+                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void Ability::Describe(TypeBuilder<Ability>& type) {

@@ -40,7 +40,7 @@ public:
 
     void CycleItemPrev() { CycleItem(-1); }
     void CycleItemNext() { CycleItem(1); }
-    void CycleItem(int direction); // 0 after a change of the kinds
+    virtual void CycleItem(int direction); // 0 after a change of the kinds
     bool GetOwnsAdvancedVersion() const;
     AssetReference<AudioClip> GetActivateSFX() const { return CurrentVersion().castSFX; }
     AssetReference<AudioClip> GetDeactivateSFX() const { return CurrentVersion().deactivateSFX; }
@@ -58,6 +58,8 @@ protected:
     // Of these items, in their order.
     static std::vector<Asset<SpatialItemData>> KindsOf(const std::vector<Shared<SpatialItemInstance>>& items);
     static void SortById(std::vector<Asset<SpatialItemData>>& kinds);
+    void PointAt(const Asset<SpatialItemData>& kind); // selected by the next CycleItem(0)
+    static void TellWornOut(const SpatialItemData& kind);
 
 private:
     bool IsCurrentlySelected() const;

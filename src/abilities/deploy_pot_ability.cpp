@@ -81,10 +81,7 @@ bool DeployPotAbility::DropBestPot() {
     Shake(AbilityData->primaryVibration);
     const auto best = *std::ranges::max_element(pots, {}, [](const auto& pot) { return pot->durability; });
     if (best->durability <= 0) {
-        const GameManager& game = *GameManager::Instance;
-        game.UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
-                                              kind->itemNameKey,
-                                              game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+        TellWornOut(*kind);
         return false;
     }
     if (!DeployCrabPot(best)) return false;

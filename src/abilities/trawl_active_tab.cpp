@@ -72,7 +72,10 @@ void TrawlActiveTab::PutAside(bool aside) {
 
 void TrawlActiveTab::Toggle(bool show) {
     tween.Kill();
-    if (show) container->object->SetActive(true);
+    if (show) {
+        container->object->SetActive(true);
+        itemCounterUI->RefreshSprites(); // another net may follow before the tab is gone
+    }
     tween = TweenAnchoredX(*container, show ? 0 : container->Width(), 0.5f).Ease(Easing::OUT_EXPONENTIAL);
     if (!show) tween.OnCompleted(this, &TrawlActiveTab::FinishHiding);
 }

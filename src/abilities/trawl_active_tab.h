@@ -21,13 +21,13 @@ class SpatialItemData;
 class ItemCounterUI final : public Component {
 public:
     void SetCount(int count, bool pulse);
+    void RefreshSprites();
 
     static void Describe(TypeBuilder<ItemCounterUI>& type);
 
 private:
     void OnEnabled() override;
     void OnSettingChanged(SettingType setting);
-    void RefreshSprites();
     void UpdateColor();
 
     Ref<Image> image;

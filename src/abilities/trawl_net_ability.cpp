@@ -41,6 +41,12 @@ bool IsSameKind(const Asset<SpatialItemData>& kind, const Asset<DeployableItemDa
     return kind && net && kind->id == net->id;
 }
 
+// Who only moves a net has not lost its catch.
+bool IsNetInHand() {
+    const auto& held = GameManager::Instance->GridManager->currentlyHeldObject;
+    return held && held->ItemData()->itemSubtype == ItemSubtype::NET;
+}
+
 } // namespace
 
 void TrawlNetAbility::OnEnabled() {
@@ -114,44 +120,53 @@ void TrawlNetAbility::RefreshTimeUntilNextCatchRoll() {
         isFirst ? halfAnHour : Decimal(trawlNetItemData->timeBetweenCatchRolls) / CatchRateModifier();
 }
 
-// Who only moves his net has not lost its catch.
-bool TrawlNetAbility::IsNetInHand() const {
-    const auto& held = GameManager::Instance->GridManager->currentlyHeldObject;
-    return held && trawlNetItemInstance && held->spatialItemInstance == trawlNetItemInstance;
-}
-
 void TrawlNetAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
     CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" +
                            (spatialItemData ? spatialItemData->name : "") + ")");
     if (spatialItemData && spatialItemData->itemSubtype == ItemSubtype::NET) {
         if (IsNetInHand()) return;
-        const auto previous = trawlNetItemInstance;
-        const auto net = Save().EquippedTrawlNetInstance();
-        const bool isSame = net ? net->Equals(previous.Get()) : !previous;
-        trawlNetItemInstance = net;
-        if (isActive && !HasWorkingNet()) Deactivate();
-        if (isSame) {
-            return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + spatialItemData->name +
-                                          ") didn't actually change the currently equipped net. Returning.");
-        }
-        TakeNet(net);
-        if (net) {
-            RefreshTimeUntilNextCatchRoll();
-            TryToRemoveExcessItems();
-        } else if (trawlNet) {
-            trawlNet->Clear(true);
-        }
-        RefreshNetMode(trawlNetItemData);
-        RefreshDeploymentState();
-        TellItemCount();
+        OnNetsChanged(*spatialItemData);
     }
     RefreshItemCyclingCollection();
+}
+
+void TrawlNetAbility::OnNetsChanged(const SpatialItemData& kind) {
+    const auto previous = trawlNetItemInstance;
+    const auto net = Save().EquippedTrawlNetInstance();
+    const bool isSame = net ? net->Equals(previous.Get()) : !previous;
+    trawlNetItemInstance = net;
+    if (isActive && !HasWorkingNet()) Deactivate();
+    if (net) TryToRemoveExcessItems();
+    if (isSame) {
+        return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind.name +
+                                      ") didn't actually change the currently equipped net. Returning.");
+    }
+    TakeNet(net);
+    if (net) {
+        RefreshTimeUntilNextCatchRoll();
+    } else if (trawlNet) {
+        trawlNet->Clear(true);
+    }
+    RefreshNetMode(trawlNetItemData);
+    GameEvents::Instance->TriggerPlayerStatsChanged(); // so that the model shows this net
+    RefreshDeploymentState();
+    TellItemCount();
 }
 
 void TrawlNetAbility::RefreshItemCyclingCollection() {
     CustomDebug::EditorLog("[TrawlNetAbility] RefreshItemCyclingCollection()");
     UniqueItemDatasUsedByAbility = KindsOf(Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET));
+    if (const auto net = Save().EquippedTrawlNetInstance()) PointAt(net->GetItemData<SpatialItemData>());
     CycleItem(0);
+}
+
+// The chosen net is the installed one from now on; the other is brought in.
+void TrawlNetAbility::CycleItem(int direction) {
+    Ability::CycleItem(direction);
+    if (direction == 0 || !CurrentlySelectedItem || IsSameKind(CurrentlySelectedItem, trawlNetItemData)) return;
+    if (isActive) Deactivate();
+    Save().SetChosenTrawlNet(CurrentlySelectedItem->id);
+    GameEvents::Instance->TriggerItemInventoryChanged(CurrentlySelectedItem);
 }
 
 // Each catch stays where it lies if the other net has that place too.
@@ -160,7 +175,7 @@ void TrawlNetAbility::TryToRemoveExcessItems() {
     SerializableGrid& grid = Save().TrawlNet();
     const auto catches = grid.spatialItems;
     grid.Clear(false);
-    grid.Init(trawlNetItemData->gridConfig, false);
+    grid.Init(Save().GetTrawlNetGridConfiguration(), false);
     std::vector<Shared<SpatialItemInstance>> others;
     for (const auto& item : catches) {
         const auto data = item->GetItemData<SpatialItemData>();
@@ -187,7 +202,10 @@ bool TrawlNetAbility::Activate() {
         return false;
     }
     TakeNet(Save().EquippedTrawlNetInstance());
-    if (!HasWorkingNet()) return false;
+    if (!HasWorkingNet()) {
+        if (trawlNetItemData) TellWornOut(*trawlNetItemData);
+        return false;
+    }
     isActive = true;
     RefreshNetMode(trawlNetItemData);
     RefreshTimeUntilNextCatchRoll();

@@ -24,6 +24,7 @@ public:
 
     void OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) override;
     void RefreshItemCyclingCollection() override;
+    void CycleItem(int direction) override;
     int GetItemCount() override;
     bool Activate() override; // once more brings it in
     void Deactivate() override;
@@ -51,10 +52,9 @@ private:
     void OnDisabled() override;
     void OnFrame() override;
 
-    bool IsNetInHand() const;
     bool HasWorkingNet() const;
+    void OnNetsChanged(const SpatialItemData& kind);
     void TakeNet(const Shared<SpatialItemInstance>& net);
-    void BringInLostNet();
     void Wear();
     void CountDownToCatch();
     void GatherOoze();

@@ -23,7 +23,8 @@ void BowSpray::OnFrame() {
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
     const Ref<Player>& player = GameManager::Instance->Player;
     const bool isMoored = player && player->IsDocked; // and while one sleeps, the waves run fast
-    const float windward = 1 - 1.2f * glm::dot(Environment::downwind, transform->Up()); // more flies there
+    // More flies where the wind meets the hull.
+    const float windward = std::clamp(1 - 3 * glm::dot(Environment::downwind, transform->Up()), 0.3f, 1.7f);
     const float thrown = isMoored ? 0 : std::clamp(rising - gentle, 0.0f, 1.5f) * windward;
     sheets->emissionRate = thrown * thrown * sheetsPerMetre; // gentle waves throw single drops
     drops->emissionRate = thrown * dropsPerMetre;

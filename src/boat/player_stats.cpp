@@ -166,9 +166,7 @@ void PlayerStats::CalculateLights() {
 }
 
 void PlayerStats::FitTrawlNetGrid() {
-    const auto net = Save().EquippedTrawlNetInstance();
-    if (!net) return;
-    Save().TrawlNet().Init(net->GetItemData<DeployableItemData>()->gridConfig, false);
+    if (const auto layout = Save().GetTrawlNetGridConfiguration()) Save().TrawlNet().Init(layout, false);
 }
 
 void PlayerStats::CalculateResearchedBenefits() {

@@ -46,8 +46,6 @@ void MarketDestinationUI::ConfigureActionHandlers() {
     if (Market().allowRepairs && !grids.GetActionHandlerOfType<RepairActionHandler>())
         repairActionHandler = grids.AddGridActionHandler(GridMode::MAINTENANCE).As<RepairActionHandler>();
     if (grids.IsInRepairMode) return;
-    if (localizedTitleString && !destination->titleKey.IsEmpty())
-        localizedTitleString->SetReference(destination->titleKey);
     AddTradingHandlers();
 }
 
@@ -76,6 +74,8 @@ void MarketDestinationUI::OnMaintenanceModeToggled(bool isActive) {
 
 void MarketDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
+    if (localizedTitleString && !destination->titleKey.IsEmpty())
+        localizedTitleString->SetReference(destination->titleKey);
     OfferShelves();
     Game().UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
     Game().UI->playerTabbedPanel->OnTabChanged.Add(this, &MarketDestinationUI::OnPlayerTabChanged);

@@ -30,7 +30,7 @@ void MoveToCargo(const Shared<SpatialItemInstance>& item) {
         game.GridManager->cursorProxy->WaitForTooltip();
         game.GridManager->ClearLastSelectedCell();
     }
-    if (game.UI->playerTabbedPanel && game.UI->playerTabbedPanel->currentIndex == PlayerTab::STORAGE)
+    if (game.UI->playerTabbedPanel && game.UI->playerTabbedPanel->currentIndex != PlayerTab::CARGO)
         game.UI->playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
     game.UI->inventoryGrid->SelectMostSuitableCellForObjectPlacement(item);
 }

@@ -6,6 +6,8 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "hold/grid_ui.h"
+#include "hold/net_tab.h"
+#include "hold/storage_mode_action_handler.h"
 #include "input/murkwell_control_bindings.h"
 #include "input/on_screen_control_manager.h"
 #include "story/quest_manager.h"
@@ -51,10 +53,14 @@ DefaultActionHandler::DefaultActionHandler()
           {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 1}, "prompt.place",
           Controls().PickUpPlace)),
       discardAction(MakeAction<MurkwellPlayerActionHold>({.showInTooltip = true, .priority = 3}, "prompt.discard",
-                                                         Controls().DiscardItem, discardHoldTimeSec)) {
+                                                         Controls().DiscardItem, discardHoldTimeSec)),
+      takeOnBoardAction(MakeAction<MurkwellPlayerActionPress>(
+          {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.to-cargo",
+          Controls().QuickMove)) {
     pickUpAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPickUpPressed);
     placeAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPlacePressed);
     discardAction->OnPressComplete.Add(this, &DefaultActionHandler::OnDiscardPressed);
+    takeOnBoardAction->OnPressEnd.Add(this, &DefaultActionHandler::OnTakeOnBoardPressed);
     Listen(GameEvents::Instance->OnActivelyHarvestingChanged, &DefaultActionHandler::OnHarvestMinigameToggled);
 }
 
@@ -62,14 +68,15 @@ void DefaultActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) {
     Unlist({pickUpAction, placeAction}); // it can be placed once it has moved
     List({rotateAction});
     TryAddDiscardAction(gridObject);
+    OfferToTakeOnBoard(gridObject);
 }
 
 void DefaultActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool result) {
-    if (result) Unlist({pickUpAction, placeAction, rotateAction});
+    if (result) Unlist({pickUpAction, placeAction, rotateAction, takeOnBoardAction});
 }
 
 void DefaultActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) {
-    Unlist({pickUpAction, placeAction, rotateAction, discardAction});
+    Unlist({pickUpAction, placeAction, rotateAction, discardAction, takeOnBoardAction});
 }
 
 void DefaultActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
@@ -85,6 +92,7 @@ void DefaultActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
 void DefaultActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell) {
     SetListed(placeAction, CanPlace(Grids().currentlyHeldObject, gridCell));
     TryAddDiscardAction(Grids().GetCurrentlyFocusedObject());
+    OfferToTakeOnBoard(Grids().GetCurrentlyFocusedObject());
 }
 
 void DefaultActionHandler::OnHarvestMinigameToggled(bool enabled) {
@@ -98,6 +106,16 @@ void DefaultActionHandler::OnDiscardPressed() {
     discardAction->Reset();
     Grids().DiscardCurrentObject();
     TryAddDiscardAction(Grids().GetCurrentlyFocusedObject());
+}
+
+void DefaultActionHandler::OnTakeOnBoardPressed() {
+    const auto gridObject = Grids().GetCurrentlyFocusedObject();
+    if (!gridObject) return;
+    if (Grids().QuickTransferItemToGrid(gridObject, GridKey::INVENTORY, false)) {
+        GameEvents::Instance->TriggerItemQuickMoved(gridObject);
+    } else {
+        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+    }
 }
 
 bool DefaultActionHandler::CanPickUp(const Ref<GridObject>& gridObject) const {
@@ -129,6 +147,12 @@ void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject
     discardAction->SetPromptString(itemData->hasSpecialDiscardAction ? itemData->discardPromptOverride
                                                                      : "prompt.discard");
     List({discardAction});
+}
+
+// At a storage, its own mode does that.
+void DefaultActionHandler::OfferToTakeOnBoard(const Ref<GridObject>& gridObject) {
+    const bool isAtStorage = bool(Grids().GetActionHandlerOfType<StorageModeActionHandler>());
+    SetListed(takeOnBoardAction, gridObject && IsInNet(*gridObject) && !isAtStorage);
 }
 
 } // namespace murkwell

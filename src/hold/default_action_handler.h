@@ -17,15 +17,18 @@ public:
 
 private:
     void OnDiscardPressed();
+    void OnTakeOnBoardPressed();
     void OnHarvestMinigameToggled(bool enabled);
     bool CanPickUp(const Ref<GridObject>& gridObject) const;
     bool CanPlace(const Ref<GridObject>& gridObject, const Ref<GridCell>& destinationCell) const;
     bool CanDiscard(const Ref<GridObject>& gridObject) const;
     void TryAddDiscardAction(const Ref<GridObject>& gridObject);
+    void OfferToTakeOnBoard(const Ref<GridObject>& gridObject);
 
     const Shared<MurkwellPlayerActionPress> pickUpAction;
     const Shared<MurkwellPlayerActionPress> placeAction;
     const Shared<MurkwellPlayerActionHold> discardAction;
+    const Shared<MurkwellPlayerActionPress> takeOnBoardAction; // out of the net
     bool isInHarvestMinigame = false;
 };
 

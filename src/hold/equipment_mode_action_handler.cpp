@@ -22,7 +22,8 @@ bool CanPickUp(const Ref<GridObject>& gridObject) {
     if (!gridObject || GameManager::Instance->GridManager->IsCurrentlyHoldingObject()) return false;
     const bool isWithinReach =
         gridObject->state == IN_INVENTORY || gridObject->state == IN_STORAGE || gridObject->state == IN_QUEST_GRID;
-    return isWithinReach && gridObject->ItemData()->moveMode == MoveMode::INSTALL;
+    const auto itemData = gridObject->ItemData();
+    return isWithinReach && itemData->moveMode == MoveMode::INSTALL && itemData->GetCanBeMoved();
 }
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "fishing/harvester.h"
 #include "hold/base_grid_mode_action_handler.h"
 #include "hold/grid_manager.h"
+#include "hold/net_tab.h"
 #include "input/control_prompt_icon.h"
 #include "input/murkwell_input_manager.h"
 #include "ui/slide_panel.h"
@@ -40,6 +41,7 @@ void InventoryPanelTab::OnEnabled() {
     Listen(events.OnItemPickedUp, &InventoryPanelTab::OnItemPickedUp);
     Listen(events.OnItemPlaceComplete, &InventoryPanelTab::OnItemPlaceComplete);
     Listen(events.OnItemRemovedFromCursor, &InventoryPanelTab::OnItemRemovedFromCursor);
+    Listen(events.OnItemHoveredChanged, &InventoryPanelTab::OnItemHoveredChanged);
     Listen(events.OnSpyglassToggled, &InventoryPanelTab::OnSpyglassToggled);
     Listen(events.OnTeleportBegin, &InventoryPanelTab::OnTeleportBegin);
     Listen(events.OnTeleportComplete, &InventoryPanelTab::OnTeleportComplete);
@@ -109,6 +111,13 @@ void InventoryPanelTab::OnItemPlaceComplete(Ref<GridObject>, bool result) {
 
 void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
     if (!Game().GridManager->currentlyHeldObject) toggleAction->Enable();
+}
+
+// A controller has the same button to take on board what lies in the net.
+void InventoryPanelTab::OnItemHoveredChanged(Ref<GridObject> gridObject) {
+    if (Game().GridManager->currentlyHeldObject) return;
+    const bool isForCatch = gridObject && Game().Input->IsUsingController() && IsInNet(*gridObject);
+    isForCatch ? toggleAction->Disable(false) : toggleAction->Enable();
 }
 
 void InventoryPanelTab::OnSpyglassToggled(bool enabled) {

@@ -39,6 +39,7 @@ private:
     bool OpenStorageOfDock();
     void Close();
     void OnItemPickedUp(Ref<GridObject> gridObject);
+    void OnItemHoveredChanged(Ref<GridObject> gridObject);
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);
     void OnSpyglassToggled(bool enabled);
     void OnTeleportBegin() { isTeleporting = true; }

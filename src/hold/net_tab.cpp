@@ -7,10 +7,18 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
+#include "hold/grid_object.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
+
+// Its tab takes the cargo's place.
+bool IsInNet(const GridObject& gridObject) {
+    return gridObject.state == GridObjectState::IN_INVENTORY &&
+           GameManager::Instance->UI->IsShowing(UIWindowType::TRAWL_NET);
+}
 
 bool NetTabShowQuery::GetCanNavigate() { return bool(GameManager::Instance->SaveData()->EquippedTrawlNetInstance()); }
 

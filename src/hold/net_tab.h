@@ -6,8 +6,11 @@ namespace murkwell {
 
 class Ability;
 class AbilityData;
+class GridObject;
 class ItemCounterUI;
 class SpatialItemData;
+
+bool IsInNet(const GridObject& gridObject); // or lifted there
 
 // The net's tab is there once the player can trawl, and leads somewhere while a net is installed.
 class NetTabShowQuery final : public TabShowQuery {

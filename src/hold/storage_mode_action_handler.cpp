@@ -7,6 +7,7 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "hold/grid_ui.h"
+#include "hold/net_tab.h"
 #include "input/murkwell_control_bindings.h"
 #include "saves/save_data.h"
 #include "story/quest_grid_panel.h"
@@ -25,6 +26,7 @@ bool IsAwaited(const GridObject& gridObject) {
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
     if (IsAwaited(gridObject)) return "prompt.put-in";
+    if (IsInNet(gridObject)) return "prompt.to-cargo";
     switch (gridObject.state) {
         case GridObjectState::IN_INVENTORY:
             if (gridObject.parentGrid && gridObject.ItemData()->moveMode == MoveMode::INSTALL) return nullptr;
@@ -63,7 +65,8 @@ StorageModeActionHandler::StorageModeActionHandler()
       quickTransferAction(MakeAction<MurkwellPlayerActionPress>(
           {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.to-storage",
           Controls().QuickMove)) {
-    quickTransferAction->OnPressComplete.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
+    // A controller has the same button for the hold that repairs everything.
+    quickTransferAction->OnPressEnd.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
     Listen(GameEvents::Instance->OnItemsRepaired, &StorageModeActionHandler::OnItemsRepaired);
 }
 
@@ -90,7 +93,8 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
         return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
     }
     if (IsAwaited(*gridObject)) return GameManager::Instance->UI->questGridPanel->Take(gridObject);
-    gridObject->state == GridObjectState::IN_STORAGE ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
+    const bool isForCargo = gridObject->state == GridObjectState::IN_STORAGE || IsInNet(*gridObject);
+    isForCargo ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
 }
 
 void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) {

@@ -69,13 +69,26 @@ Shared<SerializableGrid> SaveData::GetGridByKey(GridKey key) const { return grid
 
 Shared<SpatialItemInstance> SaveData::EquippedTrawlNetInstance() const {
     const auto nets = Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET);
-    return nets.empty() ? Shared<SpatialItemInstance>() : nets.front();
+    const auto rank = [chosen = ChosenTrawlNet()](const Shared<SpatialItemInstance>& net) {
+        return std::pair(net->id == chosen, net->durability > 0);
+    };
+    return nets.empty() ? Shared<SpatialItemInstance>() : *std::ranges::max_element(nets, {}, rank);
 }
 
 GridKey SaveData::GetCurrentTrawlNetGridKey() const {
     const auto net = EquippedTrawlNetInstance();
     const auto data = net ? net->GetItemData<DeployableItemData>() : nullptr;
     return data ? data->gridKey : GridKey::TRAWL_NET;
+}
+
+Asset<GridConfiguration> SaveData::GetTrawlNetGridConfiguration() const {
+    Asset<GridConfiguration> largest;
+    for (const auto& net : Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET)) {
+        const auto data = net->GetItemData<DeployableItemData>();
+        if (!data || data->gridKey != GetCurrentTrawlNetGridKey()) continue;
+        if (!largest || data->gridConfig->GetSize() > largest->GetSize()) largest = data->gridConfig;
+    }
+    return largest;
 }
 
 int SaveData::GetNumberOfDamagedSlots() const {

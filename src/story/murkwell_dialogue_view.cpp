@@ -7,6 +7,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "engine/canvas/rect_transform.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -17,6 +18,7 @@
 #include "story/murkwell_dialogue_runner.h"
 #include "story/speaker_data.h"
 #include "texts/language_manager.h"
+#include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -67,6 +69,7 @@ void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void(
     if (lastSpeakerData) PlayParalinguistics(*lastSpeakerData, line);
     ShowNameplate(speaker.Get());
     PaintBox(characterNameContainer->IsActiveSelf(), line.HasTag("system-alert"));
+    MakeRoomForPanels();
     FadeIn();
     ActivateContinueAction();
     lineDisplayTime = Time::now;
@@ -84,6 +87,16 @@ void MurkwellDialogueView::PaintBox(bool hasNameplate, bool isSystemAlert) {
     dialogBoxBackground->SetSprite(hasNameplate ? speechBackgroundSprite : plainBackgroundSprite);
     dialogBoxBackground->SetColour(hasNameplate || isAlert ? white : black);
     dialogueTextField->SetColour(isAlert ? black : white);
+}
+
+// On some screens the player goes on while somebody talks.
+void MurkwellDialogueView::MakeRoomForPanels() {
+    const auto& cargo = GameManager::Instance->UI->inventorySlidePanel;
+    const bool needsRoom = cargo && cargo->willShow;
+    if (std::exchange(hasRoomForPanels, needsRoom) == needsRoom) return;
+    auto& box = static_cast<RectTransform&>(*container->transform);
+    const Vector2 room = needsRoom ? roomForPanels : -roomForPanels;
+    box.SetOffsets(box.OffsetMin() + Vector2(room.x, 0), box.OffsetMax() - Vector2(room.y, 0));
 }
 
 void MurkwellDialogueView::FadeIn() {
@@ -206,7 +219,7 @@ void MurkwellDialogueView::Describe(TypeBuilder<MurkwellDialogueView>& type) {
                 &MurkwellDialogueView::delayAfterLineCompleteBeforeCanContinue, &MurkwellDialogueView::skipSFX,
                 &MurkwellDialogueView::continueSFX, &MurkwellDialogueView::dialogBoxBackground,
                 &MurkwellDialogueView::plainBackgroundSprite, &MurkwellDialogueView::speechBackgroundSprite,
-                &MurkwellDialogueView::typewriterSpeeds>();
+                &MurkwellDialogueView::typewriterSpeeds, &MurkwellDialogueView::roomForPanels>();
 }
 
 } // namespace murkwell

@@ -50,6 +50,7 @@ private:
     void MakeActions();
     void ShowNameplate(const SpeakerData* speaker);
     void PaintBox(bool hasNameplate, bool isSystemAlert);
+    void MakeRoomForPanels();
     void FadeIn();
     Routine FadeOut();
     void PlayParalinguistics(const SpeakerData& speaker, const DialogueLine& line) const;
@@ -93,6 +94,7 @@ private:
     Asset<Sprite> plainBackgroundSprite;
     Asset<Sprite> speechBackgroundSprite; // with a nameplate
     std::vector<float> typewriterSpeeds;  // letters a second, for each value of the setting
+    Vector2 roomForPanels{0, 0};          // left and right of the box, besides its margins
 
     Shared<MurkwellPlayerActionPress> continueLineAction;
     Shared<MurkwellPlayerActionPress> exitLineAction;
@@ -111,6 +113,7 @@ private:
     Ref<BasicButtonWrapper> firstValidOptionButton;
     RoutineHandle optionsRoutine;
 
+    bool hasRoomForPanels = false;
     Asset<ObjectTemplate> lastSpeakerPortrait;
     Asset<SpeakerData> lastSpeakerData; // also from earlier talks
 };

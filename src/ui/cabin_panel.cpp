@@ -3,10 +3,12 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
 #include "hold/inventory_panel_tab.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/controller_focus_grabber.h"
 #include "ui/popup_window.h"
+#include "ui/screen_side_switcher.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -32,11 +34,20 @@ void CabinPanel::FollowButtons(bool follow) {
     if (std::exchange(hasAddedListeners, follow) == follow) return;
     const auto toggle = [&](const Ref<BasicButtonWrapper>& button, auto handler) {
         follow ? button->OnClick.Add(this, handler) : button->OnClick.Remove(this, handler);
+        auto& selected = button->OnSelectAction;
+        follow ? selected.Add(this, &CabinPanel::OnButtonSelected)
+               : selected.Remove(this, &CabinPanel::OnButtonSelected);
     };
     toggle(mapButton, &CabinPanel::OnMapClicked);
     toggle(journalButton, &CabinPanel::OnJournalClicked);
     toggle(messagesButton, &CabinPanel::OnMessagesClicked);
     toggle(encyclopediaButton, &CabinPanel::OnEncyclopediaClicked);
+}
+
+// The cells of a storage beside it leave the focus to them.
+void CabinPanel::OnButtonSelected() {
+    GameManager::Instance->GridManager->ClearLastSelectedCell();
+    GameManager::Instance->ScreenSideSwitcher->OnSideBecomeActive(ScreenSide);
 }
 
 void CabinPanel::OnMapClicked() { Open(GameManager::Instance->UI->mapWindow, mapButton); }

@@ -19,6 +19,7 @@ public:
     static void Describe(TypeBuilder<CabinPanel>& type);
 
 private:
+    void OnButtonSelected();
     void OnMapClicked();
     void OnJournalClicked();
     void OnMessagesClicked();

@@ -18,10 +18,12 @@ namespace {
 
 const std::string usedVariable = "has-used-side-switchers";
 
-// Its tab has no other side.
-bool IsNetOpen() {
+// The cabin and the net are left by their tabs only.
+bool IsBoundToOneSide() {
     const auto& screens = GameManager::Instance->UI;
-    return screens && screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == PlayerTab::NET;
+    if (!screens) return false;
+    const bool isNetOpen = screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == PlayerTab::NET;
+    return isNetOpen || screens->IsShowing(UIWindowType::CABIN);
 }
 
 } // namespace
@@ -79,7 +81,7 @@ void ScreenSideSwitcher::UnregisterActivationResponder(Ref<IScreenSideActivation
 }
 
 void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
-    if (side == currentScreenSide || IsNetOpen()) return;
+    if (side == currentScreenSide || IsBoundToOneSide()) return;
     const auto responder = side == ScreenSide::NONE ? nullptr : HalfAt(side).switchResponder;
     if (responder && CanSwitchTo(side, *responder)) SwitchTo(*responder);
     currentScreenSide = side;
@@ -123,9 +125,7 @@ bool ScreenSideSwitcher::CanSideBeActive(ScreenSide side) const {
 
 void ScreenSideSwitcher::RefreshShowSwitchIcons() {
     const auto& game = *GameManager::Instance;
-    if (!game.Input->IsUsingController() || (game.UI && game.UI->IsShowing(UIWindowType::CABIN))) {
-        return HideAllSwitchIcons();
-    }
+    if (!game.Input->IsUsingController() || IsBoundToOneSide()) return HideAllSwitchIcons();
     // They mark the half that can be switched to.
     if (right.switchResponder) right.switchResponder->ToggleSwitchIcon(currentScreenSide == ScreenSide::LEFT);
     if (left.switchResponder) left.switchResponder->ToggleSwitchIcon(currentScreenSide == ScreenSide::RIGHT);

@@ -21,6 +21,11 @@ std::string NameOf(bool value) { return value ? "True" : "False"; }
 
 } // namespace
 
+// Windows that cover the screen switch it off for a while.
+void SlidePanel::OnEnabled() {
+    if (willShow) JoinSide();
+}
+
 // Several panels share a half of the screen; the one that shows answers for it.
 void SlidePanel::JoinSide() {
     if (const auto switcher = GameManager::Instance->ScreenSideSwitcher) {

@@ -42,6 +42,7 @@ public:
     static void Describe(TypeBuilder<SlidePanel>& type);
 
 private:
+    void OnEnabled() override;
     void OnDisabled() override { LeaveSide(); }
 
     void JoinSide();

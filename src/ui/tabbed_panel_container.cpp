@@ -58,6 +58,7 @@ void TabbedPanelContainer::OnEnabled() {
         Listen(events.OnItemRemovedFromCursor, &TabbedPanelContainer::RefreshTabShortcuts);
     }
     ToggleSwitchIcon(false);
+    if (isShowing) JoinSide(); // after the panel that it is on
     RefreshTabInput();
 }
 

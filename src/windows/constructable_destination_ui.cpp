@@ -146,6 +146,7 @@ void ConstructableDestinationUI::RefreshUI() {
     hasInput = currentViewState != View::DIALOGUE;
     TogglePanels(!IsWaitingForTalk());
     if (IsWaitingForTalk()) Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
+    Game().UI->HideDialogueView(); // with what was said about another panel
     if (IsWaitingForTalk() || !dialogueNodeName.empty()) {
         Game().UI->ClearDialogueViewListener();
         Runner().Stop();

@@ -8,6 +8,7 @@
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "hold/grid_manager.h"
 #include "saves/save_data.h"
 #include "story/completed_grid_condition.h"
 #include "story/quest_grid_config.h"
@@ -28,6 +29,8 @@ void RecipeGridPanel::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerFundsChanged, &RecipeGridPanel::OnPlayerFundsChanged);
     Listen(backToBlueprintsButton->OnClick, &RecipeGridPanel::OnBackButtonClicked);
     Listen(bottomButton->OnClick, &RecipeGridPanel::OnPurchaseButtonClicked);
+    for (const auto& button : {backToBlueprintsButton, bottomButton})
+        Listen(button->OnSelectAction, &RecipeGridPanel::OnButtonSelected);
 }
 
 void RecipeGridPanel::OnDisabled() {
@@ -70,14 +73,12 @@ void RecipeGridPanel::OnStateChanged() {
 }
 
 void RecipeGridPanel::ShowMaterials() {
+    TooltipUpgradeCostIcon::ShowAll(*currentRecipe, materialIconTemplate, materialIcons);
     int wanted = 0;
     int laidIn = 0;
-    DestroyChildrenNow(*materialIcons);
     for (const auto& cost : currentRecipe->GetItemCost()) {
-        const int count = cost->CountItems(*currentGrid);
-        Instantiate<TooltipUpgradeCostIcon>(materialIconTemplate, materialIcons)->Init(*cost->item, count, cost->count);
         wanted += cost->count;
-        laidIn += std::min(count, cost->count);
+        laidIn += std::min(cost->CountItems(*currentGrid), cost->count);
     }
     itemUI->OnPercentageRecipeCompleteChanged(static_cast<float>(laidIn) / static_cast<float>(std::max(wanted, 1)));
 }
@@ -89,6 +90,9 @@ void RecipeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
     bottomButton->localizedString->SetReference(
         (price > 0 ? bottomButtomStringWithCost : bottomButtomStringFree).With({text}));
 }
+
+// Its press would work that cell as well.
+void RecipeGridPanel::OnButtonSelected() { Game().GridManager->ClearLastSelectedCell(); }
 
 void RecipeGridPanel::OnPurchaseButtonClicked() {
     const Asset<RecipeData> recipe = currentRecipe;

@@ -31,6 +31,7 @@ private:
     void OnPlayerFundsChanged(Decimal total, Decimal change);
     void OnBackButtonClicked() { OnRecipeComplete.Raise({}); }
     void OnPurchaseButtonClicked();
+    void OnButtonSelected();
 
     void ShowCard();
     void ExpandGrid();

@@ -13,6 +13,7 @@
 #include "ui/basic_button_wrapper.h"
 #include "ui/interface_sound.h"
 #include "ui/slide_panel.h"
+#include "ui/tooltips/tooltip_cost_section.h"
 #include "ui/ui_controller.h"
 #include "upgrades/upgrade_data.h"
 #include "upgrades/upgrade_manager.h"
@@ -23,6 +24,7 @@ void UpgradeGridPanel::Show(Asset<UpgradeData> newUpgradeData) {
     upgradeData = std::move(newUpgradeData);
     OnStateChanged();
     bottomButton->OnClick.Add(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
+    bottomButton->OnSelectAction.Add(this, &UpgradeGridPanel::OnButtonSelected);
     GameEvents::Instance->TriggerUpgradePreviewed(upgradeData);
     GameEvents::Instance->OnPlayerFundsChanged.Add(this, &UpgradeGridPanel::OnPlayerFundsChanged);
     OnPlayerFundsChanged(Game().SaveData()->Funds(), 0);
@@ -33,6 +35,7 @@ void UpgradeGridPanel::Hide() {
     GameEvents::Instance->TriggerUpgradePreviewed({});
     GameEvents::Instance->OnPlayerFundsChanged.Remove(this, &UpgradeGridPanel::OnPlayerFundsChanged);
     bottomButton->OnClick.Remove(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
+    bottomButton->OnSelectAction.Remove(this, &UpgradeGridPanel::OnButtonSelected);
     bottomButton->SetInteractable(false);
     QuestGridPanel::Hide();
 }
@@ -51,8 +54,12 @@ void UpgradeGridPanel::OnStateChanged() {
                         !Game().Time->IsTimePassingForcefully() &&
                         Game().SaveData()->Funds() >= upgradeData->monetaryCost;
     bottomButton->SetInteractable(canBuy);
+    TooltipUpgradeCostIcon::ShowAll(*upgradeData, materialIconTemplate, materialIcons);
     CustomDebug::EditorLog(std::string("[UpgradeGridPanel] OnStateChanged(): ") + (canBuy ? "True" : "False"));
 }
+
+// Its press would work that cell as well.
+void UpgradeGridPanel::OnButtonSelected() { Game().GridManager->ClearLastSelectedCell(); }
 
 void UpgradeGridPanel::OnPurchaseButtonClicked() {
     if (!SlidePanel->isShowing) return;
@@ -68,7 +75,8 @@ void UpgradeGridPanel::OnPurchaseButtonClicked() {
 void UpgradeGridPanel::Describe(TypeBuilder<UpgradeGridPanel>& type) {
     type.Base<QuestGridPanel>();
     type.Fields<&UpgradeGridPanel::upgradeCompleteSFX, &UpgradeGridPanel::bottomButton,
-                &UpgradeGridPanel::localizedDescriptionField>();
+                &UpgradeGridPanel::localizedDescriptionField, &UpgradeGridPanel::materialIcons,
+                &UpgradeGridPanel::materialIconTemplate>();
 }
 
 } // namespace murkwell

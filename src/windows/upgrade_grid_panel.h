@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/assets/object_template.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/math/decimal.h"
 #include "story/quest_grid_panel.h"
@@ -21,11 +22,14 @@ public:
 
 private:
     void OnPurchaseButtonClicked();
+    void OnButtonSelected();
     void OnPlayerFundsChanged(Decimal total, Decimal change);
 
     AssetReference<AudioClip> upgradeCompleteSFX;
     Ref<BasicButtonWrapper> bottomButton;
     Ref<LocalisedText> localizedDescriptionField;
+    Ref<SceneObject> materialIcons;
+    Asset<ObjectTemplate> materialIconTemplate;
     Asset<UpgradeData> upgradeData;
 };
 

@@ -76,7 +76,7 @@ void UpgradeNodeUI::RefreshUI() {
     iconImage->SetSprite(UpgradeData->sprite);
     titleText->SetText("+" + std::to_string(UpgradeData->GetNewCellCount()));
     LocalizeDescription();
-    RefreshMaterials();
+    TooltipUpgradeCostIcon::ShowAll(*UpgradeData, costIconTemplate, costIconParent);
     RefreshState();
     localizeCostText->Refresh(); // the price follows
 }
@@ -85,15 +85,6 @@ void UpgradeNodeUI::LocalizeDescription() {
     localizeDescriptionText->SetReference(isOutgrown ? outgrownKey
                                                      : UpgradeData->descriptionKey.With(NumbersOf(*UpgradeData)));
     descriptionText->SetColour(ColourOf(NEUTRAL));
-}
-
-void UpgradeNodeUI::RefreshMaterials() {
-    const auto grid = GameManager::Instance->SaveData()->GetGridByKey(UpgradeData->GetGridKey());
-    DestroyChildrenNow(*costIconParent);
-    for (const auto& cost : UpgradeData->GetItemCost()) {
-        const int laidIn = grid ? cost->CountItems(*grid) : 0;
-        Instantiate<TooltipUpgradeCostIcon>(costIconTemplate, costIconParent)->Init(*cost->item, laidIn, cost->count);
-    }
 }
 
 void UpgradeNodeUI::RefreshState() {

@@ -58,7 +58,6 @@ private:
     void OnDeselect();
 
     void LocalizeDescription();
-    void RefreshMaterials();
     void RefreshState();
     void UpdateCostValue(); // after the label's text has come
 

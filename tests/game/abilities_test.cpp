@@ -153,6 +153,44 @@ TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {
     EXPECT_EQ(skipper.InNet(), 0);
 }
 
+TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
+    Skipper skipper;
+    skipper.GoToSea({"upgrade.add tier-4-hull", "item.add net1", "item.add net2", "item.addnet sprat 20"});
+    const auto net = [&](const char* id) {
+        return skipper.Save().GetItemInstanceById<SpatialItemInstance>({id}, true, skipper.Save().Inventory());
+    };
+    ASSERT_EQ(skipper.InNet(), 20) << "too many for the smaller net alone";
+    skipper.Use("Trawl");
+    skipper.Press("X"); // brings in the first one
+    EXPECT_EQ(skipper.IsOn("TrawlNetAbility"), "false");
+    skipper.Use("Trawl");
+    const float whole = net("net1")->durability;
+    skipper("press W 4");
+    skipper("frames 240");
+    EXPECT_EQ(net("net1")->durability, whole);
+    EXPECT_LT(net("net2")->durability, 8);
+
+    skipper.Pause();
+    skipper.Game().Save();
+    skipper.game.Restart();
+    skipper.BeginOrGoOn();
+    EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance(), net("net2"));
+    skipper.CastOff();
+    net("net2")->durability = 0;
+    skipper.Use("Trawl");
+    EXPECT_EQ(skipper.IsOn("TrawlNetAbility"), "false");
+    skipper.Press("X");
+    skipper.Use("Trawl");
+    EXPECT_EQ(skipper.IsOn("TrawlNetAbility"), "true");
+    EXPECT_EQ(skipper.InNet(), 20);
+    skipper.Press("Tab");
+    skipper("frames 60");
+    skipper.PointAt(skipper.Hold(), 0, 5);
+    skipper("frames 5");
+    skipper("console item.remove net2");
+    EXPECT_LE(skipper.InNet(), 15) << "what only the larger net can hold goes with it";
+}
+
 TEST(Abilities, TheBoostBreaksAnEngineThatIsTooHot) {
     Skipper skipper;
     skipper.GoToSea({"ability.add haste"});

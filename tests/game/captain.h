@@ -88,6 +88,8 @@ public:
         game("frames 14");
     }
 
+    // Of the panel with his things: the cabin, the hold, the net, the storage.
+    int OpenTab() { return std::stoi(game("get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex")); }
     engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
     void PointAt(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
         game("hover " + driving::PathTo(*grid->GetCellAtPos(x, y)->object));
@@ -129,13 +131,18 @@ public:
         WaitForHarbour();
     }
 
+    // Beside a workbench he can go on while somebody talks.
+    bool HasToListen() {
+        return Game().DialogueRunner->IsDialogueRunning() &&
+               game("get /Screen/Destinations/Construction Panel/Slide.SlidePanel.willShow") == "false";
+    }
     // Until there is something to answer, or nothing more to hear.
     void Listen() {
         const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
         game("until 5 MurkwellDialogueRunner.IsDialogueRunning");
         game("until 5 /Screen/Dialogue/Box/Options.active = false");
         const std::string next = usesTouch ? TouchControl("Talk/Continue/Arrow") : "/Screen/Prompts";
-        for (int i = 0; i < 60 && Game().DialogueRunner->IsDialogueRunning() && !options->IsActive(); ++i) {
+        for (int i = 0; i < 60 && HasToListen() && !options->IsActive(); ++i) {
             heard.push_back(game("get /Screen/Dialogue/Box/Line/Text.Text.text"));
             if (game("get " + next + ".canBeClicked") == "true") Use(next);
             game("frames 10");

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "docks/dock_data.h"
+#include "engine/animation/animator.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/console/console.h"
 #include "engine/localisation/localisation.h"
@@ -85,17 +86,19 @@ TEST(ContentLinks, TextsThatContentNamesExistInAllLanguages) {
     });
 }
 
-// Where a class that content uses takes a sound or a picture, some object has to give it one.
-TEST(ContentLinks, SoundsAndPicturesAreSetWhereTheCodeAsksForThem) {
+// Where a class that content uses takes a sound, a picture, an animator or a template, some object has to give it one.
+TEST(ContentLinks, WhatTheCodeShowsAndPlaysIsSetSomewhere) {
     Drive game;
     const std::set<std::string> mayBeMissing{"QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",
                                              // Of games and buttons on the screen that content doesn't have yet.
                                              "HarvestMinigame.specialSFX",
                                              "HarvestMinigameView.touchOverrideFishingSprite",
                                              "HarvestMinigameView.touchOverrideMurkwellingSprite"};
-    const std::set<const ValueType*> types{&ValueTypeOf<Asset<AudioClip>>(), &ValueTypeOf<AssetReference<AudioClip>>(),
-                                           &ValueTypeOf<Asset<Sprite>>(), &ValueTypeOf<AssetReference<Sprite>>(),
-                                           &ValueTypeOf<Asset<Texture>>()};
+    const std::set<const ValueType*> types{
+        &ValueTypeOf<Asset<AudioClip>>(),     &ValueTypeOf<AssetReference<AudioClip>>(),
+        &ValueTypeOf<Asset<Sprite>>(),        &ValueTypeOf<AssetReference<Sprite>>(),
+        &ValueTypeOf<Asset<Texture>>(),       &ValueTypeOf<Ref<Animator>>(),
+        &ValueTypeOf<Asset<ObjectTemplate>>()};
     std::map<std::string, bool> fields;
     const ContentWalk walk([&](const ContentValue& one) {
         if (types.contains(&one.type)) fields[one.field] |= IsSet(one);
@@ -146,7 +149,6 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
           "AnimationImpulseListener",
           "BoolImageSwitcher",
           "ClampedLookAtTarget",
-          "ConditionalDock",
           "DistanceScaler",
           "DollyCart",
           "DummyPlayerProxy",

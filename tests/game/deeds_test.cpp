@@ -212,7 +212,7 @@ TEST(Deeds, OfAnglersCountEveryKindOfFish) {
     player.Run({"node.visit Foreman_Build_Workshop"});
     player.CatchEach({{"rod2", "osteostracan", "spot.pump"},
                       {"rod2", "sea-scorpion", "spot.scorpion"},
-                      {"vex-rod1", "stoplight-loosejaw", "spot.pit"}});
+                      {"vex-rod1", "stoplight-loosejaw", "spot.dark-pit"}});
     expectEarned({CATCH_FISH_NET_1, CATCH_ALL_REGULAR_FISH, DLC_3_1, DLC_4_1});
 
     player.MeetStrangeFish();

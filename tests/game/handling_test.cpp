@@ -11,7 +11,6 @@ using namespace murkwell;
 
 namespace {
 
-const std::string cargoTab = "get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex";
 const std::string shelfTab = "get /Screen/Destinations/Shipyard Panel/Slide/Tabs.TabbedPanelContainer.currentIndex";
 
 } // namespace
@@ -63,22 +62,22 @@ TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
     captain.Game().AddFunds(500);
     captain.Visit("Shipwright");
     captain.Press("E");
-    EXPECT_EQ(captain(cargoTab), "3");
+    EXPECT_EQ(captain.OpenTab(), 3);
     captain.Press("Pad.Down");
     captain.Press("Pad.LeftStick.Click"); // from the storage to the shop
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain(shelfTab), "1");
     captain.Press("Pad.South");
     ASSERT_TRUE(captain.Game().GridManager->currentlyHeldObject);
-    EXPECT_EQ(captain(cargoTab), "1") << "where it can be installed";
+    EXPECT_EQ(captain.OpenTab(), 1) << "where it can be installed";
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain("get GridManager.currentlyHeldObject.currentRotation"), "270");
-    EXPECT_EQ(captain(cargoTab), "1");
+    EXPECT_EQ(captain.OpenTab(), 1);
     captain("press Pad.West 1"); // gives it back
     captain("frames 80");
     ASSERT_FALSE(captain.Game().GridManager->currentlyHeldObject);
     captain.Press("Pad.RightBumper");
-    EXPECT_EQ(captain(cargoTab), "3");
+    EXPECT_EQ(captain.OpenTab(), 3);
     EXPECT_EQ(captain(shelfTab), "1");
 }
 

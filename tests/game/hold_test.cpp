@@ -118,12 +118,12 @@ TEST(Hold, StepsThroughItsTabsAtSeaAndBackToTheFirst) {
     captain.BeginOrGoOn();
     captain.CastOff();
     captain.OpenCargo();
-    std::vector<std::string> tabs;
+    std::vector<int> tabs;
     for (int step = 0; step < 3; ++step) {
         captain.Press("E");
-        tabs.push_back(captain("get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex"));
+        tabs.push_back(captain.OpenTab());
     }
-    EXPECT_THAT(tabs, ElementsAre("0", "1", "0")); // without a net, its tab is passed over
+    EXPECT_THAT(tabs, ElementsAre(0, 1, 0)); // without a net, its tab is passed over
 }
 
 TEST(Hold, StaysShutUntilTheHarbourHasHadItsSay) {

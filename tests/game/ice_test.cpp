@@ -100,6 +100,17 @@ TEST(Floes, LetNobodyInWithoutAnIcebreaker) {
     }
 }
 
+TEST(Floes, HarmNoPartOfABoatWithAnIcebreaker) {
+    for (const bool hasIcebreaker : {false, true}) {
+        WhiteDay day;
+        day.game(hasIcebreaker ? "console icebreaker 1" : "console icebreaker 0");
+        day.PutBoat({500, 0, 385}, 180);
+        day.game("press S 12"); // astern, where no blade is
+        day.game("frames 720");
+        EXPECT_EQ(day.Save().GetNumberOfDamagedSlots() == 0, hasIcebreaker);
+    }
+}
+
 TEST(Jellyfish, RiseAtNightAndInfectAFishWhenTheyBurst) {
     Night night;
     night.game("console item.add mackerel 3");

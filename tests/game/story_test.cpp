@@ -9,7 +9,10 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     EXPECT_EQ(captain.StepOf("smokehouse_supper"), "hear_marta_out");
     captain.TalkTo("Marta, fishmonger", {"You'll have your three mackerel."});
     captain("console item.add mackerel 3");
-    captain.TalkTo("Marta, fishmonger", {"Here are your three mackerel."});
+    captain.Use("'Fishmonger'"); // who asks for them before they are sold
+    captain.HearOut({"Here are your three mackerel."});
+    captain("until 5 " + captain.WayBack() + ".canBeClicked");
+    captain.Leave();
     EXPECT_EQ(captain.StepOf("smokehouse_supper"), "done");
 
     captain.TalkTo("Ebbe, harbour keeper");
@@ -198,6 +201,17 @@ TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
     captain("release F");
     captain.HearOut({"Not tonight."});
     captain.WaitForHarbour();
+}
+
+TEST(Story, BringsYlvaToTheHarbourForTheLastNight) {
+    Errand captain;
+    captain.Quests().StartQuest("last_night", true);
+    captain.Quests().CompleteQuestStep("last_night_ask", true, false);
+    captain.Save().SetBoolVariable("is-last-night", true);
+    captain.TalkTo("Harbour keeper", {"I'd better cast off."});
+    captain.TalkTo("Hermit");
+    EXPECT_TRUE(captain.HasHeard("Ebbe made me tea."));
+    captain.game.Refusal("get 'Fishmonger'"); // everybody is out on the quay
 }
 
 TEST(Story, HasADogThatLikesToBePatted) {

@@ -144,7 +144,10 @@ TEST(EquipmentMode, InstallingTakesTime) {
     Market market;
     market.Config().equipmentInstallTimePerSquare = 0.25f;
     market.Enter(GridMode::EQUIPMENT);
+    market.Point(market.cargo, 0, 0);
+    EXPECT_THAT(market.Offers(), IsEmpty()) << "not here";
     market.Game().Player->CanMoveInstalledItems = true;
+    market.Point(market.cargo, 1, 2);
     market.Point(market.cargo, 0, 0);
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.uninstall"));
     market.Press("Mouse.Left", 0.4);

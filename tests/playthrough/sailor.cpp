@@ -105,7 +105,7 @@ void Sailor::LookAt(float x, float z, const std::vector<std::string>& answers, c
 
 void Sailor::Converse(std::vector<std::string> answers, std::vector<std::string> gifts) {
     const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
-    for (int i = 0; i < 2000 && Game().DialogueRunner->IsDialogueRunning(); ++i) {
+    for (int i = 0; i < 2000 && HasToListen(); ++i) {
         if (Game().UI->questGridPanel->SlidePanel->isShowing) {
             Give(gifts);
         } else if (options->IsActive()) {
@@ -116,7 +116,7 @@ void Sailor::Converse(std::vector<std::string> answers, std::vector<std::string>
         }
         Wait(10);
     }
-    if (Game().DialogueRunner->IsDialogueRunning()) Fail("the talk doesn't end");
+    if (HasToListen()) Fail("the talk doesn't end");
     Wait(30);
 }
 

@@ -158,6 +158,7 @@ void Story::AskWalker() {
 // Some of it for what hunts there, so that it leaves the boat alone.
 void Story::FeedNarwhal() {
     GetRod("rod3");
+    if (Game().Player->IsDocked) StoreParts();
     const auto cells = [] { return Save().Inventory().GetFilledCells(ItemSubtype::FISH); };
     for (const char* spot : {"spot.pit", "spot.sound", "spot.rim", "spot.pit"}) {
         if (cells() < 14) Fish(spot, 4);

@@ -26,6 +26,7 @@ protected:
     TalkingHarbour() {
         game.BeginGame();
         game("until 20 'Shipwright'.canBeClicked");
+        game("pointer 640 20"); // on nobody's button
     }
 
     GameManager& Game() { return *GameManager::Instance; }

@@ -44,15 +44,15 @@ Cloud CloudAt(int group, int number, float drift, float cloudiness) {
             .isMirrored = isBank ? group > 2 : chance(4) < 0.5f};
 }
 
-// Who comes out between the banks when the sun is low or the moon shines, some of them partly before these.
+// Long thin ones that come out between the banks when the sun is low or the moon shines, some partly before these.
 struct Stray {
     float bearing, rise; // of its underside, as angles from north and above the horizon
     float width;         // as an angle
 };
-constexpr std::array strays{Stray{1.7f, 0.055f, 0.3f},  Stray{1.8f, 0.17f, 0.34f},  Stray{1.3f, 0.2f, 0.24f},
-                            Stray{4.59f, 0.06f, 0.32f}, Stray{4.37f, 0.18f, 0.34f}, Stray{4.76f, 0.21f, 0.22f},
-                            Stray{3.0f, 0.115f, 0.32f}, Stray{3.34f, 0.2f, 0.25f},  Stray{2.72f, 0.19f, 0.32f},
-                            Stray{5.6f, 0.25f, 0.32f}};
+constexpr std::array strays{Stray{1.72f, 0.05f, 0.5f},  Stray{1.34f, 0.15f, 0.62f}, Stray{1.95f, 0.22f, 0.5f},
+                            Stray{4.59f, 0.06f, 0.4f},  Stray{4.34f, 0.18f, 0.6f},  Stray{4.85f, 0.23f, 0.4f},
+                            Stray{3.0f, 0.115f, 0.36f}, Stray{3.4f, 0.2f, 0.5f},    Stray{2.65f, 0.2f, 0.5f},
+                            Stray{5.6f, 0.25f, 0.5f}};
 
 Cloud StrayAt(int number, float drift) {
     constexpr float away = 2500;
@@ -60,6 +60,7 @@ Cloud StrayAt(int number, float drift) {
     const float angle = stray.bearing + drift;
     return {.place = Vector3(std::sin(angle), stray.rise, std::cos(angle)) * away,
             .width = away * stray.width,
+            .tallness = 0.45f,
             .form = CloudField::banks + number % CloudField::smallForms,
             .isMirrored = number % 2 == 1,
             .needsLowLight = true};

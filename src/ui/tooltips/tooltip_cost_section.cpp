@@ -12,6 +12,16 @@
 
 namespace murkwell {
 
+void TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon,
+                                     const Ref<SceneObject>& row) {
+    DestroyChildrenNow(*row);
+    const auto grid = GameManager::Instance->SaveData()->GetGridByKey(cost.GetGridKey());
+    for (const auto& material : cost.GetItemCost()) {
+        const int laidIn = grid ? material->CountItems(*grid) : 0;
+        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material->item, laidIn, material->count);
+    }
+}
+
 void TooltipUpgradeCostIcon::Init(const ItemData& item, int counted, int required) {
     const Colour colour = GameManager::Instance->LanguageManager->GetColor(
         counted < required ? MurkwellColorTypeEnum::NEGATIVE : MurkwellColorTypeEnum::NEUTRAL);
@@ -27,17 +37,10 @@ void TooltipUpgradeCostIcon::Describe(TypeBuilder<TooltipUpgradeCostIcon>& type)
 }
 
 void TooltipSectionUpgradeCost::Init(const IUpgradeCost& cost) {
-    DestroyChildrenNow(*upgradeCostContainer);
-    const auto save = GameManager::Instance->SaveData();
-    const auto grid = save->GetGridByKey(cost.GetGridKey());
-    for (const auto& condition : cost.GetItemCost()) {
-        const int counted = grid ? condition->CountItems(*grid) : 0;
-        Instantiate<TooltipUpgradeCostIcon>(upgradeCostIconPrefab, upgradeCostContainer)
-            ->Init(*condition->item, counted, condition->count);
-    }
+    TooltipUpgradeCostIcon::ShowAll(cost, upgradeCostIconPrefab, upgradeCostContainer);
     const Decimal price = cost.GetMonetaryCost();
     monetaryCostText->object->Parent()->SetActive(price > 0); // with its label
-    WriteValue(monetaryCostText, MoneyText(price), save->Funds() < price);
+    WriteValue(monetaryCostText, MoneyText(price), GameManager::Instance->SaveData()->Funds() < price);
 }
 
 void TooltipSectionUpgradeCost::Describe(TypeBuilder<TooltipSectionUpgradeCost>& type) {

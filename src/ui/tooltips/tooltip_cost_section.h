@@ -17,9 +17,13 @@ public:
     Ref<Image> image;
     Ref<Text> textField;
 
-    void Init(const ItemData& item, int counted, int required);
+    // One for each material, by how much of it is laid in, in place of what the row shows.
+    static void ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon, const Ref<SceneObject>& row);
 
     static void Describe(TypeBuilder<TooltipUpgradeCostIcon>& type);
+
+private:
+    void Init(const ItemData& item, int counted, int required);
 };
 
 // What an upgrade or a recipe takes.

@@ -67,10 +67,11 @@ void main() {
     shadeLight *= mix(vec3(1.0), vec3(0.7, 0.72, 0.86), low);
     shadeLight += fogColour.rgb * (0.2 * before * left);
     // Whoever looks towards the light sees their dark side.
-    float against = low * smoothstep(0.4, 1.0, dot(ahead, sunwards.xyz));
-    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.65 * max(before, against));
+    float against = low * smoothstep(0.3, 0.95, dot(ahead, sunwards.xyz));
+    sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.7 * max(before, against));
+    shadeLight *= mix(vec3(1.0), vec3(0.86, 0.8, 0.92), against * (1.0 - skyLight.a));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(dot(right, sunwards.xyz), 0.5 + 0.5 * dot(above, sunwards.xyz), 0.35));
+    sunSide = normalize(vec3(dot(right, sunwards.xyz), mix(0.5, 0.25, low) + 0.5 * dot(above, sunwards.xyz), 0.35 - 0.35 * against));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;

@@ -1,5 +1,5 @@
 // All forms of clouds, banks above small ones, as seen from somewhat below: a few lumps on one nearly level underside.
-// r, g: which way it looks, to the right and upwards; b: how far inside the outline; a: how much it hides.
+// r, g: which way it looks, to the right and upwards; b: how thick it is; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
 const int knobs = 5; // on each lump
@@ -7,12 +7,12 @@ const int knobs = 5; // on each lump
 // The middles of lumps and their radii, the nearest first: 14 for each bank, then five for each small form.
 const int inBank = 14, inSmall = 5;
 const vec3 lumps[48] = vec3[48](
-    vec3(-0.17, 0.020, 0.135), vec3(0.10, 0.000, 0.100), vec3(0.29, 0.000, 0.060), vec3(-0.35, 0.000, 0.050),
+    vec3(-0.17, 0.020, 0.135), vec3(0.06, 0.000, 0.115), vec3(0.24, 0.000, 0.085), vec3(-0.35, 0.000, 0.050),
     vec3(0.40, 0.000, 0.028), vec3(-0.08, 0.110, 0.100), vec3(-0.26, 0.120, 0.060), vec3(0.07, 0.085, 0.060),
     vec3(0.19, 0.060, 0.050), vec3(-0.17, 0.175, 0.055), vec3(-0.06, 0.205, 0.048), vec3(-0.32, 0.060, 0.042),
     vec3(0.02, 0.160, 0.035), vec3(0.25, 0.050, 0.035),
 
-    vec3(0.14, 0.020, 0.120), vec3(-0.10, 0.000, 0.095), vec3(-0.28, 0.000, 0.050), vec3(0.32, 0.000, 0.055),
+    vec3(0.14, 0.020, 0.120), vec3(-0.07, 0.000, 0.110), vec3(-0.24, 0.000, 0.075), vec3(0.31, 0.000, 0.065),
     vec3(-0.38, 0.000, 0.028), vec3(0.20, 0.115, 0.090), vec3(0.02, 0.090, 0.070), vec3(-0.15, 0.075, 0.050),
     vec3(0.30, 0.070, 0.050), vec3(0.13, 0.180, 0.055), vec3(0.23, 0.195, 0.045), vec3(-0.05, 0.115, 0.040),
     vec3(-0.23, 0.045, 0.035), vec3(0.07, 0.150, 0.035),
@@ -21,15 +21,16 @@ const vec3 lumps[48] = vec3[48](
     vec3(-0.12, 0.12, 0.09),
     vec3(0.07, 0.04, 0.10), vec3(-0.08, 0.07, 0.12), vec3(0.22, 0.00, 0.08), vec3(-0.24, 0.00, 0.07),
     vec3(-0.02, 0.14, 0.08),
-    vec3(-0.12, 0.02, 0.07), vec3(0.05, 0.03, 0.08), vec3(0.20, 0.01, 0.06), vec3(-0.26, 0.00, 0.05),
-    vec3(0.32, 0.00, 0.04),
-    vec3(0.00, 0.03, 0.08), vec3(0.15, 0.05, 0.09), vec3(-0.16, 0.01, 0.07), vec3(0.28, 0.00, 0.05),
-    vec3(-0.29, 0.00, 0.04));
+    vec3(-0.11, 0.03, 0.10), vec3(0.05, 0.05, 0.11), vec3(0.19, 0.02, 0.08), vec3(-0.25, 0.00, 0.06),
+    vec3(0.30, 0.00, 0.05),
+    vec3(0.00, 0.03, 0.11), vec3(0.14, 0.05, 0.10), vec3(-0.14, 0.01, 0.09), vec3(0.27, 0.00, 0.06),
+    vec3(-0.27, 0.00, 0.05));
 
 // What all balls say together about one place.
 struct Surface {
     vec3 facing;
     float inside; // how far from the outline, below 0 beyond it
+    float thickness;
 };
 
 struct Form {
@@ -45,6 +46,7 @@ void Add(inout Surface surface, vec2 way, float nearness, float radius) {
     float away = length(way), front = sqrt(max(1.0 - away * away, 0.0));
     surface.facing += vec3(way, front) * step(away, 1.0) * exp(70.0 * (nearness + radius * front));
     surface.inside = max(surface.inside, (1.0 - away) * radius);
+    surface.thickness += max((1.0 - away) * radius, 0.0);
 }
 
 // Between 0 and 1 in a few straight pieces.
@@ -55,7 +57,7 @@ float Uneven(float x, float form) {
 
 // Each lump has smaller knobs along its upper side.
 Surface Heap(vec2 at, Form form) {
-    Surface surface = Surface(vec3(0.0, 0.0, 0.001), -1.0);
+    Surface surface = Surface(vec3(0.0, 0.0, 0.001), -1.0, 0.0);
     for (int number = form.first; number < form.first + form.count; ++number) {
         vec3 lump = lumps[number];
         vec2 aside = at - lump.xy;
@@ -89,14 +91,14 @@ void main() {
     Form form = FormAt(at);
     Surface seen = Heap(at, form);
     float chance = float(form.first);
-    // Light falls on each lump, but also on all of it, as if that were one large ball.
-    vec2 whole = vec2(at.x * 1.6, clamp(at.y * 9.0 - 0.7, -1.0, 0.7));
-    vec2 facing = 0.6 * whole + 0.6 * normalize(seen.facing).xy;
+    // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.
+    vec2 whole = clamp(vec2(at.x * 2.2, (at.y - 0.09) * 7.0), -1.0, 1.0);
+    vec2 facing = 0.7 * whole + 0.4 * normalize(seen.facing).xy;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
-    float inside = clamp(0.06 / form.texel * seen.inside, 0.0, 1.0);
-    // Undersides rise towards both ends, and melt into the haze.
-    float above = at.y - 0.03 * Uneven(at.x, chance) - 0.7 * pow(abs(at.x), 4.0);
-    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(0.0, 0.035, above));
-    shown = vec4(facing * 0.5 + 0.5, inside, hides);
+    float thickness = min(0.06 / form.texel * seen.thickness, 1.0);
+    // Undersides are nearly level, and rise towards both ends.
+    float above = at.y - 0.008 * Uneven(at.x * 2.0, chance) - 0.7 * pow(abs(at.x), 4.0);
+    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.75, 1.0, smoothstep(0.0, 0.03, above));
+    shown = vec4(facing * 0.5 + 0.5, thickness, hides);
 }
 #endif

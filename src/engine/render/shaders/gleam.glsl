@@ -1,11 +1,11 @@
-// The column that a light draws on the water towards the eye. It begins below the light; waves cut it into bars, which
-// grow shorter until none is left.
+// The column that a light draws on the water towards the eye. It begins below the light; waves cut it into strokes, which
+// grow fewer until none is left.
 // blend: alpha
 // queue: 2465
 // depth: read
 // sides: both
 // keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _WaveMask
+// textures: _WaveMask _FoamMask
 // include: placed water water_light
 BETWEEN vec4 colour;
 BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye
@@ -33,18 +33,15 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, groundLight.w);
 }
 #else
+uniform sampler2D _FoamMask;
+
 void main() {
-    float time = cameraPosition.w, left = 1.0 - place.y, broken = smoothstep(0.0, 0.2, place.y);
-    // Bars are bent as waves are, and a faint glow lies between them.
-    float bent = 0.5 * sin(place.x * 2.2 + chance + time * 0.9) + 0.08 * sin(place.x * 9.0 - time * 0.6);
-    float bars = log2(place.z) * 34.0 + Turns() * 1.9 + chance + bent * broken;
-    float bar = mod(floor(bars), 190.0), across = fract(bars) * 2.0 - 1.0;
-    float uneven = 0.5 * (sin(bar * 2.4 + time * 0.8) + sin(bar * 5.7 - time * 0.5));
-    float reach = (0.7 + 0.4 * uneven * broken) * (0.35 + 0.65 * left);
-    float beside = abs(place.x + 0.3 * sin(bar * 4.1 + time * 0.5) * broken);
-    float glitter = clamp((reach * (1.0 - abs(across) * broken) - beside) * 4.0, 0.0, 1.0);
-    float aside = 1.0 - place.x * place.x, glow = 0.18 * aside * aside * left;
+    float left = 1.0 - place.y, aside = 1.0 - place.x * place.x;
+    // Uneven strokes lie across the column, and a faint glow between them.
+    vec2 stroke = vec2(place.x * 0.14 + chance, log2(place.z) * 3.4 + Turns() * 0.12);
+    float fleck = texture(_FoamMask, stroke + 0.03 * sin(stroke.yx * 9.0 + Turns())).r;
+    float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0), glow = 0.2 * aside * aside * left;
     float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * 1.5, place.y * 25.0), 1.0);
-    shown = vec4(colour.rgb, opacity * max(glitter * (0.75 + 0.25 * uneven), glow));
+    shown = vec4(colour.rgb, opacity * max(glitter, glow));
 }
 #endif

@@ -189,7 +189,7 @@ vec3 SkyOn(Face face) {
     onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * lowLight.a); // no face stands out before a glow
     vec3 image = Cooled(SkyLight(onward), 0.75);
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
-    vec3 tint = mix(vec3(0.5, 0.95, 1.1), vec3(1.08, 0.71, 1.22), warmth);
+    vec3 tint = mix(vec3(0.25, 0.9, 1.18), vec3(1.08, 0.71, 1.22), warmth);
     return image * mix(vec3(1.0), tint, 1.0 - face.mirrors * face.mirrors);
 }
 #endif

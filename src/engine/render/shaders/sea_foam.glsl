@@ -2,12 +2,12 @@
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much foam lies there besides that of waves
 BETWEEN vec2 breaker;   // how far behind a crest it lies, in metres, and how well that breaks
 
-#ifdef VERTEX
-uniform float _FoamAmount;
-
 const vec2 wind = vec2(0.91, 0.42);
 
 vec2 AlongWind(vec2 place) { return vec2(dot(place, wind), place.y * wind.x - place.x * wind.y); }
+
+#ifdef VERTEX
+uniform float _FoamAmount;
 
 // From -2 to 2: where squalls fall on the water.
 float Gust(vec2 place) {

@@ -1,0 +1,116 @@
+// What only a controller does: one button has several tasks, and the focus is in one place.
+#include "game/builder.h"
+
+using namespace murkwell;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Pilot : public Builder {
+public:
+    void Run(std::initializer_list<const char*> commands) {
+        for (const char* command : commands) game(std::string("console ") + command);
+    }
+    void PressAll(std::initializer_list<const char*> controls) {
+        for (const char* control : controls) Press(std::string("Pad.") + control);
+    }
+    // The harbour's storage takes its place.
+    void OpenCargo() {
+        Press("Pad.North");
+        game("until 5 /Screen/Cargo Panel.SlidePanel.isShowing");
+        game("frames 40");
+    }
+    void Visit(const std::string& name) {
+        Captain::Visit(name);
+        game("frames 60");
+    }
+    void GoToCell(const Ref<GridUI>& grid, int x, int y) {
+        grid->GetCellAtPos(x, y)->Select();
+        game("frames 10");
+    }
+    bool IsHolding() { return bool(Game().GridManager->currentlyHeldObject); }
+    std::string Windows() { return game("get UIController.showingWindowTypes"); }
+};
+
+} // namespace
+
+TEST(Controllers, ReachTheCabinFromTheStorage) {
+    Pilot pilot;
+    pilot.OpenCargo();
+    pilot.PressAll({"LeftBumper", "LeftStick.Click"});
+    EXPECT_FALSE(pilot.Game().GridManager->currentlyHoveredObject) << "the next press would be for two";
+    pilot.Press("Pad.South");
+    EXPECT_THAT(pilot.Windows(), HasSubstr("MAP"));
+    pilot("frames 30");
+    pilot.PressAll({"East", "RightBumper", "LeftStick.Click"});
+    EXPECT_TRUE(pilot.Game().GridManager->currentlyHoveredObject);
+}
+
+TEST(Controllers, BringTheCatchOfTheNetOnBoard) {
+    Pilot pilot;
+    pilot.Run({"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 3"});
+    pilot.OpenCargo();
+    pilot.PressAll({"RightBumper", "North", "East"});
+    EXPECT_EQ(pilot.Owned("sprat"), 1);
+    pilot.WaitForHarbour();
+    pilot.CastOff();
+    pilot.OpenCargo();
+    pilot.PressAll({"RightBumper", "Right", "South", "North"});
+    EXPECT_EQ(pilot.Owned("sprat"), 2) << "it was in his hand already";
+    pilot.PressAll({"Right", "North"});
+    EXPECT_EQ(pilot.Owned("sprat"), 3);
+    EXPECT_THAT(pilot.Windows(), HasSubstr("TRAWL_NET"));
+    pilot.Press("Pad.North"); // there is nothing more to take
+    EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
+}
+
+TEST(Controllers, StowWhatTheyBuyOrGiveItBack) {
+    Pilot pilot;
+    pilot.Save().SetRezazurAzerirRepayments(1000); // all that he owes
+    pilot.Run({"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 1"});
+    pilot.Visit("Fishmonger");
+    pilot.PressAll({"Down", "RightBumper"});
+    EXPECT_EQ(pilot.OpenTab(), 2);
+    const Decimal funds = pilot.Save().Funds();
+    pilot.GoToCell(pilot.GridAt("/Screen/Destinations/Market Panel/Slide/Panel/Content/Grid"), 0, 0);
+    pilot.Press("Pad.South");
+    ASSERT_TRUE(pilot.IsHolding());
+    EXPECT_LT(pilot.Save().Funds(), funds);
+    EXPECT_EQ(pilot.OpenTab(), 1);
+    pilot.Press("Pad.West");
+    EXPECT_FALSE(pilot.IsHolding());
+    EXPECT_EQ(pilot.Save().Funds(), funds);
+}
+
+TEST(Controllers, RepairEverythingWithoutStowingAnything) {
+    Pilot pilot;
+    pilot.Run({"item.add cod", "damage 4 4"});
+    pilot.Visit("Shipwright");
+    pilot.Press("Pad.RightStick.Click");
+    const auto& cod = pilot.Save().Inventory().spatialItems.back();
+    pilot.GoToCell(pilot.Hold(), cod->x, cod->y);
+    pilot("press Pad.North 1.2");
+    pilot("frames 80");
+    EXPECT_EQ(pilot.Save().GetNumberOfDamagedSlots(), 0);
+    EXPECT_EQ(pilot.Owned("cod"), 1);
+    pilot.Press("Pad.North");
+    EXPECT_EQ(pilot.Owned("cod"), 0);
+    pilot.PressAll({"RightTrigger", "RightTrigger"}); // into the mode for single repairs, and out of it
+    EXPECT_EQ(pilot("get /Screen/Destinations/Shipyard Panel/Slide/Tabs/Panels/Shelf/Title.Text.text"), "\"Engines\"");
+}
+
+TEST(Controllers, LeaveTheMaterialsWhereTheyAreWhenABoatIsRefused) {
+    Pilot pilot;
+    pilot.Run({"damage 4 4", "money.add 500"});
+    auto& materials = *pilot.Save().GetGridByKey(GridKey::UPGRADE_T2_HULL);
+    for (int i = 0; i < 4; ++i) pilot.Put(materials, "lumber", i % 2 * 2, i / 2);
+    for (int i = 0; i < 3; ++i) pilot.Put(materials, "scrap", i, 2);
+    pilot.Put(materials, "cloth", 3, 2);
+    pilot.OpenGrid("Skiff", "Hull");
+    pilot.PressAll({"RightStick.Click", "LeftStick.Click", "Down", "Down", "Down", "South"});
+    EXPECT_FALSE(pilot.IsHolding());
+    EXPECT_EQ(materials.spatialItems.size(), 8u);
+    EXPECT_FALSE(pilot.Owns("tier-2-hull"));
+    EXPECT_EQ(pilot("get /Screen/Materials Panel/Slide/Content/Materials/Material/Count.Text.text"), "\"4/4\"");
+}

@@ -208,8 +208,8 @@ TEST(Story, BringsYlvaToTheHarbourForTheLastNight) {
     captain.Quests().StartQuest("last_night", true);
     captain.Quests().CompleteQuestStep("last_night_ask", true, false);
     captain.Save().SetBoolVariable("is-last-night", true);
-    captain.TalkTo("Harbour keeper", {"I'd better cast off."});
-    captain.TalkTo("Hermit");
+    captain.TalkTo("Ebbe, harbour keeper", {"I'd better cast off."});
+    captain.TalkTo("Ylva, hermit");
     EXPECT_TRUE(captain.HasHeard("Ebbe made me tea."));
     captain.game.Refusal("get 'Fishmonger'"); // everybody is out on the quay
 }

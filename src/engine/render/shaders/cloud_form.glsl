@@ -2,7 +2,7 @@
 // r, g: which way it looks, to the right and upwards; b: how thick it is; a: how much it hides.
 // include: full_screen
 #ifdef FRAGMENT
-const int knobs = 5; // on each lump
+const int knobs = 8; // on each lump
 
 // The middles of lumps and their radii, the nearest first: 14 for each bank, then five for each small form.
 const int inBank = 14, inSmall = 5;
@@ -65,10 +65,10 @@ Surface Heap(vec2 at, Form form) {
         float nearness = -0.01 * float(number - form.first);
         Add(surface, aside, nearness, lump.z);
         for (int knob = 0; knob < knobs; ++knob) {
-            float what = float(number * knobs + knob), turn = 0.1 + 0.6 * float(knob) + 0.5 * Chance(what, 1.0);
-            float away = 0.5 + 0.32 * Chance(what, 2.0);
+            float what = float(number * knobs + knob), turn = 0.4 * float(knob) + 0.5 * Chance(what, 1.0);
+            float away = 0.45 + 0.5 * Chance(what, 2.0);
             vec2 outwards = vec2(cos(turn), sin(turn)) * lump.z * away;
-            float radius = lump.z * (0.34 + 0.22 * Chance(what, 3.0));
+            float radius = lump.z * (0.2 + 0.3 * Square(Chance(what, 3.0)));
             Add(surface, aside - outwards, nearness + lump.z * sqrt(1.0 - away * away) * 0.8, radius);
         }
     }

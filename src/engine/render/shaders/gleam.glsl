@@ -28,7 +28,7 @@ void main() {
     vec3 position = BeforeWater(vec3(middle.x, Swell(middle).x * strength, middle.y), strength);
     chance = fract(lamp.x * 0.37 + lamp.z * 0.23) * 20.0;
     colour = _Color;
-    colour.a *= (1.0 - Fog(position)) * groundLight.w;
+    colour.a *= (1.0 - Fog(position)) * groundLight.w * (1.0 - 0.7 * smoothstep(0.25, 0.5, sunwards.y));
     place = vec3(vertexPosition.x * 2.0, onward, away);
     gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, groundLight.w);
 }

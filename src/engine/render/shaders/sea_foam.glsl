@@ -31,8 +31,10 @@ vec2 Breaker(vec2 place, vec3 swell) {
         bend += waves[index].w * onward * onward * sin(dot(place, waves[index].xy) + waves[index].z);
     }
     float sharp = bend / (0.4 * waves[0].w * dot(waves[0].xy, waves[0].xy) + 0.001);
-    float rough = 0.6 * Crest(swell.x) + 0.35 * min(sharp, 2.0) + 0.3 * Gust(place) + 1.15 * _FoamAmount;
-    float behind = clamp(dot(swell.yz, wind) / max(bend, 0.01), -8.0, 8.0);
+    float rough = 0.6 * Crest(swell.x) + 0.35 * min(sharp, 2.0) + 0.5 * Gust(place) + 1.05 * _FoamAmount;
+    vec2 along = AlongWind(place);
+    float uneven = 0.8 * sin(along.y * 0.45 + along.x * 0.2) + 0.5 * sin(along.y * 1.1 - along.x * 0.3);
+    float behind = clamp(dot(swell.yz, wind) / max(bend, 0.01) + uneven, -8.0, 8.0);
     return vec2(behind, smoothstep(1.65, 2.4, rough) * smoothstep(0.2, 0.6, sharp));
 }
 #else

@@ -44,7 +44,8 @@ void main() {
     // Undersides lie level in the picture, wherever they are in it.
     vec3 level = normalize(vec3(toRightEdge.x, 0.0, toRightEdge.z));
     vec3 place = level * (corner.x * instanceRow2.x);
-    place += cross(cameraAhead.xyz, level) * ((corner.y * 0.5 - 0.06) * instanceRow2.z);
+    float tallness = instanceRow2.z * (instanceRow2.w > 0.5 ? 1.0 : 1.0 - 0.45 * Lowness()); // heaps sink in the evening
+    place += cross(cameraAhead.xyz, level) * ((corner.y * 0.5 - 0.06) * tallness);
     place = instanceRow0.xyz + place * width;
     gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;
@@ -71,7 +72,8 @@ void main() {
     sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.7 * max(before, against));
     shadeLight *= mix(vec3(1.0), vec3(0.86, 0.8, 0.92), against * (1.0 - skyLight.a));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    sunSide = normalize(vec3(dot(right, sunwards.xyz), mix(0.5, 0.25, low) + 0.5 * dot(above, sunwards.xyz), 0.35 - 0.35 * against));
+    float upwards = mix(0.5, 0.25, low) + 0.5 * dot(above, sunwards.xyz);
+    sunSide = normalize(vec3(dot(right, sunwards.xyz), upwards, 0.35 - 0.35 * against));
     edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;

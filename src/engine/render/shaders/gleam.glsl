@@ -19,8 +19,9 @@ uniform float _Reach; // in metres
 void main() {
     vec3 lamp = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
     vec2 way = cameraPosition.xz - lamp.xz;
-    float onward = vertexPosition.z + 0.5, mirrored = lamp.y / (lamp.y + cameraPosition.y);
-    float metres = length(way), end = min(mix(mirrored, 1.0, 0.6) * metres, _Reach);
+    float height = max(lamp.y, 0.5), mirrored = height / (height + max(cameraPosition.y, 1.0)); // also in high waves
+    float onward = vertexPosition.z + 0.5, metres = length(way);
+    float end = min(min(mix(mirrored, 1.0, 0.6), 0.9) * metres, _Reach);
     vec2 middle = lamp.xz + way * (mix(-2.0, end, onward) / metres);
     float away = distance(middle, cameraPosition.xz);
     middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);

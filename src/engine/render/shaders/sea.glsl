@@ -115,7 +115,7 @@ void main() {
 #ifdef LAMPS
     // A beam brings out the waves before it in their own colour: any other would make them sand or mud.
     float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = light.rgb * (1.0 + beam * (0.9 + 4.0 * turned) * vec3(1.8, 1.2, 0.75));
+    vec3 lit = light.rgb * (1.0 + beam * (0.9 + 4.0 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

@@ -51,7 +51,7 @@ struct Stray {
 };
 constexpr std::array strays{Stray{1.72f, 0.05f, 0.5f},  Stray{1.34f, 0.15f, 0.62f}, Stray{1.95f, 0.22f, 0.5f},
                             Stray{4.59f, 0.06f, 0.4f},  Stray{4.34f, 0.18f, 0.6f},  Stray{4.85f, 0.23f, 0.4f},
-                            Stray{3.0f, 0.115f, 0.36f}, Stray{3.4f, 0.2f, 0.5f},    Stray{2.65f, 0.2f, 0.5f},
+                            Stray{3.0f, 0.115f, 0.36f}, Stray{3.2f, 0.27f, 0.4f},   Stray{2.65f, 0.2f, 0.5f},
                             Stray{5.6f, 0.25f, 0.5f}};
 
 Cloud StrayAt(int number, float drift) {

@@ -19,7 +19,7 @@ Vector2 ChanceAt(int seed, int x, int y) { return {Speckle(seed, x, y), Speckle(
 
 // Balls side by side, so many along the whole side: 1 in the middle of each, less towards the creases between them.
 float Balls(const Vector2& place, int count, int seed) {
-    constexpr float sharpness = 6; // of the creases
+    constexpr float sharpness = 4.5f; // of the creases
     const Vector2 at = place * (static_cast<float>(count) / CloudCeiling::side);
     const IntVector2 corner(glm::floor(at));
     float sum = 0; // of which the nearest makes up most
@@ -38,7 +38,7 @@ float Balls(const Vector2& place, int count, int seed) {
 float Bulge(const Vector2& place) { return 0.84f * Balls(place, 12, 31) + 0.16f * Balls(place, 25, 41); }
 
 Vector3 Facing(const Vector2& place) {
-    constexpr float step = 60;
+    constexpr float step = 100;
     const auto slope = [&](const Vector2& way) {
         return depth * (Bulge(place + way) - Bulge(place - way)) / (2 * step);
     };
@@ -52,11 +52,14 @@ Vector3 CornerAt(int x, int y) {
     return {place.x, highest - depth * Bulge(place), place.y};
 }
 
+// The edge between the two lies between corners that look alike: else creases would have teeth.
 void AddFaces(Mesh& mesh, std::uint32_t corner) {
     constexpr std::uint32_t row = cells + 1;
-    const bool isTurned = Speckle(23, static_cast<int>(corner)) < 0.5f;
     const std::uint32_t right = corner + 1, above = corner + row, opposite = above + 1;
-    if (isTurned) {
+    const auto likeness = [&](std::uint32_t one, std::uint32_t other) {
+        return glm::dot(mesh.vertices[one].normal, mesh.vertices[other].normal);
+    };
+    if (likeness(right, above) > likeness(corner, opposite)) {
         mesh.indices.insert(mesh.indices.end(), {corner, right, above, right, opposite, above});
     } else {
         mesh.indices.insert(mesh.indices.end(), {corner, right, opposite, corner, opposite, above});
@@ -74,12 +77,12 @@ MeshVertex VertexAt(int x, int y, int square) {
 
 void AddSquare(Mesh& mesh, int square) {
     const IntVector2 from = IntVector2(square % CloudCeiling::squares, square / CloudCeiling::squares) * cells;
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (int y = 0; y <= cells; ++y) {
-        for (int x = 0; x <= cells; ++x) {
-            const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
-            mesh.vertices.push_back(VertexAt(from.x + x, from.y + y, square));
-            if (x < cells && y < cells) AddFaces(mesh, corner);
-        }
+        for (int x = 0; x <= cells; ++x) mesh.vertices.push_back(VertexAt(from.x + x, from.y + y, square));
+    }
+    for (int y = 0; y < cells; ++y) {
+        for (int x = 0; x < cells; ++x) AddFaces(mesh, first + static_cast<std::uint32_t>(y * (cells + 1) + x));
     }
 }
 

@@ -40,5 +40,5 @@ void main() {
     plane = colour.rgb;
 }
 #else
-void main() { shown = vec4(mix(colour.rgb, plane, 0.22), colour.a); }
+void main() { shown = vec4(mix(colour.rgb, plane, 0.12), colour.a); }
 #endif

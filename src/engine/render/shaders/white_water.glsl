@@ -6,7 +6,7 @@ vec3 WhiteWaterLight(vec3 position) {
     light += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     light = mix(light, vec3(dot(light, vec3(0.3, 0.6, 0.1))), 0.25);
     vec3 lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
-    light += mix(lamps, vec3(lamps.g), 0.25); // else it would be brown
+    light += mix(lamps, vec3(lamps.g), 0.4) * 0.5; // else it would be brown
     return mix(sqrt(min(light, 1.0)) * vec3(0.93, 0.97, 0.97), sqrt(fogColour.rgb), Fog(position));
 }
 #endif

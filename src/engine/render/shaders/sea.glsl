@@ -86,7 +86,7 @@ vec3 MirroredLight() {
     vec2 bend = Zigzag(foamCover.xy * vec2(5.2, 3.1) + Turns() * vec2(0.38, -0.25));
     vec4 image = texture(mirrored, place + vec2(0.0018 * (bend.x + 0.6 * bend.y), 0.0));
     image.rgb /= max(image.a, 0.01);
-    vec3 seen = image.rgb * image.rgb * vec3(0.72, 0.76, 0.92); // in the colours of the water
+    vec3 seen = image.rgb * image.rgb * vec3(0.86, 0.88, 1.0); // in the colours of the water
     return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
 #endif
 }

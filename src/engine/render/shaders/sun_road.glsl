@@ -13,13 +13,16 @@ BETWEEN vec4 colour;
 #ifdef VERTEX
 void main() {
     float onward = vertexPosition.z + 0.5, metres = mix(12.0, 160.0, onward * onward);
-    vec2 sunAway = normalize(sunwards.xz), aside = vec2(sunAway.y, -sunAway.x);
-    vec2 middle = cameraPosition.xz + sunAway * metres + aside * (vertexPosition.x * (3.0 + 0.25 * metres));
-    float strength = Chart(middle).x;
-    vec3 position = BeforeWater(vec3(middle.x, Swell(middle).x * strength, middle.y), strength);
+    vec2 sunAway = lowLight.a > 0.5 ? clearing.xz : normalize(sunwards.xz), aside = vec2(sunAway.y, -sunAway.x);
+    vec2 middle = cameraPosition.xz + sunAway * metres + aside * (vertexPosition.x * (3.0 + (0.25 + 0.1 * lowLight.a) * metres));
+    float strength = Chart(middle).x, height = Swell(middle).x * strength;
+    vec3 position = BeforeWater(vec3(middle.x, height, middle.y), strength);
     float shines = sunColour.a * Fade(0.3, 0.55, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y) * (1.0 - lowLight.a);
+    shines = mix(shines, 0.78 * clearing.w, smoothstep(0.5, 1.0, lowLight.a)); // below dark clouds a gap shines
+    shines *= 1.0 + 0.35 * lowLight.a * clamp(2.0 * Crest(height), -1.0, 1.0);
     float share = smoothstep(0.0, 0.6, onward) * Fade(0.75, 1.0, onward) * (1.0 - Fog(position));
-    colour = vec4(mix(sqrt(sunColour.rgb / Brightest(sunColour.rgb)), vec3(1.0), 0.3), shines * share);
+    vec3 light = mix(sunColour.rgb, lowLight.rgb, step(0.5, lowLight.a));
+    colour = vec4(mix(sqrt(light / Brightest(light)), vec3(1.0), 0.3 - 0.2 * lowLight.a), shines * share);
     // Glints lie across the road, which leads from east to west, or to the south.
     float eastwards = abs(sunAway.x) - abs(sunAway.y);
     colour.a *= smoothstep(0.0, 0.05, abs(eastwards));

@@ -31,10 +31,10 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 } // namespace
 
-const Wake::Source Wake::arm[] = {{{0.55f, 0.93f}, 1.02f, 0, 1, 0},
-                                  {{0.4f, 0.93f}, 1.01f, 1.6f, 1.3f, 0.3f},
-                                  {{0.22f, 0.92f}, 0.98f, 1.6f, 1.3f, 0.6f},
-                                  {{0.08f, 0.9f}, 0.95f, 0, 1, 1}};
+const Wake::Source Wake::arm[] = {{{0.46f, 0.93f}, 1.03f, 0, 1, 0},
+                                  {{0.36f, 0.93f}, 1.01f, 1.6f, 1.7f, 0.25f},
+                                  {{0.24f, 0.92f}, 0.99f, 1.6f, 1.7f, 0.5f},
+                                  {{0.12f, 0.9f}, 0.97f, 0, 1, 0.8f}};
 const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
                                    {{-0.55f, -0.9f}, -0.15f, 0.85f, 2.6f, 0.6f},
                                    {{0, -0.95f}, 0, 1.3f, 3.4f, 1.4f},
@@ -126,7 +126,7 @@ void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
     const Vector2 outwards = RightOf(mark.ahead) * (strip.side * (source.drift * away + ragged));
     const Vector2 place = mark.place + OnHull({strip.side * source.place.x, source.place.y}, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);
-    AddCorner(place, 0, {mark.way * strip.finer, source.inMask + strip.side}, {thick, 1, std::min(left * 1.6f, 1.0f)});
+    AddCorner(place, 0, {mark.way * strip.finer, source.inMask + strip.side}, {thick, 1, std::min(left * 1.3f, 1.0f)});
 }
 
 // Around the hull, with one edge on it. Water laps there: it reaches farther now here, now there.

@@ -29,7 +29,7 @@ uniform sampler2D picture;
 
 void main() {
     vec3 form = texture(picture, uv).rgb;
-    float thickness = cloud.a - form.r, scrap = clamp(thickness * 16.0, 0.0, 1.0);
+    float thickness = cloud.a - form.r, scrap = smoothstep(0.0, 0.3, thickness);
     float shower = form.g * rain.a;
     vec3 light = cloud.rgb * (0.7 + 0.6 * form.b) + rim * Square(clamp(1.0 - thickness * 7.0, 0.0, 1.0));
     shown = vec4(sqrt(mix(rain.rgb, light, scrap)), scrap + shower * (1.0 - scrap));

@@ -206,7 +206,7 @@ float MirroredShare(Face face) {
 // What comes through a crest, where that is thin.
 vec3 LightThrough(Face face) {
     vec3 colour = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, face.crest);
-    float dim = 0.8 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
+    float dim = 0.35 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
     colour = mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.8, 0.85), dim);
     float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, face.crest);
     return colour * (shadeLight + sunLight.rgb) * glow;

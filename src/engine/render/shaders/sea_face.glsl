@@ -150,7 +150,8 @@ Face FaceAt(vec3 middle, float strength) {
 #ifdef _REFLECTIONS
     face.mirrors = 0.1 + 0.65 * glancing;
 #else
-    face.mirrors = 0.02 + 0.7 * glancing;
+    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a); // then even near water takes the sky's colours
+    face.mirrors = 0.02 + 0.13 * low + 0.7 * glancing * (1.0 - 0.15 * low);
 #endif
     return face;
 }

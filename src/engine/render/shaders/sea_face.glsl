@@ -150,7 +150,8 @@ Face FaceAt(vec3 middle, float strength) {
 #ifdef _REFLECTIONS
     face.mirrors = 0.1 + 0.65 * glancing;
 #else
-    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a); // then even near water takes the sky's colours
+    // By a low sun even near water takes the sky's colours, but for that right before the eye.
+    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a) * smoothstep(15.0, 35.0, face.away);
     face.mirrors = 0.02 + 0.13 * low + 0.7 * glancing * (1.0 - 0.15 * low);
 #endif
     return face;

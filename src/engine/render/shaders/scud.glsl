@@ -18,7 +18,8 @@ void main() {
     uv = vec2(vertexUv.x * turns, ahead.y * 5.0);
     float storm = lowLight.a * zenith.w, open = Clearing(ahead), angle = vertexUv.x * 6.2832;
     float lowest = mix(0.005 + 0.009 * sin(angle * 5.0) + 0.006 * sin(angle * 11.0 + 1.0), 0.035, open);
-    float thickness = clamp((ahead.y - lowest) * 14.0 + 0.1 + 0.7 * smoothstep(0.045, 0.065, ahead.y), 0.0, 1.2) * Fade(0.09, 0.15, ahead.y);
+    float thickness = (ahead.y - lowest) * 14.0 + 0.1 + 0.7 * smoothstep(0.045, 0.065, ahead.y);
+    thickness = clamp(thickness, 0.0, 1.2) * Fade(0.09, 0.15, ahead.y);
     vec3 dark = (skyLight.rgb + fogColour.rgb) * vec3(0.15, 0.145, 0.18) * (2.5 - 1.5 * lowLight.a);
     cloud = vec4(dark, thickness * storm);
     rim = lowLight.rgb * (0.04 + 0.2 * open);

@@ -44,7 +44,10 @@ void NetTabUI::OnEnabled() {
     OnItemCountChanged(ability->GetItemCount());
 }
 
-void NetTabUI::OnItemCountChanged(int count) { itemCounterUI->SetCount(count, false); }
+void NetTabUI::OnItemCountChanged(int count) {
+    itemCounterUI->SetCount(count, false);
+    itemCounterUI->RefreshSprites(); // it may be another net's
+}
 
 void NetTabShowQuery::Describe(TypeBuilder<NetTabShowQuery>& type) {
     type.Base<TabShowQuery>();

@@ -150,7 +150,9 @@ Face FaceAt(vec3 middle, float strength) {
 #ifdef _REFLECTIONS
     face.mirrors = 0.1 + 0.65 * glancing;
 #else
-    face.mirrors = 0.02 + 0.7 * glancing;
+    // By a low sun even near water takes the sky's colours, but for that right before the eye.
+    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a) * smoothstep(15.0, 35.0, face.away);
+    face.mirrors = 0.02 + 0.13 * low + 0.7 * glancing * (1.0 - 0.15 * low);
 #endif
     return face;
 }
@@ -206,7 +208,7 @@ float MirroredShare(Face face) {
 // What comes through a crest, where that is thin.
 vec3 LightThrough(Face face) {
     vec3 colour = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, face.crest);
-    float dim = 0.8 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
+    float dim = 0.35 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
     colour = mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.8, 0.85), dim);
     float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, face.crest);
     return colour * (shadeLight + sunLight.rgb) * glow;
@@ -230,7 +232,7 @@ void LightFace(float strength) {
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
     vec3 burning = lowLight.rgb * BurningPath(face.ray);
     float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
-    own += burning * (broken * (0.45 + 1.7 * skyLight.a) * smoothstep(70.0, 260.0, face.away));
+    own += burning * (broken * (0.9 + 1.2 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);

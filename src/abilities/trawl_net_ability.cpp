@@ -125,23 +125,21 @@ void TrawlNetAbility::RefreshTimeUntilNextCatchRoll() {
 }
 
 void TrawlNetAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
-    CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" +
-                           (spatialItemData ? spatialItemData->name : "") + ")");
-    if (spatialItemData && spatialItemData->itemSubtype == ItemSubtype::NET) {
-        if (IsNetInHand()) return;
-        OnNetsChanged(*spatialItemData);
-    }
+    const std::string kind = spatialItemData ? spatialItemData->name : "";
+    CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind + ")");
+    if (IsNetInHand()) return;
+    if (!spatialItemData || spatialItemData->itemSubtype == ItemSubtype::NET) OnNetsChanged(kind);
     RefreshItemCyclingCollection();
 }
 
-void TrawlNetAbility::OnNetsChanged(const SpatialItemData& kind) {
+void TrawlNetAbility::OnNetsChanged(const std::string& kind) {
     const auto previous = trawlNetItemInstance;
     TakeNet(Save().EquippedTrawlNetInstance());
     if (isActive && !HasWorkingNet()) Deactivate();
     TrawlNets::SettleCatches();
     TellItemCount();
     if (trawlNetItemInstance ? trawlNetItemInstance->Equals(previous.Get()) : !previous) {
-        return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind.name +
+        return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind +
                                       ") didn't actually change the currently equipped net. Returning.");
     }
     RefreshTimeUntilNextCatchRoll();
@@ -163,7 +161,7 @@ void TrawlNetAbility::CycleItem(int direction) {
     if (direction == 0 || !CurrentlySelectedItem || IsSameKind(CurrentlySelectedItem, trawlNetItemData)) return;
     if (isActive) Deactivate();
     Save().SetChosenTrawlNet(CurrentlySelectedItem->id);
-    OnNetsChanged(*CurrentlySelectedItem);
+    OnNetsChanged(CurrentlySelectedItem->name);
 }
 
 bool TrawlNetAbility::HasWorkingNet() const { return trawlNetItemInstance && trawlNetItemInstance->durability > 0; }

@@ -52,7 +52,7 @@ private:
     void OnFrame() override;
 
     bool HasWorkingNet() const;
-    void OnNetsChanged(const SpatialItemData& kind);
+    void OnNetsChanged(const std::string& kind);
     void TakeNet(const Shared<SpatialItemInstance>& net);
     void PutOut();
     void Wear();

@@ -202,7 +202,7 @@ TEST(Abilities, AWornOutNetKeepsItsCatchUntilItLeavesTheBoat) {
     skipper("until 10 TrawlNetAbility.isActive = false");
     ASSERT_EQ(net->durability, 0);
     EXPECT_EQ(skipper.InNet(), 3);
-    skipper("console item.remove net1");
+    skipper.Game().ItemManager->SellItems({net}, 1, true);
     skipper("console item.add net1");
     EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance()->id, "vex-net2");
     skipper.Press("X");

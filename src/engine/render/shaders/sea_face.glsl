@@ -206,6 +206,7 @@ float MirroredShare(Face face) {
 #ifndef _REFLECTIONS
     left *= Fade(0.5, 1.2, _FoamAmount); // rough water breaks images
 #endif
+    left *= smoothstep(10.0, 22.0, face.away); // else the captain's own boat would leave blots in its wake
     return face.mirrors * (1.0 - face.haze) * left;
 }
 

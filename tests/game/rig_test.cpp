@@ -270,7 +270,9 @@ TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
     }
     for (const engine::Vector2 berth : {engine::Vector2(246, -600), engine::Vector2(256, -600)}) {
         captain.CastOff();
-        captain("frames 200"); // until it has come from the dock's view
+        captain("frames 200");         // until it has come from the dock's view
+        captain.Press("Mouse.Middle"); // brings it straight behind the boat
+        captain("frames 60");
         EXPECT_LT(captain.Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
         captain.MoorAt({berth.x, -690}, berth);
         captain.WaitForDock();

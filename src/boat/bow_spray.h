@@ -13,8 +13,8 @@ namespace murkwell {
 class BowSpray final : public Component {
 public:
     Ref<ParticleSystem> sheets, drops;
-    float sheetsPerMetre = 14; // that steep water rises before it
-    float dropsPerMetre = 60;
+    float sheetsPerMetre = 22; // that steep water rises before it
+    float dropsPerMetre = 110;
 
     static void Describe(TypeBuilder<BowSpray>& type);
 

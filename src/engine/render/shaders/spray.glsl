@@ -14,7 +14,8 @@ void main() {
     vec3 position = PlacedPosition();
     // Light from a burning horizon shines through the drops before it, most where they are thrown highest.
     vec3 burning = lowLight.rgb * lowLight.a * Clearing(vec3(normalize(position.xz - cameraPosition.xz), 0.0).xzy);
-    colour = vec4(vertexColour.rgb * (1.0 - 0.3 * skyLight.a) * (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)), vertexColour.a);
+    vec3 light = (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)) * (1.0 - 0.35 * skyLight.a);
+    colour = vec4(vertexColour.rgb * light, vertexColour.a);
     fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);
     colour.a *= clamp(gl_Position.w * 0.25 - 0.2, 0.0, 1.0); // none veils the eye
@@ -26,7 +27,7 @@ void main() {
     float round = max(1.0 - dot(fromMiddle, fromMiddle), 0.0);
     vec2 away = abs(fromMiddle);
     float thick = 2.4 * colour.a * (1.0 - max(away.x + 0.65 * away.y, away.y));
-    float water = 1.3 * thick + 1.6 * texture(_FoamMask, fromMiddle * vec2(0.7, 0.35) + colour.a * 0.3).r - 1.4;
+    float water = 1.2 * thick + 1.6 * texture(_FoamMask, fromMiddle * vec2(0.9, 0.5) + colour.a * 0.3).r - 1.45;
     vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
     float mist = 0.6 * round * round * Square(colour.a);
     shown = vec4(colour.rgb * shade, max(clamp(water * 7.0, 0.0, 1.0), mist));

@@ -18,6 +18,7 @@
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/bait_poi_data_model.h"
+#include "fishing/dock_poi.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "items/item_manager.h"
@@ -81,6 +82,8 @@ const Bait* KindOf(const Asset<SpatialItemData>& bait) {
     return kind == std::end(baits) ? nullptr : kind;
 }
 
+const Transform& PlaceOfBall() { return *GameManager::Instance->Player->BoatModelProxy->DeployPosition; }
+
 } // namespace
 
 void BaitAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
@@ -99,14 +102,20 @@ void BaitAbility::RefreshItemCyclingCollection() {
     CycleItem(0);
 }
 
+Shared<SpatialItemInstance> BaitAbility::SelectedBait() const {
+    if (!CurrentlySelectedItem) return {};
+    return Save().GetItemInstanceById<SpatialItemInstance>({CurrentlySelectedItem->id}, true, Save().Inventory());
+}
+
 bool BaitAbility::Activate() {
     CustomDebug::EditorLog("[BaitAbility] Activate()");
-    const auto& onBoard = Save().Inventory().spatialItems;
-    const auto bait = std::ranges::find_if(
-        onBoard, [this](const auto& item) { return CurrentlySelectedItem && item->id == CurrentlySelectedItem->id; });
-    if (bait != onBoard.end()) {
+    if (const char* reason = DockPOI::ReasonAgainstDropAt(PlaceOfBall().Position())) {
+        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, reason);
+        return false;
+    }
+    if (const auto bait = SelectedBait()) {
         isActive = true;
-        DeployBait(Shared(*bait));
+        DeployBait(bait);
         Shake(AbilityData->primaryVibration);
     } else {
         CustomDebug::LogWarning(
@@ -173,7 +182,7 @@ Shared<BaitPOIDataModel> BaitAbility::Gather(const Fish& fish, int count) const 
 
 void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish) {
     const GameManager& game = *GameManager::Instance;
-    const Transform& place = *game.Player->BoatModelProxy->DeployPosition;
+    const Transform& place = PlaceOfBall();
     const Vector3 position = place.Position();
     const auto ball =
         Instantiate(baitBallTemplate, {position.x, 0, position.z}, FromEuler({0, place.EulerAngles().y, 0}),

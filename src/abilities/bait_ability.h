@@ -26,6 +26,7 @@ public:
     static void Describe(TypeBuilder<BaitAbility>& type);
 
 private:
+    Shared<SpatialItemInstance> SelectedBait() const;
     bool DoesDeepFormCome() const;
     Shared<BaitPOIDataModel> Gather(const Fish& fish, int count) const;
     void PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish);

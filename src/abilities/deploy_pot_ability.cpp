@@ -101,7 +101,10 @@ bool DeployPotAbility::DeployCrabPot(const Shared<SpatialItemInstance>& potInsta
     }
     const Transform& place = *game.Player->BoatModelProxy->DeployPosition;
     const Vector3 position = place.Position();
-    if (DockPOI::RefusesDropAt(position)) return false;
+    if (const char* reason = DockPOI::ReasonAgainstDropAt(position)) {
+        game.UI->ShowNotification(NotificationType::ERROR, reason);
+        return false;
+    }
     const auto pot = MakeShared<SerializedCrabPotPOIData>(*potInstance, position.x, position.z, place.EulerAngles().y);
     pot->lastUpdate = game.Time->TimeAndDay();
     pots.push_back(pot);

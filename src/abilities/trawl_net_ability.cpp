@@ -21,6 +21,7 @@
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
+#include "items/trawl_nets.h"
 #include "ooze/ooze_patch.h"
 #include "ooze/ooze_patch_manager.h"
 #include "saves/save_data.h"
@@ -57,14 +58,17 @@ void TrawlNetAbility::OnEnabled() {
     Listen(events.OnTeleportComplete, &TrawlNetAbility::RefreshDeploymentState);
     Listen(events.OnFinaleVoyageStarted, &TrawlNetAbility::OnFinaleVoyageStarted);
     TakeNet(Save().EquippedTrawlNetInstance());
+    TrawlNets::SettleCatches();
     RefreshNetMode(trawlNetItemData);
 }
 
 void TrawlNetAbility::OnDisabled() { Console::RemoveAllOf(*this); }
 
+// It stays in use, even worn out, until the player chooses another or it leaves the boat.
 void TrawlNetAbility::TakeNet(const Shared<SpatialItemInstance>& net) {
     trawlNetItemInstance = net;
     trawlNetItemData = net ? net->GetItemData<DeployableItemData>() : nullptr;
+    if (net) Save().SetChosenTrawlNet(net->id);
 }
 
 void TrawlNetAbility::RefreshNetMode(const Asset<DeployableItemData>& net) {
@@ -121,36 +125,27 @@ void TrawlNetAbility::RefreshTimeUntilNextCatchRoll() {
 }
 
 void TrawlNetAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
-    CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" +
-                           (spatialItemData ? spatialItemData->name : "") + ")");
-    if (spatialItemData && spatialItemData->itemSubtype == ItemSubtype::NET) {
-        if (IsNetInHand()) return;
-        OnNetsChanged(*spatialItemData);
-    }
+    const std::string kind = spatialItemData ? spatialItemData->name : "";
+    CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind + ")");
+    if (IsNetInHand()) return;
+    if (!spatialItemData || spatialItemData->itemSubtype == ItemSubtype::NET) OnNetsChanged(kind);
     RefreshItemCyclingCollection();
 }
 
-void TrawlNetAbility::OnNetsChanged(const SpatialItemData& kind) {
+void TrawlNetAbility::OnNetsChanged(const std::string& kind) {
     const auto previous = trawlNetItemInstance;
-    const auto net = Save().EquippedTrawlNetInstance();
-    const bool isSame = net ? net->Equals(previous.Get()) : !previous;
-    trawlNetItemInstance = net;
+    TakeNet(Save().EquippedTrawlNetInstance());
     if (isActive && !HasWorkingNet()) Deactivate();
-    if (net) TryToRemoveExcessItems();
-    if (isSame) {
-        return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind.name +
+    TrawlNets::SettleCatches();
+    TellItemCount();
+    if (trawlNetItemInstance ? trawlNetItemInstance->Equals(previous.Get()) : !previous) {
+        return CustomDebug::EditorLog("[TrawlNetAbility] OnItemInventoryChanged(" + kind +
                                       ") didn't actually change the currently equipped net. Returning.");
     }
-    TakeNet(net);
-    if (net) {
-        RefreshTimeUntilNextCatchRoll();
-    } else if (trawlNet) {
-        trawlNet->Clear(true);
-    }
+    RefreshTimeUntilNextCatchRoll();
     RefreshNetMode(trawlNetItemData);
     GameEvents::Instance->TriggerPlayerStatsChanged(); // so that the model shows this net
     RefreshDeploymentState();
-    TellItemCount();
 }
 
 void TrawlNetAbility::RefreshItemCyclingCollection() {
@@ -166,31 +161,7 @@ void TrawlNetAbility::CycleItem(int direction) {
     if (direction == 0 || !CurrentlySelectedItem || IsSameKind(CurrentlySelectedItem, trawlNetItemData)) return;
     if (isActive) Deactivate();
     Save().SetChosenTrawlNet(CurrentlySelectedItem->id);
-    GameEvents::Instance->TriggerItemInventoryChanged(CurrentlySelectedItem);
-}
-
-// Each catch stays where it lies if the other net has that place too.
-void TrawlNetAbility::TryToRemoveExcessItems() {
-    CustomDebug::EditorLog("[TrawlNetAbility] TryToRemoveExcessItems()");
-    SerializableGrid& grid = Save().TrawlNet();
-    const auto catches = grid.spatialItems;
-    grid.Clear(false);
-    grid.Init(Save().GetTrawlNetGridConfiguration(), false);
-    std::vector<Shared<SpatialItemInstance>> others;
-    for (const auto& item : catches) {
-        const auto data = item->GetItemData<SpatialItemData>();
-        IntVector3 place;
-        if (data && grid.TestPos(*data, item->x, item->y, item->z, place)) {
-            grid.AddObjectToGridData(item, place, true);
-        } else {
-            others.push_back(item);
-        }
-    }
-    for (const auto& item : others) {
-        IntVector3 place;
-        const auto data = item->GetItemData<SpatialItemData>();
-        if (grid.FindPositionForObject(data.Get(), place)) grid.AddObjectToGridData(item, place, true);
-    }
+    OnNetsChanged(CurrentlySelectedItem->name);
 }
 
 bool TrawlNetAbility::HasWorkingNet() const { return trawlNetItemInstance && trawlNetItemInstance->durability > 0; }
@@ -206,6 +177,11 @@ bool TrawlNetAbility::Activate() {
         if (trawlNetItemData) TellWornOut(*trawlNetItemData);
         return false;
     }
+    PutOut();
+    return Ability::Activate();
+}
+
+void TrawlNetAbility::PutOut() {
     isActive = true;
     RefreshNetMode(trawlNetItemData);
     RefreshTimeUntilNextCatchRoll();
@@ -216,7 +192,6 @@ bool TrawlNetAbility::Activate() {
         oozeGatheringPassiveAudioSource->Play();
     }
     PlaySound(GetDeploySFX());
-    return Ability::Activate();
 }
 
 void TrawlNetAbility::Deactivate() {

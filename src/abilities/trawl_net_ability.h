@@ -41,7 +41,6 @@ public:
     void RefreshNetMode(const Asset<DeployableItemData>& net);
     void RefreshTimeUntilNextCatchRoll();
     void RefreshTrawlNetListeners();
-    void TryToRemoveExcessItems(); // what finds no room in another net is lost
     void UpdateOozePassiveSFX(bool isOozeNear);
     void OnOozeGathered(float amount);
 
@@ -53,8 +52,9 @@ private:
     void OnFrame() override;
 
     bool HasWorkingNet() const;
-    void OnNetsChanged(const SpatialItemData& kind);
+    void OnNetsChanged(const std::string& kind);
     void TakeNet(const Shared<SpatialItemInstance>& net);
+    void PutOut();
     void Wear();
     void CountDownToCatch();
     void GatherOoze();

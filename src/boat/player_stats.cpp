@@ -113,7 +113,6 @@ void PlayerStats::CalculateEquipmentStats() {
     CalculateFishingGear();
     CalculateEngines();
     CalculateLights();
-    FitTrawlNetGrid();
     GameEvents::Instance->TriggerPlayerStatsChanged();
 }
 
@@ -163,10 +162,6 @@ void PlayerStats::CalculateLights() {
     SanityModifier =
         Config().maxLightSanityModifier * FractionOf(LightLumens, 0, Config().lumensForMaxLightSanityModifier);
     CustomDebug::EditorLog("Light-based sanity modifier is now: " + FormatNumber(SanityModifier));
-}
-
-void PlayerStats::FitTrawlNetGrid() {
-    if (const auto layout = Save().GetTrawlNetGridConfiguration()) Save().TrawlNet().Init(layout, false);
 }
 
 void PlayerStats::CalculateResearchedBenefits() {

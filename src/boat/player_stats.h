@@ -68,7 +68,6 @@ private:
     void CalculateFishingGear();
     void CalculateEngines();
     void CalculateLights();
-    void FitTrawlNetGrid();
     void CalculateResearchedBenefits();
 
     void OnItemAdded(Shared<SpatialItemInstance> item, bool belongsToPlayer);

@@ -9,7 +9,6 @@
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/poi_manager.h"
-#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
@@ -21,14 +20,13 @@ bool IsNear(const Vector3& place, const Ref<Transform>& berth) {
 
 } // namespace
 
-bool DockPOI::RefusesDropAt(const Vector3& place) {
-    const GameManager& game = *GameManager::Instance;
-    const bool isInTheWay = std::ranges::any_of(game.POIManager->GetDockPOIs(), [&place](const auto& moorings) {
+const char* DockPOI::ReasonAgainstDropAt(const Vector3& place) {
+    const auto& docks = GameManager::Instance->POIManager->GetDockPOIs();
+    const bool isInTheWay = std::ranges::any_of(docks, [&place](const auto& moorings) {
         return moorings &&
                std::ranges::any_of(moorings->dockSlots, [&](const auto& berth) { return IsNear(place, berth); });
     });
-    if (isInTheWay) game.UI->ShowNotification(NotificationType::ERROR, "notification.too-near-moorings");
-    return isInTheWay;
+    return isInTheWay ? "notification.too-near-moorings" : nullptr;
 }
 
 void DockPOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Dock, this); }

@@ -25,11 +25,6 @@
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
-
-constexpr float sureProgress = 0.5f; // from there the boat moors without the key
-
-}
 
 void DockPOIHandler::OnCreated() {
     dockAction =
@@ -153,7 +148,7 @@ void DockPOIHandler::OnPopupWindowToggled(bool showing) {
 }
 
 void DockPOIHandler::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool active) {
-    if (active && cameraAbility && abilityData->name == cameraAbility->name) CancelDockingAttempt();
+    if (active && cameraAbility && abilityData->name == cameraAbility->name) CancelIfDocking();
 }
 
 void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
@@ -172,7 +167,8 @@ void DockPOIHandler::Describe(TypeBuilder<DockPOIHandler>& type) {
     using Handler = DockPOIHandler;
     type.Base<Component>();
     type.Fields<&Handler::dockProximityThreshold, &Handler::dockRotationThreshold, &Handler::dockingAudio,
-                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime, &Handler::mooringTime>();
+                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime, &Handler::sureProgress,
+                &Handler::mooringTime>();
 }
 
 } // namespace murkwell

@@ -25,6 +25,7 @@ public:
     Asset<AbilityData> manifestAbility;
     Asset<AbilityData> cameraAbility; // ends an attempt
     float minHoldTime = 0.5f;         // seconds
+    float sureProgress = 0.5f;        // from there the boat moors without the key
     float mooringTime = 0;            // seconds until the boat lies there, from wherever it comes
     Ref<Player> PlayerRef;
     bool IsHandlerActive = false;

@@ -26,8 +26,7 @@ constexpr float clearance = 3; // metres around a camera that flies past, withou
 
 bool IsMaterialPot(const HarvestPOI& spot) {
     const auto pot = spot.Harvestable().As<SerializedCrabPotPOIData>();
-    return pot && pot->deployableItemData &&
-           std::ranges::count(pot->deployableItemData->harvestableTypes, HarvestableType::MURKWELL) > 0;
+    return pot && pot->IsForMaterials();
 }
 
 } // namespace

@@ -46,6 +46,11 @@ void SerializedCrabPotPOIData::Init() {
     RefreshCatchableItems();
 }
 
+bool SerializedCrabPotPOIData::IsForMaterials() const {
+    return deployableItemData &&
+           std::ranges::count(deployableItemData->harvestableTypes, HarvestableType::MURKWELL) > 0;
+}
+
 void SerializedCrabPotPOIData::RefreshCatchableItems() {
     const GameManager& game = *GameManager::Instance;
     const Vector3 place(x, 0, z);

@@ -32,6 +32,7 @@ public:
     void Init();
     void RefreshCatchableItems();
     Vector2 GetPosition() const { return {x, z}; }
+    bool IsForMaterials() const; // and not for crabs
 
     void Init(float /*currentInGameTime*/) override {} // it caught on while nobody looked
     std::string GetId() const override { return ""; }

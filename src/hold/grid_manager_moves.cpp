@@ -2,6 +2,7 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "hold/cursor_proxy.h"
@@ -52,6 +53,11 @@ IntVector2 MiddleOf(SerializableGrid& grid, const SpatialItemData& itemData, con
 
 void TellOfChange(const Asset<SpatialItemData>& itemData) {
     GameEvents::Instance->TriggerItemInventoryChanged(itemData);
+}
+
+void TellRefusal(const char* reason) {
+    Game().UI->ShowNotification(NotificationType::ERROR, reason);
+    ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // it hides the notice
 }
 
 } // namespace
@@ -139,8 +145,8 @@ void GridManager::DiscardCurrentObject() {
     if (!gridObject) return;
     const auto itemData = gridObject->ItemData();
     const bool isUsed = itemData->hasSpecialDiscardAction;
-    if (isUsed && !GameManager::Instance->ItemLogicHandler->CanBeUsed(*itemData)) {
-        return ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // it hides the reason
+    if (const char* reason = isUsed ? Game().ItemLogicHandler->ReasonAgainstUse(*itemData) : nullptr) {
+        return TellRefusal(reason);
     }
     SaveData& save = *GameManager::Instance->SaveData();
     if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);

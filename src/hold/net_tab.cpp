@@ -8,7 +8,6 @@
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_object.h"
-#include "items/item_data.h"
 #include "saves/save_data.h"
 #include "ui/ui_controller.h"
 
@@ -31,8 +30,8 @@ void NetTabShowQuery::OnEnabled() {
     cachedCanNavigate = GetCanNavigate();
 }
 
-void NetTabShowQuery::OnItemInventoryChanged(Asset<SpatialItemData> kind) {
-    if (!kind || kind->itemSubtype != ItemSubtype::NET || cachedCanNavigate == GetCanNavigate()) return;
+void NetTabShowQuery::OnItemInventoryChanged() {
+    if (cachedCanNavigate == GetCanNavigate()) return;
     cachedCanNavigate = !cachedCanNavigate;
     canNavigateChanged.Raise(cachedCanNavigate);
 }
@@ -44,7 +43,10 @@ void NetTabUI::OnEnabled() {
     OnItemCountChanged(ability->GetItemCount());
 }
 
-void NetTabUI::OnItemCountChanged(int count) { itemCounterUI->SetCount(count, false); }
+void NetTabUI::OnItemCountChanged(int count) {
+    itemCounterUI->SetCount(count, false);
+    itemCounterUI->RefreshSprites(); // it may be another net's
+}
 
 void NetTabShowQuery::Describe(TypeBuilder<NetTabShowQuery>& type) {
     type.Base<TabShowQuery>();

@@ -8,7 +8,6 @@ class Ability;
 class AbilityData;
 class GridObject;
 class ItemCounterUI;
-class SpatialItemData;
 
 bool IsInNet(const GridObject& gridObject); // or lifted there
 
@@ -24,7 +23,7 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnItemInventoryChanged(Asset<SpatialItemData> kind);
+    void OnItemInventoryChanged();
 
     bool cachedCanNavigate = false;
 };

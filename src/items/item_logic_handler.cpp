@@ -103,14 +103,10 @@ bool ItemLogicHandler::CanBeOnSale(const SpatialItemData& itemData) const {
     return !IsSame(teleportAnchorItemData, itemData) || !(Save().GetHasTeleportAnchor() || PlayerHas(itemData.id));
 }
 
-bool ItemLogicHandler::CanBeUsed(const SpatialItemData& itemData) const {
-    if (!IsSame(teleportAnchorItemData, itemData)) return true;
-    const GameManager& game = *GameManager::Instance;
-    if (Save().GetHasTeleportAnchor()) {
-        game.UI->ShowNotification(NotificationType::ERROR, "notification.teleport-anchor-in-use");
-        return false;
-    }
-    return !DockPOI::RefusesDropAt(game.Player->Position());
+const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) const {
+    if (!IsSame(teleportAnchorItemData, itemData)) return nullptr;
+    if (Save().GetHasTeleportAnchor()) return "notification.teleport-anchor-in-use";
+    return DockPOI::ReasonAgainstDropAt(GameManager::Instance->Player->Position());
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {

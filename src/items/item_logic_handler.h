@@ -36,8 +36,8 @@ public:
 
     // Players can have one teleport anchor only, on board or in the water.
     bool CanBeOnSale(const SpatialItemData& itemData) const;
-    // Whether an item can do here what it does when it is discarded. If not, it tells the player why.
-    bool CanBeUsed(const SpatialItemData& itemData) const;
+    // None when the item can do here what it does when it is discarded.
+    const char* ReasonAgainstUse(const SpatialItemData& itemData) const;
     void CreateTeleportAnchor(const Vector3& position, bool showNotification);
 
     static void Describe(TypeBuilder<ItemLogicHandler>& type);

@@ -81,16 +81,6 @@ GridKey SaveData::GetCurrentTrawlNetGridKey() const {
     return data ? data->gridKey : GridKey::TRAWL_NET;
 }
 
-Asset<GridConfiguration> SaveData::GetTrawlNetGridConfiguration() const {
-    Asset<GridConfiguration> largest;
-    for (const auto& net : Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET)) {
-        const auto data = net->GetItemData<DeployableItemData>();
-        if (!data || data->gridKey != GetCurrentTrawlNetGridKey()) continue;
-        if (!largest || data->gridConfig->GetSize() > largest->GetSize()) largest = data->gridConfig;
-    }
-    return largest;
-}
-
 int SaveData::GetNumberOfDamagedSlots() const {
     const auto& underlay = Inventory().spatialUnderlayItems;
     return static_cast<int>(

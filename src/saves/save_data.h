@@ -196,7 +196,7 @@ public:
     }
     std::string LastSelectedAbility() const { return GetStringVariable("last-selected-ability", ""); }
     void SetLastSelectedAbility(const std::string& value) { SetStringVariable("last-selected-ability", value); }
-    std::string ChosenTrawlNet() const { return GetStringVariable("chosen-trawl-net", ""); } // the id of its kind
+    std::string ChosenTrawlNet() const { return GetStringVariable("chosen-trawl-net", ""); } // the kind in use
     void SetChosenTrawlNet(const std::string& value) { SetStringVariable("chosen-trawl-net", value); }
     bool CanUseStorageTray() const { return GetBoolVariable("can-use-storage-tray", false); }
     void SetCanUseStorageTray(bool value) { SetBoolVariable("can-use-storage-tray", value); }
@@ -226,11 +226,9 @@ public:
     SerializableGrid& OverflowStorage() const;
     SerializableGrid& TrawlNet() const; // of the net on board
     Shared<SerializableGrid> GetGridByKey(GridKey key) const;
-    // One of the chosen kind, if that is on board; a whole one rather than a worn-out one.
+    // One of the kind in use, if that is on board; a whole one rather than a worn-out one.
     Shared<SpatialItemInstance> EquippedTrawlNetInstance() const;
     GridKey GetCurrentTrawlNetGridKey() const;
-    // Nets on board that share a catch have the room of the largest, so that a change of nets loses nothing.
-    Asset<GridConfiguration> GetTrawlNetGridConfiguration() const;
     int GetNumberOfDamagedSlots() const;
     int GetNumItemInGridById(const std::string& id, const SerializableGrid* grid) const;
     // The first match decides: empty when it is of another class.

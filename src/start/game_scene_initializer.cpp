@@ -14,7 +14,6 @@
 #include "fishing/dock_poi.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
-#include "items/item_data.h"
 #include "items/item_logic_handler.h"
 #include "places/culling_brain.h"
 #include "saves/save_data.h"
@@ -114,10 +113,8 @@ void GameSceneInitializer::CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIDat
         "[GameSceneInitializer] CreatePlacedHarvestPOI() instantiating from data SerializedCrabPotPOIData");
     data->Init();
     if (!data->deployableItemData) return;
-    const bool isForMaterials =
-        placedMaterialHHarvesterData && placedMaterialHHarvesterData->id == data->deployableItemId;
-    const auto placed = Instantiate(isForMaterials ? placedMaterialPOIPrefab : placedPOIPrefab, {data->x, 0, data->z},
-                                    FromEuler({0, data->yRotation, 0}), harvestPoiContainer);
+    const auto placed = Instantiate(data->IsForMaterials() ? placedMaterialPOIPrefab : placedPOIPrefab,
+                                    {data->x, 0, data->z}, FromEuler({0, data->yRotation, 0}), harvestPoiContainer);
     placed->name = "PlacedHarvestPOI";
     if (const auto spot = placed->Get<HarvestPOI>()) spot->SetHarvestable(data);
     const auto& culling = GameManager::Instance->CullingBrain;
@@ -128,8 +125,8 @@ void GameSceneInitializer::CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIDat
 void GameSceneInitializer::Describe(TypeBuilder<GameSceneInitializer>& type) {
     type.Base<Component>();
     type.Fields<&GameSceneInitializer::harvestPoiContainer, &GameSceneInitializer::placedPOIPrefab,
-                &GameSceneInitializer::placedMaterialPOIPrefab, &GameSceneInitializer::placedMaterialHHarvesterData,
-                &GameSceneInitializer::playerPrefabReference, &GameSceneInitializer::playerSpawnYOffset>();
+                &GameSceneInitializer::placedMaterialPOIPrefab, &GameSceneInitializer::playerPrefabReference,
+                &GameSceneInitializer::playerSpawnYOffset>();
     type.Property<&GameSceneInitializer::IsDone>("IsDone");
 }
 

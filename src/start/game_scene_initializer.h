@@ -7,7 +7,6 @@
 
 namespace murkwell {
 
-class DeployableItemData;
 class DockPOI;
 class SerializedCrabPotPOIData;
 
@@ -40,8 +39,7 @@ private:
     void LoadTeleportAnchor();
 
     Asset<ObjectTemplate> placedPOIPrefab;
-    Asset<ObjectTemplate> placedMaterialPOIPrefab; // for one kind of item
-    Asset<DeployableItemData> placedMaterialHHarvesterData;
+    Asset<ObjectTemplate> placedMaterialPOIPrefab;        // for those that catch materials
     AssetReference<ObjectTemplate> playerPrefabReference; // none while a boat lies in the scene
     float playerSpawnYOffset = 0;                         // metres above the water
     bool hasFailed = false;

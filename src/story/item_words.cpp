@@ -107,6 +107,7 @@ void TakeOut(SerializableGrid& grid, const std::string& id, int count) {
     for (const auto& item : items) {
         if (item->id == id && count-- > 0) grid.RemoveObjectFromGridData(item, true);
     }
+    GameEvents::Instance->TriggerItemInventoryChanged(Items().GetItemDataById<SpatialItemData>(id));
 }
 
 void TakeOutOfCabin(const std::string& id, int count) {

@@ -205,6 +205,25 @@ TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
     EXPECT_LE(skipper.InNet(), 15) << "what only the larger net can hold goes with it";
 }
 
+TEST(Abilities, AWornOutNetKeepsItsCatchUntilItLeavesTheBoat) {
+    Skipper skipper;
+    skipper.GoToSea({"upgrade.add tier-4-hull", "item.add net1", "item.add vex-net2", "item.addnet sprat 3"});
+    const auto net = skipper.Save().EquippedTrawlNetInstance();
+    ASSERT_EQ(net->id, "net1");
+    net->durability = 0.001f;
+    skipper.Use("Trawl");
+    skipper("press W 4");
+    skipper("until 10 TrawlNetAbility.isActive = false");
+    ASSERT_EQ(net->durability, 0);
+    EXPECT_EQ(skipper.InNet(), 3);
+    skipper.Game().ItemManager->SellItems({net}, 1, true);
+    skipper("console item.add net1");
+    EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance()->id, "vex-net2");
+    skipper.Press("X");
+    EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance()->id, "net1");
+    EXPECT_EQ(skipper.InNet(), 0);
+}
+
 TEST(Abilities, TheBoostBreaksAnEngineThatIsTooHot) {
     Skipper skipper;
     skipper.GoToSea({"ability.add haste"});
@@ -249,6 +268,10 @@ TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
     panel->UpdateCatchableSpecies();
     EXPECT_EQ(engine::Random::Value(), 0.123f) << "looking leaves chance alone";
 
+    skipper.Use("Bait");
+    EXPECT_EQ(skipper.Owned("bait"), 1) << "boats moor here";
+    skipper("press W 4");
+    skipper("frames 260");
     skipper.Use("Bait");
     EXPECT_EQ(skipper.Owned("bait"), 0);
     int balls = 0;

@@ -236,7 +236,7 @@ void LightFace(float strength) {
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
     vec3 burning = lowLight.rgb * BurningPath(face.ray);
     float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
-    own += burning * (broken * (0.9 + 1.2 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
+    own += burning * (broken * (0.5 + 1.6 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);

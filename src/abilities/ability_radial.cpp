@@ -129,7 +129,6 @@ void AbilityRadial::ShowRadial() {
     scaleTween.OnCompleted(this, &AbilityRadial::OnOpened);
     mouseDeadzoneSize = cooldownRadialFill->Rectangle().Width() / 2 * GameManager::Instance->ScaleFactor();
     if (!Input().IsUsingController()) {
-        Cursor::isVisible = true;
         Cursor::turnsView = false;
         if (Devices::IsMouseInUse()) Devices::MovePointer(Vector2(container->Position())); // nothing is pointed at yet
     }
@@ -166,7 +165,6 @@ void AbilityRadial::OnFrame() {
         ChangeCurrentIndex(IndexAt(angle));
     }
     if (std::exchange(wasPointed, isPointed) && HasFingerChosen()) return HideRadial();
-    if (Input().IsUsingController()) Cursor::isVisible = false;
 }
 
 // By a stick, the mouse or a finger on the wheel.

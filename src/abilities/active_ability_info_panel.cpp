@@ -19,14 +19,13 @@
 #include "ooze/ooze_patch_manager.h"
 #include "sea/wave_controller.h"
 #include "texts/language_manager.h"
+#include "ui/notifications_ui.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
 
 using enum ActiveAbilityInfoPanel::AbilityMode;
-
-constexpr float secondsToRead = 4;
 
 std::string TextOf(const DataAsset* asset) { return asset ? asset->name : ""; }
 
@@ -119,14 +118,12 @@ Asset<Sprite> ActiveAbilityInfoPanel::IconOf(AbilityMode mode) const {
 void ActiveAbilityInfoPanel::RefreshUI(const Asset<SpatialItemData>& item, const Asset<AbilityData>& ability) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] RefreshUI(" + TextOf(item.Get()) + ", " + TextOf(ability.Get()) +
                            ")");
-    abilityMode = ModeFor(item, ability);
-    if (abilityMode == NONE) {
-        Hide();
-        return RefreshItemNameField(item);
-    }
+    const AbilityMode previousMode = std::exchange(abilityMode, ModeFor(item, ability));
+    const bool isNews = abilityMode != previousMode || item != currentlySelectedItemData;
+    if (isNews) RefreshItemNameField(item);
+    if (abilityMode == NONE) return Hide();
     qualityIcon->SetSprite(IconOf(abilityMode));
-    Show();
-    RefreshItemNameField(item);
+    if (isNews) Show();
     UpdateCatchableSpecies();
 }
 
@@ -154,7 +151,7 @@ void ActiveAbilityInfoPanel::OnFrame() {
 void ActiveAbilityInfoPanel::HideWithoutItem() {
     if (!isShowing || currentlySelectedItemData) return;
     secondsWithoutItem += Time::delta;
-    if (secondsWithoutItem > secondsToRead) Hide();
+    if (secondsWithoutItem > GameManager::Instance->UI->notifications->HoldTime()) Hide();
 }
 
 void ActiveAbilityInfoPanel::UpdateDepthText() {

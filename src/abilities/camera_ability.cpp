@@ -202,6 +202,7 @@ Routine CameraAbility::DoTakePhoto() {
     if (isTakingPhoto) co_return;
     isTakingPhoto = true;
     ApplicationEvents::Instance->TriggerUIDebugToggled(false);
+    Game().Input->HidePointerFor(this);
     co_await RealSeconds(secondsToHideScreens);
     try {
         co_await screenshotStrategy->DoTakePhoto();
@@ -210,6 +211,7 @@ Routine CameraAbility::DoTakePhoto() {
         CustomDebug::LogError(std::string("[CameraAbility] DoTakePhoto() ") + error.what());
     }
     co_await EndOfFrame();
+    Game().Input->ShowPointerAfter(this);
     ApplicationEvents::Instance->TriggerUIDebugToggled(true);
     isTakingPhoto = false;
     ShowCanvases(isActive);

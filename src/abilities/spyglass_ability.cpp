@@ -48,10 +48,7 @@ bool SpyglassAbility::Activate() {
     spyglassVCam->horizontal.value = AngleTo(0, playerVCam->horizontal.value + TurnBetweenCameras());
     spyglassVCam->SetEnabled(true);
     const bool didActivate = Ability::Activate();
-    if (!Game().Input->IsUsingController()) {
-        Cursor::lock = CursorLock::LOCKED;
-        Cursor::isVisible = false;
-    }
+    if (!Game().Input->IsUsingController()) Cursor::lock = CursorLock::LOCKED;
     ShowLights(MurkwellChromaAnimation::SPYGLASS);
     return didActivate;
 }

@@ -46,9 +46,9 @@ void PlayerCamera::OnDisabled() {
 // While the boat rests, the player's view does, too.
 void PlayerCamera::OnFrame() {
     if (IsRecentering && HasRecentered()) MarkRecenterAsComplete();
-    if (!GameManager::Instance->Player->Controller->IsMoving()) timeOfLastCameraAxisInput = Time::now;
+    if (!GameManager::Instance->Player->Controller->IsMoving()) leftAloneSince = Time::now;
     if (FreeLookCamera->recentering.isEnabled || GameManager::Instance->SettingsSaveData()->cameraRecenter != 1) return;
-    if (Time::now > timeOfLastCameraAxisInput + passiveRecenteringWaitTime) RecenterCameraPassive();
+    if (Time::now > leftAloneSince + passiveRecenteringWaitTime) RecenterCameraPassive();
 }
 
 bool PlayerCamera::HasRecentered() const {
@@ -73,7 +73,7 @@ void PlayerCamera::Recenter(float seconds) {
 }
 
 void PlayerCamera::MarkRecenterAsComplete() {
-    timeOfLastCameraAxisInput = Time::now;
+    leftAloneSince = Time::now;
     IsRecentering = false;
     FreeLookCamera->recentering.isEnabled = false;
     FreeLookCamera->recentering.waitSeconds = passiveRecenteringWaitTime;
@@ -81,7 +81,7 @@ void PlayerCamera::MarkRecenterAsComplete() {
 }
 
 void PlayerCamera::OnCameraMovePressUpdate() {
-    timeOfLastCameraAxisInput = Time::now;
+    leftAloneSince = Time::now;
     FreeLookCamera->recentering.isEnabled = false;
     if (IsRecentering) MarkRecenterAsComplete();
 }
@@ -111,7 +111,7 @@ void PlayerCamera::OnPlayerDockedToggled(Ref<Dock> dock) {
     ToggleDockingCameraMode(false);
     MarkRecenterAsComplete(); // it stays beside the dock until the boat has left that
     if (!previousDock) {
-        FreeLookCamera->horizontal.value = 0.5f;
+        FreeLookCamera->horizontal.value = 0;
         return;
     }
     const DockData& data = *previousDock->dockData;

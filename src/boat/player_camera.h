@@ -66,7 +66,7 @@ private:
     float tweenProp = 0; // how far the view has widened, 0 to 1
     Ref<Dock> previousDock;
     double timeOfRecenterPress = 0;
-    double timeOfLastCameraAxisInput = 0;
+    double leftAloneSince = 0;
 };
 
 } // namespace murkwell

@@ -6,6 +6,7 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/timed_calls.h"
 #include "engine/cameras/camera.h"
 #include "engine/cameras/virtual_camera.h"
@@ -22,6 +23,7 @@
 #include "engine/services/application.h"
 #include "fishing/harvest_poi_handler.h"
 #include "fishing/interact_point_ui.h"
+#include "input/murkwell_input_manager.h"
 #include "places/followers.h"
 #include "settings/display_utils.h"
 #include "sound/world_sfx.h"
@@ -86,11 +88,11 @@ void DebugFreeCam::EnableAfterDelay() {
         follower->SetEnabled(!flies);
     }
     PrepareScreen(flies);
+    flies ? Input().HidePointerFor(this) : Input().ShowPointerAfter(this);
 }
 
 void DebugFreeCam::PrepareScreen(bool flies) {
     ApplicationEvents::Instance->TriggerUIDebugToggled(!flies);
-    Cursor::isVisible = !flies;
     Application::verticalSync = flies ? 1 : 0;
     DisplayUtils::SetFrameRate(flies ? 60 : 300);
     Time::fixedDelta = flies ? 1 / 60.0f : 0.02f;
@@ -206,7 +208,6 @@ void DebugFreeCam::Turn() {
 
 void DebugFreeCam::OnLateFrame() {
     Cursor::turnsView = true;
-    Cursor::isVisible = false;
     const Vector3 place = Position();
     if (followPlayer) followPlayer->transform->SetPosition({place.x, 0, place.z});
     CentreFog();

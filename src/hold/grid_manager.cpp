@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/buy_mode_action_handler.h"
 #include "hold/cursor_proxy.h"
@@ -59,6 +60,7 @@ void GridManager::OnCreated() {
 void GridManager::OnEnabled() {
     GameManager& game = *GameManager::Instance;
     if (game.Input) Listen(game.Input->OnInputChanged, &GridManager::OnInputChanged);
+    Listen(EventSystem::hasSelected, &GridManager::LeaveCellsFor);
     GameEvents& events = *GameEvents::Instance;
     Listen(events.OnPlayerDamageChanged, &GridManager::OnPlayerDamageChanged);
     Listen(events.OnItemPlaceComplete, &GridManager::OnItemPlaceComplete);

@@ -159,6 +159,7 @@ private:
     void DebugMigrateAttempts(const ConsoleArguments& arguments) { maxMigrateAttempts = arguments[0].Int(); }
 
     void OnInputChanged();
+    void LeaveCellsFor(Ref<SceneObject> selected);
     void OnUpgradePreviewed(Asset<UpgradeData> upgradeData);
     void OnPlayerDamageChanged();
     void OnItemPickedUp(Ref<GridObject> gridObject);

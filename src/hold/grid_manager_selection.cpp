@@ -35,6 +35,11 @@ void GridManager::OnSelectUpdate(Ref<GridCell> newSelectedCell) {
     MarkDirty();
 }
 
+// The press that works a button would work the last cell as well.
+void GridManager::LeaveCellsFor(Ref<SceneObject> selected) {
+    if (!selected->Get<GridCell>()) ClearLastSelectedCell();
+}
+
 // What lies on a cell, or should. Repairs are about what lies below.
 Ref<GridObject> GridManager::ObjectIn(const Ref<GridCell>& cell) const {
     if (!cell) return {};

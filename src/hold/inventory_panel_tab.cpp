@@ -41,7 +41,8 @@ void InventoryPanelTab::OnEnabled() {
     Listen(events.OnItemPickedUp, &InventoryPanelTab::OnItemPickedUp);
     Listen(events.OnItemPlaceComplete, &InventoryPanelTab::OnItemPlaceComplete);
     Listen(events.OnItemRemovedFromCursor, &InventoryPanelTab::OnItemRemovedFromCursor);
-    Listen(events.OnItemHoveredChanged, &InventoryPanelTab::OnItemHoveredChanged);
+    Listen(events.OnItemHoveredChanged, &InventoryPanelTab::LeaveButtonToCatch);
+    Listen(Game().Input->OnInputChanged, &InventoryPanelTab::OnInputChanged);
     Listen(events.OnSpyglassToggled, &InventoryPanelTab::OnSpyglassToggled);
     Listen(events.OnTeleportBegin, &InventoryPanelTab::OnTeleportBegin);
     Listen(events.OnTeleportComplete, &InventoryPanelTab::OnTeleportComplete);
@@ -114,10 +115,20 @@ void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
 }
 
 // A controller has the same button to take on board what lies in the net.
-void InventoryPanelTab::OnItemHoveredChanged(Ref<GridObject> gridObject) {
-    if (Game().GridManager->currentlyHeldObject) return;
-    const bool isForCatch = gridObject && Game().Input->IsUsingController() && IsInNet(*gridObject);
+void InventoryPanelTab::LeaveButtonToCatch() {
+    const GridManager& grids = *Game().GridManager;
+    if (grids.currentlyHeldObject) return;
+    const auto& pointedAt = grids.currentlyHoveredObject;
+    const bool isForCatch = pointedAt && Game().Input->IsUsingController() && IsInNet(*pointedAt);
     isForCatch ? toggleAction->Disable(false) : toggleAction->Enable();
+}
+
+// The key that takes over from a controller counts, too. An action that has just been enabled would miss it.
+void InventoryPanelTab::OnInputChanged() {
+    const bool wasEnabled = toggleAction->Enabled();
+    LeaveButtonToCatch();
+    const bool isFreeAgain = !wasEnabled && toggleAction->Enabled();
+    if (isFreeAgain && Game().Input->Controls->ToggleCargo->WasPressed()) OnTogglePressComplete();
 }
 
 void InventoryPanelTab::OnSpyglassToggled(bool enabled) {

@@ -39,7 +39,8 @@ private:
     bool OpenStorageOfDock();
     void Close();
     void OnItemPickedUp(Ref<GridObject> gridObject);
-    void OnItemHoveredChanged(Ref<GridObject> gridObject);
+    void LeaveButtonToCatch();
+    void OnInputChanged();
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);
     void OnSpyglassToggled(bool enabled);
     void OnTeleportBegin() { isTeleporting = true; }

@@ -73,6 +73,7 @@ void MurkwellInputManager::OnLateFrame() {
     SetOf(activeActionLayer)->LateUpdate();
     if (activeActionLayer > ActionLayer::PERSISTENT) SetOf(ActionLayer::PERSISTENT)->LateUpdate();
     if (activeActionLayer != ActionLayer::SYSTEM) SetOf(ActionLayer::SYSTEM)->LateUpdate();
+    Cursor::isVisible = NeedsPointer();
 }
 
 // Keys, mouse buttons and controllers are noticed by the bindings.
@@ -86,15 +87,21 @@ void MurkwellInputManager::DetectTouchAndMouse() {
     }
     lastMousePos = pointer;
     secondsSinceMouseMoved = hasMouseMoved ? 0 : secondsSinceMouseMoved + Time::unscaledDelta;
-    HidePointerAtHelm();
+}
+
+void MurkwellInputManager::HidePointerFor(const Ref<Component>& viewer) {
+    ShowPointerAfter(viewer);
+    pointerHiders.push_back(viewer);
 }
 
 // Whoever steers by the keys has no use for the arrow. It comes back with the mouse, and where it has to choose.
-void MurkwellInputManager::HidePointerAtHelm() {
-    const bool isAtHelm = activeActionLayer == ActionLayer::BASE && Cursor::lock != CursorLock::LOCKED;
-    const bool isUseless = isAtHelm && Cursor::turnsView && secondsSinceMouseMoved > secondsOfPointer;
-    if (isUseless == std::exchange(isPointerUseless, isUseless)) return;
-    if (isAtHelm) Cursor::isVisible = !isUseless;
+bool MurkwellInputManager::NeedsPointer() const {
+    if (Cursor::lock == CursorLock::LOCKED) return false;
+    if (std::ranges::any_of(pointerHiders, [](const auto& viewer) { return bool(viewer); })) return false;
+    const bool isAtHelm = activeActionLayer == ActionLayer::BASE && Cursor::turnsView;
+    if (isAtHelm && secondsSinceMouseMoved > secondsOfPointer) return false;
+    const bool* isVisible = cursorVisibilityStates.Find(activeActionLayer);
+    return !isVisible || *isVisible;
 }
 
 void MurkwellInputManager::TakeInputSource() {
@@ -260,14 +267,9 @@ void MurkwellInputManager::RefreshCursorLockState() {
                            (isLocked ? "true" : "false"));
     const bool isAtCamera = activeActionLayer == ActionLayer::BASE || activeActionLayer == ActionLayer::PHOTO_MODE;
     Cursor::turnsView = IsUsingKeyboardMouse() && isAtCamera;
-    if (isLocked) {
-        Cursor::lock = CursorLock::LOCKED;
-        Cursor::isVisible = false;
-        return;
-    }
     const auto settings = GameManager::Instance->SettingsSaveData();
-    Cursor::lock = settings && settings->constrainCursor == 1 ? CursorLock::CONFINED : CursorLock::FREE;
-    if (const bool* isVisible = cursorVisibilityStates.Find(activeActionLayer)) Cursor::isVisible = *isVisible;
+    const bool isConfined = settings && settings->constrainCursor == 1;
+    Cursor::lock = isLocked ? CursorLock::LOCKED : isConfined ? CursorLock::CONFINED : CursorLock::FREE;
 }
 
 void MurkwellInputManager::ResetBinding(const Shared<InputAction>& control) {

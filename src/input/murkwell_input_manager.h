@@ -61,6 +61,9 @@ public:
 
     void RefreshCursorLockState();
     void OnFocus() { RefreshCursorLockState(); }
+    // Whoever wants to be seen without the mouse's arrow has it hidden until he gives it back, or is gone.
+    void HidePointerFor(const Ref<Component>& viewer);
+    void ShowPointerAfter(const Ref<Component>& viewer) { std::erase(pointerHiders, viewer); }
 
     Shared<MurkwellControlBindings> Controls; // from the first frame on
     void ResetBinding(const Shared<InputAction>& control);
@@ -93,7 +96,7 @@ private:
     const Shared<MurkwellPlayerActionSet>& SetOf(ActionLayer layer) const;
     void BuildActionSets();
     void DetectTouchAndMouse();
-    void HidePointerAtHelm();
+    bool NeedsPointer() const;
     void TakeInputSource();
     void UpdateActionSets();
     void TellNewTouches();
@@ -123,7 +126,7 @@ private:
     std::size_t lastTouchCount = 0;
     Vector2 lastMousePos{0, 0};
     float secondsSinceMouseMoved = 0;
-    bool isPointerUseless = false;
+    std::vector<Ref<Component>> pointerHiders;
     InputSourceKind prevInputControlType = InputSourceKind::NONE;
     DeviceStyle prevInputDeviceStyle = DeviceStyle::GENERIC;
     bool isShowingFeedbackForm = false;

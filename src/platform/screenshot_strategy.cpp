@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/time_helper.h"
 #include "engine/async/waits.h"
-#include "engine/input/cursor.h"
 #include "engine/objects/time.h"
 #include "engine/render/drawing.h"
 #include "engine/services/gallery.h"
@@ -26,13 +25,6 @@ std::string FileNameFor(const std::string& time) {
     return name + ".png";
 }
 
-Texture ShotWithoutCursor() {
-    const bool wasVisible = std::exchange(Cursor::isVisible, false);
-    Texture picture = Drawing::Shot();
-    Cursor::isVisible = wasVisible;
-    return picture;
-}
-
 } // namespace
 
 void MobileScreenshotStrategy::Init() { CustomDebug::Log("[MobileScreenshotStrategy] Init()"); }
@@ -42,7 +34,7 @@ Routine MobileScreenshotStrategy::DoTakePhoto() {
     co_await EndOfFrame();
     const std::string fileName = FileNameFor(TimeHelper::FormattedDateTimeString(Time::UnixSeconds()));
     const auto permission =
-        Gallery::SavePicture(ShotWithoutCursor(), album, fileName, {this, &MobileScreenshotStrategy::OnMediaSaved});
+        Gallery::SavePicture(Drawing::Shot(), album, fileName, {this, &MobileScreenshotStrategy::OnMediaSaved});
     CustomDebug::Log("Permission result: " + NameOf(permission));
 }
 

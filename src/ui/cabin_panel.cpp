@@ -3,7 +3,6 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "hold/grid_manager.h"
 #include "hold/inventory_panel_tab.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/controller_focus_grabber.h"
@@ -44,11 +43,7 @@ void CabinPanel::FollowButtons(bool follow) {
     toggle(encyclopediaButton, &CabinPanel::OnEncyclopediaClicked);
 }
 
-// The cells of a storage beside it leave the focus to them.
-void CabinPanel::OnButtonSelected() {
-    GameManager::Instance->GridManager->ClearLastSelectedCell();
-    GameManager::Instance->ScreenSideSwitcher->OnSideBecomeActive(ScreenSide);
-}
+void CabinPanel::OnButtonSelected() { GameManager::Instance->ScreenSideSwitcher->OnSideBecomeActive(ScreenSide); }
 
 void CabinPanel::OnMapClicked() { Open(GameManager::Instance->UI->mapWindow, mapButton); }
 void CabinPanel::OnJournalClicked() { Open(GameManager::Instance->UI->journalWindow, journalButton); }

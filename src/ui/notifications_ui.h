@@ -31,6 +31,8 @@ public:
     Asset<ObjectTemplate> notificationTemplate;
     NotificationUI::ColorMap colorMap;
 
+    float HoldTime() const; // seconds
+
     static void Describe(TypeBuilder<NotificationsUI>& type);
 
 private:
@@ -49,7 +51,6 @@ private:
     void TryShowNotification();
     void HideOldest();
     void Show(const Entry& entry, std::size_t slot);
-    float HoldTime() const;
     void PlaySound(NotificationType notificationType);
     void OnNotificationHideComplete(Ref<NotificationUI> notification, int slot);
 

@@ -11,6 +11,7 @@
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
+#include "input/murkwell_input_manager.h"
 #include "items/item_data.h"
 #include "items/item_instance.h"
 #include "texts/number_text.h"
@@ -34,6 +35,9 @@ std::string ChangeText(float change, std::string (*write)(float)) {
     const auto colour = isBetter ? MurkwellColorTypeEnum::POSITIVE : MurkwellColorTypeEnum::NEGATIVE;
     return "(" + Coloured((isBetter ? "+" : "") + write(change), colour) + ")";
 }
+
+// The mouse shows the tooltip by pointing, so its click has nothing to toggle.
+bool IsShownByPointing() { return GameManager::Instance->Input->IsUsingKeyboardMouse(); }
 
 } // namespace
 
@@ -65,12 +69,15 @@ void PlayerStatsUI::ToggleKeyTooltip() {
         grids->OnSelectUpdate({});
         grids->cursorProxy->Hide();
     }
-    SetKeyTooltipVisibility(!keyTooltip->IsActiveSelf());
+    SetKeyTooltipVisibility(IsShownByPointing() || !keyTooltip->IsActiveSelf());
 }
 
 void PlayerStatsUI::SetKeyTooltipVisibility(bool visible) {
     keyTooltip->SetActive(visible);
-    if (tooltipControlPrompt) tooltipControlPrompt->SetSprite(visible ? closeTooltipPromptIcon : openTooltipPromptIcon);
+    const bool canClose = visible && !IsShownByPointing();
+    if (tooltipControlPrompt) {
+        tooltipControlPrompt->SetSprite(canClose ? closeTooltipPromptIcon : openTooltipPromptIcon);
+    }
 }
 
 void PlayerStatsUI::OnCanInstallHoveredItemChanged(bool canInstall, bool freeOfDamage) {

@@ -24,6 +24,7 @@ class HarvestMinigameView;
 class InteractPointUI;
 class InventoryPanelTab;
 class MurkwellDialogueView;
+class NotificationsUI;
 class OccasionalGridPanel;
 class PopupWindow;
 class QuestGridPanel;
@@ -85,6 +86,7 @@ public:
     Ref<AbilityBarUI> abilityBarUI;
     Ref<SpyglassUI> spyglassUI;
     Ref<TextBannerWithSubtitleUI> repairModeBanner;
+    Ref<NotificationsUI> notifications;
 
     Ref<PopupWindow> mapWindow;
     Ref<PopupWindow> journalWindow;

@@ -10,6 +10,7 @@
 #include "hold/grid_ui.h"
 #include "hold/inventory_panel_tab.h"
 #include "story/murkwell_dialogue_view.h"
+#include "ui/notifications_ui.h"
 #include "ui/popup_window.h"
 #include "ui/slide_panel.h"
 #include "ui/tabbed_panel_container.h"
@@ -33,7 +34,8 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
                 &UIController::playerTabbedPanel, &UIController::inventoryPanelTab, &UIController::abilityBarUI,
                 &UIController::dockUI, &UIController::dialogueView, &UIController::harvestMinigameView,
                 &UIController::occasionalGridPanel, &UIController::quickHarvestGridPanel, &UIController::questGridPanel,
-                &UIController::upgradeGridPanel, &UIController::repairModeBanner, &UIController::spyglassUI>();
+                &UIController::upgradeGridPanel, &UIController::repairModeBanner, &UIController::notifications,
+                &UIController::spyglassUI>();
     type.Fields<&UIController::mapWindow, &UIController::journalWindow, &UIController::messagesWindow,
                 &UIController::encyclopediaWindow, &UIController::upgradeWindow, &UIController::researchWindow>();
     type.Fields<&UIController::characterDestinationUI, &UIController::restDestinationUI,

@@ -132,9 +132,7 @@ void ConstructableDestinationUI::Make(const RecipeData& recipe) {
 }
 
 void ConstructableDestinationUI::RefreshUI() {
-    for (const auto& panel : {recipeGridPanel->object, recipeListPanel->object, itemProductPanel->object}) {
-        panel->SetActive(false);
-    }
+    HidePanels();
     OfferTabs();
     const bool wasShowing = buildingSlidePanel->isShowing;
     if (itemProductPanel->HasItemsToPickUp()) currentViewState = View::ITEM_RECIPE_COMPLETE;
@@ -146,16 +144,15 @@ void ConstructableDestinationUI::RefreshUI() {
     hasInput = currentViewState != View::DIALOGUE;
     TogglePanels(!IsWaitingForTalk());
     if (IsWaitingForTalk()) Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
-    Game().UI->HideDialogueView(); // with what was said about another panel
-    if (IsWaitingForTalk() || !dialogueNodeName.empty()) {
-        Game().UI->ClearDialogueViewListener();
-        Runner().Stop();
-        Runner().ShouldAutoResolveNextLine = false;
-        startingDialogue.Stop();
-        startingDialogue = StartRoutine(DoStartDialogue());
-    }
+    StopTalk(); // it was about another panel
+    if (IsWaitingForTalk() || !dialogueNodeName.empty()) startingDialogue = StartRoutine(DoStartDialogue());
     MoveFocus(panel, wasShowing);
     EvaluateCallouts();
+}
+
+void ConstructableDestinationUI::HidePanels() {
+    for (const auto& panel : {recipeGridPanel->object, recipeListPanel->object, itemProductPanel->object})
+        panel->SetActive(false);
 }
 
 Ref<ConstructionPanel> ConstructableDestinationUI::ShowPanel() {
@@ -213,11 +210,18 @@ bool ConstructableDestinationUI::IsWaitingForTalk() const {
     return currentViewState == View::BUILDING_CONSTRUCTION_COMPLETE || currentViewState == View::DIALOGUE;
 }
 
+void ConstructableDestinationUI::StopTalk() {
+    startingDialogue.Stop();
+    Runner().onDialogueComplete.Remove(this, &ConstructableDestinationUI::OnTalkComplete);
+    Runner().Stop();
+    Runner().ShouldAutoResolveNextLine = false;
+    Game().UI->ClearDialogueViewListener();
+    Game().UI->HideDialogueView();
+}
+
 Routine ConstructableDestinationUI::DoStartDialogue() {
     co_await EndOfFrame();
-    auto& complete = Runner().onDialogueComplete;
-    complete.Remove(this, &ConstructableDestinationUI::OnTalkComplete);
-    if (IsWaitingForTalk()) complete.Add(this, &ConstructableDestinationUI::OnTalkComplete);
+    if (IsWaitingForTalk()) Runner().onDialogueComplete.Add(this, &ConstructableDestinationUI::OnTalkComplete);
     const std::string node = std::exchange(dialogueNodeName, "");
     if (!node.empty() && node != Runner().PreviousNodeName) {
         isTryingToShowJustConstructedDialogue = false;
@@ -239,9 +243,7 @@ void ConstructableDestinationUI::OnTalkComplete() {
 void ConstructableDestinationUI::OnLeavePressComplete() {
     if (currentViewState == View::ITEM_RECIPE) return OnRecipeGridPanelExitEvent({});
     TogglePanels(false);
-    startingDialogue.Stop();
-    Runner().onDialogueComplete.Remove(this, &ConstructableDestinationUI::OnTalkComplete);
-    Runner().Stop();
+    StopTalk();
     buildingTabbedPanel->ForgetLastPanelIndex();
     BaseDestinationUI::OnLeavePressComplete();
 }

@@ -47,6 +47,7 @@ private:
     void ShowCurrentTab();
     void Make(const RecipeData& recipe);
     void RefreshUI();
+    void HidePanels();
     Ref<ConstructionPanel> ShowPanel(); // none in views without one
     void ChooseNode();
     void TogglePanels(bool show);
@@ -56,6 +57,7 @@ private:
     // Some views are only a talk, and another follows when it ends.
     bool IsWaitingForTalk() const;
     Routine DoStartDialogue();
+    void StopTalk();
     void OnTalkComplete();
 
     Ref<SlidePanel> inventorySlidePanel;

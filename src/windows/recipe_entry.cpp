@@ -132,10 +132,7 @@ void RecipeEntry::RefreshUI() {
     if (attentionCallout) attentionCallout->Evaluate();
 }
 
-void RecipeEntry::OnSelected() {
-    Grids().ClearLastSelectedCell();
-    Game().ScreenSideSwitcher->OnSideBecomeActive(ScreenSide::LEFT);
-}
+void RecipeEntry::OnSelected() { Game().ScreenSideSwitcher->OnSideBecomeActive(ScreenSide::LEFT); }
 
 void RecipeEntry::OnRecipeEntryClicked() {
     if (needsResearching || Grids().IsCurrentlyHoldingObject()) return;

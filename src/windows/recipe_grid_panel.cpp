@@ -1,7 +1,5 @@
 #include "windows/recipe_grid_panel.h"
 
-#include <algorithm>
-
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -29,8 +27,6 @@ void RecipeGridPanel::OnEnabled() {
     Listen(GameEvents::Instance->OnPlayerFundsChanged, &RecipeGridPanel::OnPlayerFundsChanged);
     Listen(backToBlueprintsButton->OnClick, &RecipeGridPanel::OnBackButtonClicked);
     Listen(bottomButton->OnClick, &RecipeGridPanel::OnPurchaseButtonClicked);
-    for (const auto& button : {backToBlueprintsButton, bottomButton})
-        Listen(button->OnSelectAction, &RecipeGridPanel::OnButtonSelected);
 }
 
 void RecipeGridPanel::OnDisabled() {
@@ -69,18 +65,8 @@ void RecipeGridPanel::ShowCard() {
 void RecipeGridPanel::OnStateChanged() {
     if (!currentRecipe) return;
     bottomButton->SetInteractable(IsComplete());
-    ShowMaterials();
-}
-
-void RecipeGridPanel::ShowMaterials() {
-    TooltipUpgradeCostIcon::ShowAll(*currentRecipe, materialIconTemplate, materialIcons);
-    int wanted = 0;
-    int laidIn = 0;
-    for (const auto& cost : currentRecipe->GetItemCost()) {
-        wanted += cost->count;
-        laidIn += std::min(cost->CountItems(*currentGrid), cost->count);
-    }
-    itemUI->OnPercentageRecipeCompleteChanged(static_cast<float>(laidIn) / static_cast<float>(std::max(wanted, 1)));
+    itemUI->OnPercentageRecipeCompleteChanged(
+        TooltipUpgradeCostIcon::ShowAll(*currentRecipe, materialIconTemplate, materialIcons));
 }
 
 void RecipeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
@@ -90,9 +76,6 @@ void RecipeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
     bottomButton->localizedString->SetReference(
         (price > 0 ? bottomButtomStringWithCost : bottomButtomStringFree).With({text}));
 }
-
-// Its press would work that cell as well.
-void RecipeGridPanel::OnButtonSelected() { Game().GridManager->ClearLastSelectedCell(); }
 
 void RecipeGridPanel::OnPurchaseButtonClicked() {
     const Asset<RecipeData> recipe = currentRecipe;

@@ -31,11 +31,9 @@ private:
     void OnPlayerFundsChanged(Decimal total, Decimal change);
     void OnBackButtonClicked() { OnRecipeComplete.Raise({}); }
     void OnPurchaseButtonClicked();
-    void OnButtonSelected();
 
     void ShowCard();
     void ExpandGrid();
-    void ShowMaterials();
 
     Asset<RecipeData> currentRecipe;
     Ref<BasicButtonWrapper> backToBlueprintsButton; // not for buildings, which stand on no list

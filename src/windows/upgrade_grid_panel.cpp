@@ -24,7 +24,6 @@ void UpgradeGridPanel::Show(Asset<UpgradeData> newUpgradeData) {
     upgradeData = std::move(newUpgradeData);
     OnStateChanged();
     bottomButton->OnClick.Add(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
-    bottomButton->OnSelectAction.Add(this, &UpgradeGridPanel::OnButtonSelected);
     GameEvents::Instance->TriggerUpgradePreviewed(upgradeData);
     GameEvents::Instance->OnPlayerFundsChanged.Add(this, &UpgradeGridPanel::OnPlayerFundsChanged);
     OnPlayerFundsChanged(Game().SaveData()->Funds(), 0);
@@ -35,7 +34,6 @@ void UpgradeGridPanel::Hide() {
     GameEvents::Instance->TriggerUpgradePreviewed({});
     GameEvents::Instance->OnPlayerFundsChanged.Remove(this, &UpgradeGridPanel::OnPlayerFundsChanged);
     bottomButton->OnClick.Remove(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
-    bottomButton->OnSelectAction.Remove(this, &UpgradeGridPanel::OnButtonSelected);
     bottomButton->SetInteractable(false);
     QuestGridPanel::Hide();
 }
@@ -57,9 +55,6 @@ void UpgradeGridPanel::OnStateChanged() {
     TooltipUpgradeCostIcon::ShowAll(*upgradeData, materialIconTemplate, materialIcons);
     CustomDebug::EditorLog(std::string("[UpgradeGridPanel] OnStateChanged(): ") + (canBuy ? "True" : "False"));
 }
-
-// Its press would work that cell as well.
-void UpgradeGridPanel::OnButtonSelected() { Game().GridManager->ClearLastSelectedCell(); }
 
 void UpgradeGridPanel::OnPurchaseButtonClicked() {
     if (!SlidePanel->isShowing) return;

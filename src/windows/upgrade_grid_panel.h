@@ -22,7 +22,6 @@ public:
 
 private:
     void OnPurchaseButtonClicked();
-    void OnButtonSelected();
     void OnPlayerFundsChanged(Decimal total, Decimal change);
 
     AssetReference<AudioClip> upgradeCompleteSFX;

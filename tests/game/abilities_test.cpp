@@ -92,6 +92,20 @@ TEST(Abilities, EndWithTheControlThatHoldsThem) {
     EXPECT_EQ(skipper.IsOn("FoghornAbility"), "false");
 }
 
+TEST(Abilities, SayOnceThatNothingForThemIsOnBoard) {
+    Skipper skipper;
+    skipper.GoToSea({"ability.add pot"});
+    skipper.ChooseAbility("Pot");
+    skipper("frames 30");
+    const std::string isShowing = "get ActiveAbilityInfoPanel.isShowing";
+    EXPECT_EQ(skipper(isShowing), "true");
+    skipper("until 10 ActiveAbilityInfoPanel.isShowing = false");
+    skipper("console item.add cod");
+    EXPECT_EQ(skipper(isShowing), "false");
+    skipper("console item.add pot1");
+    EXPECT_EQ(skipper(isShowing), "true");
+}
+
 TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     Skipper skipper;
     skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1", "item.add pot1"});

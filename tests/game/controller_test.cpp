@@ -65,6 +65,17 @@ TEST(Controllers, BringTheCatchOfTheNetOnBoard) {
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
 }
 
+TEST(Controllers, LeaveTheCargoToTheKeyboard) {
+    Pilot pilot;
+    pilot.Run({"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 1"});
+    pilot.CastOff();
+    pilot.OpenCargo();
+    pilot.Press("Pad.RightBumper"); // to the catch in the net
+    ASSERT_TRUE(pilot.Game().GridManager->currentlyHoveredObject);
+    pilot.Press("Tab");
+    EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
+}
+
 TEST(Controllers, StowWhatTheyBuyOrGiveItBack) {
     Pilot pilot;
     pilot.Save().SetRezazurAzerirRepayments(1000); // all that he owes

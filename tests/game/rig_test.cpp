@@ -46,6 +46,7 @@ public:
     void LeaveBuilding() {
         Use(WayBack());
         WaitForDock();
+        EXPECT_FALSE(Game().DialogueRunner->IsDialogueRunning()) << "the foreman goes on, unheard";
     }
     void Choose(int recipe) {
         Use(panels + "Recipes/" + (recipe > 5 ? "Bottom" : "Top") + " Row/Recipe " + std::to_string(recipe));
@@ -113,6 +114,18 @@ TEST(Rig, IsBuiltByWhatIsLaidInAndNothingOfItIsLost) {
     captain.LeaveBuilding();
     captain.SaveAndGoOn();
     EXPECT_TRUE(captain.Stands("Workshop"));
+}
+
+TEST(Rig, TheForemanFallsSilentWithHisPanel) {
+    Engineer captain;
+    for (const char* tier : {"base", "factory-tier-1"}) captain("console construct " + std::string(tier) + " 1");
+    captain.SaveAndGoOn();
+    captain.Enter("Workshop");
+    const auto& runner = captain.Game().DialogueRunner;
+    EXPECT_TRUE(runner->IsDialogueRunning()) << "he has a word to each list of recipes";
+    captain.Choose(4);
+    EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
+    EXPECT_FALSE(runner->IsDialogueRunning());
 }
 
 TEST(Rig, MakesThingsThatWaitUntilThereIsRoomForThem) {
@@ -257,7 +270,9 @@ TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
     }
     for (const engine::Vector2 berth : {engine::Vector2(246, -600), engine::Vector2(256, -600)}) {
         captain.CastOff();
-        captain("frames 200"); // until it has come from the dock's view
+        captain("frames 200");         // until it has come from the dock's view
+        captain.Press("Mouse.Middle"); // brings it straight behind the boat
+        captain("frames 60");
         EXPECT_LT(captain.Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
         captain.MoorAt({berth.x, -690}, berth);
         captain.WaitForDock();

@@ -128,6 +128,9 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     if (Traveller::Game().DialogueRunner->IsDialogueRunning()) traveller.Listen(); // it is the longest talk of all
     traveller.WaitForHarbour();
     EXPECT_EQ(traveller.StepOf("last_night"), "last_night_door");
+    traveller.Land("dock.smithies");
+    traveller.game.Refusal("get 'Ylva, hermit'"); // she is at the harbour
+    EXPECT_EQ(traveller("get /The Smithies/The Smithies/Dock/Stall/Keeper.active"), "false");
     using enum MurkwellAchievementId;
     for (const auto id :
          {COMPLETE_CHAPTER_1, COMPLETE_CHAPTER_2, COMPLETE_CHAPTER_3, COMPLETE_CHAPTER_4, COMPLETE_CHAPTER_5,

@@ -63,6 +63,7 @@ private:
 
     // From ice or a rock that drifted or stood in the way.
     void BackOff() {
+        EXPECT_LE(++hindrances, 2) << "something blocks the way";
         captain.ReleaseHelm();
         captain("press S 3");
         captain("press D 3");
@@ -71,4 +72,5 @@ private:
 
     Captain& captain;
     int framesASecond;
+    int hindrances = 0;
 };

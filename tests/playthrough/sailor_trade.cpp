@@ -116,6 +116,7 @@ bool Sailor::Build(const std::string& building, const std::vector<std::string>& 
         Press("Escape");
         Wait(60);
     }
+    if (IsDockOpen() && Game().DialogueRunner->IsDialogueRunning()) Fail("a talk from the workbench goes on unheard");
     AwaitDock();
     Note((isReady ? "built " : "not enough for ") + building + " " + recipe);
     return isReady;

@@ -43,6 +43,7 @@ void EventSystem::Select(Ref<SceneObject> object, const CanvasEvent& event) {
     if (selected) return;
     selected = object;
     Tell(object, &SelectHandler::OnSelect, event);
+    if (object && object == selected) hasSelected.Raise(object);
 }
 
 void EventSystem::Reset() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/event_handlers.h"
+#include "engine/events/event.h"
 #include "engine/objects/lifecycle.h"
 
 namespace engine {
@@ -12,6 +13,7 @@ public:
     static inline bool acceptsTouch = true;
 
     static Ref<SceneObject> Selected() { return selected; }
+    static inline Event<Ref<SceneObject>> hasSelected; // after the object itself has heard of it
     // The old one hears that it is deselected before the new one hears that it is selected. A handler may select
     // another one in between; then that one stands. None clears the selection.
     static void Select(Ref<SceneObject> object, const CanvasEvent& event = {});

@@ -3,7 +3,6 @@
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/animation/timeline_player.h"
-#include "engine/input/cursor.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -36,18 +35,19 @@ void CutsceneHold::TakeHold() {
     Game().UI->DisableGameCanvas();
     frame->SetActive(true);
     Input().AddActionListener({skipAction}, ActionLayer::SYSTEM);
+    Input().HidePointerFor(this);
 }
 
 // Whoever started the scene remembers the layer of before, and may set one after that.
 void CutsceneHold::OnFrame() {
     if (!isHolding || Input().GetActiveActionLayer() == ActionLayer::SYSTEM) return;
     Input().SetActiveActionLayer(ActionLayer::SYSTEM);
-    Cursor::isVisible = false;
 }
 
 void CutsceneHold::LetGo() {
     if (!std::exchange(isHolding, false)) return;
     Input().RemoveActionListener({skipAction}, ActionLayer::SYSTEM);
+    Input().ShowPointerAfter(this);
     if (frame) frame->SetActive(false);
     if (Game().Time) Clock().ToggleFreezeTime(wasTimeFrozen);
     if (!Game().UI || endsTheGame) return;

@@ -5,7 +5,6 @@
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio_source.h"
-#include "engine/input/cursor.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
@@ -24,7 +23,7 @@ constexpr float secondsToSkip = 2;
 
 void IntroIllustratedCutscene::OnFirstFrame() {
     Input().SetActiveActionLayer(ActionLayer::SYSTEM);
-    Cursor::isVisible = false;
+    Input().HidePointerFor(this);
     StartRoutine(OfferSkipping());
 }
 

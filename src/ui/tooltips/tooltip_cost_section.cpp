@@ -1,5 +1,7 @@
 #include "ui/tooltips/tooltip_cost_section.h"
 
+#include <algorithm>
+
 #include "core/game_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -12,14 +14,19 @@
 
 namespace murkwell {
 
-void TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon,
-                                     const Ref<SceneObject>& row) {
+float TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon,
+                                      const Ref<SceneObject>& row) {
     DestroyChildrenNow(*row);
     const auto grid = GameManager::Instance->SaveData()->GetGridByKey(cost.GetGridKey());
+    int laidIn = 0;
+    int wanted = 0;
     for (const auto& material : cost.GetItemCost()) {
-        const int laidIn = grid ? material->CountItems(*grid) : 0;
-        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material->item, laidIn, material->count);
+        const int counted = grid ? material->CountItems(*grid) : 0;
+        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material->item, counted, material->count);
+        laidIn += std::min(counted, material->count);
+        wanted += material->count;
     }
+    return static_cast<float>(laidIn) / static_cast<float>(std::max(wanted, 1));
 }
 
 void TooltipUpgradeCostIcon::Init(const ItemData& item, int counted, int required) {

@@ -17,8 +17,9 @@ public:
     Ref<Image> image;
     Ref<Text> textField;
 
-    // One for each material, by how much of it is laid in, in place of what the row shows.
-    static void ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon, const Ref<SceneObject>& row);
+    // One for each material, by how much of it is laid in, in place of what the row shows. Returns the share laid in of
+    // all of them.
+    static float ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon, const Ref<SceneObject>& row);
 
     static void Describe(TypeBuilder<TooltipUpgradeCostIcon>& type);
 

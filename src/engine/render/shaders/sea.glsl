@@ -91,6 +91,21 @@ vec3 MirroredLight() {
 #endif
 }
 
+#ifdef LAMPS
+// It brings out the waves in their own colour, as any other would make them sand or mud, and ripples throw it back as
+// flecks of gold.
+vec3 InBeam(vec3 light) {
+    float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
+    light *= 1.0 + near * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75);
+    vec2 drift = Turns() * vec2(0.3, -0.2); // two patterns, else one would see them repeat
+    float ripples = texture(_FoamMask, foamCover.xy * vec2(1.6, 3.1) + drift).r;
+    ripples += texture(_FoamMask, foamCover.yx * vec2(0.6, 3.9) - drift).r;
+    float cover = sqrt(min(lampLight.a, 0.5)) * (0.8 + 0.7 * turned) + 0.16;
+    vec3 gold = lampLight.rgb / (lampLight.a + 0.02) * vec3(0.6, 0.72, 0.48);
+    return light + gold * smoothstep(0.0, 0.16, cover - ripples);
+}
+#endif
+
 void main() {
     vec4 light = vec4(ownLight.rgb, 1.0);
 #if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
@@ -113,10 +128,8 @@ void main() {
 #endif
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
-    // A beam brings out the waves before it in their own colour: any other would make them sand or mud.
-    float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = light.rgb * (1.0 + beam * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75));
-    light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
+    if (lampLight.a > 0.0) light.rgb = InBeam(light.rgb);
+    light.rgb += lampLight.rgb * (0.7 * foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

@@ -31,10 +31,10 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 } // namespace
 
-const Wake::Source Wake::arm[] = {{{0.4f, 0.93f}, 1.08f, 0, 1, 0},
-                                  {{0.33f, 0.93f}, 1.03f, 1.6f, 1.5f, 0.25f},
-                                  {{0.26f, 0.92f}, 0.97f, 1.6f, 1.5f, 0.5f},
-                                  {{0.18f, 0.9f}, 0.92f, 0, 1, 0.8f}};
+const Wake::Source Wake::arm[] = {{{0.4f, 0.93f}, 1.1f, 0, 1, 0},
+                                  {{0.33f, 0.93f}, 1.04f, 1.5f, 1.1f, 0.35f},
+                                  {{0.26f, 0.92f}, 0.92f, 1.15f, 1.6f, 1},
+                                  {{0.18f, 0.9f}, 0.78f, 0, 1, 1.8f}};
 const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
                                    {{-0.55f, -0.9f}, -0.15f, 0.85f, 2.6f, 0.6f},
                                    {{0, -0.95f}, 0, 1.3f, 3.4f, 1.4f},

@@ -59,6 +59,11 @@ Vector3 Sea::Normal(const Vector3& position, float strength) {
     return glm::normalize(Vector3(-slope.x * strength, 1, -slope.y * strength));
 }
 
+bool Sea::MirrorsThings() {
+    constexpr float roughest = 1.2f; // as the shader knows
+    return GlobalShaderValues().GetFloat("_FoamAmount") < roughest;
+}
+
 const Mesh* Sea::Shape(const View& view) { return &surface.Make(view); }
 
 // It follows every camera, so that none can look past it.

@@ -28,6 +28,9 @@ public:
     static float HighestWave();
     static float Height(std::span<const Vector4> waves, const Vector3& position);
 
+    // Rough water does not.
+    static bool MirrorsThings();
+
     const Mesh* Shape(const View& view) override;
     glm::mat4 Placement() const override { return glm::mat4(1); }
 

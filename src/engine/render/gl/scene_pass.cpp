@@ -15,6 +15,7 @@
 #include "engine/render/mesh.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
+#include "engine/render/sea.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -94,7 +95,7 @@ void ScenePass::FindParts() {
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
         view.busyWater.AddSeenThrough(*renderer, view);
-        view.mirroringWater.AddMirrored(*renderer, view);
+        if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view);
     }
     Collect(view, block, solid, transparent);
     // What the shadow map matters to comes last, as the device may still draw that.
@@ -133,7 +134,8 @@ void ScenePass::FindBehindWater() {
     if (!HasWater()) return;
     targets.picture.CopyDepth(targets.behind);
     BindTexture(unit::sceneDepth, targets.behind.depth);
-    if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
+    const bool isDrawnAlready = GlobalShaderValues().GetTexture("_PlanarReflectionTexture") != nullptr;
+    if (Sea::MirrorsThings() && !isDrawnAlready) FindMirrored();
     SettleTextures();
 }
 

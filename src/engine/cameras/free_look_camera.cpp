@@ -1,5 +1,6 @@
 #include "engine/cameras/free_look_camera.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
 
@@ -7,8 +8,24 @@
 #include "engine/math/spline.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/sea.h"
 
 namespace engine {
+namespace {
+
+// How much higher the camera has to be, so that no wave hides what it looks at.
+float RiseOverWaves(const Vector3& target, const Vector3& offset) {
+    constexpr float mostClear = 1.2f; // metres above the water, unless it is to be lower over a calm sea
+    float rise = 0;
+    for (const float share : {0.4f, 0.7f, 1.0f}) {
+        const Vector3 aside = offset * share, place = target + aside;
+        const float clear = std::clamp(aside.y, 0.0f, mostClear);
+        rise = std::max(rise, (Sea::Height(place) + clear - place.y) / share);
+    }
+    return rise;
+}
+
+} // namespace
 
 FreeLookCamera::FreeLookCamera() {
     rigs[0] = {8, 6, {}};
@@ -31,7 +48,8 @@ void FreeLookCamera::Steer(float seconds) {
 Vector3 FreeLookCamera::OffsetNow() const {
     std::array<Vector3, 3> ring;
     for (std::size_t index = 0; index < 3; ++index) ring[index] = {0, rigs[index].height, -rigs[index].radius};
-    return FromEuler({0, horizontal.value, 0}) * OnSpline(ring, (1 - vertical.value) * 2);
+    const Vector3 offset = FromEuler({0, horizontal.value, 0}) * OnSpline(ring, (1 - vertical.value) * 2);
+    return offset + up * (follow ? RiseOverWaves(follow->Position(), BindingRotation() * offset) : 0);
 }
 
 CameraAim FreeLookCamera::AimNow() const {

@@ -83,9 +83,9 @@ protected:
     virtual void Steer(float seconds);
     virtual Vector3 OffsetNow() const { return offset; }
     virtual CameraAim AimNow() const { return aim; }
+    Quaternion BindingRotation() const;
 
 private:
-    Quaternion BindingRotation() const;
     void Follow(float seconds);
     Vector3 BeforeObstacles(const Vector3& wanted) const;
     float ShareInFree(const Vector3& from, const Vector3& to) const;

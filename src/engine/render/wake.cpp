@@ -16,7 +16,7 @@ namespace {
 
 constexpr float step = 0.35f;                // metres of way from one mark to the next
 constexpr float jump = 5;                    // metres that no hull moves in a frame
-constexpr float slowing = 0.6f;              // a second, of what drifts away
+constexpr float slowing = 0.12f;             // a second, of what drifts away
 constexpr Vector2 maskAMetre(0.075f, 0.34f); // how much of the foam's mask lies along a metre of way, and aside
 constexpr float mostFoam = 1.6f;             // that a colour can tell, as the shader knows
 
@@ -31,10 +31,10 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 } // namespace
 
-const Wake::Source Wake::arm[] = {{{0.46f, 0.93f}, 1.03f, 0, 1, 0},
-                                  {{0.36f, 0.93f}, 1.01f, 1.6f, 1.7f, 0.25f},
-                                  {{0.24f, 0.92f}, 0.99f, 1.6f, 1.7f, 0.5f},
-                                  {{0.12f, 0.9f}, 0.97f, 0, 1, 0.8f}};
+const Wake::Source Wake::arm[] = {{{0.4f, 0.93f}, 1.08f, 0, 1, 0},
+                                  {{0.33f, 0.93f}, 1.03f, 1.6f, 1.5f, 0.25f},
+                                  {{0.26f, 0.92f}, 0.97f, 1.6f, 1.5f, 0.5f},
+                                  {{0.18f, 0.9f}, 0.92f, 0, 1, 0.8f}};
 const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
                                    {{-0.55f, -0.9f}, -0.15f, 0.85f, 2.6f, 0.6f},
                                    {{0, -0.95f}, 0, 1.3f, 3.4f, 1.4f},
@@ -122,7 +122,7 @@ void Wake::AddStrip(const Strip& strip) {
 void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
     const float left = std::max(1 - mark.age / lifetime, 0.0f);
     const float away = std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
-    const float ragged = 0.12f * std::sin(static_cast<float>(mark.number) * 0.55f + source.inMask * 4);
+    const float ragged = 0.05f * std::sin(static_cast<float>(mark.number) * 0.55f + source.inMask * 4);
     const Vector2 outwards = RightOf(mark.ahead) * (strip.side * (source.drift * away + ragged));
     const Vector2 place = mark.place + OnHull({strip.side * source.place.x, source.place.y}, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);

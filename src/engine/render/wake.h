@@ -14,7 +14,7 @@ class Wake final : public Renderer {
 public:
     float length = 6.9f; // metres of the hull, where it meets the water
     float width = 2.34f;
-    float spread = 0.5f;   // speed of the waves aside, as a share of the hull's
+    float spread = 0.36f;  // speed of the waves aside, as a share of the hull's
     float fullSpeed = 8;   // metres a second from which on foam is as thick as it gets
     float lifetime = 2.2f; // seconds until foam is gone
 

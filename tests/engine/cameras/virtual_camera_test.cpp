@@ -10,6 +10,8 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
+#include "engine/render/material.h"
+#include "engine/render/sea.h"
 #include "support/test_game.h"
 
 using namespace engine;
@@ -205,6 +207,7 @@ TEST_F(VirtualCameras, AJumpOfTheTargetIsNoSweep) {
 TEST_F(VirtualCameras, ThePlayerTurnsTheFreeLookRoundTheBoat) {
     Dictionary<std::string, float> input;
     CameraInput::Set(boat.Get(), [&](const std::string& axis) { return input.GetOr(axis, 0); });
+    GlobalShaderValues().SetFloat("_WaveSteepness", 0);
     const auto look = Make<FreeLookCamera>({0, 0, 0});
     look->follow = boat;
     look->rigs = {CameraRig{10, 1, {}}, CameraRig{5, 10, {}}, CameraRig{0, 4, {}}};
@@ -225,6 +228,23 @@ TEST_F(VirtualCameras, ThePlayerTurnsTheFreeLookRoundTheBoat) {
     look->horizontal.isInverted = true;
     game.RunSeconds(3.5);
     EXPECT_NEAR(look->horizontal.value, 135, 0.01); // all the way round
+}
+
+TEST_F(VirtualCameras, TheFreeLookStaysAboveTheWaves) {
+    GlobalShaderValues().SetFloat("_WaveSteepness", 0.25f);
+    GlobalShaderValues().SetFloat("_WaveLength", 40);
+    const auto look = Make<FreeLookCamera>({0, 0, 0});
+    look->follow = boat;
+    look->rigs.fill({2, 12, {}});
+    float highest = 0;
+    for (int second = 0; second < 30; ++second) {
+        GlobalShaderValues().SetFloat("_GameTime", static_cast<float>(second));
+        game.RunFrames(1);
+        const float water = Sea::Height(look->Position());
+        EXPECT_GT(look->Position().y, water + 1) << second;
+        highest = std::max(highest, water);
+    }
+    EXPECT_GT(highest, 2);
 }
 
 TEST_F(VirtualCameras, TheFreeLookComesBackBehindTheBoatAndThenLeavesThePlayerAlone) {

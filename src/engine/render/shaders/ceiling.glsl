@@ -34,7 +34,8 @@ void main() {
     gl_Position = worldToClip * vec4(cameraPosition.xyz + towards, 1.0);
     float away = length(towards.xz), thin = 1.0 - vertexColour.r;
     vec3 light = mix(LightOf(ahead, away, thin), SkyLight(ahead), 0.15 * smoothstep(1500.0, 4600.0, away));
-    float edge = 4200.0 - 500.0 * thin - 1000.0 * Clearing(ahead); // where it is torn
+    float angle = atan(ahead.x, ahead.z), torn = 0.5 + 0.3 * sin(angle * 17.0) + 0.2 * sin(angle * 41.0 + 1.0);
+    float edge = min(4200.0 + 900.0 * torn - 500.0 * thin - 1000.0 * Clearing(ahead), 4700.0);
     float cover = clamp(zenith.w * 3.0 - 2.0 * thin, 0.0, 1.0); // comes in where it is thick
     colour = vec4(sqrt(light), cover * Fade(edge - 350.0, edge, away));
     plane = colour.rgb;

@@ -44,8 +44,8 @@ void main() {
     // Undersides lie level in the picture, wherever they are in it.
     vec3 level = normalize(vec3(toRightEdge.x, 0.0, toRightEdge.z));
     vec3 place = level * (corner.x * instanceRow2.x);
-    float tallness = instanceRow2.z * (instanceRow2.w > 0.5 ? 1.0 : 1.0 - 0.45 * Lowness()); // heaps sink in the evening
-    place += cross(cameraAhead.xyz, level) * ((corner.y * 0.5 - 0.06) * tallness);
+    float sunk = instanceRow2.w > 0.5 ? 0.0 : 0.45 * Lowness(); // heaps sink in the evening
+    place += cross(cameraAhead.xyz, level) * ((corner.y * 0.5 - 0.06) * instanceRow2.z * (1.0 - sunk));
     place = instanceRow0.xyz + place * width;
     gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;

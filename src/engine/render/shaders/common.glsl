@@ -52,6 +52,9 @@ float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 // 1 up to the first value, 0 from the second.
 float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole, gone, value); }
 
+// From 0 to 1 below dark clouds, but not by night.
+float StormyDay() { return lowLight.a * (1.0 - skyLight.a); }
+
 float Fog(vec3 position) {
 #ifdef _FOGOFF
     return 0.0;

@@ -1,5 +1,5 @@
-// The column that a light draws on the water towards the eye. It begins below the light; waves cut it into strokes, which
-// grow fewer until none is left.
+// The column that a light draws on the water towards the eye. It begins below the light; waves cut it into strokes,
+// which grow fewer until none is left.
 // blend: alpha
 // queue: 2465
 // depth: read
@@ -41,7 +41,8 @@ void main() {
     // Uneven strokes lie across the column, and a faint glow between them.
     vec2 stroke = vec2(place.x * 0.14 + chance, log2(place.z) * 3.4 + Turns() * 0.12);
     float fleck = texture(_FoamMask, stroke + 0.03 * sin(stroke.yx * 9.0 + Turns())).r;
-    float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0), glow = 0.2 * aside * aside * left;
+    float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0);
+    float glow = 0.2 * aside * aside * left;
     float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * (0.4 + left), place.y * 25.0), 1.0);
     shown = vec4(colour.rgb, opacity * max(glitter, glow));
 }

@@ -32,7 +32,9 @@ void PlaceLit() {
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side) + Glow();
     // The sun rises and sets a little south of east and west.
     float glowing = dot(facing, vec3(0.85 * sideGlow.w * sunwards.x, 0.1, -0.4));
-    shadeLight += sideGlow.rgb * Square(max(glowing * 0.8 + 0.2, 0.0));
+    vec3 glow = sideGlow.rgb * Square(max(glowing * 0.8 + 0.2, 0.0));
+    float hard = 0.6 * max(sideGlow.w, 0.0); // how much of it throws shadows
+    shadeLight += glow * (1.0 - hard);
     shadeLight *= colour;
 #ifdef LAMPS
     ownColour = colour;
@@ -45,7 +47,7 @@ void PlaceLit() {
     sunLight = colour * sunColour.rgb * (turned * mix(1.0, 2.5 * turned * turned, skyLight.a));
     float most = mix(0.6, 0.2, skyLight.a); // so that white walls, chalk and ice keep their faces
     sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(0.7, 3.0, skyLight.a);
-    sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing);
+    sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing) + colour * glow * hard;
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water

@@ -1,6 +1,6 @@
 // What stands above the sea, as smooth water mirrors it: looked up in the picture itself, where the look would go on
-// from the water. What the picture doesn't show is missing. Opacity runs from a half for what is far from its image to 1
-// where they meet.
+// from the water. What the picture doesn't show is missing. Opacity runs from a half for what is far from its image
+// to 1 where they meet.
 // include: full_screen
 #ifdef FRAGMENT
 uniform highp sampler2D picture;

@@ -15,10 +15,11 @@ void main() {
     ahead.xz = vertexPosition.z * clearing.xz + vertexPosition.x * vec2(clearing.z, -clearing.x);
     vec2 place = cameraPosition.xz + ahead.xz * away;
     gl_Position = worldToClip * vec4(place.x, ahead.y * away, place.y, 1.0);
-    uv = vec2(vertexUv.x * turns + 0.3, ahead.y * 5.0);
+    uv = vec2(vertexUv.x * turns, ahead.y * 5.0);
     float storm = lowLight.a * zenith.w, open = Clearing(ahead), angle = vertexUv.x * 6.2832;
     float lowest = mix(0.005 + 0.009 * sin(angle * 5.0) + 0.006 * sin(angle * 11.0 + 1.0), 0.035, open);
-    float thickness = clamp((ahead.y - lowest) * 20.0 + 0.1 + smoothstep(0.05, 0.08, ahead.y), 0.0, 1.3) * Fade(0.1, 0.15, ahead.y);
+    float thickness = (ahead.y - lowest) * 14.0 + 0.1 + 0.7 * smoothstep(0.045, 0.065, ahead.y);
+    thickness = clamp(thickness, 0.0, 1.2) * Fade(0.09, 0.15, ahead.y);
     vec3 dark = (skyLight.rgb + fogColour.rgb) * vec3(0.15, 0.145, 0.18) * (2.5 - 1.5 * lowLight.a);
     cloud = vec4(dark, thickness * storm);
     rim = lowLight.rgb * (0.04 + 0.2 * open);
@@ -29,7 +30,7 @@ uniform sampler2D picture;
 
 void main() {
     vec3 form = texture(picture, uv).rgb;
-    float thickness = cloud.a - form.r + 1.6 * (form.b - 0.5) * cloud.a, scrap = clamp(thickness * 16.0, 0.0, 1.0);
+    float thickness = cloud.a - form.r, scrap = smoothstep(0.0, 0.3, thickness);
     float shower = form.g * rain.a;
     vec3 light = cloud.rgb * (0.7 + 0.6 * form.b) + rim * Square(clamp(1.0 - thickness * 7.0, 0.0, 1.0));
     shown = vec4(sqrt(mix(rain.rgb, light, scrap)), scrap + shower * (1.0 - scrap));

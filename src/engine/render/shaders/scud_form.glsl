@@ -28,7 +28,8 @@ void main() {
     vec2 bent = place + vec2(0.08, 0.12) * (Torn(place, vec2(12.0, 5.0)) - 0.5);
     float scraps = Torn(bent, vec2(10.0, 3.0));
     vec2 falling = vec2(place.x + 0.08 * place.y, place.y * 0.1); // aslant
-    float rain = smoothstep(0.48, 0.62, Torn(falling, vec2(6.0, 1.0))) * (0.6 + 0.4 * Hills(falling * vec2(90.0, 1.0), 90.0));
+    float rain = smoothstep(0.48, 0.62, Torn(falling, vec2(6.0, 1.0)));
+    rain *= 0.6 + 0.4 * Hills(falling * vec2(90.0, 1.0), 90.0);
     shown = vec4(smoothstep(0.2, 0.8, scraps), rain, Torn(bent + 0.37, vec2(14.0, 9.0)), 1.0);
 }
 #endif

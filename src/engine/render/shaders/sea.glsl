@@ -26,7 +26,7 @@ void main() {
     float heap = max(vertexPosition.y * 0.2, (0.25 + 0.45 * far) * breaker.y * Fade(0.0, 2.0, abs(breaker.x)));
     vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
     shadowPlace = ShadowPlace(position);
-    float streaks = Streaks(place) * chart.x * smoothstep(9.0, 22.0, away) * Fade(30.0, 60.0, away);
+    float streaks = Streaks(place) * chart.x * smoothstep(16.0, 30.0, away) * Fade(40.0, 75.0, away);
     foamCover = vec3(AlongWind(place) * vec2(0.1, 0.24), max(vertexPosition.y, streaks));
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
@@ -115,7 +115,7 @@ void main() {
 #ifdef LAMPS
     // A beam brings out the waves before it in their own colour: any other would make them sand or mud.
     float beam = clamp(lampLight.a * 2.4, 0.0, 1.0), turned = smoothstep(0.2, 1.1, foamLight.a);
-    vec3 lit = light.rgb * (1.0 + beam * (0.9 + 4.0 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75));
+    vec3 lit = light.rgb * (1.0 + beam * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75));
     light.rgb = mix(lit, light.rgb + lampLight.rgb * 0.7, foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);

@@ -15,7 +15,7 @@ uniform vec4 _DeepColor;
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
     vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    float dull = 0.75 * lowLight.a * (1.0 - skyLight.a); // below dark clouds, by day
+    float dull = 0.75 * StormyDay();
     return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), dull);
 }
 
@@ -98,7 +98,7 @@ float BurningPath(vec3 ray) {
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
 vec3 Cooled(vec3 light, float share) {
-    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
+    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * StormyDay());
 }
 
 // Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat.
@@ -113,16 +113,33 @@ float CloudShadow(vec2 place, float away) {
 
 struct Face {
     vec3 centre;
-    vec3 ray;    // from the eye to it
-    float away;  // metres from there
-    vec2 swell;  // the slope of the waves below it
-    vec2 slope;  // its own
-    vec3 onward; // where the ray goes from it
-    float rising; // how far up the waves as a whole would send it
+    vec3 ray;   // from the eye to it
+    float away; // metres from there
+    vec2 swell; // the slope of the waves below it
+    vec2 slope; // its own
     float crest;
+    vec3 onward;   // where the ray goes from it
+    float rising;  // how far up the waves as a whole would send it
     float mirrors; // how much of the light
     float haze;
 };
+
+// What a face mirrors, and what the waves as a whole do: light tells of these more than of single faces.
+void Mirror(inout Face face) {
+    face.onward = reflect(face.ray, normalize(vec3(-face.slope.x, 1.0, -face.slope.y)));
+    face.onward.y = abs(face.onward.y);
+    vec2 broad = mix(face.swell, face.slope, 0.45) * 1.3;
+    vec3 facing = normalize(vec3(-broad.x, 1.0, -broad.y));
+    float steep = 1.0 - max(dot(facing, -face.ray), 0.0), glancing = Square(Square(steep)) * steep;
+    face.rising = face.ray.y + 2.0 * (1.0 - steep) * facing.y;
+#ifdef _REFLECTIONS
+    face.mirrors = 0.1 + 0.65 * glancing;
+#else
+    // By a low sun even near water takes the sky's colours, but for that right before the eye.
+    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a) * smoothstep(15.0, 35.0, face.away);
+    face.mirrors = 0.02 + 0.13 * low + 0.7 * glancing * (1.0 - 0.15 * low);
+#endif
+}
 
 // strength is that of the waves.
 Face FaceAt(vec3 middle, float strength) {
@@ -139,19 +156,7 @@ Face FaceAt(vec3 middle, float strength) {
     float far = smoothstep(5.0, 50.0, face.away);
     vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
     face.slope = face.swell + slope * (0.65 + 0.35 * strength);
-    face.onward = reflect(face.ray, normalize(vec3(-face.slope.x, 1.0, -face.slope.y)));
-    face.onward.y = abs(face.onward.y);
-    // Light tells of the waves more than of single faces.
-    vec2 broad = mix(face.swell, face.slope, 0.45) * 1.3;
-    vec3 facing = normalize(vec3(-broad.x, 1.0, -broad.y));
-    float steep = 1.0 - max(dot(facing, -face.ray), 0.0);
-    face.rising = face.ray.y + 2.0 * (1.0 - steep) * facing.y;
-    float glancing = Square(Square(steep)) * steep;
-#ifdef _REFLECTIONS
-    face.mirrors = 0.1 + 0.65 * glancing;
-#else
-    face.mirrors = 0.02 + 0.7 * glancing;
-#endif
+    Mirror(face);
     return face;
 }
 
@@ -186,7 +191,8 @@ vec3 SkyOn(Face face) { return vec3(0.0); }
 vec3 SkyOn(Face face) {
     // Rough water mirrors more of the clouds.
     vec3 onward = face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0);
-    onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * lowLight.a); // no face stands out before a glow
+    // Before a glow no face stands out.
+    onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * lowLight.a);
     vec3 image = Cooled(SkyLight(onward), 0.75);
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
     vec3 tint = mix(vec3(0.25, 0.9, 1.18), vec3(1.08, 0.71, 1.22), warmth);
@@ -206,7 +212,7 @@ float MirroredShare(Face face) {
 // What comes through a crest, where that is thin.
 vec3 LightThrough(Face face) {
     vec3 colour = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, face.crest);
-    float dim = 0.8 * lowLight.a * (1.0 - skyLight.a) * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
+    float dim = 0.35 * StormyDay() * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
     colour = mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.8, 0.85), dim);
     float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, face.crest);
     return colour * (shadeLight + sunLight.rgb) * glow;
@@ -230,7 +236,7 @@ void LightFace(float strength) {
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
     vec3 burning = lowLight.rgb * BurningPath(face.ray);
     float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
-    own += burning * (broken * (1.0 + 1.2 * skyLight.a) * smoothstep(70.0, 260.0, face.away));
+    own += burning * (broken * (0.9 + 1.2 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);

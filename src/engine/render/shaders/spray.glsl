@@ -14,7 +14,8 @@ void main() {
     vec3 position = PlacedPosition();
     // Light from a burning horizon shines through the drops before it, most where they are thrown highest.
     vec3 burning = lowLight.rgb * lowLight.a * Clearing(vec3(normalize(position.xz - cameraPosition.xz), 0.0).xzy);
-    colour = vec4(vertexColour.rgb * (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)), vertexColour.a);
+    vec3 light = (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)) * (1.0 - 0.35 * skyLight.a);
+    colour = vec4(vertexColour.rgb * light, vertexColour.a);
     fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);
     colour.a *= clamp(gl_Position.w * 0.25 - 0.2, 0.0, 1.0); // none veils the eye

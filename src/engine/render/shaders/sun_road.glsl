@@ -14,13 +14,14 @@ BETWEEN vec4 colour;
 void main() {
     float onward = vertexPosition.z + 0.5, metres = mix(12.0, 160.0, onward * onward);
     vec2 sunAway = lowLight.a > 0.5 ? clearing.xz : normalize(sunwards.xz), aside = vec2(sunAway.y, -sunAway.x);
-    vec2 middle = cameraPosition.xz + sunAway * metres + aside * (vertexPosition.x * (3.0 + (0.25 + 0.1 * lowLight.a) * metres));
+    float width = 3.0 + (0.25 + 0.1 * lowLight.a) * metres;
+    vec2 middle = cameraPosition.xz + sunAway * metres + aside * (vertexPosition.x * width);
     float strength = Chart(middle).x, height = Swell(middle).x * strength;
     vec3 position = BeforeWater(vec3(middle.x, height, middle.y), strength);
     float shines = sunColour.a * Fade(0.3, 0.55, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y) * (1.0 - lowLight.a);
     shines = mix(shines, 0.62 * clearing.w, smoothstep(0.5, 1.0, lowLight.a)); // below dark clouds a gap shines
     shines *= 1.0 + 0.35 * lowLight.a * clamp(2.0 * Crest(height), -1.0, 1.0);
-    float busy = lowLight.a * (1.0 - skyLight.a); // by day the boat is not to drown in glints
+    float busy = StormyDay(); // when the boat is not to drown in glints
     float share = smoothstep(0.25 * busy, 0.6 + 0.2 * busy, onward) * Fade(0.75, 1.0, onward) * (1.0 - Fog(position));
     vec3 light = mix(sunColour.rgb, lowLight.rgb, step(0.5, lowLight.a));
     colour = vec4(mix(sqrt(light / Brightest(light)), vec3(1.0), 0.3 - 0.2 * lowLight.a), shines * share);

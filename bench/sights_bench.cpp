@@ -66,7 +66,9 @@ void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading)
     if (player->IsDocked) captain.CastOff();
     const Vector3 from = player->transform->Position(), to(place.x, from.y, place.z);
     player->transform->SetPose(to, heading);
-    captain.Game().PlayerCamera->FreeLookCamera->TellWarped(*player->transform, to - from);
+    FreeLookCamera& camera = *captain.Game().PlayerCamera->FreeLookCamera;
+    camera.TellWarped(*player->transform, to - from);
+    camera.horizontal.value = 0; // ahead, wherever it looked at the last dock
     captain("frames 120");
 }
 

@@ -26,10 +26,10 @@ void BusyWater::CentreOn(const Vector3& eye) {
     }
 }
 
-void BusyWater::AddSeenThrough(Renderer& renderer, const View& view) {
+void BusyWater::AddSeenThrough(Renderer& renderer, const View& view, const Sea& sea) {
     if (renderer.WorldBounds().Low().y >= highestWave) return;
     AddOutline(renderer, view, [&](const Bounds& box) {
-        if (box.Low().y >= highestWave || box.High().y <= deepestSight) return;
+        if (box.Low().y >= highestWave || box.High().y <= deepestSight || sea.HidesAllBelow(box)) return;
         const float lowest = std::max(box.Low().y, deepestSight);
         Add(box, lowest, std::clamp(box.High().y, lowest, 0.0f), Vector4(view.position, 1), farthestSight);
     });

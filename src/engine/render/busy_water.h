@@ -8,6 +8,7 @@
 namespace engine {
 
 class Renderer;
+class Sea;
 struct View;
 
 // Where something shows on the water around a camera. The rest can be drawn plainly.
@@ -15,7 +16,7 @@ class BusyWater {
 public:
     void CentreOn(const Vector3& eye);
 
-    void AddSeenThrough(Renderer& renderer, const View& view);
+    void AddSeenThrough(Renderer& renderer, const View& view, const Sea& sea);
     void AddShadow(Renderer& renderer, const View& sun, const Vector3& sunwards);
     void AddMirrored(Renderer& renderer, const View& view);
 

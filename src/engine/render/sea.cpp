@@ -1,5 +1,6 @@
 #include "engine/render/sea.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
@@ -57,6 +58,33 @@ Vector3 Sea::Normal(const Vector3& position, float strength) {
         slope += Vector2(wave) * wave.w * std::cos(position.x * wave.x + position.z * wave.y + wave.z);
     }
     return glm::normalize(Vector3(-slope.x * strength, 1, -slope.y * strength));
+}
+
+bool Sea::MirrorsThings() {
+    constexpr float roughest = 1.2f; // as the shader knows
+    return GlobalShaderValues().GetFloat("_FoamAmount") < roughest;
+}
+
+bool Sea::HidesAllBelow(const Bounds& box) const {
+    constexpr float clearest = 12; // metres
+    const Vector3 low = box.Low(), high = box.High();
+    const Vector2 places[] = {
+        {box.centre.x, box.centre.z}, {low.x, low.z}, {low.x, high.z}, {high.x, low.z}, {high.x, high.z}};
+    return std::ranges::all_of(places, [this](const Vector2& place) { return DepthAt(place) > clearest; });
+}
+
+// By the same charts as in the shader.
+float Sea::DepthAt(const Vector2& place) const {
+    const ShaderValues& global = GlobalShaderValues();
+    const auto look = [&](const Texture& chart, const Vector4& centre, float width) {
+        constexpr float deepest = 100; // metres
+        return deepest * chart.Sample((place - Vector2(centre.x, centre.z)) / std::max(width, 1.0f) + 0.5f).g;
+    };
+    const auto world = MaterialOf(0).GetTexture("_WaveMask"), region = global.GetTexture("_DLC1WaveMask");
+    if (!world) return 0;
+    const float depth = look(*world, Vector4(0), global.GetFloat("_WorldSize"));
+    if (!region || !global.HasKeyword("_DLC1_WAVEMASK")) return depth;
+    return std::min(depth, look(*region, global.GetVector("_DLC1BiomeCenter"), global.GetFloat("_DLC1BiomeScale")));
 }
 
 const Mesh* Sea::Shape(const View& view) { return &surface.Make(view); }

@@ -28,6 +28,12 @@ public:
     static float HighestWave();
     static float Height(std::span<const Vector4> waves, const Vector3& position);
 
+    // Rough water does not.
+    static bool MirrorsThings();
+
+    // Whether the water is too deep there for anything below it to be seen.
+    bool HidesAllBelow(const Bounds& box) const;
+
     const Mesh* Shape(const View& view) override;
     glm::mat4 Placement() const override { return glm::mat4(1); }
 
@@ -37,6 +43,8 @@ protected:
     Bounds FindWorldBounds() const override;
 
 private:
+    float DepthAt(const Vector2& place) const;
+
     SurfaceCut surface;
 };
 

@@ -15,6 +15,7 @@
 #include "engine/render/mesh.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
+#include "engine/render/sea.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -63,6 +64,13 @@ bool IsSpeck(const View& view, const Bounds& bounds) {
            bounds.Radius() * view.cameraToClip[1][1] < smallest * glm::distance(bounds.centre, view.position);
 }
 
+const Sea* SeaIn(const View& view) {
+    for (const Renderer* renderer : view.seen) {
+        if (const auto sea = dynamic_cast<const Sea*>(renderer)) return sea;
+    }
+    return nullptr;
+}
+
 } // namespace
 
 ScenePass::ScenePass(const View& view, const SceneTargets& targets)
@@ -91,16 +99,20 @@ void ScenePass::LeaveOutHidden() {
 void ScenePass::FindParts() {
     if (block.sunwards.w > 0) block.worldToShadow = FindShadows(view, block);
     LeaveOutHidden();
-    for (Renderer* renderer : view.seen) {
-        if (!IsSolid(*renderer)) continue;
-        view.busyWater.AddSeenThrough(*renderer, view);
-        view.mirroringWater.AddMirrored(*renderer, view);
-    }
+    if (const Sea* sea = SeaIn(view)) FindBusyWater(*sea);
     Collect(view, block, solid, transparent);
     // What the shadow map matters to comes last, as the device may still draw that.
     std::ranges::sort(solid, {},
                       [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
+}
+
+void ScenePass::FindBusyWater(const Sea& sea) {
+    for (Renderer* renderer : view.seen) {
+        if (!IsSolid(*renderer)) continue;
+        view.busyWater.AddSeenThrough(*renderer, view, sea);
+        if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view);
+    }
 }
 
 void ScenePass::DrawShadows() {
@@ -133,7 +145,8 @@ void ScenePass::FindBehindWater() {
     if (!HasWater()) return;
     targets.picture.CopyDepth(targets.behind);
     BindTexture(unit::sceneDepth, targets.behind.depth);
-    if (!GlobalShaderValues().GetTexture("_PlanarReflectionTexture")) FindMirrored(); // else it is drawn already
+    const bool isDrawnAlready = GlobalShaderValues().GetTexture("_PlanarReflectionTexture") != nullptr;
+    if (Sea::MirrorsThings() && !isDrawnAlready) FindMirrored();
     SettleTextures();
 }
 

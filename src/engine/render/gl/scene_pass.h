@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class Sea;
 class Target;
 
 // What a picture of the scene is drawn on.
@@ -40,6 +41,7 @@ public:
 
 private:
     void LeaveOutHidden();
+    void FindBusyWater(const Sea& sea);
     void UsePicture() const;
     bool HasWater() const;
     void FindMirrored();

@@ -112,10 +112,13 @@ bool IsFresh(const View& sun, const Vector3& eye) {
     return map.worldToClip == sun.worldToClip && map.frame + 1 == Time::frame && glm::distance(eye, map.eye) < sway;
 }
 
-// By night water shows shadows only where they keep the moon from glittering on it, and that is towards the moon.
+// Of the moon, a low sun and one behind thick clouds little light enters the water. Then shadows show only where they
+// keep it from glittering, and that is towards the light.
 bool DoesWaterShowShadows(const View& view, const FrameBlock& block) {
-    const bool isMoon = block.sideGlow.w < 0;
-    return !isMoon || view.ahead.x * block.sunwards.x + view.ahead.z * block.sunwards.z > 0;
+    constexpr float faintest = 0.15f;
+    const float entering = block.sunColour.y * glm::smoothstep(0.0f, 0.5f, block.sunwards.y);
+    const bool isAhead = view.ahead.x * block.sunwards.x + view.ahead.z * block.sunwards.z > 0;
+    return entering > faintest || (isAhead && block.sunColour.w > faintest);
 }
 
 } // namespace

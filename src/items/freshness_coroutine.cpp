@@ -15,15 +15,15 @@
 namespace murkwell {
 namespace {
 
-using Items = std::vector<Shared<SpatialItemInstance>>;
+using Stowed = std::vector<Shared<SpatialItemInstance>>;
 
-Items IceIn(const SerializableGrid& grid) {
-    Items ice = grid.spatialItems;
+Stowed IceIn(const SerializableGrid& grid) {
+    Stowed ice = grid.spatialItems;
     std::erase_if(ice, [](const auto& item) { return item->id.find("ice-block") == std::string::npos; });
     return ice;
 }
 
-int CellsOf(const Items& items) {
+int CellsOf(const Stowed& items) {
     int cells = 0;
     for (const auto& item : items) {
         if (const auto data = item->GetItemData<SpatialItemData>()) cells += data->GetSize();
@@ -47,7 +47,7 @@ float DaysBesideIce(const SerializableGrid& grid, int cooledCells, float days) {
     return cooledDays;
 }
 
-void Melt(SerializableGrid& grid, const Items& ice, float days) {
+void Melt(SerializableGrid& grid, const Stowed& ice, float days) {
     for (const auto& block : ice) block->durability -= days;
     for (const auto& block : ice) {
         if (block->durability <= 0) grid.RemoveObjectFromGridData(block, true);
@@ -82,7 +82,7 @@ void FreshnessCoroutine::AdjustItemFreshness(float proportionOfDayJustElapsed) {
 }
 
 void FreshnessCoroutine::AdjustFreshnessForGrid(SerializableGrid& grid, float proportionOfDayJustElapsed) {
-    const Items ice = IceIn(grid);
+    const Stowed ice = IceIn(grid);
     const int cooledCells = CellsOf(ice);
     const float days =
         cooledCells > 0 ? DaysBesideIce(grid, cooledCells, proportionOfDayJustElapsed) : proportionOfDayJustElapsed;

@@ -19,7 +19,8 @@ void main() {
     float strength = Chart(middle).x, height = Swell(middle).x * strength;
     vec3 position = BeforeWater(vec3(middle.x, height, middle.y), strength);
     float shines = sunColour.a * Fade(0.3, 0.55, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y) * (1.0 - lowLight.a);
-    shines = mix(shines, (0.62 - 0.3 * skyLight.a) * clearing.w, smoothstep(0.5, 1.0, lowLight.a)); // below dark clouds a gap shines
+    float gap = (0.62 - 0.3 * skyLight.a) * clearing.w; // below dark clouds that shines
+    shines = mix(shines, gap, smoothstep(0.5, 1.0, lowLight.a));
     shines *= 1.0 + 0.35 * lowLight.a * clamp(2.0 * Crest(height), -1.0, 1.0);
     float busy = StormyDay(); // when the boat is not to drown in glints
     float share = smoothstep(0.25 * busy, 0.6 + 0.2 * busy, onward) * Fade(0.75, 1.0, onward) * (1.0 - Fog(position));

@@ -98,10 +98,10 @@ vec3 InBeam(vec3 light) {
     float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
     light *= 1.0 + near * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75);
     vec2 drift = Turns() * vec2(0.3, -0.2); // two patterns, else one would see them repeat
-    vec2 place = foamCover.xy + 0.25 * sin(foamCover.yx * vec2(3.0, 4.0));
+    vec2 place = foamCover.xy + 0.1 * sin(foamCover.yx * vec2(3.0, 4.0));
     float ripples = texture(_FoamMask, place * vec2(1.6, 3.1) + drift).r;
     ripples += texture(_FoamMask, place * vec2(0.7, 1.3) - drift).r;
-    float cover = 0.1 + min(lampLight.a, 0.6) * (2.8 + 1.4 * turned);
+    float cover = min(0.1 + lampLight.a * (2.8 + 1.4 * turned), 1.1);
     vec3 gold = lampLight.rgb / (lampLight.a + 0.02) * vec3(0.45, 0.5, 0.3) * min(0.15 + 3.0 * lampLight.a, 1.0);
     return light + gold * smoothstep(0.0, 0.5, cover - ripples);
 }

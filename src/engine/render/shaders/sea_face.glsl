@@ -221,7 +221,7 @@ vec3 LightThrough(Face face) {
 
 vec3 LightOfFoam(Face face, float lively, vec3 burning) {
     vec3 light = skyLight.rgb * (min(lively, 1.4) * (1.0 + max(Darkness(), 0.4 * lowLight.a)));
-    light *= 1.0 + vec3(0.4, 1.0, 0.5) * StormyNight(); // of silver, not violet
+    light *= 1.0 + vec3(0.0, 0.45, 0.05) * StormyNight(); // of silver, not violet
     light += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0)) + burning * (0.7 * smoothstep(12.0, 40.0, face.away));
     // Its faces show even in bright light.
     return _FoamColor.rgb * _FoamColor.rgb * min(light, 1.0) * (0.9 + 0.1 * faceChance.x);

@@ -92,18 +92,17 @@ vec3 MirroredLight() {
 }
 
 #ifdef LAMPS
-// It brings out the waves in their own colour, as any other would make them sand or mud, and ripples throw it back as
-// flecks of gold.
+// It brings out the waves, and ripples throw it back: a pool of gold before the bow that breaks up farther out.
 vec3 InBeam(vec3 light) {
     float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
     light *= 1.0 + near * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75);
-    vec2 drift = Turns() * vec2(0.3, -0.2); // two patterns, else one would see them repeat
-    vec2 place = foamCover.xy + 0.1 * sin(foamCover.yx * vec2(3.0, 4.0));
-    float ripples = texture(_FoamMask, place * vec2(1.6, 3.1) + drift).r;
-    ripples += texture(_FoamMask, place * vec2(0.7, 1.3) - drift).r;
-    float cover = min(0.1 + lampLight.a * (2.8 + 1.4 * turned), 1.1);
-    vec3 gold = lampLight.rgb / (lampLight.a + 0.02) * vec3(0.45, 0.5, 0.3) * min(0.15 + 3.0 * lampLight.a, 1.0);
-    return light + gold * smoothstep(0.0, 0.5, cover - ripples);
+    vec2 drift = Turns() * vec2(0.3, -0.2), place = foamCover.xy + 0.1 * sin(foamCover.yx * vec2(3.0, 4.0));
+    float ripples = texture(_FoamMask, place * vec2(0.8, 1.9) + drift).r;
+    ripples += texture(_FoamMask, place * vec2(0.45, 1.0) - drift).r; // else one would see the first repeat
+    float cover = min(lampLight.a * (2.9 + 1.4 * turned), 1.1);
+    float gilt = 0.27 * cover * (cover + smoothstep(-0.2, 0.5, cover - ripples)) * min(0.15 + 3.0 * lampLight.a, 1.0);
+    vec3 gold = lampLight.rgb / (lampLight.a + 0.02) * vec3(0.45, 0.5, 0.3);
+    return light + gold * max(1.0 - 1.5 * light, 0.0) * gilt; // what is bright stays as it is
 }
 #endif
 
@@ -130,7 +129,7 @@ void main() {
     light = mix(light, vec4(foamLight.rgb, 1.0), foam);
 #ifdef LAMPS
     if (lampLight.a > 0.0) light.rgb = InBeam(light.rgb);
-    light.rgb += lampLight.rgb * (0.7 * foam);
+    light.rgb += lampLight.rgb * max(1.0 - light.rgb, 0.0) * (0.7 * foam);
 #endif
     shown = vec4(sqrt(light.rgb), light.a);
 }

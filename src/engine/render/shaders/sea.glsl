@@ -92,17 +92,17 @@ vec3 MirroredLight() {
 }
 
 #ifdef LAMPS
-// It brings out the waves, and ripples throw it back: a pool of gold before the bow that breaks up farther out.
+// It brings out the waves in their own colour, and lays glints across its way, as the moon does.
 vec3 InBeam(vec3 light) {
     float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
     light *= 1.0 + near * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75);
-    vec2 drift = Turns() * vec2(0.3, -0.2), place = foamCover.xy + 0.1 * sin(foamCover.yx * vec2(3.0, 4.0));
-    float ripples = texture(_FoamMask, place * vec2(0.8, 1.9) + drift).r;
-    ripples += texture(_FoamMask, place * vec2(0.45, 1.0) - drift).r; // else one would see the first repeat
-    float cover = min(lampLight.a * (2.9 + 1.4 * turned), 1.1);
-    float gilt = 0.27 * cover * (cover + smoothstep(-0.2, 0.5, cover - ripples)) * min(0.15 + 3.0 * lampLight.a, 1.0);
-    vec3 gold = lampLight.rgb / (lampLight.a + 0.02) * vec3(0.45, 0.5, 0.3);
-    return light + gold * max(1.0 - 1.5 * light, 0.0) * gilt; // what is bright stays as it is
+    vec2 onward = AlongWind(normalize(lampDirections[0].xz)), aside = vec2(onward.y, -onward.x);
+    vec2 way = foamCover.xy / vec2(0.1, 0.24) - AlongWind(lampPlaces[0].xz);
+    vec2 place = vec2(dot(way, aside) * 0.13, dot(way, onward) * 0.5);
+    float fleck = texture(_FoamMask, place + Turns() * vec2(0.04, 0.5) + 0.1 * sin(place.yx * 3.0)).r;
+    float density = min(lampLight.a * (1.9 + 0.8 * turned), 0.85);
+    float glint = clamp((0.7 * density - fleck) * 6.0, 0.0, 1.0) * min(density * 1.5, 0.8);
+    return mix(light, max(light, vec3(0.72, 0.47, 0.17)), glint);
 }
 #endif
 

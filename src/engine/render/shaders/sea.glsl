@@ -95,13 +95,13 @@ vec3 MirroredLight() {
 // It brings out the waves in their own colour, and lays glints across its way, as the moon does.
 vec3 InBeam(vec3 light) {
     float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
-    light *= 1.0 + near * (0.7 + 2.8 * turned) / (1.0 + 12.0 * light.g) * vec3(1.8, 1.2, 0.75);
+    light *= 1.0 + near * (1.2 + 2.6 * turned) * max(1.0 - 5.0 * light.g, 0.0) * vec3(1.8, 1.2, 0.75);
     vec2 onward = AlongWind(normalize(lampDirections[0].xz)), aside = vec2(onward.y, -onward.x);
     vec2 way = foamCover.xy / vec2(0.1, 0.24) - AlongWind(lampPlaces[0].xz);
     vec2 place = vec2(dot(way, aside) * 0.13, dot(way, onward) * 0.5);
     float fleck = texture(_FoamMask, place + Turns() * vec2(0.04, 0.5) + 0.1 * sin(place.yx * 3.0)).r;
-    float density = min(lampLight.a * (1.9 + 0.8 * turned), 0.85);
-    float glint = clamp((0.7 * density - fleck) * 6.0, 0.0, 1.0) * min(density * 1.5, 0.8);
+    float density = min(lampLight.a * (1.65 + 0.3 * turned), 0.7);
+    float glint = clamp((0.7 * density - fleck) * 6.0, 0.0, 1.0) * 0.8 * density;
     return mix(light, max(light, vec3(0.72, 0.47, 0.17)), glint);
 }
 #endif

@@ -65,26 +65,23 @@ bool Sea::MirrorsThings() {
     return GlobalShaderValues().GetFloat("_FoamAmount") < roughest;
 }
 
+// By the same charts as in the shader.
 bool Sea::HidesAllBelow(const Bounds& box) const {
-    constexpr float clearest = 12; // metres
+    constexpr float clearest = 12, deepest = 100; // metres
     const Vector3 low = box.Low(), high = box.High();
     const Vector2 places[] = {
         {box.centre.x, box.centre.z}, {low.x, low.z}, {low.x, high.z}, {high.x, low.z}, {high.x, high.z}};
-    return std::ranges::all_of(places, [this](const Vector2& place) { return DepthAt(place) > clearest; });
-}
-
-// By the same charts as in the shader.
-float Sea::DepthAt(const Vector2& place) const {
-    const ShaderValues& global = GlobalShaderValues();
-    const auto look = [&](const Texture& chart, const Vector4& centre, float width) {
-        constexpr float deepest = 100; // metres
-        return deepest * chart.Sample((place - Vector2(centre.x, centre.z)) / std::max(width, 1.0f) + 0.5f).g;
+    const auto isDeep = [&places](const Texture& chart, const Vector4& centre, float width) {
+        return std::ranges::all_of(places, [&](const Vector2& place) {
+            const Vector2 inChart = (place - Vector2(centre.x, centre.z)) / std::max(width, 1.0f) + 0.5f;
+            return deepest * chart.Sample(inChart).g > clearest;
+        });
     };
+    const ShaderValues& global = GlobalShaderValues();
     const auto world = MaterialOf(0).GetTexture("_WaveMask"), region = global.GetTexture("_DLC1WaveMask");
-    if (!world) return 0;
-    const float depth = look(*world, Vector4(0), global.GetFloat("_WorldSize"));
-    if (!region || !global.HasKeyword("_DLC1_WAVEMASK")) return depth;
-    return std::min(depth, look(*region, global.GetVector("_DLC1BiomeCenter"), global.GetFloat("_DLC1BiomeScale")));
+    if (!world || !isDeep(*world, Vector4(0), global.GetFloat("_WorldSize"))) return false;
+    return !region || !global.HasKeyword("_DLC1_WAVEMASK") ||
+           isDeep(*region, global.GetVector("_DLC1BiomeCenter"), global.GetFloat("_DLC1BiomeScale"));
 }
 
 const Mesh* Sea::Shape(const View& view) { return &surface.Make(view); }

@@ -43,8 +43,6 @@ protected:
     Bounds FindWorldBounds() const override;
 
 private:
-    float DepthAt(const Vector2& place) const;
-
     SurfaceCut surface;
 };
 

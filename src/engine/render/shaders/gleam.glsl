@@ -40,7 +40,8 @@ void main() {
     float left = 1.0 - place.y, aside = 1.0 - place.x * place.x;
     // Uneven strokes lie across the column, and a faint glow between them.
     vec2 stroke = vec2(place.x * 0.14 + chance, log2(place.z) * 3.4 + Turns() * 0.12);
-    float fleck = texture(_FoamMask, stroke + 0.03 * sin(stroke.yx * 9.0 + Turns())).r;
+    vec2 bend = sin(vec2(log2(place.z) * 30.0, place.x) + cameraPosition.w);
+    float fleck = texture(_FoamMask, stroke + 0.03 * bend).r;
     float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0);
     float glow = 0.2 * aside * aside * left;
     float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * (0.4 + left), place.y * 25.0), 1.0);

@@ -8,6 +8,7 @@ BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 #ifdef LAMPS
 BETWEEN vec4 lampLight; // that arrives there; a: how much of it is of beams
+BETWEEN vec2 glints;    // their place in the foam's mask: they lie across the nearest beam and go with its lamp
 #endif
 
 #ifdef VERTEX
@@ -31,6 +32,8 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
+    vec2 onward = normalize(lampDirections[0].xz), way = place - lampPlaces[0].xz;
+    glints = vec2(way.x * onward.y - way.y * onward.x, dot(way, onward)) * vec2(0.13, 0.5);
 #endif
     LightFace(chart.x);
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -96,10 +99,7 @@ vec3 MirroredLight() {
 vec3 InBeam(vec3 light) {
     float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
     light *= 1.0 + near * (1.2 + 2.6 * turned) * max(1.0 - 5.0 * light.g, 0.0) * vec3(1.8, 1.2, 0.75);
-    vec2 onward = AlongWind(normalize(lampDirections[0].xz)), aside = vec2(onward.y, -onward.x);
-    vec2 way = foamCover.xy / vec2(0.1, 0.24) - AlongWind(lampPlaces[0].xz);
-    vec2 place = vec2(dot(way, aside) * 0.13, dot(way, onward) * 0.5);
-    float fleck = texture(_FoamMask, place + Turns() * vec2(0.04, 0.5) + 0.1 * sin(place.yx * 3.0)).r;
+    float fleck = texture(_FoamMask, glints + Turns() * vec2(0.04, 0.5) + 0.1 * sin(glints.yx * 3.0)).r;
     float density = min(lampLight.a * (1.65 + 0.3 * turned), 0.7);
     float glint = clamp((0.7 * density - fleck) * 6.0, 0.0, 1.0) * 0.8 * density;
     return mix(light, max(light, vec3(0.72, 0.47, 0.17)), glint);

@@ -14,7 +14,7 @@ void main() {
     vec3 position = PlacedPosition();
     // Light from a burning horizon shines through the drops before it, most where they are thrown highest.
     vec3 burning = lowLight.rgb * lowLight.a * Clearing(vec3(normalize(position.xz - cameraPosition.xz), 0.0).xzy);
-    vec3 light = (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)) * (1.0 - 0.15 * skyLight.a);
+    vec3 light = (WhiteWaterLight(position) + burning * (0.32 * vertexUv.y)) * (0.9 - 0.14 * skyLight.a);
     colour = vec4(vertexColour.rgb * light, vertexColour.a);
     fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);
@@ -30,6 +30,6 @@ void main() {
     float water = 1.5 * thick + 0.8 * texture(_FoamMask, fromMiddle * vec2(0.3, 0.15) + colour.a * 0.3).r - 1.1;
     vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
     float mist = 0.7 * round * round * colour.a;
-    shown = vec4(0.9 * colour.rgb * shade, 0.8 * max(clamp(water * 3.0, 0.0, 1.0), mist));
+    shown = vec4(colour.rgb * shade, 0.8 * max(clamp(water * 3.0, 0.0, 1.0), mist));
 }
 #endif

@@ -18,7 +18,7 @@ using namespace engine;
 namespace authoring {
 namespace {
 
-constexpr int pixels = 256; // from side to side
+constexpr int pixels = 512; // from side to side
 
 // Places run from 0 to 1 over the picture.
 Vector2 Bent(const Vector2& place) {
@@ -95,26 +95,58 @@ float CapThicknessAt(const Vector2& place) {
     return FacetedHeight(place, 8) + 0.8f * FacetedHeight(place, 18) + 0.4f * FacetedHeight(place, 34);
 }
 
-void Draw(float (*thicknessAt)(const Vector2& place), const std::string& address) {
-    std::vector<float> thicknesses;
-    for (int at = 0; at < pixels * pixels; ++at) {
-        thicknesses.push_back(thicknessAt((Vector2(at % pixels, at / pixels) + 0.5f) / static_cast<float>(pixels)));
+// How deep a place lies in its bubble, whose corners are round: 0 on the walls.
+float IntoBubble(const Vector2& place, int bubblesAcross) {
+    constexpr float sharpness = 9; // of the corners
+    const Vector2 inSquares = place * static_cast<float>(bubblesAcross);
+    const IntVector2 square(glm::floor(inSquares));
+    std::array<Vector2, 25> ways; // to the middles around
+    for (int at = 0; at < 25; ++at) {
+        ways[at] = MiddleIn(square + IntVector2(at % 5 - 2, at / 5 - 2), bubblesAcross) - inSquares;
     }
-    std::vector<int> order(thicknesses.size());
+    const Vector2 own = std::ranges::min(ways, {}, [](const Vector2& way) { return glm::dot(way, way); });
+    float walls = 0;
+    for (const Vector2& other : ways) {
+        if (other != own) walls += std::exp(-sharpness * glm::dot((own + other) / 2.0f, glm::normalize(other - own)));
+    }
+    return -std::log(walls) / sharpness;
+}
+
+// Wide meshes with ever smaller holes in their threads, thicker here and thinner there.
+float LaceThicknessAt(const Vector2& place) {
+    const Vector2 bent = Bent(place), wavy = bent + 0.3f * (Bent(3.0f * place) - 3.0f * place);
+    const float holes = std::max({IntoBubble(wavy, 5), 0.8f * IntoBubble(wavy, 13), 0.55f * IntoBubble(bent, 29)});
+    return holes + 0.45f * IntoBubble(wavy, 5) + 0.07f * FacetedHeight(place, 6);
+}
+
+using Pattern = float (*)(const Vector2& place);
+
+// For each pixel, the share of all where the pattern is lower.
+std::vector<float> Shares(Pattern pattern) {
+    std::vector<float> values;
+    for (int at = 0; at < pixels * pixels; ++at) {
+        values.push_back(pattern((Vector2(at % pixels, at / pixels) + 0.5f) / static_cast<float>(pixels)));
+    }
+    std::vector<int> order(values.size());
     std::iota(order.begin(), order.end(), 0);
-    std::ranges::sort(order, {}, [&](int at) { return thicknesses[at]; });
+    std::ranges::sort(order, {}, [&](int at) { return values[at]; });
+    for (std::size_t rank = 0; rank < order.size(); ++rank) {
+        values[order[rank]] = static_cast<float>(rank) / static_cast<float>(order.size());
+    }
+    return values;
+}
+
+void Draw(Pattern red, Pattern green, const std::string& address) {
+    const std::vector<float> reds = Shares(red), greens = Shares(green);
     Texture picture;
     picture.SetSize(pixels, pixels);
-    for (std::size_t rank = 0; rank < order.size(); ++rank) {
-        const float share = static_cast<float>(rank) / static_cast<float>(order.size());
-        picture.SetTexel(order[rank] % pixels, order[rank] / pixels, {share, share, share, 1});
-    }
+    for (int at = 0; at < pixels * pixels; ++at) picture.SetTexel(at % pixels, at / pixels, {reds[at], greens[at], 0, 1});
     SavePicture(picture, address);
 }
 
 } // namespace
 
-void DrawFoamMask(const std::string& address) { Draw(&ThicknessAt, address); }
-void DrawCapsMask(const std::string& address) { Draw(&CapThicknessAt, address); }
+void DrawFoamMask(const std::string& address) { Draw(&ThicknessAt, &ThicknessAt, address); }
+void DrawCapsMask(const std::string& address) { Draw(&CapThicknessAt, &LaceThicknessAt, address); }
 
 } // namespace authoring

@@ -1,6 +1,7 @@
 #include "engine/render/billboards.h"
 
 #include <glm/geometric.hpp>
+#include <span>
 
 #include "engine/math/colours.h"
 #include "engine/render/mesh.h"
@@ -24,6 +25,11 @@ void AddQuad(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const 
     mesh.vertices.push_back({middle + halfRight - halfUp, facing, packed, {uv.x + uv.width, uv.y}});
     mesh.indices.insert(mesh.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     mesh.parts.front().indexCount += 6;
+}
+
+void AddBall(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const Vector3& halfUp, const Colour& colour) {
+    AddQuad(mesh, middle, halfRight, halfUp, colour);
+    for (MeshVertex& corner : std::span(mesh.vertices).last(4)) corner.normal = glm::normalize(corner.position - middle);
 }
 
 void AddStreak(Mesh& mesh, const Vector3& foot, const Vector3& halfRight, const Vector3& way, const Colour& colour) {

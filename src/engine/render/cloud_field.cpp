@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 #include <utility>
 #include <vector>
 
@@ -16,8 +17,8 @@ namespace {
 
 // Where banks stand, as angles from north: they compose calm skies around the first harbour.
 constexpr std::array bearings{0.1f, 0.9f, 2.4f, 3.7f, 4.93f};
-constexpr float height = 235, wayAround = 4400; // metres: clouds have sailed one radian then
-const Vector2 breeze{2.6f, 1.1f};               // metres a second
+constexpr float height = 235;     // metres
+constexpr double breeze = 0.00059; // radians a second
 
 struct Member {
     float aside;      // of its bank's middle, as an angle
@@ -70,12 +71,11 @@ Cloud StrayAt(int number, float drift) {
 
 float CloudField::Cover(float cloudiness) { return glm::smoothstep(0.6f, 0.95f, cloudiness); }
 
-Vector2 CloudField::Drift(float wind) {
-    static double last = 0;
-    static glm::dvec2 way{0, 0};
+float CloudField::Drift(float wind) {
+    static double last = 0, way = 0;
     const double seconds = Time::now - std::exchange(last, Time::now);
-    if (seconds > 0) way += glm::dvec2(breeze) * ((1 + 5 * wind) * seconds);
-    return way;
+    if (seconds > 0) way = std::fmod(way + breeze * (1 + 5 * wind) * seconds, glm::two_pi<double>());
+    return static_cast<float>(way);
 }
 
 std::span<const Cloud> CloudField::Around(float cloudiness, float wind) {
@@ -83,7 +83,7 @@ std::span<const Cloud> CloudField::Around(float cloudiness, float wind) {
     clouds.clear();
     const float opacity = 1 - 2.6f * Cover(cloudiness); // else they would show through a thin cover
     if (opacity <= 0) return clouds;
-    const float drift = Drift(wind).x / wayAround;
+    const float drift = Drift(wind);
     for (size_t group = 0; group < bearings.size(); ++group) {
         for (size_t number = 0; number < members.size(); ++number) {
             Cloud cloud = CloudAt(group, number, drift, cloudiness);

@@ -27,8 +27,8 @@ public:
     static std::span<const Cloud> Around(float cloudiness, float wind = 0);
     // Which then give way to one dark cover: how much of the sky that hides, to 1.
     static float Cover(float cloudiness);
-    // How far they have sailed. Another wind changes only how they go on.
-    static Vector2 Drift(float wind);
+    // How far they have sailed around the eye, in radians. Another wind changes only how they go on.
+    static float Drift(float wind);
 };
 
 } // namespace engine

@@ -39,7 +39,7 @@ struct EmissionShape {
 };
 
 // STREAK: along its movement too, but a mere triangle that ends in a point, for what falls in great numbers.
-// SMOKE: solid puffs, which the wind takes. Their rotation turns them in all ways.
+// SMOKE: round puffs, which the wind takes and draws out.
 enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY, SMOKE };
 inline EnumTable Describe(ParticleFacing) {
     return {"ParticleFacing",

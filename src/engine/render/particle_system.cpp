@@ -5,7 +5,6 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
-#include <ranges>
 #include <utility>
 
 #include "engine/math/approach.h"
@@ -18,7 +17,6 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/billboards.h"
 #include "engine/render/environment.h"
-#include "engine/render/puffs.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -236,10 +234,8 @@ const Texture* ParticleSystem::Picture() const {
 const Mesh* ParticleSystem::Shape(const View& view) {
     if (particles.empty() || isFoam) return nullptr;
     StartQuads(mesh);
-    if (facing == ParticleFacing::SMOKE) { // the young ones first: they shine through the older, thinner ones
-        for (const Particle& particle : std::views::reverse(particles)) AddSmoke(particle, view);
-    } else {
-        for (const Particle& particle : particles) AddPicture(particle, view);
+    for (const Particle& particle : particles) {
+        facing == ParticleFacing::SMOKE ? AddSmoke(particle, view) : AddPicture(particle, view);
     }
     mesh.Update();
     return &mesh;
@@ -254,6 +250,11 @@ ParticleSystem::Sides ParticleSystem::SidesOf(const Particle& particle, const Ve
     }
     const glm::mat4 sides = glm::transpose(view.worldToCamera);
     return {Vector3(sides[0]), Vector3(sides[1])};
+}
+
+ParticleSystem::Sides ParticleSystem::Sides::Turned(float degrees) const {
+    const float cosine = std::cos(glm::radians(degrees)), sine = std::sin(glm::radians(degrees));
+    return {toRight * cosine - toTop * sine, toTop * cosine + toRight * sine};
 }
 
 float ParticleSystem::ScaleAt(float lived) const {
@@ -271,10 +272,8 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     const auto [toRight, toTop] = SidesOf(particle, place, view);
     if (facing == ParticleFacing::STREAK)
         return AddStreak(mesh, place, toRight * (size.x / 2), toTop * -size.y, colour);
-    const float turn = glm::radians(particle.rotation);
-    const Vector3 halfRight = (toRight * std::cos(turn) - toTop * std::sin(turn)) * (size.x / 2);
-    const Vector3 halfUp = (toTop * std::cos(turn) + toRight * std::sin(turn)) * (size.y / 2);
-    AddQuad(mesh, place, halfRight, halfUp, colour);
+    const Sides turned = Sides{toRight, toTop}.Turned(particle.rotation);
+    AddQuad(mesh, place, turned.toRight * (size.x / 2), turned.toTop * (size.y / 2), colour);
 }
 
 void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
@@ -283,11 +282,11 @@ void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
     const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
     if (size.x * share <= 0) return;
     const float speed = SpeedInWind(particle.Age()), torn = std::min(0.02f * speed * speed * speed, 0.9f);
-    AddPuff(mesh, {.middle = place,
-                   .radius = size.x / 2 * share,
-                   .rotation = FromEuler(Vector3(5, 11, 17) * particle.rotation), // no two show the same side
-                   .stretch = Environment::downwind * torn,
-                   .colour = colour});
+    const auto half = [&](const Vector3& side) {
+        return (side + Environment::downwind * (glm::dot(side, Environment::downwind) * torn)) * (0.6f * size.x * share);
+    };
+    const auto [toRight, toTop] = SidesOf(particle, place, view).Turned(particle.rotation);
+    AddBall(mesh, place, half(toRight), half(toTop), colour);
 }
 
 void ParticleSystem::AddFoam(std::vector<Foam>& foam) {

@@ -102,6 +102,8 @@ private:
     struct Sides {
         Vector3 toRight;
         Vector3 toTop;
+
+        Sides Turned(float degrees) const;
     };
     struct Look {
         Vector3 place; // in the world

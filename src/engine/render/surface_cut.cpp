@@ -122,7 +122,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
 
 // From afar foam has no form: that of waves, which is large, from farther than that of boats.
 bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
-    if (doWavesBreak) return triangle.length <= 6 * finest;
+    if (doWavesBreak) return triangle.length <= 16 * finest;
     const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
     return triangle.length <= 3 * finest && std::ranges::any_of(triangle.corners, isCovered);
 }

@@ -17,7 +17,7 @@ namespace {
 constexpr float step = 0.35f;                // metres of way from one mark to the next
 constexpr float jump = 5;                    // metres that no hull moves in a frame
 constexpr float slowing = 0.12f;             // a second, of what drifts away
-constexpr Vector2 maskAMetre(0.075f, 0.34f); // how much of the foam's mask lies along a metre of way, and aside
+constexpr Vector2 maskAMetre(0.11f, 0.2f); // how much of the foam's mask lies along a metre of way, and aside
 constexpr float mostFoam = 1.6f;             // that a colour can tell, as the shader knows
 
 // The waterline from the stem to the middle of the stern.
@@ -31,15 +31,16 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 } // namespace
 
-const Wake::Source Wake::arm[] = {{{0.4f, 0.93f}, 1.1f, 0, 1, 0},
-                                  {{0.33f, 0.93f}, 1.04f, 1.5f, 1.1f, 0.35f},
-                                  {{0.26f, 0.92f}, 0.92f, 1.15f, 1.6f, 1},
-                                  {{0.18f, 0.9f}, 0.78f, 0, 1, 1.8f}};
-const Wake::Source Wake::body[] = {{{-0.95f, -0.85f}, -0.2f, 0, 1, 0},
-                                   {{-0.55f, -0.9f}, -0.15f, 0.85f, 2.6f, 0.6f},
-                                   {{0, -0.95f}, 0, 1.3f, 3.4f, 1.4f},
-                                   {{0.55f, -0.9f}, 0.15f, 0.85f, 2.6f, 2.2f},
-                                   {{0.95f, -0.85f}, 0.2f, 0, 1, 2.8f}};
+const Wake::Source Wake::arm[] = {{{0.55f, 1.02f}, 1.12f, 0, 1, 0},
+                                  {{0.4f, 0.95f}, 1.04f, 1.6f, 1.1f, 0.45f},
+                                  {{0.26f, 0.92f}, 0.85f, 0.8f, 1.0f, 1.4f},
+                                  {{0.18f, 0.9f}, 0.35f, 0.25f, 1, 3.6f},
+                                  {{0.18f, 0.9f}, 0.1f, 0, 1, 4.6f}};
+const Wake::Source Wake::body[] = {{{-1.15f, -0.85f}, -0.42f, 0, 1, 0},
+                                   {{-0.7f, -0.9f}, -0.24f, 1.05f, 1.7f, 1},
+                                   {{0, -0.95f}, 0, 1.2f, 2.4f, 2.3f},
+                                   {{0.7f, -0.9f}, 0.24f, 1.05f, 1.7f, 3.6f},
+                                   {{1.15f, -0.85f}, 0.42f, 0, 1, 4.6f}};
 
 Wake::Wake() { castsShadow = false; }
 
@@ -89,10 +90,10 @@ const Mesh* Wake::Shape(const View&) {
     mesh.vertices.clear();
     mesh.indices.clear();
     AddBand({.outwards = 0.08f, .height = 0.1f, .outerFoam = mostFoam, .bright = 0.1f, .opacity = 0.5f}); // wet planks
-    AddBand({.inwards = 0.2f, .outwards = 0.2f + 0.45f * StrengthAt(marks.front())});
+    AddBand({.inwards = 0.2f, .outwards = 0.2f + 0.9f * StrengthAt(marks.front())});
     AddStrip({body});
-    AddStrip({arm, 1, 1.7f});
-    AddStrip({arm, -1, 1.7f});
+    AddStrip({arm, 1, 1.2f});
+    AddStrip({arm, -1, 1.2f});
     mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
     ++mesh.version;
     return &mesh;

@@ -46,7 +46,7 @@ private:
         float fading; // how much sooner it thins out than evenly
         float inMask; // metres aside
     };
-    static const Source arm[4], body[5];
+    static const Source arm[5], body[5];
 
     struct Strip {
         std::span<const Source> sources;

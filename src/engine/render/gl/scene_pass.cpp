@@ -8,7 +8,6 @@
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/scud_pass.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/target.h"
@@ -168,7 +167,7 @@ void ScenePass::FindMirrored() {
 // Where nothing solid is. Water hides most of what is below the horizon.
 void ScenePass::DrawSky() {
     UsePicture();
-    DrawClosedCeiling(targets.picture, view);
+    if (IsCeilingClosed()) return DrawCeiling(targets.picture);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
@@ -176,8 +175,7 @@ void ScenePass::DrawSky() {
     HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
     DrawCloudField(targets.picture);
-    DrawOpenCeiling(targets.picture, view);
-    DrawScud(targets.picture);
+    DrawCeiling(targets.picture);
 }
 
 // Where it meets the picture's sides, as heights from 0 to 1.
@@ -215,8 +213,10 @@ void ScenePass::WarmUpSky() {
     ShaderValues& global = GlobalShaderValues();
     const bool hasStars = global.HasKeyword("STARS"), hasAurora = global.HasKeyword("AURORA");
     const float cloudiness = global.GetFloat("_Cloudiness");
-    global.SetFloat("_Cloudiness", 1);
     block.Upload();
+    global.SetFloat("_Cloudiness", 1);
+    DrawSky();
+    global.SetFloat("_Cloudiness", 0.7f); // with clouds of both kinds
     for (const int kind : {0, 1, 3}) {
         global.SetKeyword("STARS", kind & 1);
         global.SetKeyword("AURORA", kind & 2);

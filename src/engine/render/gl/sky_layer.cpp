@@ -7,9 +7,9 @@
 namespace engine {
 
 void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh,
-                  std::span<const PlaceRows> places) {
+                  std::span<const PlaceRows> places, bool isOpaque) {
     picture.Use();
-    glEnable(GL_BLEND);
+    isOpaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);

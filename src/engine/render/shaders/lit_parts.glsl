@@ -29,7 +29,9 @@ void PlaceLit() {
     colour *= colour;
     // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
     float side = dot(facing.xz, vec2(-0.6 * sunwards.x + 0.8 * sunwards.z, -0.8 * sunwards.x - 0.6 * sunwards.z));
-    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side) + Glow();
+    shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side);
+    shadeLight *= 1.0 + StormyDay() * (0.25 + 0.9 * max(dot(facing, vec3(-0.5, 0.6, 0.62)), 0.0));
+    shadeLight += lowLight.rgb * lowLight.a * 0.6 * Square(max(dot(facing, clearing.xyz + vec3(0.0, 0.45, 0.0)), 0.0)) + Glow();
     // The sun rises and sets a little south of east and west.
     float glowing = dot(facing, vec3(0.85 * sideGlow.w * sunwards.x, 0.1, -0.4));
     vec3 glow = sideGlow.rgb * Square(max(glowing * 0.8 + 0.2, 0.0));

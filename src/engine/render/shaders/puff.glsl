@@ -1,32 +1,45 @@
-// A lump of smoke with flat faces, hardly brighter in the light than in the shade. What lies behind it shines through,
-// and it has much of the colour of the sky.
+// A billow of smoke, lit as clouds are. The thinner it is, the softer its edge, and it has much of the sky's colour.
 // blend: alpha
 // queue: 2600
+// depth: read
+// sides: both
 // keywords: _FOGOFF
 // include: placed
-flat BETWEEN vec4 colour;
+BETWEEN vec4 shade;  // a: its opacity
+BETWEEN vec4 bright; // a: from -1 to 1 towards the light
+BETWEEN vec2 fromMiddle;
 
 #ifdef VERTEX
 uniform vec4 _Color;
 
+vec3 Shown(vec3 light, vec3 position) {
+    vec3 way = position - cameraPosition.xyz, ray = normalize(way);
+    float air = mix(0.2, 0.45, smoothstep(50.0, 900.0, length(way))) * (1.0 - 0.5 * lowLight.a);
+    light = mix(light, SkyLight(normalize(vec3(ray.x, max(ray.y, 0.0), ray.z))), air);
+    return sqrt(mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w)));
+}
+
 void main() {
     vec3 position = PlacedPosition();
-    vec3 facing = PlacedNormal();
     vec4 own = vertexColour * _Color;
-    vec3 way = position - cameraPosition.xyz, ray = normalize(way);
-    // Even before the sun it shows its form.
-    vec3 lit = normalize(sunwards.xyz - ray * (0.6 * dot(ray, sunwards.xyz)) + vec3(0.0, 0.3, 0.0));
-    float sunny = smoothstep(-0.05, 0.4, dot(facing, lit));
-    vec3 light = mix(skyLight.rgb, fogColour.rgb, 0.15) * (0.95 + 0.1 * facing.y);
-    light += sunColour.rgb * (0.15 + sunny * 0.3) + sideGlow.rgb * (0.1 + sunny * 0.4);
-    float below = Square(0.5 - 0.5 * facing.y); // where lamps and a burning horizon light it
-    light += lowLight.rgb * (lowLight.a * below * 0.2) + LampLight(position, facing) * 0.35;
-    light *= own.rgb * own.rgb * (1.0 - 0.55 * lowLight.a) * (1.0 - 0.4 * skyLight.a);
-    float air = max(mix(0.35, 0.55, smoothstep(50.0, 900.0, length(way))), 0.6 * skyLight.a) * (1.0 - 0.7 * lowLight.a);
-    light = mix(light, SkyLight(normalize(vec3(ray.x, max(ray.y, 0.0), ray.z))), air);
-    colour = vec4(sqrt(mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w))), own.a);
+    vec3 around = mix(skyLight.rgb, fogColour.rgb, 0.15) * 0.85 + sunColour.rgb * 0.12;
+    around += LampLight(position, vertexNormal) * 0.4;
+    vec3 beside = sunColour.rgb * 0.4 + sideGlow.rgb * 0.45 + skyLight.rgb * 0.5 + lowLight.rgb * (lowLight.a * 0.3);
+    vec3 lit = normalize(mix(sunwards.xyz, clearing.xyz, lowLight.a) + vec3(0.0, 0.6, 0.0));
+    shade = vec4(Shown(around * own.rgb * own.rgb, position), own.a);
+    bright = vec4(Shown((around + beside) * own.rgb * own.rgb, position), 1.4 * dot(vertexNormal, lit));
+    fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-void main() { shown = colour; }
+// From 1 in its middle to 0 at its edge.
+float Head(vec2 middle, float radius) { return 1.0 - dot(fromMiddle - middle, fromMiddle - middle) / (radius * radius); }
+
+void main() {
+    float heads = max(max(Head(vec2(0.45, 0.25), 0.5), Head(vec2(-0.15, 0.55), 0.42)),
+                      max(Head(vec2(-0.5, -0.1), 0.48), Head(vec2(0.15, -0.5), 0.46)));
+    float thick = max(heads, Head(vec2(0.0), 0.68));
+    float opacity = shade.a * smoothstep(0.0, 1.25 - shade.a, thick);
+    shown = vec4(mix(shade.rgb, bright.rgb, smoothstep(-0.2, 0.9, bright.a + 0.35 * heads)), opacity);
+}
 #endif

@@ -3,12 +3,11 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water sea_foam sea_face
+// include: water breakers white_water sea_foam sea_face
 BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 #ifdef LAMPS
 BETWEEN vec4 lampLight; // that arrives there; a: how much of it is of beams
-BETWEEN vec2 glints;    // their place in the foam's mask: they lie across the nearest beam and go with its lamp
 #endif
 
 #ifdef VERTEX
@@ -19,21 +18,18 @@ void main() {
     vec2 chart = Chart(place);
     vec3 swell = Swell(place) * chart.x;
     surface = vec2(swell.x, chart.y);
-    breaker = Breaker(place, swell) * vec2(1.0, chart.x * chart.x);
-    // From afar a cap would be a thread, and where the sea's faces grow wide it has no form.
-    float away = distance(place, cameraPosition.xz), far = smoothstep(20.0, 100.0, away);
-    float formed = smoothstep(12.0, 26.0, away) * Fade(100.0, 127.0, away); // nor right below the eye
-    breaker *= vec2(1.0 - 0.6 * far, formed);
-    float heap = max(vertexPosition.y * 0.2, (0.25 + 0.45 * far) * breaker.y * Fade(0.0, 2.0, abs(breaker.x)));
-    vec3 position = vec3(place.x, surface.x + heap, place.y); // foam is heaped up
+    float away = distance(place, cameraPosition.xz);
+    Breakers breakers = BreakersAt(place);
+    caps = Caps(breakers, Crest(swell.x), chart.x * chart.x * Fade(150.0, 260.0, away));
+    float heap = 0.2 * vertexPosition.y; // foam is heaped up
+    heap += 0.9 * HeightOf(breakers) * Roughness() * chart.x * smoothstep(20.0, 32.0, away) * Fade(90.0, 130.0, away);
+    vec3 position = vec3(place.x, surface.x + heap, place.y);
     shadowPlace = ShadowPlace(position);
-    float streaks = Streaks(place) * chart.x * smoothstep(16.0, 30.0, away) * Fade(40.0, 75.0, away);
-    foamCover = vec3(AlongWind(place) * vec2(0.1, 0.24), max(vertexPosition.y, streaks));
+    float streaks = Streaks(place) * chart.x * Fade(50.0, 110.0, away);
+    foamCover = vec3(AlongWind(place) * vec2(0.1, 0.15), max(vertexPosition.y, streaks));
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
-    vec2 onward = normalize(lampDirections[0].xz), way = place - lampPlaces[0].xz;
-    glints = vec2(way.x * onward.y - way.y * onward.x, dot(way, onward)) * vec2(0.13, 0.5);
 #endif
     LightFace(chart.x);
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -41,7 +37,6 @@ void main() {
 #endif
 }
 #else
-uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
 uniform highp sampler2D sceneDepth; // else it would be rounded
 
 #ifdef _REFLECTIONS
@@ -95,14 +90,10 @@ vec3 MirroredLight() {
 }
 
 #ifdef LAMPS
-// It brings out the waves in their own colour, and lays glints across its way, as the moon does.
-vec3 InBeam(vec3 light) {
-    float turned = smoothstep(0.2, 1.1, foamLight.a), near = min(lampLight.a * 2.4, 1.0);
-    light *= 1.0 + near * (1.2 + 2.6 * turned) * max(1.0 - 5.0 * light.g, 0.0) * vec3(1.8, 1.2, 0.75);
-    float fleck = texture(_FoamMask, glints + Turns() * vec2(0.04, 0.5) + 0.1 * sin(glints.yx * 3.0)).r;
-    float density = min(lampLight.a * (1.65 + 0.3 * turned), 0.7);
-    float glint = clamp((0.7 * density - fleck) * 6.0, 0.0, 1.0) * 0.8 * density;
-    return mix(light, max(light, vec3(0.72, 0.47, 0.17)), glint);
+// A beam shines into the water, which turns green by it, and gilds the faces that turn towards it.
+vec3 LightOfBeams() {
+    float arriving = lampLight.a * foamLight.a;
+    return arriving * (vec3(0.05, 0.3, 0.3) + arriving * vec3(1.0, 0.45, -0.05));
 }
 #endif
 
@@ -117,20 +108,16 @@ void main() {
 #ifdef CALM
     float foam = 0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
 #else
-    // Where it thins out, holes open in it and grow until only flecks are left.
-    float cover = FoamCover(), spare = cover - texture(_FoamMask, foamCover.xy).r;
-    float sharpness = gl_FragCoord.w / (0.015 * gl_FragCoord.w + 0.0018);
-    float foam = clamp(spare * sharpness, 0.0, min(1.6 * cover, 0.9));
-    // Bubbles below the surface brighten it around foam, where it isn't bright already.
-    vec3 airy = light.rgb * 0.6 + foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * 0.25;
-    float bubbles = clamp((spare + 0.25 * cover) * sharpness, 0.0, 0.6);
-    light.rgb += airy * max(1.0 - light.rgb, 0.0) * bubbles;
+    vec2 froth = SeaFoam();
+    float foam = froth.x;
+    light.rgb += foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * froth.y;
 #endif
-    light = mix(light, vec4(foamLight.rgb, 1.0), foam);
+    vec3 white = foamLight.rgb;
 #ifdef LAMPS
-    if (lampLight.a > 0.0) light.rgb = InBeam(light.rgb);
-    light.rgb += lampLight.rgb * max(1.0 - light.rgb, 0.0) * (0.7 * foam);
+    light.rgb += LightOfBeams();
+    white += lampLight.rgb + vec3(0.55, 0.62, 0.2) * lampLight.a;
 #endif
+    light = mix(light, vec4(white, 1.0), foam);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

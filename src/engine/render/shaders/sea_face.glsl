@@ -15,8 +15,7 @@ uniform vec4 _DeepColor;
 vec3 WaterColour(float depth) {
     float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
     vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    float dull = 0.75 * StormyDay();
-    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.65, 0.92, 0.95), dull);
+    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.3, 0.8, 1.05), 0.7 * lowLight.a);
 }
 
 // What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
@@ -61,15 +60,15 @@ float BeamOn(vec3 place, int lamp) {
     vec3 towards = lampPlaces[lamp].xyz - place;
     float edge = lampDirections[lamp].w;
     float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
-    float near = max(1.0 - 0.3 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
-    return smoothstep(0.0, 1.0, inwards) * near * near * near;
+    float near = max(1.0 - 0.62 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
+    return smoothstep(-0.25, 0.8, inwards) * near * near;
 }
 
 // What arrives of all lamps; a: how much of it is of beams. Around the others the water shines.
 vec4 LampsOn(vec3 place) {
     vec4 arriving = vec4(0.0);
     for (int lamp = 0; lamp < lampCount.y; ++lamp) arriving += lampsOnWater[lamp] * BeamOn(place, lamp);
-    arriving /= 0.95 + 1.1 * arriving.a; // no wall of water before the bow may blind
+    arriving /= 0.6 + 1.0 * arriving.a; // no wall of water before the bow may blind
     for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place;
         arriving += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
@@ -78,7 +77,7 @@ vec4 LampsOn(vec3 place) {
 }
 
 // How much a face turns towards a beam, which comes from where the eye is.
-float Gilding(vec2 slope, vec3 ray) { return 0.5 + dot(slope, ray.xz) * 3.5 + 0.14 * faceChance.x; }
+float Gilding(vec2 slope, vec3 ray) { return clamp(1.0 + dot(slope, ray.xz) * 4.0 + 0.16 * faceChance.x, 0.35, 1.7); }
 #endif
 
 // Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
@@ -152,10 +151,15 @@ Face FaceAt(vec3 middle, float strength) {
     face.ray = face.centre - cameraPosition.xyz;
     face.away = length(face.ray);
     face.ray /= face.away;
+    face.haze = mix(face.haze, 1.0, Roughness() * 0.7 * smoothstep(40.0, 420.0, face.away)); // of spray and rain
     // Near by, where faces are large, they differ less.
     float far = smoothstep(5.0, 50.0, face.away);
     vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
-    face.slope = face.swell + slope * (0.65 + 0.35 * strength);
+    Breakers breakers = BreakersAt(middle.xz);
+    float rough = Roughness() * strength, formed = rough * Fade(110.0, 220.0, face.away);
+    face.swell += breakers.slope * (0.6 * formed);
+    face.crest += 0.45 * HeightOf(breakers) * formed;
+    face.slope = face.swell + slope * (0.65 + 0.35 * strength) + faceChance * (0.04 * rough);
     Mirror(face);
     return face;
 }
@@ -212,19 +216,17 @@ float MirroredShare(Face face) {
 
 // What comes through a crest, where that is thin.
 vec3 LightThrough(Face face) {
-    vec3 colour = _ShallowColor.rgb * _ShallowColor.rgb * smoothstep(0.1, 0.8, face.crest);
-    float dim = 0.35 * StormyDay() * Fade(0.15, 0.5, sunwards.y); // a low sun makes none turquoise
-    colour = mix(colour, dot(colour, vec3(0.33)) * vec3(0.6, 0.8, 0.85), dim);
-    float glow = 0.3 - 0.2 * min(_FoamAmount, 1.0) + 0.6 * lowLight.a * smoothstep(0.35, 0.8, face.crest);
-    return colour * (shadeLight + sunLight.rgb) * glow;
+    float thin = smoothstep(0.1, 0.8, face.crest) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
+    float towering = smoothstep(-0.3, 0.45, dot(face.slope, face.ray.xz)) * smoothstep(-0.9, 0.8, face.crest);
+    thin = mix(thin, 0.75 * towering * towering, Roughness());
+    return _ShallowColor.rgb * _ShallowColor.rgb * mix(shadeLight + sunLight.rgb, 0.75 * StormLight(), Roughness()) * thin;
 }
 
 vec3 LightOfFoam(Face face, float lively, vec3 burning) {
-    vec3 light = skyLight.rgb * (min(lively, 1.4) * (1.0 + max(Darkness(), 0.4 * lowLight.a)));
-    light *= 1.0 + vec3(0.0, 0.45, 0.05) * StormyNight(); // of silver, not violet
-    light += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0)) + burning * (0.7 * smoothstep(12.0, 40.0, face.away));
+    vec3 light = WhiteLight() * (0.75 + 0.3 * min(lively, 1.4));
+    light += burning * (0.7 * smoothstep(12.0, 40.0, face.away));
     // Its faces show even in bright light.
-    return _FoamColor.rgb * _FoamColor.rgb * min(light, 1.0) * (0.9 + 0.1 * faceChance.x);
+    return _FoamColor.rgb * _FoamColor.rgb * min(light, 1.0) * (0.93 + 0.07 * faceChance.x);
 }
 
 void LightFace(float strength) {
@@ -243,7 +245,7 @@ void LightFace(float strength) {
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);
     foamLight.rgb = mix(LightOfFoam(face, lively, burning), horizon, face.haze);
 #ifdef LAMPS
-    foamLight.a = Gilding(face.slope - 0.8 * face.swell, face.ray);
+    foamLight.a = Gilding(face.slope - 0.6 * face.swell, face.ray);
 #endif
 }
 #endif

@@ -21,8 +21,6 @@ void main() {
     colour.a *= clamp(gl_Position.w * 0.25 - 0.2, 0.0, 1.0); // none veils the eye
 }
 #else
-uniform sampler2D _FoamMask; // brightest in the middle of each drop that a piece can fall into
-
 void main() {
     float round = max(1.0 - dot(fromMiddle, fromMiddle), 0.0);
     vec2 away = abs(fromMiddle);

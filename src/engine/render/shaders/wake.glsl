@@ -25,15 +25,9 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
-uniform sampler2D _FoamMask; // how thick foam must lie to whiten a place
-
 void main() {
-    float froth = texture(_FoamMask, foam.xy * 2.7).r;
-    float spare = foam.z - 0.8 * texture(_FoamMask, foam.xy).r - 0.2 * froth;
-    float white = clamp(spare * 14.0, 0.0, 1.0);
-    float bubbles = clamp(spare * 2.2 + 0.9, 0.0, 1.0) * min(foam.z * 1.3, 0.5);
-    float low = clamp((froth - 0.55) * 9.0, 0.0, 1.0) * clamp(spare * 3.0, 0.0, 1.0); // its edges are the brightest
-    vec3 thick = light * (1.0 - vec3(0.22, 0.11, 0.07) * low);
-    shown = vec4(mix(airy, thick, white), max(white, bubbles) * foam.w);
+    vec2 froth = Foam(foam.xy, foam.z, foam.z + 0.1);
+    float opacity = froth.x + min(1.3 * froth.y, 0.5) * (1.0 - froth.x);
+    shown = vec4(mix(airy, light, froth.x / (opacity + 0.001)), opacity * foam.w);
 }
 #endif

@@ -1,12 +1,29 @@
+// Foam and spray.
 #ifdef VERTEX
-// What foam and spray show of the light around them.
+// Below dark clouds white water is the brightest thing, and silver by night.
+vec3 StormLight() { return mix(vec3(0.86, 1.0, 1.1), vec3(0.5, 0.95, 1.75), skyLight.a) * (0.1 + 1.5 * skyLight.g - 0.03 * skyLight.a); }
+
+// What it shows of the light of sky and sun.
+vec3 WhiteLight() {
+    vec3 light = skyLight.rgb * (1.0 + vec3(0.6, 1.0, 0.5) * skyLight.a) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    return mix(light, StormLight(), lowLight.a);
+}
+
+// With that of lamps, as it is shown through the haze.
 vec3 WhiteWaterLight(vec3 position) {
-    vec3 light = skyLight.rgb * (1.0 + 0.6 * lowLight.a); // below dark clouds it is the brightest thing
-    light *= 1.0 + vec3(-0.25, 0.25, 0.0) * lowLight.a * skyLight.a; // else stormy nights would turn it violet
-    light += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
-    light = mix(light, vec3(dot(light, vec3(0.3, 0.6, 0.1))), 0.25);
-    vec3 lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
-    light += mix(lamps, vec3(lamps.g), 0.4) * 0.5; // else it would be brown
+    vec3 light = WhiteLight(), lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
+    light += mix(lamps, vec3(lamps.g), 0.25) * 0.5; // else it would be brown
     return mix(sqrt(min(light, 1.0)) * vec3(0.93, 0.97, 0.97), sqrt(fogColour.rgb), Fog(position));
+}
+#else
+uniform sampler2D _FoamMask; // g: how thick foam must lie to whiten a place
+
+// Where foam thins out, holes open in it and grow until only threads are left, which fade with its freshness.
+// x: how white it is; y: how much bubbles below the surface brighten the water.
+vec2 Foam(vec2 inMask, float thick, float fresh) {
+    float spare = thick - texture(_FoamMask, inMask).g;
+    float covered = clamp(spare / (fwidth(spare) + 0.01) + 0.5, 0.0, 1.0);
+    float white = covered * clamp(1.4 * fresh - 0.15, 0.0, 1.0) * clamp(7.0 * spare - 1.4, 0.72, 1.0);
+    return vec2(white, thick * (0.25 * thick + 0.3 * covered));
 }
 #endif

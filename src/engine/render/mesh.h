@@ -27,7 +27,7 @@ struct MeshPart {
     // They do with less of their shader, if that makes a difference.
     bool isPlain = false;
     bool isDull = false; // nothing is mirrored in them
-    bool isCalm = false; // nor has foam a form on them
+    bool isCalm = false; // foam has no form on them
 };
 
 // Another form of a mesh: how far each vertex moves towards it.

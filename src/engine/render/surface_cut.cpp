@@ -41,10 +41,10 @@ const Mesh& SurfaceCut::Make(const View& from) {
         AddSquare(middle, middle + side * widest);
     }
     mesh.parts.clear();
-    for (int part = 0; part < PART_COUNT; ++part) {
+    for (int part = 0; part < 2 * PART_COUNT; ++part) {
         const auto first = static_cast<std::uint32_t>(mesh.indices.size());
         const auto count = static_cast<std::uint32_t>(parts[part].size());
-        mesh.parts.push_back({first, count, part >= PLAIN, part >= DULL, part >= CALM});
+        mesh.parts.push_back({first, count, part / 2 >= PLAIN, part / 2 >= DULL, part % 2 == 1});
         mesh.indices.insert(mesh.indices.end(), parts[part].begin(), parts[part].end());
     }
     ++mesh.version;
@@ -116,7 +116,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
-    auto& indices = parts[part == DULL && !IsFoamy(triangle) ? CALM : part];
+    auto& indices = parts[2 * part + !IsFoamy(triangle)];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 

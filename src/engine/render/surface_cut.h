@@ -19,7 +19,7 @@ class SurfaceCut {
 public:
     SurfaceCut() { mesh.isFaceted = true; }
 
-    // The mesh has one part for each kind of water. A corner's height is how much foam lies there. A face's last corner
+    // The mesh has parts for each kind of water. A corner's height is how much foam lies there. A face's last corner
     // holds its middle, and as uv two numbers from -1 to 1 that are its own by chance.
     const Mesh& Make(const View& view);
 
@@ -28,7 +28,6 @@ private:
         BUSY,
         PLAIN, // nothing shows through, and no shadow falls on it
         DULL,  // nor is anything mirrored
-        CALM,  // nor has foam a form
         PART_COUNT,
     };
     struct Corner {
@@ -58,7 +57,7 @@ private:
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
-    std::array<std::vector<std::uint32_t>, PART_COUNT> parts;
+    std::array<std::vector<std::uint32_t>, 2 * PART_COUNT> parts; // each with foam, then without
     std::vector<bool> isTaken; // corners that are the last of a face
     FoamCover foam;
     float waveHeight = 0; // metres

@@ -18,7 +18,7 @@ constexpr IntVector2 pictureSize{1024, 1536}; // of all forms
 Mesh MakeFrame() {
     Mesh frame;
     for (const Vector2& corner :
-         {Vector2(-0.42f, 0.11f), {0.42f, 0.11f}, {-0.42f, 0.3f}, {0.42f, 0.3f}, {-0.22f, 0.76f}, {0.22f, 0.76f}}) {
+         {Vector2(-0.42f, 0.08f), {0.42f, 0.08f}, {-0.42f, 0.3f}, {0.42f, 0.3f}, {-0.22f, 0.79f}, {0.22f, 0.79f}}) {
         frame.vertices.push_back({.position = {corner, 0}});
     }
     frame.indices = {0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5};

@@ -85,7 +85,7 @@ Look LookOf(const DrawnPart& part) {
 void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
     const auto text = shaderTexts.find(material.shader);
     if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
-    const std::uint32_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : 4;
+    const std::size_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : mesh.parts.size();
     for (std::uint32_t index = 0; index < variants; ++index) {
         DrawnPart& part = parts.emplace_back();
         part.mesh = &mesh;
@@ -153,9 +153,13 @@ void DrawParts(std::span<const DrawnPart> parts) {
 
 void WarmUpShaders() {
     ShapeMesh mesh({Shape()});
-    mesh.parts.push_back({0, mesh.parts[0].indexCount, true});
-    mesh.parts.push_back({0, mesh.parts[0].indexCount, true, true});
-    mesh.parts.push_back({0, mesh.parts[0].indexCount, true, true, true});
+    const std::uint32_t count = mesh.parts[0].indexCount;
+    mesh.parts.clear();
+    for (const bool isCalm : {false, true}) {
+        for (const auto& [isPlain, isDull] : {std::pair(false, false), {true, false}, {true, true}}) {
+            mesh.parts.push_back({0, count, isPlain, isDull, isCalm});
+        }
+    }
     ShapeMesh smooth({Shape()}); // as particles are
     smooth.isFaceted = false;
     std::vector<Material> usual;

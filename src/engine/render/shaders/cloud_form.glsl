@@ -49,12 +49,6 @@ void Add(inout Surface surface, vec2 way, float nearness, float radius) {
     surface.thickness += max((1.0 - away) * radius, 0.0);
 }
 
-// Between 0 and 1 in a few straight pieces.
-float Uneven(float x, float form) {
-    float knot = x * 9.0 + 20.0, left = floor(knot);
-    return mix(Chance(form, left), Chance(form, left + 1.0), knot - left);
-}
-
 // Each lump has smaller knobs along its upper side.
 Surface Heap(vec2 at, Form form) {
     Surface surface = Surface(vec3(0.0, 0.0, 0.001), -1.0, 0.0);
@@ -89,16 +83,14 @@ Form FormAt(out vec2 at) {
 void main() {
     vec2 at;
     Form form = FormAt(at);
-    Surface seen = Heap(at, form);
-    float chance = float(form.first);
+    // Undersides are pressed flat.
+    Surface seen = Heap(vec2(at.x, at.y - 1.9 * (sqrt(Square(at.y - 0.03) + 0.0002) - (at.y - 0.03)) * 0.5 - 0.012), form);
     // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.
     vec2 whole = clamp(vec2(at.x * 2.2, (at.y - 0.09) * 7.0), -1.0, 1.0);
     vec2 facing = 0.7 * whole + 0.4 * normalize(seen.facing).xy;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
     float thickness = min(0.06 / form.texel * seen.thickness, 1.0);
-    // Undersides are nearly level, and rise towards both ends.
-    float above = at.y - 0.008 * Uneven(at.x * 2.0, chance) - 0.7 * pow(abs(at.x), 4.0);
-    float hides = clamp(min(seen.inside, above) / form.texel, 0.0, 1.0) * mix(0.75, 1.0, smoothstep(0.0, 0.03, above));
+    float hides = clamp(seen.inside / form.texel * 0.7, 0.0, 1.0) * mix(0.7, 1.0, smoothstep(-0.02, 0.03, at.y));
     shown = vec4(facing * 0.5 + 0.5, thickness, hides);
 }
 #endif

@@ -3,7 +3,7 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water breakers white_water sea_foam sea_face
+// include: water breakers white_water sea_foam sea_ripples sea_face
 BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
 #ifdef LAMPS
@@ -18,18 +18,18 @@ void main() {
     vec2 chart = Chart(place);
     vec3 swell = Swell(place) * chart.x;
     surface = vec2(swell.x, chart.y);
-    float away = distance(place, cameraPosition.xz);
-    Breakers breakers = BreakersAt(place);
-    caps = Caps(breakers, Crest(swell.x), chart.x * chart.x * Fade(150.0, 260.0, away));
-    float heap = 0.2 * vertexPosition.y; // foam is heaped up
-    heap += 0.9 * HeightOf(breakers) * Roughness() * chart.x * smoothstep(20.0, 32.0, away) * Fade(90.0, 130.0, away);
-    vec3 position = vec3(place.x, surface.x + heap, place.y);
+    vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
+    foamCover = vec3(AlongWind(place) * vec2(0.1, 0.15), vertexPosition.y);
+#ifndef CALM
+    position.y += Break(place, swell.x, chart.x);
+#endif
     shadowPlace = ShadowPlace(position);
-    float streaks = Streaks(place) * chart.x * Fade(50.0, 110.0, away);
-    foamCover = vec3(AlongWind(place) * vec2(0.1, 0.15), max(vertexPosition.y, streaks));
+    PlaceRipples(place);
+    rippleLight = RippleLight(position, swell.yz);
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
+    rippleLight += vec4(vec3(0.6, 0.45, 0.15) * lampLight.a * (1.0 - Roughness()), 0.4 * lampLight.a);
 #endif
     LightFace(chart.x);
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -71,9 +71,6 @@ vec4 BusyLight() {
     return vec4(min(colour * (shadeLight + sunLight.rgb * shine), 0.9) + Glitter(sunLight.a) * shine, opacity);
 }
 
-// From -1 to 1 and back, in straight lines.
-vec2 Zigzag(vec2 along) { return abs(fract(along) - 0.5) * 4.0 - 1.0; }
-
 vec3 MirroredLight() {
     vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
@@ -81,8 +78,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves draw its edges aside.
-    vec2 bend = Zigzag(foamCover.xy * vec2(5.2, 3.1) + Turns() * vec2(0.38, -0.25));
-    vec4 image = texture(mirrored, place + vec2(0.0018 * (bend.x + 0.6 * bend.y), 0.0));
+    vec4 image = texture(mirrored, place + vec2(0.003, 0.001) * Ripples());
     image.rgb /= max(image.a, 0.01);
     vec3 seen = image.rgb * image.rgb * vec3(0.86, 0.88, 1.0); // in the colours of the water
     return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
@@ -93,12 +89,12 @@ vec3 MirroredLight() {
 // A beam shines into the water, which turns green by it, and gilds the faces that turn towards it.
 vec3 LightOfBeams() {
     float arriving = lampLight.a * foamLight.a;
-    return arriving * (vec3(0.05, 0.3, 0.3) + arriving * vec3(1.0, 0.45, -0.05));
+    return arriving * (vec3(0.03, 0.26, 0.28) + arriving * vec3(0.6, 0.3, -0.05));
 }
 #endif
 
 void main() {
-    vec4 light = vec4(ownLight.rgb, 1.0);
+    vec4 light = vec4(ownLight.rgb + rippleLight.rgb * OnBack(), 1.0);
 #if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
     light.rgb += MirroredLight();
 #endif

@@ -155,10 +155,13 @@ Face FaceAt(vec3 middle, float strength) {
     // Near by, where faces are large, they differ less.
     float far = smoothstep(5.0, 50.0, face.away);
     vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
+    float rough = Roughness() * strength;
+#ifndef CALM
     Breakers breakers = BreakersAt(middle.xz);
-    float rough = Roughness() * strength, formed = rough * Fade(110.0, 220.0, face.away);
+    float formed = rough * Fade(110.0, 220.0, face.away);
     face.swell += breakers.slope * (0.6 * formed);
     face.crest += 0.45 * HeightOf(breakers) * formed;
+#endif
     face.slope = face.swell + slope * (0.65 + 0.35 * strength) + faceChance * (0.04 * rough);
     Mirror(face);
     return face;

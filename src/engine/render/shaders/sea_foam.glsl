@@ -15,6 +15,15 @@ vec4 Caps(Breakers breakers, float crest, float strength) {
     vec2 rough = breakers.strength + 0.6 * crest + 0.5 * min(_FoamAmount, 1.5);
     return vec4(breakers.turns + 0.09, smoothstep(1.05, 1.75, rough) * strength * smoothstep(0.15, 0.35, _FoamAmount));
 }
+
+// Lays the foam of breakers on a corner, and tells how much they raise it. strength is that of the waves.
+float Break(vec2 place, float height, float strength) {
+    float away = distance(place, cameraPosition.xz);
+    Breakers breakers = BreakersAt(place);
+    caps = Caps(breakers, Crest(height), strength * strength * Fade(150.0, 260.0, away));
+    foamCover.z = max(foamCover.z, Streaks(place) * strength * Fade(50.0, 110.0, away));
+    return 0.9 * HeightOf(breakers) * Roughness() * strength * smoothstep(20.0, 32.0, away) * Fade(90.0, 130.0, away);
+}
 #else
 // Foam tumbles down the front of a breaker, and thins out behind it.
 vec2 SeaFoam() {

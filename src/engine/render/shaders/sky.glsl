@@ -50,11 +50,12 @@ void main() {
     float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
     float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
     float disc = smoothstep(0.99944, 0.9995, near), free = Square(sunColour.a);
+    halo += 0.0016 / (1.0025 - near) * (1.0 - 0.3 * low);
     light += sunColour.rgb * ((halo + 2.0 * disc) * free);
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (0.006 / (1.008 - near) * free * skyLight.a);
+    light += sunColour.rgb * (0.003 / (1.008 - near) * free * skyLight.a);
     light = mix(light, Moon(direction), disc * free * skyLight.a);
 #endif
 #ifdef AURORA

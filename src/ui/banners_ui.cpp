@@ -39,10 +39,16 @@ void BannersUI::ProcessListing() {
     const BannerListing next = std::move(queue.front());
     queue.pop_front();
     auto& rectangle = static_cast<RectTransform&>(*bannerUI->transform);
-    const bool hasWindows = game.UI && !game.UI->showingWindowTypes.empty();
-    rectangle.SetAnchoredPosition({rectangle.AnchoredPosition().x, hasWindows ? bottomYPos : topYPos});
+    rectangle.SetAnchoredPosition({rectangle.AnchoredPosition().x, FreeYPos()});
     timeUntilHideBanner = next.holdTimeSec;
     next.show(*bannerUI);
+}
+
+float BannersUI::FreeYPos() const {
+    const auto& screens = GameManager::Instance->UI;
+    if (!screens || screens->showingWindowTypes.empty()) return topYPos;
+    const bool showsTree = screens->IsShowing(UIWindowType::RESEARCH) || screens->IsShowing(UIWindowType::UPGRADES);
+    return showsTree ? underTreesYPos : bottomYPos;
 }
 
 void BannersUI::OnFrame() {
@@ -93,7 +99,7 @@ void BannersUI::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
 
 void BannersUI::Describe(TypeBuilder<BannersUI>& type) {
     type.Base<Component>();
-    type.Fields<&BannersUI::bannerUI, &BannersUI::topYPos, &BannersUI::bottomYPos>();
+    type.Fields<&BannersUI::bannerUI, &BannersUI::topYPos, &BannersUI::bottomYPos, &BannersUI::underTreesYPos>();
 }
 
 } // namespace murkwell

@@ -28,7 +28,8 @@ class BannersUI final : public Component {
 public:
     Ref<murkwell::BannerUI> bannerUI;
     float topYPos = 0;
-    float bottomYPos = 0; // while windows are open
+    float bottomYPos = 0;     // while windows are open
+    float underTreesYPos = 0; // of research and upgrades, whose tabs lie at the top
 
     void AddNewListing(BannerListing listing);
     void ProcessListing(); // the next one, when the banner is free
@@ -38,6 +39,7 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
+    float FreeYPos() const;
 
     void OnItemSeen(Shared<SpatialItemInstance> item);
     void OnFishSeen(const FishItemInstance& fish);

@@ -1,6 +1,7 @@
 #include "ui/notifications_ui.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "boat/player.h"
 #include "core/application_events.h"
@@ -30,13 +31,13 @@ void NotificationsUI::OnEnabled() {
 void NotificationsUI::OnUIWindowToggled(UIWindowType window, bool showing) {
     if (window == UIWindowType::DOCK) isAtDock = showing;
     if (window == UIWindowType::RESEARCH) isAtResearch = showing;
-    if (isAtResearch) return PlaceAt(0, underResearch);
-    isAtDock ? PlaceAt(1, {usualX, -belowTopAtDocks}) : PlaceAt(0.5f, {usualX, aboveMiddle});
+    if (isAtResearch) return PlaceAt({0.5f, 0}, underResearch);
+    isAtDock ? PlaceAt({1, 1}, atDocks) : PlaceAt({0.5f, 0.5f}, {usualX, aboveMiddle});
 }
 
-void NotificationsUI::PlaceAt(float height, const Vector2& position) {
+void NotificationsUI::PlaceAt(const Vector2& anchor, const Vector2& position) {
     auto& rectangle = static_cast<RectTransform&>(*transform);
-    rectangle.SetAnchors({0.5f, height}, {0.5f, height});
+    rectangle.SetAnchors(anchor, anchor);
     rectangle.SetAnchoredPosition(position);
 }
 
@@ -85,6 +86,14 @@ float NotificationsUI::HoldTime() const {
     return holdTimes[std::clamp(duration, 0, static_cast<int>(holdTimes.size()) - 1)];
 }
 
+float NotificationsUI::LowerEdge() const {
+    float edge = std::numeric_limits<float>::infinity();
+    for (const auto& shown : notifications) {
+        if (shown) edge = std::min(edge, static_cast<RectTransform&>(*shown->transform).AreaOnScreen().y);
+    }
+    return edge;
+}
+
 void NotificationsUI::PlaySound(NotificationType notificationType) {
     const float now = static_cast<float>(Time::now);
     if (now <= timeOfLastNotificationSFX + minTimeBetweenNotificationSFX) return;
@@ -104,7 +113,7 @@ void NotificationsUI::Describe(TypeBuilder<NotificationsUI>& type) {
     type.Fields<&NotificationsUI::notificationSFXReferences, &NotificationsUI::defaultNotificationReference,
                 &NotificationsUI::notificationHeight, &NotificationsUI::notificationExtendWidth,
                 &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY, &NotificationsUI::aboveMiddle,
-                &NotificationsUI::belowTopAtDocks, &NotificationsUI::underResearch, &NotificationsUI::slideInTimeSec,
+                &NotificationsUI::atDocks, &NotificationsUI::underResearch, &NotificationsUI::slideInTimeSec,
                 &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications,
                 &NotificationsUI::minTimeBetweenNotificationSFX, &NotificationsUI::notificationTemplate,
                 &NotificationsUI::colorMap>();

@@ -21,8 +21,8 @@ public:
     float notificationExtendWidth = 0;
     float notificationPadX = 0;
     float notificationPadY = 0;
-    float aboveMiddle = 0; // of the screen; where the first line begins
-    float belowTopAtDocks = 0;
+    float aboveMiddle = 0;       // of the screen; where the first line begins
+    Vector2 atDocks{0, 0};       // from the screen's upper right corner
     Vector2 underResearch{0, 0}; // from the middle of the screen's lower edge
     float slideInTimeSec = 0;
     std::vector<float> holdTimes; // by the player's setting
@@ -32,6 +32,8 @@ public:
     NotificationUI::ColorMap colorMap;
 
     float HoldTime() const; // seconds
+    // Of the lowest line that shows, in pixels above the screen's lower edge; infinite without one.
+    float LowerEdge() const;
 
     static void Describe(TypeBuilder<NotificationsUI>& type);
 
@@ -46,7 +48,7 @@ private:
 
     void OnNotificationTriggered(NotificationType notificationType, std::string text);
     void OnUIWindowToggled(UIWindowType window, bool showing);
-    void PlaceAt(float height, const Vector2& position); // the height is a share of the screen's
+    void PlaceAt(const Vector2& anchor, const Vector2& position);
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
     void HideOldest();

@@ -1,4 +1,5 @@
 #include "core/game_events.h"
+#include "engine/audio/audio_source.h"
 #include "game/captain.h"
 #include "input/murkwell_input_manager.h"
 #include "sea/time_controller.h"
@@ -103,6 +104,9 @@ TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
         player.WaitForScene();
         EXPECT_TRUE(player.HasEarned(achievement));
         player("until 60 CreditsController");
+        const auto song = engine::Scenes::FindFirst<AudioPlayer>()->object->FindChild("Stinger");
+        const float played = song->Get<engine::AudioSource>()->PlaybackPosition();
+        EXPECT_GT(played, achievement == ENDING_ALT ? 40 : 1) << "the song of the good end goes on";
         player("frames 200");
         player("press X 1.2");
         player.game.ReachTitle();

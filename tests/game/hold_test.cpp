@@ -3,6 +3,7 @@
 
 #include "game/captain.h"
 #include "hold/grid_ui.h"
+#include "ui/notifications_ui.h"
 #include "ui/ui_controller.h"
 
 using namespace murkwell;
@@ -136,4 +137,21 @@ TEST(Hold, StaysShutUntilTheHarbourHasHadItsSay) {
     game("press Tab 0.1");
     game("frames 60");
     EXPECT_EQ(game("get UIController.showingWindowTypes"), "[\"DOCK\"]");
+}
+
+TEST(Hold, KeepsItsTooltipsBelowTheNotices) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain.OpenCargo();
+    captain.PointAt(captain.Hold(), 2, 0);
+    const auto tooltip = RectTransform::Of(Scenes::FindObject("/Front/Tooltip/Box").Get());
+    const float usualTop = tooltip->AreaOnScreen().w;
+    captain("console note One");
+    captain("console note Two");
+    captain("frames 10");
+    const float notices = Scenes::FindFirst<NotificationsUI>()->LowerEdge();
+    ASSERT_LT(notices, usualTop);
+    EXPECT_NEAR(tooltip->AreaOnScreen().w, notices, 1);
+    captain("frames 600");
+    EXPECT_NEAR(tooltip->AreaOnScreen().w, usualTop, 1);
 }

@@ -21,22 +21,27 @@ def read(path):
     return np.frombuffer(ffmpeg("-i", path, *RAW, "-")[0], "<f4").reshape(-1, 2)
 
 
+def is_mono(sound):
+    return np.allclose(sound[:, 0], sound[:, 1])
+
+
 def write(path, sound, quality=1):
     """Writes an ogg file: the same sound gives the same bytes."""
-    channels = "1" if np.allclose(sound[:, 0], sound[:, 1]) else "2"
+    channels = "1" if is_mono(sound) else "2"
     ffmpeg("-y", *RAW, "-i", "-", "-ac", channels, "-c:a", "libvorbis", "-q:a", str(quality),
            "-fflags", "+bitexact", "-flags:a", "+bitexact", str(path), sound=sound)
 
 
 def loudness(sound):
-    """Loudness of the whole (LUFS), of its loudest 0.4 s, and the true peak (dB)."""
+    """Loudness of the whole (LUFS), of its loudest 0.4 s, and the true peak in its file (dB)."""
     rest = np.zeros((RATE // 2, 2))  # so that the last moments count as well
     _, said = ffmpeg(*RAW, "-i", "-", "-filter_complex", "ebur128=peak=true", "-f", "null", "-",
                      sound=np.concatenate([sound, rest]))
     moments = [float(value) for value in re.findall(r" M:\s*(-?[\d.]+)", said)]
     summary = said[said.rindex("Summary:"):]
+    folded = 3 if is_mono(sound) else 0  # one channel carries the power of both
     return (float(re.search(r"I:\s*(-?[\d.]+)", summary)[1]), max(moments),
-            float(re.search(r"Peak:\s*(-?[\d.]+)", summary)[1]))
+            float(re.search(r"Peak:\s*(-?[\d.]+)", summary)[1]) + folded)
 
 
 def level(sound, target, whole):

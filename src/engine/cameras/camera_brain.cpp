@@ -20,7 +20,10 @@ namespace {
 
 EnabledList<CameraBrain> brains;
 
-constexpr float halfView = 60; // degrees; what is further aside is out of the picture
+constexpr float halfView = 60;  // degrees; what is further aside is out of the picture
+constexpr float wideTurn = 135; // degrees; from there on the other way round is not much longer
+
+float HeadingOf(const Vector3& way) { return glm::degrees(std::atan2(way.x, way.z)); }
 
 } // namespace
 
@@ -43,6 +46,18 @@ float CameraBrain::View::Share() const {
     return seconds < blendSeconds ? Ease(Easing::IN_OUT_SINE, seconds / blendSeconds) : 1;
 }
 
+// A view that comes from the other side goes round the front, where a boat has open water. Nobody changes the way
+// later.
+float CameraBrain::View::KeepTurn(const Transform& middle, const Shot& from) {
+    const float start = HeadingOf(from.position - middle.Position());
+    const float end = HeadingOf(shot.position - middle.Position());
+    const float ahead = HeadingOf(middle.Forward());
+    const float shortest = AngleTo(start, end);
+    if (turn) return *turn += AngleTo(*turn, shortest);
+    turn = Middle() && std::abs(shortest) > wideTurn ? AngleTo(ahead, end) - AngleTo(ahead, start) : shortest;
+    return *turn;
+}
+
 void CameraBrain::RunFrame() {
     CameraTargetGroup::RunFrame();
     brains.ForEach([](CameraBrain& brain) { brain.Look(brain.ignoresTimeScale ? Time::unscaledDelta : Time::delta); });
@@ -60,12 +75,12 @@ void CameraBrain::Look(float seconds) {
     if (views.back().Share() == 1) views.erase(views.begin(), views.end() - 1);
     Shot shot = views.front().shot;
     for (std::size_t index = 1; index < views.size(); ++index) {
-        const View& view = views[index];
+        View& view = views[index];
         auto middle = view.Middle();
         if (!middle) middle = views[index - 1].Middle();
         const bool isSeen = middle && shot.Faces(middle->Position()) && view.shot.Faces(middle->Position());
-        shot =
-            isSeen ? Around(middle->Position(), shot, view.shot, view.Share()) : Between(shot, view.shot, view.Share());
+        shot = isSeen ? Around(middle->Position(), shot, view.shot, view.KeepTurn(*middle, shot), view.Share())
+                      : Between(shot, view.shot, view.Share());
     }
     Show(shot);
 }
@@ -98,13 +113,12 @@ CameraBrain::Shot CameraBrain::Between(const Shot& from, const Shot& to, float s
 }
 
 // Keeps the middle in view: each shot's turn is taken from the direction that faces it.
-CameraBrain::Shot CameraBrain::Around(const Vector3& middle, const Shot& from, const Shot& to, float share) {
+CameraBrain::Shot CameraBrain::Around(const Vector3& middle, const Shot& from, const Shot& to, float turn,
+                                      float share) {
     const Vector3 start = from.position - middle;
     const Vector3 end = to.position - middle;
-    const float startHeading = glm::degrees(std::atan2(start.x, start.z));
-    const float endHeading = glm::degrees(std::atan2(end.x, end.z));
     const float distance = std::lerp(glm::length(Vector2(start.x, start.z)), glm::length(Vector2(end.x, end.z)), share);
-    const Vector3 side = FromEuler({0, startHeading + AngleTo(startHeading, endHeading) * share, 0}) * forward;
+    const Vector3 side = FromEuler({0, HeadingOf(start) + turn * share, 0}) * forward;
 
     Shot shot = Between(from, to, share);
     shot.position = middle + side * distance + up * std::lerp(start.y, end.y, share);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/cameras/virtual_camera.h"
@@ -33,11 +34,13 @@ private:
         Ref<VirtualCamera> camera;
         Shot shot; // the last one, should its camera be destroyed
         float blendSeconds = 0;
-        float seconds = 0; // since it has the view
+        float seconds = 0;           // since it has the view
+        std::optional<float> turn{}; // degrees that it goes around, once it does
 
         float Share() const;
         // The view goes around it when it comes or leaves, as long as both shots face it.
         Ref<Transform> Middle() const;
+        float KeepTurn(const Transform& middle, const Shot& from);
     };
 
     void OnEnabled() override;
@@ -46,7 +49,7 @@ private:
     void TakeView(VirtualCamera& camera);
     void Show(const Shot& shot);
     static Shot Between(const Shot& from, const Shot& to, float share);
-    static Shot Around(const Vector3& middle, const Shot& from, const Shot& to, float share);
+    static Shot Around(const Vector3& middle, const Shot& from, const Shot& to, float turn, float share);
 
     std::vector<View> views;
 };

@@ -19,6 +19,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
+#include "ui/notifications_ui.h"
 #include "ui/tooltips/tooltip_placement.h"
 #include "ui/tooltips/tooltip_requester.h"
 #include "ui/ui_controller.h"
@@ -216,9 +217,10 @@ void TooltipUI::OnLateFrame() {
     const Vector4 area = containerRect->AreaOnScreen();
     const Vector2 size{area.z - area.x, area.w - area.y};
     const auto anchor = FixedPlace(goesRight);
+    const Vector4 box = BelowNotifications(Box(), size.y);
     const TooltipPlace place =
-        anchor ? FitTooltip({anchor->Pivot(), Vector2(anchor->Position())}, cursorArea, goesRight, size, Box())
-               : PlaceTooltipBeside(cursorArea, goesRight, size, Box());
+        anchor ? FitTooltip({anchor->Pivot(), Vector2(anchor->Position())}, cursorArea, goesRight, size, box)
+               : PlaceTooltipBeside(cursorArea, goesRight, size, box);
     containerRect->SetPivot(place.pivot);
     containerRect->SetPosition({place.position, 0});
 }
@@ -241,6 +243,12 @@ Vector4 TooltipUI::Box() const {
         box.z = std::min(box.z, mobileTooltipRightAnchor->Position().x);
     }
     return {std::max(box.x, boxMin.x), std::max(box.y, boxMin.y), std::min(box.z, boxMax.x), std::min(box.w, boxMax.y)};
+}
+
+// As far as a tooltip of that height has room there.
+Vector4 TooltipUI::BelowNotifications(Vector4 box, float height) const {
+    if (tooltipShowArea && notifications) box.w = std::min(box.w, std::max(notifications->LowerEdge(), box.y + height));
+    return box;
 }
 
 bool TooltipUI::IsInTouchedWindow() const {
@@ -267,8 +275,8 @@ void TooltipUI::Describe(TypeBuilder<TooltipUI>& type) {
     type.Base<Component>();
     type.Fields<&TooltipUI::containerRect, &TooltipUI::canvasGroup, &TooltipUI::contents,
                 &TooltipUI::mobileTooltipLeftAnchor, &TooltipUI::mobileTooltipRightAnchor,
-                &TooltipUI::tooltipNormalWidth, &TooltipUI::tooltipNormalButtonWidth,
-                &TooltipUI::tooltipWideModeWidth>();
+                &TooltipUI::tooltipNormalWidth, &TooltipUI::tooltipNormalButtonWidth, &TooltipUI::tooltipWideModeWidth,
+                &TooltipUI::notifications>();
     type.Property<&TooltipUI::isTooltipRegenerating>("isTooltipRegenerating");
 }
 

@@ -20,6 +20,7 @@ namespace murkwell {
 
 class GridObject;
 class MurkwellPlayerActionSet;
+class NotificationsUI;
 class TooltipRequester;
 
 // The one tooltip. It tells of the item that the player points at or holds in a grid, and of whatever a
@@ -77,6 +78,7 @@ private:
     bool GoesRight(const Vector4& cursor) const;
     bool IsInTouchedWindow() const;
     Vector4 Box() const; // left, bottom, right, top of where it may be
+    Vector4 BelowNotifications(Vector4 box, float height) const;
     Ref<RectTransform> FixedPlace(bool onTheRight) const;
 
     Ref<RectTransform> containerRect;
@@ -98,6 +100,7 @@ private:
     Vector2 boxMin{-unbounded, -unbounded};
     Vector2 boxMax{unbounded, unbounded};
     Ref<RectTransform> tooltipShowArea; // may be absent
+    Ref<NotificationsUI> notifications; // they share that area; may be absent
     Tween canvasGroupFadeTween;
     RoutineHandle layout;
 };

@@ -108,6 +108,24 @@ TEST_F(VirtualCameras, AViewCanSwingRoundTheBoatAndKeepsItInSight) {
     }
 }
 
+TEST_F(VirtualCameras, AViewFromFarAheadComesRoundTheBowAndOneFromNearbyTheShortWay) {
+    const auto sailing = Make({-8, 5, -18});
+    sailing->lookAt = boat;
+    sailing->blendsAround = true;
+    for (const auto& [place, passesBow] : {std::pair(Vector3(16, 5, 12), true), {Vector3(18, 5, -8), false}}) {
+        const auto pier = Make(place);
+        pier->lookAt = boat;
+        game.RunFrames(70);
+        pier->SetEnabled(false);
+        float foremost = -20;
+        for (int frame = 0; frame < 70; ++frame) {
+            game.RunFrames(1);
+            foremost = std::max(foremost, camera->Position().z);
+        }
+        EXPECT_EQ(foremost > 19, passesBow) << place.x;
+    }
+}
+
 TEST_F(VirtualCameras, AViewFromTheBoatItselfComesStraight) {
     const auto sailing = Make({0, 5, -20});
     sailing->lookAt = boat;

@@ -25,9 +25,12 @@ void PaintedPicture::Paint() {
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
+    const bool isCut = glIsEnabled(GL_SCISSOR_TEST); // for the picture that this one is to be shown in
+    glDisable(GL_SCISSOR_TEST);
     FillTarget(shader, nullptr);
     glDeleteFramebuffers(1, &surface);
     glGenerateMipmap(GL_TEXTURE_2D);
+    if (isCut) glEnable(GL_SCISSOR_TEST);
 }
 
 } // namespace engine

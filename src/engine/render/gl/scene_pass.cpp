@@ -38,14 +38,16 @@ void UseCoarse(const Target& target) {
     glDisable(GL_CULL_FACE);
 }
 
-// From one height in the picture to another.
-void FillRows(const IntVector2& size, const char* shader, float low, float high) {
-    const auto rowAt = [&](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * size.y); };
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, rowAt(low), size.x, rowAt(high) - rowAt(low));
-    FillTarget(shader, nullptr);
-    glDisable(GL_SCISSOR_TEST);
-}
+// While it lives, only what lies between two heights of a picture is drawn.
+class OnlyRows {
+public:
+    OnlyRows(const Target& target, float low, float high) {
+        const auto rowAt = [&](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * target.size.y); };
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(0, rowAt(low), target.size.x, rowAt(high) - rowAt(low));
+    }
+    ~OnlyRows() { glDisable(GL_SCISSOR_TEST); }
+};
 
 // The device begins with the first half while the second is prepared.
 void DrawInHalves(std::span<const DrawnPart> parts) {
@@ -133,7 +135,8 @@ void ScenePass::UsePicture() const {
 void ScenePass::DrawAurora() {
     if (!GlobalShaderValues().HasKeyword("AURORA")) return;
     UseCoarse(targets.aurora);
-    FillRows(targets.aurora.size, "aurora", Horizon().lowest, 1);
+    const OnlyRows sky(targets.aurora, Horizon().lowest, 1);
+    FillTarget("aurora", nullptr);
     BindTexture(unit::aurora, targets.aurora.colour);
 }
 
@@ -160,19 +163,21 @@ void ScenePass::FindMirrored() {
     if (!canBeLookedUp) picture.CopyColour(behind.id, behind.size);
     BindTexture(unit::picture, canBeLookedUp ? picture.colour : behind.colour);
     UseCoarse(targets.mirrored);
-    FillRows(targets.mirrored.size, "mirror", 0, Horizon().highest); // waves look a little beyond
+    const OnlyRows water(targets.mirrored, 0, Horizon().highest); // waves look a little beyond
+    FillTarget("mirror", nullptr);
     BindTexture(unit::mirrored, targets.mirrored.colour);
 }
 
 // Where nothing solid is. Water hides most of what is below the horizon.
 void ScenePass::DrawSky() {
     UsePicture();
+    const OnlyRows sky(targets.picture, HasWater() ? Horizon().lowest : 0, 1);
     if (IsCeilingClosed()) return DrawCeiling(targets.picture);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
     glDepthFunc(GL_LEQUAL);
-    HasWater() ? FillRows(targets.picture.size, "sky", Horizon().lowest, 1) : FillTarget("sky", nullptr);
+    FillTarget("sky", nullptr);
     glDepthFunc(GL_LESS);
     DrawCloudField(targets.picture);
     DrawCeiling(targets.picture);

@@ -89,6 +89,12 @@ void ReadPixels(Texture& into) {
     }
 }
 
+void ClearScreen() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
 Texture ReadScreen() {
     Texture picture;
     picture.SetSize(Screen::width, Screen::height);
@@ -144,10 +150,7 @@ void Drawing::RunWithScreen() {
 }
 
 void Drawing::Show() {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
+    shown ? shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}) : ClearScreen();
     auto lists = Canvases::DrawLists();
     if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
     DrawCanvases(lists);

@@ -202,6 +202,7 @@ void FrameBlock::SpreadLight() {
     skyLight = (skyLight + sunColour * (hidden * shared)) * left;
     sunColour *= 1 - hidden;
     sideGlow *= 1 - hidden;
+    sunwards.w *= glm::smoothstep(0.88f, 0.6f, hidden); // what is left of it throws no shadows
     for (Vector4* light : {&groundLight, &zenith, &fogColour}) *light *= left;
     // What is mirrored of such clouds, and hangs in the air below, is their dark side.
     zenith *= 1 - 0.5f * gloom;

@@ -10,6 +10,7 @@
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
+#include "engine/render/gl/solid_cells.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/mesh.h"
 #include "engine/render/mesh_renderer.h"
@@ -38,15 +39,14 @@ void UseCoarse(const Target& target) {
     glDisable(GL_CULL_FACE);
 }
 
-// While it lives, only what lies between two heights of a picture is drawn.
-class OnlyRows {
+// While it lives, only what lies above a share of a picture's height is drawn.
+class OnlyAbove {
 public:
-    OnlyRows(const Target& target, float low, float high) {
-        const auto rowAt = [&](float place) { return static_cast<int>(std::clamp(place, 0.0f, 1.0f) * target.size.y); };
+    OnlyAbove(const Target& target, float height) {
         glEnable(GL_SCISSOR_TEST);
-        glScissor(0, rowAt(low), target.size.x, rowAt(high) - rowAt(low));
+        glScissor(0, static_cast<int>(std::clamp(height, 0.0f, 1.0f) * target.size.y), target.size.x, target.size.y);
     }
-    ~OnlyRows() { glDisable(GL_SCISSOR_TEST); }
+    ~OnlyAbove() { glDisable(GL_SCISSOR_TEST); }
 };
 
 // The device begins with the first half while the second is prepared.
@@ -114,6 +114,7 @@ void ScenePass::FindBusyWater(const Sea& sea) {
         view.busyWater.AddSeenThrough(*renderer, view, sea);
         if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view);
     }
+    if (Sea::MirrorsThings()) mirroredAreas = SolidCells(view, SolidCells::MIRRORED).Areas(true);
 }
 
 void ScenePass::DrawShadows() {
@@ -135,7 +136,7 @@ void ScenePass::UsePicture() const {
 void ScenePass::DrawAurora() {
     if (!GlobalShaderValues().HasKeyword("AURORA")) return;
     UseCoarse(targets.aurora);
-    const OnlyRows sky(targets.aurora, Horizon().lowest, 1);
+    const OnlyAbove sky(targets.aurora, BelowHorizon());
     FillTarget("aurora", nullptr);
     BindTexture(unit::aurora, targets.aurora.colour);
 }
@@ -163,15 +164,15 @@ void ScenePass::FindMirrored() {
     if (!canBeLookedUp) picture.CopyColour(behind.id, behind.size);
     BindTexture(unit::picture, canBeLookedUp ? picture.colour : behind.colour);
     UseCoarse(targets.mirrored);
-    const OnlyRows water(targets.mirrored, 0, Horizon().highest); // waves look a little beyond
-    FillTarget("mirror", nullptr);
+    Clear(CameraClear::COLOUR, {0, 0, 0, 0});
+    FillAreas("mirror", nullptr, mirroredAreas);
     BindTexture(unit::mirrored, targets.mirrored.colour);
 }
 
 // Where nothing solid is. Water hides most of what is below the horizon.
 void ScenePass::DrawSky() {
     UsePicture();
-    const OnlyRows sky(targets.picture, HasWater() ? Horizon().lowest : 0, 1);
+    const OnlyAbove sky(targets.picture, HasWater() ? BelowHorizon() : 0);
     if (IsCeilingClosed()) return DrawCeiling(targets.picture);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
@@ -183,14 +184,14 @@ void ScenePass::DrawSky() {
     DrawCeiling(targets.picture);
 }
 
-// Where it meets the picture's sides, as heights from 0 to 1.
-ScenePass::Rows ScenePass::Horizon() const {
+// A height in the picture, from 0 to 1, below which there is no sky.
+float ScenePass::BelowHorizon() const {
     const float top = block.toTopEdge.y;
-    if (top < 0.15f * glm::length(Vector3(block.toTopEdge))) return {0, 1}; // on its side, upside down or from above
+    if (top < 0.15f * glm::length(Vector3(block.toTopEdge))) return 0; // on its side, upside down or from above
     const float middle = -block.cameraAhead.y / top, tilt = std::abs(block.toRightEdge.y) / top;
     constexpr float seaEnds = 2000; // metres away, and by so much below the horizon
     const float dip = std::max(block.cameraPosition.y, 0.0f) / seaEnds / top;
-    return {0.5f + 0.5f * (middle - tilt - dip) - 0.05f, 0.5f + 0.5f * (middle + tilt) + 0.05f};
+    return 0.5f + 0.5f * (middle - tilt - dip) - 0.05f;
 }
 
 void ScenePass::DrawTransparent() {

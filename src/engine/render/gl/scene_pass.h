@@ -45,15 +45,13 @@ private:
     void UsePicture() const;
     bool HasWater() const;
     void FindMirrored();
-    struct Rows {
-        float lowest, highest;
-    };
-    Rows Horizon() const;
+    float BelowHorizon() const;
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 
     View view;
     SceneTargets targets;
     FrameBlock block;
+    std::vector<Vector4> mirroredAreas; // of the picture
     std::vector<DrawnPart>& solid;
     std::vector<DrawnPart>& transparent;
 };

@@ -37,6 +37,8 @@ struct ShadowMap {
     std::uint64_t frame = 0;
     std::vector<DrawnPart> parts;
     bool isDue = false;
+    // From the lower left to the upper right corner, between -1 and 1: where its parts lie, and where shadows still do.
+    Vector4 covered{0}, stained{0};
 } map;
 
 void Resize(int size) {
@@ -48,6 +50,7 @@ void Resize(int size) {
     map.session = DrawingSession();
     map.size = size;
     map.worldToClip = glm::mat4(0);
+    map.stained = {-1, -1, 1, 1};
     glActiveTexture(GL_TEXTURE0 + unit::shadow);
     glGenTextures(1, &map.texture);
     glBindTexture(GL_TEXTURE_2D, map.texture);
@@ -78,14 +81,40 @@ bool IsWhole(const DrawnPart& part) {
     return opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
 }
 
+Vector4 AreaOfAll(const View& sun) {
+    constexpr float margin = 0.05f; // for what bends out of its bounds
+    Vector2 low(1), high(-1);
+    for (Renderer* renderer : sun.seen) {
+        if (!IsSolid(*renderer) && renderer->MaterialOf(0).shader != "creature") continue;
+        const Bounds inMap = renderer->WorldBounds().Moved(sun.worldToClip);
+        low = glm::min(low, Vector2(inMap.Low()) - margin);
+        high = glm::max(high, Vector2(inMap.High()) + margin);
+    }
+    return glm::clamp(Vector4(low, glm::max(low, high)), -1.0f, 1.0f);
+}
+
 void PrepareMap(const View& sun, const Vector3& eye) {
     static std::vector<DrawnPart> transparent;
     Collect(sun, FrameBlock(), map.parts, transparent);
     std::ranges::copy_if(transparent, std::back_inserter(map.parts), IsWhole);
     std::ranges::sort(map.parts, {}, &DrawnPart::Kind);
+    map.covered = AreaOfAll(sun);
     map.worldToClip = sun.worldToClip;
     map.eye = eye;
     map.frame = Time::frame;
+}
+
+void KeepTo(const Vector4& area) {
+    const glm::ivec4 points(glm::round((area * 0.5f + 0.5f) * static_cast<float>(map.size)));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(points.x, points.y, points.z - points.x, points.w - points.y);
+}
+
+// At sea a boat alone throws a shadow, on a small part of the map. To clear a large part takes longer than all.
+void ClearMap() {
+    const Vector4 stained = std::exchange(map.stained, map.covered);
+    if ((stained.z - stained.x) * (stained.w - stained.y) < 0.6f) KeepTo(stained);
+    glClear(GL_DEPTH_BUFFER_BIT);
 }
 
 void DrawMap() {
@@ -95,14 +124,16 @@ void DrawMap() {
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);
-    glClear(GL_DEPTH_BUFFER_BIT);
+    ClearMap();
     FrameBlock block;
     block.worldToClip = map.worldToClip;
     block.Upload();
     // So that faces don't shade themselves.
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(4, 8);
+    KeepTo(map.covered);
     DrawDepth(map.parts);
+    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 

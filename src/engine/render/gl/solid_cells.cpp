@@ -18,10 +18,16 @@ int StepAt(float place, int steps) {
 
 } // namespace
 
-SolidCells::SolidCells(const View& view) : lowestWater(-Sea::HighestWave()) {
+// Edges also show beside what they belong to, and waves draw images aside.
+SolidCells::SolidCells(const View& view, Shown shown) : margin(shown == MIRRORED ? 0.03f : 0.008f) {
+    const float lowestWater = -Sea::HighestWave();
+    const auto add = [&](const Bounds& box) {
+        const Vector3 low(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z), high = box.High();
+        if (high.y < low.y) return;
+        shown == MIRRORED ? Add({low.x, -high.y, low.z}, {high.x, -low.y, high.z}, view) : Add(low, high, view);
+    };
     for (Renderer* renderer : view.seen) {
-        if (!IsSolid(*renderer)) continue;
-        AddOutline(*renderer, view, [&](const Bounds& box) { Add(box, view); });
+        if (IsSolid(*renderer)) AddOutline(*renderer, view, add);
     }
 }
 
@@ -39,9 +45,8 @@ std::vector<Vector4> SolidCells::Areas(bool areSolid) const {
     return areas;
 }
 
-void SolidCells::Add(const Bounds& box, const View& view) {
-    if (box.High().y < lowestWater) return;
-    const Vector3 lowest(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z), size = box.High() - lowest;
+void SolidCells::Add(const Vector3& lowest, const Vector3& highest, const View& view) {
+    const Vector3 size = highest - lowest;
     const Vector4 start = view.worldToClip * Vector4(lowest, 1);
     const Vector4 sides[] = {view.worldToClip[0] * size.x, view.worldToClip[1] * size.y, view.worldToClip[2] * size.z};
     Vector2 low(1), high(-1);
@@ -58,7 +63,6 @@ void SolidCells::Add(const Bounds& box, const View& view) {
 }
 
 void SolidCells::Mark(const Vector2& low, const Vector2& high) {
-    constexpr float margin = 0.008f; // edges also show beside what they belong to
     if (high.y < -1 || low.y > 1 || high.x < -1 || low.x > 1) return;
     const int first = StepAt(low.x - margin, columnCount), last = StepAt(high.x + margin, columnCount);
     const std::uint32_t marked = ~0u >> (columnCount - 1 - (last - first)) << first;

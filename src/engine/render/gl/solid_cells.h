@@ -10,10 +10,12 @@ namespace engine {
 
 struct View;
 
-// Where solid things stand in a view's picture above the water, on a grid across it.
+// Where solid things show in a view's picture, on a grid across it.
 class SolidCells {
 public:
-    explicit SolidCells(const View& view);
+    enum Shown { ABOVE_WATER, MIRRORED };
+
+    SolidCells(const View& view, Shown shown);
 
     // The parts of the picture with such things, or those without, each as its lower left and its upper right corner in
     // shares of the picture.
@@ -22,10 +24,10 @@ public:
 private:
     static constexpr int columnCount = 32, rowCount = 16;
 
-    void Add(const Bounds& box, const View& view);
+    void Add(const Vector3& lowest, const Vector3& highest, const View& view);
     void Mark(const Vector2& low, const Vector2& high);
 
-    float lowestWater;
+    float margin; // in a picture that runs from -1 to 1
     std::array<std::uint32_t, rowCount> rows{}; // from below, one bit for each cell
 };
 

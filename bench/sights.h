@@ -69,6 +69,7 @@ inline void LightLamps(Captain& captain) {
 inline void Sail(Captain& captain) {
     captain("press W");
     captain("frames 240");
+    captain("console time.start"); // which moves the sun
 }
 
 // The sea has nowhere more creatures than in the ooze of the pump, when the story has woken them all.

@@ -91,8 +91,7 @@ private:
     Clock::time_point last;
 };
 
-// Milliseconds a frame, in a run of some: shadows are drawn in some frames only, and each picture overlaps with the
-// next.
+// Milliseconds a frame, in a run of some: each picture overlaps with the next.
 double MeanFrame() {
     constexpr int count = 4;
     const auto start = std::chrono::steady_clock::now();

@@ -140,7 +140,8 @@ void Draw(Pattern red, Pattern green, const std::string& address) {
     const std::vector<float> reds = Shares(red), greens = Shares(green);
     Texture picture;
     picture.SetSize(pixels, pixels);
-    for (int at = 0; at < pixels * pixels; ++at) picture.SetTexel(at % pixels, at / pixels, {reds[at], greens[at], 0, 1});
+    for (int at = 0; at < pixels * pixels; ++at)
+        picture.SetTexel(at % pixels, at / pixels, {reds[at], greens[at], 0, 1});
     SavePicture(picture, address);
 }
 

@@ -29,7 +29,8 @@ void AddQuad(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const 
 
 void AddBall(Mesh& mesh, const Vector3& middle, const Vector3& halfRight, const Vector3& halfUp, const Colour& colour) {
     AddQuad(mesh, middle, halfRight, halfUp, colour);
-    for (MeshVertex& corner : std::span(mesh.vertices).last(4)) corner.normal = glm::normalize(corner.position - middle);
+    for (MeshVertex& corner : std::span(mesh.vertices).last(4))
+        corner.normal = glm::normalize(corner.position - middle);
 }
 
 void AddStreak(Mesh& mesh, const Vector3& foot, const Vector3& halfRight, const Vector3& way, const Colour& colour) {

@@ -17,7 +17,7 @@ namespace {
 
 // Where banks stand, as angles from north: they compose calm skies around the first harbour.
 constexpr std::array bearings{0.1f, 0.9f, 2.4f, 3.7f, 4.93f};
-constexpr float height = 235;     // metres
+constexpr float height = 235;      // metres
 constexpr double breeze = 0.00059; // radians a second
 
 struct Member {

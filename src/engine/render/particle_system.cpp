@@ -283,7 +283,8 @@ void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
     if (size.x * share <= 0) return;
     const float speed = SpeedInWind(particle.Age()), torn = std::min(0.02f * speed * speed * speed, 0.9f);
     const auto half = [&](const Vector3& side) {
-        return (side + Environment::downwind * (glm::dot(side, Environment::downwind) * torn)) * (0.6f * size.x * share);
+        return (side + Environment::downwind * (glm::dot(side, Environment::downwind) * torn)) *
+               (0.6f * size.x * share);
     };
     const auto [toRight, toTop] = SidesOf(particle, place, view).Turned(particle.rotation);
     AddBall(mesh, place, half(toRight), half(toTop), colour);

@@ -58,7 +58,7 @@ private:
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
     std::array<std::vector<std::uint32_t>, 2 * PART_COUNT> parts; // each with foam, then without
-    std::vector<bool> isTaken; // corners that are the last of a face
+    std::vector<bool> isTaken;                                    // corners that are the last of a face
     FoamCover foam;
     float waveHeight = 0; // metres
     bool doWavesBreak = false;

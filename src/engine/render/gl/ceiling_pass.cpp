@@ -24,7 +24,8 @@ Mesh MakeDome() {
         const float bearing = glm::two_pi<float>() * static_cast<float>(side) / sides;
         const float wrapped = side == sides ? 0 : bearing; // so that the ends meet exactly
         for (const float rise : rises) {
-            const Vector2 ahead = Vector2(std::sin(wrapped), std::cos(wrapped)) * (rise * rise < 2 ? std::cos(rise) : 0);
+            const Vector2 ahead =
+                Vector2(std::sin(wrapped), std::cos(wrapped)) * (rise * rise < 2 ? std::cos(rise) : 0);
             dome.vertices.push_back({.position = {ahead.x, std::sin(rise), ahead.y}, .uv = {bearing, rise}});
         }
         if (side == sides) break;

@@ -182,7 +182,7 @@ void WarmUpShaders() {
     }
 }
 
-void DrawDepth(const std::vector<DrawnPart>& parts) {
+void DrawDepth(std::span<const DrawnPart> parts) {
     Programs::Get("depth", nullptr).Use();
     DrawRuns(parts, [](const DrawnPart& /*part*/) {});
 }

@@ -59,6 +59,6 @@ void DrawParts(std::span<const DrawnPart> parts);
 // which takes a while.
 void WarmUpShaders();
 // Only how far away they are, for shadows.
-void DrawDepth(const std::vector<DrawnPart>& parts);
+void DrawDepth(std::span<const DrawnPart> parts);
 
 } // namespace engine

@@ -78,7 +78,7 @@ PictureFinish::PictureFinish(const View& view) : otherAreas{wholePicture}, hasEf
     values = Describe(view);
     edgeSteps = EdgeSteps(*view.camera);
     if (edgeSteps == 0) return;
-    const SolidCells cells(view, SolidCells::ABOVE_WATER);
+    const Cells cells = SolidCells(view);
     solidAreas = cells.Areas(true);
     otherAreas = cells.Areas(false);
 }

@@ -114,7 +114,7 @@ void ScenePass::FindBusyWater(const Sea& sea) {
         view.busyWater.AddSeenThrough(*renderer, view, sea);
         if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view);
     }
-    if (Sea::MirrorsThings()) mirroredAreas = SolidCells(view, SolidCells::MIRRORED).Areas(true);
+    if (Sea::MirrorsThings()) mirroredAreas = MirroredCells(view).Areas();
 }
 
 void ScenePass::DrawShadows() {
@@ -143,30 +143,35 @@ void ScenePass::DrawAurora() {
 
 bool ScenePass::HasWater() const { return transparent.begin() != FirstSorted(); }
 
-// What water shows of the things around it.
+// What water shows of the things around it. The device looks for images while the depth is copied.
 void ScenePass::FindBehindWater() {
     if (!HasWater()) return;
-    targets.picture.CopyDepth(targets.behind);
-    BindTexture(unit::sceneDepth, targets.behind.depth);
+    const Target &picture = targets.picture, &behind = targets.behind;
     const bool isDrawnAlready = GlobalShaderValues().GetTexture("_PlanarReflectionTexture") != nullptr;
-    if (Sea::MirrorsThings() && !isDrawnAlready) FindMirrored();
+    const bool hasImages = Sea::MirrorsThings() && !isDrawnAlready, canBeLookedUp = picture.samples == 1;
+    if (hasImages && canBeLookedUp) FindMirrored(picture);
+    picture.CopyDepth(behind);
+    if (hasImages && !canBeLookedUp) {
+        picture.CopyColour(behind.id, behind.size);
+        FindMirrored(behind);
+    }
+    BindTexture(unit::sceneDepth, behind.depth);
     SettleTextures();
+}
+
+void ScenePass::FindMirrored(const Target& solids) {
+    BindTexture(unit::picture, solids.colour);
+    BindTexture(unit::sceneDepth, solids.depth);
+    UseCoarse(targets.mirrored);
+    Clear(CameraClear::COLOUR, {0, 0, 0, 0});
+    FillAreas("mirror", nullptr, mirroredAreas);
+    glFlush();
+    BindTexture(unit::mirrored, targets.mirrored.colour);
 }
 
 void ScenePass::DrawWater() {
     UsePicture();
     DrawInHalves({transparent.begin(), FirstSorted()});
-}
-
-void ScenePass::FindMirrored() {
-    const Target &picture = targets.picture, &behind = targets.behind;
-    const bool canBeLookedUp = picture.samples == 1;
-    if (!canBeLookedUp) picture.CopyColour(behind.id, behind.size);
-    BindTexture(unit::picture, canBeLookedUp ? picture.colour : behind.colour);
-    UseCoarse(targets.mirrored);
-    Clear(CameraClear::COLOUR, {0, 0, 0, 0});
-    FillAreas("mirror", nullptr, mirroredAreas);
-    BindTexture(unit::mirrored, targets.mirrored.colour);
 }
 
 // Where nothing solid is. Water hides most of what is below the horizon.

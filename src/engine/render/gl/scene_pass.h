@@ -44,7 +44,7 @@ private:
     void FindBusyWater(const Sea& sea);
     void UsePicture() const;
     bool HasWater() const;
-    void FindMirrored();
+    void FindMirrored(const Target& solids);
     float BelowHorizon() const;
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh,
-                  std::span<const PlaceRows> places, bool isOpaque) {
+void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh, std::span<const PlaceRows> places,
+                  bool isOpaque) {
     picture.Use();
     isOpaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

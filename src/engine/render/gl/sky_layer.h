@@ -10,7 +10,7 @@ namespace engine {
 class Target;
 
 // Draws what hangs before the sky over it, once for each place. Both sides show, and nothing is hidden by it.
-void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh,
-                  std::span<const PlaceRows> places, bool isOpaque = false);
+void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh, std::span<const PlaceRows> places,
+                  bool isOpaque = false);
 
 } // namespace engine

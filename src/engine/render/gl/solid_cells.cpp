@@ -1,7 +1,6 @@
 #include "engine/render/gl/solid_cells.h"
 
 #include <algorithm>
-#include <bit>
 #include <glm/common.hpp>
 
 #include "engine/render/gl/drawn_parts.h"
@@ -11,45 +10,12 @@
 namespace engine {
 namespace {
 
-// Places in a picture run from -1 to 1.
-int StepAt(float place, int steps) {
-    return std::clamp(static_cast<int>((place + 1) / 2 * static_cast<float>(steps)), 0, steps - 1);
-}
-
-} // namespace
-
-// Edges also show beside what they belong to, and waves draw images aside.
-SolidCells::SolidCells(const View& view, Shown shown) : margin(shown == MIRRORED ? 0.03f : 0.008f) {
-    const float lowestWater = -Sea::HighestWave();
-    const auto add = [&](const Bounds& box) {
-        const Vector3 low(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z), high = box.High();
-        if (high.y < low.y) return;
-        shown == MIRRORED ? Add({low.x, -high.y, low.z}, {high.x, -low.y, high.z}, view) : Add(low, high, view);
-    };
-    for (Renderer* renderer : view.seen) {
-        if (IsSolid(*renderer)) AddOutline(*renderer, view, add);
-    }
-}
-
-std::vector<Vector4> SolidCells::Areas(bool areSolid) const {
-    std::vector<Vector4> areas;
-    for (int row = 0; row < rowCount; ++row) {
-        const std::uint32_t wanted = areSolid ? rows[row] : ~rows[row];
-        for (int first = 0, next; first < columnCount; first = next + 1) {
-            next = first + std::countr_one(wanted >> first);
-            if (next == first) continue;
-            const Vector4 corners(first, row, next, row + 1);
-            areas.push_back(corners / Vector4(columnCount, rowCount, columnCount, rowCount));
-        }
-    }
-    return areas;
-}
-
-void SolidCells::Add(const Vector3& lowest, const Vector3& highest, const View& view) {
-    const Vector3 size = highest - lowest;
-    const Vector4 start = view.worldToClip * Vector4(lowest, 1);
+// A box between two corners in the world, and a margin around it in the picture.
+void MarkBox(Cells& cells, const Vector3& from, const Vector3& to, const View& view, float margin) {
+    const Vector3 size = to - from;
+    const Vector4 start = view.worldToClip * Vector4(from, 1);
     const Vector4 sides[] = {view.worldToClip[0] * size.x, view.worldToClip[1] * size.y, view.worldToClip[2] * size.z};
-    Vector2 low(1), high(-1);
+    Vector2 low(2), high(-2);
     bool isAhead = false;
     for (int at = 0; at < 8; ++at) {
         Vector4 clip = start;
@@ -59,16 +25,28 @@ void SolidCells::Add(const Vector3& lowest, const Vector3& highest, const View& 
         high = glm::max(high, place);
         isAhead |= clip.w > 0;
     }
-    if (isAhead) Mark(low, high);
+    if (isAhead) cells.Mark(low - margin, high + margin);
 }
 
-void SolidCells::Mark(const Vector2& low, const Vector2& high) {
-    if (high.y < -1 || low.y > 1 || high.x < -1 || low.x > 1) return;
-    const int first = StepAt(low.x - margin, columnCount), last = StepAt(high.x + margin, columnCount);
-    const std::uint32_t marked = ~0u >> (columnCount - 1 - (last - first)) << first;
-    for (int row = StepAt(low.y - margin, rowCount); row <= StepAt(high.y + margin, rowCount); ++row) {
-        rows[row] |= marked;
+Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
+    const float lowestWater = -Sea::HighestWave();
+    Cells cells;
+    const auto mark = [&](const Bounds& box) {
+        const Vector3 low(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z);
+        if (box.High().y >= low.y) MarkBox(cells, low * scale, box.High() * scale, view, margin);
+    };
+    for (Renderer* renderer : view.seen) {
+        if (IsSolid(*renderer)) AddOutline(*renderer, view, mark);
     }
+    return cells;
 }
+
+} // namespace
+
+// Edges also show beside what they belong to.
+Cells SolidCells(const View& view) { return CellsOfSolids(view, {1, 1, 1}, 0.008f); }
+
+// Waves draw images aside.
+Cells MirroredCells(const View& view) { return CellsOfSolids(view, {1, -1, 1}, 0.03f); }
 
 } // namespace engine

@@ -1,0 +1,36 @@
+#include "engine/render/gl/cells.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace engine {
+namespace {
+
+int StepAt(float place, int steps) {
+    return std::clamp(static_cast<int>((place + 1) / 2 * static_cast<float>(steps)), 0, steps - 1);
+}
+
+} // namespace
+
+void Cells::Mark(const Vector2& low, const Vector2& high) {
+    if (high.y < -1 || low.y > 1 || high.x < -1 || low.x > 1) return;
+    const int first = StepAt(low.x, columnCount), last = StepAt(high.x, columnCount);
+    const std::uint32_t marked = ~0u >> (columnCount - 1 - (last - first)) << first;
+    for (int row = StepAt(low.y, rowCount); row <= StepAt(high.y, rowCount); ++row) rows[row] |= marked;
+}
+
+std::vector<Vector4> Cells::Areas(bool areMarked) const {
+    std::vector<Vector4> areas;
+    for (int row = 0; row < rowCount; ++row) {
+        const std::uint32_t wanted = areMarked ? rows[row] : ~rows[row];
+        for (int first = 0, next; first < columnCount; first = next + 1) {
+            next = first + std::countr_one(wanted >> first);
+            if (next == first) continue;
+            const Vector4 corners(first, row, next, row + 1);
+            areas.push_back(corners / Vector4(columnCount, rowCount, columnCount, rowCount));
+        }
+    }
+    return areas;
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/math/vectors.h"
+
+namespace engine {
+
+// A grid across a picture, some of whose cells are marked.
+class Cells {
+public:
+    static constexpr int columnCount = 32, rowCount = 16;
+
+    // All that a rectangle touches. Places in the picture run from -1 to 1.
+    void Mark(const Vector2& low, const Vector2& high);
+    // The parts of the picture that are marked, or the others, each as its lower left and its upper right corner in
+    // shares of the picture.
+    std::vector<Vector4> Areas(bool areMarked = true) const;
+
+private:
+    std::array<std::uint32_t, rowCount> rows{}; // from below, one bit for each cell
+};
+
+} // namespace engine

@@ -96,7 +96,7 @@ inline void GoTo(Captain& captain, const Sight& sight) {
     Sail(captain);
 }
 
-constexpr Course east{{-30, -260}, 72}, south{{-30, -260}, 200}, west{{10, -250}, 283};
+constexpr Course east{{-30, -260}, 72}, south{{-30, -260}, 207}, west{{10, -250}, 283};
 constexpr Sight all[] = {{"harbour at dawn", dawn, "Fine", "dock.harbour"},
                          {"harbour at noon", noon, "Fine", "dock.harbour"},
                          {"harbour at dusk", dusk, "Fine", "dock.harbour"},

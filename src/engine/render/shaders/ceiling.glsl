@@ -17,6 +17,7 @@ void main() {
     float lift = 0.04 * lowLight.a * open * open * Fade(0.1, 0.8, rise); // they arch over the gap
     uv = vec2((vertexUv.x - 2.0 * instanceRow0.x) / pictureWidth, clamp(HeightInPicture(rise - lift), 0.01, 0.99));
     openLight = SkyLight(ahead);
+    openLight += vec3(0.5, 0.6, 0.4) * Brightest(lowLight.rgb) * (lowLight.a * pow(open, 12.0) * smoothstep(0.0, 0.07, rise));
     vec3 nightly = vec3(0.6, 0.95, 1.45);
     cloudLight = (skyLight.rgb * 1.7 + sunColour.rgb * 0.5) * mix(nightly, vec3(1.0), smoothstep(0.05, 0.3, skyLight.b));
     cloudLight *= mix(vec3(1.0), vec3(0.3, 0.36, 0.46), _CloudDarkness);
@@ -24,7 +25,7 @@ void main() {
     cloudLight += vec3(1.1, 1.25, 1.7) * (0.6 * _Lightning);
     float near = Square(0.5 + 0.5 * facing);
     caughtLight = vec4(lowLight.rgb * lowLight.a * (0.08 + 0.7 * near * near) * (0.12 + 0.88 * low * low), 0.0);
-    caughtLight.a = lowLight.a * (0.9 - 0.45 * open) * smoothstep(-0.03, 0.05, rise);
+    caughtLight.a = lowLight.a * (1.0 - 0.25 * open) * smoothstep(-0.05, 0.04, rise);
 }
 #else
 uniform sampler2D picture;

@@ -52,8 +52,8 @@ Bank BankAt(vec2 at, float number) {
 }
 
 float Rain(vec2 at) {
-    float along = at.x + 0.2 * at.y; // aslant
-    float curtains = smoothstep(0.35, 0.75, 0.65 * Hills(along, 7.0, 1.0) + 0.35 * Hills(along, 19.0, 2.0));
+    float along = at.x + 0.25 * at.y; // aslant
+    float curtains = smoothstep(0.35, 0.7, 0.6 * Hills(along, 13.0, 1.0) + 0.4 * Hills(along, 29.0, 2.0));
     return curtains * (0.65 + 0.2 * Hills(along, 70.0, 3.0) + 0.15 * Hills(along, 190.0, 4.0));
 }
 

@@ -53,6 +53,7 @@ void PlaceLit() {
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water
+    haze += (1.0 - haze) * 0.6 * lowLight.a * smoothstep(30.0, 260.0, distance(position, cameraPosition.xyz)); // of rain
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif

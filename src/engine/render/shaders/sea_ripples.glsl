@@ -22,7 +22,7 @@ float Road(vec3 ray, float away) {
     float aside = (ahead.x * towards.y - ahead.y * towards.x) / (0.075 + 0.09 * lowLight.a + 0.8 / away);
     float shines = sunColour.a * Fade(0.3, 0.6, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y);
     shines = mix(shines, 0.75 * clearing.w, lowLight.a * lowLight.a);
-    return shines * exp(-aside * aside) * step(0.0, dot(ahead, towards)) * smoothstep(6.0, 40.0, away);
+    return shines * exp(-aside * aside) * step(0.0, dot(ahead, towards)) * smoothstep(6.0 + 14.0 * lowLight.a, 40.0 + 20.0 * lowLight.a, away);
 }
 
 // slope is that of the waves below.

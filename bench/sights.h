@@ -5,6 +5,7 @@
 #include "boat/player.h"
 #include "boat/player_camera.h"
 #include "core/game_manager.h"
+#include "dangers/world_event_manager.h"
 #include "engine/cameras/free_look_camera.h"
 #include "engine/objects/transform.h"
 #include "game/captain.h"
@@ -83,7 +84,8 @@ inline void MeetTheOoze(Captain& captain) {
 
 inline void GoTo(Captain& captain, const Sight& sight) {
     captain("console player.god 1");
-    captain("console node.visit Keeper_Warning"); // who would call him back
+    captain("console node.visit Keeper_Warning");            // who would call him back
+    captain.Game().WorldEventManager->SuppressSpawns = true; // each run sees the same
     sight.dock ? Moor(captain, sight.dock) : SetOut(captain, sight.course);
     captain("console time.set " + std::string(sight.hour.time));
     captain("console time.stop");
@@ -96,7 +98,7 @@ inline void GoTo(Captain& captain, const Sight& sight) {
     Sail(captain);
 }
 
-constexpr Course east{{-30, -260}, 72}, south{{-30, -260}, 207}, west{{10, -250}, 283};
+constexpr Course east{{-30, -270}, 72}, south{{-30, -260}, 207}, west{{10, -250}, 283};
 constexpr Sight all[] = {{"harbour at dawn", dawn, "Fine", "dock.harbour"},
                          {"harbour at noon", noon, "Fine", "dock.harbour"},
                          {"harbour at dusk", dusk, "Fine", "dock.harbour"},

@@ -3,7 +3,6 @@
 #include "engine/reflection/type_builder.h"
 #include "sea/additional_wave_mask.h"
 #include "sea/buoyant_object.h"
-#include "sea/crest_spray.h"
 #include "sea/fog_controller.h"
 #include "sea/lightning.h"
 #include "sea/ocean_mover.h"
@@ -34,7 +33,6 @@ void AddSeaTypes() {
     Types::Add<WeatherController>();
     Types::Add<AdditionalWaveMask>();
     Types::Add<BuoyantObject>();
-    Types::Add<CrestSpray>();
     Types::Add<DynamicSimpleBuoyantObject>();
     Types::Add<Lightning>();
     Types::Add<OceanMover>();

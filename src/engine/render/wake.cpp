@@ -31,16 +31,18 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 
 } // namespace
 
-const Wake::Source Wake::arm[] = {{{0.55f, 1.02f}, 1.12f, 0, 1, 0},
-                                  {{0.4f, 0.95f}, 1.04f, 1.6f, 1.1f, 0.45f},
-                                  {{0.26f, 0.92f}, 0.85f, 0.8f, 1.0f, 1.4f},
-                                  {{0.18f, 0.9f}, 0.35f, 0.25f, 1, 3.6f},
-                                  {{0.18f, 0.9f}, 0.1f, 0, 1, 4.6f}};
-const Wake::Source Wake::body[] = {{{-1.15f, -0.85f}, -0.42f, 0, 1, 0},
-                                   {{-0.7f, -0.9f}, -0.24f, 1.05f, 1.7f, 1},
-                                   {{0, -0.95f}, 0, 1.2f, 2.4f, 2.3f},
-                                   {{0.7f, -0.9f}, 0.24f, 1.05f, 1.7f, 3.6f},
-                                   {{1.15f, -0.85f}, 0.42f, 0, 1, 4.6f}};
+const Wake::Source Wake::arm[] = {{{0.75f, 1.05f}, 1.14f, 0, 1, 0, 0},
+                                  {{0.5f, 0.95f}, 1.04f, 1.6f, 1.1f, 0.45f, 0.55f},
+                                  {{0.26f, 0.92f}, 0.85f, 0.8f, 1, 1.4f, 0.2f},
+                                  {{0.18f, 0.9f}, 0.35f, 0.25f, 1, 3.6f, 0},
+                                  {{0.18f, 0.9f}, 0.1f, 0, 1, 4.6f, 0}};
+const Wake::Source Wake::body[] = {{{-1.2f, -0.9f}, -0.42f, 0, 1, 0, 0},
+                                   {{-0.75f, -0.98f}, -0.26f, 1.15f, 1.9f, 0.9f, 0.26f},
+                                   {{-0.35f, -1.02f}, -0.12f, 0.95f, 2.6f, 1.6f, 0.12f},
+                                   {{0, -1.04f}, 0, 1.25f, 2.8f, 2.3f, 0.26f},
+                                   {{0.35f, -1.02f}, 0.12f, 0.95f, 2.6f, 3, 0.12f},
+                                   {{0.75f, -0.98f}, 0.26f, 1.15f, 1.9f, 3.7f, 0.26f},
+                                   {{1.2f, -0.9f}, 0.42f, 0, 1, 4.6f, 0}};
 
 Wake::Wake() { castsShadow = false; }
 
@@ -89,8 +91,7 @@ const Mesh* Wake::Shape(const View&) {
     if (marks.empty()) return nullptr;
     mesh.vertices.clear();
     mesh.indices.clear();
-    AddBand({.outwards = 0.08f, .height = 0.1f, .outerFoam = mostFoam, .bright = 0.1f, .opacity = 0.5f}); // wet planks
-    AddBand({.inwards = 0.2f, .outwards = 0.2f + 0.9f * StrengthAt(marks.front())});
+    AddCollar();
     AddStrip({body});
     AddStrip({arm, 1, 1.2f});
     AddStrip({arm, -1, 1.2f});
@@ -127,23 +128,27 @@ void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
     const Vector2 outwards = RightOf(mark.ahead) * (strip.side * (source.drift * away + ragged));
     const Vector2 place = mark.place + OnHull({strip.side * source.place.x, source.place.y}, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);
-    AddCorner(place, 0, {mark.way * strip.finer, source.inMask + strip.side}, {thick, 1, std::min(left * 1.3f, 1.0f)});
+    const float lump = Noise(mark.way * 1.3f, 5 * (source.inMask + strip.side)); // bright on top, dark between
+    const float height = StrengthAt(mark) * source.heap * left * left * left * (0.3f + 1.4f * lump);
+    AddCorner(place, height, {mark.way * strip.finer, source.inMask + strip.side},
+              {thick, std::min(0.62f + 0.8f * lump, 1.0f), std::min(left * 1.3f, 1.0f)});
 }
 
-// Around the hull, with one edge on it. Water laps there: it reaches farther now here, now there.
-void Wake::AddBand(const Band& band) {
+// Water laps around the hull: it reaches farther now here, now there. Below a hull that a wave lifts it lies in shadow.
+void Wake::AddCollar() {
     const auto time = static_cast<float>(Time::now);
     const Mark& now = marks.front();
+    const float strength = StrengthAt(now);
     for (int corner = 0; corner <= 2 * half; ++corner) {
         const Vector2 on = outline[std::min(corner, 2 * half - corner)] * Vector2(corner > half ? -1 : 1, 1);
         const float at = static_cast<float>(corner % (2 * half));
         const float lapping = 1 + 0.35f * (std::sin(time * 1.1f + at * 2.4f) + std::sin(time * 0.7f - at * 1.3f));
         const Vector2 edge = OnHull(on, now.ahead), outwards = glm::normalize(edge);
-        const Vector2 inner = edge - outwards * band.inwards, outer = edge + outwards * (band.outwards * lapping);
-        AddCorner(now.place + inner, 0, now.place + inner, {mostFoam, band.bright, band.opacity});
-        AddCorner(now.place + outer, band.height * lapping, now.place + outer,
-                  {band.outerFoam, band.bright, band.opacity});
-        if (corner > 0) JoinRows(2);
+        const Vector2 inner = edge - outwards * 0.7f, outer = edge + outwards * ((0.35f + 0.9f * strength) * lapping);
+        AddCorner(now.place + inner, 0.1f * lapping, now.place + inner, {mostFoam, 0.2f});
+        AddCorner(now.place + edge, (0.05f + 0.07f * strength) * lapping, now.place + edge, {1.3f, 0.85f});
+        AddCorner(now.place + outer, 0, now.place + outer, {0});
+        if (corner > 0) JoinRows(3);
     }
 }
 

@@ -45,8 +45,9 @@ private:
         float foam;   // how thick it begins
         float fading; // how much sooner it thins out than evenly
         float inMask; // metres aside
+        float heap;   // metres that it is thrown up
     };
-    static const Source arm[5], body[5];
+    static const Source arm[5], body[7];
 
     struct Strip {
         std::span<const Source> sources;
@@ -56,15 +57,6 @@ private:
 
     struct Foam {
         float thick; // share of the water that it whitens; above 1 it has no holes
-        float bright = 1;
-        float opacity = 1;
-    };
-    // Along the waterline, in metres.
-    struct Band {
-        float inwards = 0;
-        float outwards = 0;
-        float height = 0;    // of its outer edge
-        float outerFoam = 0; // how thick it lies there
         float bright = 1;
         float opacity = 1;
     };
@@ -78,7 +70,7 @@ private:
 
     void AddCorner(const Vector2& place, float height, const Vector2& inMask, const Foam& foam);
     void JoinRows(std::uint32_t across);
-    void AddBand(const Band& band);
+    void AddCollar();
     void AddStrip(const Strip& strip);
     void AddFoam(const Mark& mark, const Source& source, const Strip& strip);
 

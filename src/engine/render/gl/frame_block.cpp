@@ -164,7 +164,7 @@ void FrameBlock::AddAfterglow() {
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::LightBandBelowClouds() {
     const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
-    const Vector4 silver = Vector4(0.72f, 0.97f, 1.35f, 0) * (7 * Grey(fogColour) + 3.5f * Grey(sunColour));
+    const Vector4 silver = Vector4(0.66f, 0.97f, 1.45f, 0) * (9 * Grey(fogColour) + 5 * Grey(sunColour));
     const Vector4 golden = Vector4(1.25f, 1.05f, 0.75f, 0) * fogColour;
     const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.25f * Grey(fogColour));
     const Vector4 band = glm::mix(glm::mix(silver, golden, day), pale, Highness(sunwards));

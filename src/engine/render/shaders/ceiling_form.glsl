@@ -1,34 +1,15 @@
 // A cover of clouds as seen from below: banks behind banks down to the horizon, each with bulges that hang from it.
 // r: how much light from the horizon a place catches; g: how much of that from all sides; b: how thick rain falls below
 // the farthest bank; a: how much the clouds hide.
-// include: full_screen ceiling_place
+// include: full_screen billows ceiling_place
 #ifdef FRAGMENT
 const float growth = 1.55; // from one bank to the next
 const float offset = 0.03; // radians below the horizon where banks would have no size
-
-vec2 Chance(vec2 cell) {
-    vec3 mixed = fract(cell.xyx * vec3(0.1031, 0.103, 0.0973));
-    mixed += dot(mixed, mixed.yzx + 33.33);
-    return fract((mixed.xx + mixed.yz) * mixed.zy);
-}
 
 // Hills from 0 to 1, so many from left to right.
 float Hills(float along, float count, float seed) {
     float cell = floor(along * count), share = smoothstep(0.0, 1.0, fract(along * count));
     return mix(Chance(vec2(mod(cell, count), seed)).x, Chance(vec2(mod(cell + 1.0, count), seed)).x, share);
-}
-
-// Balls side by side, so many from left to right, which melt into each other a little. xy: the way from the middle of
-// the nearest; z: its height there.
-vec3 Balls(vec2 at, float count, float seed) {
-    at.x *= count;
-    vec3 sum = vec3(0.0);
-    for (int around = 0; around < 9; ++around) {
-        vec2 cell = floor(at) + vec2(around % 3 - 1, around / 3 - 1);
-        vec2 way = at - cell - Chance(vec2(mod(cell.x, count), cell.y + seed));
-        sum += vec3(way, 1.0) * exp(-14.0 * dot(way, way));
-    }
-    return vec3(sum.xy / sum.z, 1.0 + log(sum.z) / 14.0);
 }
 
 struct Bank {
@@ -64,7 +45,7 @@ void main() {
     float hides = 0.0;
     for (float number = farthest; number < farthest + 5.0; ++number) {
         Bank bank = BankAt(at, number);
-        float edge = clamp(bank.inside / (1.5 * fwidth(bank.inside) + 0.07 * (1.0 - bank.lit)) + 0.5, 0.0, 1.0);
+        float edge = clamp(bank.inside / (0.03 + 0.07 * (1.0 - bank.lit)) + 0.5, 0.0, 1.0);
         float low = exp(-max(bank.inside, 0.0) * 3.5), down = smoothstep(-0.5, 0.8, 0.6 * low - bank.facing.y);
         float haze = pow(0.72, number);
         float caught = down * (0.35 + 0.65 * low) * (0.4 + 0.6 * bank.lit);

@@ -89,8 +89,8 @@ void main() {
     // Two tones with a short passage between them, in which faces differ a little.
     float tone = smoothstep(0.0, 1.0, 5.0 * sunny - shadow);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= mix(vec3(0.66, 0.76, 0.9), vec3(1.06), sunny) * (1.0 + 0.12 * clamp(sunny * 12.0 - 10.6, 0.0, 1.0));
-    light += lightThrough * clamp(3.0 - 8.0 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
+    light *= mix(vec3(0.74, 0.82, 0.93), vec3(1.1), sunny);
+    light += lightThrough * 0.6 * Square(clamp(1.0 - 1.3 * form.b, 0.0, 1.0)) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }
 #endif

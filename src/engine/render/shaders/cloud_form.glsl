@@ -1,6 +1,6 @@
 // All forms of clouds, banks above small ones, as seen from somewhat below: a few lumps on one nearly level underside.
 // r, g: which way it looks, to the right and upwards; b: how thick it is; a: how much it hides.
-// include: full_screen
+// include: full_screen billows
 #ifdef FRAGMENT
 const int knobs = 8; // on each lump
 
@@ -38,7 +38,7 @@ struct Form {
     float texel;      // its size there
 };
 
-float Chance(float form, float what) { return fract(sin(form * 78.233 + what * 12.9898) * 43758.5453); }
+float Chance(float knob, float what) { return Chance(vec2(knob, what)).x; }
 
 // Those that reach farthest towards the eye count most.
 void Add(inout Surface surface, vec2 way, float nearness, float radius) {
@@ -83,14 +83,18 @@ Form FormAt(out vec2 at) {
 void main() {
     vec2 at;
     Form form = FormAt(at);
-    // Undersides are pressed flat.
-    Surface seen = Heap(vec2(at.x, at.y - 1.9 * (sqrt(Square(at.y - 0.03) + 0.0002) - (at.y - 0.03)) * 0.5 - 0.012), form);
+    // Small billows fray its lumps, and undersides are pressed flat.
+    float fine = 0.04 / form.texel;
+    vec3 billow = Balls(at * vec2(1.0, 0.7 * fine), 0.7 * fine, 0.0), fray = Balls(at * vec2(1.0, 1.7 * fine), 1.7 * fine, 9.0);
+    vec2 frayed = at - (0.5 * billow.xy + 0.25 * fray.xy) / fine;
+    float below = 0.03 - at.y;
+    Surface seen = Heap(frayed - vec2(0.0, 0.95 * (sqrt(below * below + 0.0002) + below) + 0.012), form);
     // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.
     vec2 whole = clamp(vec2(at.x * 2.2, (at.y - 0.09) * 7.0), -1.0, 1.0);
-    vec2 facing = 0.7 * whole + 0.4 * normalize(seen.facing).xy;
+    vec2 facing = 0.7 * whole + 0.3 * normalize(seen.facing).xy + 0.1 * billow.xy;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
-    float thickness = min(0.06 / form.texel * seen.thickness, 1.0);
-    float hides = clamp(seen.inside / form.texel * 0.7, 0.0, 1.0) * mix(0.7, 1.0, smoothstep(-0.02, 0.03, at.y));
+    float thickness = min(0.03 / form.texel * seen.thickness, 1.0);
+    float hides = clamp(seen.inside / form.texel * 0.4, 0.0, 1.0) * mix(0.25, 1.0, smoothstep(-0.02, 0.05, at.y));
     shown = vec4(facing * 0.5 + 0.5, thickness, hides);
 }
 #endif

@@ -22,6 +22,14 @@ float Sheen(vec3 position, vec3 facing) {
     return Square(Square(Square(mirrored))) * against * (2.0 + 4.5 * skyLight.a);
 }
 
+// Below dark clouds what is near keeps its form by the light of the gap in them, and what is far stands dark before it.
+vec3 InStorm(vec3 light, vec3 facing, float far) {
+    float upper = max(dot(facing, vec3(-0.5, 0.6, 0.62)), 0.0);
+    float turned = max(dot(facing, clearing.xyz + vec3(0.0, 0.6, 0.0)), 0.0);
+    vec3 near = light * (1.3 + 0.9 * upper) + vec3(0.05, 0.045, 0.04) + lowLight.rgb * (0.65 * turned * turned);
+    return mix(light, mix(near, 0.35 * light, far), lowLight.a * (1.0 - 0.7 * skyLight.a));
+}
+
 void PlaceLit() {
     vec3 position = PlacedPosition();
     vec3 facing = PlacedNormal();
@@ -30,8 +38,8 @@ void PlaceLit() {
     // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
     float side = dot(facing.xz, vec2(-0.6 * sunwards.x + 0.8 * sunwards.z, -0.8 * sunwards.x - 0.6 * sunwards.z));
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side);
-    shadeLight *= 1.0 + StormyDay() * (0.25 + 0.9 * max(dot(facing, vec3(-0.5, 0.6, 0.62)), 0.0));
-    shadeLight += lowLight.rgb * lowLight.a * 0.6 * Square(max(dot(facing, clearing.xyz + vec3(0.0, 0.45, 0.0)), 0.0)) + Glow();
+    float far = smoothstep(30.0, 220.0, distance(position, cameraPosition.xyz));
+    shadeLight = InStorm(shadeLight, facing, far) + Glow();
     // The sun rises and sets a little south of east and west.
     float glowing = dot(facing, vec3(0.85 * sideGlow.w * sunwards.x, 0.1, -0.4));
     vec3 glow = sideGlow.rgb * Square(max(glowing * 0.8 + 0.2, 0.0));
@@ -49,11 +57,11 @@ void PlaceLit() {
     sunLight = colour * sunColour.rgb * (turned * mix(1.0, 2.5 * turned * turned, skyLight.a));
     float most = mix(0.6, 0.2, skyLight.a); // so that white walls, chalk and ice keep their faces
     sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(0.7, 3.0, skyLight.a);
-    sunLight += sunColour.rgb * (colour + 0.15) * Sheen(position, facing) + colour * glow * hard;
+    sunLight += sunColour.rgb * (colour + 0.15) * (Sheen(position, facing) * (1.0 - Fog(position))) + colour * glow * hard;
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = Fog(position) * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water
-    haze += (1.0 - haze) * 0.6 * lowLight.a * smoothstep(30.0, 260.0, distance(position, cameraPosition.xyz)); // of rain
+    haze += (1.0 - haze) * 0.3 * lowLight.a * far; // of rain
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif
@@ -74,7 +82,7 @@ void ShowLit(float opacity, float sunshine) {
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;
 #endif
-    vec3 air = mix(fogColour.rgb, zenith.rgb, fog.w * 4.5 * (1.0 - haze)); // darker than before the sky
+    vec3 air = mix(fogColour.rgb, zenith.rgb, min(fog.w * 9.0 * (1.0 - haze), 0.75)); // darker than before the sky
     shown = vec4(sqrt(mix(light, air, haze)), opacity);
 }
 #endif

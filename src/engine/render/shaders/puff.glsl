@@ -40,6 +40,6 @@ void main() {
                       max(Head(vec2(-0.5, -0.1), 0.48), Head(vec2(0.15, -0.5), 0.46)));
     float thick = max(heads, Head(vec2(0.0), 0.68));
     float opacity = shade.a * smoothstep(0.0, 1.25 - shade.a, thick);
-    shown = vec4(mix(shade.rgb, bright.rgb, smoothstep(-0.2, 0.9, bright.a + 0.35 * heads)), opacity);
+    shown = vec4(mix(shade.rgb, bright.rgb, smoothstep(-0.9, 1.3, bright.a + 0.25 * heads)), opacity);
 }
 #endif

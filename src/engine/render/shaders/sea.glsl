@@ -29,7 +29,7 @@ void main() {
     gl_Position = worldToClip * vec4(position, 1.0);
 #ifdef LAMPS
     lampLight = LampsOn(position);
-    rippleLight += vec4(vec3(0.6, 0.45, 0.15) * lampLight.a * (1.0 - Roughness()), 0.4 * lampLight.a);
+    rippleLight += vec4(vec3(1.1, 0.7, 0.15) * lampLight.a * (1.0 - Roughness()), 0.4 * lampLight.a);
 #endif
     LightFace(chart.x);
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -63,7 +63,7 @@ vec4 BusyLight() {
     float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
     float reach = 0.16 + 0.8 * end * end * (1.0 - end);
     float washed = max(depth, Square(surface.y) * 0.006); // a hull in deep water has a wake of its own
-    float foam = Fade(reach, reach + 0.04, washed + ownLight.a * 0.04);
+    float foam = Fade(reach, reach + 0.04, washed + 0.07 * Ripples());
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
@@ -78,7 +78,7 @@ vec3 MirroredLight() {
     return image * image * mirror.z;
 #else
     // Waves draw its edges aside.
-    vec4 image = texture(mirrored, place + vec2(0.003, 0.001) * Ripples());
+    vec4 image = texture(mirrored, place + vec2(0.0012, 0.002) * Ripples());
     image.rgb /= max(image.a, 0.01);
     vec3 seen = image.rgb * image.rgb * vec3(0.86, 0.88, 1.0); // in the colours of the water
     return (seen - mirroredSky) * (smoothstep(0.15, 0.6, image.a) * 0.85 * mirror.z);
@@ -89,7 +89,7 @@ vec3 MirroredLight() {
 // A beam shines into the water, which turns green by it, and gilds the faces that turn towards it.
 vec3 LightOfBeams() {
     float arriving = lampLight.a * foamLight.a;
-    return arriving * (vec3(0.03, 0.26, 0.28) + arriving * vec3(0.6, 0.3, -0.05));
+    return arriving * (vec3(0.01, 0.3, 0.38) + arriving * arriving * vec3(2.6, 1.3, 0.0));
 }
 #endif
 

@@ -222,7 +222,7 @@ vec3 LightThrough(Face face) {
     float thin = smoothstep(0.1, 0.8, face.crest) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     float towering = smoothstep(-0.3, 0.45, dot(face.slope, face.ray.xz)) * smoothstep(-0.9, 0.8, face.crest);
     thin = mix(thin, 0.75 * towering * towering, Roughness());
-    return _ShallowColor.rgb * _ShallowColor.rgb * mix(shadeLight + sunLight.rgb, 0.75 * StormLight(), Roughness()) * thin;
+    return _ShallowColor.rgb * _ShallowColor.rgb * mix(shadeLight + sunLight.rgb, 0.62 * StormLight(), Roughness()) * thin;
 }
 
 vec3 LightOfFoam(Face face, float lively, vec3 burning) {
@@ -235,14 +235,14 @@ vec3 LightOfFoam(Face face, float lively, vec3 burning) {
 void LightFace(float strength) {
     Face face = FaceAt(faceCentre, strength);
     float lively = Liveliness(face), clear = (1.0 - face.mirrors) * (1.0 - face.haze);
-    shadeLight = skyLight.rgb * (1.0 + vec3(2.3, 2.3, 1.2) * StormyNight()) * (lively * clear);
+    shadeLight = skyLight.rgb * (1.0 + vec3(2.3, 2.8, 2.4) * StormyNight()) * (lively * clear);
     sunLight = SunOn(face, lively);
     mirror = vec3(face.slope * 0.04, MirroredShare(face));
     mirroredSky = SkyOn(face);
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
     vec3 burning = lowLight.rgb * BurningPath(face.ray);
     float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
-    own += burning * (broken * (0.5 + 1.6 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
+    own += burning * (broken * (0.4 + 0.4 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);

@@ -22,7 +22,7 @@ float Break(vec2 place, float height, float strength) {
     Breakers breakers = BreakersAt(place);
     caps = Caps(breakers, Crest(height), strength * strength * Fade(150.0, 260.0, away));
     foamCover.z = max(foamCover.z, Streaks(place) * strength * Fade(50.0, 110.0, away));
-    return 0.9 * HeightOf(breakers) * Roughness() * strength * smoothstep(20.0, 32.0, away) * Fade(90.0, 130.0, away);
+    return 0.0 * HeightOf(breakers) * Roughness() * strength * smoothstep(20.0, 32.0, away) * Fade(90.0, 130.0, away);
 }
 #else
 // Foam tumbles down the front of a breaker, and thins out behind it.

@@ -45,10 +45,11 @@ float Ripples() { return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 -
 // Each crest is cut into strokes that end in points, and no two beside each other are alike.
 float OnBack() {
     vec2 crest = floor(rippleTurns.xy), aside = rippleTurns.zw + crest * 0.382, stroke = floor(aside);
-    vec2 chance = abs(fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0 + Turns() * 1.3) - 0.5);
+    vec2 own = fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0);
+    vec2 chance = abs(fract(own * 5.0 + Turns() * 1.3) - 0.5);
     vec2 toEnd = aside - stroke - 0.5;
-    vec2 width = 0.27 * (min(rippleLight.a + 1.6 * chance - 0.7 - rippleShares, 1.0) - 4.0 * toEnd * toEnd);
-    vec2 blur = fwidth(rippleTurns.xy), covered = min(width - abs(rippleTurns.xy - crest - 0.5) + 0.5 * blur, 2.0 * width) / blur;
+    vec2 width = 0.24 * (min(rippleLight.a + 1.6 * chance - 0.7 - rippleShares, 1.0) - 4.0 * toEnd * toEnd);
+    vec2 blur = fwidth(rippleTurns.xy), covered = min(width - abs(rippleTurns.xy - crest - 0.3 - 0.4 * own) + 0.5 * blur, 2.0 * width) / blur;
     return clamp(max(covered.x, covered.y), 0.0, 1.0);
 }
 #endif

@@ -1,11 +1,15 @@
 // keywords: STARS AURORA
 // depth: read
 BETWEEN vec3 farAway;
+BETWEEN vec2 fromSun; // or moon, in the picture, where it is round even at the sides; 1 at its edge
 
 #ifdef VERTEX
 void main() {
     vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 4.0 - 1.0;
     farAway = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
+    vec4 sun = worldToClip * vec4(sunwards.xyz, 0.0);
+    fromSun = (corner - sun.xy / max(sun.w, 0.01)) * vec2(length(toRightEdge.xyz), length(toTopEdge.xyz)) * 30.0;
+    fromSun.x += 1e4 * step(sun.w, 0.01); // behind the eye
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
@@ -19,12 +23,10 @@ float MilkyWay(vec3 direction) {
 }
 
 // From 0 to 1 how deep the place lies in one of its seas.
-float MoonSea(vec2 at, vec2 middle, float radius) { return Fade(0.75 * radius, 1.15 * radius, distance(at, middle)); }
+float MoonSea(vec2 at, vec2 middle, float radius) { return Fade(0.2 * radius * radius, 1.7 * radius * radius, dot(at - middle, at - middle)); }
 
 // Its seas run into each other, and towards its edge it is a little darker.
-vec3 Moon(vec3 direction) {
-    vec3 away = direction - sunwards.xyz;
-    vec2 at = vec2(away.x * sunwards.z - away.z * sunwards.x, away.y) * 33.0; // 1 at its edge
+vec3 Moon(vec2 at) {
     float open = 1.0 - MoonSea(at, vec2(-0.3, 0.3), 0.42);
     open *= 1.0 - 0.8 * MoonSea(at, vec2(0.2, 0.38), 0.26);
     open *= 1.0 - 0.7 * MoonSea(at, vec2(-0.42, -0.2), 0.24);
@@ -38,8 +40,8 @@ float Stars(vec2 overhead, float dense) {
     vec2 cell = fract(floor(overhead) * 0.1031);
     cell += dot(cell, cell.yx + 33.33);
     float chance = fract((cell.x + cell.y) * cell.x);
-    float brightness = step(0.975 - 0.06 * dense, chance) * (0.12 + 0.88 * step(0.993, chance));
-    return brightness * Fade(0.1, 0.35, length(fract(overhead) - 0.5));
+    float brightness = step(0.975 - 0.06 * dense, chance) * (0.22 + 1.2 * step(0.993, chance));
+    return brightness * Fade(0.03, 0.25, length(fract(overhead) - 0.5));
 }
 #endif
 
@@ -49,14 +51,14 @@ void main() {
     float near = max(dot(direction, sunwards.xyz), 0.0);
     float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
     float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
-    float disc = smoothstep(0.99944, 0.9995, near), free = Square(sunColour.a);
+    float disc = Fade(0.9, 1.0, dot(fromSun, fromSun)), free = Square(sunColour.a);
     halo += 0.0016 / (1.0025 - near) * (1.0 - 0.3 * low);
     light += sunColour.rgb * ((halo + 2.0 * disc) * free);
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
     light += sunColour.rgb * (0.003 / (1.008 - near) * free * skyLight.a);
-    light = mix(light, Moon(direction), disc * free * skyLight.a);
+    light = mix(light, Moon(fromSun), disc * free * skyLight.a);
 #endif
 #ifdef AURORA
     light += vec3(0.1, 0.6, 0.35) * (texture(aurora, gl_FragCoord.xy * pixel.xy).r * direction.y);

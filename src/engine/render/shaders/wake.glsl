@@ -20,8 +20,9 @@ void main() {
     position.y += Swell(position.xz).x * Chart(position.xz).x;
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     vec3 below = mix(vec3(0.35, 0.42, 0.6), vec3(0.3, 0.8, 0.85), day);
-    light = WhiteWaterLight(position) * vertexColour.g;
-    airy = light * mix(below, vec3(0.4, 0.62, 0.65), lowLight.a);
+    light = WhiteWaterLight(position) * (1.0 + 0.12 * (1.0 - day));
+    airy = light * mix(below, vec3(0.4, 0.62, 0.65), lowLight.a) * vertexColour.g;
+    light = mix(airy, light, vertexColour.g);
     gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else

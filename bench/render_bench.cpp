@@ -38,14 +38,17 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
         Island island;
         Frame::Run(1 / 60.0);
         Drawing::Shot();
-        const Target target({1280, 720}), behind({1280, 720}), mirrored({320, 180}), clouds({320, 180});
+        Surfaces surfaces;
+        const SceneTargets targets = surfaces.Sized({1280, 720});
+        const Target& target = targets.picture;
         for (auto _ : state) {
             std::unique_ptr<View> view;
             Measure(state, "look", [&] {
                 view = std::make_unique<View>(*island.camera);
                 Viewing::FindSeen(*view, island.camera->cullingMask);
             });
-            ScenePass pass(*view, {target, behind, mirrored, clouds});
+            ScenePass pass(*view, targets);
+            Measure(state, "finding", [&] { pass.FindParts(); });
             Measure(state, "shadows", [&] { pass.DrawShadows(); });
             Measure(state, "solid", [&] {
                 target.Use();

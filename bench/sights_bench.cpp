@@ -26,14 +26,12 @@ constexpr IntVector2 screen{1280, 720};
 
 // Draws the picture step by step, and tells of each by done.
 template <class Done>
-void DrawPicture(Done done) {
-    static std::array<std::unique_ptr<Target>, 4> targets; // each game has its own
-    const Target& target = Target::Sized(targets[0], screen);
+void DrawPicture(const SceneTargets& targets, Done done) {
+    const Target& target = targets.picture;
     const auto camera = Camera::Main();
     View view(*camera);
     Viewing::FindSeen(view, camera->cullingMask);
-    ScenePass pass(view, {target, Target::Sized(targets[1], screen), Target::Sized(targets[2], screen / 4),
-                          Target::Sized(targets[3], screen / 4)});
+    ScenePass pass(view, targets);
     pass.FindParts();
     done("finding");
     pass.DrawShadows();
@@ -109,10 +107,11 @@ void FrameAt(benchmark::State& state, const Sight& sight) {
     Drawing::Start(false);
     for (auto _ : state) frame = std::min(frame, MeanFrame());
     Drawing::Start(true);
+    Surfaces surfaces;
     for (int count = 0; count < 50; ++count) {
         engine::Frame::Run(1 / 60.0);
         steps.Start();
-        DrawPicture([&](const char* step) { steps.Book(step); });
+        DrawPicture(surfaces.Sized(screen), [&](const char* step) { steps.Book(step); });
     }
     char label[100];
     std::snprintf(label, sizeof(label), "%.1f ms|at most %.0f ms;", frame, sight.Goal());

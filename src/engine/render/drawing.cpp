@@ -31,21 +31,6 @@ namespace engine {
 namespace {
 
 // Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
-struct Surfaces {
-    std::unique_ptr<Target> drawn, resolved, behind, mirrored, aurora;
-
-    SceneTargets Sized(const IntVector2& size, int samples) {
-        return {Target::Sized(drawn, size, samples), Target::Sized(behind, size), Target::Sized(mirrored, size / 4),
-                Target::Sized(aurora, size / 4)};
-    }
-    // The same picture with one sample a pixel.
-    const Target& Resolve() {
-        if (drawn->samples == 1) return *drawn;
-        const Target& to = Target::Sized(resolved, drawn->size);
-        drawn->CopyColour(to.id, to.size);
-        return to;
-    }
-};
 Surfaces forScreen, forTextures;
 
 // The screen's picture in this frame.

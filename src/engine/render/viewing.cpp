@@ -62,6 +62,7 @@ bool View::Sees(const Vector3& centre, float radius) const {
 }
 
 float View::FinestAt(const Bounds& bounds) const {
+    if (shadedView) return shadedView->FinestAt(bounds);
     constexpr float smallest = 0.008f, close = 100, hazy = 500; // metres at which haze hides half of what one sees
     const float nearest = bounds.DistanceTo(position), middle = glm::distance(bounds.centre, position);
     if (cameraToClip[3][3] != 0 || nearest < close) return 0;

@@ -18,7 +18,8 @@ std::array<Vector3, 8> CornersOf(const Bounds& bounds);
 
 // What can be seen from somewhere at this moment.
 struct View {
-    const Camera* camera = nullptr; // none for other points of view
+    const Camera* camera = nullptr;   // none for other points of view
+    const View* shadedView = nullptr; // of the sun's: things throw the shadows of the forms that this one sees
     glm::mat4 worldToCamera;
     glm::mat4 cameraToClip;
     glm::mat4 worldToClip;

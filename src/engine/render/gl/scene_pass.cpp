@@ -155,6 +155,9 @@ void ScenePass::FindBehindWater() {
         picture.CopyColour(behind.id, behind.size);
         FindMirrored(behind);
     }
+    // Where the processor draws, whoever looks up what was drawn waits for all that is under way, but not with a copy.
+    if (hasImages) targets.mirroring.CopyColour(targets.mirrored.id, targets.mirrored.size);
+    BindTexture(unit::mirrored, targets.mirrored.colour);
     BindTexture(unit::sceneDepth, behind.depth);
     SettleTextures();
 }
@@ -162,11 +165,10 @@ void ScenePass::FindBehindWater() {
 void ScenePass::FindMirrored(const Target& solids) {
     BindTexture(unit::picture, solids.colour);
     BindTexture(unit::sceneDepth, solids.depth);
-    UseCoarse(targets.mirrored);
+    UseCoarse(targets.mirroring);
     Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     FillAreas("mirror", nullptr, mirroredAreas);
     glFlush();
-    BindTexture(unit::mirrored, targets.mirrored.colour);
 }
 
 void ScenePass::DrawWater() {

@@ -2,20 +2,12 @@
 
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/frame_block.h"
+#include "engine/render/gl/surfaces.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
 
 class Sea;
-class Target;
-
-// What a picture of the scene is drawn on.
-struct SceneTargets {
-    const Target& picture;
-    const Target& behind; // for looking up how far away is what the transparent parts are drawn over
-    const Target& mirrored;
-    const Target& aurora;
-};
 
 // Draws what a view sees, step by step: what hides others first, then what shines through, from the back.
 class ScenePass {

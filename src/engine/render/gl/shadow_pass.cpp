@@ -76,6 +76,7 @@ bool DoesWaterShowShadows(const View& view, const FrameBlock& block) {
 glm::mat4 FindShadows(View& view, const FrameBlock& block) {
     const Vector3 sunwards(block.sunwards);
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
+    sun.shadedView = &view;
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
     if (DoesWaterShowShadows(view, block)) {

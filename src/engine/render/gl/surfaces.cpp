@@ -1,0 +1,17 @@
+#include "engine/render/gl/surfaces.h"
+
+namespace engine {
+
+SceneTargets Surfaces::Sized(const IntVector2& size, int samples) {
+    return {Target::Sized(drawn, size, samples), Target::Sized(behind, size), Target::Sized(mirroring, size / 4),
+            Target::Sized(mirrored, size / 4), Target::Sized(aurora, size / 4)};
+}
+
+const Target& Surfaces::Resolve() {
+    if (drawn->samples == 1) return *drawn;
+    const Target& to = Target::Sized(resolved, drawn->size);
+    drawn->CopyColour(to.id, to.size);
+    return to;
+}
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/render/gl/target.h"
+
+namespace engine {
+
+// What a picture of the scene is drawn on.
+struct SceneTargets {
+    const Target& picture;
+    const Target& behind; // for looking up how far away is what the transparent parts are drawn over
+    const Target& mirroring;
+    const Target& mirrored; // a copy of that, for looking it up
+    const Target& aurora;
+};
+
+// Keeps them from frame to frame.
+struct Surfaces {
+    std::unique_ptr<Target> drawn, resolved, behind, mirroring, mirrored, aurora;
+
+    SceneTargets Sized(const IntVector2& size, int samples = 1);
+    // The same picture with one sample a pixel.
+    const Target& Resolve();
+};
+
+} // namespace engine

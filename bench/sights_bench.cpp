@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <limits>
 #include <string>
 
@@ -97,11 +98,18 @@ double MeanFrame() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / count;
 }
 
+// So that whoever makes a frame quicker sees what that does to its looks.
+void KeepPicture(const Sight& sight) {
+    const std::filesystem::path folder = "build/sights";
+    std::filesystem::create_directories(folder);
+    WritePng(Drawing::Shot(), folder / (std::string(sight.name) + ".png"));
+}
+
 void FrameAt(benchmark::State& state, const Sight& sight) {
     Captain captain;
     captain.BeginOrGoOn();
     GoTo(captain, sight);
-    Drawing::Shot(); // reads fonts and shaders
+    KeepPicture(sight); // which also reads fonts and shaders
     Steps steps;
     double frame = std::numeric_limits<double>::infinity();
     Drawing::Start(false);

@@ -9,7 +9,8 @@ namespace authoring {
 // picture repeats without seams.
 void DrawFoamMask(const std::string& address);
 
-// The same for foam on waves and behind boats, which tears into pieces with corners.
+// The same twice: in red for pieces with corners, in green for the lace on waves and behind boats, which holds together
+// however thin it gets.
 void DrawCapsMask(const std::string& address);
 
 } // namespace authoring

@@ -29,7 +29,7 @@ Makes content out of other content.
   wave-mask [--only-depth] [PATH]  draws the sea's chart alone, or that of the AdditionalWaveMask at or above an object
                                    of the scene; with --only-depth, waves keep their strength
   foam ADDRESS                     draws the pattern in which spray breaks up into drops
-  caps ADDRESS                     draws the pattern in which foam breaks up on waves and behind boats
+  caps ADDRESS                     draws the lace of foam on waves and behind boats, and the strokes of lamps on water
   scatter ADDRESS                  writes down what the scatters and woods of a template strew
   merge ADDRESS                    writes a template that looks the same, with one mesh for each material
 )";

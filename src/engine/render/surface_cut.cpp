@@ -15,8 +15,8 @@ namespace {
 
 constexpr float widest = 4096; // side of the squares that the surface is cut from, in metres
 constexpr float finest = 1.7f; // longest side of the smallest triangles
-constexpr float fineness = 13; // how many of its longest sides a triangle is away
-constexpr float hazy = 800;    // metres from which on triangles may be wider still
+constexpr float fineness = 12; // how many of its longest sides a triangle is away
+constexpr float hazy = 550;    // metres from which on triangles may be wider still
 constexpr float drift = 0.19f; // how far corners are moved, as a share of the longest side there
 
 // Numbers from -1 to 1 that belong to a place.

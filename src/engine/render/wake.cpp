@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-constexpr float step = 0.35f;              // metres of way from one mark to the next
+constexpr float step = 0.45f;              // metres of way from one mark to the next
 constexpr float jump = 5;                  // metres that no hull moves in a frame
 constexpr float slowing = 0.12f;           // a second, of what drifts away
 constexpr Vector2 maskAMetre(0.11f, 0.2f); // how much of the foam's mask lies along a metre of way, and aside

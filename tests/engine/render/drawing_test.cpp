@@ -3,11 +3,13 @@
 #include <GLES3/gl3.h>
 
 #include <array>
+#include <functional>
 #include <utility>
 
 #include "engine/cameras/camera.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
+#include "engine/math/rotations.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/debug_lines.h"
 #include "engine/render/light.h"
@@ -85,6 +87,43 @@ TEST(Drawing, ShadesOneSideOfThingsAtNoon) {
     Light::AllEnabled()[0]->transform->SetEulerAngles({90, 0, 0});
     const Texture shown = Drawing::Shot();
     EXPECT_GT(Brightness(shown.Texel(560, 360)), Brightness(shown.Texel(720, 360)) * 1.3f);
+}
+
+// Shadows are kept while the sun stands still. Each picture must be that of a sun that has only just come there.
+TEST(Drawing, LeavesNoShadowBehind) {
+    LitBox game;
+    Screen::width = 320;
+    Screen::height = 180;
+    Transform& sun = *Light::AllEnabled()[0]->transform;
+    Light::AllEnabled()[0]->castsShadow = true;
+    game.camera->transform->SetPose({0, 20, 0}, FromEuler({80, 0, 0}));
+    const auto add = [&](const Vector3& place, const Vector3& size) {
+        const auto shown = SceneObject::Make("Thing")->Add<MeshRenderer>();
+        shown->SetMesh(Asset<Mesh>(&game.mesh));
+        shown->transform->SetPosition(place);
+        shown->transform->SetLocalScale(size);
+        return shown;
+    };
+    add({0, -1, 0}, {40, 1, 40});
+    const auto post = add({5, 1, 3}, {1, 4, 1});
+    const auto moveTo = [&](float x) { post->transform->SetPosition({x, 1, 3}); };
+    const std::function<void()> changes[] = {[&] { moveTo(-8); }, [&] { post->object->SetActive(false); },
+                                             [&] { post->object->SetActive(true); },
+                                             [&] {
+                                                 moveTo(8);
+                                                 Drawing::Shot();
+                                                 moveTo(-4);
+                                             }};
+    sun.SetEulerAngles({40, 60, 0});
+    for (const auto& change : changes) {
+        for (int rest = 0; rest < 10; ++rest) Drawing::Shot();
+        change();
+        const Texture kept = Drawing::Shot();
+        sun.SetEulerAngles({60, 0, 0});
+        Drawing::Shot();
+        sun.SetEulerAngles({40, 60, 0});
+        EXPECT_TRUE(kept.Pixels() == Drawing::Shot().Pixels()) << &change - changes;
+    }
 }
 
 TEST(Drawing, KeepsTheScreenUpToDateWhileCamerasComeAndGo) {

@@ -58,6 +58,7 @@ struct RedSky : TestEngine {
 // Looks down on the part of the surface that lies above the world's zero.
 TEST(Sea, IsDrawnWhereTheProcessorPutsIt) {
     RedSky game;
+    GlobalShaderValues().SetFloat("_FoamAmount", 1.6f); // breakers raise nothing
     const auto& camera = game.camera;
     camera->transform->SetPosition({100, 10, -40});
     camera->transform->SetEulerAngles({90, 0, 0});
@@ -98,8 +99,9 @@ TEST(Sea, HasNoHoles) {
 TEST(Sea, MeetsTheSkyHoweverTheCameraIsHeld) {
     RedSky game;
     const Camera& camera = *game.camera;
-    for (const Vector3& turn : {Vector3(5, 0, 0), {-10, 50, 40}, {12, 0, -45}, {20, 0, 90}, {0, 0, 180}}) {
-        for (const float height : {4.0f, 300.0f}) {
+    for (const Vector3& turn : {Vector3(5, 0, 0), {-10, 50, 40}, {12, 0, -45}, {20, 0, 90}, {0, 0, 180}, {-85, 0, 0}}) {
+        for (const auto& [height, cloudiness] : {std::pair(4.0f, 0.0f), {300.0f, 0.0f}, {4.0f, 1.0f}}) {
+            GlobalShaderValues().SetFloat("_Cloudiness", cloudiness);
             camera.transform->SetPosition({0, 500, 0});
             camera.transform->SetEulerAngles({-80, 0, 0});
             game.camera->clear = CameraClear::COLOUR;
@@ -112,7 +114,7 @@ TEST(Sea, MeetsTheSkyHoweverTheCameraIsHeld) {
             for (int pixel = 0; pixel < 1280 * 720; ++pixel) {
                 left += shown.Texel(pixel % 1280, pixel / 1280) == Colour{1, 0, 0, 1};
             }
-            EXPECT_EQ(left, 0) << turn.x << ' ' << turn.z << ' ' << height;
+            EXPECT_EQ(left, 0) << turn.x << ' ' << turn.z << ' ' << height << ' ' << cloudiness;
         }
     }
 }

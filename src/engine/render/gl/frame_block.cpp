@@ -109,6 +109,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     AddLightning();
     SetCover();
     SetLamps(view);
+    downwind = {Environment::downwind, 0};
     std::ranges::copy(Sea::Waves(), waves);
 }
 

@@ -33,7 +33,8 @@ struct FrameBlock {
     Vector4 sideGlow{0}; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     Vector4 fog{0};      // density, height, how much is removed, how much of a far land still shows
     Vector4 fogCentre{0};
-    Vector4 clearing{0};             // towards the widest gap in dark clouds; w: how brightly waves mirror it
+    Vector4 clearing{0}; // towards the widest gap in dark clouds; w: how brightly waves mirror it
+    Vector4 downwind{0};
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
     Vector4 lampColours[mostLamps]{};

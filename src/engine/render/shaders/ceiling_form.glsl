@@ -38,23 +38,27 @@ float Rain(vec2 at) {
     return curtains * (0.65 + 0.2 * Hills(along, 70.0, 3.0) + 0.15 * Hills(along, 190.0, 4.0));
 }
 
+// What a bank shows of the light from the horizon, and of that from all sides. Far ones lie in haze.
+vec2 LightOf(Bank bank, float haze) {
+    float low = exp(-max(bank.inside, 0.0) * 3.5), down = smoothstep(-0.5, 0.8, 0.6 * low - bank.facing.y);
+    float caught = down * (0.35 + 0.65 * low) * (0.4 + 0.6 * bank.lit);
+    float open = 0.4 + 0.2 * (low + down) * (0.3 + 0.7 * bank.lit) + 0.08 * bank.facing.x;
+    return vec2(caught, mix(open * (0.65 + 0.4 * bank.bulge), 0.62, haze));
+}
+
 void main() {
     vec2 at = vec2(place.x, RiseAt(place.y));
-    float farthest = max(floor(log(max(at.y + offset, 0.001) / offset) / log(growth)) - 2.0, 1.0);
+    float farthest = max(floor(log(max(at.y + offset, 0.001) / offset) / log(growth)) - 2.0, 1.0); // that shows there
     vec2 light = vec2(1.0);
     float hides = 0.0;
     for (float number = farthest; number < farthest + 5.0; ++number) {
         Bank bank = BankAt(at, number);
-        float edge = clamp(bank.inside / (0.03 + 0.07 * (1.0 - bank.lit)) + 0.5, 0.0, 1.0);
-        float low = exp(-max(bank.inside, 0.0) * 3.5), down = smoothstep(-0.5, 0.8, 0.6 * low - bank.facing.y);
-        float haze = pow(0.72, number);
-        float caught = down * (0.35 + 0.65 * low) * (0.4 + 0.6 * bank.lit);
-        float open = mix((0.4 + (0.2 * low + 0.2 * down) * (0.3 + 0.7 * bank.lit) + 0.08 * bank.facing.x) * (0.65 + 0.4 * bank.bulge), 0.62, haze);
+        float edge = clamp(bank.inside / (0.1 - 0.07 * bank.lit) + 0.5, 0.0, 1.0), haze = pow(0.72, number);
         light *= 1.0 - 0.12 * smoothstep(-0.35, 0.0, bank.inside) * (1.0 - haze); // it shades what is behind it
-        light = mix(light, vec2(caught, open), hides == 0.0 ? 1.0 : edge);
+        light = mix(light, LightOf(bank, haze), hides == 0.0 ? 1.0 : edge);
         hides = max(hides, edge);
     }
-    light = mix(light, vec2(0.1, 0.35), smoothstep(0.7, 1.2, at.y)); // overhead all ways meet
+    light = mix(light, vec2(0.1, 0.35), smoothstep(0.55, 0.72, at.y)); // overhead all ways meet
     shown = vec4(light, Rain(at), hides);
 }
 #endif

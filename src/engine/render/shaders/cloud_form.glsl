@@ -84,9 +84,9 @@ void main() {
     vec2 at;
     Form form = FormAt(at);
     // Small billows fray its lumps, and undersides are pressed flat.
-    float fine = 0.04 / form.texel;
-    vec3 billow = Balls(at * vec2(1.0, 0.7 * fine), 0.7 * fine, 0.0), fray = Balls(at * vec2(1.0, 1.7 * fine), 1.7 * fine, 9.0);
-    vec2 frayed = at - (0.5 * billow.xy + 0.25 * fray.xy) / fine;
+    float count = 0.028 / form.texel;
+    vec3 billow = Balls(at * vec2(1.0, count), count, 0.0), fray = Balls(at * vec2(1.0, 2.4 * count), 2.4 * count, 9.0);
+    vec2 frayed = at - (0.35 * billow.xy + 0.175 * fray.xy) / count;
     float below = 0.03 - at.y;
     Surface seen = Heap(frayed - vec2(0.0, 0.95 * (sqrt(below * below + 0.0002) + below) + 0.012), form);
     // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.

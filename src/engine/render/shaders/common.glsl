@@ -19,6 +19,7 @@ layout(std140) uniform Frame {
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
     vec4 clearing; // towards the widest gap in dark clouds; w: how brightly waves mirror it
+    vec4 downwind;
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];

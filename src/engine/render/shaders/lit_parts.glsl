@@ -23,11 +23,12 @@ float Sheen(vec3 position, vec3 facing) {
 }
 
 // Below dark clouds what is near keeps its form by the light of the gap in them, and what is far stands dark before it.
-vec3 InStorm(vec3 light, vec3 facing, float far) {
+vec3 InStorm(vec3 light, vec3 facing, float away) {
     float upper = max(dot(facing, vec3(-0.5, 0.6, 0.62)), 0.0);
     float turned = max(dot(facing, clearing.xyz + vec3(0.0, 0.6, 0.0)), 0.0);
-    vec3 near = light * (1.3 + 0.9 * upper) + vec3(0.05, 0.045, 0.04) + lowLight.rgb * (0.65 * turned * turned);
-    return mix(light, mix(near, 0.35 * light, far), lowLight.a * (1.0 - 0.7 * skyLight.a));
+    vec3 added = light * (0.3 + 0.9 * upper) + vec3(0.05, 0.045, 0.04) + lowLight.rgb * (0.65 * turned * turned);
+    added = added * Fade(15.0, 70.0, away) - 0.65 * light * smoothstep(40.0, 220.0, away);
+    return light + added * lowLight.a * (1.0 - 0.7 * skyLight.a);
 }
 
 void PlaceLit() {
@@ -38,8 +39,8 @@ void PlaceLit() {
     // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
     float side = dot(facing.xz, vec2(-0.6 * sunwards.x + 0.8 * sunwards.z, -0.8 * sunwards.x - 0.6 * sunwards.z));
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side);
-    float far = smoothstep(30.0, 220.0, distance(position, cameraPosition.xyz));
-    shadeLight = InStorm(shadeLight, facing, far) + Glow();
+    float away = distance(position, cameraPosition.xyz), mist = Fog(position);
+    shadeLight = InStorm(shadeLight, facing, away) + Glow();
     // The sun rises and sets a little south of east and west.
     float glowing = dot(facing, vec3(0.85 * sideGlow.w * sunwards.x, 0.1, -0.4));
     vec3 glow = sideGlow.rgb * Square(max(glowing * 0.8 + 0.2, 0.0));
@@ -57,11 +58,11 @@ void PlaceLit() {
     sunLight = colour * sunColour.rgb * (turned * mix(1.0, 2.5 * turned * turned, skyLight.a));
     float most = mix(0.6, 0.2, skyLight.a); // so that white walls, chalk and ice keep their faces
     sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(0.7, 3.0, skyLight.a);
-    sunLight += sunColour.rgb * (colour + 0.15) * (Sheen(position, facing) * (1.0 - Fog(position))) + colour * glow * hard;
+    sunLight += sunColour.rgb * (colour + 0.15) * (Sheen(position, facing) * (1.0 - mist)) + colour * glow * hard;
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
-    haze = Fog(position) * (1.0 - fog.w);
+    haze = mist * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water
-    haze += (1.0 - haze) * 0.3 * lowLight.a * far; // of rain
+    haze += (1.0 - haze) * 0.3 * lowLight.a * smoothstep(40.0, 220.0, away); // of rain
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif

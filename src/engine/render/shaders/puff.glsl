@@ -33,7 +33,10 @@ void main() {
 }
 #else
 // From 1 in its middle to 0 at its edge.
-float Head(vec2 middle, float radius) { return 1.0 - dot(fromMiddle - middle, fromMiddle - middle) / (radius * radius); }
+float Head(vec2 middle, float radius) {
+    vec2 way = (fromMiddle - middle) / radius;
+    return 1.0 - dot(way, way);
+}
 
 void main() {
     float heads = max(max(Head(vec2(0.45, 0.25), 0.5), Head(vec2(-0.15, 0.55), 0.42)),

@@ -3,12 +3,9 @@
 // blend: alpha
 // queue: 2450
 // sides: both
-// include: water breakers white_water sea_foam sea_ripples sea_face
-BETWEEN vec2 surface;   // its height, and how deep the water is by the chart
+// include: water white_water sea_breakers sea_ripples sea_lamps sea_face
+BETWEEN vec2 surface; // its height, and how deep the water is by the chart
 BETWEEN vec4 shadowPlace;
-#ifdef LAMPS
-BETWEEN vec4 lampLight; // that arrives there; a: how much of it is of beams
-#endif
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition; // y: how much foam lies there
@@ -19,17 +16,12 @@ void main() {
     vec3 swell = Swell(place) * chart.x;
     surface = vec2(swell.x, chart.y);
     vec3 position = vec3(place.x, surface.x + 0.2 * vertexPosition.y, place.y); // foam is heaped up
-    foamCover = vec3(AlongWind(place) * vec2(0.1, 0.15), vertexPosition.y);
-#ifndef CALM
-    position.y += Break(place, swell.x, chart.x);
-#endif
-    shadowPlace = ShadowPlace(position);
-    PlaceRipples(place);
-    rippleLight = RippleLight(position, swell.yz);
     gl_Position = worldToClip * vec4(position, 1.0);
+    shadowPlace = ShadowPlace(position);
+    PlaceFoam(position, vertexPosition.y, chart.x);
+    PlaceRipples(position, swell.yz);
 #ifdef LAMPS
-    lampLight = LampsOn(position);
-    rippleLight += vec4(vec3(1.1, 0.7, 0.15) * lampLight.a * (1.0 - Roughness()), 0.4 * lampLight.a);
+    PlaceLampLight(position);
 #endif
     LightFace(chart.x);
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
@@ -85,35 +77,22 @@ vec3 MirroredLight() {
 #endif
 }
 
-#ifdef LAMPS
-// A beam shines into the water, which turns green by it, and gilds the faces that turn towards it.
-vec3 LightOfBeams() {
-    float arriving = lampLight.a * foamLight.a;
-    return arriving * (vec3(0.01, 0.3, 0.38) + arriving * arriving * vec3(2.6, 1.3, 0.0));
-}
-#endif
-
 void main() {
-    vec4 light = vec4(ownLight.rgb + rippleLight.rgb * OnBack(), 1.0);
+    vec4 light = vec4(ownLight.rgb + LightOfRipples(), 1.0);
 #if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
     light.rgb += MirroredLight();
 #endif
 #ifndef PLAIN
     light = BusyLight() + vec4(light.rgb, 0.0);
 #endif
-#ifdef CALM
-    float foam = 0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0);
-#else
-    vec2 froth = SeaFoam();
-    float foam = froth.x;
-    light.rgb += foamLight.rgb * _ShallowColor.rgb * _ShallowColor.rgb * froth.y;
-#endif
+    vec2 foam = SeaFoam();
     vec3 white = foamLight.rgb;
+    light.rgb += white * _ShallowColor.rgb * _ShallowColor.rgb * foam.y;
 #ifdef LAMPS
-    light.rgb += LightOfBeams();
-    white += lampLight.rgb + vec3(0.55, 0.62, 0.2) * lampLight.a;
+    light.rgb += BeamsInWater(foamLight.a);
+    white += LampsOnFoam();
 #endif
-    light = mix(light, vec4(white, 1.0), foam);
+    light = mix(light, vec4(white, 1.0), foam.x);
     shown = vec4(sqrt(light.rgb), light.a);
 }
 #endif

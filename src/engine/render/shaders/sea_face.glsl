@@ -4,7 +4,7 @@ FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the su
 FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
-FACE vec4 foamLight;  // what foam on the face sends back; a: how the face mirrors beams
+FACE vec4 foamLight;  // what foam on the face sends back; a: how well the face catches beams
 
 uniform float _Depth;
 uniform vec4 _FoamColor;
@@ -53,32 +53,6 @@ float Glint(vec3 onward, float away) {
     path *= mix(flash, glitter, smoothstep(45.0, 130.0, away * (1.0 - 0.55 * high)));
     return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
 }
-
-#ifdef LAMPS
-// How much of a beam arrives. It is soft at its sides, and fades far ahead.
-float BeamOn(vec3 place, int lamp) {
-    vec3 towards = lampPlaces[lamp].xyz - place;
-    float edge = lampDirections[lamp].w;
-    float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
-    float near = max(1.0 - 0.62 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
-    return smoothstep(-0.25, 0.8, inwards) * near * near;
-}
-
-// What arrives of all lamps; a: how much of it is of beams. Around the others the water shines.
-vec4 LampsOn(vec3 place) {
-    vec4 arriving = vec4(0.0);
-    for (int lamp = 0; lamp < lampCount.y; ++lamp) arriving += lampsOnWater[lamp] * BeamOn(place, lamp);
-    arriving /= 0.6 + 1.0 * arriving.a; // no wall of water before the bow may blind
-    for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
-        vec3 towards = lampPlaces[lamp].xyz - place;
-        arriving += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
-    }
-    return arriving;
-}
-
-// How much a face turns towards a beam, which comes from where the eye is.
-float Gilding(vec2 slope, vec3 ray) { return clamp(1.0 + dot(slope, ray.xz) * 4.0 + 0.16 * faceChance.x, 0.35, 1.7); }
-#endif
 
 // Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
 // shows them.
@@ -140,6 +114,17 @@ void Mirror(inout Face face) {
 #endif
 }
 
+// A storm drives breakers over the swell, and fills the air with spray.
+void Roughen(inout Face face, float strength) {
+    face.haze = mix(face.haze, 1.0, Roughness() * 0.7 * smoothstep(40.0, 420.0, face.away));
+#ifndef CALM
+    Breakers breakers = BreakersAt(face.centre.xz);
+    float formed = Roughness() * strength * Fade(110.0, 220.0, face.away);
+    face.swell += breakers.slope * (0.6 * formed);
+    face.crest += 0.45 * breakers.height * formed;
+#endif
+}
+
 // strength is that of the waves.
 Face FaceAt(vec3 middle, float strength) {
     Face face;
@@ -148,21 +133,13 @@ Face FaceAt(vec3 middle, float strength) {
     face.swell = swell.yz;
     face.crest = Crest(swell.x);
     face.haze = Fog(face.centre);
-    face.ray = face.centre - cameraPosition.xyz;
-    face.away = length(face.ray);
-    face.ray /= face.away;
-    face.haze = mix(face.haze, 1.0, Roughness() * 0.7 * smoothstep(40.0, 420.0, face.away)); // of spray and rain
+    face.away = distance(face.centre, cameraPosition.xyz);
+    face.ray = (face.centre - cameraPosition.xyz) / face.away;
+    Roughen(face, strength);
     // Near by, where faces are large, they differ less.
-    float far = smoothstep(5.0, 50.0, face.away);
-    vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * mix(0.008, 0.03, far);
-    float rough = Roughness() * strength;
-#ifndef CALM
-    Breakers breakers = BreakersAt(middle.xz);
-    float formed = rough * Fade(110.0, 220.0, face.away);
-    face.swell += breakers.slope * (0.6 * formed);
-    face.crest += 0.45 * HeightOf(breakers) * formed;
-#endif
-    face.slope = face.swell + slope * (0.65 + 0.35 * strength) + faceChance * (0.04 * rough);
+    float far = smoothstep(5.0, 50.0, face.away), uneven = mix(0.008, 0.03, far) + 0.04 * Roughness() * strength;
+    vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * uneven;
+    face.slope = face.swell + slope * (0.65 + 0.35 * strength);
     Mirror(face);
     return face;
 }
@@ -217,12 +194,17 @@ float MirroredShare(Face face) {
     return face.mirrors * (1.0 - face.haze) * left;
 }
 
-// What comes through a crest, where that is thin.
+// What comes through a crest, where that is thin. In a storm whole walls of water shine.
 vec3 LightThrough(Face face) {
     float thin = smoothstep(0.1, 0.8, face.crest) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
-    float towering = smoothstep(-0.3, 0.45, dot(face.slope, face.ray.xz)) * smoothstep(-0.9, 0.8, face.crest);
-    thin = mix(thin, 0.75 * towering * towering, Roughness());
-    return _ShallowColor.rgb * _ShallowColor.rgb * mix(shadeLight + sunLight.rgb, 0.62 * StormLight(), Roughness()) * thin;
+    float wall = smoothstep(-0.3, 0.45, dot(face.slope, face.ray.xz)) * smoothstep(-0.9, 0.8, face.crest);
+    vec3 light = mix((shadeLight + sunLight.rgb) * thin, StormLight() * (0.46 * wall * wall), Roughness());
+    return _ShallowColor.rgb * _ShallowColor.rgb * light;
+}
+
+// How well a face catches a beam, which comes from where the eye is.
+float Catching(Face face) {
+    return clamp(1.0 + 4.0 * dot(face.slope - 0.6 * face.swell, face.ray.xz) + 0.16 * faceChance.x, 0.35, 1.7);
 }
 
 vec3 LightOfFoam(Face face, float lively, vec3 burning) {
@@ -246,9 +228,6 @@ void LightFace(float strength) {
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);
-    foamLight.rgb = mix(LightOfFoam(face, lively, burning), horizon, face.haze);
-#ifdef LAMPS
-    foamLight.a = Gilding(face.slope - 0.6 * face.swell, face.ray);
-#endif
+    foamLight = vec4(mix(LightOfFoam(face, lively, burning), horizon, face.haze), Catching(face));
 }
 #endif

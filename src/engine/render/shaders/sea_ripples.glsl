@@ -1,55 +1,66 @@
 // Ripples are too small for faces. Their backs mirror more than the water around them: pale strokes of sky, and glints
 // on the road that a low sun or the moon lays on the sea.
-BETWEEN vec4 rippleTurns;      // of two trains: along the way of each, then along its crests
-BETWEEN vec4 rippleLight;      // a: from 0 to 1 how large they are
-flat BETWEEN vec2 rippleShares; // how much smaller those of each train look
+BETWEEN vec4 rippleTurns;        // of two trains: along the way of each, then along its crests
+BETWEEN vec4 rippleLight;        // a: from 0 to 1 how large they are
+flat BETWEEN vec2 rippleLessening; // from 0 to 1 how far each train turns from the eye
 
 #ifdef VERTEX
 // Trains run in eight directions. The eye sees those two whose crests lie most across its way.
-void PlaceRipples(vec2 place) {
+void PlaceTrains(vec2 place) {
     const float between = 0.3926991; // radians
     float look = atan(toRightEdge.x, -toRightEdge.z + 1e-6) / between;
     vec2 train = 2.0 * round((look - vec2(0.0, 1.0)) * 0.5) + vec2(0.0, 1.0), angle = mod(train, 8.0) * between;
-    rippleShares = smoothstep(0.2, 1.0, abs(train - look));
+    rippleLessening = smoothstep(0.2, 1.0, abs(train - look));
     vec2 along = place.x * cos(angle) + place.y * sin(angle), across = place.y * cos(angle) - place.x * sin(angle);
     vec2 bent = 0.4 * sin(across * 0.43 + along * 0.37) + 0.25 * sin(across * 0.97 - along * 0.61);
     rippleTurns = vec4(along * 0.9 + bent + 0.6 * sin(cameraPosition.w * 0.7 + along * 0.3), across * 0.36);
 }
 
-// From 0 to 1 on the way to the sun or the moon, or to the gap in dark clouds.
+// From 0 to 1 on the way to the sun or the moon, or to the gap in dark clouds, whose road ends farther away.
 float Road(vec3 ray, float away) {
-    vec2 ahead = normalize(ray.xz), towards = normalize(mix(sunwards.xz, clearing.xz, lowLight.a) + 1e-5);
-    float aside = (ahead.x * towards.y - ahead.y * towards.x) / (0.075 + 0.09 * lowLight.a + 0.8 / away);
+    float storm = lowLight.a;
+    vec2 ahead = normalize(ray.xz + 1e-5), towards = normalize(mix(sunwards.xz, clearing.xz, storm) + 1e-5);
+    float aside = (ahead.x * towards.y - ahead.y * towards.x) / (0.075 + 0.09 * storm + 0.8 / away);
     float shines = sunColour.a * Fade(0.3, 0.6, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y);
-    shines = mix(shines, 0.75 * clearing.w, lowLight.a * lowLight.a);
-    return shines * exp(-aside * aside) * step(0.0, dot(ahead, towards)) * smoothstep(6.0 + 14.0 * lowLight.a, 40.0 + 20.0 * lowLight.a, away);
+    shines = mix(shines, 0.75 * clearing.w, storm * storm) * step(0.0, dot(ahead, towards));
+    return shines * exp(-aside * aside) * smoothstep(6.0 + 14.0 * storm, 40.0 + 20.0 * storm, away);
 }
 
-// slope is that of the waves below.
-vec4 RippleLight(vec3 position, vec2 slope) {
-    vec3 ray = position - cameraPosition.xyz;
-    float away = length(ray);
-    ray /= away;
-    float backs = -dot(slope, ray.xz), road = Road(ray, away) * smoothstep(-0.4, -0.05, backs);
-    float breeze = sin(position.x * 0.13 + position.z * 0.05) * sin(position.z * 0.17 - position.x * 0.04 + cameraPosition.w * 0.1);
-    vec3 sky = SkyLight(vec3(ray.x, 0.12 - 0.4 * ray.y, ray.z)) * 0.11 * (1.0 - 0.7 * lowLight.a);
-    vec3 shine = mix(sunColour.rgb + 1e-4, lowLight.rgb, lowLight.a);
-    shine = mix(shine / Brightest(shine), mix(vec3(1.0, 0.95, 0.3), vec3(0.7, 0.9, 0.9), skyLight.a), 0.45 - 0.3 * lowLight.a) * (1.0 - 0.2 * skyLight.a);
-    float size = 0.46 + 0.2 * breeze + clamp(2.5 * backs, -0.2, 0.15) + 0.6 * road;
-    return vec4((sky + shine * smoothstep(0.03, 0.8, road)) * Fade(65.0, 120.0, away) * (1.0 - Fog(position)), size);
+// Of gold by day, and of silver by night.
+vec3 GlintLight() {
+    vec3 own = mix(sunColour.rgb, lowLight.rgb, lowLight.a) + 1e-4;
+    vec3 metal = mix(vec3(1.0, 0.95, 0.3), vec3(0.7, 0.9, 0.9), skyLight.a);
+    return mix(own / Brightest(own), metal, 0.45 - 0.3 * lowLight.a) * (1.0 - 0.2 * skyLight.a);
+}
+
+// From -1 to 1: where the air stirs the water.
+float Breeze(vec2 place) {
+    return sin(dot(place, vec2(0.13, 0.05))) * sin(dot(place, vec2(-0.04, 0.17)) + cameraPosition.w * 0.1);
+}
+
+// slope is that of the waves below, on whose backs they are larger.
+void PlaceRipples(vec3 position, vec2 slope) {
+    PlaceTrains(position.xz);
+    float away = distance(position, cameraPosition.xyz);
+    vec3 ray = (position - cameraPosition.xyz) / away;
+    float back = -dot(slope, ray.xz), road = Road(ray, away) * smoothstep(-0.4, -0.05, back);
+    vec3 light = SkyLight(vec3(ray.x, 0.12 - 0.4 * ray.y, ray.z)) * (0.11 - 0.08 * lowLight.a);
+    light += GlintLight() * smoothstep(0.03, 0.8, road);
+    rippleLight.rgb = light * Fade(65.0, 120.0, away) * (1.0 - Fog(position));
+    rippleLight.a = 0.46 + 0.2 * Breeze(position.xz) + clamp(2.5 * back, -0.2, 0.15) + 0.6 * road;
 }
 #else
 // From -1 to 1.
-float Ripples() { return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleShares); }
+float Ripples() { return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleLessening); }
 
-// Each crest is cut into strokes that end in points, and no two beside each other are alike.
-float OnBack() {
+// Each crest is cut into strokes that end in points, and each of these comes and goes by itself.
+vec3 LightOfRipples() {
     vec2 crest = floor(rippleTurns.xy), aside = rippleTurns.zw + crest * 0.382, stroke = floor(aside);
-    vec2 own = fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0);
-    vec2 chance = abs(fract(own * 5.0 + Turns() * 1.3) - 0.5);
-    vec2 toEnd = aside - stroke - 0.5;
-    vec2 width = 0.24 * (min(rippleLight.a + 1.6 * chance - 0.7 - rippleShares, 1.0) - 4.0 * toEnd * toEnd);
-    vec2 blur = fwidth(rippleTurns.xy), covered = min(width - abs(rippleTurns.xy - crest - 0.3 - 0.4 * own) + 0.5 * blur, 2.0 * width) / blur;
-    return clamp(max(covered.x, covered.y), 0.0, 1.0);
+    vec2 chance = fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0);
+    vec2 size = rippleLight.a + 1.6 * abs(fract(chance * 5.0 + Turns() * 1.3) - 0.5) - 0.7;
+    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * rippleLessening - toEnd * toEnd;
+    vec2 inside = width - abs(rippleTurns.xy - crest - 0.3 - 0.4 * chance), blur = fwidth(rippleTurns.xy) + 1e-5;
+    vec2 covered = min(inside + 0.5 * blur, 2.0 * width) / blur;
+    return rippleLight.rgb * clamp(max(covered.x, covered.y), 0.0, 1.0);
 }
 #endif

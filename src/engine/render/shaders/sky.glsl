@@ -23,7 +23,10 @@ float MilkyWay(vec3 direction) {
 }
 
 // From 0 to 1 how deep the place lies in one of its seas.
-float MoonSea(vec2 at, vec2 middle, float radius) { return Fade(0.2 * radius * radius, 1.7 * radius * radius, dot(at - middle, at - middle)); }
+float MoonSea(vec2 at, vec2 middle, float radius) {
+    vec2 way = (at - middle) / radius;
+    return Fade(0.2, 1.7, dot(way, way));
+}
 
 // Its seas run into each other, and towards its edge it is a little darker.
 vec3 Moon(vec2 at) {

@@ -1,11 +1,15 @@
 // Foam and spray.
 #ifdef VERTEX
 // Below dark clouds white water is the brightest thing, and silver by night.
-vec3 StormLight() { return mix(vec3(0.86, 1.0, 1.1), vec3(0.5, 0.95, 1.75), skyLight.a) * (0.13 + 1.9 * skyLight.g - 0.06 * skyLight.a); }
+vec3 StormLight() {
+    vec3 tone = mix(vec3(0.86, 1.0, 1.1), vec3(0.5, 0.95, 1.75), skyLight.a);
+    return tone * (0.13 + 1.9 * skyLight.g - 0.06 * skyLight.a);
+}
 
 // What it shows of the light of sky and sun.
 vec3 WhiteLight() {
-    vec3 light = skyLight.rgb * (1.0 + vec3(0.6, 1.0, 0.5) * skyLight.a) + sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
+    vec3 light = skyLight.rgb * (1.0 + vec3(0.6, 1.0, 0.5) * skyLight.a);
+    light += sunColour.rgb * (0.3 + 0.5 * max(sunwards.y, 0.0));
     light = mix(light, vec3(dot(light, vec3(0.45, 0.45, 0.2))), 0.3 * (1.0 - skyLight.a)); // else it would be pink
     return mix(light, StormLight(), lowLight.a);
 }

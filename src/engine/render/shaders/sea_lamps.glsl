@@ -1,0 +1,35 @@
+// The light of lamps on the sea.
+#ifdef LAMPS
+BETWEEN vec4 lampLight; // that arrives there; a: how much of it is of beams
+
+#ifdef VERTEX
+// How much of a beam arrives. It is soft at its sides, and fades far ahead.
+float BeamOn(vec3 place, int lamp) {
+    vec3 towards = lampPlaces[lamp].xyz - place;
+    float edge = lampDirections[lamp].w;
+    float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
+    float near = max(1.0 - 0.62 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
+    return smoothstep(-0.25, 0.8, inwards) * near * near;
+}
+
+void PlaceLampLight(vec3 place) {
+    lampLight = vec4(0.0);
+    for (int lamp = 0; lamp < lampCount.y; ++lamp) lampLight += lampsOnWater[lamp] * BeamOn(place, lamp);
+    lampLight /= 0.6 + lampLight.a; // no wall of water before the bow may blind
+    for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
+        vec3 towards = lampPlaces[lamp].xyz - place;
+        lampLight += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
+    }
+    rippleLight += vec4(vec3(1.1, 0.7, 0.15) * (1.0 - Roughness()), 0.4) * lampLight.a;
+}
+#else
+// Where a beam is weak the water shines green by it, for dim gold on blue would be brown. turned is how well the face
+// catches it.
+vec3 BeamsInWater(float turned) {
+    float arriving = min(lampLight.a * turned, 0.68);
+    return arriving * (vec3(0.01, 0.3, 0.38) + arriving * arriving * vec3(2.6, 1.3, 0.0));
+}
+
+vec3 LampsOnFoam() { return lampLight.rgb + vec3(0.55, 0.62, 0.2) * lampLight.a; }
+#endif
+#endif

@@ -69,7 +69,7 @@ inline void LightLamps(Captain& captain) {
 
 inline void Sail(Captain& captain) {
     captain("press W");
-    captain("frames 240");
+    captain("frames 210");
     captain("console time.start"); // which moves the sun
 }
 

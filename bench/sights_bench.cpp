@@ -109,10 +109,12 @@ void FrameAt(benchmark::State& state, const Sight& sight) {
     Captain captain;
     captain.BeginOrGoOn();
     GoTo(captain, sight);
-    KeepPicture(sight); // which also reads fonts and shaders
+    Drawing::Shot(); // reads fonts and shaders
     Steps steps;
     double frame = std::numeric_limits<double>::infinity();
     Drawing::Start(false);
+    captain("frames 30"); // until what is far has its coarse forms
+    KeepPicture(sight);
     for (auto _ : state) frame = std::min(frame, MeanFrame());
     Drawing::Start(true);
     Surfaces surfaces;

@@ -22,12 +22,14 @@
 #include "hold/inventory_panel_tab.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
+#include "sea/wave_controller.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
 
 constexpr float floorHeight = 2; // metres above the sea's mean level
+constexpr float overWaves = 1;   // metres at least
 constexpr float confinementRadius = 10;
 constexpr double secondsToHideScreens = 0.25;
 
@@ -182,7 +184,8 @@ void CameraAbility::RestrictMovement() {
     Transform& place = *abilityCamera->transform;
     place.SetLocalPosition(MoveTowards(Vector3(0), place.LocalPosition(), confinementRadius));
     const Vector3 position = place.Position();
-    if (position.y < floorHeight) place.SetPosition({position.x, floorHeight, position.z});
+    const float lowest = std::max(floorHeight, Game().WaveController->HeightAt(position) + overWaves);
+    if (position.y < lowest) place.SetPosition({position.x, lowest, position.z});
 }
 
 void CameraAbility::OnToggleOverlayPressComplete() {

@@ -28,7 +28,7 @@ class BannersUI final : public Component {
 public:
     Ref<murkwell::BannerUI> bannerUI;
     float topYPos = 0;
-    float bottomYPos = 0;     // while windows are open
+    float bottomYPos = 0;     // while windows are open, wherever they leave room
     float underTreesYPos = 0; // of research and upgrades, whose tabs lie at the top
 
     void AddNewListing(BannerListing listing);

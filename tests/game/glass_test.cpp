@@ -18,6 +18,7 @@
 #include "hold/grid_object.h"
 #include "items/item_data.h"
 #include "items/item_manager.h"
+#include "sea/wave_controller.h"
 #include "ui/player_stats_ui.h"
 #include "windows/map_stamp_config.h"
 
@@ -165,6 +166,23 @@ TEST(PhotoCamera, StopsTheGameWhileItIsOut) {
     EXPECT_FALSE(lookout.Game().IsPaused);
     EXPECT_EQ(Time::scale, 1);
     EXPECT_FALSE(Audio::isListenerPaused);
+}
+
+TEST(PhotoCamera, StaysAboveHighWaves) {
+    Lookout lookout;
+    lookout.GoTo(-60, -260);
+    lookout.Use("Camera");
+    const auto camera = Lookout::CameraOf("Photo Camera");
+    lookout("press E");
+    float highest = 0;
+    for (const std::string steepness : {"2", "-2"}) { // whether a crest or a trough lies there
+        lookout("console wave.steep " + steepness);
+        lookout("frames 200");
+        const float water = lookout.Game().WaveController->HeightAt(camera->Position());
+        EXPECT_GT(camera->Position().y, water);
+        highest = std::max(highest, water);
+    }
+    EXPECT_GT(highest, 2) << "above its floor";
 }
 
 TEST(PhotoCamera, EndsADockingAttempt) {

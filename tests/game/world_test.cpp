@@ -1,7 +1,6 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"
 #include "engine/render/mesh_renderer.h"
-#include "engine/render/particle_system.h"
 #include "game/captain.h"
 #include "places/mesh_generator.h"
 
@@ -27,23 +26,6 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     captain.SailHome(5);
 }
 
-TEST(Crests, SprayOnlyInAStorm) {
-    Captain captain;
-    captain.BeginOrGoOn();
-    captain.CastOff();
-    captain.Game().Player->transform->SetPosition({-30, 0, -260});
-    const auto drops = engine::Scenes::FindObject("/Spray/Drops")->Get<engine::ParticleSystem>();
-    const auto sprays = [&] {
-        for (int second = 0; second < 20 && drops->ParticleCount() == 0; ++second) captain("frames 60");
-        return drops->ParticleCount() > 0;
-    };
-    captain("console weather.set Fine");
-    captain("frames 300");
-    EXPECT_FALSE(sprays());
-    captain("console weather.set Storm");
-    EXPECT_TRUE(sprays());
-}
-
 TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
     Captain captain;
     captain.BeginOrGoOn();
@@ -64,12 +46,11 @@ TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
             return source->IsPlaying() && source->clip && source->clip->name == "buoy_bell";
         });
     };
-    captain.Game().Player->transform->SetPosition(buoy->transform->Position() + engine::Vector3(0, 0, 9));
+    captain.Game().Player->transform->SetPose(buoy->transform->Position() - engine::Vector3(0, 0, 9), {1, 0, 0, 0});
     captain("frames 30");
     EXPECT_FALSE(isRinging());
-    captain.SailTo(buoy->transform->Position().x, buoy->transform->Position().z, 4.5f);
     captain("press W 3");
-    captain("frames 180");
+    for (int look = 0; look < 18 && !isRinging(); ++look) captain("frames 10");
     EXPECT_TRUE(isRinging());
 }
 

@@ -136,8 +136,7 @@ std::vector<float> Shares(Pattern pattern) {
     return values;
 }
 
-void Draw(Pattern red, Pattern green, const std::string& address) {
-    const std::vector<float> reds = Shares(red), greens = Shares(green);
+void Draw(const std::vector<float>& reds, const std::vector<float>& greens, const std::string& address) {
     Texture picture;
     picture.SetSize(pixels, pixels);
     for (int at = 0; at < pixels * pixels; ++at)
@@ -147,7 +146,9 @@ void Draw(Pattern red, Pattern green, const std::string& address) {
 
 } // namespace
 
-void DrawFoamMask(const std::string& address) { Draw(&ThicknessAt, &ThicknessAt, address); }
-void DrawCapsMask(const std::string& address) { Draw(&CapThicknessAt, &LaceThicknessAt, address); }
+void DrawFoamMask(const std::string& address) {
+    Draw(Shares(&ThicknessAt), std::vector<float>(pixels * pixels), address);
+}
+void DrawCapsMask(const std::string& address) { Draw(Shares(&CapThicknessAt), Shares(&LaceThicknessAt), address); }
 
 } // namespace authoring

@@ -135,7 +135,8 @@ void Drawing::RunWithScreen() {
 }
 
 void Drawing::Show() {
-    shown ? shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}) : ClearScreen();
+    if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
+    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
     auto lists = Canvases::DrawLists();
     if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
     DrawCanvases(lists);

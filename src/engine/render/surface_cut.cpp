@@ -31,7 +31,6 @@ const Mesh& SurfaceCut::Make(const View& from) {
     view = &from;
     mesh.vertices.clear();
     mesh.indices.clear();
-    for (auto& part : parts) part.clear();
     isTaken.clear();
     foam.Gather();
     waveHeight = Sea::HighestWave() + 0.2f;
@@ -41,14 +40,19 @@ const Mesh& SurfaceCut::Make(const View& from) {
         AddSquare(middle, middle + side * widest);
     }
     mesh.parts.clear();
-    for (int part = 0; part < 2 * PART_COUNT; ++part) {
-        const auto first = static_cast<std::uint32_t>(mesh.indices.size());
-        const auto count = static_cast<std::uint32_t>(parts[part].size());
-        mesh.parts.push_back({first, count, part / 2 >= PLAIN, part / 2 >= DULL, part % 2 == 1});
-        mesh.indices.insert(mesh.indices.end(), parts[part].begin(), parts[part].end());
+    for (const Part part : {BUSY, PLAIN, DULL}) {
+        MoveToMesh(foamyParts[part], part, false);
+        MoveToMesh(calmParts[part], part, true);
     }
     ++mesh.version;
     return mesh;
+}
+
+void SurfaceCut::MoveToMesh(std::vector<std::uint32_t>& indices, Part part, bool isCalm) {
+    const auto first = static_cast<std::uint32_t>(mesh.indices.size());
+    mesh.parts.push_back({first, static_cast<std::uint32_t>(indices.size()), part >= PLAIN, part >= DULL, isCalm});
+    mesh.indices.insert(mesh.indices.end(), indices.begin(), indices.end());
+    indices.clear();
 }
 
 void SurfaceCut::AddSquare(const Vector2& inner, const Vector2& outer) {
@@ -116,11 +120,11 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
-    auto& indices = parts[2 * part + !IsFoamy(triangle)];
+    auto& indices = IsFoamy(triangle) ? foamyParts[part] : calmParts[part];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 
-// From afar foam has no form: that of waves, which is large, from farther than that of boats.
+// From afar foam has no form: that of breakers, which is large, only beyond where the shader lets them fade.
 bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
     if (doWavesBreak) return triangle.length <= 16 * finest;
     const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };

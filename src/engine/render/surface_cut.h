@@ -45,6 +45,7 @@ private:
         Part part = BUSY;              // of the mesh, that it belongs to
     };
 
+    void MoveToMesh(std::vector<std::uint32_t>& indices, Part part, bool isCalm);
     void AddSquare(const Vector2& inner, const Vector2& outer);
     Corner Add(const Vector2& place, const Vector2& shown);
     Corner AddBetween(const Corner& first, const Corner& second, float reach, float ownShare);
@@ -57,8 +58,8 @@ private:
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
-    std::array<std::vector<std::uint32_t>, 2 * PART_COUNT> parts; // each with foam, then without
-    std::vector<bool> isTaken;                                    // corners that are the last of a face
+    std::array<std::vector<std::uint32_t>, PART_COUNT> foamyParts, calmParts;
+    std::vector<bool> isTaken; // corners that are the last of a face
     FoamCover foam;
     float waveHeight = 0; // metres
     bool doWavesBreak = false;

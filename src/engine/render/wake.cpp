@@ -4,9 +4,9 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 
 #include "engine/math/colours.h"
-#include "engine/math/noise.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -28,6 +28,12 @@ constexpr int half = static_cast<int>(std::size(outline)) - 1;
 
 Vector2 Flat(const Vector3& direction) { return {direction.x, direction.z}; }
 Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
+
+// From 0 to 1. Along the way it repeats with the mask.
+float LumpAt(const Vector2& place) {
+    const float turn = glm::two_pi<float>() * place.x;
+    return 0.5f + 0.2f * std::sin(7 * turn + 9 * place.y) + 0.15f * std::sin(3 * turn - 5 * place.y);
+}
 
 } // namespace
 
@@ -128,7 +134,7 @@ void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
     const Vector2 outwards = RightOf(mark.ahead) * (strip.side * (source.drift * away + ragged));
     const Vector2 place = mark.place + OnHull({strip.side * source.place.x, source.place.y}, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);
-    const float lump = Noise(mark.way * 1.3f, 5 * (source.inMask + strip.side)); // bright on top, dark between
+    const float lump = LumpAt({mark.way * maskAMetre.x, source.inMask + strip.side}); // bright on top, dark between
     const float height = StrengthAt(mark) * source.heap * left * left * left * (0.3f + 1.4f * lump);
     AddCorner(place, height, {mark.way * strip.finer, source.inMask + strip.side},
               {thick, std::min(0.62f + 0.8f * lump, 1.0f), std::min(left * 1.3f, 1.0f)});

@@ -9,7 +9,7 @@
 namespace engine {
 
 // Foam around a hull and, of a moving one, a white body behind the stern and an arm from each side of the bow, which
-// thin out, open into holes and fall into pieces. Its object lies at the middle of the hull.
+// thin out, open into holes and fade as lace. Its object lies at the middle of the hull.
 class Wake final : public Renderer {
 public:
     float length = 6.9f; // metres of the hull, where it meets the water

@@ -16,16 +16,15 @@ namespace {
 // All around the eye. A corner's uv says which way it lies and how high, in radians.
 Mesh MakeDome() {
     constexpr std::uint32_t sides = 64;
-    constexpr float rises[] = {-1.57f, -0.3f, -0.02f, 0.01f, 0.035f, 0.06f, 0.09f, 0.125f,
-                               0.17f,  0.23f, 0.31f,  0.42f, 0.58f,  0.8f,  1.1f,  1.57f};
+    constexpr float rises[] = {-1.571f, -0.3f, -0.02f, 0.01f, 0.035f, 0.06f, 0.09f, 0.125f,
+                               0.17f,   0.23f, 0.31f,  0.42f, 0.58f,  0.8f,  1.1f,  1.571f};
     constexpr std::uint32_t rows = std::size(rises);
     Mesh dome;
     for (std::uint32_t side = 0; side <= sides; ++side) {
         const float bearing = glm::two_pi<float>() * static_cast<float>(side) / sides;
         const float wrapped = side == sides ? 0 : bearing; // so that the ends meet exactly
         for (const float rise : rises) {
-            const Vector2 ahead =
-                Vector2(std::sin(wrapped), std::cos(wrapped)) * (rise * rise < 2 ? std::cos(rise) : 0);
+            const Vector2 ahead = Vector2(std::sin(wrapped), std::cos(wrapped)) * std::max(std::cos(rise), 0.0f);
             dome.vertices.push_back({.position = {ahead.x, std::sin(rise), ahead.y}, .uv = {bearing, rise}});
         }
         if (side == sides) break;
@@ -42,7 +41,8 @@ float Cover() { return CloudField::Cover(GlobalShaderValues().GetFloat("_Cloudin
 
 } // namespace
 
-bool IsCeilingClosed() { return Cover() == 1; }
+// From there on nothing shines through it.
+bool IsCeilingClosed() { return Cover() > 0.77f; }
 
 void DrawCeiling(const Target& picture) {
     if (Cover() == 0) return;

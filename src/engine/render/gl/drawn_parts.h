@@ -38,7 +38,7 @@ struct DrawnPart {
     float distance = 0;
     std::array<Vector4, 3> rows{}; // of the matrix that places it in the world
 
-    // Water comes before the sky, and that before all that is sorted by hand.
+    // Water comes after the sky, and before all that is sorted by hand.
     bool IsSorted() const { return queue >= 2500; }
     // What is plain hides what comes later, so the uppermost of it comes first.
     auto PlaceInOrder() const {

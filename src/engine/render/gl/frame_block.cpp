@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
 #include <limits>
 #include <vector>
@@ -28,7 +29,8 @@ Vector4 ToLight(const Colour& colour, float intensity = 1) {
     return Vector4(colour.r * colour.r, colour.g * colour.g, colour.b * colour.b, 0) * intensity;
 }
 
-float CloudCover() { return glm::smoothstep(0.5f, 1.0f, GlobalShaderValues().GetFloat("_Cloudiness")); }
+// From 0 to 1 how much of the sun clouds hide.
+float SunHidden() { return glm::smoothstep(0.5f, 1.0f, GlobalShaderValues().GetFloat("_Cloudiness")); }
 
 // From 0 by night to 1.
 float Daylight(const Vector4& skyLight) { return glm::smoothstep(0.05f, 0.3f, skyLight.z); }
@@ -51,7 +53,7 @@ float Nightfall() { return glm::smoothstep(0.2f, 0.1f, ToLight(Environment::ambi
 
 // From 0 to 1 as people light their windows, before it is dark: also below thick clouds, once they have come.
 float Evening(const Vector4& zenith, const Vector4& sunwards) {
-    const float gloomy = std::max(1 - Highness(sunwards), glm::smoothstep(0.6f, 0.95f, CloudCover()));
+    const float gloomy = std::max(1 - Highness(sunwards), glm::smoothstep(0.6f, 0.95f, SunHidden()));
     return std::max(GlobalShaderValues().GetFloat("_SceneLightness") * gloomy, glm::smoothstep(0.16f, 0.12f, zenith.y));
 }
 
@@ -109,8 +111,7 @@ FrameBlock::FrameBlock(const View& view, const IntVector2& size) : FrameBlock(si
     AddLightning();
     SetCover();
     SetLamps(view);
-    downwind = {Environment::downwind, 0};
-    std::ranges::copy(Sea::Waves(), waves);
+    SetSea();
 }
 
 void FrameBlock::SetLight() {
@@ -149,6 +150,10 @@ void FrameBlock::SetFog() {
     fog.w = 0.2f * glm::smoothstep(0.008f, 0.004f, fog.x);
     const Vector4* centre = global.FindVector("_FogCenter");
     fogCentre = centre ? *centre : cameraPosition;
+    // Thick fog hides mountains and the sky, too.
+    const float thick = glm::smoothstep(0.007f, 0.016f, fog.x);
+    fog.y *= 1 + 20 * thick;
+    zenith = glm::mix(zenith, fogColour, 0.8f * thick);
 }
 
 // While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds. Around the sun
@@ -164,7 +169,7 @@ void FrameBlock::AddAfterglow() {
 
 // Dark clouds leave a band of light above the horizon, which burns in its dull surroundings.
 void FrameBlock::LightBandBelowClouds() {
-    const float covered = CloudCover() * Darkness(), day = Daylight(skyLight);
+    const float covered = SunHidden() * Darkness(), day = Daylight(skyLight);
     const Vector4 silver = Vector4(0.66f, 0.97f, 1.45f, 0) * (9 * Grey(fogColour) + 5 * Grey(sunColour));
     const Vector4 golden = Vector4(1.25f, 1.05f, 0.75f, 0) * fogColour;
     const Vector4 pale = Vector4(1.12f, 1.04f, 0.8f, 0) * (1.25f * Grey(fogColour));
@@ -174,17 +179,19 @@ void FrameBlock::LightBandBelowClouds() {
     lowLight.w = covered;
 }
 
-// Clouds are torn below a low sun or moon, else in the west, where the weather comes from.
+// Clouds are torn below a low sun or moon, else in the west, where the weather comes from. After sunset the gap
+// wanders from the sun's place over the south to the moon, and on to where the sun will rise.
 void FrameBlock::FindClearing() {
+    const float side = sideGlow.w < 0 ? 2 * glm::smoothstep(0.0f, 0.7f, -sunwards.z) - 1 : 1;
     const float high = Highness(sunwards);
     const Vector2 west = Vector2(-1, -0.1f) * (3 * high);
-    const Vector2 towards = Vector2(sunwards.x, sunwards.z) + west + Vector2(0, 1e-5f);
+    const Vector2 towards = Vector2(sunwards.x * side, sunwards.z) + west + Vector2(0, 1e-5f);
     clearing = {towards.x / glm::length(towards), 0, towards.y / glm::length(towards), 1 - 0.7f * high};
 }
 
 // Clouds leave only a trace of a red or blue sky. By night they are of a deep blue themselves.
 void FrameBlock::DullLight() {
-    const float share = CloudCover() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * Daylight(skyLight));
+    const float share = SunHidden() * (0.3f + 0.68f * Darkness()) * (0.7f + 0.3f * Daylight(skyLight));
     const Vector3 tone = glm::mix(Vector3(0.78f, 1, 1.2f), Vector3(0.5f, 1.05f, 2.5f), Nightfall());
     for (Vector4* light : {&sunColour, &skyLight, &groundLight, &zenith, &fogColour, &sideGlow}) {
         const Vector4 dull(Grey(*light) * tone, light->w);
@@ -194,7 +201,7 @@ void FrameBlock::DullLight() {
 
 // Clouds and thick fog hide the sun, and some of its light comes from everywhere instead.
 void FrameBlock::SpreadLight() {
-    const float clouds = CloudCover();
+    const float clouds = SunHidden();
     const float hidden = 0.9f * std::max(clouds, glm::smoothstep(0.006f, 0.02f, fog.x));
     // By night there is less to darken.
     const float gloom = clouds * GlobalShaderValues().GetFloat("_CloudDarkness") * (0.15f + 0.85f * Daylight(skyLight));
@@ -231,6 +238,18 @@ void FrameBlock::SetCover() {
     groundLight.w = Evening(zenith, sunwards);
     zenith.w = CloudField::Cover(global.GetFloat("_Cloudiness"));
     global.SetKeyword("AURORA", global.GetFloat("_AuroraAmount") > 0 && global.HasKeyword("STARS"));
+}
+
+// Ripples run in eight directions. The eye sees those two whose crests lie most across its way.
+void FrameBlock::SetSea() {
+    constexpr float between = glm::pi<float>() / 8;
+    std::ranges::copy(Sea::Waves(), waves);
+    downwind = {Environment::downwind, glm::smoothstep(0.5f, 1.5f, GlobalShaderValues().GetFloat("_FoamAmount"))};
+    const float look = std::atan2(toRightEdge.x, -toRightEdge.z) / between;
+    const Vector2 evenAndOdd(0, 1), trains = 2.0f * glm::round((look - evenAndOdd) / 2.0f) + evenAndOdd;
+    const Vector2 angles = glm::mod(trains, 8.0f) * between;
+    rippleWays = {glm::cos(angles), glm::sin(angles)};
+    rippleLessening = {glm::smoothstep(0.2f, 1.0f, glm::abs(trains - look)), 0, 0};
 }
 
 // The nearest ones, of which none goes out at once.

@@ -33,8 +33,10 @@ struct FrameBlock {
     Vector4 sideGlow{0}; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
     Vector4 fog{0};      // density, height, how much is removed, how much of a far land still shows
     Vector4 fogCentre{0};
-    Vector4 clearing{0}; // towards the widest gap in dark clouds; w: how brightly waves mirror it
-    Vector4 downwind{0};
+    Vector4 clearing{0};             // towards the widest gap in dark clouds; w: how brightly waves mirror it
+    Vector4 downwind{0};             // w: from 0 to 1 how rough it makes the sea
+    Vector4 rippleWays{0};           // x of those of two trains, then z
+    Vector4 rippleLessening{0};      // xy: from 0 to 1 how far each of them turns from the eye
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
     Vector4 lampColours[mostLamps]{};
@@ -61,6 +63,7 @@ private:
     void TintLight();
     void AddLightning();
     void SetCover();
+    void SetSea();
     void SetLamps(const View& view);
 };
 

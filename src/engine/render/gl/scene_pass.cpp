@@ -65,6 +65,9 @@ bool IsSpeck(const View& view, const Bounds& bounds) {
            bounds.Radius() * view.cameraToClip[1][1] < smallest * glm::distance(bounds.centre, view.position);
 }
 
+// In the picture itself, unless a camera has drawn them.
+bool LooksForImages() { return Sea::MirrorsThings() && !GlobalShaderValues().GetTexture("_PlanarReflectionTexture"); }
+
 const Sea* SeaIn(const View& view) {
     for (const Renderer* renderer : view.seen) {
         if (const auto sea = dynamic_cast<const Sea*>(renderer)) return sea;
@@ -114,7 +117,7 @@ void ScenePass::FindBusyWater(const Sea& sea) {
         view.busyWater.AddSeenThrough(*renderer, view, sea);
         if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view);
     }
-    if (Sea::MirrorsThings()) mirroredAreas = MirroredCells(view).Areas();
+    if (LooksForImages()) mirroredAreas = MirroredCells(view).Areas();
 }
 
 void ScenePass::DrawShadows() {
@@ -146,26 +149,26 @@ bool ScenePass::HasWater() const { return transparent.begin() != FirstSorted(); 
 // What water shows of the things around it. The device looks for images while the depth is copied.
 void ScenePass::FindBehindWater() {
     if (!HasWater()) return;
-    const Target &picture = targets.picture, &behind = targets.behind;
-    const bool isDrawnAlready = GlobalShaderValues().GetTexture("_PlanarReflectionTexture") != nullptr;
-    const bool hasImages = Sea::MirrorsThings() && !isDrawnAlready, canBeLookedUp = picture.samples == 1;
-    if (hasImages && canBeLookedUp) FindMirrored(picture);
-    picture.CopyDepth(behind);
-    if (hasImages && !canBeLookedUp) {
-        picture.CopyColour(behind.id, behind.size);
-        FindMirrored(behind);
-    }
+    const bool looksForImages = LooksForImages();
+    if (looksForImages) FindImages();
+    targets.picture.CopyDepth(targets.behind);
     // Where the processor draws, whoever looks up what was drawn waits for all that is under way, but not with a copy.
-    if (hasImages) targets.mirroring.CopyColour(targets.mirrored.id, targets.mirrored.size);
-    BindTexture(unit::mirrored, targets.mirrored.colour);
-    BindTexture(unit::sceneDepth, behind.depth);
+    if (looksForImages) targets.images.CopyColour(targets.copyOfImages.id, targets.copyOfImages.size);
+    BindTexture(unit::mirrored, targets.copyOfImages.colour);
+    BindTexture(unit::sceneDepth, targets.behind.depth);
     SettleTextures();
 }
 
-void ScenePass::FindMirrored(const Target& solids) {
+void ScenePass::FindImages() {
+    const bool canBeLookedUp = targets.picture.samples == 1;
+    const Target& solids = canBeLookedUp ? targets.picture : targets.behind;
+    if (!canBeLookedUp) {
+        targets.picture.CopyDepth(solids);
+        targets.picture.CopyColour(solids.id, solids.size);
+    }
     BindTexture(unit::picture, solids.colour);
     BindTexture(unit::sceneDepth, solids.depth);
-    UseCoarse(targets.mirroring);
+    UseCoarse(targets.images);
     Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     FillAreas("mirror", nullptr, mirroredAreas);
     glFlush();

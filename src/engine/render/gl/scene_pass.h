@@ -36,7 +36,7 @@ private:
     void FindBusyWater(const Sea& sea);
     void UsePicture() const;
     bool HasWater() const;
-    void FindMirrored(const Target& solids);
+    void FindImages();
     float BelowHorizon() const;
     std::vector<DrawnPart>::const_iterator FirstSorted() const;
 

@@ -42,28 +42,40 @@ ShadowMap::Caster::Caster(const DrawnPart& part)
       place(std::bit_cast<decltype(place)>(part.rows)) {}
 
 void ShadowMap::Draw(const glm::mat4& view, std::vector<DrawnPart>& casters) {
-    restingDraws = std::exchange(worldToClip, view) == view ? std::min(restingDraws + 1, patience + 1) : 0;
     std::ranges::sort(casters, {}, &DrawnPart::Kind);
-    if (restingDraws == 0) return DrawAnew(shown, casters);
+    if (std::exchange(worldToClip, view) != view) {
+        drawsToWait = patience;
+        still.reset();
+        return DrawAnew(shown, casters);
+    }
+    const std::span<const DrawnPart> all(casters);
+    const std::size_t standing = SortOutStill(casters);
+    if (drawsToWait > 0) {
+        --drawsToWait;
+        return DrawAnew(shown, all);
+    }
+    if (!std::exchange(isKept, true)) Keep(all.first(standing));
+    Restore(std::exchange(covered, CellsOf(all.subspan(standing))));
+    DrawOver(shown, all.subspan(standing));
+}
 
-    // What has moved once counts as moving from then on, so that who only fidgets causes no work each time.
+// What has moved once counts as moving from then on, so that who only fidgets causes no work each time.
+std::size_t ShadowMap::SortOutStill(std::vector<DrawnPart>& casters) {
     const auto isStill = [&](const DrawnPart& part) {
-        return restingDraws == 1 || std::ranges::binary_search(still, Caster(part));
+        return !still || std::ranges::binary_search(*still, Caster(part));
     };
-    const auto moving = std::ranges::stable_partition(casters, isStill);
-    const std::span standing(casters.begin(), moving.begin());
-    const bool hasChanged = restingDraws == 1 || standing.size() != still.size();
-    if (hasChanged) {
-        still = std::vector<Caster>(standing.begin(), standing.end());
-        std::ranges::sort(still);
-    }
-    if (restingDraws < patience) return DrawAnew(shown, casters);
-    if (hasChanged || restingDraws == patience) {
-        DrawAnew(kept, standing);
-        covered.Mark({-1, -1}, {1, 1});
-    }
-    Restore(std::exchange(covered, CellsOf(moving)));
-    DrawOver(shown, moving);
+    const auto firstMoving = std::ranges::stable_partition(casters, isStill).begin();
+    const auto count = static_cast<std::size_t>(firstMoving - casters.begin());
+    const bool areAllLeft = still && still->size() == count;
+    if (areAllLeft) return count;
+    std::ranges::sort(still.emplace(casters.begin(), firstMoving));
+    isKept = false;
+    return count;
+}
+
+void ShadowMap::Keep(std::span<const DrawnPart> parts) {
+    DrawAnew(kept, parts);
+    covered.Mark({-1, -1}, {1, 1});
 }
 
 void ShadowMap::DrawAnew(const Surface& surface, std::span<const DrawnPart> parts) const {

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <glm/mat4x4.hpp>
+#include <optional>
 #include <vector>
 
 #include "engine/render/gl/cells.h"
@@ -40,6 +41,8 @@ private:
         auto operator<=>(const Caster&) const = default;
     };
 
+    std::size_t SortOutStill(std::vector<DrawnPart>& casters); // to the front; tells how many
+    void Keep(std::span<const DrawnPart> parts);
     void DrawAnew(const Surface& surface, std::span<const DrawnPart> parts) const;
     void DrawOver(const Surface& surface, std::span<const DrawnPart> parts) const;
     void Restore(const Cells& cells) const;
@@ -47,9 +50,10 @@ private:
 
     Surface shown, kept;
     glm::mat4 worldToClip{0};
-    int restingDraws = 0;      // in a row with that view
-    std::vector<Caster> still; // in all of these, sorted
-    Cells covered;             // by what moves
+    int drawsToWait = 0;                      // with that view, until something is kept
+    std::optional<std::vector<Caster>> still; // in all draws with it but the first, sorted
+    bool isKept = false;                      // just that
+    Cells covered;                            // by what moves
 };
 
 } // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 
 class Target;
 
-// Draws what hangs before the sky over it, once for each place. Both sides show, and nothing is hidden by it.
+// Draws what hangs before the sky over it, once for each place. Both sides show, and it leaves the depth alone.
 void DrawSkyLayer(const Target& picture, const std::string& shader, const Mesh& mesh, std::span<const PlaceRows> places,
                   bool isOpaque = false);
 

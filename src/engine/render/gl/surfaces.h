@@ -8,14 +8,14 @@ namespace engine {
 struct SceneTargets {
     const Target& picture;
     const Target& behind; // for looking up how far away is what the transparent parts are drawn over
-    const Target& mirroring;
-    const Target& mirrored; // a copy of that, for looking it up
+    const Target& images; // that the water mirrors
+    const Target& copyOfImages;
     const Target& aurora;
 };
 
 // Keeps them from frame to frame.
 struct Surfaces {
-    std::unique_ptr<Target> drawn, resolved, behind, mirroring, mirrored, aurora;
+    std::unique_ptr<Target> drawn, resolved, behind, images, copyOfImages, aurora;
 
     SceneTargets Sized(const IntVector2& size, int samples = 1);
     // The same picture with one sample a pixel.

@@ -7,15 +7,13 @@ BETWEEN vec4 caughtLight; // on what turns to the horizon; a: how much of the ho
 
 #ifdef VERTEX
 uniform float _CloudDarkness;
-uniform float _Lightning;
 
 // By night they are blue, and dark ones are darkest overhead.
 vec3 LightFromAllSides(float rise) {
     vec3 light = skyLight.rgb * 2.7 + sunColour.rgb * 0.8;
     light *= mix(vec3(0.6, 0.95, 1.45), vec3(1.0), smoothstep(0.05, 0.3, skyLight.b));
     light *= mix(vec3(1.0), vec3(0.3, 0.36, 0.46), _CloudDarkness);
-    light *= 1.0 - 0.55 * lowLight.a * smoothstep(0.05, 0.35, rise);
-    return light + vec3(1.05, 1.2, 1.6) * _Lightning;
+    return light * (1.0 - 0.55 * lowLight.a * smoothstep(0.05, 0.35, rise));
 }
 
 // A corner's uv is its bearing and its rise, in radians; the first of the instance how far clouds have drifted.
@@ -24,7 +22,8 @@ void main() {
     float bearing = vertexUv.x, rise = vertexUv.y, dark = lowLight.a;
     float towardsGap = dot(vec2(sin(bearing), cos(bearing)), clearing.xz), open = smoothstep(0.72, 1.0, towardsGap);
     float arch = 0.04 * dark * open * open * Fade(0.1, 0.8, rise); // over the gap
-    uv = vec2((bearing - 2.0 * instanceRow0.x) / pictureWidth, clamp(HeightInPicture(rise - arch), 0.01, 0.99));
+    float drift = 2.0 * instanceRow0.x; // quicker than those of fine weather, and round again when they are
+    uv = vec2((bearing - drift) / pictureWidth, clamp(HeightInPicture(rise - arch), 0.01, 0.99));
     float blaze = Brightest(lowLight.rgb) * dark * Square(Square(open * open * open)) * smoothstep(0.0, 0.07, rise);
     openLight = SkyLight(vertexPosition) + vec3(0.5, 0.6, 0.4) * blaze;
     cloudLight = LightFromAllSides(rise);

@@ -9,7 +9,7 @@ const float offset = 0.03; // radians below the horizon where banks would have n
 // Hills from 0 to 1, so many from left to right.
 float Hills(float along, float count, float seed) {
     float cell = floor(along * count), share = smoothstep(0.0, 1.0, fract(along * count));
-    return mix(Chance(vec2(mod(cell, count), seed)).x, Chance(vec2(mod(cell + 1.0, count), seed)).x, share);
+    return mix(Chance(vec2(cell, seed), count).x, Chance(vec2(cell + 1.0, seed), count).x, share);
 }
 
 struct Bank {
@@ -25,10 +25,10 @@ Bank BankAt(vec2 at, float number) {
     float above = 1.3 * log(max(at.y + offset, 0.001) / (1.3 * size));
     float roll = 0.8 * (Hills(at.x, max(round(count / 2.5), 2.0), seed) - 0.5);
     vec3 large = Balls(vec2(at.x, above * 1.9), count, seed);
-    vec3 middle = Balls(vec2(at.x, above * 4.0), round(count * 2.5), seed + 13.0);
+    vec3 middle = Balls(vec2(at.x, above * 4.0), round(count * 2.49), seed + 13.0);
     vec3 small = Balls(vec2(at.x, above * 8.5), count * 6.0, seed + 29.0);
     float bulge = 0.58 * large.z + 0.32 * middle.z + 0.1 * small.z;
-    float lit = smoothstep(0.15, 0.85, Hills(at.x, max(round(count / 2.0), 2.0), seed + 5.0));
+    float lit = smoothstep(0.15, 0.85, Hills(at.x, max(round(count / 2.01), 2.0), seed + 5.0));
     return Bank(above + roll + 0.55 * (bulge - 0.75), 0.8 * large.xy + 0.4 * middle.xy + 0.1 * small.xy, bulge, lit);
 }
 

@@ -17,7 +17,7 @@ uniform float _CloudDarkness;
 
 // Edges before the sun burn, and those before the moon still more beside the dark.
 float EdgeLight(vec3 direction) {
-    float near = Square(max(dot(direction, sunwards.xyz), 0.0));
+    float near = Square(max(dot(direction, TowardsLight()), 0.0));
     float burning = mix(0.6 * near, 0.3 * Square(Square(near)), skyLight.a) + 2.0 * pow(near, 16.0);
     return burning * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
@@ -28,7 +28,7 @@ float Lowness() { return max(Fade(0.2, 0.5, sunwards.y), skyLight.a); }
 // From 0 to 1 how far a cloud grows. Most leave the sun and the moon free; strays come out only in their low light.
 float Growth(vec3 ahead, float width, bool isStray) {
     if (isStray) return Lowness();
-    return smoothstep(0.2, 0.8, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06));
+    return smoothstep(0.2, 0.8, distance(ahead, sunwards.xyz) / (0.6 * width + 0.06) + 1.0 - length(TowardsLight()));
 }
 
 void main() {
@@ -50,7 +50,7 @@ void main() {
     gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;
 
-    solidity = instanceRow2.y;
+    solidity = instanceRow2.y * Fade(0.007, 0.013, fog.x);
     float clear = mix(mix(0.45, 0.8, lowLight.a), 1.0, smoothstep(0.03, 0.2, ahead.y)); // of haze
 
     // Clouds are soft: light reaches far around them, and some shines through.
@@ -62,19 +62,20 @@ void main() {
     sunLight = (sunColour.rgb * vec3(0.37, 0.30, 0.20) * (1.0 - 0.45 * skyLight.a) + lowLight.rgb * 0.3) * left;
     // Low light leaves cool undersides.
     float low = Lowness() * (1.0 - lowLight.a);
-    // How far it stands before the sun or the moon, which take turns at the horizon.
-    float before = low * pow(max(dot(ahead, sunwards.xyz), 0.0), 60.0) * smoothstep(0.0, 0.06, sunwards.y);
+    vec3 lit = TowardsLight();
+    // How far it stands before the sun or the moon.
+    float before = low * pow(max(dot(ahead, lit), 0.0), 60.0);
     shadow = 3.0 + 0.15 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.7, 0.72, 0.86), low);
     shadeLight += fogColour.rgb * (0.2 * before * left);
     // Whoever looks towards the light sees their dark side.
-    float against = low * smoothstep(0.3, 0.95, dot(ahead, sunwards.xyz));
+    float against = low * smoothstep(0.3, 0.95, dot(ahead, lit));
     sunLight *= (1.0 + 0.8 * low) * (1.0 - 0.7 * max(before, against));
     shadeLight *= mix(vec3(1.0), vec3(0.86, 0.8, 0.92), against * (1.0 - skyLight.a));
     // Even before the sun a cloud shows its form, as if light came a little from the eye's side.
-    float upwards = mix(0.5, 0.25, low) + 0.5 * dot(above, sunwards.xyz);
-    sunSide = normalize(vec3(dot(right, sunwards.xyz), upwards, 0.35 - 0.35 * against));
-    edgeSide = vec2(dot(right, sunwards.xyz), dot(above, sunwards.xyz));
+    float upwards = mix(0.5, 0.25, low) + 0.5 * dot(above, lit);
+    sunSide = normalize(vec3(dot(right, lit), upwards, 0.35 - 0.35 * against));
+    edgeSide = vec2(dot(right, lit), dot(above, lit));
     edgeSide *= 40.0 / (1.0 + 40.0 * length(edgeSide));
     edgeSide.y += before;
     lightThrough = sunColour.rgb * (EdgeLight(normalize(place)) * (1.0 + 2.0 * before) * left);
@@ -89,8 +90,8 @@ void main() {
     // Two tones with a short passage between them, in which faces differ a little.
     float tone = smoothstep(0.0, 1.0, 5.0 * sunny - shadow);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= mix(vec3(0.74, 0.82, 0.93), vec3(1.1), sunny);
-    light += lightThrough * 0.6 * Square(clamp(1.0 - 1.3 * form.b, 0.0, 1.0)) * max(dot(aside, edgeSide), 0.0);
+    light *= mix(vec3(0.64, 0.75, 0.9), vec3(1.03), sunny);
+    light += lightThrough * clamp(1.3 - 2.2 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }
 #endif

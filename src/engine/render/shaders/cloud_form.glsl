@@ -86,15 +86,15 @@ void main() {
     // Small billows fray its lumps, and undersides are pressed flat.
     float count = 0.028 / form.texel;
     vec3 billow = Balls(at * vec2(1.0, count), count, 0.0), fray = Balls(at * vec2(1.0, 2.4 * count), 2.4 * count, 9.0);
-    vec2 frayed = at - (0.35 * billow.xy + 0.175 * fray.xy) / count;
+    vec2 frayed = at - (0.26 * billow.xy + 0.06 * fray.xy) / count;
     float below = 0.03 - at.y;
     Surface seen = Heap(frayed - vec2(0.0, 0.95 * (sqrt(below * below + 0.0002) + below) + 0.012), form);
     // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.
     vec2 whole = clamp(vec2(at.x * 2.2, (at.y - 0.09) * 7.0), -1.0, 1.0);
-    vec2 facing = 0.7 * whole + 0.3 * normalize(seen.facing).xy + 0.1 * billow.xy;
+    vec2 facing = 0.7 * whole + 0.36 * normalize(seen.facing).xy + 0.05 * billow.xy;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
-    float thickness = min(0.03 / form.texel * seen.thickness, 1.0);
-    float hides = clamp(seen.inside / form.texel * 0.4, 0.0, 1.0) * mix(0.25, 1.0, smoothstep(-0.02, 0.05, at.y));
+    float thickness = min(0.04 / form.texel * seen.thickness, 1.0);
+    float hides = clamp(seen.inside / form.texel * 0.9, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(-0.02, 0.04, at.y));
     shown = vec4(facing * 0.5 + 0.5, thickness, hides);
 }
 #endif

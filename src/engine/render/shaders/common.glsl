@@ -19,7 +19,9 @@ layout(std140) uniform Frame {
     vec4 fog; // density, height, how much is removed, how much of a far land still shows
     vec4 fogCentre;
     vec4 clearing; // towards the widest gap in dark clouds; w: how brightly waves mirror it
-    vec4 downwind;
+    vec4 downwind; // w: from 0 to 1 how rough it makes the sea
+    vec4 rippleWays; // x of those of two trains, then z
+    vec4 rippleLessening; // xy: from 0 to 1 how far each of them turns from the eye
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];
@@ -52,6 +54,9 @@ float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 
 // 1 up to the first value, 0 from the second.
 float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole, gone, value); }
+
+// Shorter while sun and moon take turns at the horizon, so that no light leaps from one side to the other.
+vec3 TowardsLight() { return sunwards.xyz * smoothstep(0.0, sideGlow.w < 0.0 ? 0.02 : 0.07, sunwards.y); }
 
 // From 0 to 1 below dark clouds, but not by night.
 float StormyDay() { return lowLight.a * (1.0 - skyLight.a); }

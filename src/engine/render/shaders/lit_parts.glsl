@@ -37,7 +37,7 @@ void PlaceLit() {
     vec3 colour = SurfaceColour();
     colour *= colour;
     // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
-    float side = dot(facing.xz, vec2(-0.6 * sunwards.x + 0.8 * sunwards.z, -0.8 * sunwards.x - 0.6 * sunwards.z));
+    float side = dot(facing.xz, mat2(-0.6, -0.8, 0.8, -0.6) * TowardsLight().xz);
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side);
     float away = distance(position, cameraPosition.xyz), mist = Fog(position);
     shadeLight = InStorm(shadeLight, facing, away) + Glow();

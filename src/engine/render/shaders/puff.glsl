@@ -25,7 +25,7 @@ void main() {
     vec3 around = mix(skyLight.rgb, fogColour.rgb, 0.15) * 0.85 + sunColour.rgb * 0.12;
     around += LampLight(position, vertexNormal) * 0.4;
     vec3 beside = sunColour.rgb * 0.4 + sideGlow.rgb * 0.45 + skyLight.rgb * 0.5 + lowLight.rgb * (lowLight.a * 0.3);
-    vec3 lit = normalize(mix(sunwards.xyz, clearing.xyz, lowLight.a) + vec3(0.0, 0.6, 0.0));
+    vec3 lit = normalize(mix(TowardsLight(), clearing.xyz, lowLight.a) + vec3(0.0, 0.6, 0.0));
     shade = vec4(Shown(around * own.rgb * own.rgb, position), own.a);
     bright = vec4(Shown((around + beside) * own.rgb * own.rgb, position), 1.4 * dot(vertexNormal, lit));
     fromMiddle = vertexUv * 2.0 - 1.0;

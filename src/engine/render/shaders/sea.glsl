@@ -53,23 +53,24 @@ vec4 BusyLight() {
     // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a
     // while.
     float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
-    float reach = 0.16 + 0.8 * end * end * (1.0 - end);
+    float reach = (0.16 + 0.8 * end * end * (1.0 - end)) * (1.0 + 1.6 * Roughness());
     float washed = max(depth, Square(surface.y) * 0.006); // a hull in deep water has a wake of its own
     float foam = Fade(reach, reach + 0.04, washed + 0.07 * Ripples());
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);
-    vec3 colour = mix(WaterColour(shallow), _FoamColor.rgb * _FoamColor.rgb, foam);
-    return vec4(min(colour * (shadeLight + sunLight.rgb * shine), 0.9) + Glitter(sunLight.a) * shine, opacity);
+    vec3 water = min(WaterColour(shallow) * (shadeLight + sunLight.rgb * shine), 0.9);
+    vec3 white = max(foamLight.rgb * (0.6 + 0.35 * shine) - ownLight.rgb, 0.0); // both have the haze
+    return vec4(mix(water, white, foam) + Glitter(sunLight.a) * shine, opacity);
 }
 
+// What images change about the light of the mere sky. Waves draw their edges aside.
 vec3 MirroredLight() {
     vec2 place = gl_FragCoord.xy * pixel.xy + mirror.xy;
 #ifdef _REFLECTIONS
-    vec3 image = texture(_PlanarReflectionTexture, place).rgb;
-    return image * image * mirror.z;
+    vec3 image = texture(_PlanarReflectionTexture, place + vec2(0.004, 0.016) * Ripples()).rgb;
+    return (image * image - mirroredSky) * mirror.z;
 #else
-    // Waves draw its edges aside.
     vec4 image = texture(mirrored, place + vec2(0.0012, 0.002) * Ripples());
     image.rgb /= max(image.a, 0.01);
     vec3 seen = image.rgb * image.rgb * vec3(0.86, 0.88, 1.0); // in the colours of the water
@@ -79,7 +80,7 @@ vec3 MirroredLight() {
 
 void main() {
     vec4 light = vec4(ownLight.rgb + LightOfRipples(), 1.0);
-#if !defined(DULL) || defined(_REFLECTIONS) // which shows the sky too
+#if !defined(DULL) || defined(_REFLECTIONS) // which show clouds too
     light.rgb += MirroredLight();
 #endif
 #ifndef PLAIN
@@ -93,6 +94,6 @@ void main() {
     white += LampsOnFoam();
 #endif
     light = mix(light, vec4(white, 1.0), foam.x);
-    shown = vec4(sqrt(light.rgb), light.a);
+    shown = vec4(sqrt(max(light.rgb, 0.0)), light.a);
 }
 #endif

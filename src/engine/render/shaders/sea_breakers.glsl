@@ -3,6 +3,8 @@
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much lies there besides that of breakers
 BETWEEN vec4 caps;      // the turns of both trains, and how well each breaks
 
+float Roughness() { return downwind.w; }
+
 #ifdef VERTEX
 uniform float _FoamAmount;
 
@@ -12,9 +14,6 @@ struct Breakers {
     float height;  // of both together, from -0.6 to 1.4
     vec2 slope;
 };
-
-// From 0 to 1 in a storm.
-float Roughness() { return smoothstep(0.5, 1.5, _FoamAmount); }
 
 vec2 AlongWind(vec2 place) { return vec2(dot(place, downwind.xz), place.y * downwind.x - place.x * downwind.z); }
 
@@ -44,6 +43,7 @@ float Streaks(vec2 place) {
 }
 
 // They break on top of the swell. stirred is the foam that others have made there, strength that of the waves.
+// From what amount of foam on and how far away there are any, SurfaceCut knows too.
 void PlaceFoam(vec3 position, float stirred, float strength) {
     foamCover = vec3(AlongWind(position.xz) * vec2(0.1, 0.15), stirred);
 #ifndef CALM
@@ -65,7 +65,9 @@ vec2 SeaFoam() {
     lip *= lip;
     vec2 fresh = (0.42 * left + 1.5 * lip * lip) * caps.zw, thick = min(fresh, behind * caps.zw * 14.0);
     vec2 thicker = max(thick.x > thick.y ? vec2(thick.x, fresh.x) : vec2(thick.y, fresh.y), foamCover.z);
-    return Foam(foamCover.xy, thicker.x, thicker.y);
+    vec2 foam = Foam(foamCover.xy, thicker.x, thicker.y);
+    // Between white breakers, what fish and creatures stir up shines green.
+    return mix(foam, vec2(0.3 * foam.x, 2.0), Roughness() * clamp(foamCover.z * 4.0 - 1.3, 0.0, 1.0));
 #endif
 }
 #endif

@@ -105,18 +105,14 @@ void Mirror(inout Face face) {
     vec3 facing = normalize(vec3(-broad.x, 1.0, -broad.y));
     float steep = 1.0 - max(dot(facing, -face.ray), 0.0), glancing = Square(Square(steep)) * steep;
     face.rising = face.ray.y + 2.0 * (1.0 - steep) * facing.y;
-#ifdef _REFLECTIONS
-    face.mirrors = 0.1 + 0.65 * glancing;
-#else
     // By a low sun even near water takes the sky's colours, but for that right before the eye.
     float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a) * smoothstep(15.0, 35.0, face.away);
     face.mirrors = 0.02 + 0.13 * low + 0.7 * glancing * (1.0 - 0.15 * low);
-#endif
 }
 
 // A storm drives breakers over the swell, and fills the air with spray.
 void Roughen(inout Face face, float strength) {
-    face.haze = mix(face.haze, 1.0, Roughness() * 0.7 * smoothstep(40.0, 420.0, face.away));
+    face.haze = mix(face.haze, 1.0, Roughness() * 0.35 * smoothstep(40.0, 420.0, face.away));
 #ifndef CALM
     Breakers breakers = BreakersAt(face.centre.xz);
     float formed = Roughness() * strength * Fade(110.0, 220.0, face.away);
@@ -168,9 +164,6 @@ vec4 SunOn(Face face, float lively) {
     return vec4(sunColour.rgb * light, glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25)));
 }
 
-#ifdef _REFLECTIONS // which show the sky, too
-vec3 SkyOn(Face face) { return vec3(0.0); }
-#else
 // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
 vec3 SkyOn(Face face) {
     // Rough water mirrors more of the clouds.
@@ -182,16 +175,20 @@ vec3 SkyOn(Face face) {
     vec3 tint = mix(vec3(0.25, 0.9, 1.18), vec3(1.08, 0.71, 1.22), warmth);
     return image * mix(vec3(1.0), tint, 1.0 - face.mirrors * face.mirrors);
 }
-#endif
 
 // How much a face mirrors of what stands around it.
 float MirroredShare(Face face) {
     float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
-#ifndef _REFLECTIONS
     left *= Fade(0.5, 1.2, _FoamAmount); // rough water breaks images
-#endif
     left *= smoothstep(10.0, 22.0, face.away); // else the captain's own boat would leave blots in its wake
     return face.mirrors * (1.0 - face.haze) * left;
+}
+
+// A camera's images are those of a level sea. They take no more light from a face than it has of the sky.
+void MirrorLevelSky(Face face) {
+    vec3 level = clamp(SkyLight(reflect(face.ray, vec3(0.0, 1.0, 0.0))), 0.001, 1.0), share = mirroredSky / level;
+    mirror.z *= clamp(min(share.r, min(share.g, share.b)), 0.4, 1.0) * 0.85;
+    mirroredSky = level;
 }
 
 // What comes through a crest, where that is thin. In a storm whole walls of water shine.
@@ -204,7 +201,7 @@ vec3 LightThrough(Face face) {
 
 // How well a face catches a beam, which comes from where the eye is.
 float Catching(Face face) {
-    return clamp(1.0 + 4.0 * dot(face.slope - 0.6 * face.swell, face.ray.xz) + 0.16 * faceChance.x, 0.35, 1.7);
+    return clamp(1.15 + 4.0 * dot(face.slope - 0.85 * face.swell, face.ray.xz) + 0.16 * faceChance.x, 0.4, 1.6);
 }
 
 vec3 LightOfFoam(Face face, float lively, vec3 burning) {
@@ -222,11 +219,15 @@ void LightFace(float strength) {
     mirror = vec3(face.slope * 0.04, MirroredShare(face));
     mirroredSky = SkyOn(face);
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);
+#ifdef _REFLECTIONS
+    MirrorLevelSky(face);
+#endif
     vec3 burning = lowLight.rgb * BurningPath(face.ray);
     float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
-    own += burning * (broken * (0.4 + 0.4 * skyLight.a) * smoothstep(32.0, 150.0, face.away));
+    own += burning * (broken * 0.25 * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
+    horizon *= 1.0 - 0.6 * Roughness() * (1.0 - Square(Square(face.haze))); // a stormy sea only at last
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);
     foamLight = vec4(mix(LightOfFoam(face, lively, burning), horizon, face.haze), Catching(face));
 }

@@ -12,6 +12,7 @@ float BeamOn(vec3 place, int lamp) {
     return smoothstep(-0.25, 0.8, inwards) * near * near;
 }
 
+// After the ripples, on which it glints.
 void PlaceLampLight(vec3 place) {
     lampLight = vec4(0.0);
     for (int lamp = 0; lamp < lampCount.y; ++lamp) lampLight += lampsOnWater[lamp] * BeamOn(place, lamp);
@@ -26,8 +27,9 @@ void PlaceLampLight(vec3 place) {
 // Where a beam is weak the water shines green by it, for dim gold on blue would be brown. turned is how well the face
 // catches it.
 vec3 BeamsInWater(float turned) {
-    float arriving = min(lampLight.a * turned, 0.68);
-    return arriving * (vec3(0.01, 0.3, 0.38) + arriving * arriving * vec3(2.6, 1.3, 0.0));
+    float arriving = lampLight.a * turned;
+    arriving /= 1.0 + 0.55 * arriving;
+    return arriving * (vec3(0.01, 0.34, 0.44) + arriving * arriving * vec3(2.4, 1.1, 0.0));
 }
 
 vec3 LampsOnFoam() { return lampLight.rgb + vec3(0.55, 0.62, 0.2) * lampLight.a; }

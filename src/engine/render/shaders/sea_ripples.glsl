@@ -1,17 +1,12 @@
 // Ripples are too small for faces. Their backs mirror more than the water around them: pale strokes of sky, and glints
 // on the road that a low sun or the moon lays on the sea.
-BETWEEN vec4 rippleTurns;        // of two trains: along the way of each, then along its crests
-BETWEEN vec4 rippleLight;        // a: from 0 to 1 how large they are
-flat BETWEEN vec2 rippleLessening; // from 0 to 1 how far each train turns from the eye
+BETWEEN vec4 rippleTurns; // of two trains: along the way of each, then along its crests
+BETWEEN vec4 rippleLight; // a: from 0 to 1 how large they are
 
 #ifdef VERTEX
-// Trains run in eight directions. The eye sees those two whose crests lie most across its way.
 void PlaceTrains(vec2 place) {
-    const float between = 0.3926991; // radians
-    float look = atan(toRightEdge.x, -toRightEdge.z + 1e-6) / between;
-    vec2 train = 2.0 * round((look - vec2(0.0, 1.0)) * 0.5) + vec2(0.0, 1.0), angle = mod(train, 8.0) * between;
-    rippleLessening = smoothstep(0.2, 1.0, abs(train - look));
-    vec2 along = place.x * cos(angle) + place.y * sin(angle), across = place.y * cos(angle) - place.x * sin(angle);
+    vec2 along = place.x * rippleWays.xy + place.y * rippleWays.zw;
+    vec2 across = place.y * rippleWays.xy - place.x * rippleWays.zw;
     vec2 bent = 0.4 * sin(across * 0.43 + along * 0.37) + 0.25 * sin(across * 0.97 - along * 0.61);
     rippleTurns = vec4(along * 0.9 + bent + 0.6 * sin(cameraPosition.w * 0.7 + along * 0.3), across * 0.36);
 }
@@ -50,15 +45,18 @@ void PlaceRipples(vec3 position, vec2 slope) {
     rippleLight.a = 0.46 + 0.2 * Breeze(position.xz) + clamp(2.5 * back, -0.2, 0.15) + 0.6 * road;
 }
 #else
-// From -1 to 1.
-float Ripples() { return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleLessening); }
+// From -1 to 1, and 0 where the eye can't tell them apart.
+float Ripples() {
+    float near = clamp(gl_FragCoord.w * 100.0 - 1.3, 0.0, 1.0);
+    return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleLessening.xy) * near;
+}
 
 // Each crest is cut into strokes that end in points, and each of these comes and goes by itself.
 vec3 LightOfRipples() {
     vec2 crest = floor(rippleTurns.xy), aside = rippleTurns.zw + crest * 0.382, stroke = floor(aside);
     vec2 chance = fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0);
     vec2 size = rippleLight.a + 1.6 * abs(fract(chance * 5.0 + Turns() * 1.3) - 0.5) - 0.7;
-    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * rippleLessening - toEnd * toEnd;
+    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * rippleLessening.xy - toEnd * toEnd;
     vec2 inside = width - abs(rippleTurns.xy - crest - 0.3 - 0.4 * chance), blur = fwidth(rippleTurns.xy) + 1e-5;
     vec2 covered = min(inside + 0.5 * blur, 2.0 * width) / blur;
     return rippleLight.rgb * clamp(max(covered.x, covered.y), 0.0, 1.0);

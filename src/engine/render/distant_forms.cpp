@@ -8,6 +8,7 @@
 #include <iterator>
 #include <memory>
 #include <set>
+#include <span>
 #include <tuple>
 
 #include "engine/objects/time.h"
@@ -51,17 +52,19 @@ private:
     std::vector<std::uint64_t> cells;
 };
 
-// Lays a grid over a mesh. Of the corners in a cell, the outermost one stands for all, so that the outline stays.
+// Lays a grid over a mesh. Of the corners in a cell one stands for all: that of a large face, which would be bent by
+// another, or else the outermost, so that the outline stays.
 class Simplifier {
 public:
     Simplifier(const Mesh& mesh, float width) : mesh(mesh), width(width), copies(mesh.vertices.size(), none) {
         CellNumbers numbers(mesh.vertices.size(), width);
+        const std::vector<float> weights = Weights();
         cells.reserve(mesh.vertices.size());
         for (std::uint32_t corner = 0; corner < mesh.vertices.size(); ++corner) {
             cells.push_back(numbers.Of(mesh.vertices[corner].position));
-            if (cells.back() == outermost.size()) outermost.push_back(corner);
-            std::uint32_t& farthest = outermost[cells.back()];
-            if (Outwards(corner) > Outwards(farthest)) farthest = corner;
+            if (cells.back() == chiefs.size()) chiefs.push_back(corner);
+            std::uint32_t& chief = chiefs[cells.back()];
+            if (weights[corner] > weights[chief]) chief = corner;
         }
     }
 
@@ -79,6 +82,19 @@ public:
     }
 
 private:
+    std::vector<float> Weights() const {
+        std::vector<float> weights(mesh.vertices.size());
+        for (std::size_t index = 0; index + 2 < mesh.indices.size(); index += 3) {
+            const std::span face(&mesh.indices[index], 3);
+            const auto at = [&](int corner) { return mesh.vertices[face[corner]].position; };
+            const float large = glm::length(glm::cross(at(1) - at(0), at(2) - at(0))) / (4 * width * width);
+            for (const std::uint32_t corner : face) {
+                weights[corner] = std::max(weights[corner], Outwards(corner) + (large > 1 ? large : 0));
+            }
+        }
+        return weights;
+    }
+
     // In shares of the mesh, for what is wide has its outline above.
     float Outwards(std::uint32_t corner) const {
         const Vector3 way =
@@ -91,8 +107,8 @@ private:
         const std::uint32_t a = cells[corners[0]], b = cells[corners[1]], c = cells[corners[2]];
         if (a == b || b == c || c == a) return KeepLong(corners);
         if (!IsNew(a, b, c)) return;
-        form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[a] : corners[0]));
-        form.indices.push_back(CopyOf(mesh.isFaceted ? outermost[b] : corners[1]));
+        form.indices.push_back(CopyOf(mesh.isFaceted ? chiefs[a] : corners[0]));
+        form.indices.push_back(CopyOf(mesh.isFaceted ? chiefs[b] : corners[1]));
         form.indices.push_back(CopyOf(corners[2]));
     }
 
@@ -119,16 +135,16 @@ private:
         if (copy != none) return copy;
         copy = static_cast<std::uint32_t>(form.vertices.size());
         form.vertices.push_back(mesh.vertices[corner]);
-        form.vertices.back().position = mesh.vertices[outermost[cells[corner]]].position;
+        form.vertices.back().position = mesh.vertices[chiefs[cells[corner]]].position;
         return copy;
     }
 
     const Mesh& mesh;
     const float width;
     Mesh form;
-    std::vector<std::uint32_t> cells;     // of the corners
-    std::vector<std::uint32_t> outermost; // corner of each cell
-    std::vector<std::uint32_t> copies;    // of the corners, in the form
+    std::vector<std::uint32_t> cells;  // of the corners
+    std::vector<std::uint32_t> chiefs; // the corner that stands for each cell
+    std::vector<std::uint32_t> copies; // of the corners, in the form
     std::set<std::array<std::uint32_t, 3>> faces;
 };
 

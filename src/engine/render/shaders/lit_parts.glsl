@@ -22,24 +22,24 @@ float Sheen(vec3 position, vec3 facing) {
     return Square(Square(Square(mirrored))) * against * (2.0 + 4.5 * skyLight.a);
 }
 
-// Below dark clouds what is near keeps its form by the light of the gap in them, and what is far stands dark before it.
+// Below dark clouds what is near keeps its form by the light of the gap in them.
 vec3 InStorm(vec3 light, vec3 facing, float away) {
     float upper = max(dot(facing, vec3(-0.5, 0.6, 0.62)), 0.0);
     float turned = max(dot(facing, clearing.xyz + vec3(0.0, 0.6, 0.0)), 0.0);
     vec3 added = light * (0.3 + 0.9 * upper) + vec3(0.05, 0.045, 0.04) + lowLight.rgb * (0.65 * turned * turned);
-    added = added * Fade(15.0, 70.0, away) - 0.65 * light * smoothstep(40.0, 220.0, away);
-    return light + added * lowLight.a * (1.0 - 0.7 * skyLight.a);
+    return light + added * (Fade(15.0, 70.0, away) * lowLight.a * (1.0 - 0.7 * skyLight.a));
 }
 
 void PlaceLit() {
     vec3 position = PlacedPosition();
     vec3 facing = PlacedNormal();
     vec3 colour = SurfaceColour();
-    colour *= colour;
+    float away = distance(position, cameraPosition.xyz), mist = Fog(position);
+    float inRain = lowLight.a * smoothstep(40.0, 260.0, away); // far lands stand dark and grey there
+    colour = mix(colour * colour, vec3(0.05, 0.06, 0.1), 0.85 * inRain * max(1.0 - 2.0 * Glow(), 0.0));
     // A low sun leaves one side of what it doesn't reach brighter than the other, so that its form shows.
     float side = dot(facing.xz, mat2(-0.6, -0.8, 0.8, -0.6) * TowardsLight().xz);
     shadeLight = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.4 * side);
-    float away = distance(position, cameraPosition.xyz), mist = Fog(position);
     shadeLight = InStorm(shadeLight, facing, away) + Glow();
     // The sun rises and sets a little south of east and west.
     float glowing = dot(facing, vec3(0.85 * sideGlow.w * sunwards.x, 0.1, -0.4));
@@ -62,7 +62,7 @@ void PlaceLit() {
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     haze = mist * (1.0 - fog.w);
     haze += (1.0 - haze) * haze * 4.0 * fog.w * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water
-    haze += (1.0 - haze) * 0.3 * lowLight.a * smoothstep(40.0, 220.0, away); // of rain
+    haze += (1.0 - haze) * 0.2 * inRain;
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif

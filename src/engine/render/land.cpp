@@ -150,8 +150,8 @@ void Land::HideDeepFaces() {
 void Land::Describe(TypeBuilder<Land>& type) {
     type.Base<DataAsset>();
     type.Fields<&Land::form, &Land::size, &Land::height, &Land::floor, &Land::roughness, &Land::cell,
-                &Land::steepestMeadow, &Land::seed, &Land::sand, &Land::grass, &Land::rock, &Land::earth, &Land::plots,
-                &Land::paths>();
+                &Land::steepestMeadow, &Land::seed, &Land::sand, &Land::grass, &Land::rock, &Land::layers, &Land::earth,
+                &Land::plots, &Land::paths>();
 }
 void Plot::Describe(TypeBuilder<Plot>& type) { type.Fields<&Plot::middle, &Plot::radius>(); }
 void Footpath::Describe(TypeBuilder<Footpath>& type) { type.Fields<&Footpath::points>(); }

@@ -44,6 +44,7 @@ public:
     Colour sand{0.88f, 0.8f, 0.6f, 1};
     Colour grass{0.47f, 0.62f, 0.33f, 1};
     Colour rock{0.5f, 0.48f, 0.46f, 1};
+    Colour layers{0, 0, 0, 0};           // in the rock, if they can be seen
     Colour earth{0.72f, 0.6f, 0.43f, 1}; // of its paths
     std::vector<Plot> plots;
     std::vector<Footpath> paths;

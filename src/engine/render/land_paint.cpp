@@ -143,12 +143,20 @@ Colour GrassAt(const Land& land, const Vector3& place) {
             land.grass.b * (1 - 0.1f * dryness), 1};
 }
 
+// Darker layers run through it, most at its foot.
+Colour RockAt(const Land& land, const Vector3& place) {
+    const float layer = glm::smoothstep(0.45f, 0.7f, Noise(place.y / 3.5f, static_cast<float>(land.seed)));
+    const float share = land.layers.a * std::max(0.6f * layer, glm::smoothstep(9.0f, 2.0f, place.y));
+    return {std::lerp(land.rock.r, land.layers.r, share), std::lerp(land.rock.g, land.layers.g, share),
+            std::lerp(land.rock.b, land.layers.b, share), 1};
+}
+
 Colour ColourOf(const Land& land, Ground ground, const Vector3& place) {
     switch (ground) {
         case Ground::GRASS:
             return GrassAt(land, place);
         case Ground::ROCK:
-            return land.rock;
+            return RockAt(land, place);
         case Ground::EARTH:
             return land.earth;
         case Ground::WET_SAND:

@@ -17,7 +17,7 @@ namespace {
 constexpr float step = 0.45f;              // metres of way from one mark to the next
 constexpr float jump = 5;                  // metres that no hull moves in a frame
 constexpr float slowing = 0.12f;           // a second, of what drifts away
-constexpr Vector2 maskAMetre(0.11f, 0.2f); // how much of the foam's mask lies along a metre of way, and aside
+constexpr Vector2 maskAMetre(0.16f, 0.3f); // how much of the foam's mask lies along a metre of way, and aside
 constexpr float mostFoam = 1.6f;           // that a colour can tell, as the shader knows
 
 // The waterline from the stem to the middle of the stern.
@@ -32,7 +32,7 @@ Vector2 RightOf(const Vector2& ahead) { return {ahead.y, -ahead.x}; }
 // From 0 to 1. Along the way it repeats with the mask.
 float LumpAt(const Vector2& place) {
     const float turn = glm::two_pi<float>() * place.x;
-    return 0.5f + 0.2f * std::sin(7 * turn + 9 * place.y) + 0.15f * std::sin(3 * turn - 5 * place.y);
+    return 0.5f + 0.2f * std::sin(5 * turn + 9 * place.y) + 0.15f * std::sin(2 * turn - 5 * place.y);
 }
 
 } // namespace

@@ -19,7 +19,7 @@ uniform float _CloudDarkness;
 float EdgeLight(vec3 direction) {
     float near = Square(max(dot(direction, TowardsLight()), 0.0));
     float burning = mix(0.6 * near, 0.3 * Square(Square(near)), skyLight.a) + 2.0 * pow(near, 16.0);
-    return burning * (1.0 + 5.0 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
+    return burning * (1.0 + 0.8 * skyLight.a) * Fade(0.3, 0.6, sunwards.y);
 }
 
 // From 0 to 1 how far the light comes from a low sun or the moon.
@@ -90,7 +90,7 @@ void main() {
     // Two tones with a short passage between them, in which faces differ a little.
     float tone = smoothstep(0.0, 1.0, 5.0 * sunny - shadow);
     vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= mix(vec3(0.64, 0.75, 0.9), vec3(1.03), sunny);
+    light *= mix(vec3(0.52, 0.64, 0.84), vec3(1.0), sunny);
     light += lightThrough * clamp(1.3 - 2.2 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
     shown = vec4(sqrt(light), form.a * solidity);
 }

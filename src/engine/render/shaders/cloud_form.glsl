@@ -91,7 +91,7 @@ void main() {
     Surface seen = Heap(frayed - vec2(0.0, 0.95 * (sqrt(below * below + 0.0002) + below) + 0.012), form);
     // Light falls on all of it, as if that were one large ball, and hardly tells of single lumps.
     vec2 whole = clamp(vec2(at.x * 2.2, (at.y - 0.09) * 7.0), -1.0, 1.0);
-    vec2 facing = 0.7 * whole + 0.36 * normalize(seen.facing).xy + 0.05 * billow.xy;
+    vec2 facing = 0.7 * whole + 0.42 * normalize(seen.facing).xy + 0.09 * billow.xy;
     facing /= max(length(facing) * 1.15, 1.0); // what looks quite aside could not be told exactly by a picture
     float thickness = min(0.04 / form.texel * seen.thickness, 1.0);
     float hides = clamp(seen.inside / form.texel * 0.9, 0.0, 1.0) * mix(0.5, 1.0, smoothstep(-0.02, 0.04, at.y));

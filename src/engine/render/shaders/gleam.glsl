@@ -44,7 +44,7 @@ void main() {
     float fleck = texture(_FoamMask, stroke + 0.03 * bend).r;
     float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0);
     float glow = 0.2 * aside * aside * left;
-    float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * (0.4 + left), place.y * 25.0), 1.0);
+    float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * (0.4 + left), place.y * 9.0), 1.0);
     shown = vec4(colour.rgb, opacity * max(glitter, glow));
 }
 #endif

@@ -9,7 +9,7 @@ float BeamOn(vec3 place, int lamp) {
     float edge = lampDirections[lamp].w;
     float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
     float near = max(1.0 - 0.62 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
-    return smoothstep(-0.25, 0.8, inwards) * near * near;
+    return Square(smoothstep(-1.0, 0.9, inwards)) * near * near;
 }
 
 // After the ripples, on which it glints.

@@ -40,6 +40,7 @@ void PlaceRipples(vec3 position, vec2 slope) {
     vec3 ray = (position - cameraPosition.xyz) / away;
     float back = -dot(slope, ray.xz), road = Road(ray, away) * smoothstep(-0.4, -0.05, back);
     vec3 light = SkyLight(vec3(ray.x, 0.12 - 0.4 * ray.y, ray.z)) * (0.11 - 0.08 * lowLight.a);
+    light *= 0.45 + 0.55 * smoothstep(12.0, 35.0, away); // one looks into those right below
     light += GlintLight() * smoothstep(0.03, 0.8, road);
     rippleLight.rgb = light * Fade(65.0, 120.0, away) * (1.0 - Fog(position));
     rippleLight.a = 0.46 + 0.2 * Breeze(position.xz) + clamp(2.5 * back, -0.2, 0.15) + 0.6 * road;

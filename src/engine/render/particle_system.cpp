@@ -9,7 +9,6 @@
 
 #include "engine/math/approach.h"
 #include "engine/math/noise.h"
-#include "engine/math/rotations.h"
 #include "engine/objects/enabled_list.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"

@@ -50,7 +50,7 @@ void main() {
     gl_Position = worldToClip * vec4(cameraPosition.xyz + place, 1.0);
     gl_Position.z = gl_Position.w;
 
-    solidity = instanceRow2.y * Fade(0.007, 0.013, fog.x);
+    solidity = instanceRow2.y * (1.0 - ThickFog());
     float clear = mix(mix(0.45, 0.8, lowLight.a), 1.0, smoothstep(0.03, 0.2, ahead.y)); // of haze
 
     // Clouds are soft: light reaches far around them, and some shines through.

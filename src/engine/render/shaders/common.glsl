@@ -58,8 +58,8 @@ float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole
 // Shorter while sun and moon take turns at the horizon, so that no light leaps from one side to the other.
 vec3 TowardsLight() { return sunwards.xyz * smoothstep(0.0, sideGlow.w < 0.0 ? 0.02 : 0.07, sunwards.y); }
 
-// From 0 to 1 below dark clouds, but not by night.
-float StormyDay() { return lowLight.a * (1.0 - skyLight.a); }
+// From 0 to 1 as it hides the clouds.
+float ThickFog() { return smoothstep(0.007, 0.013, fog.x); }
 
 float Fog(vec3 position) {
 #ifdef _FOGOFF

@@ -6,15 +6,22 @@
 // sides: both
 // keywords: _FOGOFF _DLC1_WAVEMASK
 // textures: _WaveMask _FoamMask
-// include: placed water water_light
+// include: placed water
 BETWEEN vec4 colour;
 BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye
+BETWEEN float ahead; // metres to the water
 FACE float chance;   // the lamp's own, so that no two columns are alike
 
 #ifdef VERTEX
 uniform vec4 _Color;
 uniform float _Width; // as the eye sees it, in metres for each metre away
 uniform float _Reach; // in metres
+
+// The sea's faces are others: light comes nearer, so that none of it sinks in. strength is that of the waves.
+vec3 BeforeWater(vec3 position, float strength) {
+    ahead = dot(position - cameraPosition.xyz, cameraAhead.xyz);
+    return position + normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
+}
 
 void main() {
     vec3 lamp = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
@@ -35,6 +42,13 @@ void main() {
 }
 #else
 uniform sampler2D _FoamMask;
+uniform highp sampler2D sceneDepth;
+
+// Whether a hull or a pile stands before the water.
+bool IsHidden() {
+    float solid = texelFetch(sceneDepth, ivec2(gl_FragCoord.xy), 0).r * 2.0 - 1.0;
+    return (clipToWorld[2].w * solid + clipToWorld[3].w) * ahead > 1.0;
+}
 
 void main() {
     float left = 1.0 - place.y, aside = 1.0 - place.x * place.x;

@@ -71,7 +71,7 @@ float BurningPath(vec3 ray) {
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
 vec3 Cooled(vec3 light, float share) {
-    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * StormyDay());
+    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
 }
 
 // Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat.
@@ -184,10 +184,10 @@ float MirroredShare(Face face) {
     return face.mirrors * (1.0 - face.haze) * left;
 }
 
-// A camera's images are those of a level sea. They take no more light from a face than it has of the sky.
+// A camera's images are those of a level sea in clear air. They take no more light from a face than it has of the sky.
 void MirrorLevelSky(Face face) {
     vec3 level = clamp(SkyLight(reflect(face.ray, vec3(0.0, 1.0, 0.0))), 0.001, 1.0), share = mirroredSky / level;
-    mirror.z *= clamp(min(share.r, min(share.g, share.b)), 0.4, 1.0) * 0.85;
+    mirror.z *= clamp(min(share.r, min(share.g, share.b)), 0.4, 1.0) * 0.85 * (1.0 - ThickFog());
     mirroredSky = level;
 }
 
@@ -227,7 +227,7 @@ void LightFace(float strength) {
     own += burning * (broken * 0.25 * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
-    horizon *= 1.0 - 0.6 * Roughness() * (1.0 - Square(Square(face.haze))); // a stormy sea only at last
+    horizon *= 1.0 - 0.6 * Roughness() * (1.0 - Square(Square(face.haze))); // a stormy sea stays dark
     ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);
     foamLight = vec4(mix(LightOfFoam(face, lively, burning), horizon, face.haze), Catching(face));
 }

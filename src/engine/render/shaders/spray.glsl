@@ -26,7 +26,7 @@ void main() {
     vec2 away = abs(fromMiddle);
     float thick = 2.4 * colour.a * (1.0 - max(away.x + 0.65 * away.y, away.y));
     // The mask is brightest in the middle of each drop that a piece can fall into.
-    float water = 1.1 * thick + 1.0 * texture(_FoamMask, fromMiddle * vec2(0.3, 0.15) + colour.a * 0.3).r - 1.15;
+    float water = 1.1 * thick + texture(_FoamMask, fromMiddle * vec2(0.3, 0.15) + colour.a * 0.3).r - 1.15;
     vec3 shade = mix(vec3(0.5, 0.72, 0.78), vec3(1.0), 0.5 + 0.5 * fromMiddle.y);
     float mist = 0.25 * round * round * colour.a;
     shown = vec4(colour.rgb * shade, 0.8 * max(clamp(water * 7.0, 0.0, 1.0), mist));

@@ -154,6 +154,10 @@ void FrameBlock::SetFog() {
     const float thick = glm::smoothstep(0.007f, 0.016f, fog.x);
     fog.y *= 1 + 20 * thick;
     zenith = glm::mix(zenith, fogColour, 0.8f * thick);
+    // Each water has a sky of its own: the denser its air, the more of its colour hangs overhead.
+    const float dense = 0.6f * glm::smoothstep(0.0026f, 0.0052f, fog.x) * (1 - thick);
+    const Vector4 air = glm::max(fogColour * 2.2f - Grey(fogColour) * 1.2f, Vector4(0));
+    zenith = glm::mix(zenith, air * (Grey(zenith) / std::max(Grey(fogColour), 0.001f)), dense);
 }
 
 // While the sun is low, the whole horizon shines on what stands between it and the eye, and on clouds. Around the sun

@@ -70,7 +70,11 @@ void main() {
     ShowLit(opacity, Sunshine(shadowPlace));
     shown.rgb = Bearable(shown.rgb);
     if (_Murk <= 0.0) return;
-    if (abs(above) < min(0.2, fwidth(above) * 2.5)) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9; // foam
+    // Foam laps at the body, here and there.
+    float time = cameraPosition.w;
+    float lap = sin(within.z * 2.3 + 1.9 * time) + sin(within.z * 5.1 + within.x * 3.0 - 2.7 * time);
+    float foam = min(0.22, fwidth(above) * 3.0) * (0.5 + 0.5 * lap);
+    if (abs(above - 0.03 * lap) < foam) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9;
     if (above < 0.0) {
         float clear = max(1.0 + above * slant * 0.6 / _Murk, 0.0);
         shown = vec4(shown.rgb * (0.25 + 0.35 * clear), shown.a * clear * 0.75);

@@ -1,4 +1,4 @@
-// keywords: _FOGOFF
+// keywords: _FOGOFF SWAYING
 // textures: _MainTex
 // include: placed lit_parts usual_parts
 #ifdef FRAGMENT

@@ -30,8 +30,23 @@ vec3 InStorm(vec3 light, vec3 facing, float away) {
     return light + added * (Fade(15.0, 70.0, away) * lowLight.a * (1.0 - 0.7 * skyLight.a));
 }
 
+#ifdef SWAYING
+uniform float _Sway; // how far a light wind moves what grows there, in shares of its height
+
+// Gusts run through a whole wood.
+vec3 InWind(vec3 position) {
+    vec3 root = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
+    float gust = sin(0.9 * cameraPosition.w - 0.11 * dot(root, downwind.xyz));
+    float flutter = sin(2.6 * cameraPosition.w + root.x + 2.0 * root.z);
+    float bent = (0.5 + 0.5 * gust + 0.25 * flutter) * (1.0 + 2.0 * downwind.w);
+    return position + downwind.xyz * (_Sway * bent * (position.y - root.y));
+}
+#else
+vec3 InWind(vec3 position) { return position; }
+#endif
+
 void PlaceLit() {
-    vec3 position = PlacedPosition();
+    vec3 position = InWind(PlacedPosition());
     vec3 facing = PlacedNormal();
     vec3 colour = SurfaceColour();
     float away = distance(position, cameraPosition.xyz), mist = Fog(position);

@@ -203,7 +203,7 @@ TEST(Deeds, OfAnglersCountEveryKindOfFish) {
                       {"rod5", "icefish", "spot.ice"},
                       {"rod5", "sleeper-shark", "spot.ice"},
                       {"rod5", "colossal-squid", "spot.squid"},
-                      {"rod3", "firefly-squid", "spot.rim"},
+                      {"rod3", "firefly-squid", "spot.sound"},
                       {"rod3", "aurora-jellyfish", "spot.rim"}});
     player.Lure("bait-exotic", "moon-opah", "spot.sound");
     player.EmptyPotOf("shore-crab", "spot.west-bank");

@@ -178,9 +178,9 @@ TEST(Rig, BuildsTheIronHullOnlyForWhoHasTheOneBeforeItAndCanPay) {
     for (const char* hull : {"2", "3", "4"}) captain("console upgrade.add tier-" + std::string(hull) + "-hull");
     captain.Choose(1);
     EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
-    captain("console money.add -1600");
+    captain("console money.add -1800");
     captain.Make();
-    EXPECT_EQ(captain.Save().HullTier(), 4) << "520 is too little";
+    EXPECT_EQ(captain.Save().HullTier(), 4) << "320 is too little";
     captain("console money.add 100");
     captain.Make();
     EXPECT_EQ(captain.Save().HullTier(), 5);

@@ -24,7 +24,7 @@ void PutTheMouthToSleep(Traveller& traveller) {
     traveller.CatchKind("glowing-octopus", "spot.sound");
     traveller("console time.set 1.9");
     traveller.CatchKind("aurora-jellyfish", "spot.rim");
-    traveller.CatchKind("firefly-squid", "spot.rim");
+    traveller.CatchKind("firefly-squid", "spot.sound");
     traveller.Land("dock.sound");
     traveller.Use("'Imre, doctor'");
     traveller.HearOut({"I've got something that shines."});
@@ -42,22 +42,6 @@ void FireTheMortar(Traveller& traveller) {
     traveller.Give({"sleeper-shark"});
     traveller("frames 900");
     traveller.FitGlass("spot.glass-4", "relic4");
-}
-
-void LightTheAltars(Traveller& traveller) {
-    traveller("console item.remove rod3");
-    for (const char* thing : {"rod4", "cloth", "lumber", "lumber"}) traveller("console item.add " + std::string(thing));
-    traveller.Land("dock.smithies");
-    traveller.Ask("Ylva, hermit", {"It's getting warm in here."});
-    traveller.CatchKind("vent-goby", "spot.vents");
-    traveller.LookAround(-411, -563);
-    traveller.Give({"cloth"});
-    traveller.LookAround(-494, -563);
-    traveller.Give({"lumber", "lumber"});
-    traveller.LookAround(-349, -643);
-    traveller.Give({"vent-goby"});
-    traveller.FitGlass("spot.glass-5", "relic5");
-    EXPECT_EQ(traveller.Save().WorldPhase(), 4);
 }
 
 void StopThePump(Traveller& traveller) {
@@ -95,7 +79,7 @@ void OpenWhitehollow(Traveller& traveller) {
     traveller.Ask("Hanne, smith", {"I'll let you hammer."});
     traveller.Land("dock.lorn-south");
     traveller.Ask("Sunniva, ice walker", {"I can't feel my feet."});
-    traveller("console item.remove rod4");
+    traveller("console item.remove rod3");
     traveller("console item.add rod5");
     traveller.CatchKind("icefish", "spot.shelf", 3);
     traveller.GoTo(545, 598);
@@ -112,6 +96,22 @@ void OpenWhitehollow(Traveller& traveller) {
     EXPECT_EQ(traveller.StepOf("white_gate"), "done");
 }
 
+void LightTheAltars(Traveller& traveller) {
+    traveller("console item.remove rod5");
+    for (const char* thing : {"rod4", "cloth", "lumber", "lumber"}) traveller("console item.add " + std::string(thing));
+    traveller.Land("dock.smithies");
+    traveller.Ask("Ylva, hermit", {"It's getting warm in here."});
+    traveller.CatchKind("vent-goby", "spot.vents");
+    traveller.LookAround(-411, -563);
+    traveller.Give({"cloth"});
+    traveller.LookAround(-494, -563);
+    traveller.Give({"lumber", "lumber"});
+    traveller.LookAround(-349, -643);
+    traveller.Give({"vent-goby"});
+    traveller.FitGlass("spot.glass-5", "relic5");
+    EXPECT_EQ(traveller.Save().WorldPhase(), 4);
+}
+
 } // namespace
 
 TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
@@ -119,9 +119,9 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     BlastTheCliffs(traveller);
     PutTheMouthToSleep(traveller);
     FireTheMortar(traveller);
-    LightTheAltars(traveller);
     StopThePump(traveller);
     OpenWhitehollow(traveller);
+    LightTheAltars(traveller);
     traveller.Land("dock.harbour");
     traveller.Use("'Ebbe, harbour keeper'");
     traveller.HearOut({"Hang the glasses on the buoys."});

@@ -97,7 +97,7 @@ void Story::GetRod(const std::string& id) {
 
 void Story::MakeRoomForRod(const std::string& id) {
     if (!HasRoomFor(id)) CloseUpRods();
-    for (const char* old : {"rod1", "rod4", "rod3"}) {
+    for (const char* old : {"rod5", "rod1", "rod4", "rod3"}) {
         if (!HasRoomFor(id) && Owned(old)) Store(old);
     }
 }

@@ -33,7 +33,6 @@ void Story::AskDoctor() {
     TalkTo("Imre, doctor");
 }
 
-// Two of the three come up at night.
 // Two of the three come up at night only.
 void Story::BringLights() {
     GetRod("rod3");
@@ -47,7 +46,8 @@ void Story::BringLights() {
     SellFish();
     if (Hour() > 5 && Hour() < 19) Sleep(19);
     worksAtNight = true;
-    Fish("spot.rim", 5);
+    Fish("spot.rim", 2);
+    Fish("spot.sound", 1);
     GoTo("dock.sound");
     worksAtNight = false;
     TalkTo("Imre, doctor", {"I've got something that shines."});

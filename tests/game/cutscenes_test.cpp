@@ -95,7 +95,7 @@ TEST(Cutscenes, LetGoOfTheGame) {
 TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
     using enum MurkwellAchievementId;
     for (const auto& [choice, answer, achievement] :
-         {std::tuple{"Dark", "'Look down.'", ENDING}, {"Lights", "'Put out the lantern.'", ENDING_ALT}}) {
+         {std::tuple{"Dark", "'Knock.'", ENDING}, {"Lights", "'Put out the lantern.'", ENDING_ALT}}) {
         SCOPED_TRACE(choice);
         Audience player;
         player.BeginOrGoOn();

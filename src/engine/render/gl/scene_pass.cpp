@@ -57,6 +57,20 @@ void DrawInHalves(std::span<const DrawnPart> parts) {
     DrawParts(parts.subspan(half));
 }
 
+// Kinds stay together, and those with the nearest thing come first: what they hide is never lit. What the shadow map
+// matters to comes last, as the device may still draw that.
+void SortSolid(std::vector<DrawnPart>& parts) {
+    const auto group = [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); };
+    std::ranges::sort(parts, {}, group);
+    for (auto first = parts.begin(), next = first; first != parts.end(); first = next) {
+        next = std::find_if(first, parts.end(), [&](const DrawnPart& part) { return group(part) != group(*first); });
+        const float nearest = std::ranges::min_element(first, next, {}, &DrawnPart::distance)->distance;
+        std::for_each(first, next, [&](DrawnPart& part) { part.distance = nearest; });
+    }
+    std::ranges::stable_sort(
+        parts, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.distance); });
+}
+
 // So far away that it would cover two or three points of the picture.
 bool IsSpeck(const View& view, const Bounds& bounds) {
     constexpr float smallest = 0.004f; // radius, as a share of half the picture's height
@@ -105,9 +119,7 @@ void ScenePass::FindParts() {
     LeaveOutHidden();
     if (const Sea* sea = SeaIn(view)) FindBusyWater(*sea);
     Collect(view, block, solid, transparent);
-    // What the shadow map matters to comes last, as the device may still draw that.
-    std::ranges::sort(solid, {},
-                      [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); });
+    SortSolid(solid);
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
 }
 

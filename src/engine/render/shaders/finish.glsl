@@ -27,11 +27,12 @@ float EdgeMark() {
 #endif
 
 #ifdef SMOOTH_EDGES
-// How many steps it is along an edge to its end, and what is there in place of the edge.
-vec2 EndOfEdge(vec2 from, vec2 step, float edge, float threshold) {
+// How many steps it is along an edge between two points to its end, and what is there in place of the edge.
+vec2 EndOfEdge(ivec2 here, ivec2 across, ivec2 step, float edge, float threshold) {
     float steps = 1.0, end = 0.0;
     for (; steps < _EdgeSteps; steps += 1.0 + floor(steps * 0.4)) {
-        end = texture(picture, from + step * steps).g - edge;
+        ivec2 onward = step * int(steps);
+        end = (Exactly(here + onward) + Exactly(across + onward)) * 0.5 - edge;
         if (abs(end) > threshold) break;
     }
     return vec2(steps, end);
@@ -51,12 +52,13 @@ vec2 AcrossEdge(vec2 at) {
     float onward = isLevel ? above : right, back = isLevel ? below : left;
     float side = abs(onward - here) > abs(back - here) ? 1.0 : -1.0;
     float across = side > 0.0 ? onward : back;
-    vec2 step = isLevel ? vec2(pixel.x, 0.0) : vec2(0.0, pixel.y);
+    ivec2 step = isLevel ? ivec2(1, 0) : ivec2(0, 1);
+    ivec2 beyond = texel + step.yx * int(side);
     vec2 towards = (isLevel ? vec2(0.0, pixel.y) : vec2(pixel.x, 0.0)) * side;
 
     float edge = (here + across) * 0.5, threshold = abs(across - here) * 0.25;
-    vec2 first = EndOfEdge(at + towards * 0.5, -step, edge, threshold);
-    vec2 second = EndOfEdge(at + towards * 0.5, step, edge, threshold);
+    vec2 first = EndOfEdge(texel, beyond, -step, edge, threshold);
+    vec2 second = EndOfEdge(texel, beyond, step, edge, threshold);
     vec2 nearest = first.x < second.x ? first : second;
     bool isOurs = (nearest.y < 0.0) != (here < edge);
     float share = isOurs ? 0.5 - (nearest.x - 0.5) / (first.x + second.x - 1.0) : 0.0;

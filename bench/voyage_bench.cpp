@@ -13,6 +13,7 @@
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/render/drawing.h"
+#include "engine/render/gl/warm_up.h"
 #include "engine/services/files.h"
 #include "frame_parts.h"
 #include "game.h"
@@ -110,6 +111,13 @@ private:
     static inline double last = 0;
 };
 
+// As runs with a screen do before their title.
+void WarmUpDrawing() {
+    Drawing::Shot(); // opens what is drawn on, and reads fonts
+    WarmUp warmUp;
+    while (warmUp.GoOn()) continue;
+}
+
 void LongestFrameOfAVoyage(benchmark::State& state, bool isDrawn) {
     std::vector<double> least;
     VoyageClock::isDrawn = isDrawn;
@@ -117,8 +125,7 @@ void LongestFrameOfAVoyage(benchmark::State& state, bool isDrawn) {
     for (auto _ : state) {
         Captain captain;
         captain.BeginOrGoOn();
-        if (isDrawn) Drawing::WarmUp();
-        if (isDrawn) Drawing::Shot(); // reads fonts and shaders
+        if (isDrawn) WarmUpDrawing();
         VoyageClock::Start();
         Voyage voyage(captain, 60);
         for (const char* dock : Voyage::docks) voyage.SailTo(dock);

@@ -10,6 +10,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/drawing.h"
 #include "engine/render/material.h"
 #include "saves/save_manager.h"
 #include "start/scene_loader.h"
@@ -50,6 +51,7 @@ Routine StartupLoader::Load() {
         splashContent->SetActive(true);
         co_await Seconds(5);
     }
+    while (engine::Drawing::WarmUp()) co_await NextFrame();
     RequestTitle();
 }
 

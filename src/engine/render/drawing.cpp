@@ -12,7 +12,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/draw_list.h"
 #include "engine/input/cursor.h"
-#include "engine/objects/scene.h"
+#include "engine/objects/time.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
@@ -21,6 +21,7 @@
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/target.h"
+#include "engine/render/gl/warm_up.h"
 #include "engine/render/quality.h"
 #include "engine/render/renderer.h"
 #include "engine/render/screen.h"
@@ -49,13 +50,8 @@ struct ShownPicture {
 std::optional<ShownPicture> shown;
 std::unique_ptr<Target> spare;
 
-// The device translates shaders when it first draws with them, which takes a while: each scene does so in its first
-// picture. Scenes switch parts of shaders on that earlier ones did without.
-struct ShaderWarmth final : Trackable {
-    bool isWarm = false;
-    void OnSceneLoaded(const Ref<Scene>& /*scene*/) { isWarm = false; }
-};
-std::shared_ptr<ShaderWarmth> warmth;
+std::optional<WarmUp> warmUp; // while it goes on
+bool isWarm = false;
 
 IntVector2 Scaled(const IntVector2& size) {
     const auto scale = [](int pixels) { return std::max(1, static_cast<int>(pixels * Quality::renderScale)); };
@@ -80,6 +76,16 @@ void ClearScreen() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+// Whether canvases show what they showed a frame ago.
+bool IsStill() {
+    static std::vector<std::uint32_t> shownVersions;
+    std::vector<std::uint32_t> versions;
+    for (const CanvasDrawList* list : Canvases::DrawLists()) {
+        versions.push_back(list->indices.empty() ? 0 : list->version);
+    }
+    return std::exchange(shownVersions, versions) == versions;
+}
+
 Texture ReadScreen() {
     Texture picture;
     picture.SetSize(Screen::width, Screen::height);
@@ -95,12 +101,17 @@ Texture ReadScreen() {
 void Drawing::Start(bool headless) {
     isHeadless = headless;
     isDrawing = !headless;
-    if (!headless) WarmUp();
 }
 
-void Drawing::WarmUp() {
-    warmth = std::make_shared<ShaderWarmth>();
-    Scenes::loaded.Add(warmth.get(), &ShaderWarmth::OnSceneLoaded);
+bool Drawing::WarmUp() {
+    static std::uint64_t lastFrame = 0;
+    if (isHeadless || isWarm) return false;
+    if (std::exchange(lastFrame, Time::frame) == Time::frame) return true; // that was enough for one
+    if (!warmUp) warmUp.emplace();
+    if (warmUp->GoOn()) return true;
+    warmUp.reset();
+    isWarm = true;
+    return false;
 }
 
 void Drawing::End() {
@@ -109,7 +120,8 @@ void Drawing::End() {
     spare.reset();
     forScreen = {};
     forTextures = {};
-    warmth = nullptr;
+    warmUp.reset();
+    isWarm = false;
     Programs::Clear();
     EndDrawingSession();
     isDrawing = false;
@@ -123,6 +135,7 @@ void Drawing::Run() {
 // Where the processor draws too, it prepares one picture while its other cores still draw the one before: each is shown
 // once the next one is prepared. Graphics cards overlap their work by themselves.
 void Drawing::RunWithScreen() {
+    if (!isWarm && !shown && IsStill()) WarmUp(); // which nobody sees then
     const bool isLate = shown && !Window::HasGraphicsCard();
     begun.reset(); // which a fault may have left
     if (isLate) std::swap(forScreen.drawn, spare);
@@ -178,7 +191,6 @@ void Drawing::Draw(const View& view) {
 
 void Drawing::BeginPicture() {
     if (!begun || begun->state != BegunPicture::PREPARED) return;
-    if (warmth && !warmth->isWarm) begun->pass.WarmUpSky();
     begun->pass.Begin();
     begun->state = BegunPicture::BEGUN;
 }
@@ -195,11 +207,8 @@ void Drawing::KeepPicture() {
     EndPicture();
     shown.reset();
     if (!begun) return;
-    const bool isCold = warmth && !std::exchange(warmth->isWarm, true);
-    if (isCold) WarmUpShaders();
     shown.emplace(forScreen.Resolve(), std::move(begun->finish));
     begun.reset();
-    if (isCold) shown->finish.WarmUp(shown->target, {Screen::width, Screen::height});
 }
 
 void Drawing::ReadBack(RenderTexture& texture) {

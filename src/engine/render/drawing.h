@@ -15,8 +15,9 @@ class Drawing {
 public:
     static void Start(bool isHeadless);
     static void End();
-    // The first picture of each scene prepares all shaders for the later ones, as in runs with a screen.
-    static void WarmUp();
+    // Has the device translate some more of the shaders that scenes need. False once it knows all. Runs with a screen
+    // also do so by themselves while their first pictures stand still.
+    static bool WarmUp();
 
     // All cameras in their order, then the canvases: the frame's step.
     static void Run();

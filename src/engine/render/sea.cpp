@@ -80,8 +80,7 @@ bool Sea::HidesAllBelow(const Bounds& box) const {
     const ShaderValues& global = GlobalShaderValues();
     const auto world = MaterialOf(0).GetTexture("_WaveMask"), region = global.GetTexture("_DLC1WaveMask");
     if (!world || !isDeep(*world, Vector4(0), global.GetFloat("_WorldSize"))) return false;
-    return !region || !global.HasKeyword("_DLC1_WAVEMASK") ||
-           isDeep(*region, global.GetVector("_DLC1BiomeCenter"), global.GetFloat("_DLC1BiomeScale"));
+    return !region || isDeep(*region, global.GetVector("_DLC1BiomeCenter"), global.GetFloat("_DLC1BiomeScale"));
 }
 
 const Mesh* Sea::Shape(const View& view) { return &surface.Make(view); }

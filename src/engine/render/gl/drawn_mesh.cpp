@@ -16,7 +16,8 @@ void Attribute(GLuint place, GLint count, GLenum type, std::size_t offset) {
                           reinterpret_cast<const void*>(offset));
 }
 
-// For places of meshes. It only grows, as there are hundreds of draws a frame and memory takes its time.
+// For places of meshes, one for each thread that draws. It only grows, as there are hundreds of draws a frame and
+// memory takes its time.
 struct PlacesBuffer {
     GLuint id = 0;
     std::size_t room = 0;
@@ -38,7 +39,8 @@ struct PlacesBuffer {
         }
         glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(places.size_bytes()), places.data());
     }
-} placesBuffer;
+};
+thread_local PlacesBuffer placesBuffer;
 
 // All meshes take their places from the start of one buffer: a driver may translate shaders anew for other offsets.
 void DescribePlaces() {

@@ -31,7 +31,7 @@ void Apply(const ShaderTraits& traits) {
 
 // All of one kind.
 void DrawRun(std::span<const DrawnPart> run) {
-    static std::vector<PlaceRows> places;
+    thread_local std::vector<PlaceRows> places;
     places.clear();
     for (const DrawnPart& part : run) places.push_back(part.rows);
     DrawnMesh::SetPlaces(places);
@@ -77,20 +77,52 @@ struct Look {
 
 Look LookOf(const DrawnPart& part) {
     const MeshPart& faces = part.mesh->parts[part.index];
+    // Near lamps, shaders without shadows would save less time than the device takes to translate them.
+    const bool isSunlit = !part.isNearShadows && !part.isNearLamps;
     return {part.isYielding ? &yieldingShader : &part.material->shader, part.material,
             part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL | faces.isCalm * CALM |
-                part.isNearLamps * LAMPS | !part.isNearShadows * SUNLIT};
+                part.isNearLamps * LAMPS | isSunlit * SUNLIT};
 }
 
-void AddToWarmUp(const Material& material, const Mesh& mesh, std::vector<DrawnPart>& parts) {
+const Program& ProgramOf(const Look& look) { return Programs::Get(*look.shader, look.material, look.shaderParts); }
+
+void BindPicture(const DrawnPart& part) {
+    const Asset<Texture>* shared = part.material->FindTexture("_MainTex");
+    DrawnTexture::Bind(unit::picture, part.picture || !shared ? part.picture : shared->Get());
+}
+
+ShapeMesh BoxOfAllKinds() {
+    ShapeMesh box({Shape()});
+    const std::uint32_t count = box.parts[0].indexCount;
+    box.parts.clear();
+    for (const bool isCalm : {false, true}) {
+        for (const auto& [isPlain, isDull] : {std::pair(false, false), {true, false}, {true, true}}) {
+            box.parts.push_back({0, count, isPlain, isDull, isCalm});
+        }
+    }
+    return box;
+}
+
+ShapeMesh SmoothBox() {
+    ShapeMesh box({Shape()});
+    box.isFaceted = false;
+    return box;
+}
+
+void AddSamples(const Material& material, const Mesh& mesh, bool isYielding, std::vector<DrawnPart>& samples) {
     const auto text = shaderTexts.find(material.shader);
     if (text == shaderTexts.end() || !IsForTheScene(text->second)) return;
-    const std::size_t variants = text->second.find("PLAIN") == std::string::npos ? 1 : mesh.parts.size();
-    for (std::uint32_t index = 0; index < variants; ++index) {
-        DrawnPart& part = parts.emplace_back();
-        part.mesh = &mesh;
-        part.material = &material;
-        part.index = index;
+    const std::size_t kinds = text->second.find("PLAIN") == std::string::npos ? 1 : mesh.parts.size();
+    for (const auto& [isNearLamps, isNearShadows] : {std::pair(true, true), {false, true}, {false, false}}) {
+        if (!isNearShadows && material.shader == seaShader) continue;
+        for (std::uint32_t index = 0; index < kinds; ++index) {
+            samples.push_back({.mesh = &mesh,
+                               .material = &material,
+                               .index = index,
+                               .isNearLamps = isNearLamps,
+                               .isNearShadows = isNearShadows,
+                               .isYielding = isYielding});
+        }
     }
 }
 
@@ -117,18 +149,20 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
                        .picture = renderer->Picture(),
                        .index = 0,
                        .isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored,
-                       .isNearShadows = light.ReachesShadow(bounds),
                        .queue = 0,
                        .sortingLayer = group ? group->sortingLayer : renderer->sortingLayer,
                        .sortingOrder = group ? group->sortingOrder : renderer->sortingOrder,
                        .distance = glm::distance(bounds.centre, view.position),
                        .rows = {rows[0], rows[1], rows[2]}};
         const bool isInTheWay = IsInTheWay(view, *mesh, bounds), isNearLamps = light.ReachesLamp(bounds);
+        const bool isNearShadows = light.ReachesShadow(bounds);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
             part.isPlain = mesh->parts[part.index].isPlain;
             part.material = &renderer->MaterialOf(part.index);
-            part.isNearLamps = isNearLamps && (doLampsShowOnWater || part.material->shader != seaShader);
+            const bool isSea = part.material->shader == seaShader;
+            part.isNearLamps = isNearLamps && (doLampsShowOnWater || !isSea);
+            part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);
@@ -141,45 +175,36 @@ void DrawParts(std::span<const DrawnPart> parts) {
     DrawRuns(parts, [&](const DrawnPart& part) {
         const Look look = LookOf(part);
         if (look != shown) {
-            const Program& program = Programs::Get(*look.shader, look.material, look.shaderParts);
+            const Program& program = ProgramOf(look);
             program.Use(look.material);
             Apply(program.traits);
             shown = look;
         }
-        const Asset<Texture>* shared = part.material->FindTexture("_MainTex");
-        DrawnTexture::Bind(unit::picture, part.picture || !shared ? part.picture : shared->Get());
+        BindPicture(part);
     });
 }
 
-void WarmUpShaders() {
-    ShapeMesh mesh({Shape()});
-    const std::uint32_t count = mesh.parts[0].indexCount;
-    mesh.parts.clear();
-    for (const bool isCalm : {false, true}) {
-        for (const auto& [isPlain, isDull] : {std::pair(false, false), {true, false}, {true, true}}) {
-            mesh.parts.push_back({0, count, isPlain, isDull, isCalm});
-        }
-    }
-    ShapeMesh smooth({Shape()}); // as particles are
-    smooth.isFaceted = false;
-    std::vector<Material> usual;
-    for (const auto& [name, text] : shaderTexts) {
-        if (IsForTheScene(text)) usual.emplace_back().shader = name;
-    }
-    std::vector<DrawnPart> parts;
-    for (const Material& material : usual) {
-        AddToWarmUp(material, mesh, parts);
-        if (material.shader == usualShader) AddToWarmUp(material, smooth, parts);
-    }
-    for (const auto& material : Assets::GetAll<Material>()) AddToWarmUp(*material, mesh, parts);
-    for (const auto& [isNearLamps, isNearShadows] :
-         {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {
-        for (DrawnPart& part : parts) {
-            part.isNearLamps = isNearLamps;
-            part.isNearShadows = isNearShadows;
-        }
-        DrawParts(parts);
-    }
+const Program& ProgramOf(const DrawnPart& part) { return ProgramOf(LookOf(part)); }
+
+void BindLook(const DrawnPart& part) {
+    ProgramOf(part).Use(part.material);
+    BindPicture(part);
+}
+
+void DrawWith(const Program& program, const DrawnPart& part) {
+    program.Use();
+    Apply(program.traits);
+    DrawRun({&part, 1});
+}
+
+std::vector<DrawnPart> SampleParts() {
+    static const ShapeMesh box = BoxOfAllKinds(), smoothBox = SmoothBox();
+    static const Material usual;
+    std::vector<DrawnPart> samples;
+    AddSamples(usual, smoothBox, false, samples); // as particles are
+    AddSamples(usual, box, true, samples);
+    for (const auto& material : Assets::GetAll<Material>()) AddSamples(*material, box, false, samples);
+    return samples;
 }
 
 void DrawDepth(std::span<const DrawnPart> parts) {

@@ -12,6 +12,7 @@ namespace engine {
 
 class Material;
 class Mesh;
+class Program;
 class Renderer;
 class Texture;
 struct FrameBlock;
@@ -55,9 +56,12 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
 
 // Neighbours of one kind are drawn together.
 void DrawParts(std::span<const DrawnPart> parts);
-// Draws nothing with each shader for things in the scene: the device translates a shader when it first draws with it,
-// which takes a while.
-void WarmUpShaders();
+// The same for one, in steps. Any thread with a drawing context can do the last.
+const Program& ProgramOf(const DrawnPart& part);
+void BindLook(const DrawnPart& part);
+void DrawWith(const Program& program, const DrawnPart& part);
+// That take every shader which content has for the scene.
+std::vector<DrawnPart> SampleParts();
 // Only how far away they are, for shadows.
 void DrawDepth(std::span<const DrawnPart> parts);
 

@@ -83,6 +83,12 @@ PictureFinish::PictureFinish(const View& view) : otherAreas{wholePicture}, hasEf
     otherAreas = cells.Areas(false);
 }
 
+PictureFinish::PictureFinish(const std::vector<VolumeEffect>& effects, bool smoothsEdges)
+    : edgeSteps(1), otherAreas{wholePicture}, hasEffects(true) {
+    if (smoothsEdges) solidAreas = {wholePicture};
+    for (const VolumeEffect& effect : effects) values.SetKeyword(KeywordOf(effect.kind), true);
+}
+
 void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2& size) {
     if (!hasEffects) return picture.CopyColour(surface, size);
     FrameBlock(picture.size).Upload();
@@ -117,16 +123,6 @@ void PictureFinish::SmoothEdges() {
     FillAreas("finish", &values, solidAreas);
     values.SetKeyword("SMOOTH_EDGES", false);
     glDepthFunc(GL_LESS);
-}
-
-void PictureFinish::WarmUp(const Target& picture, const IntVector2& size) const {
-    PictureFinish finish = *this;
-    finish.solidAreas = {wholePicture};
-    for (const auto& profile : Assets::GetAll<VolumeProfile>()) {
-        finish.values = {};
-        for (const VolumeEffect& effect : profile->effects) finish.values.SetKeyword(KeywordOf(effect.kind), true);
-        finish.Show(picture, 0, size);
-    }
 }
 
 } // namespace engine

@@ -11,17 +11,16 @@ namespace engine {
 
 class Target;
 struct View;
+struct VolumeEffect;
 
 // Hands a camera's picture to where it is shown, with smooth edges and what volumes do to it. The view may be gone by
 // then.
 class PictureFinish {
 public:
     explicit PictureFinish(const View& view);
+    PictureFinish(const std::vector<VolumeEffect>& effects, bool smoothsEdges); // a sample
 
     void Show(const Target& picture, GLuint surface, const IntVector2& size);
-
-    // With each mix of effects that content knows, so that the device translates them now.
-    void WarmUp(const Target& picture, const IntVector2& size) const;
 
 private:
     void SmoothEdges();

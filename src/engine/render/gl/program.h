@@ -77,6 +77,7 @@ constexpr GLint shadow = 8;
 constexpr GLint sceneDepth = 9;
 constexpr GLint mirrored = 10;
 constexpr GLint aurora = 11;
+constexpr GLint count = 12;
 } // namespace unit
 void BindTexture(GLint unit, GLuint texture);
 

@@ -237,23 +237,27 @@ void ScenePass::Begin() {
     DrawSolid();
 }
 
-void ScenePass::WarmUpSky() {
-    ShaderValues& global = GlobalShaderValues();
-    const bool hasStars = global.HasKeyword("STARS"), hasAurora = global.HasKeyword("AURORA");
-    const float cloudiness = global.GetFloat("_Cloudiness");
+void ScenePass::BindAll() const {
+    engine::DrawShadows();
     block.Upload();
-    global.SetFloat("_Cloudiness", 1);
-    DrawSky();
-    global.SetFloat("_Cloudiness", 0.7f); // with clouds of both kinds
-    for (const int kind : {0, 1, 3}) {
-        global.SetKeyword("STARS", kind & 1);
-        global.SetKeyword("AURORA", kind & 2);
-        DrawAurora();
-        DrawSky();
-    }
+    BindTexture(unit::mirrored, targets.copyOfImages.colour);
+    BindTexture(unit::sceneDepth, targets.behind.depth);
+}
+
+void ScenePass::DrawSampleImages() {
+    mirroredAreas = {{0, 0, 1, 1}};
+    FindImages();
+}
+
+void ScenePass::DrawSampleSky(float cloudiness, bool hasStars, bool hasAurora) {
+    ShaderValues& global = GlobalShaderValues();
+    const float usual = global.GetFloat("_Cloudiness");
     global.SetFloat("_Cloudiness", cloudiness);
     global.SetKeyword("STARS", hasStars);
     global.SetKeyword("AURORA", hasAurora);
+    DrawAurora();
+    DrawSky();
+    global.SetFloat("_Cloudiness", usual);
 }
 
 void ScenePass::End() {

@@ -28,8 +28,10 @@ public:
     void Begin();
     void End();
 
-    // Draws each kind of sky before the picture begins, so that the device translates their shaders now.
-    void WarmUpSky();
+    // For who wants to draw with every shader: what they look up, and samples of what pictures may have.
+    void BindAll() const;
+    void DrawSampleImages();
+    void DrawSampleSky(float cloudiness, bool hasStars, bool hasAurora);
 
 private:
     void LeaveOutHidden();

@@ -1,8 +1,8 @@
 // What can fade, dissolve, turn grey or glow, and is seen through the water that it swims in.
 // blend: alpha
 // queue: 2600
-// keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _MainTex _WaveMask
+// keywords: _FOGOFF
+// textures: _MainTex _WaveMask _DLC1WaveMask
 // include: placed lit_parts water
 BETWEEN vec3 within;
 BETWEEN float above; // the water, in metres

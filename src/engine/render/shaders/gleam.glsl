@@ -4,8 +4,8 @@
 // queue: 2465
 // depth: read
 // sides: both
-// keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _WaveMask _FoamMask
+// keywords: _FOGOFF
+// textures: _WaveMask _DLC1WaveMask _FoamMask
 // include: placed water
 BETWEEN vec4 colour;
 BETWEEN vec3 place; // across from -1 to 1, from 0 below the light to 1 at its end, and metres from the eye

@@ -3,8 +3,8 @@
 // queue: 2470
 // depth: read
 // sides: both
-// keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _WaveMask
+// keywords: _FOGOFF
+// textures: _WaveMask _DLC1WaveMask
 // include: placed water
 BETWEEN vec2 uv;
 BETWEEN vec2 fold; // crosses 0 where the film shows its inside, there by so much

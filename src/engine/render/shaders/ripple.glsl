@@ -3,8 +3,8 @@
 // queue: 3000
 // depth: read
 // sides: both
-// keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _WaveMask
+// keywords: _FOGOFF
+// textures: _WaveMask _DLC1WaveMask
 // include: placed water
 BETWEEN vec4 colour;
 BETWEEN vec2 fromMiddle;

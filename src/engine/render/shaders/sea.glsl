@@ -1,5 +1,5 @@
-// keywords: _FOGOFF _REFLECTIONS _DLC1_WAVEMASK
-// textures: _WaveMask _FoamMask
+// keywords: _FOGOFF _REFLECTIONS
+// textures: _WaveMask _DLC1WaveMask _FoamMask
 // blend: alpha
 // queue: 2450
 // sides: both

@@ -4,23 +4,24 @@ BETWEEN vec4 lampLight; // that arrives there; a: how much of it is of beams
 
 #ifdef VERTEX
 // How much of a beam arrives. It is soft at its sides, and fades far ahead.
-float BeamOn(vec3 place, int lamp) {
-    vec3 towards = lampPlaces[lamp].xyz - place;
+float BeamOn(vec3 towards, int lamp) {
     float edge = lampDirections[lamp].w;
     float inwards = (-dot(lampDirections[lamp].xz, normalize(towards.xz)) - edge) / (1.0 - edge);
     float near = max(1.0 - 0.62 * length(towards) * sqrt(lampPlaces[lamp].w), 0.0);
     return Square(smoothstep(-1.0, 0.9, inwards)) * near * near;
 }
 
-// After the ripples, on which it glints.
+// After the ripples, on which it glints. Lamps that throw beams come first.
 void PlaceLampLight(vec3 place) {
-    lampLight = vec4(0.0);
-    for (int lamp = 0; lamp < lampCount.y; ++lamp) lampLight += lampsOnWater[lamp] * BeamOn(place, lamp);
-    lampLight /= 0.6 + lampLight.a; // no wall of water before the bow may blind
-    for (int lamp = lampCount.y; lamp < lampCount.x; ++lamp) {
+    vec4 beams = vec4(0.0), glow = vec4(0.0);
+    for (int lamp = 0; lamp < lampCount.x; ++lamp) {
         vec3 towards = lampPlaces[lamp].xyz - place;
-        lampLight += lampsOnWater[lamp] * Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
+        float near = Square(max(1.0 - dot(towards, towards) * lampPlaces[lamp].w, 0.0));
+        vec2 share = lamp < lampCount.y ? vec2(BeamOn(towards, lamp), 0.0) : vec2(0.0, near);
+        beams += lampsOnWater[lamp] * share.x;
+        glow += lampsOnWater[lamp] * share.y;
     }
+    lampLight = beams / (0.6 + beams.a) + glow; // no wall of water before the bow may blind
     rippleLight += vec4(vec3(1.1, 0.7, 0.15) * (1.0 - Roughness()), 0.4) * lampLight.a;
 }
 #else

@@ -3,8 +3,8 @@
 // queue: 2460
 // depth: read
 // sides: both
-// keywords: _FOGOFF _DLC1_WAVEMASK
-// textures: _WaveMask _FoamMask
+// keywords: _FOGOFF
+// textures: _WaveMask _DLC1WaveMask _FoamMask
 // include: placed water white_water
 BETWEEN vec3 light;
 BETWEEN vec3 airy; // light from bubbles below the surface

@@ -3,7 +3,7 @@
 uniform sampler2D _WaveMask;
 uniform float _WorldSize;
 #endif
-#ifdef _DLC1_WAVEMASK
+#ifdef HAS_DLC1WaveMask
 uniform sampler2D _DLC1WaveMask;
 uniform vec4 _DLC1BiomeCenter;
 uniform float _DLC1BiomeScale;
@@ -15,7 +15,7 @@ vec2 Chart(vec2 place) {
 #ifdef HAS_WaveMask
     chart = textureLod(_WaveMask, place / max(_WorldSize, 1.0) + 0.5, 0.0);
 #endif
-#ifdef _DLC1_WAVEMASK
+#ifdef HAS_DLC1WaveMask
     vec2 region = (place - _DLC1BiomeCenter.xz) / max(_DLC1BiomeScale, 1.0) + 0.5;
     chart = min(chart, textureLod(_DLC1WaveMask, region, 0.0));
 #endif

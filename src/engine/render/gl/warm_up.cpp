@@ -1,0 +1,77 @@
+#include "engine/render/gl/warm_up.h"
+
+#include <chrono>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/gl/cloud_pass.h"
+#include "engine/render/gl/painted_picture.h"
+#include "engine/render/gl/picture_finish.h"
+#include "engine/render/viewing.h"
+#include "engine/render/volume.h"
+
+namespace engine {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr IntVector2 sampleSize{60, 44}; // no powers of two, as little as those of screens
+
+View AnyView() { return View(glm::mat4(1), glm::perspectiveLH_NO(1.0f, 1.0f, 0.1f, 100.0f)); }
+
+} // namespace
+
+WarmUp::WarmUp() : pass(AnyView(), surfaces.Sized(sampleSize)) {
+    pass.BindAll();
+    AddParts([this](const DrawnPart& part) { translator.Take(part); });
+    draws.emplace_back([this] { pass.DrawSampleImages(); });
+    AddFinish({});
+    for (const auto& profile : Assets::GetAll<VolumeProfile>()) AddFinish(profile->effects);
+    firstTranslated = draws.size();
+    AddParts([](const DrawnPart& part) { DrawParts({&part, 1}); });
+    AddSky();
+}
+
+void WarmUp::AddParts(const std::function<void(const DrawnPart&)>& draw) {
+    for (const DrawnPart& part : SampleParts()) {
+        draws.emplace_back([draw, part] { draw(part); });
+        if (part.material->shader != "sea") continue;
+        draws.emplace_back([draw, part] { // as the player may choose
+            GlobalShaderValues().SetKeyword("_REFLECTIONS", true);
+            draw(part);
+            GlobalShaderValues().SetKeyword("_REFLECTIONS", false);
+        });
+    }
+}
+
+void WarmUp::AddFinish(const std::vector<VolumeEffect>& effects) {
+    for (const bool smoothsEdges : {false, true}) {
+        PictureFinish finish(effects, smoothsEdges);
+        draws.emplace_back([this, finish]() mutable { finish.Show(*surfaces.drawn, 0, sampleSize); });
+    }
+}
+
+// Large pictures are painted for it, which takes the whole processor.
+void WarmUp::AddSky() {
+    for (const char* form : {"cloud_form", "ceiling_form"}) {
+        draws.emplace_back([form] { PaintedPicture(form, {32, 32}).Texture(); });
+    }
+    draws.emplace_back([this] { DrawCloudField(*surfaces.drawn); });
+    draws.emplace_back([this] { pass.DrawSampleSky(1, false, false); });
+    for (const int kind : {0, 1, 3}) {
+        draws.emplace_back([this, kind] { pass.DrawSampleSky(0.7f, kind & 1, kind & 2); }); // clouds of both kinds
+    }
+}
+
+bool WarmUp::GoOn() {
+    constexpr std::chrono::milliseconds enough(30); // for one frame
+    const auto start = Clock::now();
+    while (next < draws.size() && Clock::now() - start < enough) {
+        if (next == firstTranslated && translator.IsBusy()) break;
+        surfaces.drawn->Use();
+        glEnable(GL_DEPTH_TEST);
+        draws[next++]();
+    }
+    return next < draws.size();
+}
+
+} // namespace engine

@@ -6,6 +6,7 @@
 #include "fishing/conversation_poi.h"
 #include "fishing/dock_poi.h"
 #include "fishing/dock_poi_handler.h"
+#include "fishing/fishing_line.h"
 #include "fishing/harvest_difficulty_config_data.h"
 #include "fishing/harvest_minigame_view.h"
 #include "fishing/harvest_poi.h"
@@ -60,6 +61,7 @@ void AddFishingTypes() {
     Types::Add<HarvestPOIHandler>();
     Types::Add<ItemPOIHandler>();
     Types::Add<DockPOIHandler>();
+    Types::Add<FishingLine>();
     Types::Add<InspectPOIHandler>();
     Types::Add<TeleportAnchorPOIHandler>();
     Types::Add<InteractPointUI>();

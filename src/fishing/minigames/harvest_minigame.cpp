@@ -76,6 +76,7 @@ void HarvestMinigame::RemoveProgress(float amount, bool initialHit) {
 void HarvestMinigame::AnswerPress(HitResult result, float hitAmount, float missAmount) {
     const float pitch = Random::Range(randomPitchMin, randomPitchMax);
     const Player& player = *GameManager::Instance->Player;
+    if (result == HitResult::HIT || result == HitResult::SPECIAL_HIT) OnTargetHit.Raise();
     switch (result) {
         case HitResult::HIT:
             AddProgress(hitAmount);

@@ -39,7 +39,8 @@ public:
     bool IsGameRunning = false;
     float Progress = 0;               // 1 is full
     bool DidHitSpecialTarget = false; // the catch is a trophy
-    Event<> OnProgressRemoved;        // a miss knocked it back
+    Event<> OnTargetHit;
+    Event<> OnProgressRemoved; // a miss knocked it back
 
     // Without targets only time brings progress.
     virtual void StartGame(Asset<HarvestDifficultyConfigData> difficultyConfig, Ref<HarvestPOI> currentPOI,

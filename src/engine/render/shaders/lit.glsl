@@ -1,4 +1,4 @@
-// keywords: _FOGOFF SWAYING
+// keywords: _FOGOFF SWAYING WAVING
 // textures: _MainTex
 // include: placed lit_parts usual_parts
 #ifdef FRAGMENT

@@ -34,20 +34,32 @@ vec3 InStorm(vec3 light, vec3 facing, float away) {
 uniform float _Sway; // how far a light wind moves what grows there, in shares of its height
 
 // Gusts run through a whole wood.
-vec3 InWind(vec3 position) {
+vec3 InWind(vec3 position, vec3 facing) {
     vec3 root = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
     float gust = sin(0.9 * cameraPosition.w - 0.11 * dot(root, downwind.xyz));
     float flutter = sin(2.6 * cameraPosition.w + root.x + 2.0 * root.z);
     float bent = (0.5 + 0.5 * gust + 0.25 * flutter) * (1.0 + 2.0 * downwind.w);
     return position + downwind.xyz * (_Sway * bent * (position.y - root.y));
 }
+#elif defined(WAVING)
+// Cloth streams from the pole at its root, however that stands, and waves run along it.
+vec3 InWind(vec3 position, inout vec3 facing) {
+    vec3 root = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w), from = position - root;
+    vec3 along = normalize(vec3(instanceRow0.x, instanceRow1.x, instanceRow2.x)), side = vec3(-along.z, 0.0, along.x);
+    vec3 across = vec3(-downwind.z, 0.0, downwind.x);
+    float away = dot(from, along);
+    float phase = 3.0 * away - (5.0 + 3.0 * downwind.w) * cameraPosition.w + root.x;
+    float wave = 0.13 * away * sin(phase), slope = 0.13 * (sin(phase) + 3.0 * away * cos(phase));
+    facing = vec3(0.0, facing.y, 0.0) + (across - 0.5 * slope * downwind.xyz) * dot(facing, side);
+    return root + vec3(0.0, from.y, 0.0) + downwind.xyz * away + across * (dot(from, side) + wave);
+}
 #else
-vec3 InWind(vec3 position) { return position; }
+vec3 InWind(vec3 position, vec3 facing) { return position; }
 #endif
 
 void PlaceLit() {
-    vec3 position = InWind(PlacedPosition());
     vec3 facing = PlacedNormal();
+    vec3 position = InWind(PlacedPosition(), facing);
     vec3 colour = SurfaceColour();
     float away = distance(position, cameraPosition.xyz), mist = Fog(position);
     float inRain = lowLight.a * smoothstep(40.0, 260.0, away); // far lands stand dark and grey there

@@ -23,6 +23,7 @@
 #include "places/smoke_column.h"
 #include "places/spore_collision.h"
 #include "places/switches.h"
+#include "places/villager.h"
 #include "places/world_state_action.h"
 #include "places/world_state_changer.h"
 
@@ -79,6 +80,7 @@ void AddPlaceTypes() {
     Types::Add<WorldStateChangerConfig>();
     Types::Add<WorldStateChanger>();
     Types::Add<LighthouseBeam>();
+    Types::Add<Villager>();
 }
 
 } // namespace murkwell

@@ -127,9 +127,8 @@ TEST(ContentLinks, EveryComponentIsSomewhereInTheGame) {
     const std::map<std::string, std::vector<std::string>> unusedBecause{
         {"code adds them", {"DropdownRow", "Overlay"}},
         {"authors use them, before the game",
-         {"AdditionalWaveMask", "BundledPrefabSpawner", "DollyTrack", "GeneratedMeshComponent", "MapMarkerLocation",
-          "ObjectRecenter", "ObjectScatter", "OozeSamplingTestScript", "ObjectScatterPath", "PlaceTrees", "POISpawner",
-          "UniqueId"}},
+         {"AdditionalWaveMask", "BundledPrefabSpawner", "GeneratedMeshComponent", "MapMarkerLocation", "ObjectRecenter",
+          "ObjectScatter", "OozeSamplingTestScript", "ObjectScatterPath", "PlaceTrees", "POISpawner", "UniqueId"}},
         {"they are for other stores, devices or their services",
          {"DiscordButton", "GalaxyManager", "GameCenterAccess", "PlatformSpecificControllerFocusGrabber",
           "SafeAreaFiller", "SettingsDividerVisibility", "SideButtonResizer", "SidePanelTabResizer",

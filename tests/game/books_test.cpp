@@ -302,7 +302,7 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
     reader.Listen();
     reader.WaitForHarbour();
     reader.CastOff();
-    reader.SailTo(26, -76, 9);
+    reader.SailTo(30, -85, 9);
     reader.CatchFish();
     reader.Use("/Front/Tooltip/Box/Buttons/Do");
     reader("until 2 GridManager.currentlyHeldObject = null");

@@ -6,7 +6,7 @@ from pathlib import Path
 
 import numpy as np
 
-from audio import RATE, echo, heard, shape
+from audio import RATE, echo, even, heard, shape
 from needs import files_of
 
 TOUCH = 58  # how hard keys and strings are struck, of 127: it changes the tone, for each voice is levelled later
@@ -117,14 +117,14 @@ def play(score, seed):
     wanted = score.length * 60 / score.speed * RATE + rings
     length = min((2 ** a * 3 ** b * 5 ** c for a in range(8, 24) for b in range(12) for c in range(9)), key=lambda one: abs(one - wanted))
     beat = (length - rings) / RATE / score.length
-    mix, answered = np.zeros((length, 2)), np.zeros((length, 2))
+    mix = np.zeros((length, 2))
     for name in dict.fromkeys(note.voice for note in score.notes):
         voice, instrument = score.voices[name], INSTRUMENTS[score.voices[name].instrument]
         played = shape(fit(record(perform(score, name, beat, chance)), length, score.loops), instrument.tone)
-        played *= 10 ** (voice.loudness / 20) / heard(played)
-        mix += played
-        answered += played * instrument.room
-    mix += echo(answered, 1.4)
+        played += instrument.room * echo(played, 1.4)
+        if not instrument.held:  # a pure tone that the room likes would stand out
+            played = even(played, 1)
+        mix += played * 10 ** (voice.loudness / 20) / heard(played)
     if not score.loops:
         mix[-2 * RATE:] *= np.linspace(1, 0, 2 * RATE)[:, None] ** 2
-    return shape(mix, {20: -40, 35: 0, 20000: 0})
+    return even(shape(mix, {20: -40, 35: 0, 20000: 0}), 2)

@@ -93,6 +93,18 @@ def splash(seconds, size, chance):
     return water
 
 
+def lap(seconds, size, chance):
+    """Water that runs up against a hull or a stone, and back: 1 is a hand's breadth. It never slaps."""
+    climb = seconds * chance.uniform(0.3, 0.45)
+    height = np.sin(np.pi / 2 * line(seconds, {0: 0, climb: 1, seconds: 0})) ** 2
+    water = noise(seconds, chance, {110 / size: -20, 330 / size: 0, 1100 / size: -5, 3500: -18, 9000: -36}) * height * wander(seconds, 9, 0.6, 1, chance)
+    for _ in range(int(5 * size)):
+        drop = bubble(chance.uniform(260, 620) / size ** 0.7, chance, 0.13)
+        drop *= np.sin(np.linspace(0, np.pi, len(drop))) ** 2
+        place(water, 0.35 * drop * chance.uniform(0.2, 1), climb + chance.uniform(0, 0.4) * (seconds - climb))
+    return water
+
+
 def creak(seconds, low, high, chance):
     """Rope or wood under strain: it sticks and slips."""
     pull = line(seconds, {0: low, seconds * 0.4: high, seconds: low}) * wander(seconds, 18, 0.85, 1.15, chance)

@@ -173,7 +173,7 @@ def explosion(chance):
 
 
 for number in (1, 2):
-    sound(f"abilities/explosion_{number}", -17)(explosion)
+    sound(f"abilities/explosion_{number}", -16)(explosion)
 
 
 @sound("abilities/atrophy", -22, loops=True)

@@ -5,7 +5,7 @@ from audio import echo, shape
 from recipes import sound
 from recipes.boat import hull
 from recipes.interface import bell, iron, tap, together
-from synth import bubble, creak, line, mix, noise, partials, place, scatter, silence, splash, struck, wander
+from synth import bubble, creak, lap, line, mix, noise, partials, place, scatter, silence, struck, wander
 
 
 def step(chance):
@@ -160,11 +160,11 @@ def laboratory(chance):
 def quay(chance):
     """The sea has a word with the piles, ropes answer, and a halyard taps its mast."""
     seconds = 26
-    lapping = scatter(seconds, 24, lambda: splash(chance.uniform(0.7, 1.1), chance.uniform(1, 1.8), chance) * chance.uniform(0.3, 1), chance)
+    lapping = scatter(seconds, 24, lambda: lap(chance.uniform(1.1, 2), chance.uniform(1, 1.8), chance) * chance.uniform(0.3, 1), chance)
     ropes = scatter(seconds, 6, lambda: creak(chance.uniform(0.6, 1), 22, 42, chance), chance, 0.5)
     halyard = silence(seconds)
     for first in (3.1, 12.4, 20.2):
         for n in range(chance.integers(3, 6)):
             place(halyard, iron(0.1, chance) * chance.uniform(0.3, 0.7), first + 0.5 * n + chance.uniform(0, 0.12))
     water = noise(seconds, chance, {120: -18, 400: 0, 1500: -6, 5000: -20, 14000: -50}, 2) * wander(seconds, 0.4, 0.3, 1, chance)[:, None]
-    return mix((0, lapping), (-9, water), (-8, ropes), (-15, halyard))
+    return mix((0, lapping), (-4, water), (-11, ropes), (-17, halyard))

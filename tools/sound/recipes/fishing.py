@@ -2,7 +2,7 @@ import numpy as np
 
 from audio import shape
 from recipes import sound
-from recipes.interface import bell, iron, tap
+from recipes.interface import iron, tap, wet
 from synth import bubble, line, mix, noise, place, silence, splash, struck, wander
 
 
@@ -65,14 +65,21 @@ def miss(chance):
     return whole
 
 
+def block(hertz, chance):
+    """A hollow piece of wood."""
+    return struck(0.3, [(hertz * chance.normal(times, 0.01), loud, lasts)
+                        for times, loud, lasts in ((1, 1, 0.1), (1.47, 0.8, 0.09), (2.09, 0.6, 0.07), (3.42, 0.3, 0.05), (5.2, 0.15, 0.03))], chance, 0.05)
+
+
 @sound("fishing/caught", -22)
 def caught(chance):
-    """Out of the water, and a small tune for it."""
-    whole = silence(2.2)
-    place(whole, 0.5 * splash(0.9, 1.4, chance), 0)
-    for n, hertz in enumerate((392, 494, 587, 784)):
-        place(whole, tap(hertz, 0.7, chance) * 0.8, 0.16 + 0.11 * n)
-    place(whole, 0.3 * bell(1568, 1, chance), 0.6)
+    """Out of the water and onto the planks, and a small rhythm for it: wood has no key that a song could mind."""
+    whole = silence(1.9)
+    place(whole, 0.6 * splash(0.9, 1.4, chance), 0)
+    for at, loud, low in ((0.24, 0.5, 300), (0.36, 0.6, 390), (0.48, 0.7, 510), (0.72, 1, 680)):
+        place(whole, loud * block(low, chance), at)
+    for at, loud in ((0.74, 0.8), (0.98, 0.35), (1.1, 0.5)):
+        place(whole, loud * wet(0.3, chance), at)
     return whole
 
 

@@ -6,14 +6,14 @@ from recipes import sound
 from recipes.creatures import gull
 from recipes.interface import bell
 from recipes.sea import wind
-from synth import bubble, creak, line, mix, noise, pan, partials, place, resonate, scatter, silence, splash, struck, wander
+from synth import bubble, creak, lap, line, mix, noise, pan, partials, place, resonate, scatter, silence, splash, struck, wander
 
 SECONDS = 26
 
 
 def lapping(chance, count=16, size=1.0):
     """Small water against stones and piles."""
-    return scatter(SECONDS, count, lambda: splash(chance.uniform(0.5, 0.9), size, chance) * chance.uniform(0.2, 1), chance)
+    return scatter(SECONDS, count, lambda: lap(chance.uniform(1, 1.8), size, chance) * chance.uniform(0.3, 1), chance)
 
 
 def air(chance, curve, pace=0.25, calm=0.5):

@@ -50,12 +50,18 @@ def rolls(seconds, start, chance):
     return loud * (0.4 + 0.6 * wander(seconds, 22, 0, 1, chance))
 
 
+def body(seconds, at, chance):
+    """The blow that is felt rather than heard, and that no wind covers."""
+    deep = noise(seconds, chance, {25: -18, 38: 0, 85: 0, 160: -12, 400: -40})
+    return (1.3 * deep * line(seconds, {0: 0, at: 0, at + 0.06: 1, at + 0.5: 0.5, at + 2.5: 0, seconds: 0}))[:, None]
+
+
 def thunder(chance):
     """A second or two after the flash."""
     seconds = 9
     rumble = noise(seconds, chance, {25: -20, 45: 0, 150: -2, 500: -13, 2000: -28}, 2) * rolls(seconds, 0.15, chance)[:, None]
     crack = noise(seconds, chance, {200: -10, 900: 0, 5000: -14}, 2) * line(seconds, {0: 0, 0.08: 0, 0.1: 1, 0.25: 0.25, 1.2: 0})[:, None]
-    return (rumble + 0.22 * crack * wander(seconds, 30, 0.1, 1, chance)[:, None]) * line(seconds, {0: 1, 7: 1, 8.8: 0, 9: 0})[:, None]
+    return (rumble + 0.22 * crack * wander(seconds, 30, 0.1, 1, chance)[:, None] + body(seconds, 0.12, chance)) * line(seconds, {0: 1, 7: 1, 8.8: 0, 9: 0})[:, None]
 
 
 def far_thunder(chance):
@@ -72,11 +78,11 @@ def lightning(chance):
     seconds = 3.2
     tear = noise(seconds, chance, {300: -14, 1500: 0, 6000: -4, 14000: -14}, 2) * line(seconds, {0: 0, 0.01: 0.5, 0.16: 0.3, 0.18: 1, 0.3: 0.3, 0.9: 0})[:, None]
     blow = noise(seconds, chance, {30: -10, 60: 0, 240: -3, 900: -16}, 2) * line(seconds, {0: 0, 0.17: 0, 0.19: 1, 0.6: 0.4, 2.4: 0})[:, None]
-    both = tear * (wander(seconds, 90, 0, 1, chance) ** 2)[:, None] + 0.9 * blow
+    both = tear * (wander(seconds, 90, 0, 1, chance) ** 2)[:, None] + 0.9 * blow + 0.7 * body(seconds, 0.17, chance)
     return both + 0.2 * echo(both, 1.6, 0.1, 3000) * line(seconds, {0: 1, 2: 1, 3.1: 0})[:, None]
 
 
 for number in (1, 2):
-    sound(f"weather/thunder_{number}", -18)(thunder)
-    sound(f"weather/far_thunder_{number}", -23)(far_thunder)
-    sound(f"weather/lightning_{number}", -17)(lightning)
+    sound(f"weather/thunder_{number}", -11)(thunder)
+    sound(f"weather/far_thunder_{number}", -14)(far_thunder)
+    sound(f"weather/lightning_{number}", -11)(lightning)

@@ -71,6 +71,7 @@ private:
     void OnInputChanged(InputSourceKind kind, DeviceStyle style);
     void OnPlayerActionBindingChanged(Ref<InputAction> action);
     void OnPlayerActionBindingEnded(Ref<InputAction> action);
+    void OnSettingChanged(SettingType setting);
 
     void AskAboutSharedInput(const Shared<InputAction>& action);
     const ControlGroup* GroupOf(const InputAction& action) const;

@@ -121,9 +121,9 @@ void FeedbackForm::Hide() {
 void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
     type.Base<Component>();
     type.Fields<&FeedbackForm::window, &FeedbackForm::writing, &FeedbackForm::review, &FeedbackForm::thanks,
-                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::takesAttachments, &FeedbackForm::contents, &FeedbackForm::place,
-                &FeedbackForm::categoryIds, &FeedbackForm::categoryNames, &FeedbackForm::onOpened,
-                &FeedbackForm::onClosed>();
+                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::takesAttachments,
+                &FeedbackForm::contents, &FeedbackForm::place, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
+                &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
     type.Property<&FeedbackForm::IsOpen>("IsOpen");
     type.Method<&FeedbackForm::Show>("Show");
     type.Method<&FeedbackForm::Submit>("Submit");

@@ -10,6 +10,7 @@
 #include "engine/input/input_device.h"
 #include "engine/localisation/localised_string.h"
 #include "settings/control_entry_ui.h"
+#include "settings/settings_enums.h"
 
 namespace murkwell {
 

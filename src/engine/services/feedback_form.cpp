@@ -71,6 +71,10 @@ void FeedbackForm::Show() {
     onOpened.Raise();
 }
 
+void FeedbackForm::TellOfFailure(bool hasFailed) {
+    if (failure) failure->SetActive(hasFailed);
+}
+
 void FeedbackForm::GoBack() {
     Turn(writing);
     StartRoutine(SelectMessage());
@@ -89,6 +93,7 @@ void FeedbackForm::Submit() {
     TellElements(*this, "FormSubmitted", &FeedbackFormElement::FormSubmitted);
     if (takesAttachments && !takesAttachments->IsOn()) report.attachments.clear();
     if (contents) contents->SetText(TextOf(report));
+    TellOfFailure(false);
     Turn(review);
 }
 
@@ -97,6 +102,7 @@ void FeedbackForm::Write() {
     try {
         folder = WriteReport(report);
     } catch (const std::exception& error) {
+        TellOfFailure(true);
         return Log::Error(std::string("The feedback can't be written: ") + error.what());
     }
     message->SetValue("");
@@ -115,9 +121,9 @@ void FeedbackForm::Hide() {
 void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
     type.Base<Component>();
     type.Fields<&FeedbackForm::window, &FeedbackForm::writing, &FeedbackForm::review, &FeedbackForm::thanks,
-                &FeedbackForm::message, &FeedbackForm::takesAttachments, &FeedbackForm::contents, &FeedbackForm::place,
-                &FeedbackForm::categoryIds, &FeedbackForm::categoryNames, &FeedbackForm::onOpened,
-                &FeedbackForm::onClosed>();
+                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::takesAttachments,
+                &FeedbackForm::contents, &FeedbackForm::place, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
+                &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
     type.Property<&FeedbackForm::IsOpen>("IsOpen");
     type.Method<&FeedbackForm::Show>("Show");
     type.Method<&FeedbackForm::Submit>("Submit");

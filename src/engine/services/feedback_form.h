@@ -33,6 +33,7 @@ public:
     Ref<SceneObject> writing; // for the message
     Ref<SceneObject> review;  // of the whole report
     Ref<SceneObject> thanks;  // says where it lies
+    Ref<SceneObject> failure; // on the review, once the report could not be written
     Ref<TextInput> message;
     Ref<Toggle> takesAttachments;
     Ref<engine::Text> contents; // on the review
@@ -56,6 +57,7 @@ public:
 private:
     void OnCreated() override;
     void Turn(const Ref<SceneObject>& page);
+    void TellOfFailure(bool hasFailed);
     Routine SelectMessage();
 
     bool isOpen = false;

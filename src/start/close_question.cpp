@@ -24,7 +24,9 @@ void CloseQuestion::OnClosing() {
 void CloseQuestion::Ask() {
     GameManager& game = *GameManager::Instance;
     isAsking = true;
-    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, game.Input->GetActiveActionLayer()};
+    const ActionLayer layer = game.Input->GetActiveActionLayer();
+    game.Input->SetActiveActionLayer(ActionLayer::SYSTEM); // ends the wheel's slow motion
+    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, layer};
     game.PauseLite();
     const DialogOptions question{.text = "popup.confirm-quit",
                                  .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},

@@ -79,6 +79,27 @@ TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
     EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
 }
 
+TEST(Abilities, LeaveTheGameAtItsOwnPaceWhenSomethingTakesTheWheelAway) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper("press E");
+    skipper("frames 10");
+    EXPECT_LT(engine::Time::scale, 1);
+    skipper("close");
+    skipper("release E");
+    skipper.game.Click("'Cancel'");
+    EXPECT_EQ(engine::Time::scale, 1);
+
+    skipper("press Pad.LeftBumper");
+    skipper("frames 10");
+    EXPECT_LT(engine::Time::scale, 1);
+    AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+    skipper("frames 60");
+    skipper("press W 0.1");
+    skipper("frames 30");
+    EXPECT_EQ(engine::Time::scale, 1);
+}
+
 TEST(Abilities, EndWithTheControlThatHoldsThem) {
     Skipper skipper;
     skipper.GoToSea({});

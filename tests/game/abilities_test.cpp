@@ -1,5 +1,6 @@
 #include "abilities/active_ability_info_panel.h"
 #include "abilities/bait_ability.h"
+#include "boat/player_teleport.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "fishing/bait_poi_data_model.h"
@@ -98,6 +99,18 @@ TEST(Abilities, LeaveTheGameAtItsOwnPaceWhenSomethingTakesTheWheelAway) {
     skipper("press W 0.1");
     skipper("frames 30");
     EXPECT_EQ(engine::Time::scale, 1);
+}
+
+TEST(Abilities, HomewardEndsAMooring) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper("put 303 92 0");
+    skipper("frames 60");
+    skipper("press F");
+    skipper("frames 90");
+    skipper.Game().Player->PlayerTeleport->Teleport({40, 0, -95}, 0, {});
+    skipper("frames 300");
+    EXPECT_NEAR(skipper.Game().Player->Position().x, 40, 2);
 }
 
 TEST(Abilities, EndWithTheControlThatHoldsThem) {

@@ -68,6 +68,30 @@ TEST_P(AbilitiesBy, AreAllChosenAndUsed) {
     }
 }
 
+TEST(Abilities, AreChosenOnlyByPointingAtThem) {
+    Skipper skipper;
+    skipper.GoToSea({"ability.add haste"});
+    const std::string chosen = "get AbilityBarUI.CurrentAbilityData";
+    for (const char* place : {"900 200", "300 200"}) {
+        skipper(std::string("pointer ") + place);
+        skipper.Press("E");
+        EXPECT_EQ(skipper(chosen), "\"abilities/lights\"") << "the mouse lay at " << place;
+    }
+
+    skipper.game.Click("'Abilities'");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "true");
+    skipper("frames 30");
+    const engine::Vector3 haste =
+        engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/Haste")->transform->Position();
+    skipper("pointer " + std::to_string(haste.x) + " " + std::to_string(haste.y));
+    skipper.Press("Mouse.Left");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
+    EXPECT_EQ(skipper(chosen), "\"abilities/haste\"");
+
+    skipper("tap 'Abilities'");
+    EXPECT_EQ(skipper("get " + Captain::TouchControl("Sailing/Ability Stick") + ".active"), "true");
+}
+
 TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
     Skipper skipper;
     skipper.GoToSea({});

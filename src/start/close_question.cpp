@@ -26,7 +26,9 @@ void CloseQuestion::OnClosing() {
 void CloseQuestion::Ask(const std::string& text) {
     GameManager& game = *GameManager::Instance;
     isAsking = true;
-    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, game.Input->GetActiveActionLayer()};
+    const ActionLayer layer = game.Input->GetActiveActionLayer();
+    game.Input->SetActiveActionLayer(ActionLayer::SYSTEM); // ends the wheel's slow motion
+    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, layer};
     game.PauseLite();
     const DialogOptions question{.text = text,
                                  .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},

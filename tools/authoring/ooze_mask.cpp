@@ -17,7 +17,7 @@ namespace authoring {
 namespace {
 
 constexpr int imageDimensions = 1024; // pixels from side to side
-constexpr float raggedness = 0.3f;    // of the outline, in shares of the patch's size
+constexpr float unevenness = 0.3f;    // of the outline, in shares of the patch's size
 
 // As if the patch lay in the middle of the world and looked north.
 std::vector<murkwell::CombineInstance> BodiesAround(const Transform& patch, const SeaWorld& world) {
@@ -30,7 +30,7 @@ std::vector<murkwell::CombineInstance> BodiesAround(const Transform& patch, cons
 // From the edge of the patch to a place in it, which are both in shares of its size.
 float FromOutline(const Vector2& place, const Vector3& patch) {
     const Vector2 pattern = place * 4.0f + Vector2(patch.x, patch.z); // else all patches would be alike
-    return 0.5f - raggedness * Noise(pattern.x, pattern.y) - glm::length(place);
+    return 0.5f - unevenness * Noise(pattern.x, pattern.y) - glm::length(place);
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Selectable;
 class TextInput;
 class Toggle;
 
@@ -34,6 +35,7 @@ public:
     Ref<SceneObject> review;  // of the whole report
     Ref<SceneObject> thanks;  // says where it lies
     Ref<TextInput> message;
+    Ref<Selectable> next; // to the review, once there is a message
     Ref<Toggle> takesAttachments;
     Ref<engine::Text> contents; // on the review
     Ref<engine::Text> place;    // on the thanks
@@ -55,6 +57,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnMessageChanged(std::string text);
     void Turn(const Ref<SceneObject>& page);
     Routine SelectMessage();
 

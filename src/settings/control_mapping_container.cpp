@@ -69,6 +69,7 @@ void ControlMappingContainer::OnEnabled() {
         auto& events = *ApplicationEvents::Instance;
         Listen(events.OnPlayerActionBindingChanged, &ControlMappingContainer::OnPlayerActionBindingChanged);
         Listen(events.OnPlayerActionBindingEnded, &ControlMappingContainer::OnPlayerActionBindingEnded);
+        Listen(events.OnSettingChanged, &ControlMappingContainer::OnSettingChanged);
         Listen(resetAllButton->OnClick, &ControlMappingContainer::OnResetAllClicked);
     }
     LinkFooter();
@@ -86,7 +87,6 @@ void ControlMappingContainer::OnFirstFrame() {
 void ControlMappingContainer::OnDisabled() {
     UpdateLastHoveredBindingEntry({});
     for (const auto& button : {resumeButton, saveAndQuitButton, resetAllSettingsButton}) button->SetNavigation({});
-    GameManager::Instance->SettingsSaveData()->controlBindings = Controls().SaveBindings();
     for (const auto& entry : controlEntries) {
         if (entry) entry->PlayerAction->StopListening();
     }
@@ -287,6 +287,11 @@ void ControlMappingContainer::OnResetEntrySubmitted(Ref<ResetControlEntryUI> ent
 void ControlMappingContainer::OnResetAllClicked() {
     Input().ResetAllBindings(true);
     RefreshEntries();
+}
+
+// At once, for the player may leave the game from here.
+void ControlMappingContainer::OnSettingChanged(SettingType setting) {
+    if (setting != SettingType::CONTROL_BINDINGS) return;
     GameManager::Instance->SettingsSaveData()->controlBindings = Controls().SaveBindings();
 }
 

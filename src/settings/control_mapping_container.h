@@ -10,6 +10,7 @@
 #include "engine/input/input_device.h"
 #include "engine/localisation/localised_string.h"
 #include "settings/control_entry_ui.h"
+#include "settings/settings_enums.h"
 
 namespace murkwell {
 
@@ -74,6 +75,7 @@ private:
     void OnInputChanged();
     void OnPlayerActionBindingChanged(Ref<InputAction> action);
     void OnPlayerActionBindingEnded(Ref<InputAction> action);
+    void OnSettingChanged(SettingType setting);
 
     void AskAboutSharedInput(const Shared<InputAction>& action);
     const ControlGroup& GroupOf(const InputAction& action) const;

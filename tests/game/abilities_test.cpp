@@ -1,5 +1,6 @@
 #include "abilities/active_ability_info_panel.h"
 #include "abilities/bait_ability.h"
+#include "abilities/trawl_gear.h"
 #include "boat/player_teleport.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
@@ -199,6 +200,20 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     EXPECT_EQ(skipper.InNet(), caught);
     ASSERT_EQ(skipper.Save().serializedCrabPotPOIs.size(), 1u);
     EXPECT_GE(skipper.Save().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
+}
+
+TEST(Abilities, ATowedNetIsOutOfSightAtTheJettyAndStaysInUse) {
+    Skipper skipper;
+    skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1"});
+    skipper.Use("Trawl");
+    const auto isTowed = [] { return bool(engine::Scenes::FindFirst<TrawlLineUpdater>()); };
+    EXPECT_TRUE(isTowed());
+    skipper.SailHome();
+    EXPECT_FALSE(isTowed());
+    EXPECT_EQ(skipper.IsOn("TrawlNetAbility"), "true");
+    skipper.CastOff();
+    skipper("frames 20");
+    EXPECT_TRUE(isTowed());
 }
 
 TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {

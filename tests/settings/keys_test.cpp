@@ -69,9 +69,7 @@ TEST_F(KeysPage, TakesANewKeyAndGivesTheOldOneBack) {
 
     ClickCell(Controls().OpenMap, keyColumn);
     Tap("U");
-    Tap("Escape");
-    game("frames 30");
-    game.Restart();
+    game.Restart(); // he leaves from here
     game.ReachTitle();
     Tap("W"); // fingers have the usual keys
     EXPECT_EQ(Names(Controls().OpenMap), "U Pad.Up ");

@@ -81,6 +81,7 @@ void Window::Open(const std::string& title, Kind kind) {
     if (!hasGraphicsCard) KeepMemory();
     Screen::ReadWindow();
     if (kind == Kind::HIDDEN) return;
+    SDL_SetWindowMinimumSize(window, Screen::smallestWindow.x, Screen::smallestWindow.y);
     Screen::Restore();
     Controllers::Start();
     Keyboard::ReadLayout();

@@ -41,7 +41,8 @@ const ControlIconData& MurkwellInputManager::GetControlIconForActionWithDefault(
 
 const ControlIconData* MurkwellInputManager::GetControlIconForKeyboardBinding(const Binding& binding) const {
     if (!keyboardControlIconData) return nullptr;
-    return keyboardControlIconData->Find(binding.modifiers.empty() ? binding.control : binding.modifiers.front());
+    return keyboardControlIconData->FindPrinted(binding.modifiers.empty() ? binding.control
+                                                                          : binding.modifiers.front());
 }
 
 const ControlIconData* MurkwellInputManager::GetControlIconForMouseBinding(const Binding& binding) const {

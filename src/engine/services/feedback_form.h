@@ -34,6 +34,7 @@ public:
     Ref<SceneObject> writing; // for the message
     Ref<SceneObject> review;  // of the whole report
     Ref<SceneObject> thanks;  // says where it lies
+    Ref<SceneObject> failure; // on the review, once the report could not be written
     Ref<TextInput> message;
     Ref<Selectable> next; // to the review, once there is a message
     Ref<Toggle> takesAttachments;
@@ -59,6 +60,7 @@ private:
     void OnCreated() override;
     void OnMessageChanged(std::string text);
     void Turn(const Ref<SceneObject>& page);
+    void TellOfFailure(bool hasFailed);
     Routine SelectMessage();
 
     bool isOpen = false;

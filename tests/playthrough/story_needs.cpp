@@ -67,7 +67,7 @@ void Story::GetFasterEngine() {
     if (Save().HullTier() < 2 || Owned("engine3")) return;
     const bool isFirst = !Owned("engine2");
     const int parts = isFirst ? 1 : 3;
-    if (Funds() < (isFirst ? 300 : 600) || OwnedAnywhere("research-item") < parts) return;
+    if (Funds() < (isFirst ? 300 : 700) || OwnedAnywhere("research-item") < parts) return;
     GoTo("dock.harbour");
     Research("Engines", isFirst ? "Twin Engine" : "Express Engine", parts);
     Store(isFirst ? "engine1" : "engine2");

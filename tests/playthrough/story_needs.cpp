@@ -56,7 +56,6 @@ void Story::Gather(const std::vector<std::string>& things) {
 // From the shop, or else from the timber wreck.
 void Story::GetOne(const std::string& id) {
     Earn(40);
-    GetFasterEngine();
     GoTo("dock.harbour");
     if (Buy("Shipwright", id) || Fish("spot.timber", 6) > 0) return;
     GoTo("dock.harbour");
@@ -110,9 +109,8 @@ void Story::GetLargerHold() {
     const std::vector<std::string> materials{"lumber", "lumber", "lumber", "lumber", "lumber", "lumber",
                                              "scrap",  "scrap",  "scrap",  "scrap",  "scrap",  "cloth",
                                              "cloth",  "cloth",  "metal",  "metal"};
-    Earn(600);
+    Earn(650); // for both, as there is no room for fish beside them
     Gather(materials);
-    Earn(350);
     Upgrade("Coaster", "Hull", materials);
 }
 

@@ -181,10 +181,11 @@ TEST(Currents, CarryTheBoatAndLetItGo) {
 
 TEST(Ebbe, WarnsThoseWhoLeaveTheHarbourOnce) {
     Finder finder;
-    finder.GoTo(0, -250);
+    finder("put 0 -250 180");
+    finder("frames 60");
     finder.Listen();
     finder("frames 40");
-    EXPECT_TRUE(finder.HasVisited("Keeper_Warning"));
+    EXPECT_THAT(finder.heard, testing::Contains(testing::HasSubstr("far enough")));
     finder.GoTo(0, -150);
     finder.GoTo(0, -250);
     EXPECT_EQ(finder("get MurkwellDialogueRunner.IsDialogueRunning"), "false");

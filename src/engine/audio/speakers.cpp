@@ -1,10 +1,10 @@
 #include "engine/audio/speakers.h"
 
+#include <AL/alext.h>
+
 #include <array>
 #include <numbers>
 #include <vector>
-
-#include "engine/console/log.h"
 
 namespace engine {
 namespace {
@@ -110,10 +110,7 @@ void Playback::Update(const PlaybackSettings& settings) {
     }
 }
 
-void Speakers::Open() {
-    Use(alcOpenDevice(nullptr));
-    if (!AreOpen()) Log::Information("no sound device: the game plays in silence");
-}
+void Speakers::Open() { Use(alcOpenDevice(nullptr)); }
 
 void Speakers::SetPaused(bool isPaused) {
     if (!device || !alcIsExtensionPresent(device, "ALC_SOFT_pause_device")) return;
@@ -137,6 +134,13 @@ void Speakers::Close() {
 }
 
 bool Speakers::AreOpen() { return context != nullptr; }
+
+bool Speakers::AreLost() {
+    if (!device || !alcIsExtensionPresent(device, "ALC_EXT_disconnect")) return false;
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    return !isConnected;
+}
 
 void Speakers::LetEnd(std::unique_ptr<Playback> playback, const PlaybackSettings& settings) {
     endings.push_back({std::move(playback), settings});

@@ -54,6 +54,13 @@ std::string TextOf(const FeedbackReport& report) {
 
 void FeedbackForm::OnCreated() {
     if (window) window->SetActive(isOpen);
+    if (!message) return;
+    message->onValueChanged.Add(this, &FeedbackForm::OnMessageChanged);
+    OnMessageChanged(message->Value());
+}
+
+void FeedbackForm::OnMessageChanged(std::string text) {
+    if (next) next->SetInteractable(!text.empty());
 }
 
 void FeedbackForm::Turn(const Ref<SceneObject>& page) {
@@ -121,7 +128,7 @@ void FeedbackForm::Hide() {
 void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
     type.Base<Component>();
     type.Fields<&FeedbackForm::window, &FeedbackForm::writing, &FeedbackForm::review, &FeedbackForm::thanks,
-                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::takesAttachments,
+                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::next, &FeedbackForm::takesAttachments,
                 &FeedbackForm::contents, &FeedbackForm::place, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
                 &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
     type.Property<&FeedbackForm::IsOpen>("IsOpen");

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Selectable;
 class TextInput;
 class Toggle;
 
@@ -35,6 +36,7 @@ public:
     Ref<SceneObject> thanks;  // says where it lies
     Ref<SceneObject> failure; // on the review, once the report could not be written
     Ref<TextInput> message;
+    Ref<Selectable> next; // to the review, once there is a message
     Ref<Toggle> takesAttachments;
     Ref<engine::Text> contents; // on the review
     Ref<engine::Text> place;    // on the thanks
@@ -56,6 +58,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnMessageChanged(std::string text);
     void Turn(const Ref<SceneObject>& page);
     void TellOfFailure(bool hasFailed);
     Routine SelectMessage();

@@ -30,7 +30,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     EXPECT_TRUE(captain.IsMarked("research_part"));
     captain("console item.add research-item");
     captain.game.Click("/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Research");
-    const std::string rod = "/Screen/Research/Window/Tabs/Panels/Rods/Content/Deep Rod";
+    const std::string rod = "/Screen/Research/Window/Tabs/Panels/Rods/Content/Long Rod";
     captain("until 5 " + rod + ".canBeClicked");
     captain("click " + rod);
     captain("frames 10");
@@ -97,6 +97,7 @@ TEST(Story, WantsACatchThatIsNewerThanTheWish) {
     Errand captain;
     for (const char* quest : {"smokehouse_supper", "sunken_glass", "better_gear"})
         captain.Quests().CompleteQuest(quest, 0, true);
+    captain("console upgrade.add tier-1-net-1");
     captain("console item.add net1");
     captain("console item.add sprat 4");
     captain("console item.add shore-crab");
@@ -115,7 +116,7 @@ TEST(Story, TakesGlassesBeforeAnybodyWasAskedForThem) {
     captain.Quests().CompleteQuest("sunken_glass", 0, true);
     captain.Quests().StartQuest("three_lights", true);
     for (const char* glass : {"relic2", "relic3", "relic5"}) captain("console item.add " + std::string(glass));
-    captain.TalkTo("Ebbe, harbour keeper", {"I'd better cast off."});
+    captain.TalkTo("Ebbe, harbour keeper");
     for (const std::string quest : {"kettle_glass", "three_lights", "three_flames"})
         EXPECT_EQ(captain.StepOf(quest), quest + "_fit");
     EXPECT_TRUE(captain.IsMarked("dock_harbour"));
@@ -128,7 +129,7 @@ TEST(Story, KeepsTheStrangersErrandsInTheJournal) {
     EXPECT_TRUE(captain.HasHeard("What year is it?")) << "it is the first one that he meets";
     EXPECT_EQ(captain.StepOf("crab_knotwood"), "crab_knotwood_bring");
     EXPECT_TRUE(captain.IsMarked("stranger_knotwood"));
-    captain.Hear("HoodedFigure1");
+    captain.Hear("HoodedFigure1", {"I'll see what I can do."});
     EXPECT_TRUE(captain.HasHeard("You've met my brother."));
     captain("console time.set 3.5");
     captain("frames 3");

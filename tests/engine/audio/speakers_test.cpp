@@ -87,6 +87,16 @@ TEST_F(SpeakersTest, SoundsComeFromWhereTheirSourceIs) {
     EXPECT_NEAR(everywhere.left, everywhere.right, 0.01);
 }
 
+TEST_F(SpeakersTest, TwoChannelsKeepTheirPowerInOnePlace) {
+    source->spatialBlend = 1;
+    source->Play();
+    const double one = Listen(10).left;
+    tone.channels = 2;
+    tone.frames /= 2;
+    source->Play();
+    EXPECT_NEAR(Listen(20).left, one * std::sqrt(2), 0.02);
+}
+
 TEST_F(SpeakersTest, VolumePausesAndTheEndAreHeard) {
     source->Play();
     const double full = Listen(10).left;

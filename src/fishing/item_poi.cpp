@@ -15,7 +15,8 @@ namespace murkwell {
 void ItemPOI::OnFirstFrame() {
     GameManager::Instance->POIManager->AddPOI(POIType::Item, this);
     if (!Harvestable()) return;
-    if (const auto source = Harvestable()->GetParticleTemplate()) {
+    const auto source = harvestParticleTemplate ? harvestParticleTemplate : Harvestable()->GetParticleTemplate();
+    if (source) {
         harvestParticles = Instantiate<HarvestableParticles>(source, object);
         if (harvestParticles) harvestParticles->useOozeParticles = false;
     }
@@ -43,7 +44,8 @@ bool ItemPOI::CanBeGhostWindTarget() const {
 
 void ItemPOI::Describe(TypeBuilder<ItemPOI>& type) {
     type.Base<POI>();
-    type.Fields<&ItemPOI::intermittentSFXPlayer, &ItemPOI::poiCollider, &ItemPOI::itemPOIData>();
+    type.Fields<&ItemPOI::intermittentSFXPlayer, &ItemPOI::poiCollider, &ItemPOI::itemPOIData,
+                &ItemPOI::harvestParticleTemplate>();
 }
 
 } // namespace murkwell

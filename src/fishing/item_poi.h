@@ -20,6 +20,7 @@ public:
     Ref<IntermittentSFXPlayer> intermittentSFXPlayer; // on while the item is there
     Ref<Collider> poiCollider;                        // likewise
     Ref<HarvestableParticles> harvestParticles;       // what can be seen of the item
+    Asset<ObjectTemplate> harvestParticleTemplate;    // else the one of its item
     Shared<ItemPOIDataModel> itemPOIData;
     Shared<IHarvestable> harvestable; // takes the place of itemPOIData
     Event<> OnStockUpdatedAction;

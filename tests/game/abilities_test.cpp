@@ -4,6 +4,7 @@
 #include "boat/player_teleport.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
+#include "engine/objects/time.h"
 #include "fishing/bait_poi_data_model.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/serialized_crab_pot_poi_data.h"

@@ -96,14 +96,14 @@ TEST(Research, IsDoneWithEveryDevice) {
         captain("frames 40");
         const int before = parts.TotalPartCount;
         if (device == "mouse") {
-            captain("click " + rods + "Deep Rod");
+            captain("click " + rods + "Long Rod");
             captain("frames 10");
             captain("press Mouse.Left 0.7");
         } else if (device == "finger") {
-            captain.HoldUntil(rods + "Deep Rod", "1 ResearchHelper");
+            captain.HoldUntil(rods + "Long Rod", "1 ResearchHelper");
             captain("frames 30");
             EXPECT_EQ(parts.TotalPartCount, before) << "the first touch only looks";
-            captain.HoldUntil(rods + "Deep Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
+            captain.HoldUntil(rods + "Long Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
         } else {
             captain("pointer 2 2"); // it would choose what lies below it
             captain.Press(device == "keys" ? "DownArrow" : "Pad.Down");

@@ -1,11 +1,19 @@
+#include <set>
+
+#include "boat/player_stats.h"
+#include "core/enum_helper.h"
+#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/world_event_data.h"
+#include "docks/market_destination.h"
 #include "engine/assets/asset.h"
 #include "engine/localisation/tables.h"
 #include "engine/objects/scene.h"
 #include "engine/render/texture.h"
+#include "fishing/harvest_zone.h"
 #include "items/grid_configuration.h"
+#include "items/item_manager.h"
 #include "items/serializable_grid.h"
 #include "items/shop_restocker.h"
 #include "saves/save_data.h"
@@ -53,10 +61,10 @@ TEST(Content, NamesEveryItemInEachLanguage) {
     }
 }
 
-// Even when it has everything that it may ever have.
-TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
-    Drive game;
-    game.BeginGame();
+namespace {
+
+// With everything that shops may ever have.
+void StockUp() {
     SaveData& save = *GameManager::Instance->SaveData();
     save.SetWorldPhase(5);
     for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {
@@ -65,6 +73,44 @@ TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
     for (const auto& shop : engine::Assets::GetAll<ShopData>()) {
         for (auto& offer : shop->alwaysInStock) offer.chance = 2;
     }
+}
+
+void ReadAllBooksAboutBargaining() {
+    float& modifier = GameManager::Instance->PlayerStats->ResearchedBarteringModifier;
+    for (const auto& book : engine::Assets::GetAll<ResearchableItemData>()) {
+        if (book->researchBenefitType == ResearchBenefitType::BARTER) modifier += book->researchBenefitValue;
+    }
+}
+
+bool Buys(const MarketDestination& market, const SpatialItemData& item) {
+    const auto& only = market.specificItemsBought;
+    if (!only.empty()) return std::ranges::any_of(only, [&](const auto& one) { return one.Get() == &item; });
+    return item.canBeSoldByPlayer && EnumHelper::Contains(market.itemTypesBought, item.itemType) &&
+           EnumHelper::Contains(market.itemSubtypesBought, item.itemSubtype);
+}
+
+// What players have sold counts as well, where it goes on sale again.
+std::set<std::string> EverythingOnSale(const std::vector<Ref<MarketDestination>>& markets) {
+    std::set<std::string> goods;
+    for (const auto& shop : engine::Scenes::FindFirst<ShopRestocker>()->shopDataGridConfigs) {
+        for (const auto& good : shop.shopData->GetNewStock()) goods.insert(good->id);
+    }
+    for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {
+        for (const auto& market : markets) {
+            const bool isShown = market->GetGridKeyForItemType(item->itemType, item->itemSubtype) != GridKey::NONE;
+            if (isShown && Buys(*market, *item)) goods.insert(item->id);
+        }
+    }
+    return goods;
+}
+
+} // namespace
+
+TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
+    Drive game;
+    game.BeginGame();
+    StockUp();
+    const SaveData& save = *GameManager::Instance->SaveData();
     for (int day = 0; day < 2; ++day) {
         GameEvents::Instance->TriggerShopRestockRequested();
         game("frames 2");
@@ -73,6 +119,45 @@ TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
             for (const auto& good : shop.shopData->GetNewStock()) goods.push_back(good->id);
             for (const auto& item : save.GetGridByKey(shop.gridKey)->spatialItems) onShelf.push_back(item->id);
             EXPECT_THAT(onShelf, testing::UnorderedElementsAreArray(goods)) << shop.shopData->name;
+        }
+    }
+}
+
+// Else there is money without end.
+TEST(Shops, SellNothingThatAnybodyBuysForMore) {
+    Drive game;
+    game.BeginGame();
+    StockUp();
+    ReadAllBooksAboutBargaining();
+    const auto markets = engine::Scenes::FindAll<MarketDestination>(true);
+    const ItemManager& items = *GameManager::Instance->ItemManager;
+    for (const auto& id : EverythingOnSale(markets)) {
+        const auto item = GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(id);
+        const Decimal price = items.GetItemValue(*item, BuySellMode::BUY);
+        for (const auto& market : markets) {
+            if (!Buys(*market, *item->GetItemData<SpatialItemData>())) continue;
+            EXPECT_LE(items.GetItemValue(*item, BuySellMode::SELL, market->sellValueModifier), price)
+                << market->id << " " << id;
+        }
+    }
+}
+
+// As the tips on nets promise.
+TEST(Nets, CatchSomethingInAllWatersByDayAndByNight) {
+    Drive game;
+    game.BeginGame();
+    const auto zones = engine::Scenes::FindAll<HarvestZone>(true);
+    for (const auto& water : zones) {
+        for (const auto& net : engine::Assets::GetAll<DeployableItemData>()) {
+            if (net->itemSubtype != ItemSubtype::NET || net->harvestableTypes.empty()) continue;
+            const bool hasCatch = std::ranges::any_of(zones, [&](const auto& zone) {
+                return zone->IsIntersecting(water->Position(), 0) && zone->day == water->day &&
+                       std::ranges::any_of(zone->harvestableItems, [&](const auto& item) {
+                           return item->canBeCaughtByNet &&
+                                  std::ranges::count(net->harvestableTypes, item->harvestableType) > 0;
+                       });
+            });
+            EXPECT_TRUE(hasCatch) << net->id << " in " << water->Name();
         }
     }
 }

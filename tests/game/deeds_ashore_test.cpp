@@ -50,7 +50,7 @@ public:
     }
     void StudyEngines() {
         Research("Engines", "Twin Engine", 1);
-        Research("Engines", "Great Engine", 3);
+        Research("Engines", "Express Engine", 3);
     }
     void StudyNets() {
         Run({"upgrade.add tier-1-net-1"});
@@ -58,9 +58,9 @@ public:
     }
     void StudyPots() { Research("Pots and Lamps", "Large Pot", 1); }
     void StudyRods() {
-        Research("Rods", "Deep Rod", 1);
+        Research("Rods", "Long Rod", 1);
         Research("Rods", "Abyss Rod", 2);
-        Research("Rods", "Root Rod", 2);
+        Research("Rods", "Copper Rod", 2);
     }
     void BuyGreatLamp() {
         Research("Pots and Lamps", "Great Lamp", 1);

@@ -200,10 +200,10 @@ TEST(Deeds, OfAnglersCountEveryKindOfFish) {
     player.CatchEach({{"rod4", "slag-eel", "spot.vents"},
                       {"rod1", "eel", "spot.pine-cove"},
                       {"rod2", "conger", "spot.cliffs"},
-                      {"rod5", "icefish", "spot.ice"},
+                      {"rod5", "icefish", "spot.shelf"},
                       {"rod5", "sleeper-shark", "spot.ice"},
                       {"rod5", "colossal-squid", "spot.squid"},
-                      {"rod3", "firefly-squid", "spot.sound"},
+                      {"rod3", "firefly-squid", "spot.gleam"},
                       {"rod3", "aurora-jellyfish", "spot.rim"}});
     player.Lure("bait-exotic", "moon-opah", "spot.sound");
     player.EmptyPotOf("shore-crab", "spot.west-bank");

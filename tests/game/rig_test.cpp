@@ -283,7 +283,7 @@ TEST(Progress, IsAllFoundAgainAfterARestart) {
     Engineer captain(false, false);
     captain.Fill(captain.Save().Storage(), "research-item");
     captain.Use(captain.research);
-    captain.Use("/Screen/Research/Window/Tabs/Panels/Rods/Content/Deep Rod");
+    captain.Use("/Screen/Research/Window/Tabs/Panels/Rods/Content/Long Rod");
     captain("frames 10");
     captain("press Mouse.Left 0.7");
     captain("frames 40");

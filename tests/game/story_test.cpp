@@ -30,7 +30,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     EXPECT_TRUE(captain.IsMarked("research_part"));
     captain("console item.add research-item");
     captain.game.Click("/Screen/Dock Screen/Destinations/Boat Actions/Buttons/Research");
-    const std::string rod = "/Screen/Research/Window/Tabs/Panels/Rods/Content/Deep Rod";
+    const std::string rod = "/Screen/Research/Window/Tabs/Panels/Rods/Content/Long Rod";
     captain("until 5 " + rod + ".canBeClicked");
     captain("click " + rod);
     captain("frames 10");

@@ -24,7 +24,7 @@ void PutTheMouthToSleep(Traveller& traveller) {
     traveller.CatchKind("glowing-octopus", "spot.sound");
     traveller("console time.set 1.9");
     traveller.CatchKind("aurora-jellyfish", "spot.rim");
-    traveller.CatchKind("firefly-squid", "spot.sound");
+    traveller.CatchKind("firefly-squid", "spot.gleam");
     traveller.Land("dock.sound");
     traveller.Use("'Imre, doctor'");
     traveller.HearOut({"I've got something that shines."});

@@ -3,18 +3,21 @@
 #include <fstream>
 #include <iostream>
 
+#include "engine/math/random.h"
 #include "playthrough/story.h"
 
 namespace {
 
-constexpr const char* usage = R"(playthrough [FOLDER]
+constexpr const char* usage = R"(playthrough [FOLDER [SEED]]
 Plays the whole story without a screen, a minute or two for some weeks of the game, and keeps a diary of what it took:
 days, money, gear. For whoever changes prices, quests or creatures.
   FOLDER  keeps the saves, the log and a picture of where it came to an end; a game that lies there goes on
+  SEED    a number: chance takes another course with each
 )";
 
-int Play(const std::filesystem::path& folder) {
+int Play(const std::filesystem::path& folder, const char* seed) {
     Story story(folder);
+    if (seed) engine::Random::Seed(std::strtoul(seed, nullptr, 10));
     int result = 0;
     try {
         story.Begin();
@@ -36,7 +39,7 @@ int Play(const std::filesystem::path& folder) {
 int main(int count, char** words) {
     testing::InitGoogleTest(&count, words);
     GTEST_FLAG_SET(throw_on_failure, true); // whatever a line of the driver can't do ends the game
-    const bool isUnderstood = count < 3 && (count < 2 || *words[1] != '-');
+    const bool isUnderstood = count < 4 && (count < 2 || *words[1] != '-');
     if (!isUnderstood) {
         std::cerr << usage;
         return 2;
@@ -44,5 +47,5 @@ int main(int count, char** words) {
     const std::filesystem::path folder =
         count > 1 ? words[1] : std::filesystem::temp_directory_path() / ("playthrough-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
-    return Play(folder);
+    return Play(folder, count > 2 ? words[2] : nullptr);
 }

@@ -49,7 +49,7 @@ public:
     int Fish(const std::string& spot, int count);
     void PickUp(float x, float z); // what floats there
     void DropPot(float x, float z);
-    void EmptyPots();
+    bool EmptyPots(); // whether there was anything
     void Trawl(float x, float z, float width, const std::function<bool()>& isEnough);
 
     // Hears out whoever speaks, and gives what is asked for: what belongs there, or else one of the gifts.
@@ -74,6 +74,7 @@ protected:
     // Of a grid that shows, or of the hold.
     bool Take(const engine::Ref<murkwell::GridUI>& grid, const std::string& id);
     void PointAtItem(const engine::Ref<murkwell::GridUI>& grid, const murkwell::SpatialItemInstance& item);
+    void MoveBy(const murkwell::IntVector2& cells);
     void Nudge(murkwell::GridObject& held);
     void TakeAt(const engine::Ref<murkwell::GridUI>& grid, const murkwell::SpatialItemInstance& item);
     void PutInto(const engine::Ref<murkwell::GridUI>& grid);
@@ -86,6 +87,7 @@ private:
     const engine::Transform& Boat() const { return *Game().Player->transform; }
     engine::Ref<murkwell::GridUI> ShelfWith(const std::string& place, const std::string& id);
     void SetOff();
+    float Speed() const;
     void SteerTo(const engine::Vector3& place, float near);
     std::vector<engine::Vector3> FindWay(const engine::Vector3& place) const;
     bool MeetsDanger(const std::vector<engine::Vector3>& way) const;

@@ -66,16 +66,22 @@ void Sailor::PutInto(const Ref<GridUI>& grid) {
     const IntVector2 middle{grid->gridConfiguration->columns / 2, grid->gridConfiguration->rows / 2};
     PointAt(grid, middle.x, middle.y);
     IntVector3 shown;
-    if (held->GetCurrentRootPositionWithRotation(shown)) {
-        const IntVector2 goal = middle + IntVector2(place) - IntVector2(shown);
-        PointAt(grid, goal.x, goal.y);
-    }
+    if (held->GetCurrentRootPositionWithRotation(shown)) MoveBy(IntVector2(place) - IntVector2(shown));
     Nudge(*held);
     const bool installs = kind->moveMode == MoveMode::INSTALL && grid == Hold();
     game(installs ? "press Mouse.Left 2" : "press Mouse.Left 0.1");
     Wait(installs ? 130 : 20);
     game("until 60 TimeController.IsTimePassingForcefully = false");
-    if (Game().GridManager->currentlyHeldObject == held) Fail("can't lay down " + kind->id);
+    if (Game().GridManager->currentlyHeldObject) Fail("can't lay down " + kind->id);
+}
+
+// Even over the edge, as what is held may reach back from there.
+void Sailor::MoveBy(const IntVector2& cells) {
+    const float size = Game().GridManager->ScaledCellSize();
+    const engine::Vector2 step(size, -size); // rows are counted downwards
+    const engine::Vector2 place = engine::Devices::PointerPosition() + engine::Vector2(cells) * step;
+    game("pointer " + std::to_string(place.x) + " " + std::to_string(place.y));
+    Wait(20);
 }
 
 // Until all of it lies over free cells.

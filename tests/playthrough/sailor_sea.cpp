@@ -1,6 +1,7 @@
 #include "playthrough/sailor.h"
 
 #include "engine/navigation/navigation.h"
+#include "engine/physics/rigid_body.h"
 #include "fishing/harvest_minigame_view.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/occasional_grid_panel.h"
@@ -18,6 +19,7 @@ namespace {
 constexpr float bedtime = 17;
 constexpr int mostHoles = 2; // with which one goes on
 constexpr float dangerRadius = 62;
+constexpr float safeSpeed = 11; // m/s, around a corner
 
 float LengthOf(const std::vector<Vector3>& way) {
     float length = 0;
@@ -65,6 +67,8 @@ void Sailor::CheckBoat() {
     if (!Game().Player->IsAlive) throw BoatLost();
 }
 
+float Sailor::Speed() const { return glm::length(Game().Player->object->Get<engine::RigidBody>()->Velocity()); }
+
 // Backs off from whatever it has run into.
 void Sailor::SteerTo(const Vector3& place, float near) {
     Vector3 before = Boat().Position();
@@ -78,6 +82,7 @@ void Sailor::SteerTo(const Vector3& place, float near) {
         const Vector3 way = place - Boat().Position();
         if (std::hypot(way.x, way.z) < near) break;
         TurnHelm(driving::TurnTowards(Boat(), place));
+        if (Speed() > safeSpeed && std::hypot(way.x, way.z) < 2 * Speed()) game("release W"); // or it shoots past
         Wait(6);
         if (step % 40 != 0) continue;
         const Vector3 moved = Boat().Position() - std::exchange(before, Boat().Position());
@@ -176,7 +181,8 @@ void Sailor::DropPot(float x, float z) {
     Note("dropped a pot");
 }
 
-void Sailor::EmptyPots() {
+bool Sailor::EmptyPots() {
+    bool hasCatch = false;
     std::vector<Ref<HarvestPOI>> pots;
     for (const auto& one : engine::Scenes::FindAll<HarvestPOI>(true)) {
         if (one->IsCrabPotPOI()) pots.push_back(one);
@@ -185,12 +191,17 @@ void Sailor::EmptyPots() {
         SailNear(pot->Position().x, pot->Position().z);
         Press("F");
         Wait(60);
-        Use(driving::PathTo(*Game().UI->occasionalGridPanel->takeAllButton->object));
+        const std::string button = driving::PathTo(*Game().UI->occasionalGridPanel->takeAllButton->object);
+        if (CanBeClicked(button)) {
+            Use(button);
+            hasCatch = true;
+        }
         Wait(30);
         Press("X");
         Wait(90);
-        Note("emptied a pot");
+        Note(hasCatch ? "emptied a pot" : "found no crab yet");
     }
+    return hasCatch;
 }
 
 // To and fro.

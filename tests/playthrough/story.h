@@ -80,6 +80,7 @@ private:
     void BuildUp(const std::string& building, murkwell::GridKey key, std::vector<std::string> materials,
                  const std::string& recipe = "");
     void GetLargerBoat();
+    void GetLargerHold();
     void GetFasterEngine();
 
     std::set<std::string> earned;

@@ -39,7 +39,7 @@ void Story::FindPart() { PickUp(-200, -90); }
 
 void Story::LearnSomething() {
     GoTo("dock.harbour");
-    Research("Rods", "Deep Rod", 1);
+    Research("Rods", "Long Rod", 1);
 }
 
 void Story::MakeRoomForNet() {
@@ -71,10 +71,8 @@ void Story::CatchCrab() {
         if (!Owned("pot1")) Fetch("pot1");
         DropPot(-30, -80);
         FishForMoney();
-        Sleep();
     }
-    EmptyPots();
-    AskMarta();
+    EmptyPots() ? AskMarta() : FishForMoney();
 }
 
 void Story::ChooseAnEnd() {

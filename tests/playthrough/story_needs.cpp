@@ -24,12 +24,11 @@ void Story::Earn(float funds) {
 void Story::FishForMoney() {
     struct Ground {
         const char* rod;
-        const char* dock;
         std::vector<std::string> spots;
     };
     static const std::vector<Ground> grounds{
-        {"rod3", "dock.sound", {"spot.pit", "spot.sound"}},
-        {"rod1", "dock.harbour", {"spot.lighthouse", "spot.channel", "spot.west-bank", "spot.pine-cove", "spot.jetty"}},
+        {"rod3", {"spot.pit", "spot.sound"}},
+        {"rod1", {"spot.lighthouse", "spot.channel", "spot.west-bank", "spot.pine-cove", "spot.jetty"}},
     };
     const auto ground = std::ranges::find_if(grounds, [this](const Ground& one) { return Owned(one.rod) > 0; });
     if (ground == grounds.end()) throw std::runtime_error("there is no rod on board");
@@ -38,7 +37,7 @@ void Story::FishForMoney() {
     for (const auto& spot : ground->spots) {
         if (FreeCells() >= 4 && Hour() < 17) Fish(spot, 9);
     }
-    GoTo(ground->dock);
+    GoTo("dock.harbour"); // Marta pays best
     SellFish();
     Repair();
     if (Hour() > 15 || Funds() == before) Sleep();
@@ -57,7 +56,6 @@ void Story::Gather(const std::vector<std::string>& things) {
 // From the shop, or else from the timber wreck.
 void Story::GetOne(const std::string& id) {
     Earn(40);
-    GetFasterEngine();
     GoTo("dock.harbour");
     if (Buy("Shipwright", id) || Fish("spot.timber", 6) > 0) return;
     GoTo("dock.harbour");
@@ -65,11 +63,14 @@ void Story::GetOne(const std::string& id) {
 }
 
 void Story::GetFasterEngine() {
-    if (Save().HullTier() < 2 || Owned("engine2") || Funds() < 300) return;
+    if (Save().HullTier() < 2 || Owned("engine3")) return;
+    const bool isFirst = !Owned("engine2");
+    const int parts = isFirst ? 1 : 3;
+    if (Funds() < (isFirst ? 300 : 700) || OwnedAnywhere("research-item") < parts) return;
     GoTo("dock.harbour");
-    Research("Engines", "Twin Engine", 1);
-    Store("engine1");
-    Buy("Shipwright", "engine2");
+    Research("Engines", isFirst ? "Twin Engine" : "Express Engine", parts);
+    Store(isFirst ? "engine1" : "engine2");
+    Buy("Shipwright", isFirst ? "engine2" : "engine3");
 }
 
 void Story::GetRod(const std::string& id) {
@@ -77,7 +78,7 @@ void Story::GetRod(const std::string& id) {
         const char* idea;
         float price;
     };
-    static const std::map<std::string, Rod> rods{{"rod3", {"Abyss Rod", 320}}, {"rod4", {"Root Rod", 280}}};
+    static const std::map<std::string, Rod> rods{{"rod3", {"Abyss Rod", 320}}, {"rod4", {"Copper Rod", 280}}};
     if (Owned(id)) return;
     if (id == "rod5") {
         Earn(260);
@@ -100,6 +101,17 @@ void Story::MakeRoomForRod(const std::string& id) {
     for (const char* old : {"rod5", "rod1", "rod4", "rod3"}) {
         if (!HasRoomFor(id) && Owned(old)) Store(old);
     }
+}
+
+// Whoever has seen three waters saves up for a hold that is worth the way.
+void Story::GetLargerHold() {
+    if (Save().HullTier() != 2) return;
+    const std::vector<std::string> materials{"lumber", "lumber", "lumber", "lumber", "lumber", "lumber",
+                                             "scrap",  "scrap",  "scrap",  "scrap",  "scrap",  "cloth",
+                                             "cloth",  "cloth",  "metal",  "metal"};
+    Earn(650); // for both, as there is no room for fish beside them
+    Gather(materials);
+    Upgrade("Coaster", "Hull", materials);
 }
 
 // With room for two rods and the crane.

@@ -47,7 +47,7 @@ void Story::BringLights() {
     if (Hour() > 5 && Hour() < 19) Sleep(19);
     worksAtNight = true;
     Fish("spot.rim", 2);
-    Fish("spot.sound", 1);
+    Fish("spot.gleam", 1);
     GoTo("dock.sound");
     worksAtNight = false;
     TalkTo("Imre, doctor", {"I've got something that shines."});
@@ -103,6 +103,7 @@ void Story::LightAltars() {
 void Story::RaiseFifthGlass() { Fish("spot.glass-5", 1); }
 
 void Story::AskForeman() {
+    GetLargerHold();
     GoTo("dock.pump");
     TalkTo("Bo, foreman");
 }

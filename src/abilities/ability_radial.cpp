@@ -15,6 +15,7 @@
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "core/math_util.h"
+#include "engine/input/control_table.h"
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/localisation/localised_text.h"
@@ -56,7 +57,6 @@ float ClockwiseFromTop(const Vector2& direction) {
 bool IsTouchPlay() { return Input().IsUsingTouchInput() || OnScreenControlManager::IsInUse(); }
 
 bool IsToggled() { return GameManager::Instance->SettingsSaveData()->radialTriggerMode != 0; }
-bool StaysOpen() { return IsTouchPlay() || IsToggled(); }
 
 Colour BadColour() { return GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE); }
 
@@ -90,8 +90,8 @@ void AbilityRadial::OnFirstFrame() {
     const std::string last = GameManager::Instance->SaveData()->LastSelectedAbility();
     const auto found =
         std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
-    const auto& wedge = found == abilityWedges.end() ? abilityWedges.front() : *found;
-    GameEvents::Instance->SelectPlayerAbility(wedge->AbilityData);
+    if (found != abilityWedges.end()) currentIndex = static_cast<int>(found - abilityWedges.begin());
+    GameEvents::Instance->SelectPlayerAbility(WedgeAt(currentIndex).AbilityData);
 }
 
 // The game may end while the menu is open.
@@ -109,11 +109,16 @@ void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
 // Opened by a finger, it would wait for ever for the end of a press that the keyboard never began.
 void AbilityRadial::OnInputChanged() {
     if (!Input().IsUsingTouchInput() && !IsToggled() && !showRadialAction->IsHeld()) HideRadial();
+    stickPrompt->SetActive(Input().IsUsingController());
 }
 
-void AbilityRadial::OnShowPressBegin() { StaysOpen() ? ToggleRadial() : ShowRadial(); }
+// A pointer that pressed the button needs its way to the wheel.
+void AbilityRadial::OnShowPressBegin() {
+    staysOpen = IsTouchPlay() || IsToggled() || showRadialAction->IsForcePressed();
+    staysOpen ? ToggleRadial() : ShowRadial();
+}
 void AbilityRadial::OnShowPressEnd() {
-    if (!StaysOpen()) HideRadial();
+    if (!staysOpen) HideRadial();
 }
 
 void AbilityRadial::ShowRadial() {
@@ -122,6 +127,7 @@ void AbilityRadial::ShowRadial() {
     container->object->SetActive(true);
     isShowing = true;
     wasPointed = false;
+    stickPrompt->SetActive(Input().IsUsingController());
     Time::scale = slowMotion;
     scaleTween.Kill();
     container->SetLocalScale({0, 0, 1});
@@ -130,7 +136,7 @@ void AbilityRadial::ShowRadial() {
     mouseDeadzoneSize = cooldownRadialFill->Rectangle().Width() / 2 * GameManager::Instance->ScaleFactor();
     if (!Input().IsUsingController()) {
         Cursor::turnsView = false;
-        if (Devices::IsMouseInUse()) Devices::MovePointer(Vector2(container->Position())); // nothing is pointed at yet
+        if (Devices::IsMouseInUse()) Devices::PlacePointer(Vector2(container->Position())); // nothing is pointed at yet
     }
     ShowLights(MurkwellChromaAnimation::ABILITY_SELECT);
     Sound(openSFX);
@@ -164,7 +170,7 @@ void AbilityRadial::OnFrame() {
         Sound(selectSFX);
         ChangeCurrentIndex(IndexAt(angle));
     }
-    if (std::exchange(wasPointed, isPointed) && HasFingerChosen()) return HideRadial();
+    if (std::exchange(wasPointed, isPointed) && HasChosen()) return HideRadial();
 }
 
 // By a stick, the mouse or a finger on the wheel.
@@ -178,16 +184,21 @@ bool AbilityRadial::FindPointedAngle(float& degrees) const {
     return true;
 }
 
-// By leaving the wheel at something that can be chosen.
-bool AbilityRadial::HasFingerChosen() const {
-    return OnScreenControlManager::IsInUse() && Devices::Touches().empty() &&
-           Abilities().GetIsAbilityUnlocked(abilityWedges.at(static_cast<std::size_t>(currentIndex))->AbilityData);
+// A finger by leaving the wheel at something that can be chosen, the mouse by a click on it.
+bool AbilityRadial::HasChosen() const {
+    const bool hasLetGo = OnScreenControlManager::IsInUse() ? Devices::Touches().empty()
+                                                            : Devices::WasReleased(ControlNamed("Mouse.Left"));
+    return hasLetGo && Abilities().GetIsAbilityUnlocked(WedgeAt(currentIndex).AbilityData);
 }
 
 bool AbilityRadial::IsPointingAt(float distance) const {
     if (distance < std::max(mouseDeadzoneSize, 1e-5f)) return false;
     if (!OnScreenControlManager::IsInUse()) return true;
     return !Devices::Touches().empty() && distance < container->Width() / 2 * GameManager::Instance->ScaleFactor();
+}
+
+AbilityRadialWedge& AbilityRadial::WedgeAt(int index) const {
+    return *abilityWedges.at(static_cast<std::size_t>(index));
 }
 
 int AbilityRadial::IndexAt(float degrees) const {
@@ -198,11 +209,11 @@ int AbilityRadial::IndexAt(float degrees) const {
 void AbilityRadial::ChangeCurrentIndex(int newIndex) {
     CustomDebug::EditorLog("[AbilityRadial] ChangeCurrentIndex(" + std::to_string(newIndex) + ")");
     currentIndex = newIndex % numAbilitiesEnabled;
-    const auto& wedge = abilityWedges.at(static_cast<std::size_t>(currentIndex));
-    Abilities().GetIsAbilityUnlocked(wedge->AbilityData) ? ShowDetails(wedge->AbilityData) : ShowUnknown();
-    abilityWedges.at(static_cast<std::size_t>(prevIndex))->SetHighlighted(false);
+    const auto& ability = WedgeAt(currentIndex).AbilityData;
+    Abilities().GetIsAbilityUnlocked(ability) ? ShowDetails(ability) : ShowUnknown();
+    WedgeAt(prevIndex).SetHighlighted(false);
     prevIndex = currentIndex;
-    wedge->SetHighlighted(true);
+    WedgeAt(currentIndex).SetHighlighted(true);
     Vector3 angles = selectionWedge->transform->LocalEulerAngles();
     angles.z = wedgeWidthHelper * (static_cast<float>(numAbilitiesEnabled - currentIndex) + 0.5f);
     selectionWedge->transform->SetLocalEulerAngles(angles);
@@ -248,9 +259,10 @@ void AbilityRadial::Describe(TypeBuilder<AbilityRadial>& type) {
                 &AbilityRadial::localizedDescriptionField, &AbilityRadial::radialPrompt, &AbilityRadial::radialButton,
                 &AbilityRadial::unknownAbilityNameKey, &AbilityRadial::unknownAbilityDescriptionKey,
                 &AbilityRadial::onCooldownKey, &AbilityRadial::missingEquipmentKey, &AbilityRadial::cooldownRadialFill,
-                &AbilityRadial::invalidAbilityLocalizedString, &AbilityRadial::invalidAbilityTextField,
-                &AbilityRadial::openSFX, &AbilityRadial::closeSFX, &AbilityRadial::selectSFX,
-                &AbilityRadial::controllerDeadzoneMagnitude, &AbilityRadial::closeAbilityRadialButton>();
+                &AbilityRadial::stickPrompt, &AbilityRadial::invalidAbilityLocalizedString,
+                &AbilityRadial::invalidAbilityTextField, &AbilityRadial::openSFX, &AbilityRadial::closeSFX,
+                &AbilityRadial::selectSFX, &AbilityRadial::controllerDeadzoneMagnitude,
+                &AbilityRadial::closeAbilityRadialButton>();
     type.Property<&AbilityRadial::isShowing>("isShowing");
     type.Property<&AbilityRadial::currentIndex>("currentIndex");
 }

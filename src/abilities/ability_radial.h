@@ -51,8 +51,9 @@ private:
     void OnOpened();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle
-    bool HasFingerChosen() const;
+    bool HasChosen() const;
     bool IsPointingAt(float distance) const; // in pixels from the middle
+    AbilityRadialWedge& WedgeAt(int index) const;
     int IndexAt(float degrees) const;
     void ShowUnknown();
     void ShowDetails(const Asset<AbilityData>& ability);
@@ -68,6 +69,7 @@ private:
     Ref<LocalisedText> localizedDescriptionField;
     Ref<ControlPromptIcon> radialPrompt;
     Ref<ControlPromptEntryUI> radialButton; // does the same for pointers
+    Ref<SceneObject> stickPrompt;           // for controllers
     LocalisedString unknownAbilityNameKey;
     LocalisedString unknownAbilityDescriptionKey;
     LocalisedString onCooldownKey;
@@ -87,6 +89,7 @@ private:
     float mouseDeadzoneSize = 0; // pixels
     Tween scaleTween;
     bool isShowing = false;
+    bool staysOpen = false;  // when the control is let go
     bool wasPointed = false; // in the last frame
 };
 

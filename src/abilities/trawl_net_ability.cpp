@@ -56,6 +56,7 @@ void TrawlNetAbility::OnEnabled() {
     GameEvents& events = *GameEvents::Instance;
     Listen(events.OnBoatModelChanged, &TrawlNetAbility::RefreshDeploymentState);
     Listen(events.OnTeleportComplete, &TrawlNetAbility::RefreshDeploymentState);
+    Listen(events.OnPlayerDockedToggled, &TrawlNetAbility::OnPlayerDockedToggled);
     Listen(events.OnFinaleVoyageStarted, &TrawlNetAbility::OnFinaleVoyageStarted);
     TakeNet(Save().EquippedTrawlNetInstance());
     TrawlNets::SettleCatches();
@@ -106,9 +107,10 @@ void TrawlNetAbility::RefreshNetFullness() {
     if (const auto animator = model ? model->GetTrawlNetAnimator() : nullptr) animator->SetFloat("fullness", filled);
 }
 
+// At a mooring it would lie across the jetty.
 void TrawlNetAbility::RefreshDeploymentState() {
     if (const auto& model = playerRef->BoatModelProxy) {
-        if (const auto animator = model->GetTrawlNetAnimator()) animator->SetBool("isDeployed", isActive);
+        if (const auto animator = model->GetTrawlNetAnimator()) animator->SetBool("isDeployed", isActive && !playerRef->IsDocked);
         if (const auto& siphon = model->TrawlNetOozeCollider) {
             siphon->SetActive(isActive && trawlMode == TrawlMode::TRAWL_OOZE);
         }

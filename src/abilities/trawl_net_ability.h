@@ -10,6 +10,7 @@ class AudioSource;
 namespace murkwell {
 
 class DeployableItemData;
+class Dock;
 class HarvestableItemData;
 class OozePatch;
 class Player;
@@ -59,6 +60,7 @@ private:
     void CountDownToCatch();
     void GatherOoze();
     void TellItemCount();
+    void OnPlayerDockedToggled(Ref<Dock>) { RefreshDeploymentState(); }
     void OnFinaleVoyageStarted() { isInFinale = true; }
     Asset<HarvestableItemData> ChooseCatch();
     Shared<SpatialItemInstance> MakeCatch(const HarvestableItemData& item) const;

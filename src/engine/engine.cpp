@@ -25,6 +25,7 @@
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/input/input_action_set.h"
+#include "engine/input/keyboard.h"
 #include "engine/input/touch_controls.h"
 #include "engine/input/types.h"
 #include "engine/localisation/localisation.h"
@@ -160,6 +161,7 @@ void Stop() {
     RenderTexture::FreeAll();
     Window::Close();
     Devices::Forget();
+    Keyboard::Forget();
     Frame::Clear();
 }
 

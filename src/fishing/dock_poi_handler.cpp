@@ -42,6 +42,7 @@ void DockPOIHandler::OnEnabled() {
     Listen(events.OnPauseChange, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnPopupWindowToggled, &DockPOIHandler::OnPopupWindowToggled);
     Listen(events.OnGameWindowToggled, &DockPOIHandler::CancelIfDocking);
+    Listen(events.OnTeleportBegin, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnPlayerAbilityToggled, &DockPOIHandler::OnPlayerAbilityToggled);
 }
 

@@ -52,7 +52,7 @@ void InspectPOIHandler::OnPressComplete() {
 
 void InspectPOIHandler::OnTriggerEntered(Collider& other) {
     const auto trigger = other.object->Get<ConversationTrigger>();
-    if (!trigger) return;
+    if (!trigger || !trigger->RefreshStatus()) return;
     ConversationStarter = trigger;
     StartDialogue();
 }

@@ -24,7 +24,7 @@ Decimal PriceOf(const GridObject& gridObject) {
 }
 
 // The cursor goes where the new item fits.
-void MoveToCargo(const Shared<SpatialItemInstance>& item) {
+void MoveToCargo() {
     const GameManager& game = *GameManager::Instance;
     if (game.GridManager->IsShowingGrid()) {
         game.GridManager->cursorProxy->WaitForTooltip();
@@ -32,7 +32,7 @@ void MoveToCargo(const Shared<SpatialItemInstance>& item) {
     }
     if (game.UI->playerTabbedPanel && game.UI->playerTabbedPanel->currentIndex != PlayerTab::CARGO)
         game.UI->playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
-    game.UI->inventoryGrid->SelectMostSuitableCellForObjectPlacement(item);
+    game.UI->inventoryGrid->SelectMostSuitableCellForObjectPlacement();
 }
 
 } // namespace
@@ -71,7 +71,7 @@ void BuyModeActionHandler::BuyFocusedItem() {
     GameManager::Instance->AddFunds(-price);
     Unlist({buyAction});
     RecordPurchase(gridObject->spatialItemInstance, price);
-    MoveToCargo(gridObject->spatialItemInstance);
+    MoveToCargo();
 }
 
 void BuyModeActionHandler::RecordPurchase(const Shared<SpatialItemInstance>& item, const Decimal& price) {

@@ -36,15 +36,22 @@ void CursorProxy::OnFrame() {
     if (FollowsPointer()) {
         if (MustStay()) return;
         cursorPos = {Devices::PointerPosition(), 0};
+    } else if (wasDragging && Grids().currentlyHeldObject) {
+        cursorPos = {Grids().currentlyHeldObject->PlaceAboveCells(), 0};
     }
+    wasDragging = IsDragging();
     cursorSquare->SetPosition(cursorPos);
     if (!Grids().IsShowingGrid()) Hide();
 }
 
-// A finger only drags what it holds; controllers go from cell to cell.
+// By a finger. What it lets go lies down.
+bool CursorProxy::IsDragging() const {
+    return OnScreenControlManager::IsInUse() && Grids().currentlyHeldObject && !Devices::Touches().empty();
+}
+
+// Controllers go from cell to cell.
 bool CursorProxy::FollowsPointer() const {
-    return Input().CurrentBindingSource() != InputSourceKind::DEVICE ||
-           (OnScreenControlManager::IsInUse() && Grids().currentlyHeldObject);
+    return Input().CurrentBindingSource() != InputSourceKind::DEVICE || IsDragging();
 }
 
 bool CursorProxy::MustStay() const {

@@ -34,11 +34,13 @@ private:
     void OnFrame() override;
     void OnLateFrame() override { justSetWaitingForTouch = false; }
 
+    bool IsDragging() const;
     bool FollowsPointer() const;
     bool MustStay() const;
     void OnInputChanged();
     void UnblockTouchInput();
 
+    bool wasDragging = false;
     bool waitingForTooltip = false;
     bool waitingForNextTouch = false;
     bool justSetWaitingForTouch = false; // in this frame: its touch doesn't count

@@ -57,10 +57,9 @@ public:
     Ref<GridObject> pendingHeldObject;   // comes onto the cursor at the end of a swap
     Ref<GridObject> currentlyHoveredObject;
     Ref<GridCell> lastSelectedCell;
-    Vector2 currentHeldObjectSelectionOffset{0, 0};         // from the cursor to the held item, in screen pixels
-    IntVector2 CurrentHeldObjectSelectionOffsetCoord{0, 0}; // from the selected cell to the item's root
-    bool suppressNextSelectUpdate = false;                  // no cell can be selected in this frame
-    bool IsInRepairMode = false;                            // SetRepairMode changes it
+    Vector2 currentHeldObjectSelectionOffset{0, 0}; // from the cursor to the held item, in screen pixels
+    bool suppressNextSelectUpdate = false;          // no cell can be selected in this frame
+    bool IsInRepairMode = false;                    // SetRepairMode changes it
     Asset<UpgradeData> CurrentUpgradePreviewData;
     bool IsPreviewingSlotUpgrade = false;
 

@@ -51,6 +51,14 @@ IntVector2 MiddleOf(SerializableGrid& grid, const SpatialItemData& itemData, con
     return (first + last) / 2;
 }
 
+// From that cell to the item, as if it were turned as it was when it lay in a grid.
+Vector2 OffsetFromMiddle(const GridObject& gridObject, float halfCell) {
+    const auto itemData = gridObject.ItemData();
+    const Vector2 unturned{itemData->GetWidth() % 2 == 0 ? halfCell : 0,
+                           itemData->GetHeight() % 2 == 0 ? -halfCell : 0};
+    return gridObject.spatialItemInstance->z % 180 == 0 ? unturned : -Vector2(unturned.y, unturned.x);
+}
+
 void TellOfChange(const Asset<SpatialItemData>& itemData) {
     GameEvents::Instance->TriggerItemInventoryChanged(itemData);
 }
@@ -209,10 +217,8 @@ bool GridManager::MoveOver(GridUI& grid, GridObject& gridObject) {
     gridObject.SetRotation(position.z, true);
     const IntVector2 middle = MiddleOf(*grid.linkedGrid, *itemData, position);
     const auto cell = grid.GetCellAtPos(middle.x, middle.y);
-    const float halfCell = ScaledCellSize() / 2;
     gridObject.transform->SetPosition({cell->Centre(), 0});
-    currentHeldObjectSelectionOffset = {itemData->GetWidth() % 2 == 0 ? halfCell : 0,
-                                        itemData->GetHeight() % 2 == 0 ? -halfCell : 0};
+    currentHeldObjectSelectionOffset = OffsetFromMiddle(gridObject, ScaledCellSize() / 2);
     cell->Select();
     return true;
 }

@@ -75,6 +75,7 @@ public:
     GridObjectPlacementResult GetPlacementResult();
     // VALID when it can be placed so, SEMI_VALID when it would change places with another item.
     CellState GetPlacementState(const GridObjectPlacementResult& result) const;
+    Vector2 PlaceAboveCells(); // right above those that it would take, or where it is when it can't
 
     static void Describe(TypeBuilder<GridObject>& type);
 

@@ -90,4 +90,16 @@ CellState GridObject::GetPlacementState(const GridObjectPlacementResult& result)
     return canSwap ? CellState::SEMI_VALID : CellState::INVALID;
 }
 
+Vector2 GridObject::PlaceAboveCells() {
+    const auto below = GetPlacementResult();
+    if (GetPlacementState(below) == CellState::INVALID) return Vector2(Position());
+    Vector2 first = below.cells.front()->Centre();
+    Vector2 last = first;
+    for (const auto& cell : below.cells) {
+        first = glm::min(first, cell->Centre());
+        last = glm::max(last, cell->Centre());
+    }
+    return (first + last) / 2.0f;
+}
+
 } // namespace murkwell

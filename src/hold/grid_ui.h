@@ -54,8 +54,7 @@ public:
     Ref<GridCell> GetCellAtPos(int x, int y) const;
     void ClearAllCellEffects();
     void SelectFirstPlaceableCell();
-    void SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance> item);
-    void SelectFirstCellForItemType(const SpatialItemData& itemData, bool preferEmpty, const IntVector2& offset);
+    void SelectMostSuitableCellForObjectPlacement(); // of what is held
     Ref<GridCell> GetFirstCellForItemType(const SpatialItemData& itemData, bool preferEmpty) const;
     void SelectFirstCellContainingItemType(ItemType itemType);
     Ref<GridCell> GetFirstEmptyCell(const SpatialItemData* itemData); // selects it too

@@ -113,9 +113,6 @@ void GridUI::PickUpObject(Ref<GridObject> objectPickedUp) {
     objectPickedUp->object->SetParent(grids.heldItemContainer);
     const Vector3 position = objectPickedUp->Position();
     grids.currentHeldObjectSelectionOffset = Vector2(position - grids.cursorProxy->cursorPos);
-    const auto selected = grids.lastSelectedCell;
-    grids.CurrentHeldObjectSelectionOffsetCoord =
-        selected ? IntVector2(objectPickedUp->RootCoord()) - selected->Coord : IntVector2(0);
     grids.cursorProxy->MoveTo(position);
     if (objectPickedUp->parentGrid) RemoveObjectFromListAtCoord(objectPickedUp, true);
     objectPickedUp->parentGrid = {};

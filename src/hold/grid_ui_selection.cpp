@@ -67,10 +67,6 @@ Ref<GridCell> GridUI::GetFirstCellForItemType(const SpatialItemData& itemData, b
     return empty ? empty : find(false);
 }
 
-void GridUI::SelectFirstCellForItemType(const SpatialItemData& itemData, bool preferEmpty, const IntVector2& offset) {
-    if (const auto cell = GetFirstCellForItemType(itemData, preferEmpty)) SelectCellAt(cell->Coord - offset);
-}
-
 Ref<GridCell> GridUI::GetFirstEmptyCell(const SpatialItemData* itemData) {
     const auto found = FindCell([&](const GridCell& cell, const GridCellData& cellData) {
         return !cell.occupyingObject && (!itemData || cellData.DoesCellAcceptItem(*itemData));
@@ -91,7 +87,7 @@ void GridUI::SelectFirstCellContainingItemType(ItemType itemType) {
     if (found) found->Select();
 }
 
-void GridUI::SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance> item) {
+void GridUI::SelectMostSuitableCellForObjectPlacement() {
     if (!IsActiveAndEnabled()) {
         CustomDebug::LogWarning(
             "[GridUI] SelectMostSuitableCellForObjectPlacement() handling case where grid is inactive.");
@@ -102,20 +98,7 @@ void GridUI::SelectMostSuitableCellForObjectPlacement(Shared<SpatialItemInstance
         return;
     }
     GridManager& grids = Grids();
-    const auto itemData = item->GetItemData<SpatialItemData>();
-    const IntVector2 offset = grids.CurrentHeldObjectSelectionOffsetCoord;
-    IntVector3 position;
-    if (linkedGrid->FindPositionForObject(itemData.Get(), position)) {
-        SelectCellAt(IntVector2(position) - offset);
-        const auto cell = GetCellAtPos(position.x, position.y);
-        if (Input().IsUsingTouchInput() && cell && grids.currentlyHeldObject) {
-            const Vector2 size = grids.currentlyHeldObject->Rectangle().Rect().Size() - grids.CellSize();
-            const Vector2 toMiddle = Vector2(size.x, -size.y) / 2.0f * grids.GridScaleFactor();
-            grids.cursorProxy->MoveTo({cell->Centre() + toMiddle, 0});
-        }
-    } else {
-        SelectFirstCellForItemType(*itemData, true, offset);
-    }
+    if (grids.currentlyHeldObject) grids.MoveOver(*this, *grids.currentlyHeldObject);
     if (Input().IsUsingTouchInput()) grids.cursorProxy->BlockUpdateInputLocationUntilNextTouch();
 }
 

@@ -105,7 +105,7 @@ void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) 
         screens.playerTabbedPanel->currentIndex == PlayerTab::STORAGE || Grids().GetIsGridShowing(screens.storageGrid);
     if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(PlayerTab::STORAGE, true);
     TellOfMissingRoom();
-    screens.storageGrid->SelectMostSuitableCellForObjectPlacement(gridObject->spatialItemInstance);
+    screens.storageGrid->SelectMostSuitableCellForObjectPlacement();
 }
 
 // Equipment is installed by hand.
@@ -119,7 +119,7 @@ void StorageModeActionHandler::MoveToCargo(const Ref<GridObject>& gridObject) {
     if (screens.playerTabbedPanel->currentIndex != PlayerTab::CARGO)
         screens.playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
     if (!hasRoom) TellOfMissingRoom();
-    screens.inventoryGrid->SelectMostSuitableCellForObjectPlacement(gridObject->spatialItemInstance);
+    screens.inventoryGrid->SelectMostSuitableCellForObjectPlacement();
 }
 
 // What is on the cursor already stays what it is: a purchase can still be given back.

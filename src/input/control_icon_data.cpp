@@ -1,5 +1,7 @@
 #include "input/control_icon_data.h"
 
+#include "engine/input/devices.h"
+#include "engine/input/keyboard.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -10,6 +12,13 @@ void ControlIconData::TakeNames() {
 }
 
 const ControlIconData* ControlIconTable::Find(const Control& control) const { return controlIcons.Find(control); }
+
+const ControlIconData* KeyboardControlIconData::FindPrinted(const Control& key) const {
+    const std::string& print = Keyboard::PrintOn(key);
+    if (print.empty()) return Find(key);
+    const Control letter = Devices::FindControl(print);
+    return letter ? Find(letter) : prints.Find(print);
+}
 
 void ControlIconTable::GenerateNames() {
     for (auto& [control, icon] : controlIcons) icon.TakeNames();
@@ -28,7 +37,10 @@ void ControlIconTable::Describe(TypeBuilder<ControlIconTable>& type) {
 }
 
 void DeviceControlIconData::Describe(TypeBuilder<DeviceControlIconData>& type) { type.Base<ControlIconTable>(); }
-void KeyboardControlIconData::Describe(TypeBuilder<KeyboardControlIconData>& type) { type.Base<ControlIconTable>(); }
+void KeyboardControlIconData::Describe(TypeBuilder<KeyboardControlIconData>& type) {
+    type.Base<ControlIconTable>();
+    type.Fields<&KeyboardControlIconData::prints>();
+}
 void MouseControlIconData::Describe(TypeBuilder<MouseControlIconData>& type) { type.Base<ControlIconTable>(); }
 
 void TouchSpecialIconData::Describe(TypeBuilder<TouchSpecialIconData>& type) {

@@ -45,6 +45,10 @@ public:
 };
 class KeyboardControlIconData final : public ControlIconTable {
 public:
+    Dictionary<std::string, ControlIconData> prints; // on keyboards of other countries, but for A to Z
+
+    const ControlIconData* FindPrinted(const Control& key) const; // as the player's keyboard looks
+
     static void Describe(TypeBuilder<KeyboardControlIconData>& type);
 };
 class MouseControlIconData final : public ControlIconTable {

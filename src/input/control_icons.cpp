@@ -41,7 +41,8 @@ const ControlIconData& MurkwellInputManager::GetControlIconForActionWithDefault(
 
 const ControlIconData* MurkwellInputManager::GetControlIconForKeyboardBinding(const Binding& binding) const {
     if (!keyboardControlIconData) return nullptr;
-    return keyboardControlIconData->Find(binding.modifiers.empty() ? binding.control : binding.modifiers.front());
+    return keyboardControlIconData->FindPrinted(binding.modifiers.empty() ? binding.control
+                                                                          : binding.modifiers.front());
 }
 
 const ControlIconData* MurkwellInputManager::GetControlIconForMouseBinding(const Binding& binding) const {
@@ -69,7 +70,8 @@ const std::string* MurkwellInputManager::GetTouchIconNameForAction(MurkwellContr
     using enum MurkwellControlEnum;
     auto interaction = InteractionTypeEnum::NONE;
     if (control == ABILITY_USE) interaction = CurrentTutorialAbility;
-    if (control == INTERACT || control == REEL) interaction = InteractionTypeEnum::FISHING;
+    if (control == INTERACT) interaction = InteractionTypeEnum::INTERACT;
+    if (control == REEL) interaction = InteractionTypeEnum::FISHING;
     if (control == ABILITY_CHANGE) interaction = InteractionTypeEnum::CHANGE_ABILITY;
     if (control == CANCEL_BINDING) interaction = InteractionTypeEnum::TOUCH;
     return touchSpecialIconData ? touchSpecialIconData->controlIcons.Find(interaction) : nullptr;

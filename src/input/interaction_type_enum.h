@@ -23,6 +23,7 @@ enum class InteractionTypeEnum {
     DOCK,
     MURKWELL, // the salvage crane
     TOUCH,
+    INTERACT, // with a fishing spot
 };
 inline EnumTable Describe(InteractionTypeEnum) {
     using enum InteractionTypeEnum;
@@ -42,7 +43,8 @@ inline EnumTable Describe(InteractionTypeEnum) {
              {"ACTIVATE_MANIFEST", ACTIVATE_MANIFEST},
              {"DOCK", DOCK},
              {"MURKWELL", MURKWELL},
-             {"TOUCH", TOUCH}}};
+             {"TOUCH", TOUCH},
+             {"INTERACT", INTERACT}}};
 }
 
 } // namespace murkwell

@@ -1,5 +1,7 @@
 #include "input/layer_prompt.h"
 
+#include <algorithm>
+
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -12,12 +14,13 @@ void LayerPrompt::OnEnabled() {
 }
 
 void LayerPrompt::Refresh() {
-    canvasGroup->SetAlpha(GameManager::Instance->Input->GetActiveActionLayer() == layer ? 1.0f : 0.0f);
+    const ActionLayer active = GameManager::Instance->Input->GetActiveActionLayer();
+    canvasGroup->SetAlpha(std::ranges::count(layers, active) > 0 ? 1.0f : 0.0f);
 }
 
 void LayerPrompt::Describe(TypeBuilder<LayerPrompt>& type) {
     type.Base<Component>();
-    type.Fields<&LayerPrompt::canvasGroup, &LayerPrompt::layer>();
+    type.Fields<&LayerPrompt::canvasGroup, &LayerPrompt::layers>();
 }
 
 } // namespace murkwell

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/prelude.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/objects/component.h"
@@ -7,11 +9,11 @@
 
 namespace murkwell {
 
-// Shows its group only while the controls of one layer are the active ones.
+// Shows its group only while the controls of one of its layers are the active ones.
 class LayerPrompt final : public Component {
 public:
     Ref<CanvasGroup> canvasGroup;
-    ActionLayer layer = ActionLayer::BASE;
+    std::vector<ActionLayer> layers;
 
     static void Describe(TypeBuilder<LayerPrompt>& type);
 

@@ -32,6 +32,7 @@ enum class MurkwellControlEnum {
     TAG_SPYGLASS_MARKER,
     TOGGLE_CARGO,
     ROTATE_ITEM,
+    PAUSE,
 };
 inline EnumTable Describe(MurkwellControlEnum) {
     using enum MurkwellControlEnum;
@@ -60,7 +61,8 @@ inline EnumTable Describe(MurkwellControlEnum) {
              {"CYCLE_ABILITY_NEXT", CYCLE_ABILITY_NEXT},
              {"TAG_SPYGLASS_MARKER", TAG_SPYGLASS_MARKER},
              {"TOGGLE_CARGO", TOGGLE_CARGO},
-             {"ROTATE_ITEM", ROTATE_ITEM}}};
+             {"ROTATE_ITEM", ROTATE_ITEM},
+             {"PAUSE", PAUSE}}};
 }
 
 } // namespace murkwell

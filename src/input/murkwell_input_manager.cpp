@@ -10,6 +10,7 @@
 #include "engine/canvas/text_input.h"
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
+#include "engine/input/keyboard.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -39,6 +40,7 @@ bool IsWriting() {
 void MurkwellInputManager::OnCreated() {
     BuildActionSets();
     OnInputChanged.Add(this, &MurkwellInputManager::HandleOnInputChanged);
+    Keyboard::layoutChanged.Add(this, &MurkwellInputManager::HandleLayoutChanged);
     AttachedDevices::detached.Add(this, &MurkwellInputManager::HandleDeviceDetached);
     auto& events = *ApplicationEvents::Instance;
     events.OnSettingChanged.Add(this, &MurkwellInputManager::HandleSettingChanged);
@@ -227,11 +229,14 @@ bool MurkwellInputManager::HasDeviceOfClassAttached(DeviceClass deviceClass) con
 
 void MurkwellInputManager::HandleOnInputChanged(InputSourceKind kind, DeviceStyle style) {
     CustomDebug::EditorLog("[MurkwellInputManager] HandleOnInputChanged(" + NameOf(kind) + ", " + NameOf(style) + ")");
-    if (Controls && !cancelReloadBindings) style == DeviceStyle::TOUCH ? ResetAllBindings(false) : LoadAllBindings();
-    hasKeyboardBeenDetected |= kind == InputSourceKind::KEY;
-    if (!IsKeyboardOrMouse(kind)) Devices::ResetMouse();
+    const bool isTouch = prevInputDeviceStyle == DeviceStyle::TOUCH;
+    if (Controls && !cancelReloadBindings) isTouch ? ResetAllBindings(false) : LoadAllBindings();
+    if (!IsUsingKeyboardMouse()) Devices::ResetMouse();
     RefreshCursorLockState();
 }
+
+// Other letters stand on the keys.
+void MurkwellInputManager::HandleLayoutChanged() { OnInputChanged.Raise(prevInputControlType, prevInputDeviceStyle); }
 
 void MurkwellInputManager::HandleDeviceDetached(Shared<InputDevice> device) {
     if (device->deviceClass != DeviceClass::CONTROLLER || !IsUsingController()) return;

@@ -53,7 +53,8 @@ public:
     bool HasDeviceOfClassAttached(DeviceClass deviceClass) const;
     bool HasControllerAttached() const { return HasDeviceOfClassAttached(DeviceClass::CONTROLLER); }
 
-    Event<InputSourceKind, DeviceStyle> OnInputChanged;              // a change between keyboard and mouse is none
+    // A change between keyboard and mouse is none, but other pictures of buttons are one: ask for the device here.
+    Event<InputSourceKind, DeviceStyle> OnInputChanged;
     Event<Shared<MurkwellPlayerActionSet>> OnPlayerActionSetChanged; // prompts have to be shown anew
     Event<> OnNewTouchStarted;
     InteractionTypeEnum CurrentTutorialAbility = InteractionTypeEnum::NONE; // taught by the step on screen
@@ -103,6 +104,7 @@ private:
     void Park(bool park);
 
     void HandleOnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void HandleLayoutChanged();
     void HandleSettingChanged(SettingType setting);
     void HandleFeedbackFormToggled(bool isShowing) { isShowingFeedbackForm = isShowing; }
     void HandleSaveManagerInitialized();

@@ -31,9 +31,9 @@ void PopupControllerDropout::OnFrame() {
 Task<void> PopupControllerDropout::DisplayAsync(ControllerDropoutParams parameters, bool wasBetweenScenes) {
     Open = true;
     std::exception_ptr failure;
-    Remember(wasBetweenScenes);
+    Remember();
     try {
-        Freeze();
+        Freeze(wasBetweenScenes);
         co_await WaitForDevice(parameters.forceGamepad);
     } catch (...) {
         failure = std::current_exception();
@@ -55,21 +55,21 @@ Task<void> PopupControllerDropout::WaitForDevice(bool mustBeGamepad) {
 
 void PopupControllerDropout::OnDeviceAttached() { CustomDebug::EditorLog("Device Attached - Popup Controller"); }
 
-void PopupControllerDropout::Remember(bool wasBetweenScenes) {
+void PopupControllerDropout::Remember() {
     const auto& game = *GameManager::Instance;
     cachedCanPause = game.CanPause;
     cachedCanUnpause = game.CanUnpause;
     cachedSelectedUI = EventSystem::Selected();
     cachedActionLayer = game.Input->GetActiveActionLayer();
-    cachedTimeScale = wasBetweenScenes ? 1 : Time::scale;
 }
 
-void PopupControllerDropout::Freeze() {
+void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
     auto& game = *GameManager::Instance;
     game.CanPause = game.CanUnpause = false;
     EventSystem::Select({});
-    game.Input->SetActiveActionLayer(ActionLayer::NONE);
+    game.Input->SetActiveActionLayer(ActionLayer::NONE); // ends the wheel's slow motion
     ApplicationEvents::Instance->TriggerDialogToggled(true);
+    cachedTimeScale = wasBetweenScenes ? 1 : Time::scale;
     Time::scale = 0;
 }
 

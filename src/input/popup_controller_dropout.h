@@ -27,8 +27,8 @@ private:
     void OnFrame() override;
     void OnDestroyed() override { Open = false; }
     void OnDeviceAttached();
-    void Remember(bool wasBetweenScenes);
-    void Freeze();
+    void Remember();
+    void Freeze(bool wasBetweenScenes);
     Task<void> WaitForDevice(bool mustBeGamepad);
     Task<void> Hide();
     void RestoreSelection() const;

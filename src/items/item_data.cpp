@@ -23,6 +23,14 @@ int Extent(const std::vector<IntVector2>& dimensions, int IntVector2::*axis) {
     return largest + 1;
 }
 
+// Nobody throws it overboard by a slip: a lost lantern costs the night.
+void MakeEquipment(SpatialItemData& item) {
+    item.itemType = ItemType::EQUIPMENT;
+    item.showAlertOnDiscardHold = true;
+    item.discardHoldTimeOverride = true;
+    item.discardHoldTimeSec = 2;
+}
+
 } // namespace
 
 Asset<Sprite> SpatialItemData::GetSprite() const {
@@ -47,15 +55,18 @@ DamageItemData::DamageItemData() {
 }
 
 EngineItemData::EngineItemData() {
-    itemType = ItemType::EQUIPMENT;
+    MakeEquipment(*this);
     itemSubtype = ItemSubtype::ENGINE;
     canBeDiscardedByPlayer = true;
 }
 
-GadgetItemData::GadgetItemData() { itemSubtype = ItemSubtype::GADGET; }
+GadgetItemData::GadgetItemData() {
+    MakeEquipment(*this);
+    itemSubtype = ItemSubtype::GADGET;
+}
 
 LightItemData::LightItemData() {
-    itemType = ItemType::EQUIPMENT;
+    MakeEquipment(*this);
     itemSubtype = ItemSubtype::LIGHT;
     canBeDiscardedByPlayer = true;
 }
@@ -88,7 +99,7 @@ RelicItemData::RelicItemData() {
     itemSubtype = ItemSubtype::RELIC;
 }
 
-HarvesterItemData::HarvesterItemData() { itemType = ItemType::EQUIPMENT; }
+HarvesterItemData::HarvesterItemData() { MakeEquipment(*this); }
 
 MurkwellItemData::MurkwellItemData() {
     itemSubtype = ItemSubtype::MURKWELL;

@@ -205,7 +205,9 @@ void AnalyticsManager::LogCatch(const std::string& name, const SpatialItemInstan
     LogEvent(name, std::move(all));
 }
 
-void AnalyticsManager::OnInputChanged(InputSourceKind kind, DeviceStyle style) {
+void AnalyticsManager::OnInputChanged() {
+    const auto kind = GameManager::Instance->Input->CurrentBindingSource();
+    const auto style = GameManager::Instance->Input->CurrentDeviceStyle();
     inputType = "Unknown";
     if (kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE) inputType = "Keyboard";
     if (kind == InputSourceKind::DEVICE) inputType = styleNames.at(static_cast<std::size_t>(style));

@@ -42,7 +42,7 @@ private:
     void LogCatch(const std::string& name, const SpatialItemInstance& item,
                   std::vector<AnalyticsParameter> parameters = {});
 
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     std::vector<AnalyticsParameter> GetDefaultParameters() const;
 
     std::string inputType = "Unknown";

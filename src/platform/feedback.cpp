@@ -92,7 +92,8 @@ void FeedbackFormHandler::OnEnabled() {
 
 // The game's own controls stand still meanwhile, and must not hear of it afterwards.
 void FeedbackFormHandler::OnLateFrame() {
-    if (feedbackForm->IsOpen() && Devices::WasPressed(ControlNamed("Escape"))) feedbackForm->Hide();
+    const bool wantsOut = Devices::WasPressed(ControlNamed("Escape")) || Devices::WasPressed(ControlNamed("Pad.East"));
+    if (feedbackForm->IsOpen() && wantsOut) feedbackForm->Hide();
 }
 
 void FeedbackFormHandler::OnDestroyed() {

@@ -30,6 +30,9 @@ public:
     bool HasFile(const std::string& filePath) const override;
     void Delete(int slot) override;
     bool SetAside(const std::string& filePath) override { return local.SetAside(LocalPath(filePath)); }
+    bool Restore(const TypeInfo& type, const std::string& filePath) override {
+        return local.Restore(type, LocalPath(filePath));
+    }
     std::string GetFilePath(int slot) const override;
     std::string GetMetaFilePath() const override { return local.GetMetaFilePath(); }
     void GetData(const TypeInfo& type, const std::string& filePath,

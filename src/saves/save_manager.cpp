@@ -56,6 +56,7 @@ Task<void> SaveManager::InitAsync() {
     _saveConflictResolver = MakeShared<CloudSaveConflictResolver>();
     saveStrategy = MakeShared<AndroidSaveStrategy>(_saveConflictResolver);
     saveStrategy->Init();
+    RestoreDamagedSaves();
     saveStrategy->SyncCloudSaves();
     const std::string path = saveStrategy->GetMetaFilePath();
     if (saveStrategy->HasFile(path)) {
@@ -67,6 +68,14 @@ Task<void> SaveManager::InitAsync() {
     if (!activeSettingsData) CreateMetaData();
     ApplyMetaFileFixes();
     ApplicationEvents::Instance->TriggerSaveManagerInitialized();
+}
+
+void SaveManager::RestoreDamagedSaves() {
+    for (int slot = 0; slot < numSlots; ++slot) {
+        if (saveStrategy->Restore(TypeInfoOf<murkwell::SaveData>(), saveStrategy->GetFilePath(slot))) {
+            didRestoreSave = true;
+        }
+    }
 }
 
 void SaveManager::OnDestroyed() {

@@ -35,6 +35,7 @@ public:
     Shared<SettingsSaveData> activeSettingsData;
     bool allowSave = true;
     bool DidDeleteCorruptData = false; // until the title has told the player
+    bool didRestoreSave = false;       // likewise
     bool hasSaveFailed = false;        // the active game's last one
 
     // Failures for tests and developers.
@@ -96,6 +97,7 @@ private:
     void Write(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath, bool useBackupHistory,
                const std::function<void()>& onFailure);
     void ApplyMetaFileFixes();
+    void RestoreDamagedSaves();
     LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);
     void ReplaceUnknownLastSlot();
     Task<void> WaitForCloudSync();

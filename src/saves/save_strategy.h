@@ -26,6 +26,8 @@ public:
     virtual void Delete(int slot) = 0;
     // Keeps a file that can't be read under another name, so that nothing is written over it. False when that failed.
     virtual bool SetAside(const std::string& filePath) = 0;
+    // Puts the copy of its last write in place of a file that can't be read. False when that wasn't needed or possible.
+    virtual bool Restore(const TypeInfo& type, const std::string& filePath) = 0;
     virtual void OnDestroy() = 0;
     virtual std::string GetFilePath(int slot) const = 0;
     virtual std::string GetFilePathPre1_2(int slot) const { return GetFilePath(slot); }

@@ -17,6 +17,7 @@ namespace {
 constexpr const char* saveFolder = "saves/";
 constexpr const char* backupSavesFolder = "backup-saves/";
 constexpr const char* copyExtension = ".bak";
+constexpr const char* freshExtension = ".fresh";
 constexpr int oldestBackup = 50;
 constexpr std::uintmax_t largestFile = 32 << 20; // many times what a long game needs
 
@@ -76,6 +77,27 @@ bool WindowsSaveStrategy::SetAside(const std::string& filePath) {
     }
 }
 
+bool WindowsSaveStrategy::CanRead(const TypeInfo& type, const std::string& filePath) {
+    bool canRead = false;
+    GetData(type, filePath, [&](const std::shared_ptr<void>& record) { canRead = record != nullptr; });
+    return canRead;
+}
+
+bool WindowsSaveStrategy::Restore(const TypeInfo& type, const std::string& filePath) {
+    const std::string copyPath = filePath + copyExtension;
+    if (!HasFile(filePath) || CanRead(type, filePath) || !CanRead(type, copyPath)) return false;
+    try {
+        const std::string freshPath = filePath + freshExtension;
+        WriteFileThrough(freshPath, *ReadFile(copyPath));
+        KeepAsCorrupt(filePath);
+        MoveFile(freshPath, filePath);
+        return true;
+    } catch (const std::exception& failure) {
+        CustomDebug::LogError(Call("Restore", filePath) + " " + failure.what());
+        return false;
+    }
+}
+
 bool WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
                                    bool useBackupHistory) {
     CustomDebug::Log(Call("SaveData", filePath));
@@ -105,7 +127,7 @@ void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std:
     });
     if (useBackupHistory) AddToHistory(copyPath, content);
 
-    const std::string freshPath = filePath + ".fresh";
+    const std::string freshPath = filePath + freshExtension;
     WriteFileThrough(freshPath, content);
     if (ReadFile(freshPath) != content) throw std::runtime_error("the disk changed the written data");
     MoveFile(freshPath, filePath);

@@ -15,6 +15,7 @@ public:
     bool HasFile(const std::string& filePath) const override;
     void Delete(int slot) override;
     bool SetAside(const std::string& filePath) override;
+    bool Restore(const TypeInfo& type, const std::string& filePath) override;
     void OnDestroy() override {}
     std::string GetFilePath(int slot) const override;
     std::string GetMetaFilePath() const override;
@@ -24,6 +25,7 @@ public:
 private:
     void WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data, const std::string& filePath,
                      bool useBackupHistory);
+    bool CanRead(const TypeInfo& type, const std::string& filePath);
     void AddToHistory(const std::string& copyPath, std::string_view content) const;
 
     std::string dataPath;     // of the slots

@@ -38,10 +38,6 @@ void ControlBindingEntryUI::OnSelect(const CanvasEvent&) {
     if (canBeSelected) OnEntrySelected.Raise(this);
 }
 
-void ControlBindingEntryUI::OnPointerClick(const PointerEvent& event) {
-    if (event.button == PointerButton::LEFT) OnSubmit(event);
-}
-
 // While a controller scrolls, cells pass below the mouse.
 void ControlBindingEntryUI::OnPointerEnter(const PointerEvent& event) {
     if (!GameManager::Instance->Input->IsUsingController()) OnSelect(event);

@@ -41,7 +41,7 @@ public:
 
     void OnSubmit(const CanvasEvent& event) override;
     void OnSelect(const CanvasEvent& event) override;
-    void OnPointerClick(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override { OnSubmit(event); }
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
 

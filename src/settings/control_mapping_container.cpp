@@ -26,6 +26,10 @@ bool Contains(const std::vector<Shared<InputAction>>& actions, const Shared<Inpu
     return std::ranges::find(actions, action) != actions.end();
 }
 
+bool IsNamed(const std::vector<std::string>& names, const InputAction& action) {
+    return std::ranges::any_of(names, [&](auto& name) { return action.name == "settings.binding." + name; });
+}
+
 // A button keeps its other neighbours.
 void Link(const Ref<BasicButtonWrapper>& from, Ref<Selectable> SelectionLinks::*way,
           const Ref<BasicButtonWrapper>& to) {
@@ -47,10 +51,8 @@ void LinkRight(const Ref<BasicButtonWrapper>& left, const Ref<BasicButtonWrapper
 
 } // namespace
 
-bool ControlGroup::Has(const InputAction& action) const {
-    return actions.empty() ||
-           std::ranges::any_of(actions, [&](auto& name) { return action.name == "settings.binding." + name; });
-}
+bool ControlGroup::Has(const InputAction& action) const { return actions.empty() || IsNamed(actions, action); }
+bool ControlGroup::HasGuest(const InputAction& action) const { return IsNamed(guests, action); }
 
 void ControlMappingContainer::OnEnabled() {
     const auto& platforms = GameManager::Instance->GameConfigData->platformsSupportingControlRebindings;
@@ -61,11 +63,13 @@ void ControlMappingContainer::OnEnabled() {
     UpdateFooter();
     Listen(Input().OnInputChanged, &ControlMappingContainer::OnInputChanged);
     Listen(Input().OnNewTouchStarted, &ControlMappingContainer::OnNewTouchStarted);
+    Listen(ApplicationEvents::Instance->OnDialogToggled, &ControlMappingContainer::OnDialogToggled);
     Input().SetCancelBindingReload(true);
     if (allowRebinding) {
         auto& events = *ApplicationEvents::Instance;
         Listen(events.OnPlayerActionBindingChanged, &ControlMappingContainer::OnPlayerActionBindingChanged);
         Listen(events.OnPlayerActionBindingEnded, &ControlMappingContainer::OnPlayerActionBindingEnded);
+        Listen(events.OnSettingChanged, &ControlMappingContainer::OnSettingChanged);
         Listen(resetAllButton->OnClick, &ControlMappingContainer::OnResetAllClicked);
     }
     LinkFooter();
@@ -83,7 +87,6 @@ void ControlMappingContainer::OnFirstFrame() {
 void ControlMappingContainer::OnDisabled() {
     UpdateLastHoveredBindingEntry({});
     for (const auto& button : {resumeButton, saveAndQuitButton, resetAllSettingsButton}) button->SetNavigation({});
-    GameManager::Instance->SettingsSaveData()->controlBindings = Controls().SaveBindings();
     for (const auto& entry : controlEntries) {
         if (entry) entry->PlayerAction->StopListening();
     }
@@ -245,6 +248,11 @@ void ControlMappingContainer::OnNewTouchStarted() {
     if (Controls().IsListening()) changedAction->StopListening();
 }
 
+// No key is taken away behind a question.
+void ControlMappingContainer::OnDialogToggled(bool isShowing) {
+    if (isShowing) UpdateLastHoveredBindingEntry({});
+}
+
 void ControlMappingContainer::OnPlayerActionBindingChanged(Ref<InputAction> action) {
     for (const auto& entry : controlEntries) {
         if (entry->PlayerAction.Get() == action.Get()) entry->Refresh();
@@ -279,18 +287,23 @@ void ControlMappingContainer::OnResetEntrySubmitted(Ref<ResetControlEntryUI> ent
 void ControlMappingContainer::OnResetAllClicked() {
     Input().ResetAllBindings(true);
     RefreshEntries();
+}
+
+// At once, for the player may leave the game from here.
+void ControlMappingContainer::OnSettingChanged(SettingType setting) {
+    if (setting != SettingType::CONTROL_BINDINGS) return;
     GameManager::Instance->SettingsSaveData()->controlBindings = Controls().SaveBindings();
 }
 
-void ControlMappingContainer::OnInputChanged(InputSourceKind, DeviceStyle style) {
-    if (style == DeviceStyle::TOUCH) return;
+void ControlMappingContainer::OnInputChanged() {
+    if (Input().CurrentDeviceStyle() == DeviceStyle::TOUCH) return;
     RefreshEntries();
     LinkControlEntries(allowRebinding);
     UpdateMouseAndKeyboardHeaders();
 }
 
 void ControlGroup::Describe(TypeBuilder<ControlGroup>& type) {
-    type.Fields<&ControlGroup::title, &ControlGroup::actions>();
+    type.Fields<&ControlGroup::title, &ControlGroup::actions, &ControlGroup::guests>();
 }
 
 void ControlMappingContainer::Describe(TypeBuilder<ControlMappingContainer>& type) {

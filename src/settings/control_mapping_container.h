@@ -10,6 +10,7 @@
 #include "engine/input/input_device.h"
 #include "engine/localisation/localised_string.h"
 #include "settings/control_entry_ui.h"
+#include "settings/settings_enums.h"
 
 namespace murkwell {
 
@@ -23,8 +24,10 @@ struct DialogButtonOptions;
 struct ControlGroup {
     LocalisedString title;
     std::vector<std::string> actions; // without "settings.binding."; none takes all that are left
+    std::vector<std::string> guests;  // of other groups, which work here too
 
     bool Has(const InputAction& action) const;
+    bool HasGuest(const InputAction& action) const;
 
     static void Describe(TypeBuilder<ControlGroup>& type);
 };
@@ -68,12 +71,15 @@ private:
     void OnUnbindPressComplete();
     Routine DelayedRefreshBinding(Ref<ControlBindingEntryUI> entry);
     void OnNewTouchStarted();
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnDialogToggled(bool isShowing);
+    void OnInputChanged();
     void OnPlayerActionBindingChanged(Ref<InputAction> action);
     void OnPlayerActionBindingEnded(Ref<InputAction> action);
+    void OnSettingChanged(SettingType setting);
 
     void AskAboutSharedInput(const Shared<InputAction>& action);
-    const ControlGroup* GroupOf(const InputAction& action) const;
+    const ControlGroup& GroupOf(const InputAction& action) const;
+    bool AreUsedTogether(const InputAction& one, const InputAction& other) const;
     std::vector<Shared<InputAction>> FindSharers(const Binding& binding, const InputAction& action) const;
     void OnSharedInputAnswered(const DialogButtonOptions& answer);
 

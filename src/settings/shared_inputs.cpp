@@ -56,9 +56,14 @@ void ControlMappingContainer::AskAboutSharedInput(const Shared<InputAction>& act
     GameManager::Instance->DialogManager->ShowDialog(question, {this, &ControlMappingContainer::OnSharedInputAnswered});
 }
 
-const ControlGroup* ControlMappingContainer::GroupOf(const InputAction& action) const {
-    const auto group = std::ranges::find_if(groups, [&](const ControlGroup& one) { return one.Has(action); });
-    return group == groups.end() ? nullptr : &*group;
+const ControlGroup& ControlMappingContainer::GroupOf(const InputAction& action) const {
+    return *std::ranges::find_if(groups, [&](const ControlGroup& one) { return one.Has(action); });
+}
+
+bool ControlMappingContainer::AreUsedTogether(const InputAction& one, const InputAction& other) const {
+    const ControlGroup& first = GroupOf(one);
+    const ControlGroup& second = GroupOf(other);
+    return &first == &second || first.HasGuest(other) || second.HasGuest(one);
 }
 
 std::vector<Shared<InputAction>> ControlMappingContainer::FindSharers(const Binding& binding,
@@ -66,7 +71,7 @@ std::vector<Shared<InputAction>> ControlMappingContainer::FindSharers(const Bind
     std::vector<Shared<InputAction>> found;
     for (const auto& entry : controlEntries) {
         const auto& other = entry->PlayerAction;
-        const bool isBeside = other.Get() != &action && GroupOf(*other) == GroupOf(action);
+        const bool isBeside = other.Get() != &action && AreUsedTogether(*other, action);
         if (isBeside && std::ranges::find(other->Bindings(), binding) != other->Bindings().end()) {
             found.push_back(other);
         }

@@ -42,6 +42,9 @@ void SliderDisabler::Describe(TypeBuilder<SliderDisabler>& type) {
 
 void SliderSettingInput::OnCreated() {
     SettingsRow::OnCreated();
+    enterAction =
+        MakeShared<MurkwellPlayerActionPress>("prompt.adjust", GameManager::Instance->Input->Controls->Confirm);
+    enterAction->showInControlArea = true;
     if (retrieveSelectedValue) RefreshSlider();
     slider->onValueChanged.Add(this, &SliderSettingInput::OnValueChanged);
 }
@@ -57,6 +60,13 @@ void SliderSettingInput::RefreshInteractionState() {
     const bool isUsingController = GameManager::Instance->Input->IsUsingController();
     Unlock(!isUsingController);
     uiSelectable->SetEnabled(isUsingController);
+    if (!isUsingController) PromptToEnter(false);
+}
+
+void SliderSettingInput::PromptToEnter(bool isShown) {
+    auto& input = *GameManager::Instance->Input;
+    isShown ? input.AddActionListener({enterAction}, ActionLayer::SYSTEM)
+            : input.RemoveActionListener({enterAction}, ActionLayer::SYSTEM);
 }
 
 void SliderSettingInput::Unlock(bool unlocked) {
@@ -89,6 +99,12 @@ void SliderSettingInput::OnSubmit(const CanvasEvent&) {
     slider->Select();
     SliderFocusChanged.Raise(this, true);
 }
+
+void SliderSettingInput::OnSelect(const CanvasEvent&) {
+    PromptToEnter(GameManager::Instance->Input->IsUsingController());
+}
+
+void SliderSettingInput::OnDeselect(const CanvasEvent&) { PromptToEnter(false); }
 
 void SliderSettingInput::OnSliderDeselected() {
     sliderFocusButton->SetInteractable(GameManager::Instance->Input->IsUsingController());

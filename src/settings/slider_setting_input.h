@@ -3,6 +3,7 @@
 #include "engine/canvas/slider.h"
 #include "engine/input/control.h"
 #include "engine/input/input_device.h"
+#include "input/murkwell_player_action.h"
 #include "settings/settings_enums.h"
 #include "settings/settings_refreshable.h"
 #include "settings/settings_row.h"
@@ -36,22 +37,30 @@ private:
 
 // Sets an amount. With a controller the player enters the slider by a submit on its row, moves it, and leaves it by
 // another submit or the back key.
-class SliderSettingInput final : public SettingsRow, public ISettingsRefreshable, public SubmitHandler {
+class SliderSettingInput final : public SettingsRow,
+                                 public ISettingsRefreshable,
+                                 public SubmitHandler,
+                                 public SelectHandler,
+                                 public DeselectHandler {
 public:
     Event<Ref<SliderSettingInput>, bool> SliderFocusChanged; // the controller has entered or left the slider
 
     void ForceSliderDeselect();
     void ForceRefresh() override;
     void OnSubmit(const CanvasEvent& event) override;
+    void OnSelect(const CanvasEvent& event) override;
+    void OnDeselect(const CanvasEvent& event) override;
 
     static void Describe(TypeBuilder<SliderSettingInput>& type);
 
 private:
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override { PromptToEnter(false); }
 
     void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshInteractionState(); }
     void RefreshInteractionState();
+    void PromptToEnter(bool isShown);
     void RefreshSlider();
     void OnValueChanged(float value);
     void OnSliderDeselected();
@@ -64,6 +73,7 @@ private:
     Ref<Button> sliderFocusButton; // selected in place of the locked slider
     Ref<SliderDisabler> sliderDisabler;
     bool retrieveSelectedValue = true;
+    Shared<MurkwellPlayerActionPress> enterAction; // for its prompt; the submit does the work
 };
 
 } // namespace murkwell

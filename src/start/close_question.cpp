@@ -16,17 +16,21 @@ namespace murkwell {
 void CloseQuestion::OnEnabled() { Listen(Application::closing, &CloseQuestion::OnClosing); }
 
 void CloseQuestion::OnClosing() {
-    const GameManager& game = *GameManager::Instance;
-    const bool losesNothing = !game.IsPlaying || game.SaveManager->CanSaveNow();
-    losesNothing || isAsking ? Application::PauseAndQuit() : Ask();
+    GameManager& game = *GameManager::Instance;
+    if (isAsking || !game.IsPlaying) return Application::PauseAndQuit();
+    if (!game.SaveManager->CanSaveNow()) return Ask("popup.confirm-quit");
+    game.Save();
+    game.SaveManager->hasSaveFailed ? Ask("popup.confirm-quit-unsaved") : Application::Quit();
 }
 
-void CloseQuestion::Ask() {
+void CloseQuestion::Ask(const std::string& text) {
     GameManager& game = *GameManager::Instance;
     isAsking = true;
-    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, game.Input->GetActiveActionLayer()};
+    const ActionLayer layer = game.Input->GetActiveActionLayer();
+    game.Input->SetActiveActionLayer(ActionLayer::SYSTEM); // ends the wheel's slow motion
+    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, layer};
     game.PauseLite();
-    const DialogOptions question{.text = "popup.confirm-quit",
+    const DialogOptions question{.text = text,
                                  .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
     game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered});

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/prelude.h"
 #include "engine/objects/component.h"
 #include "input/action_layer.h"
@@ -8,7 +10,7 @@ namespace murkwell {
 
 struct DialogButtonOptions;
 
-// Asks whoever closes the window at sea, where the game isn't saved. Closing it once more is an answer, too.
+// Saves when the window is closed, and asks where that can't be done. Closing it once more is an answer, too.
 class CloseQuestion final : public Component {
 public:
     static void Describe(TypeBuilder<CloseQuestion>& type);
@@ -16,7 +18,7 @@ public:
 private:
     void OnEnabled() override;
     void OnClosing();
-    void Ask();
+    void Ask(const std::string& text);
     void OnAnswered(const DialogButtonOptions& answer);
     void Stay();
 

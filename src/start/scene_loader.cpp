@@ -23,10 +23,10 @@ void SceneLoader::OnCreated() { CustomDebug::EditorLog("[SceneLoader] OnCreated(
 
 void SceneLoader::OnFirstFrame() {
     CustomDebug::EditorLog("[SceneLoader] OnFirstFrame()");
-    if (Scenes::Loaded().size() == 1) {
-        WaitForConsoleManager();
+    if (const auto game = Scenes::Find("game")) { // it was opened beside the first scene
+        Scenes::SetActive(game);
     } else {
-        Scenes::SetActive(Scenes::Find("game")); // it was opened beside the first scene
+        WaitForConsoleManager();
     }
 }
 

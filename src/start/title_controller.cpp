@@ -45,11 +45,14 @@ void TitleController::FollowWindow(const Ref<PopupWindow>& window) {
 
 void TitleController::CheckDidDeleteCorruptData() {
     CustomDebug::EditorLog("[TitleController] CheckDidDeleteCorruptData()");
-    bool& didDelete = GameManager::Instance->SaveManager->DidDeleteCorruptData;
-    if (!std::exchange(didDelete, false)) return;
+    SaveManager& saves = *GameManager::Instance->SaveManager;
+    const bool didDelete = std::exchange(saves.DidDeleteCorruptData, false);
+    const bool didRestore = std::exchange(saves.didRestoreSave, false);
+    if (!didDelete && !didRestore) return;
     CustomDebug::EditorLog("[TitleController] ShowCorruptDataDialog()");
     continueOrNewButton->SuppressFocusGain = true;
-    ShowNote("popup.corrupt-saves-deleted", &TitleController::OnCorruptDataDialogConfirmationResult);
+    ShowNote(didDelete ? "popup.corrupt-saves-deleted" : "popup.corrupt-saves-restored",
+             &TitleController::OnCorruptDataDialogConfirmationResult);
 }
 
 // The menu waits: what it offers depends on the saves.
@@ -68,6 +71,7 @@ void TitleController::OnCloudSavesSynced() {
 void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {
     DisableMenuCanvas();
     controllerFocusGrabber->SetEnabled(false);
+    layerBehindNote = GameManager::Instance->Input->GetActiveActionLayer();
     const DialogOptions note{.text = key, .textArguments = {}, .buttonOptions = {{"prompt.confirm", 1, true}}};
     GameManager::Instance->DialogManager->ShowDialog(note, {this, answered});
 }
@@ -104,7 +108,7 @@ void TitleController::OnLoadFailedDialogClosed(const DialogButtonOptions& answer
                            ") closed: " + std::to_string(answer.id));
     EnableMenuCanvas();
     FocusOn(failedButton);
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
+    GameManager::Instance->Input->SetActiveActionLayer(layerBehindNote);
     failureDismissed();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/events/callback.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
+#include "input/action_layer.h"
 
 namespace engine {
 class Canvas;
@@ -78,6 +79,7 @@ private:
     Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;
     Ref<Text> GameCoreName;
 
+    ActionLayer layerBehindNote = ActionLayer::NONE; // that of the title, or of a window
     std::string failureKey;
     Ref<Selectable> failedButton; // gets the focus back
     Callback<> failureDismissed;

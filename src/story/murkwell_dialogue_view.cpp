@@ -169,6 +169,7 @@ Routine MurkwellDialogueView::FadeOut() {
 }
 
 void MurkwellDialogueView::ClearDialogue() {
+    DeactivateContinueAction();
     characterNameContainer->SetActive(false);
     dialogueTextContainer->SetActive(false);
     textEffectPlayer->Show("");

@@ -26,7 +26,8 @@ bool QuestStepData::CanBeShown() const {
 
 LocalisedString QuestStepData::Counted(const LocalisedString& text) const {
     if (countedItemId.empty()) return text;
-    return text.With({std::min(ItemCounts::InInventory(countedItemId), countedItems), countedItems});
+    const int owned = ItemCounts::InInventory(countedItemId) + ItemCounts::InTrawlNet(countedItemId);
+    return text.With({std::min(owned, countedItems), countedItems});
 }
 
 void QuestData::Describe(TypeBuilder<QuestData>& type) {

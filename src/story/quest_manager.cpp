@@ -120,6 +120,8 @@ void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppre
     if (!CanComplete(*entry, *quest, questStepId)) return;
 
     entry->completedStepIds.push_back(questStepId);
+    if (const auto left = GetQuestStepDataByStepId(entry->activeStepId))
+        RemoveMarkers(left->mapMarkersToDeleteOnCompletion, *quest); // nobody needs to go there after a later step
     RemoveMarkers(step->mapMarkersToDeleteOnCompletion, *quest);
     const auto next = static_cast<std::size_t>(IndexOf(*quest, questStepId) + 1);
     if (next < quest->steps.size()) {
@@ -155,7 +157,9 @@ void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step)
     Save().questEntries.Remove(entry.id);
     Save().questEntries[entry.id] = moved;
     entry.activeStepId = step.name;
-    for (const auto& marker : step.mapMarkersToAddOnStart) Save().AddMapMarker(*marker, false);
+    for (const auto& marker : step.mapMarkersToAddOnStart) {
+        if (!Save().historyOfItemsOwned.Contains(marker->soughtItemId)) Save().AddMapMarker(*marker, false);
+    }
 }
 
 // Another quest may still lead there.
@@ -294,7 +298,7 @@ void QuestManager::OnGameStarted() {
     events.OnDayChanged.Add(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Add(this, &QuestManager::HandleQuestStateChanged);
     events.OnItemAdded.Add(this, &QuestManager::HandleItemAdded);
-    events.OnItemSeen.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
+    events.OnItemSeen.Add(this, &QuestManager::HandleItemSeen);
     events.OnBuildingConstructed.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnResearchCompleted.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Add(this, &QuestManager::HandleItemDestroyed);
@@ -307,7 +311,7 @@ void QuestManager::OnGameEnded() {
     events.OnDayChanged.Remove(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Remove(this, &QuestManager::HandleQuestStateChanged);
     events.OnItemAdded.Remove(this, &QuestManager::HandleItemAdded);
-    events.OnItemSeen.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
+    events.OnItemSeen.Remove(this, &QuestManager::HandleItemSeen);
     events.OnBuildingConstructed.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnResearchCompleted.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Remove(this, &QuestManager::HandleItemDestroyed);
@@ -333,6 +337,13 @@ void QuestManager::HandleQuestStateChanged() {
 
 void QuestManager::HandleItemAdded(Shared<SpatialItemInstance>, bool belongsToPlayer) {
     if (belongsToPlayer) EvaluateActiveQuestStepsForCompletion();
+}
+
+void QuestManager::HandleItemSeen(Shared<SpatialItemInstance> item) {
+    for (const auto& marker : GameManager::Instance->DataLoader->allMapMarkers) {
+        if (marker->soughtItemId == item->id) Save().RemoveMapMarker(*marker);
+    }
+    EvaluateActiveQuestStepsForCompletion();
 }
 
 void QuestManager::HandleItemDestroyed(Asset<SpatialItemData> item, bool) {

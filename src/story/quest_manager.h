@@ -69,6 +69,7 @@ private:
     void EvaluateActiveQuestStepsForCompletion();
     void HandleQuestStateChanged();
     void HandleItemAdded(Shared<SpatialItemInstance> item, bool belongsToPlayer);
+    void HandleItemSeen(Shared<SpatialItemInstance> item);
     void HandleItemDestroyed(Asset<SpatialItemData> item, bool playerDestroyed);
     void HandleItemSold(Asset<SpatialItemData> item);
     void CheckForFailure(const std::string& itemId, bool (QuestStepEvent::*recognises)(const std::string&) const);

@@ -55,6 +55,7 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
 
     function("GetCurrentZone",
              [] { return engine::NameOf(GameManager::Instance->Player->PlayerZoneDetector->GetCurrentZone()); });
+    function("GetHeading", [] { return GameManager::Instance->Player->transform->EulerAngles().y; }); // 0 is north
     function("GetWorldPhase", [] { return Save().WorldPhase(); });
     command("IncreaseWorldPhase", &IncreaseWorldPhase);
     function("GetLornWorldPhase", [] { return Save().LORNWorldPhase(); });

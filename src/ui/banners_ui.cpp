@@ -48,7 +48,7 @@ float BannersUI::FreeYPos() const {
     const auto& screens = GameManager::Instance->UI;
     if (!screens || screens->showingWindowTypes.empty()) return topYPos;
     const bool showsTree = screens->IsShowing(UIWindowType::RESEARCH) || screens->IsShowing(UIWindowType::UPGRADES);
-    return showsTree ? underTreesYPos : bottomYPos;
+    return showsTree || !GameManager::Instance->Player->IsDocked ? lowestYPos : bottomYPos;
 }
 
 void BannersUI::OnFrame() {
@@ -99,7 +99,7 @@ void BannersUI::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
 
 void BannersUI::Describe(TypeBuilder<BannersUI>& type) {
     type.Base<Component>();
-    type.Fields<&BannersUI::bannerUI, &BannersUI::topYPos, &BannersUI::bottomYPos, &BannersUI::underTreesYPos>();
+    type.Fields<&BannersUI::bannerUI, &BannersUI::topYPos, &BannersUI::bottomYPos, &BannersUI::lowestYPos>();
 }
 
 } // namespace murkwell

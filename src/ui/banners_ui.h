@@ -28,8 +28,8 @@ class BannersUI final : public Component {
 public:
     Ref<murkwell::BannerUI> bannerUI;
     float topYPos = 0;
-    float bottomYPos = 0;     // while windows are open, wherever they leave room
-    float underTreesYPos = 0; // of research and upgrades, whose tabs lie at the top
+    float bottomYPos = 0; // while windows are open, wherever they leave room
+    float lowestYPos = 0; // under research and upgrades, whose tabs lie at the top, and beside the open cargo at sea
 
     void AddNewListing(BannerListing listing);
     void ProcessListing(); // the next one, when the banner is free

@@ -53,18 +53,24 @@ void NotificationsUI::OnNotificationTriggered(NotificationType notificationType,
 void NotificationsUI::TryShowNotification() {
     const auto& boat = GameManager::Instance->Player;
     if (notificationQueue.empty() || !boat || !boat->IsAlive) return;
-    const auto slot = std::ranges::find(notifications, nullptr);
-    if (slot == notifications.end()) return HideOldest();
+    const auto slots = Slots();
+    const auto slot = std::ranges::find(slots, nullptr);
+    if (slot == slots.end()) return HideOldest();
     const Entry next = std::move(notificationQueue.front());
     notificationQueue.pop_front();
-    Show(next, slot - notifications.begin());
+    Show(next, slot - slots.begin());
+}
+
+std::span<Ref<NotificationUI>> NotificationsUI::Slots() {
+    const std::span all = notifications;
+    return isAtResearch ? all.first(std::min<std::size_t>(all.size(), maxUnderResearch)) : all;
 }
 
 // Its end makes room for the next one.
 void NotificationsUI::HideOldest() {
-    const auto oldest =
-        std::ranges::min_element(notifications, {}, [](const auto& shown) { return shown->appearTime; });
-    if (oldest != notifications.end()) (*oldest)->Hide();
+    const auto slots = Slots();
+    const auto oldest = std::ranges::min_element(slots, {}, [](const auto& shown) { return shown->appearTime; });
+    if (oldest != slots.end()) (*oldest)->Hide();
 }
 
 void NotificationsUI::Show(const Entry& entry, std::size_t slot) {
@@ -114,7 +120,7 @@ void NotificationsUI::Describe(TypeBuilder<NotificationsUI>& type) {
                 &NotificationsUI::notificationHeight, &NotificationsUI::notificationExtendWidth,
                 &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY, &NotificationsUI::aboveMiddle,
                 &NotificationsUI::atDocks, &NotificationsUI::underResearch, &NotificationsUI::slideInTimeSec,
-                &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications,
+                &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications, &NotificationsUI::maxUnderResearch,
                 &NotificationsUI::minTimeBetweenNotificationSFX, &NotificationsUI::notificationTemplate,
                 &NotificationsUI::colorMap>();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -27,6 +28,7 @@ public:
     float slideInTimeSec = 0;
     std::vector<float> holdTimes; // by the player's setting
     int maxNotifications = 0;
+    int maxUnderResearch = 0;
     float minTimeBetweenNotificationSFX = 0;
     Asset<ObjectTemplate> notificationTemplate;
     NotificationUI::ColorMap colorMap;
@@ -51,6 +53,7 @@ private:
     void PlaceAt(const Vector2& anchor, const Vector2& position);
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
+    std::span<Ref<NotificationUI>> Slots(); // for which there is room now
     void HideOldest();
     void Show(const Entry& entry, std::size_t slot);
     void PlaySound(NotificationType notificationType);

@@ -1,5 +1,6 @@
 #include "ui/player_funds_ui.h"
 
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
@@ -10,8 +11,11 @@ namespace murkwell {
 
 void PlayerFundsUI::OnCreated() {
     GameEvents::Instance->OnPlayerFundsChanged.Add(this, &PlayerFundsUI::OnPlayerFundsChanged);
-    OnPlayerFundsChanged(GameManager::Instance->SaveData()->Funds(), 0);
+    ApplicationEvents::Instance->OnLocaleChanged.Add(this, &PlayerFundsUI::Refresh);
+    Refresh();
 }
+
+void PlayerFundsUI::Refresh() { OnPlayerFundsChanged(GameManager::Instance->SaveData()->Funds(), 0); }
 
 void PlayerFundsUI::OnPlayerFundsChanged(Decimal total, Decimal) { _textField->SetText(MoneyText(total)); }
 

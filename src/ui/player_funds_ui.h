@@ -16,6 +16,7 @@ public:
 
 private:
     void OnCreated() override;
+    void Refresh();
     void OnPlayerFundsChanged(Decimal total, Decimal change);
 };
 

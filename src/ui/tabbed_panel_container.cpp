@@ -174,6 +174,8 @@ void TabbedPanelContainer::RefreshTabUIStates() {
         if (isThere) picture->SetSprite(CanNavigateToTab(index) ? tab.unselectedSprite : tab.lockedSprite);
         tab.object->SetActive(isThere);
     }
+    const bool hasOtherTab = FindTab(1) != currentIndex;
+    for (const auto& prompt : {leftControlPrompt, rightControlPrompt}) prompt->object->SetActive(hasOtherTab);
 }
 
 void TabbedPanelContainer::SetTabImage(int index, const Asset<Sprite>& sprite) {
@@ -181,7 +183,6 @@ void TabbedPanelContainer::SetTabImage(int index, const Asset<Sprite>& sprite) {
 }
 
 void TabbedPanelContainer::StepThroughTabs(int step) {
-    if (showablePanelIndexes.size() < 2) return;
     const int found = FindTab(step);
     if (found == currentIndex) return;
     ShowNewPanel(found, true);
@@ -191,6 +192,7 @@ void TabbedPanelContainer::StepThroughTabs(int step) {
 // The next tab that can be entered, beyond the last one from the other end on. The current one when there is no other.
 int TabbedPanelContainer::FindTab(int step) const {
     static constexpr int mostTests = 10;
+    if (showablePanelIndexes.size() < 2) return currentIndex;
     int candidate = currentIndex + step;
     for (int tests = 0; tests < mostTests; ++tests) {
         if (CanNavigateToTab(candidate)) return candidate;

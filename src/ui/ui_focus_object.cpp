@@ -21,11 +21,9 @@ void UIFocusObject::OnDisabled() {
     if (game && game->UIFocusObject.Get() == this) game->UIFocusObject = nullptr;
 }
 
-void UIFocusObject::SetFocusObject(const Ref<SceneObject>& target, bool doesObjectMove, bool delay) {
+void UIFocusObject::SetFocusObject(const Ref<SceneObject>& target, bool delay) {
     targetObject = target;
     hasTargetObject = true;
-    hasSizedFocusedObject = false;
-    doesCurrentFocusObjectMove = doesObjectMove;
     delayForOneFrame = delay;
     const auto grids = GameManager::Instance->GridManager;
     if (grids && grids->cursorProxy) grids->cursorProxy->Hide();
@@ -37,26 +35,18 @@ void UIFocusObject::ClearFocusObject(const Ref<SceneObject>& target, bool force)
     container->object->SetActive(false);
     targetObject = nullptr;
     hasTargetObject = false;
-    doesCurrentFocusObjectMove = false;
 }
 
 void UIFocusObject::OnFrame() {
     if (!hasTargetObject) return;
     if (!targetObject) return ClearFocusObject({}, true);
-    if (!CanvasGroup::IsInteractable(*targetObject)) return HideWhileFrozen();
+    // Something in front has the player's attention. The frame comes back with the target.
+    if (!CanvasGroup::IsInteractable(*targetObject)) return container->object->SetActive(false);
     const bool isDelayed = std::exchange(delayForOneFrame, false);
     const RectTransform* target = RectTransform::Of(targetObject.Get());
-    if (!target || (hasSizedFocusedObject && !doesCurrentFocusObjectMove)) return;
+    if (!target) return;
     PlaceOn(*target);
-    if (isDelayed) return;
-    if (!GameManager::Instance->Input->IsUsingTouchInput()) container->object->SetActive(true);
-    hasSizedFocusedObject = true;
-}
-
-// Something in front has the player's attention. The frame comes back with the target.
-void UIFocusObject::HideWhileFrozen() {
-    container->object->SetActive(false);
-    hasSizedFocusedObject = false;
+    if (!isDelayed && !GameManager::Instance->Input->IsUsingTouchInput()) container->object->SetActive(true);
 }
 
 void UIFocusObject::PlaceOn(const RectTransform& target) {

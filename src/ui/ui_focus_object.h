@@ -10,12 +10,13 @@ class RectTransform;
 
 namespace murkwell {
 
-// The one frame that shows where the focus is. It lies over whatever is selected or pointed at.
+// The one frame that shows where the focus is. It lies over whatever is selected or pointed at, and
+// follows it.
 class UIFocusObject final : public Component {
 public:
     Ref<RectTransform> container; // the frame itself
 
-    void SetFocusObject(const Ref<SceneObject>& target, bool doesObjectMove, bool delayForOneFrame);
+    void SetFocusObject(const Ref<SceneObject>& target, bool delayForOneFrame);
     // Does nothing when another object has the frame, unless forced.
     void ClearFocusObject(const Ref<SceneObject>& target, bool force);
     bool IsTargetObject(const Ref<SceneObject>& target) const { return hasTargetObject && targetObject == target; }
@@ -26,13 +27,10 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFrame() override;
-    void HideWhileFrozen();
     void PlaceOn(const RectTransform& target);
 
     Ref<SceneObject> targetObject;
     bool hasTargetObject = false;
-    bool hasSizedFocusedObject = false;
-    bool doesCurrentFocusObjectMove = false;
     bool delayForOneFrame = false;
 };
 

@@ -11,7 +11,7 @@ namespace murkwell {
 void UISelectable::TakeFocusFrame() {
     if (blockForTouchInput && GameManager::Instance->Input->IsUsingTouchInput()) return;
     const auto frame = GameManager::Instance->UIFocusObject;
-    if (frame) frame->SetFocusObject(object, doesSelectableMove, delayForOneFrame);
+    if (frame) frame->SetFocusObject(object, delayForOneFrame);
 }
 
 void UISelectable::ClearFocusFrame() {
@@ -52,8 +52,8 @@ void UISelectable::OnDisabled() {
 void UISelectable::Describe(TypeBuilder<UISelectable>& type) {
     type.Base<Component>();
     type.Fields<&UISelectable::clearFocusOnSubmit, &UISelectable::clearFocusOnDestroy,
-                &UISelectable::clearFocusOnDisable, &UISelectable::doesSelectableMove, &UISelectable::delayForOneFrame,
-                &UISelectable::strictPointerEnter, &UISelectable::blockForTouchInput>();
+                &UISelectable::clearFocusOnDisable, &UISelectable::delayForOneFrame, &UISelectable::strictPointerEnter,
+                &UISelectable::blockForTouchInput>();
 }
 
 } // namespace murkwell

@@ -18,7 +18,6 @@ public:
     bool clearFocusOnSubmit = false;
     bool clearFocusOnDestroy = false;
     bool clearFocusOnDisable = false;
-    bool doesSelectableMove = false; // the frame follows it
     bool delayForOneFrame = false;   // the frame comes a frame later
     bool strictPointerEnter = false; // a pointer over something inside doesn't count
     bool blockForTouchInput = false;

@@ -24,14 +24,14 @@ void MobileEncyclopedia::OnCreated() {
     FishCatalogue::OnCreated();
     prevPageTouchButton->OnSubmitAction.Add(this, &MobileEncyclopedia::OnPrevPageActionPressed);
     nextPageTouchButton->OnSubmitAction.Add(this, &MobileEncyclopedia::OnNextPageActionPressed);
-    auto& input = *GameManager::Instance->Input;
-    if (input.CurrentDeviceStyle() == DeviceStyle::TOUCH) SetControllerPromptVisibility(DeviceStyle::TOUCH);
-    input.OnInputChanged.Add(this, &MobileEncyclopedia::OnInputChanged);
+    ShowPrompts();
+    GameManager::Instance->Input->OnInputChanged.Add(this, &MobileEncyclopedia::ShowPrompts);
 }
 
-void MobileEncyclopedia::SetControllerPromptVisibility(DeviceStyle style) {
+void MobileEncyclopedia::ShowPrompts() {
+    const bool hasFingers = GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH;
     for (const auto& icon : {prevPageControlPromptIcon, nextPageControlPromptIcon}) {
-        icon->object->SetActive(style != DeviceStyle::TOUCH);
+        icon->object->SetActive(!hasFingers);
     }
 }
 

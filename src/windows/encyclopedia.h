@@ -29,8 +29,7 @@ private:
     void Trace(const std::string& message) const override;
     void ShowWays(bool back, bool ahead) override;
     void OnCreated() override;
-    void OnInputChanged(InputSourceKind /*kind*/, DeviceStyle style) { SetControllerPromptVisibility(style); }
-    void SetControllerPromptVisibility(DeviceStyle style);
+    void ShowPrompts(); // to whoever has keys or buttons
 
     Ref<BasicButtonWrapper> prevPageTouchButton;
     Ref<BasicButtonWrapper> nextPageTouchButton;

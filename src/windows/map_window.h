@@ -73,6 +73,7 @@ private:
     void RefreshPlayerMarkerPosition();
 
     // What the player does with it.
+    bool Pinch();
     float MoveFactor() const;
     float ZoomSensitivity() const;
     Vector2 RawMove() const;
@@ -165,6 +166,7 @@ private:
     Vector2 smoothedMove{0, 0};
     float moveSensitivity = 0;
     float currentZoomLevel = 1;
+    float distanceOfFingers = 0;                    // of two, in screen pixels
     float timeUntilNextMapMarkerProximityCheck = 0; // scaled seconds
     bool isUsingController = false;
     bool isShowingStampContainer = false;

@@ -1,5 +1,6 @@
 // How the map moves and zooms.
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "boat/player.h"
 #include "core/custom_debug.h"
@@ -7,6 +8,7 @@
 #include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/canvas/raw_image.h"
+#include "engine/input/devices.h"
 #include "engine/math/approach.h"
 #include "engine/math/number_format.h"
 #include "engine/objects/scene_object.h"
@@ -21,6 +23,12 @@ namespace murkwell {
 namespace {
 
 constexpr float secondsBetweenSelections = 0.2f;
+
+// 0 unless two fingers lie on the screen.
+float DistanceOfFingers() {
+    const auto& touches = Devices::Touches();
+    return touches.size() == 2 ? glm::distance(touches[0].position, touches[1].position) : 0;
+}
 
 } // namespace
 
@@ -84,6 +92,14 @@ void MapWindow::ZoomMapTo(float newZoom) {
     elementScaleMaintainer->IsDirty = true;
 }
 
+// By two fingers.
+bool MapWindow::Pinch() {
+    const float before = std::exchange(distanceOfFingers, DistanceOfFingers());
+    if (before <= 0 || distanceOfFingers <= 0) return distanceOfFingers > 0;
+    ZoomMapTo(currentZoomLevel * distanceOfFingers / before);
+    return true;
+}
+
 void MapWindow::UpdateSensitivityValues() {
     moveSensitivity = isUsingController ? controllerMoveSensitivity : mouseMoveSensitivity;
 }
@@ -116,8 +132,8 @@ void MapWindow::MoveSmoothly(const Vector2& move) {
 void MapWindow::OnFrame() {
     if (!isShowing || !advancedMap) return;
     const float zoomMove = Input().GetValue(*zoomAction) * ZoomSensitivity() * Time::unscaledDelta;
-    const bool isPinching = zoomMove != 0 && Input().IsUsingTouchInput();
-    MoveSmoothly(isPinching ? Vector2(0) : RawMove());
+    const bool isZoomingByTouch = Pinch() || (zoomMove != 0 && Input().IsUsingTouchInput());
+    MoveSmoothly(isZoomingByTouch ? Vector2(0) : RawMove());
     if (zoomMove != 0) ZoomMapBy(zoomMove);
     RefreshPlayerMarkerPosition();
     timeUntilNextMapMarkerProximityCheck -= Time::delta;

@@ -42,12 +42,14 @@ void ResearchWindow::Show() {
     animatedResearchItemCountImage->SetColour(game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
     game.ResearchHelper->UpdatePartCount();
     UpdateResearchItemCount();
+    GameEvents::Instance->TriggerTopUIToggleRequest(false);
     GameEvents::Instance->OnItemInventoryChanged.Add(this, &ResearchWindow::OnInventoryItemChanged);
     GameEvents::Instance->OnResearchCompleted.Add(this, &ResearchWindow::OnResearchCompleted);
 }
 
 void ResearchWindow::Hide(WindowHideMode windowHideMode) {
     PopupWindow::Hide(windowHideMode);
+    GameEvents::Instance->TriggerTopUIToggleRequest(true);
     GameEvents::Instance->OnItemInventoryChanged.Remove(this, &ResearchWindow::OnInventoryItemChanged);
     GameEvents::Instance->OnResearchCompleted.Remove(this, &ResearchWindow::OnResearchCompleted);
     tabbedPanel->HideStart();

@@ -65,7 +65,7 @@ void ResearchableEntry::OnEnabled() {
     }
     Listen(Window().tabbedPanel->OnTabChanged, &ResearchableEntry::ForcedRefresh);
     Listen(Game().Input->OnInputChanged, &ResearchableEntry::OnInputChanged);
-    OnInputChanged(Game().Input->CurrentBindingSource(), Game().Input->CurrentDeviceStyle());
+    OnInputChanged();
     RefreshUI();
     Listen(GameEvents::Instance->OnResearchCompleted, &ResearchableEntry::OnResearchCompleted);
 }
@@ -76,8 +76,8 @@ void ResearchableEntry::OnDisabled() {
     }
 }
 
-void ResearchableEntry::OnInputChanged(InputSourceKind, DeviceStyle style) {
-    basicButtonWrapper->SetInteractable(style != DeviceStyle::TOUCH);
+void ResearchableEntry::OnInputChanged() {
+    basicButtonWrapper->SetInteractable(Game().Input->CurrentDeviceStyle() != DeviceStyle::TOUCH);
 }
 
 void ResearchableEntry::OnResearchableEntryClicked() {

@@ -31,7 +31,7 @@ private:
     void OnResearchCompleted(Asset<SpatialItemData>) { RefreshUI(); }
     void ForcedRefresh(int) { RefreshUI(); }
     void OnNotchAnimationComplete() { RefreshUI(); }
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     void OnResearchableEntryClicked();
 
     void SetVisuals(); // sizes and notches, which follow from the item

@@ -1,7 +1,10 @@
 #include "abilities/active_ability_info_panel.h"
 #include "abilities/bait_ability.h"
+#include "abilities/trawl_gear.h"
+#include "boat/player_teleport.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
+#include "engine/objects/time.h"
 #include "fishing/bait_poi_data_model.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
@@ -67,6 +70,30 @@ TEST_P(AbilitiesBy, AreAllChosenAndUsed) {
     }
 }
 
+TEST(Abilities, AreChosenOnlyByPointingAtThem) {
+    Skipper skipper;
+    skipper.GoToSea({"ability.add haste"});
+    const std::string chosen = "get AbilityBarUI.CurrentAbilityData";
+    for (const char* place : {"900 200", "300 200"}) {
+        skipper(std::string("pointer ") + place);
+        skipper.Press("E");
+        EXPECT_EQ(skipper(chosen), "\"abilities/lights\"") << "the mouse lay at " << place;
+    }
+
+    skipper.game.Click("'Abilities'");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "true");
+    skipper("frames 30");
+    const engine::Vector3 haste =
+        engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/Haste")->transform->Position();
+    skipper("pointer " + std::to_string(haste.x) + " " + std::to_string(haste.y));
+    skipper.Press("Mouse.Left");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
+    EXPECT_EQ(skipper(chosen), "\"abilities/haste\"");
+
+    skipper("tap 'Abilities'");
+    EXPECT_EQ(skipper("get " + Captain::TouchControl("Sailing/Ability Stick") + ".active"), "true");
+}
+
 TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
     Skipper skipper;
     skipper.GoToSea({});
@@ -77,6 +104,39 @@ TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
     EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "true");
     skipper.Press("E");
     EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
+}
+
+TEST(Abilities, LeaveTheGameAtItsOwnPaceWhenSomethingTakesTheWheelAway) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper("press E");
+    skipper("frames 10");
+    EXPECT_LT(engine::Time::scale, 1);
+    skipper("close");
+    skipper("release E");
+    skipper.game.Click("'Cancel'");
+    EXPECT_EQ(engine::Time::scale, 1);
+
+    skipper("press Pad.LeftBumper");
+    skipper("frames 10");
+    EXPECT_LT(engine::Time::scale, 1);
+    AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+    skipper("frames 60");
+    skipper("press W 0.1");
+    skipper("frames 30");
+    EXPECT_EQ(engine::Time::scale, 1);
+}
+
+TEST(Abilities, HomewardEndsAMooring) {
+    Skipper skipper;
+    skipper.GoToSea({});
+    skipper("put 303 92 0");
+    skipper("frames 60");
+    skipper("press F");
+    skipper("frames 90");
+    skipper.Game().Player->PlayerTeleport->Teleport({40, 0, -95}, 0, {});
+    skipper("frames 300");
+    EXPECT_NEAR(skipper.Game().Player->Position().x, 40, 2);
 }
 
 TEST(Abilities, EndWithTheControlThatHoldsThem) {
@@ -140,6 +200,20 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     EXPECT_EQ(skipper.InNet(), caught);
     ASSERT_EQ(skipper.Save().serializedCrabPotPOIs.size(), 1u);
     EXPECT_GE(skipper.Save().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
+}
+
+TEST(Abilities, ATowedNetIsOutOfSightAtTheJettyAndStaysInUse) {
+    Skipper skipper;
+    skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1"});
+    skipper.Use("Trawl");
+    const auto isTowed = [] { return bool(engine::Scenes::FindFirst<TrawlLineUpdater>()); };
+    EXPECT_TRUE(isTowed());
+    skipper.SailHome();
+    EXPECT_FALSE(isTowed());
+    EXPECT_EQ(skipper.IsOn("TrawlNetAbility"), "true");
+    skipper.CastOff();
+    skipper("frames 20");
+    EXPECT_TRUE(isTowed());
 }
 
 TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {

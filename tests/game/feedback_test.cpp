@@ -82,6 +82,19 @@ TEST_F(Feedback, WaitsForWhoeverClosesTheForm) {
     EXPECT_THAT(Report("report.json"), HasSubstr("Later more"));
 }
 
+TEST_F(Feedback, LetsControllersOutAndTakesNoEmptyReport) {
+    OpenForm();
+    EXPECT_THAT(game.Refusal("click 'Read it over'"), HasSubstr("can't be used now"));
+    for (const char* button : {"South", "East"}) {
+        game("press Pad." + std::string(button) + " 0.1");
+        game("frames 20");
+    }
+    EXPECT_EQ(game("get FeedbackForm.IsOpen"), "false");
+    EXPECT_EQ(game("get GameManager.IsPaused"), "true") << "it closes nothing else";
+    OpenForm();
+    EXPECT_THAT(game.Refusal("click 'Read it over'"), HasSubstr("can't be used now")) << "no line break either";
+}
+
 TEST_F(Feedback, GoesWithoutTheGameWhenThePlayerWantsSo) {
     OpenForm();
     Write("Hello");

@@ -179,15 +179,18 @@ TEST(Currents, CarryTheBoatAndLetItGo) {
     EXPECT_FALSE(finder.Game().Player->Controller->IsAutoMoving());
 }
 
-TEST(Ebbe, WarnsThoseWhoLeaveTheHarbourOnce) {
-    Finder finder;
-    finder.GoTo(0, -250);
-    finder.Listen();
-    finder("frames 40");
-    EXPECT_TRUE(finder.HasVisited("Keeper_Warning"));
-    finder.GoTo(0, -150);
-    finder.GoTo(0, -250);
-    EXPECT_EQ(finder("get MurkwellDialogueRunner.IsDialogueRunning"), "false");
+TEST(Ebbe, CallsOnceToWhoeverPassesTheBuoy) {
+    for (const auto& [heading, words] : {std::pair{"180", "far enough"}, {"0", "There you are"}}) {
+        Finder finder;
+        finder("put 0 -250 " + std::string(heading));
+        finder("frames 60");
+        finder.Listen();
+        finder("frames 40");
+        EXPECT_THAT(finder.heard, testing::Contains(testing::HasSubstr(words)));
+        finder.GoTo(0, -150);
+        finder.GoTo(0, -250);
+        EXPECT_EQ(finder("get MurkwellDialogueRunner.IsDialogueRunning"), "false");
+    }
 }
 
 TEST(Pots, AreEmptiedAndTakenAlong) {

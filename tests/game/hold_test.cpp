@@ -100,6 +100,26 @@ TEST(Hold, KeepsEquipmentInPlaceAtSea) {
     }
 }
 
+TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain("console quest.complete smokehouse_supper");
+    captain("console item.add cod");
+    captain.CastOff();
+    captain.OpenCargo();
+    const auto throwAway = [&captain](const std::string& id, const char* seconds) {
+        for (const auto& item : captain.Save().Inventory().spatialItems) {
+            if (item->id == id) captain.PointAt(captain.Hold(), item->x, item->y);
+        }
+        captain("press Z " + std::string(seconds));
+        captain("frames 150");
+        return captain.Owned(id) == 0;
+    };
+    EXPECT_TRUE(throwAway("cod", "1"));
+    EXPECT_FALSE(throwAway("light1", "1.8"));
+    EXPECT_TRUE(throwAway("light1", "2.2"));
+}
+
 TEST(Hold, TakesBackWhatIsInTheHandWhenTheGameEnds) {
     Stower captain;
     captain.BeginOrGoOn();

@@ -66,6 +66,7 @@ TEST(Journey, LeadsBackToTheTitleWhenTheGameCannotBeLoaded) {
     EXPECT_EQ(game("get GameManager.IsPlaying"), "false");
     game("console func.loadbad 0");
     game.Click("'Confirm'");
+    EXPECT_EQ(game("get MurkwellInputManager.activeActionLayer"), "\"SYSTEM\"") << "no window is open";
     game.BeginGame();
 }
 
@@ -123,6 +124,25 @@ TEST(Journey, StaysInAGameThatCannotBeSaved) {
     game.Click("'Save and quit to menu'");
     game.Click("'Confirm'");
     game("until 20 /Menu");
+}
+
+TEST(Journey, AsksWhoeverClosesAGameThatCannotBeSaved) {
+    Drive game;
+    game.BeginGame();
+    game("console money.add 7");
+    game("console func.savecrash 1");
+    game("close");
+    game.Click("'Cancel'");
+    EXPECT_FALSE(game.TakeErrors().empty());
+    EXPECT_EQ(game("get GameManager.IsPlaying"), "true");
+
+    game("console func.savecrash 0");
+    const Decimal funds = GameManager::Instance->SaveData()->Funds();
+    game("close");
+    EXPECT_TRUE(engine::Application::IsQuitting());
+    game.Restart();
+    game.BeginGame();
+    EXPECT_EQ(GameManager::Instance->SaveData()->Funds(), funds);
 }
 
 TEST(Journey, LetsTheCatchRotOnAllDays) {

@@ -177,8 +177,12 @@ TEST(Map, IsMarkedByFingersAlone) {
     captain("frames 3");
     EXPECT_GT(captain.Middle().x, start.x + 250);
     captain.game.Refusal("tap " + controls + "Remove");
-    captain("touch 1 540 300 up");
-    captain("frames 3");
+    const float zoom = captain.Find("Chart/View/Contents")->transform->LocalScale().x;
+    for (const char* finger : {"1 540 300", "2 640 300 down", "2 690 300", "2 690 300 up", "1 540 300 up"}) {
+        captain(std::string("touch ") + finger);
+        captain("frames 3");
+    }
+    EXPECT_NEAR(captain.Find("Chart/View/Contents")->transform->LocalScale().x, zoom * 1.5f, 0.01f);
     captain.Use(controls + "Find Boat");
     captain("frames 3");
     EXPECT_LT(glm::distance(captain.Middle(), start), 1);

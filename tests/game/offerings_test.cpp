@@ -79,8 +79,7 @@ TEST(Mortar, FiresAtTheBaitOnce) {
     pilgrim.Listen();
     EXPECT_EQ(pilgrim.Owned("sleeper-shark"), 0);
     EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));
-    pilgrim("until 10 MurkwellDialogueRunner.IsDialogueRunning = false");
-    pilgrim("frames 780");
+    pilgrim("until 13 MurkwellDialogueRunner.IsDialogueRunning = false"); // one watches
     EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepCompleted("old_mortar_fire"));
     EXPECT_EQ(pilgrim.Game().DialogueRunner->GetActiveTrapState(1), 2);
 

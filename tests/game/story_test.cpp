@@ -45,10 +45,10 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
 
     captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
     captain("console item.add net1");
-    captain("console item.addnet sprat");
+    for (int i = 0; i < 4; ++i) captain("console item.addnet sprat");
     captain("console item.add shore-crab");
-    captain("console item.remove shore-crab"); // eaten on the way
-    captain.TalkTo("Marta, fishmonger");
+    captain.Save().SetPotCrabsCaught(1);
+    captain.TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab."});
     EXPECT_EQ(captain.StepOf("full_nets"), "done");
 
     captain("console time.set 1.3");
@@ -91,6 +91,63 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
         captain.Hear(node, {goodbye});
         EXPECT_EQ(captain.StepOf(quest), step);
     }
+}
+
+TEST(Story, WantsACatchThatIsNewerThanTheWish) {
+    Errand captain;
+    for (const char* quest : {"smokehouse_supper", "sunken_glass", "better_gear"})
+        captain.Quests().CompleteQuest(quest, 0, true);
+    captain("console upgrade.add tier-1-net-1");
+    captain("console item.add net1");
+    captain("console item.add sprat 4");
+    captain("console item.add shore-crab");
+    captain.Save().SetPotCrabsCaught(1);
+    captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
+    EXPECT_FALSE(captain.HasHeard("Buy one from Tove"));
+    EXPECT_EQ(captain.Owned("sprat"), 0) << "she buys them";
+    captain("console item.add sprat 4");
+    captain.TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab.", "See you, Marta."});
+    EXPECT_EQ(captain.StepOf("full_nets"), "full_nets_pot");
+    EXPECT_EQ(captain.Owned("shore-crab"), 1);
+}
+
+TEST(Story, TakesGlassesBeforeAnybodyWasAskedForThem) {
+    Errand captain;
+    captain.Quests().CompleteQuest("sunken_glass", 0, true);
+    captain.Quests().StartQuest("three_lights", true);
+    for (const char* glass : {"relic2", "relic3", "relic5"}) captain("console item.add " + std::string(glass));
+    captain.TalkTo("Ebbe, harbour keeper");
+    for (const std::string quest : {"kettle_glass", "three_lights", "three_flames"})
+        EXPECT_EQ(captain.StepOf(quest), quest + "_fit");
+    EXPECT_TRUE(captain.IsMarked("dock_harbour"));
+    EXPECT_FALSE(captain.IsMarked("dock_sound")) << "nobody needs to go there now";
+}
+
+TEST(Story, KeepsTheStrangersErrandsInTheJournal) {
+    Errand captain;
+    captain.Hear("HoodedFigure3", {"I'll see what I can do."});
+    EXPECT_TRUE(captain.HasHeard("What year is it?")) << "it is the first one that he meets";
+    EXPECT_EQ(captain.StepOf("crab_knotwood"), "crab_knotwood_bring");
+    EXPECT_TRUE(captain.IsMarked("stranger_knotwood"));
+    captain.Hear("HoodedFigure1", {"I'll see what I can do."});
+    EXPECT_TRUE(captain.HasHeard("You've met my brother."));
+    captain("console time.set 3.5");
+    captain("frames 3");
+    captain.Hear("HoodedFigure3");
+    EXPECT_EQ(captain.Quests().GetQuestEntryById("crab_knotwood")->resolutionIndex, 1);
+    EXPECT_FALSE(captain.IsMarked("stranger_knotwood"));
+}
+
+TEST(Story, MarksOnlyPartsThatAreStillAdrift) {
+    Errand captain;
+    captain("console item.add quest-icebreaker-1");
+    captain.Quests().StartQuest("white_gate", true);
+    captain.Quests().CompleteQuestStep("white_gate_ask", true, true);
+    EXPECT_FALSE(captain.IsMarked("icebreaker_1"));
+    EXPECT_TRUE(captain.IsMarked("icebreaker_2"));
+    captain("console item.add quest-icebreaker-2");
+    EXPECT_FALSE(captain.IsMarked("icebreaker_2"));
+    EXPECT_TRUE(captain.IsMarked("icebreaker_3"));
 }
 
 TEST(Story, CountsGlassesAsTheyComeHome) {

@@ -38,7 +38,7 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player.ReelIn();
     player.StowCatch();
     player.WaitForLesson("cargo");
-    player.Press("Tab");
+    player.game.Click("'Cargo'");
     player("frames 60");
     player.Press("Tab");
     player.WaitForLesson("look");

@@ -1,3 +1,4 @@
+#include "engine/input/keyboard.h"
 #include "input/control_prompt_entry_ui.h"
 #include "input/control_prompt_ui.h"
 #include "support/saloon.h"
@@ -53,6 +54,18 @@ TEST_F(Prompts, FollowTheDevice) {
     EXPECT_EQ(Pictures(), "");
 }
 
+TEST_F(Prompts, ShowWhatThePlayerReadsOnTheKey) {
+    Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
+    saloon.Tap("Tab");
+    for (const auto& [print, picture] :
+         {std::pair("Z", "key-z"), {"Ö", "key-o-umlaut"}, {"-", "key-minus"}, {"", "key-f"}}) {
+        Keyboard::SetPrint(Devices::FindControl("F"), print);
+        Keyboard::layoutChanged.Raise();
+        saloon.engine.RunFrames(2);
+        EXPECT_EQ(Pictures(), picture);
+    }
+}
+
 TEST_F(Prompts, ShowTheDirectionsOfAnAxisThatTheDeviceHas) {
     Offer<MurkwellPlayerActionAxis>(saloon.Input().Controls->RotateItem);
     saloon.Tap("Tab");
@@ -80,6 +93,8 @@ TEST_F(Prompts, ArePressedByTheMouseAndByTheFirstFingerAfterIt) {
     const Vector4 row = RectTransform::Of(bar->GetInChildren<ControlPromptEntryUI>()->object.Get())->AreaOnScreen();
     Devices::MovePointer({row.x + 5, row.y + 5});
     saloon.engine.RunFrames(2);
+    saloon.Tap("Mouse.Right");
+    EXPECT_EQ(completed, 0);
     saloon.Tap("Mouse.Left");
     EXPECT_EQ(completed, 1);
     Devices::SetTouch(1, {row.x + 5, row.y + 5}, true);

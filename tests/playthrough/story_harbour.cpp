@@ -1,7 +1,5 @@
 #include "playthrough/story.h"
 
-#include "story/quest_manager.h"
-
 using namespace murkwell;
 
 void Story::HearMarta() {
@@ -52,7 +50,7 @@ void Story::MakeRoomForNet() {
 
 void Story::AskMarta() {
     GoTo("dock.harbour");
-    TalkTo("Marta, fishmonger");
+    TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab."});
 }
 
 void Story::HaulSprats() {
@@ -61,7 +59,9 @@ void Story::HaulSprats() {
         GoTo("dock.harbour");
         Buy("Shipwright", "net1");
     }
-    Trawl(-20, -150, 120, [] { return !Game().QuestManager->GetIsQuestStepActive("full_nets_haul"); });
+    const auto& net = Save().TrawlNet();
+    Trawl(-20, -150, 120, [&] { return Save().GetNumItemInGridById("sprat", &net) >= 4; });
+    AskMarta();
 }
 
 // The pot needs a night.
@@ -72,7 +72,7 @@ void Story::CatchCrab() {
         DropPot(-30, -80);
         FishForMoney();
     }
-    if (!EmptyPots()) FishForMoney();
+    EmptyPots() ? AskMarta() : FishForMoney();
 }
 
 void Story::ChooseAnEnd() {

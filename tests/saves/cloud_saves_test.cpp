@@ -288,7 +288,9 @@ const Situation situations[] = {
      [](TwoDevices& captain) {
          captain.SignIn();
          captain.Save(1);
-         ReplaceFile(Application::DataFolder() + "/saves/murkwell-save0.bin", "no save");
+         for (const char* file : {"", ".bak"}) {
+             ReplaceFile(Application::DataFolder() + "/saves/murkwell-save0.bin" + file, "no save");
+         }
      },
      "", 1, 1},
 };

@@ -78,6 +78,28 @@ TEST(Saving, SetsDamagedSavesAside) {
     wharf.engine.TakeErrors();
 }
 
+TEST(Saving, PutsTheCopyOfItsLastWriteInPlaceOfADamagedSave) {
+    struct {
+        const char* name;
+        std::optional<std::string> save, copy; // damaged so
+        bool isRestored;
+    } const cases[] = {{"whole", {}, {}, false},
+                       {"damaged", "no save", {}, true},
+                       {"empty", "", {}, true},
+                       {"both are damaged", "no save", "no copy", false}};
+    for (const auto& [name, save, copy, isRestored] : cases) {
+        Wharf wharf;
+        wharf.Saves().Save();
+        if (save) ReplaceFile(wharf.SlotFile(), *save);
+        if (copy) ReplaceFile(wharf.SlotFile() + ".bak", *copy);
+        wharf.Start();
+        EXPECT_EQ(wharf.Saves().didRestoreSave, isRestored) << name;
+        EXPECT_EQ(ReadFile(wharf.SlotFile() + ".corrupt"), isRestored ? save : std::nullopt) << name;
+        if (isRestored) EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100) << name;
+        wharf.engine.TakeErrors();
+    }
+}
+
 TEST(Saving, DeletesASlotButNotTheCopyOfItsLastWrite) {
     Wharf wharf;
     wharf.Saves().Save();
@@ -89,6 +111,8 @@ TEST(Saving, DeletesASlotButNotTheCopyOfItsLastWrite) {
     EXPECT_FALSE(wharf.Saves().HasSaveFile(0) || wharf.Saves().GetInMemorySaveDataForSlot(0));
     EXPECT_TRUE(FileExists(wharf.SlotFile() + ".bak"));
     EXPECT_TRUE(wharf.Saves().activeSaveData);
+    wharf.Start();
+    EXPECT_FALSE(wharf.Saves().HasSaveFile(0)) << "nor does it come back";
 }
 
 TEST(Saving, LoadsOtherVersionsAsTheyAre) {

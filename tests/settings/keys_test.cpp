@@ -69,9 +69,7 @@ TEST_F(KeysPage, TakesANewKeyAndGivesTheOldOneBack) {
 
     ClickCell(Controls().OpenMap, keyColumn);
     Tap("U");
-    Tap("Escape");
-    game("frames 30");
-    game.Restart();
+    game.Restart(); // he leaves from here
     game.ReachTitle();
     Tap("W"); // fingers have the usual keys
     EXPECT_EQ(Names(Controls().OpenMap), "U Pad.Up ");
@@ -90,6 +88,13 @@ TEST_F(KeysPage, AsksWhenAKeyIsTaken) {
         EXPECT_EQ(Names(Controls().OpenMap), map) << answer;
         EXPECT_EQ(Names(Controls().OpenJournal), journal) << answer;
     }
+    ClickCell(Controls().DiscardItem, keyColumn);
+    Tap("Q");
+    Tap("Mouse.Right");
+    EXPECT_EQ(Names(Controls().DiscardItem), "Q Pad.LeftTrigger ") << "no key is taken away behind the question";
+    game.Click("'Cancel'");
+    EXPECT_EQ(Names(Controls().DiscardItem), "Z Pad.LeftTrigger ") << "Q turns pages in the cargo as well";
+
     game.Click("'Reset all keys'");
     EXPECT_EQ(Names(Controls().OpenMap) + Names(Controls().OpenJournal), "M Pad.Up J Pad.Left ");
 }

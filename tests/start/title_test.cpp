@@ -29,6 +29,12 @@ TEST(Title, ShowsWhatThePlayerHasChosen) {
     EXPECT_EQ(view->titleAudio->PlaybackPosition(), played) << "the music must go on";
 }
 
+TEST(Title, ComesBehindAConsoleThatWasOpenedFirst) {
+    Drive game;
+    game("press Backquote 0.1");
+    game.ReachTitle();
+}
+
 TEST(Title, ShowsAllWatersWithoutAGame) {
     Drive game;
     game("until 30 /Menu");

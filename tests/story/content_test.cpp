@@ -102,6 +102,16 @@ TEST(Talks, NameOnlyWhatIsThere) {
     EXPECT_THAT(CheckDialogue(*runner, names), testing::IsEmpty());
 }
 
+TEST(QuestSteps, AreOnTheMap) {
+    AddGameTypes();
+    TestEngine engine("../../content");
+    engine.TakeErrors();
+    for (const auto& step : Assets::GetAll<QuestStepData>()) {
+        const bool leadsAnywhere = step->name == "strange_fish_find";
+        EXPECT_EQ(step->mapMarkersToAddOnStart.empty(), leadsAnywhere) << step->name;
+    }
+}
+
 // Whatever is left in a grid that isn't saved is lost. That may be what the player is warned of; and where only one
 // thing fits, it is no loss, since the grid is complete with it.
 TEST(QuestGrids, KeepWhatLiesInThem) {

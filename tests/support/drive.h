@@ -16,7 +16,7 @@
 //     Drive game;
 //     game("until 20 GameManager.IsPlaying");
 //     game("press W 2");
-//     EXPECT_EQ(game("get Player.isMoving"), "true");
+//     EXPECT_EQ(game("get PlayerController.IsMoving"), "true");
 // A line that can't be obeyed fails the test, and so does an error in the log that it did not expect.
 class Drive {
 public:

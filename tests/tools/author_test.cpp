@@ -80,6 +80,18 @@ TEST_F(Author, AFinerChartLiesAroundItsMask) {
     EXPECT_EQ(Run("paint").second, 2);
 }
 
+// The patch turns its back on the island, which it sees mirrored in its picture.
+TEST_F(Author, OozeKeepsClearOfTheLand) {
+    Make("ooze-mask");
+    EXPECT_EQ(Chart("slick.png", 0.5f, 0.1f).r, 0) << "the island";
+    EXPECT_GT(Chart("slick.png", 0.5f, 0.7f).r, 0.2f) << "open water";
+    EXPECT_EQ(Chart("slick.png", 0.99f, 0.99f).r, 0) << "beyond its outline";
+    const std::string all = Content("slick.png");
+    Make("ooze-mask /Slick");
+    EXPECT_EQ(Content("slick.png"), all);
+    EXPECT_THAT(Run("ooze-mask /Sea").first, HasSubstr("no OozePatch at /Sea"));
+}
+
 TEST_F(Author, WhatIsStrewnAndMergedIsContentAgain) {
     Make("scatter gardens");
     const std::string strewn = Content("gardens_strewn.json");

@@ -6,12 +6,14 @@
 
 #include "authoring/foam_mask.h"
 #include "authoring/map_chart.h"
+#include "authoring/ooze_mask.h"
 #include "authoring/strewing.h"
 #include "core/game_config_data.h"
 #include "engine/console/log.h"
 #include "engine/engine.h"
 #include "engine/objects/transform.h"
 #include "engine/services/files.h"
+#include "ooze/ooze_patch.h"
 #include "sea/additional_wave_mask.h"
 #include "sea/wave_controller.h"
 #include "types.h"
@@ -28,6 +30,8 @@ Makes content out of other content.
   check                            fails when the sea's chart no longer fits the lands and has to be drawn anew
   wave-mask [--only-depth] [PATH]  draws the sea's chart alone, or that of the AdditionalWaveMask at or above an object
                                    of the scene; with --only-depth, waves keep their strength
+  ooze-mask [PATH]                 draws the shapes of all patches of ooze, or that of the one at or above an object of
+                                   the scene, around what stands in the sea there
   foam ADDRESS                     draws the pattern in which spray breaks up into drops
   caps ADDRESS                     draws the lace of foam on waves and behind boats, and the strokes of lamps on water
   scatter ADDRESS                  writes down what the scatters and woods of a template strew
@@ -107,6 +111,19 @@ void CheckChart(Words words) {
     throw std::runtime_error(mask.address + " no longer fits the lands: draw it anew with tools/author chart");
 }
 
+void DrawOozeMasks(Words words) {
+    if (words.size() > 1) throw std::invalid_argument(usage);
+    const SeaWorld world(GameScene());
+    if (!words.empty()) {
+        const auto patch = FindObject(words.front())->GetInParents<OozePatch>(true);
+        if (!patch) throw std::runtime_error("there is no OozePatch at " + words.front() + " or above it");
+        return DrawOozeMask(world, *patch);
+    }
+    for (const auto& root : GameScene().objects) {
+        for (const auto& patch : root->GetAllInChildren<OozePatch>(true)) DrawOozeMask(world, *patch);
+    }
+}
+
 template <void (*make)(const std::string& address)>
 void MakeFrom(Words words) {
     if (words.size() != 1) throw std::invalid_argument(usage);
@@ -118,6 +135,7 @@ void Run(Words words) {
         {"chart", &DrawCharts},
         {"check", &CheckChart},
         {"wave-mask", &DrawWaveMask},
+        {"ooze-mask", &DrawOozeMasks},
         {"foam", &MakeFrom<&DrawFoamMask>},
         {"caps", &MakeFrom<&DrawCapsMask>},
         {"scatter", &MakeFrom<&Strew>},

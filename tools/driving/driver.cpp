@@ -123,6 +123,7 @@ const std::map<std::string_view, Driver::Command>& Driver::Commands() {
         {"tree", {&Driver::Tree, "tree [PATH]"}},
         {"log", {&Driver::Log, "log"}},
         {"shot", {&Driver::Shot, "shot FILE.png"}},
+        {"record", {&Driver::Record, "record FILE.wav"}},
     };
     return commands;
 }
@@ -164,6 +165,7 @@ void Driver::RunFrame() {
     }
     std::erase_if(framesHeld, [](const auto& held) { return held.second < 0; });
     Frame::Run(frameSeconds);
+    if (recording) recording->Add(frameSeconds);
 }
 
 void Driver::RunFrames(int count) {
@@ -326,6 +328,13 @@ std::string Driver::Log(Words&) {
 std::string Driver::Shot(Words& words) {
     const std::string file = words.Rest();
     if (!WritePng(Drawing::Shot(), file)) throw std::runtime_error("can't write " + file);
+    return "";
+}
+
+// What is heard, until the run ends.
+std::string Driver::Record(Words& words) {
+    if (recording) throw std::runtime_error("it records already");
+    recording.emplace(words.Rest());
     return "";
 }
 

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+#include "driving/recording.h"
 #include "engine/engine.h"
 #include "engine/input/control.h"
 #include "engine/math/vectors.h"
@@ -49,6 +50,7 @@ private:
     std::string Tree(Words& words);
     std::string Log(Words& words);
     std::string Shot(Words& words);
+    std::string Record(Words& words);
 
     void RunFrame();
     void RunFrames(int count);
@@ -56,6 +58,7 @@ private:
 
     std::map<engine::Control, int> framesHeld; // how much longer a press goes on
     std::uint64_t logPlace = 0;
+    std::optional<Recording> recording;
 };
 
 } // namespace driving

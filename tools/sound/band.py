@@ -125,6 +125,8 @@ def play(score, seed):
         if not instrument.held:  # a pure tone that the room likes would stand out
             played = even(played, 1)
         mix += played * 10 ** (voice.loudness / 20) / heard(played)
-    if not score.loops:
-        mix[-2 * RATE:] *= np.linspace(1, 0, 2 * RATE)[:, None] ** 2
-    return even(shape(mix, {20: -40, 35: 0, 20000: 0}), 2)
+    whole = even(shape(mix, {20: -40, 35: 0, 20000: 0}), 2)
+    if not score.loops:  # players who swell have begun before the beat
+        whole[:RATE // 50] *= np.linspace(0, 1, RATE // 50)[:, None]
+        whole[-2 * RATE:] *= np.linspace(1, 0, 2 * RATE)[:, None] ** 2
+    return whole

@@ -13,6 +13,8 @@ public:
 
     static void Start(bool isHeadless);
     static void Stop();
+    // Gives the device back. What plays is heard on the next one, from where it is by then.
+    static void LeaveSpeakers();
 
     // The frame's steps: what has ended is over before the game looks, and what the game did is heard after it.
     static void Advance();
@@ -21,6 +23,7 @@ public:
 private:
     friend class AudioSource;
     static void AddSounding(AudioSource& source);
+    static void ReplaceLostSpeakers();
 };
 
 } // namespace engine

@@ -1,9 +1,10 @@
 #include "engine/audio/speakers.h"
 
-#include <array>
-#include <vector>
+#include <AL/alext.h>
 
-#include "engine/console/log.h"
+#include <array>
+#include <numbers>
+#include <vector>
 
 namespace engine {
 namespace {
@@ -23,6 +24,7 @@ struct Ending {
 };
 std::vector<Ending> endings;
 
+// Half as loud as both channels were: what plays it makes up for that.
 std::size_t MixDown(std::span<std::int16_t> samples) {
     for (std::size_t frame = 0; frame < samples.size() / 2; ++frame) {
         samples[frame] = static_cast<std::int16_t>((samples[2 * frame] + samples[2 * frame + 1]) / 2);
@@ -44,6 +46,7 @@ Playback::Playback(const AudioClip& clip, double position, bool hasPlace)
     alGenBuffers(bufferCount, buffers);
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source, AL_ROLLOFF_FACTOR, 0);
+    alSourcef(source, AL_MAX_GAIN, 2);
 }
 
 Playback::~Playback() {
@@ -97,7 +100,7 @@ void Playback::Update(const PlaybackSettings& settings) {
         used = 0;
     }
     Feed(settings.isLooping);
-    alSourcef(source, AL_GAIN, settings.gain);
+    alSourcef(source, AL_GAIN, settings.gain * (isMixedDown ? std::numbers::sqrt2_v<float> : 1));
     alSourcef(source, AL_PITCH, settings.pitch);
     alSource3f(source, AL_POSITION, settings.direction.x, settings.direction.y, -settings.direction.z);
     if (settings.isPaused) {
@@ -107,10 +110,7 @@ void Playback::Update(const PlaybackSettings& settings) {
     }
 }
 
-void Speakers::Open() {
-    Use(alcOpenDevice(nullptr));
-    if (!AreOpen()) Log::Information("no sound device: the game plays in silence");
-}
+void Speakers::Open() { Use(alcOpenDevice(nullptr)); }
 
 void Speakers::SetPaused(bool isPaused) {
     if (!device || !alcIsExtensionPresent(device, "ALC_SOFT_pause_device")) return;
@@ -134,6 +134,13 @@ void Speakers::Close() {
 }
 
 bool Speakers::AreOpen() { return context != nullptr; }
+
+bool Speakers::AreLost() {
+    if (!device || !alcIsExtensionPresent(device, "ALC_EXT_disconnect")) return false;
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    return !isConnected;
+}
 
 void Speakers::LetEnd(std::unique_ptr<Playback> playback, const PlaybackSettings& settings) {
     endings.push_back({std::move(playback), settings});

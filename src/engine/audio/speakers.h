@@ -52,6 +52,8 @@ public:
     static void Use(ALCdevice* device, const ALCint* attributes = nullptr);
     static void Close();
     static bool AreOpen();
+    // The sound server has ended, or somebody has pulled a plug.
+    static bool AreLost();
     // Everything stands still, while the game does.
     static void SetPaused(bool isPaused);
 

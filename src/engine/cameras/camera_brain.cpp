@@ -97,7 +97,7 @@ void CameraBrain::Show(const Shot& shot) {
     const auto listener = object->Get<ImpulseListener>();
     const Vector3 shaken = listener && listener->IsActiveAndEnabled() ? listener->Shift(shot.position) : Vector3(0);
     transform->SetPose(shot.position + shaken, shot.rotation * FromEuler({0, 0, shot.lens.roll}));
-    camera->fieldOfView = shot.lens.fieldOfView;
+    camera->fieldOfView = shot.lens.FieldOfViewOnScreen();
     camera->nearClip = shot.lens.nearClip;
     camera->farClip = shot.lens.farClip;
     camera->clearance = shot.lens.clearance;

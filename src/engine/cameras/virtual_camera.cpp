@@ -38,11 +38,12 @@ Vector3 Raised(const Vector3& way, float degrees) {
     return {way.x * reach, std::sin(angle) * length, way.z * reach};
 }
 
+float ScreenAspect() { return static_cast<float>(Screen::width) / static_cast<float>(std::max(Screen::height, 1)); }
+
 // Degrees about the upright axis and below the horizon that bring a point of a view without roll to its place there.
 Vector2 AnglesTo(const Vector3& towards, const Vector2& screenPosition, float fieldOfView) {
     const float top = std::tan(glm::radians(fieldOfView) / 2);
-    const float aspect = static_cast<float>(Screen::width) / static_cast<float>(std::max(Screen::height, 1));
-    const Vector2 fromMiddle = (screenPosition * 2.0f - 1.0f) * Vector2(top * aspect, top);
+    const Vector2 fromMiddle = (screenPosition * 2.0f - 1.0f) * Vector2(top * ScreenAspect(), top);
     const Vector3 seen = glm::normalize(Vector3(fromMiddle, 1));
     const float height = glm::normalize(towards).y;
     const float reach = glm::length(Vector2(seen.y, seen.z));
@@ -52,6 +53,12 @@ Vector2 AnglesTo(const Vector3& towards, const Vector2& screenPosition, float fi
 }
 
 } // namespace
+
+float CameraLens::FieldOfViewOnScreen() const {
+    const float narrowness = 16 / 9.0f / ScreenAspect();
+    if (narrowness <= 1) return fieldOfView;
+    return glm::degrees(2 * std::atan(std::tan(glm::radians(fieldOfView) / 2) * narrowness));
+}
 
 VirtualCamera::VirtualCamera() {
     vertical.min = -70;
@@ -145,7 +152,7 @@ void VirtualCamera::TurnTo(const Vector3& point, float seconds) {
     const Vector3 towards = point - Position();
     if (glm::length(towards) < 1e-4f) return;
     const CameraAim now = AimNow();
-    const Vector2 wanted = AnglesTo(towards, now.screenPosition, lens.fieldOfView);
+    const Vector2 wanted = AnglesTo(towards, now.screenPosition, lens.FieldOfViewOnScreen());
     const Vector3 turned = transform->EulerAngles();
     const float yaw = turned.y + AngleTo(turned.y, wanted.x) * ShareOfWay(now.horizontalDamping, seconds);
     const float pitch = turned.x + AngleTo(turned.x, wanted.y) * ShareOfWay(now.verticalDamping, seconds);

@@ -9,11 +9,14 @@
 namespace engine {
 
 struct CameraLens {
-    float fieldOfView = 40; // degrees from the lower to the upper edge
+    float fieldOfView = 40; // degrees from the lower to the upper edge of a wide screen
     float nearClip = 0.3f;
     float farClip = 5000;
     float roll = 0;      // degrees
     float clearance = 0; // metres within which things give way to what is behind them
+
+    // Screens that are narrower than 16:9 show as much from side to side, and more above and below.
+    float FieldOfViewOnScreen() const;
 
     static void Describe(TypeBuilder<CameraLens>& type);
 };

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-void Pressable::OnPointerClick(const PointerEvent& event) {
-    if (event.button == PointerButton::LEFT && IsUsable()) Press();
+void Pressable::OnPointerClick(const PointerEvent&) {
+    if (IsUsable()) Press();
 }
 
 void Pressable::OnSubmit(const CanvasEvent&) {

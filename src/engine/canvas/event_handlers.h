@@ -13,13 +13,10 @@ struct CanvasEvent {
     virtual ~CanvasEvent() = default;
 };
 
-enum class PointerButton { LEFT, RIGHT, MIDDLE };
-
 inline constexpr std::int64_t mousePointer = -1; // fingers have their own numbers
 
 struct PointerEvent : CanvasEvent {
     std::int64_t pointerId = mousePointer;
-    PointerButton button = PointerButton::LEFT;
     Vector2 position{0, 0}; // screen pixels
     Vector2 delta{0, 0};    // since the last frame
     Vector2 pressPosition{0, 0};

@@ -11,10 +11,8 @@
 namespace engine {
 namespace {
 
-constexpr std::array buttons{PointerButton::LEFT, PointerButton::RIGHT, PointerButton::MIDDLE};
-constexpr std::array buttonControls{ControlNamed("Mouse.Left"), ControlNamed("Mouse.Right"),
-                                    ControlNamed("Mouse.Middle")};
-constexpr float dragThreshold = 10; // pixels
+constexpr Control mouseButton = ControlNamed("Mouse.Left"); // the others are free for what the game does with them
+constexpr float dragThreshold = 10;                         // pixels
 
 std::vector<Pointer> pointers;
 Vector2 lastMousePosition{0, 0};
@@ -39,8 +37,8 @@ void Remove(std::int64_t id) {
 void Follow(const Touch& touch) {
     Pointer& pointer = PointerWith(touch.id, touch.position);
     pointer.MoveTo(touch.position);
-    if (touch.phase == Touch::BEGAN) pointer.Press(PointerButton::LEFT);
-    if (touch.phase == Touch::ENDED) pointer.Release(PointerButton::LEFT);
+    if (touch.phase == Touch::BEGAN) pointer.Press();
+    if (touch.phase == Touch::ENDED) pointer.Release();
     if (touch.phase >= Touch::ENDED) Remove(touch.id);
 }
 
@@ -48,18 +46,14 @@ void FollowMouse() {
     const Vector2 position = Devices::PointerPosition();
     const bool isKnown =
         std::any_of(pointers.begin(), pointers.end(), [](auto& one) { return one.Id() == mousePointer; });
-    const bool isPressed = std::any_of(buttonControls.begin(), buttonControls.end(), Devices::IsPressed);
     // Until it moves, a mouse lies where the last finger was.
-    if (!isKnown && !isPressed && position == lastMousePosition) return;
+    if (!isKnown && !Devices::IsPressed(mouseButton) && position == lastMousePosition) return;
     lastMousePosition = position;
 
     Pointer& mouse = PointerWith(mousePointer, position);
     mouse.MoveTo(position);
-    for (const PointerButton button : buttons) {
-        const Control control = buttonControls[static_cast<std::size_t>(button)];
-        if (Devices::WasPressed(control)) mouse.Press(button);
-        if (Devices::WasReleased(control)) mouse.Release(button);
-    }
+    if (Devices::WasPressed(mouseButton)) mouse.Press();
+    if (Devices::WasReleased(mouseButton)) mouse.Release();
     const float notches =
         Devices::Value(ControlNamed("Mouse.WheelUp")) - Devices::Value(ControlNamed("Mouse.WheelDown"));
     if (notches != 0) mouse.Scroll({0, notches});
@@ -67,14 +61,13 @@ void FollowMouse() {
 
 } // namespace
 
-PointerEvent Pointer::EventFor(PointerButton button) const {
+PointerEvent Pointer::EventNow() const {
     PointerEvent event;
     event.pointerId = id;
-    event.button = button;
     event.position = position;
     event.delta = delta;
-    event.pressPosition = HoldOf(button).position;
-    event.pressed = HoldOf(button).pressed;
+    event.pressPosition = hold.position;
+    event.pressed = hold.pressed;
     if (!inside.empty()) event.entered = inside.front();
     return event;
 }
@@ -86,7 +79,7 @@ void Pointer::MoveTo(const Vector2& newPosition) {
     Enter(hits.empty() ? Ref<SceneObject>() : hits.front().object);
     if (delta == Vector2(0)) return;
     for (const auto& object : std::vector(inside)) {
-        EventSystem::Tell(object, &PointerMoveHandler::OnPointerMove, EventFor(PointerButton::LEFT));
+        EventSystem::Tell(object, &PointerMoveHandler::OnPointerMove, EventNow());
     }
     Drag();
 }
@@ -98,7 +91,7 @@ void Pointer::Enter(const Ref<SceneObject>& front) {
     for (Ref<SceneObject> at = front; at; at = at->Parent()) inside.push_back(at);
     const auto entered = inside;
 
-    PointerEvent event = EventFor(PointerButton::LEFT);
+    PointerEvent event = EventNow();
     for (const auto& object : left) {
         event.hasFullyLeft = !Contains(entered, object);
         if (event.hasFullyLeft || object == last) EventSystem::Tell(object, &PointerExitHandler::OnPointerExit, event);
@@ -111,48 +104,44 @@ void Pointer::Enter(const Ref<SceneObject>& front) {
     }
 }
 
-void Pointer::Press(PointerButton button) {
-    Hold& hold = HoldOf(button) = {};
-    hold.isDown = true;
-    hold.position = position;
+void Pointer::Press() {
+    hold = {.isDown = true, .position = position};
     if (!inside.empty()) hold.pressed = inside.front();
     if (EventSystem::Selected() != EventSystem::HandlerAround<SelectHandler>(hold.pressed)) EventSystem::Select({});
     const auto down = EventSystem::HandlerAround<PointerDownHandler>(hold.pressed);
     hold.up = down ? down : EventSystem::HandlerAround<PointerUpHandler>(hold.pressed);
     hold.click = EventSystem::HandlerAround<PointerClickHandler>(hold.pressed);
-    if (button == PointerButton::LEFT) hold.drag = EventSystem::HandlerAround<DragHandler>(hold.pressed);
-    EventSystem::Tell(down, &PointerDownHandler::OnPointerDown, EventFor(button));
+    hold.drag = EventSystem::HandlerAround<DragHandler>(hold.pressed);
+    EventSystem::Tell(down, &PointerDownHandler::OnPointerDown, EventNow());
     const auto dragged = hold.drag ? hold.drag->Get<DragHandler>() : nullptr;
     if (dragged && dragged->DragsAtOnce()) BeginDrag();
 }
 
 void Pointer::Drag() {
-    const Hold& hold = HoldOf(PointerButton::LEFT);
     if (!hold.isDown || !hold.drag) return;
     if (!hold.isDragging && glm::distance(position, hold.position) >= dragThreshold) BeginDrag();
-    if (hold.isDragging) EventSystem::Tell(hold.drag, &DragHandler::OnDrag, EventFor(PointerButton::LEFT));
+    if (hold.isDragging) EventSystem::Tell(hold.drag, &DragHandler::OnDrag, EventNow());
 }
 
 void Pointer::BeginDrag() {
-    Hold& hold = HoldOf(PointerButton::LEFT);
     hold.isDragging = true;
     if (hold.drag != hold.up) {
-        TellUp(PointerButton::LEFT);
+        TellUp();
         hold.click = {};
     }
-    EventSystem::Tell(hold.drag, &DragHandler::OnDragBegin, EventFor(PointerButton::LEFT));
+    EventSystem::Tell(hold.drag, &DragHandler::OnDragBegin, EventNow());
 }
 
-void Pointer::TellUp(PointerButton button) {
-    const auto heard = std::exchange(HoldOf(button).up, {});
-    EventSystem::Tell(heard, &PointerUpHandler::OnPointerUp, EventFor(button));
+void Pointer::TellUp() {
+    const auto heard = std::exchange(hold.up, {});
+    EventSystem::Tell(heard, &PointerUpHandler::OnPointerUp, EventNow());
 }
 
-void Pointer::Release(PointerButton button, bool canClick) {
-    if (!HoldOf(button).isDown) return;
-    const PointerEvent event = EventFor(button);
-    TellUp(button);
-    const Hold held = std::exchange(HoldOf(button), {});
+void Pointer::Release(bool canClick) {
+    if (!hold.isDown) return;
+    const PointerEvent event = EventNow();
+    TellUp();
+    const Hold held = std::exchange(hold, {});
     const Ref<SceneObject> front = inside.empty() ? Ref<SceneObject>() : inside.front();
     if (canClick && held.click && held.click == EventSystem::HandlerAround<PointerClickHandler>(front)) {
         EventSystem::Tell(held.click, &PointerClickHandler::OnPointerClick, event);
@@ -162,13 +151,13 @@ void Pointer::Release(PointerButton button, bool canClick) {
 
 void Pointer::Scroll(const Vector2& notches) {
     if (inside.empty()) return;
-    PointerEvent event = EventFor(PointerButton::LEFT);
+    PointerEvent event = EventNow();
     event.scroll = notches;
     EventSystem::Tell(EventSystem::HandlerAround<ScrollHandler>(inside.front()), &ScrollHandler::OnScroll, event);
 }
 
 void Pointer::Leave() {
-    for (const PointerButton button : buttons) Release(button, false);
+    Release(false);
     Enter({});
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "engine/canvas/canvas.h"
@@ -8,15 +7,15 @@
 
 namespace engine {
 
-// The mouse or a finger on the canvases: what lies under it, what it holds and what it drags.
+// A finger, or the mouse with its left button, on the canvases: what lies under it, what it holds and what it drags.
 class Pointer {
 public:
     Pointer(std::int64_t id, const Vector2& position) : id(id), position(position) {}
 
     std::int64_t Id() const { return id; }
     void MoveTo(const Vector2& newPosition);
-    void Press(PointerButton button);
-    void Release(PointerButton button, bool canClick = true);
+    void Press();
+    void Release(bool canClick = true);
     void Scroll(const Vector2& notches);
     // Lets go of everything, without clicks.
     void Leave();
@@ -32,19 +31,17 @@ private:
         bool isDragging = false;
     };
 
-    PointerEvent EventFor(PointerButton button) const;
+    PointerEvent EventNow() const;
     void Enter(const Ref<SceneObject>& front);
     void Drag();
     void BeginDrag();
-    void TellUp(PointerButton button);
-    Hold& HoldOf(PointerButton button) { return holds[static_cast<std::size_t>(button)]; }
-    const Hold& HoldOf(PointerButton button) const { return holds[static_cast<std::size_t>(button)]; }
+    void TellUp();
 
     std::int64_t id;
     Vector2 position;
     Vector2 delta{0, 0};
     std::vector<Ref<SceneObject>> inside; // the front object and all around it
-    std::array<Hold, 3> holds;
+    Hold hold;
     std::vector<RaycastHit> hits;
 };
 

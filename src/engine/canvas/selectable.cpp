@@ -110,14 +110,12 @@ void Selectable::OnPointerExit(const PointerEvent& event) {
 }
 
 void Selectable::OnPointerDown(const PointerEvent& event) {
-    if (event.button != PointerButton::LEFT) return;
     isPointerDown = true;
     if (IsUsable() && navigation.mode != SelectionLinks::NONE) EventSystem::Select(object, event);
     RefreshState();
 }
 
-void Selectable::OnPointerUp(const PointerEvent& event) {
-    if (event.button != PointerButton::LEFT) return;
+void Selectable::OnPointerUp(const PointerEvent&) {
     isPointerDown = false;
     RefreshState();
 }

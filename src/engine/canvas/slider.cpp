@@ -39,7 +39,7 @@ void Slide::Span(const Ref<RectTransform>& rectangle, float from, float to) cons
 
 void Slide::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
-    if (event.button != PointerButton::LEFT || !IsUsable()) return;
+    if (!IsUsable()) return;
     const float inHandle = PlaceAt(event) - Place() * (1 - HandleShare());
     const bool isOnHandle = inHandle >= 0 && inHandle <= HandleShare();
     grabbedAt = isOnHandle ? inHandle : HandleShare() / 2;

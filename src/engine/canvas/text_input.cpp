@@ -49,6 +49,9 @@ std::ptrdiff_t CountCharacters(const std::string& text) {
 bool IsShiftHeld() {
     return Devices::IsPressed(ControlNamed("LeftShift")) || Devices::IsPressed(ControlNamed("RightShift"));
 }
+bool IsReturnPressed() {
+    return Devices::WasPressed(ControlNamed("Return")) || Devices::WasPressed(ControlNamed("NumpadEnter"));
+}
 bool IsControlHeld() {
     return Devices::IsPressed(ControlNamed("LeftControl")) || Devices::IsPressed(ControlNamed("RightControl"));
 }
@@ -215,10 +218,11 @@ void TextInput::OnDrag(const PointerEvent& event) {
     lastMoved = Time::unscaledNow;
 }
 
-// A blank is written; it submits other things.
+// A blank is written, and a controller's button writes nothing; they submit other things.
 void TextInput::OnSubmit(const CanvasEvent&) {
     if (!IsUsable() || Devices::WasPressed(ControlNamed("Space"))) return;
-    hasLines ? Write("\n") : onSubmit.Raise(value);
+    if (!hasLines) return onSubmit.Raise(value);
+    if (IsReturnPressed()) Write("\n");
 }
 
 void TextInput::OnMove(const MoveEvent& event) {

@@ -6,6 +6,7 @@
 
 #include "engine/input/control_table.h"
 #include "engine/input/devices.h"
+#include "engine/input/keyboard.h"
 
 namespace engine {
 
@@ -31,6 +32,7 @@ InputSourceKind Control::Kind() const {
 }
 
 std::string Control::Label() const {
+    if (const auto& print = Keyboard::PrintOn(*this); !print.empty()) return print;
     auto name = Devices::NameOf(*this);
     if (name.starts_with("Pad.")) name.remove_prefix(4);
     std::string label;

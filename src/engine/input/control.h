@@ -28,7 +28,7 @@ struct Control {
     std::uint16_t place = 0;
 
     InputSourceKind Kind() const; // DEVICE for those of a controller
-    // As players read it: "Left Arrow", "Mouse Wheel Up", "Left Stick Up".
+    // As players read it, keys as they are printed: "Left Arrow", "Mouse Wheel Up", "Left Stick Up".
     std::string Label() const;
 
     explicit operator bool() const { return place != 0; }

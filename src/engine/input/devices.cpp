@@ -43,6 +43,7 @@ struct Everything {
     bool hasPointerMoved = false;
     bool isPointerKnown = false;
     bool isCleared = false;
+    bool isTextWanted = false;
 };
 Everything now;
 
@@ -168,7 +169,11 @@ float Devices::PreviousValue(Control control) { return now.isCleared ? 0 : now.s
 Vector2 Devices::PointerPosition() { return now.pointer; }
 bool Devices::IsMouseInUse() { return now.isPointerKnown; }
 const std::vector<Touch>& Devices::Touches() { return now.touches; }
-const std::string& Devices::TypedText() { return now.typedText; }
+const std::string& Devices::TypedText() {
+    now.isTextWanted = true;
+    return now.typedText;
+}
+bool Devices::IsTextWanted() { return now.isTextWanted; }
 
 Shared<InputDevice> Devices::DeviceOf(Control control) { return now.states[control.place].device; }
 
@@ -192,6 +197,11 @@ void Devices::MovePointerBy(const Vector2& way) {
     const Vector2 wanted = (now.hasPointerMoved ? now.pointerToCome : now.pointer) + way;
     MovePointer(glm::clamp(wanted, Vector2(0), Vector2(Screen::width - 1, Screen::height - 1)));
     now.beyondEdge += wanted - now.pointerToCome;
+}
+
+void Devices::PlacePointer(const Vector2& position) {
+    now.pointer = now.pointerToCome = position;
+    now.beyondEdge = {0, 0};
 }
 
 void Devices::SetTouch(std::int64_t id, const Vector2& position, bool isDown) {
@@ -231,7 +241,7 @@ void Devices::Forget() {
 }
 
 void Devices::RunFrame() {
-    now.isCleared = false;
+    now.isCleared = now.isTextWanted = false;
     RunControls();
     RunTouches();
     RunPointer();

@@ -38,8 +38,10 @@ public:
     static Vector2 PointerPosition();           // of the mouse or the first finger; fingers press no mouse button
     static bool IsMouseInUse();                 // it has moved since the last finger
     static const std::vector<Touch>& Touches(); // ended ones for one more frame
-    // What was typed in this frame, with its keyboard layout.
+    // What was typed in this frame, with its keyboard layout. Who writes asks in each frame: only then do input methods
+    // get the keys.
     static const std::string& TypedText();
+    static bool IsTextWanted(); // since the last frame
 
     // Events wait for the next frame. A press and a release of one frame are two frames apart afterwards.
     // Without a device, it is the keyboard, the mouse or the first controller; one is attached when there is none.
@@ -54,6 +56,9 @@ public:
     static void ClearState();
     static void ClearAll();   // nor was anything typed
     static void ResetMouse(); // its buttons have to be pressed anew
+
+    // At once, and the mouse hasn't moved.
+    static void PlacePointer(const Vector2& position);
 
     static void Forget();   // the engine stops
     static void RunFrame(); // the frame's step

@@ -7,7 +7,9 @@
 #include "engine/input/control_table.h"
 #include "engine/input/devices.h"
 #include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/screen.h"
 
 namespace engine {
 namespace {
@@ -65,7 +67,8 @@ void TouchControl::OnEnabled() {
 void TouchControl::OnDisabled() {
     std::erase(controls, this);
     hasChanged = true;
-    if (std::exchange(finger, std::nullopt)) End();
+    Values unheeded{};
+    if (std::exchange(finger, std::nullopt)) End(unheeded);
 }
 
 void TouchControl::Place() {
@@ -79,7 +82,26 @@ void TouchControl::Place() {
     transform->SetLocalScale({glm::distance(corners[0], corners[3]), glm::distance(corners[0], corners[1]), 1});
 }
 
-void TouchButton::Work(const Vector2& /*place*/, std::span<float> values) { values[target.place] = 1; }
+Vector2 TouchButton::OnScreen(const Vector2& place) const { return Vector2(Area()->ToWorld({place, 0})); }
+
+void TouchButton::Begin(const Vector2& place) {
+    firstPlace = OnScreen(place);
+    firstTouched = Time::unscaledNow;
+    isDragged = false;
+}
+
+void TouchButton::Work(const Vector2& place, std::span<float> values) {
+    constexpr double stillSeconds = 0.15;
+    constexpr float slack = 1 / 45.0f; // of the screen's height
+    isDragged |= leavesDrags && glm::distance(OnScreen(place), firstPlace) > slack * static_cast<float>(Screen::height);
+    if (isDragged || (leavesDrags && Time::unscaledNow - firstTouched < stillSeconds)) return;
+    values[target.place] = 1;
+}
+
+// A tap may have been too short for that.
+void TouchButton::End(std::span<float> values) {
+    if (leavesDrags && !isDragged) values[target.place] = 1;
+}
 
 void TouchStick::SetJoystickVisible(bool visible) {
     isVisible = visible;
@@ -112,7 +134,7 @@ void TouchStick::Work(const Vector2& place, std::span<float> values) {
     }
 }
 
-void TouchStick::End() {
+void TouchStick::End(std::span<float> /*values*/) {
     if (!Area()) return;
     MoveTo(ring, Area()->Rect().Centre());
     MoveTo(knob, Area()->Rect().Centre());
@@ -126,7 +148,8 @@ void TouchControls::GiveFinger(const Touch& touch) {
         if (control.finger || !control.CanBeTouchedAt(touch.position)) return;
         control.finger = touch.id;
         control.Begin(control.Area()->FromScreen(touch.position));
-        isTaken = true;
+        const auto* button = dynamic_cast<TouchButton*>(&control);
+        isTaken |= !button || !button->leavesDrags;
     };
     for (TouchControl* control : controls) {
         if (dynamic_cast<TouchButton*>(control)) offer(*control);
@@ -150,7 +173,7 @@ void TouchControls::RunFrame() {
             control->Work(control->Area()->FromScreen(touch->position), values);
         } else {
             control->finger.reset();
-            control->End();
+            control->End(values);
         }
     }
     Hold(values);
@@ -163,7 +186,7 @@ void TouchControl::Describe(TypeBuilder<TouchControl>& type) {
 
 void TouchButton::Describe(TypeBuilder<TouchButton>& type) {
     type.Base<TouchControl>();
-    type.Fields<&TouchButton::target>();
+    type.Fields<&TouchButton::target, &TouchButton::leavesDrags>();
 }
 
 void TouchStick::Describe(TypeBuilder<TouchStick>& type) {

@@ -36,7 +36,7 @@ private:
     virtual bool TakesFingers() const { return true; }
     virtual void Begin(const Vector2& /*place*/) {}
     virtual void Work(const Vector2& place, std::span<float> values) = 0;
-    virtual void End() {}
+    virtual void End(std::span<float> /*values*/) {}
 
     Ref<RectTransform> rectangle;
     Ref<Canvas> canvas;
@@ -48,11 +48,20 @@ private:
 class TouchButton final : public TouchControl {
 public:
     Control target; // none only keeps the finger from what lies below
+    // Taps and fingers that lie still press it. Those that move on belong to the stick below.
+    bool leavesDrags = false;
 
     static void Describe(TypeBuilder<TouchButton>& type);
 
 private:
+    void Begin(const Vector2& place) override;
     void Work(const Vector2& place, std::span<float> values) override;
+    void End(std::span<float> values) override;
+    Vector2 OnScreen(const Vector2& place) const;
+
+    Vector2 firstPlace{0, 0}; // on the screen, as the button may move
+    double firstTouched = 0;
+    bool isDragged = false;
 };
 
 enum class TouchStickTarget { LEFT_STICK, RIGHT_STICK };
@@ -79,7 +88,7 @@ private:
     bool TakesFingers() const override { return isVisible; }
     void Begin(const Vector2& place) override;
     void Work(const Vector2& place, std::span<float> values) override;
-    void End() override;
+    void End(std::span<float> values) override;
     void MoveTo(const Ref<Transform>& picture, const Vector2& place) const;
 
     bool isVisible = true;

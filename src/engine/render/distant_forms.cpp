@@ -7,6 +7,7 @@
 #include <glm/geometric.hpp>
 #include <iterator>
 #include <memory>
+#include <ranges>
 #include <set>
 #include <span>
 #include <tuple>
@@ -72,7 +73,8 @@ public:
         form.isFaceted = mesh.isFaceted;
         form.bounds = mesh.bounds;
         form.parts = mesh.parts;
-        for (MeshPart& part : form.parts) {
+        // Where faces become one, that of the later part stays: panes before their frames.
+        for (MeshPart& part : form.parts | std::views::reverse) {
             const auto first = static_cast<std::uint32_t>(form.indices.size());
             for (std::uint32_t face = 0; face < part.indexCount; face += 3) Keep(&mesh.indices[part.firstIndex + face]);
             part.firstIndex = first;

@@ -21,6 +21,8 @@
 namespace engine {
 namespace {
 
+constexpr float deepestFoam = -2; // what dives takes its wake along
+
 EnabledList<ParticleSystem> systems;
 
 const Texture& SoftDisc() {
@@ -294,7 +296,7 @@ void ParticleSystem::AddFoam(std::vector<Foam>& foam) {
         if (!system.isFoam) return;
         for (const Particle& particle : system.particles) {
             const auto [place, size, colour] = system.LookOf(particle);
-            if (size.x > 0) foam.push_back({{place.x, place.z}, size.x / 2, colour.a});
+            if (size.x > 0 && place.y > deepestFoam) foam.push_back({{place.x, place.z}, size.x / 2, colour.a});
         }
     });
 }

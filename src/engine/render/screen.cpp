@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "engine/services/preferences.h"
 
@@ -14,6 +15,13 @@ int wantedRate = 0;
 // A window keeps its size while the game fills the screen.
 std::string Kept(const char* side, ScreenMode mode) {
     return std::string(mode == ScreenMode::FULL_SCREEN ? "screen.full-" : "screen.") + side;
+}
+
+// Displays change between runs.
+IntVector2 KeptSize(ScreenMode mode, const IntVector2& fallback) {
+    const IntVector2 size{Preferences::GetInt(Kept("width", mode), fallback.x),
+                          Preferences::GetInt(Kept("height", mode), fallback.y)};
+    return glm::clamp(size, Screen::smallestWindow, glm::max(Screen::smallestWindow, Screen::displaySize));
 }
 
 // None in headless runs, where nothing is shown.
@@ -87,8 +95,7 @@ void Screen::SetSize(int newWidth, int newHeight, ScreenMode newMode) {
 
 void Screen::SetMode(ScreenMode newMode) {
     Remember();
-    const IntVector2 window{Preferences::GetInt("screen.width", 1280), Preferences::GetInt("screen.height", 720)};
-    const IntVector2 size = newMode == ScreenMode::WINDOWED ? window : displaySize;
+    const IntVector2 size = newMode == ScreenMode::WINDOWED ? KeptSize(newMode, {1280, 720}) : displaySize;
     SetSize(size.x, size.y, newMode);
 }
 
@@ -111,8 +118,9 @@ void Screen::Remember() {
 void Screen::Restore() {
     const auto kept = ParseEnum<ScreenMode>(Preferences::GetText("screen.mode"));
     if (!kept) return;
-    SetSize(std::max(320, Preferences::GetInt(Kept("width", *kept), width)),
-            std::max(200, Preferences::GetInt(Kept("height", *kept), height)), *kept);
+    const IntVector2 size = KeptSize(*kept, {width, height});
+    SetSize(size.x, size.y, *kept);
+    if (mode == ScreenMode::WINDOWED) MoveToDisplay(display); // to its middle
 }
 
 void Screen::SetRefreshRate(int rate) {

@@ -24,6 +24,7 @@ public:
     static inline ScreenMode mode = ScreenMode::WINDOWED;
     // What notches and system bars cover, from the left, lower, right and upper edge.
     static inline Vector4 covered{0, 0, 0, 0};
+    static constexpr IntVector2 smallestWindow{640, 360};
     // The part that nothing covers.
     static Rect SafeArea() {
         return {covered.x, covered.y, width - covered.x - covered.z, height - covered.y - covered.w};

@@ -11,6 +11,7 @@
 
 #include "engine/console/log.h"
 #include "engine/input/controllers.h"
+#include "engine/input/keyboard.h"
 #include "engine/render/screen.h"
 #include "engine/render/texture.h"
 #include "engine/services/application.h"
@@ -80,8 +81,10 @@ void Window::Open(const std::string& title, Kind kind) {
     if (!hasGraphicsCard) KeepMemory();
     Screen::ReadWindow();
     if (kind == Kind::HIDDEN) return;
+    SDL_SetWindowMinimumSize(window, Screen::smallestWindow.x, Screen::smallestWindow.y);
     Screen::Restore();
     Controllers::Start();
+    Keyboard::ReadLayout();
 }
 
 bool Window::IsOpen() { return window != nullptr; }

@@ -5,6 +5,7 @@
 #include "engine/input/control_table.h"
 #include "engine/input/controllers.h"
 #include "engine/input/devices.h"
+#include "engine/input/keyboard.h"
 #include "engine/render/screen.h"
 #include "engine/render/window.h"
 #include "engine/services/application.h"
@@ -133,6 +134,8 @@ void TakeEvent(const SDL_Event& event) {
             if (event.key.repeat) return;
             if (event.type == SDL_KEYDOWN && TogglesFullScreen(event.key.keysym)) return Screen::ToggleFullScreen();
             return Devices::SetValue(ControlOf(event.key.keysym.scancode), event.key.state == SDL_PRESSED);
+        case SDL_KEYMAPCHANGED:
+            return Keyboard::ReadLayout();
         case SDL_TEXTINPUT:
             return Devices::TypeText(event.text.text);
         case SDL_MOUSEMOTION:
@@ -152,9 +155,16 @@ void TakeEvent(const SDL_Event& event) {
     }
 }
 
+// Input methods would take keys from the helm.
+void ListenForText() {
+    if (Devices::IsTextWanted() == bool(SDL_IsTextInputActive())) return;
+    Devices::IsTextWanted() ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 } // namespace
 
 void Window::ReadEvents() {
+    ListenForText();
     for (SDL_Event event; SDL_PollEvent(&event);) TakeEvent(event);
 }
 

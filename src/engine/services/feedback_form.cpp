@@ -54,6 +54,13 @@ std::string TextOf(const FeedbackReport& report) {
 
 void FeedbackForm::OnCreated() {
     if (window) window->SetActive(isOpen);
+    if (!message) return;
+    message->onValueChanged.Add(this, &FeedbackForm::OnMessageChanged);
+    OnMessageChanged(message->Value());
+}
+
+void FeedbackForm::OnMessageChanged(std::string text) {
+    if (next) next->SetInteractable(!text.empty());
 }
 
 void FeedbackForm::Turn(const Ref<SceneObject>& page) {
@@ -69,6 +76,10 @@ void FeedbackForm::Show() {
     GoBack();
     TellElements(*this, "FormOpened", &FeedbackFormElement::FormOpened);
     onOpened.Raise();
+}
+
+void FeedbackForm::TellOfFailure(bool hasFailed) {
+    if (failure) failure->SetActive(hasFailed);
 }
 
 void FeedbackForm::GoBack() {
@@ -89,6 +100,7 @@ void FeedbackForm::Submit() {
     TellElements(*this, "FormSubmitted", &FeedbackFormElement::FormSubmitted);
     if (takesAttachments && !takesAttachments->IsOn()) report.attachments.clear();
     if (contents) contents->SetText(TextOf(report));
+    TellOfFailure(false);
     Turn(review);
 }
 
@@ -97,6 +109,7 @@ void FeedbackForm::Write() {
     try {
         folder = WriteReport(report);
     } catch (const std::exception& error) {
+        TellOfFailure(true);
         return Log::Error(std::string("The feedback can't be written: ") + error.what());
     }
     message->SetValue("");
@@ -115,9 +128,9 @@ void FeedbackForm::Hide() {
 void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
     type.Base<Component>();
     type.Fields<&FeedbackForm::window, &FeedbackForm::writing, &FeedbackForm::review, &FeedbackForm::thanks,
-                &FeedbackForm::message, &FeedbackForm::takesAttachments, &FeedbackForm::contents, &FeedbackForm::place,
-                &FeedbackForm::categoryIds, &FeedbackForm::categoryNames, &FeedbackForm::onOpened,
-                &FeedbackForm::onClosed>();
+                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::next, &FeedbackForm::takesAttachments,
+                &FeedbackForm::contents, &FeedbackForm::place, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
+                &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
     type.Property<&FeedbackForm::IsOpen>("IsOpen");
     type.Method<&FeedbackForm::Show>("Show");
     type.Method<&FeedbackForm::Submit>("Submit");

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Selectable;
 class TextInput;
 class Toggle;
 
@@ -33,7 +34,9 @@ public:
     Ref<SceneObject> writing; // for the message
     Ref<SceneObject> review;  // of the whole report
     Ref<SceneObject> thanks;  // says where it lies
+    Ref<SceneObject> failure; // on the review, once the report could not be written
     Ref<TextInput> message;
+    Ref<Selectable> next; // to the review, once there is a message
     Ref<Toggle> takesAttachments;
     Ref<engine::Text> contents; // on the review
     Ref<engine::Text> place;    // on the thanks
@@ -55,7 +58,9 @@ public:
 
 private:
     void OnCreated() override;
+    void OnMessageChanged(std::string text);
     void Turn(const Ref<SceneObject>& page);
+    void TellOfFailure(bool hasFailed);
     Routine SelectMessage();
 
     bool isOpen = false;

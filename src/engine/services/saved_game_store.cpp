@@ -56,8 +56,11 @@ std::set<std::string> NamesIn(const std::filesystem::path& folder) {
 
 SavedGameStore::SavedGameStore(std::filesystem::path cloud, std::filesystem::path cache)
     : cloud(std::move(cloud)), cache(std::move(cache)) {
-    std::filesystem::create_directories(this->cloud);
-    std::filesystem::create_directories(this->cache);
+    // Without them the calls fail, and the game goes on.
+    Guarded("Saved games have no place", [&] {
+        std::filesystem::create_directories(this->cloud);
+        std::filesystem::create_directories(this->cache);
+    });
 }
 
 void SavedGameStore::Synchronise() {

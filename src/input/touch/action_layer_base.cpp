@@ -37,6 +37,7 @@ void ActionLayerBase::OnEnabled() {
     Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerBase::OnInputChanged);
     const auto screens = GameManager::Instance->UI;
     if (screens && screens->spyglassUI) OnSpyglassToggled(screens->spyglassUI->IsSpyglassActive());
+    if (screens && screens->IsShowingRadialMenu) OnRadialMenuToggle(true); // which the first finger opened
 }
 
 void ActionLayerBase::OnDisabled() {

@@ -20,8 +20,8 @@ void FingerSwitch::OnEnabled() {
     Switch(OnScreenControlManager::IsInUse());
 }
 
-void FingerSwitch::OnInputChanged(InputSourceKind /*kind*/, DeviceStyle style) {
-    Switch(style == DeviceStyle::TOUCH && OnScreenControlManager::IsInUse());
+void FingerSwitch::OnInputChanged() {
+    Switch(GameManager::Instance->Input->IsUsingTouchInput() && OnScreenControlManager::IsInUse());
 }
 
 void ControlPromptHider::Switch(bool forFingers) {

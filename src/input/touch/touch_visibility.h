@@ -1,8 +1,6 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
@@ -29,7 +27,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     virtual void Switch(bool forFingers) = 0;
 };
 

@@ -17,6 +17,7 @@
 #include "sea/time_controller.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/tutorial/tutorial_step_data.h"
+#include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -85,6 +86,12 @@ void TutorialStepItemCondition::Evaluate() {
         return (allowItemsWithZeroDurability || item->durability > 0) &&
                std::ranges::count(items, item->template GetItemData<SpatialItemData>()) > 0;
     }));
+}
+
+void TutorialStepCargoCondition::Update(float) { Evaluate(); }
+void TutorialStepCargoCondition::Evaluate() {
+    const UIController& screens = *Game().UI;
+    SetMet(screens.inventorySlidePanel->willShow && !screens.IsHarvesting);
 }
 
 void TutorialStepHarvestCondition::Watch() {
@@ -157,6 +164,9 @@ void TutorialStepSanityCondition::Describe(TypeBuilder<TutorialStepSanityConditi
 void TutorialStepItemCondition::Describe(TypeBuilder<TutorialStepItemCondition>& type) {
     type.Base<TutorialStepCondition>();
     type.Fields<&TutorialStepItemCondition::items, &TutorialStepItemCondition::allowItemsWithZeroDurability>();
+}
+void TutorialStepCargoCondition::Describe(TypeBuilder<TutorialStepCargoCondition>& type) {
+    type.Base<TutorialStepCondition>();
 }
 void TutorialStepHarvestCondition::Describe(TypeBuilder<TutorialStepHarvestCondition>& type) {
     type.Base<TutorialStepCondition>();

@@ -113,6 +113,14 @@ private:
     void Watch() override;
 };
 
+// The player opens the hold.
+class TutorialStepCargoCondition final : public TutorialStepCondition {
+public:
+    void Update(float deltaTime) override;
+    void Evaluate() override;
+    static void Describe(TypeBuilder<TutorialStepCargoCondition>& type);
+};
+
 class TutorialStepHarvestCondition final : public TutorialStepCondition {
 public:
     bool triggerOnHarvestEnter = false;

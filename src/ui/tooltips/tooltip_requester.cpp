@@ -12,6 +12,7 @@
 #include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
 #include "items/item_instance.h"
+#include "ui/tabbed_panel.h"
 #include "ui/tooltips/tooltip_ui.h"
 #include "upgrades/recipe_data.h"
 #include "upgrades/upgrade_data.h"
@@ -22,6 +23,10 @@ namespace {
 bool WasTouchedLast() { return GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH; }
 
 } // namespace
+
+void TooltipRequester::OnCreated() {
+    if (besidePanel) overrideAttachPoint = RectTransform::Of(object->GetInParents<TabbedPanel>(true)->object.Get());
+}
 
 void TooltipRequester::Request() { ApplicationEvents::Instance->TriggerUITooltipRequested(this); }
 void TooltipRequester::RequestClear() { ApplicationEvents::Instance->TriggerUITooltipClearRequested(this, false); }
@@ -67,7 +72,8 @@ void AbilityTooltipRequester::OnPointerEnter(const PointerEvent& event) { Abilit
 
 void TooltipRequester::Describe(TypeBuilder<TooltipRequester>& type) {
     type.Base<Component>();
-    type.Fields<&TooltipRequester::forceTooltipIntoAnchoredPosition, &TooltipRequester::overrideAttachPoint>();
+    type.Fields<&TooltipRequester::forceTooltipIntoAnchoredPosition, &TooltipRequester::overrideAttachPoint,
+                &TooltipRequester::besidePanel>();
 }
 
 void SpatialItemTooltipRequester::Describe(TypeBuilder<SpatialItemTooltipRequester>& type) {

@@ -30,6 +30,7 @@ class TooltipRequester : public Component,
 public:
     bool forceTooltipIntoAnchoredPosition = false; // on phones: at its fixed place, not beside the focus frame
     Ref<RectTransform> overrideAttachPoint;        // the tooltip lies beside this one instead
+    bool besidePanel = false;                      // or beside the whole panel, and leaves its other parts free
 
     void OnSelect(const CanvasEvent& event) override;
     void OnPointerEnter(const PointerEvent& event) override;
@@ -40,6 +41,7 @@ public:
     static void Describe(TypeBuilder<TooltipRequester>& type);
 
 protected:
+    void OnCreated() override;
     void OnDisabled() override;
     void OnDestroyed() override;
     void Request();

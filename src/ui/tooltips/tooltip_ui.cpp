@@ -19,6 +19,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
+#include "ui/banner_ui.h"
 #include "ui/notifications_ui.h"
 #include "ui/tooltips/tooltip_placement.h"
 #include "ui/tooltips/tooltip_requester.h"
@@ -217,7 +218,7 @@ void TooltipUI::OnLateFrame() {
     const Vector4 area = containerRect->AreaOnScreen();
     const Vector2 size{area.z - area.x, area.w - area.y};
     const auto anchor = FixedPlace(goesRight);
-    const Vector4 box = BelowNotifications(Box(), size.y);
+    const Vector4 box = BesideNews(Box(), size.y);
     const TooltipPlace place =
         anchor ? FitTooltip({anchor->Pivot(), Vector2(anchor->Position())}, cursorArea, goesRight, size, box)
                : PlaceTooltipBeside(cursorArea, goesRight, size, box);
@@ -246,8 +247,16 @@ Vector4 TooltipUI::Box() const {
 }
 
 // As far as a tooltip of that height has room there.
-Vector4 TooltipUI::BelowNotifications(Vector4 box, float height) const {
-    if (tooltipShowArea && notifications) box.w = std::min(box.w, std::max(notifications->LowerEdge(), box.y + height));
+Vector4 TooltipUI::BesideNews(Vector4 box, float height) const {
+    if (!tooltipShowArea) return box;
+    float above = notifications ? notifications->LowerEdge() : unbounded;
+    float below = -unbounded;
+    if (banner && banner->isShowing) {
+        const Vector4 news = static_cast<RectTransform&>(*banner->transform).AreaOnScreen();
+        news.y > Screen::height / 2.0f ? above = std::min(above, news.y) : below = news.w;
+    }
+    box.w = std::min(box.w, std::max(above, box.y + height));
+    box.y = std::max(box.y, std::min(below, box.w - height));
     return box;
 }
 
@@ -276,7 +285,7 @@ void TooltipUI::Describe(TypeBuilder<TooltipUI>& type) {
     type.Fields<&TooltipUI::containerRect, &TooltipUI::canvasGroup, &TooltipUI::contents,
                 &TooltipUI::mobileTooltipLeftAnchor, &TooltipUI::mobileTooltipRightAnchor,
                 &TooltipUI::tooltipNormalWidth, &TooltipUI::tooltipNormalButtonWidth, &TooltipUI::tooltipWideModeWidth,
-                &TooltipUI::notifications>();
+                &TooltipUI::notifications, &TooltipUI::banner>();
     type.Property<&TooltipUI::isTooltipRegenerating>("isTooltipRegenerating");
 }
 

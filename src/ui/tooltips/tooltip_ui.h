@@ -18,6 +18,7 @@
 
 namespace murkwell {
 
+class BannerUI;
 class GridObject;
 class MurkwellPlayerActionSet;
 class NotificationsUI;
@@ -78,7 +79,7 @@ private:
     bool GoesRight(const Vector4& cursor) const;
     bool IsInTouchedWindow() const;
     Vector4 Box() const; // left, bottom, right, top of where it may be
-    Vector4 BelowNotifications(Vector4 box, float height) const;
+    Vector4 BesideNews(Vector4 box, float height) const;
     Ref<RectTransform> FixedPlace(bool onTheRight) const;
 
     Ref<RectTransform> containerRect;
@@ -100,7 +101,8 @@ private:
     Vector2 boxMin{-unbounded, -unbounded};
     Vector2 boxMax{unbounded, unbounded};
     Ref<RectTransform> tooltipShowArea; // may be absent
-    Ref<NotificationsUI> notifications; // they share that area; may be absent
+    Ref<NotificationsUI> notifications; // they share that area, and so does the banner; both may be absent
+    Ref<BannerUI> banner;
     Tween canvasGroupFadeTween;
     RoutineHandle layout;
 };

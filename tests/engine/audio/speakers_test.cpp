@@ -23,6 +23,19 @@ protected:
     };
 
     SpeakersTest() {
+        Open();
+        tone.rate = rate;
+        tone.frames = 3 * rate;
+        for (int frame = 0; frame < tone.frames; ++frame) {
+            tone.samples.push_back(static_cast<std::int16_t>(16000 * std::sin(frame * 0.05)));
+        }
+        const auto camera = SceneObject::Make("camera");
+        camera->tag = "MainCamera";
+        camera->Add<Camera>();
+        source = SceneObject::Make("source")->Add<AudioSource>();
+        source->clip = Asset<AudioClip>(&tone);
+    }
+    void Open() {
         const ALCint attributes[] = {ALC_FREQUENCY,
                                      rate,
                                      ALC_FORMAT_CHANNELS_SOFT,
@@ -34,16 +47,6 @@ protected:
                                      0};
         device = alcLoopbackOpenDeviceSOFT(nullptr);
         Speakers::Use(device, attributes);
-        tone.rate = rate;
-        tone.frames = 3 * rate;
-        for (int frame = 0; frame < tone.frames; ++frame) {
-            tone.samples.push_back(static_cast<std::int16_t>(16000 * std::sin(frame * 0.05)));
-        }
-        const auto camera = SceneObject::Make("camera");
-        camera->tag = "MainCamera";
-        camera->Add<Camera>();
-        source = SceneObject::Make("source")->Add<AudioSource>();
-        source->clip = Asset<AudioClip>(&tone);
     }
     // The loudest in the last of so many frames.
     Heard Listen(int frames) {
@@ -84,6 +87,16 @@ TEST_F(SpeakersTest, SoundsComeFromWhereTheirSourceIs) {
     EXPECT_NEAR(everywhere.left, everywhere.right, 0.01);
 }
 
+TEST_F(SpeakersTest, TwoChannelsKeepTheirPowerInOnePlace) {
+    source->spatialBlend = 1;
+    source->Play();
+    const double one = Listen(10).left;
+    tone.channels = 2;
+    tone.frames /= 2;
+    source->Play();
+    EXPECT_NEAR(Listen(20).left, one * std::sqrt(2), 0.02);
+}
+
 TEST_F(SpeakersTest, VolumePausesAndTheEndAreHeard) {
     source->Play();
     const double full = Listen(10).left;
@@ -118,4 +131,15 @@ TEST_F(SpeakersTest, LongLoopsGoOnWithoutAGap) {
     source->Stop();
     EXPECT_GT(Listen(1).left, full * 0.3) << "a sudden end would click";
     EXPECT_NEAR(Listen(15).left, 0, 1e-3);
+}
+
+TEST_F(SpeakersTest, SoundsGoOnWithAnotherDevice) {
+    source->Play();
+    const double full = Listen(10).left;
+    source->PlayOnce(source->clip);
+    Audio::LeaveSpeakers();
+    game.RunFrames(60);
+    Open();
+    EXPECT_GT(Listen(10).left, full * 0.8);
+    EXPECT_NEAR(Listen(130).left, 0, 1e-3) << "they end when they should";
 }

@@ -11,6 +11,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/render/material.h"
+#include "engine/render/screen.h"
 #include "engine/render/sea.h"
 #include "support/test_game.h"
 
@@ -64,6 +65,18 @@ TEST_F(VirtualCameras, TheHighestPriorityHasTheViewAndOfEqualsTheLatest) {
     EXPECT_EQ(live(), speaker);
     speaker->SetEnabled(false);
     EXPECT_EQ(live(), sailing);
+}
+
+TEST_F(VirtualCameras, NarrowScreensShowAsMuchFromSideToSide) {
+    Make({0, 0, 0});
+    for (const auto& [width, height, place] : {std::tuple{1280, 720, 0.75f}, {1024, 768, 0.75f}, {1440, 720, 0.72f}}) {
+        Screen::width = width;
+        Screen::height = height;
+        game.RunFrames(1);
+        const float side = std::tan(glm::radians(20.0f)) * 16 / 9 / 2;
+        const float seen = camera->WorldToScreen({side, 0, 1}).x / static_cast<float>(width);
+        EXPECT_NEAR(seen, place, 0.003f) << width;
+    }
 }
 
 TEST_F(VirtualCameras, TheViewMovesSmoothlyAlsoWhenItChangesHandsOnTheWay) {

@@ -122,11 +122,12 @@ TEST_F(Events, AClickIsAPressAndAReleaseOnTheSameObject) {
     EXPECT_EQ(Set("Mouse.Left", 0), "up:inner");
     inner->object->Get<Listener>()->SetEnabled(false);
     MoveTo({160, 160});
-    EXPECT_EQ(Set("Mouse.Right", 1), "down:outer");
+    EXPECT_EQ(Set("Mouse.Right", 1), "");
+    EXPECT_EQ(Set("Mouse.Left", 1), "down:outer");
     EventSystem::Reset();
     canvas.RunFrames(1);
     EXPECT_EQ(Heard(), "up:outer exit:outer enter:outer");
-    EXPECT_EQ(Set("Mouse.Right", 0), "");
+    EXPECT_EQ(Set("Mouse.Left", 0), "");
 }
 
 TEST_F(Events, ADragTakesTheClickAwayFromWhatLiesInside) {

@@ -62,6 +62,31 @@ TEST_F(TouchTest, AButtonThatCantBeSeenIsNotHeld) {
     }
 }
 
+TEST_F(TouchTest, AButtonMayLeaveDragsToTheStickBelow) {
+    AddButton({100, 100, 50, 50})->leavesDrags = true;
+    auto stick = canvas.Add("stick", {}, {0, 0, 400, 400})->object->Add<TouchStick>();
+    stick->startsAtFinger = true;
+
+    Touch(1, {120, 120});
+    EXPECT_FALSE(Devices::IsPressed(south)) << "it may become a drag";
+    Touch(1, {120, 120}, false);
+    EXPECT_TRUE(Devices::IsPressed(south)) << "a tap";
+    canvas.RunFrames(1);
+    EXPECT_FALSE(Devices::IsPressed(south));
+
+    Touch(2, {120, 120});
+    canvas.RunFrames(20);
+    EXPECT_TRUE(Devices::IsPressed(south)) << "held";
+    Touch(2, {120, 120}, false);
+
+    Touch(3, {120, 120});
+    Touch(3, {120, 320});
+    EXPECT_TRUE(Devices::IsPressed(stickUp));
+    canvas.RunFrames(20);
+    Touch(3, {120, 320}, false);
+    EXPECT_FALSE(Devices::IsPressed(south));
+}
+
 TEST_F(TouchTest, AButtonOnACanvasWithoutPointersTakesNoFinger) {
     AddButton({100, 100, 50, 50});
     canvas.canvas->acceptsPointers = false;

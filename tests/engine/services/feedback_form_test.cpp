@@ -36,13 +36,16 @@ TEST(FeedbackForm, WritesReportsBesideTheSaves) {
     const auto witness = SceneObject::Make("witness", form->object)->Add<Witness>();
     const auto folder = engine.dataFolder / "feedback" / "1970-01-01-00-00-00";
     form->message = SceneObject::Make("message")->Add<TextInput>();
+    form->failure = SceneObject::Make("failure");
     form->Show();
     form->Submit();
     EXPECT_THAT(witness->seen, ElementsAre("opened")) << "there is no message";
     form->message->SetValue("The eels are sad.");
     form->Submit();
+    EXPECT_FALSE(form->failure->IsActive());
     fileTroubles = {{"report.json", FileTrouble::DISK_FULL}};
     form->Write();
+    EXPECT_TRUE(form->failure->IsActive());
     EXPECT_EQ(form->message->Value(), "The eels are sad.");
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("can't be written")));
     fileTroubles.clear();

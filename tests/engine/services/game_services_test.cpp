@@ -69,6 +69,16 @@ TEST(GameServices, SignInSilentlyOnceThePlayerHasDoneIt) {
     EXPECT_TRUE(GameServices::Instance());
 }
 
+TEST(GameServices, FailWhereTheyHaveNoFolder) {
+    TestEngine engine;
+    ReplaceFile(engine.dataFolder / "services", "in the way");
+    const auto services = MakeShared<GameServices>(engine.dataFolder / "services", "phone");
+    const auto signingIn = services->SignIn(true);
+    engine.RunFrames(3);
+    EXPECT_EQ(signingIn.Result(), SignInStatus::CANCELLED);
+    EXPECT_EQ(engine.TakeErrors().size(), 2u);
+}
+
 TEST(GameServices, RememberAchievements) {
     Devices devices;
     EXPECT_THAT(devices.Await(devices.phone->LoadAchievements()).value, IsEmpty());

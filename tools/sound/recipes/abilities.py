@@ -40,7 +40,7 @@ def horn_end(chance):
     air = line(seconds, {0: 0.9, 0.15: 0.75, 0.6: 0.4, 0.8: 0, 5: 0})
     tail = blown(line(seconds, {0: 109, 0.15: 84, 0.7: 78, 5: 78}), air, chance)
     both = np.stack([tail, tail], axis=1)
-    return both + 0.6 * echo(both, 3.5, 0.35, 2000) * line(seconds, {0: 1, 3.5: 1, 5: 0})[:, None]
+    return (both + 0.6 * echo(both, 3.5, 0.35, 2000)) * line(seconds, {0: 1, 3.5: 1, 4.9: 0, 5: 0})[:, None]
 
 
 def ping(hertz, seconds, chance):

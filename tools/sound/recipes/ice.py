@@ -143,8 +143,8 @@ def heart(name, low, at):
         whole = silence(3.2)
         for second in at:
             beat(whole, second, low, 1, chance)
-        place(whole, 0.05 * creak(1.4, 22, 50, chance), at[-1] + 0.5)
-        return shape(whole, {30: -8, 50: 0, 400: -4, 2000: -24})
+        place(whole, 0.05 * creak(1.4, 22, 50, chance), at[-1] + 0.3)
+        return shape(whole, {30: -8, 50: 0, 400: -4, 2000: -24}) * line(3.2, {0: 1, 2.8: 1, 3.1: 0, 3.2: 0})
 
 
 heart("ice/heart_calm", 52, (0,))

@@ -110,7 +110,8 @@ void TrawlNetAbility::RefreshNetFullness() {
 // At a mooring it would lie across the jetty.
 void TrawlNetAbility::RefreshDeploymentState() {
     if (const auto& model = playerRef->BoatModelProxy) {
-        if (const auto animator = model->GetTrawlNetAnimator()) animator->SetBool("isDeployed", isActive && !playerRef->IsDocked);
+        if (const auto animator = model->GetTrawlNetAnimator())
+            animator->SetBool("isDeployed", isActive && !playerRef->IsDocked);
         if (const auto& siphon = model->TrawlNetOozeCollider) {
             siphon->SetActive(isActive && trawlMode == TrawlMode::TRAWL_OOZE);
         }

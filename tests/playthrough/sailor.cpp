@@ -52,6 +52,7 @@ void Sailor::AwaitDock() {
     for (int tries = 0; tries < 300; ++tries) {
         if (Game().DialogueRunner->IsDialogueRunning()) Converse({});
         if (IsDockOpen()) return;
+        if (tries == 100) Press("Escape"); // once more
         Wait(5);
     }
     Fail("the dock doesn't come back");

@@ -45,6 +45,7 @@ void SliderSettingInput::OnCreated() {
     enterAction =
         MakeShared<MurkwellPlayerActionPress>("prompt.adjust", GameManager::Instance->Input->Controls->Confirm);
     enterAction->showInControlArea = true;
+    enterAction->priority = -1; // before the way back
     if (retrieveSelectedValue) RefreshSlider();
     slider->onValueChanged.Add(this, &SliderSettingInput::OnValueChanged);
 }

@@ -105,7 +105,9 @@ void Pointer::Enter(const Ref<SceneObject>& front) {
 }
 
 void Pointer::Press() {
-    hold = {.isDown = true, .position = position};
+    hold = {};
+    hold.isDown = true;
+    hold.position = position;
     if (!inside.empty()) hold.pressed = inside.front();
     if (EventSystem::Selected() != EventSystem::HandlerAround<SelectHandler>(hold.pressed)) EventSystem::Select({});
     const auto down = EventSystem::HandlerAround<PointerDownHandler>(hold.pressed);

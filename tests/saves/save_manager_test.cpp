@@ -95,7 +95,9 @@ TEST(Saving, PutsTheCopyOfItsLastWriteInPlaceOfADamagedSave) {
         wharf.Start();
         EXPECT_EQ(wharf.Saves().didRestoreSave, isRestored) << name;
         EXPECT_EQ(ReadFile(wharf.SlotFile() + ".corrupt"), isRestored ? save : std::nullopt) << name;
-        if (isRestored) EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100) << name;
+        if (isRestored) {
+            EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100) << name;
+        }
         wharf.engine.TakeErrors();
     }
 }

@@ -243,6 +243,13 @@ TEST(Messages, ComeInTheOrderInWhichTheyWereWrittenAndUnreadOnesFirst) {
     EXPECT_THAT(reader.Read("/Messages/Window/Count"), ElementsAre("0 / 2"));
 }
 
+TEST(Messages, OpenWhereSomethingNewWaits) {
+    Reader reader;
+    reader("console item.add message-fisherman-1");
+    reader.Open("I");
+    EXPECT_EQ(reader.Read(reader.letters).at(0), "A fisherman's tab");
+}
+
 TEST(Messages, DriftWhereTheBoatCanReachThem) {
     Reader reader;
     reader.CastOff();

@@ -179,10 +179,10 @@ TEST(Currents, CarryTheBoatAndLetItGo) {
     EXPECT_FALSE(finder.Game().Player->Controller->IsAutoMoving());
 }
 
-TEST(Ebbe, CallsOnceToWhoeverPassesTheBuoy) {
+TEST(Ebbe, CallsOnceToWhoeverPassesTheEdgeOfTheBay) {
     for (const auto& [heading, words] : {std::pair{"180", "far enough"}, {"0", "There you are"}}) {
         Finder finder;
-        finder("put 0 -250 " + std::string(heading));
+        finder("put -200 -250 " + std::string(heading));
         finder("frames 60");
         finder.Listen();
         finder("frames 40");

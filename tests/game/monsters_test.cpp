@@ -186,7 +186,7 @@ TEST(Wreck, StrikesOnceWhoeverComesNear) {
         night.game("frames 60");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false") << "nobody is there";
         if (guard) guard(night);
-        night.PutBoat({-190, 0, -342}, 0);
+        night.PutBoat({-181, 0, -322}, 90);
         night.game("frames 30");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), guard ? "false" : "true");
         night.game("frames 600");

@@ -30,6 +30,7 @@ public:
         CastOff();
     }
     void SailToTheDoor(const std::string& choice) {
+        game("console node.visit LastNight_Door"); // or Ebbe calls on the way
         CastOff();
         engine::Scenes::FindObject("/Finale/Door/" + choice, true)->SetActive(true);
         game("console player.move 60");

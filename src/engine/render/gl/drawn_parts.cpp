@@ -203,7 +203,10 @@ std::vector<DrawnPart> SampleParts() {
     std::vector<DrawnPart> samples;
     AddSamples(usual, smoothBox, false, samples); // as particles are
     AddSamples(usual, box, true, samples);
-    for (const auto& material : Assets::GetAll<Material>()) AddSamples(*material, box, false, samples);
+    for (const auto& material : Assets::GetAll<Material>()) {
+        AddSamples(*material, box, false, samples);
+        if (material->shader == usualShader) AddSamples(*material, box, true, samples);
+    }
     return samples;
 }
 

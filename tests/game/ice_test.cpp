@@ -234,7 +234,7 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
 
     captain("console item.add sprat 9");
     captain.CastOff();
-    captain.PutBoat({412, 0, 541}, 290);
+    captain.PutBoat({409, 0, 540}, 290);
     captain.Look("Lay out fish");
     captain.LayIn("sprat", 0, 0);
     captain("until 9 IceMonsterSpawner.isMonsterSpawned = false"); // it had come for the boat, and doesn't interrupt

@@ -29,6 +29,7 @@ void Story::FishForMoney() {
     static const std::vector<Ground> grounds{
         {"rod3", {"spot.pit", "spot.sound"}},
         {"rod1", {"spot.lighthouse", "spot.channel", "spot.west-bank", "spot.pine-cove", "spot.jetty"}},
+        {"rod5", {"spot.ice", "spot.shelf"}},
     };
     const auto ground = std::ranges::find_if(grounds, [this](const Ground& one) { return Owned(one.rod) > 0; });
     if (ground == grounds.end()) throw std::runtime_error("there is no rod on board");

@@ -168,7 +168,7 @@ void OnScreenControlManager::ShowControls() {
     if (!isInGame || isShowingOnScreenControls) return;
     isShowingOnScreenControls = true;
     Input().RefreshCursorLockState();
-    Input().OnInputChanged.Raise(InputSourceKind::DEVICE, DeviceStyle::TOUCH);
+    Input().OnInputChanged.Raise();
 }
 
 void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
@@ -180,9 +180,7 @@ void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
 void OnScreenControlManager::OnFadeoutComplete(bool didSwapToController) {
     controls->SetAlpha(0);
     isShowingOnScreenControls = false;
-    if (didSwapToController) {
-        Input().OnInputChanged.Raise(Input().CurrentBindingSource(), Input().CurrentDeviceStyle());
-    }
+    if (didSwapToController) Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();
     const auto grids = GameManager::Instance->GridManager;
     if (isInGame && grids) grids->TrySelectCellUnderCursor();

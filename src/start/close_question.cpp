@@ -30,8 +30,9 @@ void CloseQuestion::Ask(const std::string& text) {
     game.Input->SetActiveActionLayer(ActionLayer::SYSTEM); // ends the wheel's slow motion
     interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, layer};
     game.PauseLite();
-    const DialogOptions question{.text = text,
-                                 .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
+    const auto lastSaved = game.SaveData()->lastSavedTime;
+    const DialogOptions question{.text = lastSaved == 0 ? "popup.confirm-quit-never-saved" : text,
+                                 .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
     game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered});
 }

@@ -58,8 +58,7 @@ bool IsShownAt(const DockData& dock, const QuestStepData& step) {
 } // namespace
 
 void DockUI::OnCreated() {
-    leaveAction =
-        MakeShared<MurkwellPlayerActionHold>("destination.undock", Game().Input->Controls->Undock, undockHoldSec);
+    leaveAction = MakeShared<MurkwellPlayerActionHold>("prompt.undock", Game().Input->Controls->Undock, undockHoldSec);
     leaveAction->showInControlArea = true;
     leaveAction->OnPressComplete.Add(this, &DockUI::Leave);
     destinationNameContainer->object->SetActive(false);

@@ -184,10 +184,11 @@ void TitleController::Describe(TypeBuilder<TitleController>& type) {
     type.Base<Component>();
     type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
                 &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
-                &TitleController::achievementsButton, &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
-                &TitleController::resolveSaveConflictsWindow, &TitleController::achievementsWindow,
-                &TitleController::buttonGroupCanvas, &TitleController::controllerFocusGrabber,
-                &TitleController::SwitchUserGameCorePrompt, &TitleController::GameCoreName>();
+                &TitleController::achievementsButton, &TitleController::creditsButton, &TitleController::buttonGroup,
+                &TitleController::saveSlotWindow, &TitleController::resolveSaveConflictsWindow,
+                &TitleController::achievementsWindow, &TitleController::buttonGroupCanvas,
+                &TitleController::controllerFocusGrabber, &TitleController::SwitchUserGameCorePrompt,
+                &TitleController::GameCoreName>();
     type.Method<&TitleController::SwitchUserGameCore>("SwitchUserGameCore");
     type.Method<&TitleController::SetupUserSwitch>("SetupUserSwitch");
 }

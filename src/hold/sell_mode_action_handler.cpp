@@ -165,7 +165,7 @@ void SellModeActionHandler::SellFocusedItem() {
     }
     if (!isRefund) AddToSaleTotals(*itemData, value);
     GameManager& game = *GameManager::Instance;
-    const Decimal repayment = ProcessDebtRepayment(value);
+    const Decimal repayment = isRefund ? Decimal(0) : ProcessDebtRepayment(value);
     game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
                                                 value - repayment, repayment, isRefund);
     game.AddFunds(value - repayment);

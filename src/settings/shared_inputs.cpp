@@ -83,13 +83,14 @@ std::vector<Shared<InputAction>> ControlMappingContainer::FindSharers(const Bind
 }
 
 void ControlMappingContainer::OnSharedInputAnswered(const DialogButtonOptions& answer) {
-    auto& input = *GameManager::Instance->Input;
-    if (answer.id == TAKE_BACK) input.Controls->LoadBindings(bindingsBefore);
+    if (answer.id == TAKE_BACK) {
+        GameManager::Instance->Input->Controls->LoadBindings(bindingsBefore);
+        TellOfChange({changedAction});
+    }
     if (answer.id == TAKE_AWAY) {
         for (const auto& sharer : sharers) sharer->RemoveBinding(*sharedBinding);
+        TellOfChange(sharers);
     }
-    RefreshEntries();
-    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
     OnPopupDismissed.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
     controllerFocusGrabber->SelectSelectable();

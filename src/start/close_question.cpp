@@ -25,8 +25,9 @@ void CloseQuestion::OnClosing() {
 void CloseQuestion::Ask(const std::string& text) {
     GameManager& game = *GameManager::Instance;
     isAsking = true;
-    const DialogOptions question{.text = text,
-                                 .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
+    const auto lastSaved = game.SaveData()->lastSavedTime;
+    const DialogOptions question{.text = lastSaved == 0 ? "popup.confirm-quit-never-saved" : text,
+                                 .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
     game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered}); // ends the wheel's slow motion
     interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused};

@@ -27,9 +27,9 @@ void TitleController::OnCreated() {
     GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::SYSTEM, true);
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &TitleController::OnToggleSettings);
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
-    FollowWindow(saveSlotWindow);
-    FollowWindow(resolveSaveConflictsWindow);
-    FollowWindow(achievementsWindow);
+    FollowWindow(saveSlotWindow, loadButton);
+    FollowWindow(resolveSaveConflictsWindow, loadButton);
+    FollowWindow(achievementsWindow, achievementsButton);
     CheckDidDeleteCorruptData();
     SyncCloudSaves();
     continueOrNewButton->object->SetActive(true);
@@ -37,10 +37,10 @@ void TitleController::OnCreated() {
     controllerFocusGrabber->SetSelectable(startButton);
 }
 
-void TitleController::FollowWindow(const Ref<PopupWindow>& window) {
+void TitleController::FollowWindow(const Ref<PopupWindow>& window, const Ref<Selectable>& opener) {
     if (!window) return;
     window->OnShowComplete.Add(this, &TitleController::OnWindowShowComplete);
-    window->OnHideComplete.Add(this, &TitleController::OnWindowHideComplete);
+    window->OnHideComplete.Add(this, [this, opener] { OnWindowHideComplete(opener); });
 }
 
 void TitleController::CheckDidDeleteCorruptData() {
@@ -154,9 +154,9 @@ void TitleController::OnWindowShowComplete() {
     buttonGroupCanvas->Disable();
 }
 
-void TitleController::OnWindowHideComplete() {
+void TitleController::OnWindowHideComplete(const Ref<Selectable>& opener) {
     buttonGroupCanvas->Enable();
-    FocusOn(loadButton ? loadButton : startButton); // without saves there is none
+    FocusOn(opener ? opener : startButton); // without saves there is none to load them
 }
 
 void TitleController::SwitchUserGameCore() { SwitchUser(); }
@@ -182,10 +182,11 @@ void TitleController::Describe(TypeBuilder<TitleController>& type) {
     type.Base<Component>();
     type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
                 &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
-                &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
-                &TitleController::resolveSaveConflictsWindow, &TitleController::achievementsWindow,
-                &TitleController::buttonGroupCanvas, &TitleController::controllerFocusGrabber,
-                &TitleController::SwitchUserGameCorePrompt, &TitleController::GameCoreName>();
+                &TitleController::achievementsButton, &TitleController::creditsButton, &TitleController::buttonGroup,
+                &TitleController::saveSlotWindow, &TitleController::resolveSaveConflictsWindow,
+                &TitleController::achievementsWindow, &TitleController::buttonGroupCanvas,
+                &TitleController::controllerFocusGrabber, &TitleController::SwitchUserGameCorePrompt,
+                &TitleController::GameCoreName>();
     type.Method<&TitleController::SwitchUserGameCore>("SwitchUserGameCore");
     type.Method<&TitleController::SetupUserSwitch>("SetupUserSwitch");
 }

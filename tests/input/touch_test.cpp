@@ -112,8 +112,8 @@ TEST_F(TouchControlsTest, OneControlDoesWhatTheButtonUnderTheFingerSays) {
 }
 
 TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
-    const auto castOff = Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "destination.undock",
-                                                         saloon.Input().Controls->Undock, 1.0f);
+    const auto castOff =
+        Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "prompt.undock", saloon.Input().Controls->Undock, 1.0f);
     const auto button = Find("Moored/Cast Off");
     const auto ring = button->FindChild("Progress")->Get<Image>();
     Finger(button, true);

@@ -9,6 +9,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
@@ -165,6 +166,7 @@ void OnScreenControlManager::OnFrame() {
 void OnScreenControlManager::ShowControls() {
     fade.Kill();
     controls->SetAlpha(1);
+    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = true;
     if (!isInGame || isShowingOnScreenControls) return;
     isShowingOnScreenControls = true;
     Input().RefreshCursorLockState();
@@ -179,6 +181,8 @@ void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
 
 void OnScreenControlManager::OnFadeoutComplete(bool didSwapToController) {
     controls->SetAlpha(0);
+    // The touch that brings them back works none of them.
+    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = false;
     isShowingOnScreenControls = false;
     if (didSwapToController) Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();

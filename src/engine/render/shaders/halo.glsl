@@ -9,6 +9,7 @@ BETWEEN vec3 colour;
 
 #ifdef VERTEX
 uniform vec4 _Color;
+uniform float _NearFade; // metres from the eye at which it begins to fade
 
 void main() {
     fromMiddle = vertexPosition.xz * 2.0;
@@ -19,6 +20,7 @@ void main() {
     middle += normalize(cameraPosition.xyz - middle) * 0.5; // before the lamp itself
     middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
     gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, groundLight.w);
+    colour *= clamp(gl_Position.w / max(_NearFade, 0.001) - 0.2, 0.0, 1.0);
 }
 #else
 void main() {

@@ -130,7 +130,7 @@ public:
         game("frames 60");
     }
     void WitherFromAfar() {
-        PointBoatAt("spot.deep", 50);
+        PointBoatAt("spot.deep", 40);
         UseAbility("Atrophy", "3");
         Use("'Take all'");
         game("frames 60");

@@ -1,5 +1,7 @@
 #include "hold/cursor_proxy.h"
 
+#include <glm/geometric.hpp>
+
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
@@ -7,6 +9,8 @@
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/screen.h"
+#include "hold/default_action_handler.h"
+#include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
@@ -33,18 +37,44 @@ void CursorProxy::OnDisabled() { HandleTooltipLayoutFinished(); }
 
 void CursorProxy::OnFrame() {
     if (GameManager::Instance->IsPaused || waitingForNextTouch) return;
+    FollowFinger();
     if (FollowsPointer()) {
         if (MustStay()) return;
         cursorPos = {Devices::PointerPosition(), 0};
     } else if (wasDragging && Grids().currentlyHeldObject) {
-        cursorPos = {Grids().currentlyHeldObject->PlaceAboveCells(), 0};
+        LetGo();
     }
     wasDragging = IsDragging();
     cursorSquare->SetPosition(cursorPos);
     if (!Grids().IsShowingGrid()) Hide();
 }
 
-// By a finger. What it lets go lies down.
+// It takes along what it came down on.
+void CursorProxy::FollowFinger() {
+    if (!OnScreenControlManager::IsInUse() || Devices::Touches().empty()) return;
+    const Touch& finger = Devices::Touches().front();
+    if (finger.phase == Touch::BEGAN) {
+        const auto cell = Grids().DoHitTestFromPos(finger.position);
+        const bool isCellTouched = cell && cell == Grids().lastSelectedCell;
+        touchedObject = isCellTouched ? cell->occupyingObject : Ref<GridObject>();
+        firstTouch = finger.position;
+        hasFingerMoved = false;
+    }
+    hasFingerMoved |= glm::distance(firstTouch, finger.position) > Grids().ScaledCellSize() / 2;
+    if (!hasFingerMoved || !touchedObject) return;
+    const auto handler = Grids().GetActionHandlerOfType<DefaultActionHandler>();
+    if (handler) handler->Drag(std::exchange(touchedObject, {}));
+}
+
+// What was dragged lies down.
+void CursorProxy::LetGo() {
+    GridObject& held = *Grids().currentlyHeldObject;
+    held.transform->SetPosition(cursorPos); // it follows one frame behind
+    cursorPos = {held.PlaceAboveCells(), 0};
+    const auto handler = Grids().GetActionHandlerOfType<DefaultActionHandler>();
+    if (hasFingerMoved && handler) handler->Drop();
+}
+
 bool CursorProxy::IsDragging() const {
     return OnScreenControlManager::IsInUse() && Grids().currentlyHeldObject && !Devices::Touches().empty();
 }

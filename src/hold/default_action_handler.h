@@ -15,9 +15,14 @@ public:
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
     void OnFocusedGridCellChanged(Ref<GridCell> gridCell) override;
 
+    // By a finger. What can't lie where it is dropped stays on the cursor.
+    void Drag(const Ref<GridObject>& gridObject);
+    void Drop();
+
 private:
     void OnDiscardPressed();
     void OnTakeOnBoardPressed();
+    void OnPutBackPressed();
     void OnHarvestMinigameToggled(bool enabled);
     bool CanPickUp(const Ref<GridObject>& gridObject) const;
     bool CanPlace(const Ref<GridObject>& gridObject, const Ref<GridCell>& destinationCell) const;
@@ -29,6 +34,7 @@ private:
     const Shared<MurkwellPlayerActionPress> placeAction;
     const Shared<MurkwellPlayerActionHold> discardAction;
     const Shared<MurkwellPlayerActionPress> takeOnBoardAction; // out of the net
+    const Shared<MurkwellPlayerActionPress> putBackAction;
     bool isInHarvestMinigame = false;
 };
 

@@ -1,5 +1,7 @@
 // Which cell and which item the player points at, and what the cells below a held item say.
+#include <algorithm>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -57,8 +59,12 @@ void GridManager::TrySelectPreviousCell() {
 void GridManager::TrySelectCellUnderCursor() {
     if (!IsShowingGrid() || !GameManager::Instance->Input->IsUsingController()) return;
     if (const auto cell = DoHitTestFromPos(Vector2(cursorProxy->cursorPos))) return cell->Select();
-    const auto grid = lastActiveGrid || activeGrids.empty() ? lastActiveGrid : activeGrids.front();
-    if (grid) grid->SelectFirstPlaceableCell();
+    if (GetIsGridShowing(lastActiveGrid)) return lastActiveGrid->SelectFirstPlaceableCell();
+    // Another tab may have taken its place.
+    const auto successor = std::ranges::find_if(gridsShowing, [this](const auto& grid) {
+        return lastActiveGrid && grid->screenSide == lastActiveGrid->screenSide;
+    });
+    (successor == gridsShowing.end() ? gridsShowing.front() : *successor)->SelectFirstPlaceableCell();
 }
 
 void GridManager::OnInputChanged() {
@@ -143,10 +149,10 @@ void GridManager::MoveHeldObject(const Vector3& position) {
 
 // The held item follows the cursor one frame behind.
 void GridManager::OnLateFrame() {
+    const auto nextPosition = std::exchange(nextCursorPosition, {});
     if (currentlyHeldObject) {
-        if (nextCursorPosition) MoveHeldObject(*nextCursorPosition);
+        if (nextPosition) MoveHeldObject(*nextPosition);
         const Vector3 cursor = cursorProxy->cursorPos;
-        nextCursorPosition.reset();
         if (!OnScreenControlManager::HasControlAt(Vector2(cursor))) nextCursorPosition = cursor;
     }
     if (std::exchange(shouldTriggerNewCellFocus, false)) {

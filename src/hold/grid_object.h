@@ -16,6 +16,7 @@ namespace murkwell {
 
 class GridCell;
 class GridUI;
+class SerializableGrid;
 
 // What lies below an item on its way, and whether it can be put there. The lists hold until the item's next test.
 struct GridObjectPlacementResult {
@@ -48,8 +49,9 @@ public:
 
     GridObjectState state = GridObjectState::NONE; // where it lives
     Shared<SpatialItemInstance> spatialItemInstance;
-    Ref<GridUI> parentGrid;  // none while it is held
-    int currentRotation = 0; // from 0 to 359 degrees
+    Ref<GridUI> parentGrid;             // none while it is held
+    Shared<SerializableGrid> takenFrom; // before the player held it; none when it lay in no grid
+    int currentRotation = 0;            // from 0 to 359 degrees
     PresetGridMode hintMode = PresetGridMode::NONE;
     bool wasJustPickedUp = false; // in this frame
 

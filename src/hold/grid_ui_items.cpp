@@ -115,6 +115,7 @@ void GridUI::PickUpObject(Ref<GridObject> objectPickedUp) {
     grids.currentHeldObjectSelectionOffset = Vector2(position - grids.cursorProxy->cursorPos);
     grids.cursorProxy->MoveTo(position);
     if (objectPickedUp->parentGrid) RemoveObjectFromListAtCoord(objectPickedUp, true);
+    objectPickedUp->takenFrom = linkedGrid;
     objectPickedUp->parentGrid = {};
     grids.ObjectPickedUp(objectPickedUp);
 }

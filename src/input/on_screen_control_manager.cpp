@@ -9,6 +9,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/managers.h"
+#include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
@@ -165,10 +166,11 @@ void OnScreenControlManager::OnFrame() {
 void OnScreenControlManager::ShowControls() {
     fade.Kill();
     controls->SetAlpha(1);
+    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = true;
     if (!isInGame || isShowingOnScreenControls) return;
     isShowingOnScreenControls = true;
     Input().RefreshCursorLockState();
-    Input().OnInputChanged.Raise(InputSourceKind::DEVICE, DeviceStyle::TOUCH);
+    Input().OnInputChanged.Raise();
 }
 
 void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
@@ -179,10 +181,10 @@ void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
 
 void OnScreenControlManager::OnFadeoutComplete(bool didSwapToController) {
     controls->SetAlpha(0);
+    // The touch that brings them back works none of them.
+    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = false;
     isShowingOnScreenControls = false;
-    if (didSwapToController) {
-        Input().OnInputChanged.Raise(Input().CurrentBindingSource(), Input().CurrentDeviceStyle());
-    }
+    if (didSwapToController) Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();
     const auto grids = GameManager::Instance->GridManager;
     if (isInGame && grids) grids->TrySelectCellUnderCursor();

@@ -71,7 +71,6 @@ void TitleController::OnCloudSavesSynced() {
 void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {
     DisableMenuCanvas();
     controllerFocusGrabber->SetEnabled(false);
-    layerBehindNote = GameManager::Instance->Input->GetActiveActionLayer();
     const DialogOptions note{.text = key, .textArguments = {}, .buttonOptions = {{"prompt.confirm", 1, true}}};
     GameManager::Instance->DialogManager->ShowDialog(note, {this, answered});
 }
@@ -108,7 +107,6 @@ void TitleController::OnLoadFailedDialogClosed(const DialogButtonOptions& answer
                            ") closed: " + std::to_string(answer.id));
     EnableMenuCanvas();
     FocusOn(failedButton);
-    GameManager::Instance->Input->SetActiveActionLayer(layerBehindNote);
     failureDismissed();
 }
 

@@ -80,7 +80,6 @@ private:
     Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;
     Ref<Text> GameCoreName;
 
-    ActionLayer layerBehindNote = ActionLayer::NONE; // that of the title, or of a window
     std::string failureKey;
     Ref<Selectable> failedButton; // gets the focus back
     Callback<> failureDismissed;

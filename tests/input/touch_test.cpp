@@ -50,7 +50,7 @@ protected:
 TEST_F(TouchControlsTest, GiveWayToOtherDevicesAndToLongIdleness) {
     int changes = 0;
     saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
-    saloon.Input().OnInputChanged.Add(&saloon, [&](InputSourceKind, DeviceStyle) { ++changes; });
+    saloon.Input().OnInputChanged.Add(&saloon, [&] { ++changes; });
     const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
     saloon.engine.RunSeconds(4.9);
     EXPECT_TRUE(Manager().IsShowingOnScreenControls());

@@ -44,7 +44,7 @@ void ControlPromptIcon::LeaveAction() {
 }
 
 // Its row may have switched it off just before.
-void ControlPromptIcon::OnInputChanged(InputSourceKind, DeviceStyle) {
+void ControlPromptIcon::OnInputChanged() {
     if (playerAction && IsActiveAndEnabled()) ShowGlyph();
 }
 

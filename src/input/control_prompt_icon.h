@@ -3,8 +3,6 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/canvas/image.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
@@ -28,7 +26,7 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override { ShowProgress(); }
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     void OnBindingChanged(Ref<InputAction> control);
     void OnPressBegin() { controlImage->SetSprite(downSprite); }
     void OnPressEnd() { controlImage->SetSprite(upSprite); }

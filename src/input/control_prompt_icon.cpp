@@ -22,13 +22,9 @@ void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action, con
     ShowGlyph();
 }
 
-// It has to hear of a picture also while it is hidden for want of one.
-void ControlPromptIcon::OnCreated() {
-    ApplicationEvents::Instance->OnPlayerActionBindingChanged.Add(this, &ControlPromptIcon::OnBindingChanged);
-    GameManager::Instance->Input->OnInputChanged.Add(this, &ControlPromptIcon::Refresh);
-}
-
 void ControlPromptIcon::OnEnabled() {
+    Listen(ApplicationEvents::Instance->OnPlayerActionBindingChanged, &ControlPromptIcon::OnBindingChanged);
+    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptIcon::OnInputChanged);
     if (playerAction) ShowGlyph();
 }
 
@@ -47,13 +43,13 @@ void ControlPromptIcon::LeaveAction() {
     murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptIcon::OnEnableStatusChanged);
 }
 
-// What its row has switched off stays so.
-void ControlPromptIcon::Refresh() {
-    if (playerAction && (lacksPicture || IsActiveAndEnabled())) ShowGlyph();
+// Its row may have switched it off just before.
+void ControlPromptIcon::OnInputChanged() {
+    if (playerAction && IsActiveAndEnabled()) ShowGlyph();
 }
 
 void ControlPromptIcon::OnBindingChanged(Ref<InputAction> control) {
-    if (control.Get() == playerAction.Get()) Refresh();
+    if (playerAction && control.Get() == playerAction.Get()) ShowGlyph();
 }
 
 void ControlPromptIcon::OnEnableStatusChanged(bool isEnabled) {
@@ -73,10 +69,7 @@ void ControlPromptIcon::ShowGlyph() {
     controlImage->SetSprite(upSprite);
     Show(controlImage, hasPicture);
     ShowRings(hasPicture && !isTouch);
-    if (hasPicture || !isTouch) {
-        lacksPicture = !hasPicture;
-        object->SetActive(hasPicture);
-    }
+    if (hasPicture || !isTouch) object->SetActive(hasPicture);
     if (hasPicture) FitWidth();
 }
 

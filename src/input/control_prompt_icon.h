@@ -24,10 +24,9 @@ public:
     static void Describe(TypeBuilder<ControlPromptIcon>& type);
 
 private:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnFrame() override { ShowProgress(); }
-    void Refresh();
+    void OnInputChanged();
     void OnBindingChanged(Ref<InputAction> control);
     void OnPressBegin() { controlImage->SetSprite(downSprite); }
     void OnPressEnd() { controlImage->SetSprite(upSprite); }
@@ -50,7 +49,6 @@ private:
     Colour holdFillEnabledColor{1, 1, 1, 1};
     Colour disabledColor{1, 1, 1, 0.4f};
     bool showGlyphsForTouch = false;
-    bool lacksPicture = false; // and is hidden for that
     Asset<Sprite> touchOverrideSprite;
     Asset<Sprite> upSprite;
     Asset<Sprite> downSprite;

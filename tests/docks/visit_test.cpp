@@ -6,6 +6,7 @@
 #include "docks/dock_progress_ui.h"
 #include "docks/dock_ui.h"
 #include "docks/market_destination.h"
+#include "engine/canvas/event_system.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
@@ -122,6 +123,20 @@ TEST_F(Moored, HearsAtADestinationWhatMattersMost) {
         game("frames 3");
         EXPECT_TRUE(IsAtDock());
     }
+}
+
+TEST_F(Moored, FindsTheFocusWhereHeLeftIt) {
+    const auto press = [this](const std::string& control) {
+        game("press " + control + " 0.05");
+        game("frames 90");
+        return EventSystem::Selected() ? EventSystem::Selected()->name : "";
+    };
+    const std::string first = press("Pad.RightBumper");
+    const std::string chosen = press("Pad.Down");
+    EXPECT_NE(chosen, first);
+    press("Pad.South");
+    EXPECT_FALSE(IsAtDock());
+    EXPECT_EQ(press("Pad.East"), chosen);
 }
 
 TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {

@@ -109,8 +109,10 @@ void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
 // Opened by a finger, it would wait for ever for the end of a press that the keyboard never began.
 void AbilityRadial::OnInputChanged() {
     if (!Input().IsUsingTouchInput() && !IsToggled() && !showRadialAction->IsHeld()) HideRadial();
-    stickPrompt->SetActive(Input().IsUsingController());
+    ShowStickPrompt();
 }
+
+void AbilityRadial::ShowStickPrompt() { stickPrompt->SetActive(Input().IsUsingController()); }
 
 // A pointer that pressed the button needs its way to the wheel.
 void AbilityRadial::OnShowPressBegin() {
@@ -127,7 +129,7 @@ void AbilityRadial::ShowRadial() {
     container->object->SetActive(true);
     isShowing = true;
     wasPointed = false;
-    stickPrompt->SetActive(Input().IsUsingController());
+    ShowStickPrompt();
     Time::scale = slowMotion;
     scaleTween.Kill();
     container->SetLocalScale({0, 0, 1});

@@ -48,6 +48,7 @@ private:
     void OnShowPressEnd();
     void OnInputActionLayerChanged(ActionLayer layer);
     void OnInputChanged();
+    void ShowStickPrompt();
     void OnOpened();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle

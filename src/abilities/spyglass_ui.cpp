@@ -36,11 +36,11 @@ void SpyglassUI::OnCreated() {
     togglePinAction->OnPressComplete.Add(this, &SpyglassUI::OnPressTogglePin);
     pinPrompt->Init(togglePinAction);
     AddMarkerButton->OnClick.Add(this, &SpyglassUI::OnPressTogglePin);
-    RefreshPromptStyle(input.CurrentBindingSource(), input.CurrentDeviceStyle());
+    RefreshPromptStyle();
 }
 
-void SpyglassUI::RefreshPromptStyle(InputSourceKind, DeviceStyle style) {
-    const bool isTouch = style == DeviceStyle::TOUCH;
+void SpyglassUI::RefreshPromptStyle() {
+    const bool isTouch = Game().Input->CurrentDeviceStyle() == DeviceStyle::TOUCH;
     AddMarkerButton->object->SetActive(isTouch);
     pinPrompt->object->SetActive(!isTouch);
     togglePinImage->object->SetActive(!isTouch);

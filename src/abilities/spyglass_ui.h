@@ -8,8 +8,6 @@
 #include "engine/assets/object_template.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 
@@ -49,7 +47,7 @@ private:
 
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);
     void OnPlayerAbilitiesChanged(Asset<AbilityData> ability);
-    void RefreshPromptStyle(InputSourceKind kind, DeviceStyle style);
+    void RefreshPromptStyle();
 
     void ShowItem(const HarvestableItemData& item);
     void ScaleByDistance();

@@ -16,6 +16,7 @@
 #include "docks/dock_progress_ui.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/canvas/canvas_tweens.h"
+#include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -57,8 +58,7 @@ bool IsShownAt(const DockData& dock, const QuestStepData& step) {
 } // namespace
 
 void DockUI::OnCreated() {
-    leaveAction =
-        MakeShared<MurkwellPlayerActionHold>("destination.undock", Game().Input->Controls->Undock, undockHoldSec);
+    leaveAction = MakeShared<MurkwellPlayerActionHold>("prompt.undock", Game().Input->Controls->Undock, undockHoldSec);
     leaveAction->showInControlArea = true;
     leaveAction->OnPressComplete.Add(this, &DockUI::Leave);
     destinationNameContainer->object->SetActive(false);
@@ -76,6 +76,7 @@ void DockUI::OnGameStarted() { OnPlayerDockedToggled(Game().Player->CurrentDock)
 void DockUI::OnPlayerDockedToggled(Ref<Dock> newDock) {
     CustomDebug::EditorLog("[DockUI] OnPlayerDockedToggled(" + (newDock ? newDock->Name() : "") + ")");
     if (!newDock) return HideUI();
+    lastFocused.clear();
     newDock->EnableVCam();
     if (Game().IsPlaying) Show(std::move(newDock), showDelaySec);
 }
@@ -140,7 +141,7 @@ Routine DockUI::ShowUIWithDelay(float delaySec) {
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &DockUI::OnSettingsToggled);
     Game().Input->AddActionListener({leaveAction}, ActionLayer::DOCKED);
     Game().Input->SetActiveActionLayer(ActionLayer::DOCKED);
-    SelectPrimaryButton();
+    SelectButton();
     isShowPending = false;
 }
 
@@ -152,6 +153,7 @@ void DockUI::AddDestinationButtons() {
             destination->useFixedScreenPosition ? vexDestinationButtonTemplate : destinationButtonTemplate;
         const auto button = Instantiate<DestinationButton>(source, destinationButtonContainer);
         button->Init(destination);
+        button->object->name = destination->id;
         destinationButtonObjects.push_back(button->object);
         destinationButtons.push_back(button);
         if (destination == destinations.front()) primaryDestinationButton = button->basicButtonWrapper;
@@ -221,6 +223,7 @@ void DockUI::AddSpeakerButton(const Asset<SpeakerData>& speaker, const std::stri
     const float place = static_cast<float>(index);
     rectangle.SetAnchoredPosition({hiddenX, (place + 1) * gap + rectangle.Height() * place});
     button->Init(speaker, dialogueRootNode, highlight);
+    button->object->name = speaker->name;
     button->OnSubmitAction = {this, &DockUI::OnSpeakerButtonSubmitted};
     TweenAnchoredX(rectangle, 0, 0.35f)
         .Ease(Easing::OUT_EXPONENTIAL)
@@ -237,10 +240,20 @@ void DockUI::OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<Speake
     StartTalk(dialogueRootNode);
 }
 
-void DockUI::SelectPrimaryButton() {
+// The primary one after mooring, later the one from which the player went elsewhere.
+void DockUI::SelectButton() {
     primaryDestinationButton->timeUntilTransition = 0;
     primaryDestinationButton->SetSelectable(controllerFocusGrabber);
+    for (const auto& button : object->GetAllInChildren<BasicButtonWrapper>()) {
+        if (button->object->name == lastFocused) button->SetSelectable(controllerFocusGrabber);
+    }
     controllerFocusGrabber->SelectSelectable();
+}
+
+void DockUI::RememberFocus() {
+    for (const auto& button : object->GetAllInChildren<BasicButtonWrapper>()) {
+        if (button->button->object == EventSystem::Selected()) lastFocused = button->object->name;
+    }
 }
 
 void DockUI::OnSettingsToggled(bool isShowing) {
@@ -263,6 +276,7 @@ void DockUI::ClearUI() {
 void DockUI::HideUI() {
     isShowPending = false;
     showing.Stop();
+    RememberFocus();
     ClearUI();
     dockProgressUI->Hide();
     destinationNameContainer->AnimateOut();

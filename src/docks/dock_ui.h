@@ -63,7 +63,8 @@ private:
     void AddSpeakerButton(const Asset<SpeakerData>& speaker, const std::string& dialogueRootNode, bool highlight,
                           int index);
     void OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<SpeakerData> speaker);
-    void SelectPrimaryButton();
+    void SelectButton();
+    void RememberFocus();
     void ClearUI();
     void OnSettingsToggled(bool isShowing);
 
@@ -88,6 +89,7 @@ private:
     RoutineHandle showing; // the latest; it ends the one before
     bool isShowPending = false;
     Ref<BasicButtonWrapper> primaryDestinationButton;
+    std::string lastFocused; // the name of a button, since mooring
     Ref<VirtualCamera> speakerVCam;
 };
 

@@ -1,5 +1,7 @@
 #include "docks/market_destination.h"
 
+#include <algorithm>
+
 #include "core/enum_helper.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
@@ -12,6 +14,13 @@ namespace murkwell {
 
 bool MarketTabConfig::IsUnlocked() const {
     return GameManager::Instance->DialogueRunner->GetHasVisitedAllNodes(unlockDialogueNodes);
+}
+
+bool MarketDestination::Buys(const SpatialItemData& item) const {
+    const auto& only = specificItemsBought;
+    if (!only.empty()) return std::ranges::any_of(only, [&](const auto& one) { return one.Get() == &item; });
+    return item.canBeSoldByPlayer && EnumHelper::Contains(itemTypesBought, item.itemType) &&
+           EnumHelper::Contains(itemSubtypesBought, item.itemSubtype);
 }
 
 GridKey MarketDestination::GetGridKeyForItemType(ItemType itemType, ItemSubtype itemSubtype) const {

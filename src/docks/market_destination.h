@@ -41,6 +41,7 @@ public:
     std::string bulkSellNotificationString;
     std::vector<MarketTabConfig> marketTabs;
 
+    bool Buys(const SpatialItemData& item) const;
     // The shelf that such items go to, or none.
     GridKey GetGridKeyForItemType(ItemType itemType, ItemSubtype itemSubtype) const;
 

@@ -118,7 +118,7 @@ void MarketDestinationUI::OnPlayerTabChanged(int index) {
     if (repairActionHandler) repairActionHandler->SetIsOnCargoTab(index == PlayerTab::CARGO);
 }
 
-void MarketDestinationUI::OnInputChanged(InputSourceKind, DeviceStyle) {
+void MarketDestinationUI::OnInputChanged() {
     UpdateSellAllPrompt(activeActionSet);
     if (marketGridUI->gridKey == GridKey::NONE)
         marketSlidePanel->Toggle(Game().Input->IsUsingTouchInput(), false, true);

@@ -3,8 +3,6 @@
 #include <vector>
 
 #include "docks/base_destination_ui.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/localisation/localised_text.h"
 
 namespace murkwell {
@@ -37,7 +35,7 @@ private:
     void ShowMarketPanel();
     void OnMarketTabChanged(int index);
     void OnPlayerTabChanged(int index);
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     void ShowSellAllButton(const MurkwellPlayerActionBase& action);
 
     Ref<SlidePanel> inventorySlidePanel;

@@ -165,7 +165,7 @@ void SellModeActionHandler::SellFocusedItem() {
     }
     if (!isRefund) AddToSaleTotals(*itemData, value);
     GameManager& game = *GameManager::Instance;
-    const Decimal repayment = ProcessDebtRepayment(value);
+    const Decimal repayment = isRefund ? Decimal(0) : ProcessDebtRepayment(value);
     game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
                                                 value - repayment, repayment, isRefund);
     game.AddFunds(value - repayment);
@@ -263,29 +263,24 @@ Decimal SellModeActionHandler::ProcessDebtRepayment(const Decimal& income) const
 void TypeSellModeActionHandler::SetDestination(Ref<BaseDestination> newDestination) {
     CustomDebug::EditorLog("[TypeSellModeActionHandler] SetDestination($" + newDestination->Name());
     const auto market = newDestination.As<MarketDestination>();
-    itemTypesBought = market->itemTypesBought;
-    itemSubtypesBought = market->itemSubtypesBought;
     bulkItemTypesBought = market->bulkItemTypesBought;
     bulkItemSubtypesBought = market->bulkItemSubtypesBought;
     SellModeActionHandler::SetDestination(newDestination);
 }
 
 bool TypeSellModeActionHandler::DoesStoreAcceptThisItem(const SpatialItemData& itemData, bool bulkMode) const {
-    if (!itemData.canBeSoldByPlayer) return false;
-    const bool takesAll = itemSubtypesBought == ItemSubtype::ALL;
-    const bool isBulk = bulkMode && !takesAll;
-    return EnumHelper::Contains(isBulk ? bulkItemTypesBought : itemTypesBought, itemData.itemType) &&
-           EnumHelper::Contains(isBulk ? bulkItemSubtypesBought : itemSubtypesBought, itemData.itemSubtype);
+    if (!bulkMode || destination->itemSubtypesBought == ItemSubtype::ALL) return destination->Buys(itemData);
+    return itemData.canBeSoldByPlayer && EnumHelper::Contains(bulkItemTypesBought, itemData.itemType) &&
+           EnumHelper::Contains(bulkItemSubtypesBought, itemData.itemSubtype);
 }
 
 void SpecificSellModeActionHandler::SetDestination(Ref<BaseDestination> newDestination) {
     CustomDebug::EditorLog("[SpecificSellModeActionHandler] SetDestination($" + newDestination->Name());
-    specificItemsBought = newDestination.As<MarketDestination>()->specificItemsBought;
     SellModeActionHandler::SetDestination(newDestination);
 }
 
 bool SpecificSellModeActionHandler::DoesStoreAcceptThisItem(const SpatialItemData& itemData, bool) const {
-    return std::ranges::any_of(specificItemsBought, [&](const auto& item) { return item.Get() == &itemData; });
+    return destination->Buys(itemData);
 }
 
 } // namespace murkwell

@@ -29,6 +29,7 @@ public:
 protected:
     explicit SellModeActionHandler(GridMode mode);
 
+    Ref<MarketDestination> destination;
     ItemType bulkItemTypesBought = ItemType::NONE;
     ItemSubtype bulkItemSubtypesBought = ItemSubtype::NONE;
 
@@ -57,7 +58,6 @@ private:
     const Shared<MurkwellPlayerActionHold> sellHoldActionSecondary;
     const Shared<MurkwellPlayerActionHold> sellAllAction;
     const Shared<MurkwellPlayerActionHold> sellAllActionSecondary;
-    Ref<MarketDestination> destination;
     Ref<MarketDestinationUI> destinationUI;
 };
 
@@ -67,10 +67,6 @@ public:
     TypeSellModeActionHandler() : SellModeActionHandler(GridMode::SELL_TYPE) {}
     void SetDestination(Ref<BaseDestination> newDestination) override;
     bool DoesStoreAcceptThisItem(const SpatialItemData& itemData, bool bulkMode) const override;
-
-private:
-    ItemType itemTypesBought = ItemType::NONE;
-    ItemSubtype itemSubtypesBought = ItemSubtype::NONE; // ALL is whatever the types allow
 };
 
 // For markets that buy only what is on their list.
@@ -79,9 +75,6 @@ public:
     SpecificSellModeActionHandler() : SellModeActionHandler(GridMode::SELL_SPECIFIC) {}
     void SetDestination(Ref<BaseDestination> newDestination) override;
     bool DoesStoreAcceptThisItem(const SpatialItemData& itemData, bool bulkMode) const override;
-
-private:
-    std::vector<Asset<SpatialItemData>> specificItemsBought;
 };
 
 } // namespace murkwell

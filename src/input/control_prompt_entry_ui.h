@@ -4,8 +4,6 @@
 
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
@@ -38,7 +36,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFrame() override;
-    void OnInputChanged(InputSourceKind, DeviceStyle) { ShowIcons(); }
+    void OnInputChanged() { ShowIcons(); }
     void OnPointerDown();
     void OnPointerUp();
     void OnEnableStatusChanged(bool isEnabled);

@@ -22,9 +22,13 @@ void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action, con
     ShowGlyph();
 }
 
+// It has to hear of a picture also while it is hidden for want of one.
+void ControlPromptIcon::OnCreated() {
+    ApplicationEvents::Instance->OnPlayerActionBindingChanged.Add(this, &ControlPromptIcon::OnBindingChanged);
+    GameManager::Instance->Input->OnInputChanged.Add(this, &ControlPromptIcon::Refresh);
+}
+
 void ControlPromptIcon::OnEnabled() {
-    Listen(ApplicationEvents::Instance->OnPlayerActionBindingChanged, &ControlPromptIcon::OnBindingChanged);
-    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptIcon::OnInputChanged);
     if (playerAction) ShowGlyph();
 }
 
@@ -43,13 +47,13 @@ void ControlPromptIcon::LeaveAction() {
     murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptIcon::OnEnableStatusChanged);
 }
 
-// Its row may have switched it off just before.
-void ControlPromptIcon::OnInputChanged(InputSourceKind, DeviceStyle) {
-    if (playerAction && IsActiveAndEnabled()) ShowGlyph();
+// What its row has switched off stays so.
+void ControlPromptIcon::Refresh() {
+    if (playerAction && (lacksPicture || IsActiveAndEnabled())) ShowGlyph();
 }
 
 void ControlPromptIcon::OnBindingChanged(Ref<InputAction> control) {
-    if (playerAction && control.Get() == playerAction.Get()) ShowGlyph();
+    if (control.Get() == playerAction.Get()) Refresh();
 }
 
 void ControlPromptIcon::OnEnableStatusChanged(bool isEnabled) {
@@ -69,7 +73,10 @@ void ControlPromptIcon::ShowGlyph() {
     controlImage->SetSprite(upSprite);
     Show(controlImage, hasPicture);
     ShowRings(hasPicture && !isTouch);
-    if (hasPicture || !isTouch) object->SetActive(hasPicture);
+    if (hasPicture || !isTouch) {
+        lacksPicture = !hasPicture;
+        object->SetActive(hasPicture);
+    }
     if (hasPicture) FitWidth();
 }
 

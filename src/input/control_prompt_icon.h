@@ -3,8 +3,6 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/canvas/image.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
@@ -26,9 +24,10 @@ public:
     static void Describe(TypeBuilder<ControlPromptIcon>& type);
 
 private:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnFrame() override { ShowProgress(); }
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void Refresh();
     void OnBindingChanged(Ref<InputAction> control);
     void OnPressBegin() { controlImage->SetSprite(downSprite); }
     void OnPressEnd() { controlImage->SetSprite(upSprite); }
@@ -51,6 +50,7 @@ private:
     Colour holdFillEnabledColor{1, 1, 1, 1};
     Colour disabledColor{1, 1, 1, 0.4f};
     bool showGlyphsForTouch = false;
+    bool lacksPicture = false; // and is hidden for that
     Asset<Sprite> touchOverrideSprite;
     Asset<Sprite> upSprite;
     Asset<Sprite> downSprite;

@@ -5,8 +5,6 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/assets/object_template.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 #include "input/control_prompt_mode.h"
@@ -30,7 +28,7 @@ public:
 private:
     void OnEnabled() override;
     void OnLateFrame() override;
-    void OnInputChanged(InputSourceKind, DeviceStyle) { isForAnotherDevice = true; }
+    void OnInputChanged() { isForAnotherDevice = true; }
 
     bool IsWanted(const MurkwellPlayerActionBase& action) const;
     void AddRow(const Shared<MurkwellPlayerActionBase>& action);

@@ -114,7 +114,7 @@ void MurkwellInputManager::TakeInputSource() {
     const bool isSilent = IsKeyboardOrMouse(kind) && IsKeyboardOrMouse(prevInputControlType);
     prevInputControlType = kind;
     prevInputDeviceStyle = style;
-    if (!isSilent) OnInputChanged.Raise(kind, style);
+    if (!isSilent) OnInputChanged.Raise();
 }
 
 // An action may change the layer, and one that leaves only SYSTEM live ends the frame's updates. No set hears the same
@@ -227,8 +227,9 @@ bool MurkwellInputManager::HasDeviceOfClassAttached(DeviceClass deviceClass) con
     return AttachedDevices::First(deviceClass) || (deviceClass == DeviceClass::KEYBOARD && hasKeyboardBeenDetected);
 }
 
-void MurkwellInputManager::HandleOnInputChanged(InputSourceKind kind, DeviceStyle style) {
-    CustomDebug::EditorLog("[MurkwellInputManager] HandleOnInputChanged(" + NameOf(kind) + ", " + NameOf(style) + ")");
+void MurkwellInputManager::HandleOnInputChanged() {
+    CustomDebug::EditorLog("[MurkwellInputManager] HandleOnInputChanged(" + NameOf(prevInputControlType) + ", " +
+                           NameOf(prevInputDeviceStyle) + ")");
     const bool isTouch = prevInputDeviceStyle == DeviceStyle::TOUCH;
     if (Controls && !cancelReloadBindings) isTouch ? ResetAllBindings(false) : LoadAllBindings();
     if (!IsUsingKeyboardMouse()) Devices::ResetMouse();
@@ -236,7 +237,7 @@ void MurkwellInputManager::HandleOnInputChanged(InputSourceKind kind, DeviceStyl
 }
 
 // Other letters stand on the keys.
-void MurkwellInputManager::HandleLayoutChanged() { OnInputChanged.Raise(prevInputControlType, prevInputDeviceStyle); }
+void MurkwellInputManager::HandleLayoutChanged() { OnInputChanged.Raise(); }
 
 void MurkwellInputManager::HandleDeviceDetached(Shared<InputDevice> device) {
     if (device->deviceClass != DeviceClass::CONTROLLER || !IsUsingController()) return;
@@ -262,8 +263,8 @@ void MurkwellInputManager::RefreshDeviceStyleOverride() {
     static constexpr DeviceStyle styles[] = {DeviceStyle::GENERIC, DeviceStyle::XBOX_ONE, DeviceStyle::PLAYSTATION_5,
                                              DeviceStyle::NINTENDO_SWITCH};
     const auto choice = static_cast<std::size_t>(settings->controlIconStyle);
-    if (choice < std::size(styles)) deviceStyleOverride = styles[choice];
-    if (choice != 0) OnInputChanged.Raise(InputSourceKind::DEVICE, deviceStyleOverride);
+    if (choice >= std::size(styles)) return;
+    if (std::exchange(deviceStyleOverride, styles[choice]) != styles[choice]) OnInputChanged.Raise();
 }
 
 void MurkwellInputManager::RefreshCursorLockState() {

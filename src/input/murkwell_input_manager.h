@@ -53,8 +53,7 @@ public:
     bool HasDeviceOfClassAttached(DeviceClass deviceClass) const;
     bool HasControllerAttached() const { return HasDeviceOfClassAttached(DeviceClass::CONTROLLER); }
 
-    // A change between keyboard and mouse is none, but other pictures of buttons are one: ask for the device here.
-    Event<InputSourceKind, DeviceStyle> OnInputChanged;
+    Event<> OnInputChanged; // a change between keyboard and mouse is none, but other pictures of buttons are one
     Event<Shared<MurkwellPlayerActionSet>> OnPlayerActionSetChanged; // prompts have to be shown anew
     Event<> OnNewTouchStarted;
     InteractionTypeEnum CurrentTutorialAbility = InteractionTypeEnum::NONE; // taught by the step on screen
@@ -103,7 +102,7 @@ private:
     void TellNewTouches();
     void Park(bool park);
 
-    void HandleOnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void HandleOnInputChanged();
     void HandleLayoutChanged();
     void HandleSettingChanged(SettingType setting);
     void HandleFeedbackFormToggled(bool isShowing) { isShowingFeedbackForm = isShowing; }

@@ -170,7 +170,7 @@ void OnScreenControlManager::ShowControls() {
     if (!isInGame || isShowingOnScreenControls) return;
     isShowingOnScreenControls = true;
     Input().RefreshCursorLockState();
-    Input().OnInputChanged.Raise(InputSourceKind::DEVICE, DeviceStyle::TOUCH);
+    Input().OnInputChanged.Raise();
 }
 
 void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
@@ -184,9 +184,7 @@ void OnScreenControlManager::OnFadeoutComplete(bool didSwapToController) {
     // The touch that brings them back works none of them.
     if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = false;
     isShowingOnScreenControls = false;
-    if (didSwapToController) {
-        Input().OnInputChanged.Raise(Input().CurrentBindingSource(), Input().CurrentDeviceStyle());
-    }
+    if (didSwapToController) Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();
     const auto grids = GameManager::Instance->GridManager;
     if (isInGame && grids) grids->TrySelectCellUnderCursor();

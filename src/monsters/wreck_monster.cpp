@@ -2,11 +2,14 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
+#include "boat/player.h"
+#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
+#include "places/followers.h"
 
 namespace murkwell {
 
@@ -21,6 +24,7 @@ void WreckMonster::OnEnabled() {
 void WreckMonster::TryAttack() {
     if (isCurrentlyAttacking || IsBanished() || currentGameMode == GameMode::PASSIVE) return;
     lureParticles->Stop();
+    lookAtTarget->target = GameManager::Instance->Player->transform;
     animator->SetTrigger("Attack");
     isCurrentlyAttacking = true;
 }
@@ -30,8 +34,8 @@ void WreckMonster::OnBanishToggled(bool isBanished) { animator->SetBool("isBanis
 
 void WreckMonster::Describe(TypeBuilder<WreckMonster>& type) {
     type.Base<Component>();
-    type.Fields<&WreckMonster::lureParticles, &WreckMonster::animator, &WreckMonster::banishAbility,
-                &WreckMonster::animationEvents>();
+    type.Fields<&WreckMonster::lureParticles, &WreckMonster::animator, &WreckMonster::lookAtTarget,
+                &WreckMonster::banishAbility, &WreckMonster::animationEvents>();
     type.Property<&WreckMonster::isCurrentlyAttacking>("isCurrentlyAttacking");
 }
 

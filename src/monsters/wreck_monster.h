@@ -13,6 +13,7 @@ class ParticleSystem;
 namespace murkwell {
 
 class AbilityData;
+class LookAtTarget;
 
 // Lives in a wreck and lets something glitter above it. What comes near is struck once, and then again only when all
 // its arms are back.
@@ -32,6 +33,7 @@ private:
 
     Ref<ParticleSystem> lureParticles;
     Ref<Animator> animator;
+    Ref<LookAtTarget> lookAtTarget; // turns its arms
     Asset<AbilityData> banishAbility;
     Ref<AnimationEvents> animationEvents;
 

@@ -25,7 +25,9 @@ struct Combination {
         const auto mesh = FromAfar(renderer.GetMesh());
         if (!mesh || renderer.materials.size() > mesh->parts.size()) return;
         for (std::size_t part = 0; part < mesh->parts.size(); ++part) {
-            PartOf(MaterialOf(renderer, part)).push_back({mesh, part, toSpace * renderer.Placement()});
+            const auto material = MaterialOf(renderer, part);
+            if (material && material->HasKeyword("WAVING")) continue; // it would look for its pole here
+            PartOf(material).push_back({mesh, part, toSpace * renderer.Placement()});
         }
     }
 

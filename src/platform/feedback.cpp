@@ -3,6 +3,7 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
 #include "engine/input/control_table.h"
 #include "engine/input/devices.h"
 #include "engine/localisation/localisation.h"
@@ -11,6 +12,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/json.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
 #include "items/item_instance.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
@@ -105,6 +107,7 @@ void FeedbackFormHandler::OnFormOpened() {
     ApplicationEvents::Instance->TriggerFeedbackFormToggled(true);
     engine::Time::scale = 0;
     if (scrim) scrim->SetActive(true);
+    selectedBehind = EventSystem::Selected();
 }
 
 void FeedbackFormHandler::OnFormClosed() {
@@ -112,6 +115,7 @@ void FeedbackFormHandler::OnFormClosed() {
     if (ApplicationEvents::Instance) ApplicationEvents::Instance->TriggerFeedbackFormToggled(false);
     if (!GameManager::Instance || !GameManager::Instance->IsPaused) engine::Time::scale = 1;
     if (scrim) scrim->SetActive(false);
+    if (GameManager::Instance && GameManager::Instance->Input->IsUsingController()) EventSystem::Select(selectedBehind);
 }
 
 void FeedbackFormHandler::Describe(TypeBuilder<FeedbackFormHandler>& type) {

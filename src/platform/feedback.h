@@ -43,6 +43,7 @@ private:
 
     Ref<FeedbackForm> feedbackForm;
     Ref<SceneObject> scrim;
+    Ref<SceneObject> selectedBehind;
 };
 
 // A line over the game that asks for feedback.

@@ -59,6 +59,7 @@ Task<void> SaveManager::InitAsync() {
     RestoreDamagedSaves();
     saveStrategy->SyncCloudSaves();
     const std::string path = saveStrategy->GetMetaFilePath();
+    saveStrategy->Restore(TypeInfoOf<SettingsSaveData>(), path);
     if (saveStrategy->HasFile(path)) {
         CustomDebug::Log("[SaveManager] Loading settings data " + path);
         const auto loading = SaveStrategyExtensions::GetDataAsync<SettingsSaveData>(saveStrategy, path);

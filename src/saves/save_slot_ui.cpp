@@ -67,7 +67,6 @@ void SaveSlotUI::OnLoaded(Shared<SaveData> loaded) {
 void SaveSlotUI::OnChecked(bool isAllowed) {
     if (isAllowed) return DoContinueOrNew(false);
     hasBeenClicked = false;
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
     ShowCover(false, false);
 }
 

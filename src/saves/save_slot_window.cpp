@@ -40,7 +40,6 @@ void SaveSlotWindow::OnSlotSelected() {
 void SaveSlotWindow::OnDeleteResolved() {
     GameManager::Instance->SaveManager->LoadAllIntoMemory();
     AddActionListener();
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
 }
 
 void SaveSlotWindow::AddActionListener() {

@@ -94,7 +94,7 @@ void TimeController::CountDown(const Decimal& change) {
 
 void TimeController::ReadTime() {
     _timeAndDay = timeProxy->GetTimeAndDay();
-    _time = _timeAndDay % 1;
+    _time = timeProxy->GetTimeOfDay();
     Day = static_cast<int>(_timeAndDay.Floor().ToInteger());
     IsDaytime = Time() > dawnTime && Time() < duskTime;
 }

@@ -23,6 +23,8 @@ void SaveDataTimeProxy::SetTimeAndDay(const Decimal& timeAndDay) {
     if (const auto save = CurrentSave()) save->SetDecimalVariable("time", timeAndDay);
 }
 
+Decimal SaveDataTimeProxy::GetTimeOfDay() { return stagedTime < 0 ? TimeProxy::GetTimeOfDay() : Decimal(stagedTime); }
+
 void TimeProxy::Describe(TypeBuilder<TimeProxy>& type) { type.Base<Component>(); }
 void SaveDataTimeProxy::Describe(TypeBuilder<SaveDataTimeProxy>& type) {
     type.Base<TimeProxy>();

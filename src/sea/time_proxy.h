@@ -11,6 +11,7 @@ class TimeProxy : public Component {
 public:
     virtual Decimal GetTimeAndDay() = 0;
     virtual void SetTimeAndDay(const Decimal& timeAndDay) = 0;
+    virtual Decimal GetTimeOfDay() { return GetTimeAndDay() % 1; } // in which the world is shown
 
     static void Describe(TypeBuilder<TimeProxy>& type);
 };
@@ -18,8 +19,11 @@ public:
 // The time of the game that is being played.
 class SaveDataTimeProxy final : public TimeProxy {
 public:
+    float stagedTime = -1; // of day, for scenes that need another light; below 0 the game's own is shown
+
     Decimal GetTimeAndDay() override;
     void SetTimeAndDay(const Decimal& timeAndDay) override;
+    Decimal GetTimeOfDay() override;
 
     static void Describe(TypeBuilder<SaveDataTimeProxy>& type);
 

@@ -62,7 +62,7 @@ void ControlMappingContainer::OnEnabled() {
     itemEntryContainer->SetAnchoredPosition({itemEntryContainer->AnchoredPosition().x, 0});
     UpdateFooter();
     Listen(Input().OnInputChanged, &ControlMappingContainer::OnInputChanged);
-    Listen(Input().OnNewTouchStarted, &ControlMappingContainer::OnNewTouchStarted);
+    Listen(Input().OnNewTouchStarted, &ControlMappingContainer::StopListening); // a finger has nothing to bind
     Listen(ApplicationEvents::Instance->OnDialogToggled, &ControlMappingContainer::OnDialogToggled);
     Input().SetCancelBindingReload(true);
     if (allowRebinding) {
@@ -243,14 +243,15 @@ void ControlMappingContainer::OnEntrySubmitted(Ref<ControlBindingEntryUI> entry)
     UpdateFooter();
 }
 
-// A finger has nothing to bind.
-void ControlMappingContainer::OnNewTouchStarted() {
+void ControlMappingContainer::StopListening() {
     if (Controls().IsListening()) changedAction->StopListening();
 }
 
-// No key is taken away behind a question.
+// No key is taken or taken away behind a question.
 void ControlMappingContainer::OnDialogToggled(bool isShowing) {
-    if (isShowing) UpdateLastHoveredBindingEntry({});
+    if (!isShowing) return;
+    StopListening();
+    UpdateLastHoveredBindingEntry({});
 }
 
 void ControlMappingContainer::OnPlayerActionBindingChanged(Ref<InputAction> action) {
@@ -270,13 +271,19 @@ void ControlMappingContainer::OnUnbindPressComplete() {
     const Binding* binding = Input().GetBindingForAction(*action, lastHoveredBindingEntry->bindingSourceType, false);
     if (!binding) return;
     action->RemoveBinding(*binding);
-    StartRoutine(DelayedRefreshBinding(lastHoveredBindingEntry));
+    StartRoutine(DelayedRefreshBinding(action));
 }
 
-Routine ControlMappingContainer::DelayedRefreshBinding(Ref<ControlBindingEntryUI> entry) {
+Routine ControlMappingContainer::DelayedRefreshBinding(Shared<InputAction> action) {
     co_await EndOfFrame();
-    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
-    if (entry) entry->Refresh();
+    TellOfChange({action});
+}
+
+// Its rows, prompts and the player's record follow.
+void ControlMappingContainer::TellOfChange(const std::vector<Shared<InputAction>>& actions) {
+    auto& events = *ApplicationEvents::Instance;
+    for (const auto& action : actions) events.TriggerPlayerActionBindingChanged(action.Get());
+    events.TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
 }
 
 void ControlMappingContainer::OnResetEntrySubmitted(Ref<ResetControlEntryUI> entry) {

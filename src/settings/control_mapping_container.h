@@ -69,8 +69,9 @@ private:
     void OnResetEntrySubmitted(Ref<ResetControlEntryUI> entry);
     void OnResetAllClicked();
     void OnUnbindPressComplete();
-    Routine DelayedRefreshBinding(Ref<ControlBindingEntryUI> entry);
-    void OnNewTouchStarted();
+    Routine DelayedRefreshBinding(Shared<InputAction> action);
+    void TellOfChange(const std::vector<Shared<InputAction>>& actions);
+    void StopListening();
     void OnDialogToggled(bool isShowing);
     void OnInputChanged();
     void OnPlayerActionBindingChanged(Ref<InputAction> action);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cassert>
 
 #include "core/application_events.h"
 #include "core/game_manager.h"
@@ -57,7 +58,9 @@ void ControlMappingContainer::AskAboutSharedInput(const Shared<InputAction>& act
 }
 
 const ControlGroup& ControlMappingContainer::GroupOf(const InputAction& action) const {
-    return *std::ranges::find_if(groups, [&](const ControlGroup& one) { return one.Has(action); });
+    const auto group = std::ranges::find_if(groups, [&](const ControlGroup& one) { return one.Has(action); });
+    assert(group != groups.end() && "one group takes all that are left");
+    return *group;
 }
 
 bool ControlMappingContainer::AreUsedTogether(const InputAction& one, const InputAction& other) const {
@@ -80,13 +83,14 @@ std::vector<Shared<InputAction>> ControlMappingContainer::FindSharers(const Bind
 }
 
 void ControlMappingContainer::OnSharedInputAnswered(const DialogButtonOptions& answer) {
-    auto& input = *GameManager::Instance->Input;
-    if (answer.id == TAKE_BACK) input.Controls->LoadBindings(bindingsBefore);
+    if (answer.id == TAKE_BACK) {
+        GameManager::Instance->Input->Controls->LoadBindings(bindingsBefore);
+        TellOfChange({changedAction});
+    }
     if (answer.id == TAKE_AWAY) {
         for (const auto& sharer : sharers) sharer->RemoveBinding(*sharedBinding);
+        TellOfChange(sharers);
     }
-    RefreshEntries();
-    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
     OnPopupDismissed.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
     controllerFocusGrabber->SelectSelectable();

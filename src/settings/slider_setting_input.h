@@ -1,8 +1,6 @@
 #pragma once
 
 #include "engine/canvas/slider.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "input/murkwell_player_action.h"
 #include "settings/settings_enums.h"
 #include "settings/settings_refreshable.h"
@@ -31,7 +29,7 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshInteractionState(); }
+    void OnInputChanged() { RefreshInteractionState(); }
     void RefreshInteractionState();
 };
 
@@ -58,7 +56,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override { PromptToEnter(false); }
 
-    void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshInteractionState(); }
+    void OnInputChanged() { RefreshInteractionState(); }
     void RefreshInteractionState();
     void PromptToEnter(bool isShown);
     void RefreshSlider();

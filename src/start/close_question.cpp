@@ -6,7 +6,6 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/services/application.h"
-#include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "saves/save_manager.h"
 #include "ui/dialog_manager.h"
@@ -26,14 +25,13 @@ void CloseQuestion::OnClosing() {
 void CloseQuestion::Ask(const std::string& text) {
     GameManager& game = *GameManager::Instance;
     isAsking = true;
-    const ActionLayer layer = game.Input->GetActiveActionLayer();
-    game.Input->SetActiveActionLayer(ActionLayer::SYSTEM); // ends the wheel's slow motion
-    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused, layer};
-    game.PauseLite();
-    const DialogOptions question{.text = text,
-                                 .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
+    const auto lastSaved = game.SaveData()->lastSavedTime;
+    const DialogOptions question{.text = lastSaved == 0 ? "popup.confirm-quit-never-saved" : text,
+                                 .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
-    game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered});
+    game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered}); // ends the wheel's slow motion
+    interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused};
+    game.PauseLite();
 }
 
 void CloseQuestion::OnAnswered(const DialogButtonOptions& answer) {
@@ -46,7 +44,6 @@ void CloseQuestion::Stay() {
     engine::Time::scale = interrupted.timeScale;
     Audio::isListenerPaused = interrupted.isSilent;
     game.IsPaused = interrupted.isPaused;
-    game.Input->SetActiveActionLayer(interrupted.layer);
 }
 
 void CloseQuestion::Describe(TypeBuilder<CloseQuestion>& type) { type.Base<Component>(); }

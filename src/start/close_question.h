@@ -4,7 +4,6 @@
 
 #include "core/prelude.h"
 #include "engine/objects/component.h"
-#include "input/action_layer.h"
 
 namespace murkwell {
 
@@ -27,7 +26,6 @@ private:
         float timeScale = 1;
         bool isSilent = false;
         bool isPaused = false;
-        ActionLayer layer = ActionLayer::NONE;
     };
     Moment interrupted;
     bool isAsking = false;

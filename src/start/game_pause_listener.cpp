@@ -20,6 +20,7 @@ void GamePauseListener::OnEnabled() {
     PauseListener::OnEnabled();
     Listen(GameManager::Instance->OnGameEnded, &GamePauseListener::OnGameEnded);
     Listen(ApplicationEvents::Instance->OnGameStartable, &GamePauseListener::ObeyPresses);
+    Listen(ApplicationEvents::Instance->OnDialogToggled, &GamePauseListener::OnDialogToggled);
 }
 
 void GamePauseListener::OnFirstFrame() { Offer(pauseAction); }
@@ -29,7 +30,10 @@ void GamePauseListener::OnGameEnded() {
     Withdraw(unpauseAction);
 }
 
-void GamePauseListener::OnSettingsToggled(bool open) { Offer(open ? unpauseAction : pauseAction); }
+void GamePauseListener::OnSettingsToggled(bool open) {
+    showingSettings = open;
+    Offer(open ? unpauseAction : pauseAction);
+}
 
 // An input of the settings may let go of the controls after they have closed.
 void GamePauseListener::CanShowUnpauseAction(bool canShow) {

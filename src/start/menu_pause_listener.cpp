@@ -19,11 +19,6 @@ void MenuPauseListener::OnEnabled() {
 
 void MenuPauseListener::OnDisabled() { Withdraw(pauseAction); }
 
-void MenuPauseListener::OnDialogToggled(bool isShowing) {
-    isAsking = isShowing;
-    if (showingSettings) CanShowUnpauseAction(!isShowing);
-}
-
 bool MenuPauseListener::IsDeaf() const { return isLocked || isAsking || PopupControllerDropout::Open; }
 
 void MenuPauseListener::OnSettingsToggled(bool open) {

@@ -52,6 +52,11 @@ void PauseListener::CanShowUnpauseAction(bool canShow) {
     }
 }
 
+void PauseListener::OnDialogToggled(bool isShowing) {
+    isAsking = isShowing;
+    if (showingSettings) CanShowUnpauseAction(!isShowing);
+}
+
 void PauseListener::Describe(TypeBuilder<PauseListener>& type) { type.Base<Component>(); }
 
 } // namespace murkwell

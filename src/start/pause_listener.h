@@ -26,9 +26,12 @@ protected:
     void Offer(const Shared<MurkwellPlayerActionPress>& action);
     void Withdraw(const Shared<MurkwellPlayerActionPress>& action);
     void ObeyPresses();
+    void OnDialogToggled(bool isShowing);
 
     Shared<MurkwellPlayerActionPress> pauseAction;
     Shared<MurkwellPlayerActionPress> unpauseAction;
+    bool showingSettings = false;
+    bool isAsking = false; // a dialog, which hears the same keys
     bool isLocked = false; // while the credits show
 
 private:
@@ -48,12 +51,9 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDialogToggled(bool isShowing);
     bool IsDeaf() const;
 
     Ref<SceneObject> confirmationPopup;
-    bool showingSettings = false;
-    bool isAsking = false; // a dialog, which hears the same keys
 };
 
 class GamePauseListener final : public PauseListener {

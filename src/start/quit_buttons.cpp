@@ -46,8 +46,10 @@ void QuitToMenuButton::OnClick() {
     OnPopupShown.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
     GameManager& game = *GameManager::Instance;
-    const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : "popup.confirm-quit",
-                                 .textArguments = {TimeHelper::FormattedTimeString(game.SaveData()->lastSavedTime)},
+    const auto lastSaved = game.SaveData()->lastSavedTime;
+    const std::string loss = lastSaved == 0 ? "popup.confirm-quit-never-saved" : "popup.confirm-quit";
+    const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : loss,
+                                 .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
     game.CanUnpause = false;
     game.DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});

@@ -27,9 +27,9 @@ void TitleController::OnCreated() {
     GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::SYSTEM, true);
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &TitleController::OnToggleSettings);
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
-    FollowWindow(saveSlotWindow);
-    FollowWindow(resolveSaveConflictsWindow);
-    FollowWindow(achievementsWindow);
+    FollowWindow(saveSlotWindow, loadButton);
+    FollowWindow(resolveSaveConflictsWindow, loadButton);
+    FollowWindow(achievementsWindow, achievementsButton);
     CheckDidDeleteCorruptData();
     SyncCloudSaves();
     continueOrNewButton->object->SetActive(true);
@@ -37,10 +37,10 @@ void TitleController::OnCreated() {
     controllerFocusGrabber->SetSelectable(startButton);
 }
 
-void TitleController::FollowWindow(const Ref<PopupWindow>& window) {
+void TitleController::FollowWindow(const Ref<PopupWindow>& window, const Ref<Selectable>& opener) {
     if (!window) return;
     window->OnShowComplete.Add(this, &TitleController::OnWindowShowComplete);
-    window->OnHideComplete.Add(this, &TitleController::OnWindowHideComplete);
+    window->OnHideComplete.Add(this, [this, opener] { OnWindowHideComplete(opener); });
 }
 
 void TitleController::CheckDidDeleteCorruptData() {
@@ -71,7 +71,6 @@ void TitleController::OnCloudSavesSynced() {
 void TitleController::ShowNote(const std::string& key, void (TitleController::*answered)(const DialogButtonOptions&)) {
     DisableMenuCanvas();
     controllerFocusGrabber->SetEnabled(false);
-    layerBehindNote = GameManager::Instance->Input->GetActiveActionLayer();
     const DialogOptions note{.text = key, .textArguments = {}, .buttonOptions = {{"prompt.confirm", 1, true}}};
     GameManager::Instance->DialogManager->ShowDialog(note, {this, answered});
 }
@@ -108,7 +107,6 @@ void TitleController::OnLoadFailedDialogClosed(const DialogButtonOptions& answer
                            ") closed: " + std::to_string(answer.id));
     EnableMenuCanvas();
     FocusOn(failedButton);
-    GameManager::Instance->Input->SetActiveActionLayer(layerBehindNote);
     failureDismissed();
 }
 
@@ -156,9 +154,9 @@ void TitleController::OnWindowShowComplete() {
     buttonGroupCanvas->Disable();
 }
 
-void TitleController::OnWindowHideComplete() {
+void TitleController::OnWindowHideComplete(const Ref<Selectable>& opener) {
     buttonGroupCanvas->Enable();
-    FocusOn(loadButton ? loadButton : startButton); // without saves there is none
+    FocusOn(opener ? opener : startButton); // without saves there is none to load them
 }
 
 void TitleController::SwitchUserGameCore() { SwitchUser(); }
@@ -184,10 +182,11 @@ void TitleController::Describe(TypeBuilder<TitleController>& type) {
     type.Base<Component>();
     type.Fields<&TitleController::menuCanvas, &TitleController::menuCanvasGroup, &TitleController::continueOrNewButton,
                 &TitleController::startButton, &TitleController::loadButton, &TitleController::settingsButton,
-                &TitleController::creditsButton, &TitleController::buttonGroup, &TitleController::saveSlotWindow,
-                &TitleController::resolveSaveConflictsWindow, &TitleController::achievementsWindow,
-                &TitleController::buttonGroupCanvas, &TitleController::controllerFocusGrabber,
-                &TitleController::SwitchUserGameCorePrompt, &TitleController::GameCoreName>();
+                &TitleController::achievementsButton, &TitleController::creditsButton, &TitleController::buttonGroup,
+                &TitleController::saveSlotWindow, &TitleController::resolveSaveConflictsWindow,
+                &TitleController::achievementsWindow, &TitleController::buttonGroupCanvas,
+                &TitleController::controllerFocusGrabber, &TitleController::SwitchUserGameCorePrompt,
+                &TitleController::GameCoreName>();
     type.Method<&TitleController::SwitchUserGameCore>("SwitchUserGameCore");
     type.Method<&TitleController::SetupUserSwitch>("SetupUserSwitch");
 }

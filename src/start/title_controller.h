@@ -44,7 +44,7 @@ public:
 
 private:
     void OnCreated() override;
-    void FollowWindow(const Ref<PopupWindow>& window);
+    void FollowWindow(const Ref<PopupWindow>& window, const Ref<Selectable>& opener);
 
     void CheckDidDeleteCorruptData();
     void SyncCloudSaves();
@@ -59,7 +59,7 @@ private:
     void OnToggleSettings(bool show);
     void OnCreditsToggled(bool enabled);
     void OnWindowShowComplete();
-    void OnWindowHideComplete();
+    void OnWindowHideComplete(const Ref<Selectable>& opener);
     Task<void> SwitchUser();
     Routine ShowUser();
 
@@ -69,6 +69,7 @@ private:
     Ref<Selectable> startButton;
     Ref<Selectable> loadButton;
     Ref<Selectable> settingsButton;
+    Ref<Selectable> achievementsButton;
     Ref<Selectable> creditsButton;
     Ref<SceneObject> buttonGroup;
     Ref<PopupWindow> saveSlotWindow;
@@ -79,7 +80,6 @@ private:
     Ref<ControlPromptEntryUI> SwitchUserGameCorePrompt;
     Ref<Text> GameCoreName;
 
-    ActionLayer layerBehindNote = ActionLayer::NONE; // that of the title, or of a window
     std::string failureKey;
     Ref<Selectable> failedButton; // gets the focus back
     Callback<> failureDismissed;

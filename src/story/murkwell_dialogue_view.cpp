@@ -52,6 +52,11 @@ void MurkwellDialogueView::OnEnabled() {
     RefreshTextSpeed();
 }
 
+// A window that opens over the last line ends its fading, too.
+void MurkwellDialogueView::OnDisabled() {
+    if (needsEnabling) container->SetActive(false);
+}
+
 void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void()> finished) {
     CloseOptions();
     onDialogueLineFinished = std::move(finished);

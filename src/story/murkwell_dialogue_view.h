@@ -46,6 +46,7 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override;
 
     void MakeActions();
     void ShowNameplate(const SpeakerData* speaker);

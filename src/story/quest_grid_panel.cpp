@@ -273,7 +273,6 @@ void QuestGridPanel::OnManualExit() {
 }
 
 void QuestGridPanel::OnExitAnswered(const DialogButtonOptions& chosen) {
-    Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
     if (chosen.id == confirm) return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));
     gridUI->SelectFirstPlaceableCell();
     ListenForExit(true);

@@ -157,8 +157,26 @@ void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step)
     Save().questEntries.Remove(entry.id);
     Save().questEntries[entry.id] = moved;
     entry.activeStepId = step.name;
+    AddMarkers(step);
+}
+
+void QuestManager::AddMarkers(const QuestStepData& step) {
     for (const auto& marker : step.mapMarkersToAddOnStart) {
         if (!Save().historyOfItemsOwned.Contains(marker->soughtItemId)) Save().AddMapMarker(*marker, false);
+    }
+}
+
+// Earlier builds had no marks for some steps, and left those of items that were found. Talks take single ones away.
+void QuestManager::RenewMarkers() const {
+    const auto isShown = [](const auto& marker) {
+        return std::ranges::count(Save().mapMarkers, marker->name, [](const auto& shown) { return shown->id; }) > 0;
+    };
+    for (const auto& step : GetStepDataForAllActiveQuests()) {
+        const auto& markers = step->mapMarkersToAddOnStart;
+        for (const auto& marker : markers) {
+            if (Save().historyOfItemsOwned.Contains(marker->soughtItemId)) Save().RemoveMapMarker(*marker);
+        }
+        if (std::ranges::none_of(markers, isShown)) AddMarkers(*step);
     }
 }
 
@@ -294,6 +312,7 @@ void QuestManager::CheckForFailure(const std::string& itemId,
 
 void QuestManager::OnGameStarted() {
     AddTerminalCommands();
+    RenewMarkers();
     GameEvents& events = *GameEvents::Instance;
     events.OnDayChanged.Add(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Add(this, &QuestManager::HandleQuestStateChanged);

@@ -79,6 +79,8 @@ private:
     void GoOn(SerializedQuestEntry& entry, const QuestData& quest, const QuestStepData& next,
               bool suppressNotifications, bool suppressUnseenMarkers);
     void Enter(SerializedQuestEntry& entry, const QuestStepData& step);
+    static void AddMarkers(const QuestStepData& step);
+    void RenewMarkers() const;
     void RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const;
     // Logs when no quest has the step.
     Shared<SerializedQuestEntry> FindEntryOfStep(const std::string& questStepId, const char* asker) const;

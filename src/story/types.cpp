@@ -47,6 +47,7 @@ void AddStoryTypes() {
     Types::Add<IntroIllustratedCutscene>();
     Types::Add<LampGlasses>();
     Types::Add<StageClock>();
+    Types::Add<BoatOnStage>();
     Types::Add<Triggerable>();
     Types::Add<TriggerableAnimation>();
     Types::Add<TriggerableTimeline>();

@@ -16,7 +16,7 @@ void ControllerFocusGrabber::OnEnabled() {
     SelectSelectable();
 }
 
-void ControllerFocusGrabber::OnInputChanged(InputSourceKind, DeviceStyle) {
+void ControllerFocusGrabber::OnInputChanged() {
     if (!isBehindDialog) SelectSelectable();
 }
 

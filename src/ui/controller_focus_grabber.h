@@ -3,8 +3,6 @@
 #include "core/prelude.h"
 #include "engine/async/routine.h"
 #include "engine/canvas/selectable.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 
 namespace murkwell {
@@ -24,7 +22,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     void OnDialogToggled(bool isShowing) { isBehindDialog = isShowing; }
     Routine DoSelectSelectable();
 

@@ -20,6 +20,7 @@ void PopupDialog::OnCreated() {
 void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
     auto& game = *GameManager::Instance;
     cachedCanPause = game.CanPause;
+    cachedActionLayer = game.Input->GetActiveActionLayer();
     game.CanPause = game.CanUnpause = false;
     game.Input->SetActiveActionLayer(ActionLayer::SYSTEM);
     ApplicationEvents::Instance->TriggerDialogToggled(true);
@@ -108,6 +109,7 @@ void PopupDialog::OnButtonPressComplete(std::size_t index) {
     if (std::exchange(isAnswered, true)) return;
     StopListeningForBack();
     const DialogButtonOptions chosen = dialogOptions.buttonOptions.at(index);
+    if (chosen.hideOnButtonPress) GameManager::Instance->Input->SetActiveActionLayer(cachedActionLayer);
     callback(chosen);
     if (chosen.hideOnButtonPress) Hide();
 }

@@ -7,6 +7,7 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/localisation/localised_text.h"
+#include "input/action_layer.h"
 #include "input/murkwell_player_action.h"
 #include "ui/dialog_options.h"
 
@@ -14,7 +15,7 @@ namespace murkwell {
 
 class BasicButtonWrapper;
 
-// A question with its buttons, made for one answer. While it shows, the player can't pause.
+// A question with its buttons, made for one answer. While it shows, it has all input, and the player can't pause.
 class PopupDialog final : public Component {
 public:
     Ref<LocalisedText> localizedString;
@@ -50,6 +51,7 @@ private:
     Shared<MurkwellPlayerActionPress> closeAction;
     Shared<MurkwellPlayerActionPress> closeActionSecondary;
     bool cachedCanPause = false;
+    ActionLayer cachedActionLayer = ActionLayer::NONE;
 };
 
 } // namespace murkwell

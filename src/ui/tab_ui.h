@@ -26,6 +26,7 @@ public:
     Asset<Sprite> lockedSprite;
     Ref<Image> tabImage; // its icon
     Ref<LocalisedText> tabLocalizedString;
+    Ref<SceneObject> unseenItemIcon; // shows while something new waits behind the tab
 
     static void Describe(TypeBuilder<TabUI>& type);
 };

@@ -5,8 +5,6 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/events/event.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 #include "engine/render/texture.h"
@@ -66,7 +64,7 @@ private:
     void OnDisabled() override;
     void OnSliderFocusToggled(bool isFocused);
     void OnDetailPopupShowChange(bool isShowingPopup) { SetTabInput(!isShowingPopup); }
-    void OnInputChanged(InputSourceKind, DeviceStyle) { RefreshTabInput(); }
+    void OnInputChanged() { RefreshTabInput(); }
     void OnQueryChanged(bool) { RefreshTabUIStates(); }
     void OnLeftPressComplete() { StepThroughTabs(-1); }
     void OnRightPressComplete() { StepThroughTabs(1); }

@@ -10,8 +10,7 @@ class RectTransform;
 
 namespace murkwell {
 
-// The one frame that shows where the focus is. It lies over whatever is selected or pointed at, and
-// follows it.
+// The one frame that shows where the focus is. It lies over whatever is selected or pointed at, and follows it.
 class UIFocusObject final : public Component {
 public:
     Ref<RectTransform> container; // the frame itself

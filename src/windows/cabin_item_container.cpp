@@ -96,7 +96,7 @@ void CabinItemContainer::OnEntrySelected(Ref<NonSpatialGridEntryUI> entry) {
     lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry->transform));
 }
 
-void CabinItemContainer::OnInputChanged(InputSourceKind, DeviceStyle) {
+void CabinItemContainer::OnInputChanged() {
     lerpCoroutine.Stop();
     if (!EventSystem::Selected()) SelectFirstGridEntry();
 }

@@ -6,8 +6,6 @@
 #include "engine/assets/object_template.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/scroll_view.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/objects/shared.h"
 
 namespace murkwell {
@@ -32,7 +30,7 @@ private:
     void OnBookChanged(Shared<ResearchableItemInstance> book);
     void OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry);
     void OnEntrySelected(Ref<NonSpatialGridEntryUI> entry);
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     void SelectFirstGridEntry();
 
     Ref<Button> messagesButton;

@@ -27,6 +27,7 @@ protected:
     Ref<CanvasGroupDisabler> canvasGroupDisabler;
 
 private:
+    void TurnToNews();
     void OnDetailsHidden();
 
     Ref<PopupWindow> openDetails;

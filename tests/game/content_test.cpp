@@ -82,13 +82,6 @@ void ReadAllBooksAboutBargaining() {
     }
 }
 
-bool Buys(const MarketDestination& market, const SpatialItemData& item) {
-    const auto& only = market.specificItemsBought;
-    if (!only.empty()) return std::ranges::any_of(only, [&](const auto& one) { return one.Get() == &item; });
-    return item.canBeSoldByPlayer && EnumHelper::Contains(market.itemTypesBought, item.itemType) &&
-           EnumHelper::Contains(market.itemSubtypesBought, item.itemSubtype);
-}
-
 // What players have sold counts as well, where it goes on sale again.
 std::set<std::string> EverythingOnSale(const std::vector<Ref<MarketDestination>>& markets) {
     std::set<std::string> goods;
@@ -98,7 +91,7 @@ std::set<std::string> EverythingOnSale(const std::vector<Ref<MarketDestination>>
     for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {
         for (const auto& market : markets) {
             const bool isShown = market->GetGridKeyForItemType(item->itemType, item->itemSubtype) != GridKey::NONE;
-            if (isShown && Buys(*market, *item)) goods.insert(item->id);
+            if (isShown && market->Buys(*item)) goods.insert(item->id);
         }
     }
     return goods;
@@ -135,7 +128,7 @@ TEST(Shops, SellNothingThatAnybodyBuysForMore) {
         const auto item = GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(id);
         const Decimal price = items.GetItemValue(*item, BuySellMode::BUY);
         for (const auto& market : markets) {
-            if (!Buys(*market, *item->GetItemData<SpatialItemData>())) continue;
+            if (!market->Buys(*item->GetItemData<SpatialItemData>())) continue;
             EXPECT_LE(items.GetItemValue(*item, BuySellMode::SELL, market->sellValueModifier), price)
                 << market->id << " " << id;
         }

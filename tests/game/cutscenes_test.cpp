@@ -79,13 +79,17 @@ TEST(Cutscenes, PlayToTheirEndByThemselves) {
 TEST(Cutscenes, LetGoOfTheGame) {
     Audience player;
     player.BeginOrGoOn();
+    const float hour = player.Game().Time->Time();
     for (const bool isSkipped : {true, false}) {
         GameEvents::Instance->TriggerAnimationStartRequested("glass-fitted");
         player("frames 5");
         EXPECT_TRUE(player.Game().Time->IsTimeFrozen());
+        EXPECT_FALSE(player.Game().Time->IsDaytime);
         EXPECT_EQ(player.Game().AudioPlayer->CurrentSnapshotType, SnapshotType::CUTSCENE);
         if (isSkipped) player("press Escape 1.2");
         player("until 12 /Cutscene/Frame.active = false");
+        player("frames 1");
+        EXPECT_EQ(player.Game().Time->Time(), hour) << "it was dusk only in the scene";
         EXPECT_EQ(player.Game().AudioPlayer->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
         player.Game().Input->SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
     }

@@ -278,6 +278,17 @@ TEST(Story, HasADogThatLikesToBePatted) {
     EXPECT_TRUE(captain.HasHeard("He'll expect that every time now."));
 }
 
+TEST(Story, LeavesNoFrameBehindWhenAWindowOpensOverTheLastLine) {
+    Errand captain;
+    captain.Use("'Ebbe, harbour keeper'");
+    captain.HearOut({"I'd better cast off."});
+    captain("press J 0.1");
+    captain("until 3 GameManager.IsPaused");
+    captain("press Escape 0.1");
+    captain.WaitForHarbour();
+    EXPECT_EQ(captain("get /Screen/Dialogue/Box.active"), "false");
+}
+
 TEST(Story, LosesACrateThatIsSold) {
     Errand captain;
     captain.Quests().StartQuest("sealed_crate", true);

@@ -54,6 +54,8 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
     };
     for (const auto& [funds, canBuy] : {Case{3, false}, Case{4, true}}) {
         Market market;
+        market.destination->id = "destination.gm-fishmonger"; // who keeps a share of sales only
+        market.Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
         market.Save().SetFunds(funds);
         market.Enter(GridMode::BUY);
         market.Enter(GridMode::SELL_TYPE);
@@ -68,7 +70,7 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
         market.Press("F");
         EXPECT_FALSE(market.Held());
         EXPECT_EQ(market.Save().Funds(), 4);
-        EXPECT_EQ(market.Save().GetShopTransactionTotalById("market"), 0);
+        EXPECT_EQ(market.Save().GetShopTransactionTotalById(market.destination->id), 0);
         EXPECT_EQ(market.Shelf().spatialItems.size(), 1u);
         market.Press("Mouse.Left");
         EXPECT_TRUE(market.Held()) << "it lies below the pointer again";

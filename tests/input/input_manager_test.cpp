@@ -119,8 +119,9 @@ TEST(InputManager, ForgetsAllActionsWithEveryScene) {
 TEST(InputManager, KnowsTheDeviceInUse) {
     Helm helm;
     std::string heard;
-    helm.input->OnInputChanged.Add(
-        &helm, [&](InputSourceKind kind, DeviceStyle style) { heard += NameOf(kind) + "/" + NameOf(style); });
+    helm.input->OnInputChanged.Add(&helm, [&] {
+        heard += NameOf(helm.input->CurrentBindingSource()) + "/" + NameOf(helm.input->CurrentDeviceStyle());
+    });
     const auto take = [&] { return std::exchange(heard, {}); };
     EXPECT_TRUE(helm.input->IsUsingTouchInput());
 
@@ -159,9 +160,9 @@ TEST(InputManager, StandsStillBehindTheFeedbackForm) {
 TEST(InputManager, TheSettingsChooseThePicturesOfControls) {
     Helm helm;
     int told = 0;
-    helm.input->OnInputChanged.Add(&helm, [&](InputSourceKind, DeviceStyle) { ++told; });
+    helm.input->OnInputChanged.Add(&helm, [&] { ++told; });
     const std::tuple<int, DeviceStyle, int> cases[] = {
-        {2, DeviceStyle::PLAYSTATION_5, 1}, {7, DeviceStyle::PLAYSTATION_5, 2}, {0, DeviceStyle::GENERIC, 2}};
+        {2, DeviceStyle::PLAYSTATION_5, 1}, {7, DeviceStyle::PLAYSTATION_5, 1}, {0, DeviceStyle::GENERIC, 2}};
     for (const auto& [choice, style, toldSoFar] : cases) {
         helm.settings->controlIconStyle = choice;
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_ICON_STYLE);

@@ -50,7 +50,7 @@ protected:
 TEST_F(TouchControlsTest, GiveWayToOtherDevicesAndToLongIdleness) {
     int changes = 0;
     saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
-    saloon.Input().OnInputChanged.Add(&saloon, [&](InputSourceKind, DeviceStyle) { ++changes; });
+    saloon.Input().OnInputChanged.Add(&saloon, [&] { ++changes; });
     const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
     saloon.engine.RunSeconds(4.9);
     EXPECT_TRUE(Manager().IsShowingOnScreenControls());
@@ -112,8 +112,8 @@ TEST_F(TouchControlsTest, OneControlDoesWhatTheButtonUnderTheFingerSays) {
 }
 
 TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
-    const auto castOff = Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "destination.undock",
-                                                         saloon.Input().Controls->Undock, 1.0f);
+    const auto castOff =
+        Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "prompt.undock", saloon.Input().Controls->Undock, 1.0f);
     const auto button = Find("Moored/Cast Off");
     const auto ring = button->FindChild("Progress")->Get<Image>();
     Finger(button, true);

@@ -102,6 +102,18 @@ TEST(Saving, PutsTheCopyOfItsLastWriteInPlaceOfADamagedSave) {
     }
 }
 
+TEST(Saving, PutsTheCopyOfItsLastWriteInPlaceOfDamagedSettings) {
+    Wharf wharf;
+    wharf.Settings().lastSaveSlot = 2;
+    wharf.Saves().SaveSettings();
+    ReplaceFile(wharf.SettingsFile(), "no settings");
+    wharf.Start();
+    EXPECT_EQ(wharf.Settings().lastSaveSlot, 2);
+    EXPECT_FALSE(wharf.Saves().didRestoreSave);
+    EXPECT_EQ(ReadFile(wharf.SettingsFile() + ".corrupt"), "no settings");
+    wharf.engine.TakeErrors();
+}
+
 TEST(Saving, DeletesASlotButNotTheCopyOfItsLastWrite) {
     Wharf wharf;
     wharf.Saves().Save();

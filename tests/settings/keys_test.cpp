@@ -1,3 +1,4 @@
+#include "core/application_events.h"
 #include "core/game_manager.h"
 #include "driving/path.h"
 #include "engine/canvas/scroll_view.h"
@@ -6,6 +7,7 @@
 #include "settings/control_entry_ui.h"
 #include "settings/settings_save_data.h"
 #include "support/drive.h"
+#include "ui/dialog_manager.h"
 
 using namespace murkwell;
 
@@ -76,15 +78,25 @@ TEST_F(KeysPage, TakesANewKeyAndGivesTheOldOneBack) {
 }
 
 TEST_F(KeysPage, AsksWhenAKeyIsTaken) {
-    const std::tuple<const char*, const char*, const char*> cases[] = {{"'Cancel'", "M Pad.Up ", "J Pad.Left "},
-                                                                       {"'Use for both'", "J Pad.Up ", "J Pad.Left "},
-                                                                       {"'Only here'", "J Pad.Up ", "Pad.Left "}};
-    for (const auto& [answer, map, journal] : cases) {
+    struct Case {
+        const char *answer, *map, *journal;
+        Shared<InputAction> changed; // by the answer
+    };
+    const Case cases[] = {{"'Cancel'", "M Pad.Up ", "J Pad.Left ", Controls().OpenMap},
+                          {"'Use for both'", "J Pad.Up ", "J Pad.Left ", {}},
+                          {"'Only here'", "J Pad.Up ", "Pad.Left ", Controls().OpenJournal}};
+    Ref<InputAction> told; // as prompts are
+    const auto listener = MakeShared<Trackable>();
+    ApplicationEvents::Instance->OnPlayerActionBindingChanged.Add(listener.Get(),
+                                                                  [&](Ref<InputAction> action) { told = action; });
+    for (const auto& [answer, map, journal, changed] : cases) {
         Controls().OpenMap->RestoreDefaults();
         ClickCell(Controls().OpenMap, keyColumn);
         Tap("J");
+        told = nullptr;
         game.Click(answer);
         game("frames 10");
+        EXPECT_EQ(told.Get(), changed.Get()) << answer;
         EXPECT_EQ(Names(Controls().OpenMap), map) << answer;
         EXPECT_EQ(Names(Controls().OpenJournal), journal) << answer;
     }
@@ -114,4 +126,8 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
         game("frames 6");
     }
     EXPECT_FALSE(Controls().IsListening()) << "a finger has nothing to bind";
+
+    ClickCell(Controls().MoveForward, keyColumn);
+    GameManager::Instance->DialogManager->ShowDialog({.text = "popup.confirm-quit"}, {});
+    EXPECT_FALSE(Controls().IsListening()) << "a question hears the keys";
 }

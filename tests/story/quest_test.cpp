@@ -87,6 +87,18 @@ TEST(Quests, StepsCompleteThemselvesWhenTheirConditionsHold) {
     }
 }
 
+TEST(Quests, RenewTheirMarksInOldSaves) {
+    Quay quay;
+    quay.Quests().StartQuest("lamp_oil", true);
+    quay.Save().mapMarkers.clear();
+    quay.Game().OnGameStarted.Raise();
+    EXPECT_THAT(quay.Marks(), ElementsAre("wreck"));
+    for (const auto& marker : quay.Game().DataLoader->allMapMarkers) marker->soughtItemId = "shell";
+    quay.Save().historyOfItemsOwned.Add("shell");
+    quay.Game().OnGameStarted.Raise();
+    EXPECT_THAT(quay.Marks(), IsEmpty());
+}
+
 TEST(Quests, StandLastOnceTheyMove) {
     Quay quay;
     for (const char* id : {"lamp_oil", "lost_cargo"}) quay.Quests().StartQuest(id, true);

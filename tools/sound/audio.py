@@ -36,9 +36,11 @@ def write(path, sound, quality=1, loops=False):
         start = turn * len(sound) // 24
         ffmpeg("-y", *RAW, "-i", "-", "-ac", channels, "-c:a", "libvorbis", "-q:a", str(quality),
                "-fflags", "+bitexact", "-flags:a", "+bitexact", str(path), sound=np.roll(sound, -start, axis=0))
-        if not loops or seam(read(path)) < TICKS:
+        if not loops:
             return
         steps[start] = seam(read(path))
+        if steps[start] < TICKS:
+            return
     write(path, np.roll(sound, -min(steps, key=steps.get), axis=0), quality)
 
 

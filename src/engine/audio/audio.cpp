@@ -15,7 +15,7 @@ namespace {
 std::vector<Ref<AudioSource>> sounding;
 double lastNow = 0;
 double delta = 0; // in real seconds, since the last frame
-bool areSpeakersLost = false;
+bool usesSpeakers = false;
 double nextSearch = 0;
 
 } // namespace
@@ -23,10 +23,10 @@ double nextSearch = 0;
 void Audio::Start(bool isHeadless) {
     lastNow = Time::realNow;
     isListenerPaused = false;
-    areSpeakersLost = false;
-    if (isHeadless) return;
-    Speakers::Open();
-    if (!Speakers::AreOpen()) Log::Information("no sound device: the game plays in silence");
+    nextSearch = 0;
+    usesSpeakers = !isHeadless;
+    FindSpeakers();
+    if (usesSpeakers && !Speakers::AreOpen()) Log::Information("no sound device: the game plays in silence");
 }
 
 void Audio::Stop() {
@@ -42,17 +42,13 @@ void Audio::LeaveSpeakers() {
     Speakers::Close();
 }
 
-void Audio::ReplaceLostSpeakers() {
-    if (Speakers::AreLost()) {
-        Log::Information("the sound device is gone: the game looks for another");
+void Audio::FindSpeakers() {
+    if (!usesSpeakers || Time::realNow < nextSearch) return;
+    if (!Speakers::AreOpen() || Speakers::AreLost()) {
         LeaveSpeakers();
-        areSpeakersLost = true;
+        Speakers::Open();
     }
-    if (!areSpeakersLost || Time::realNow < nextSearch) return;
-    constexpr double pause = 2;
-    nextSearch = Time::realNow + pause;
-    Speakers::Open();
-    areSpeakersLost = !Speakers::AreOpen();
+    nextSearch = Time::realNow + (Speakers::AreOpen() ? 2 : 10); // the system's library complains of each in vain
 }
 
 void Audio::AddSounding(AudioSource& source) {
@@ -68,7 +64,7 @@ void Audio::Advance() {
 }
 
 void Audio::Sound() {
-    ReplaceLostSpeakers();
+    FindSpeakers();
     const auto camera = Camera::Main();
     for (const auto& source : sounding) {
         if (source) source->Sound(camera ? camera->transform.Get() : nullptr, delta);

@@ -23,7 +23,7 @@ public:
 private:
     friend class AudioSource;
     static void AddSounding(AudioSource& source);
-    static void ReplaceLostSpeakers();
+    static void FindSpeakers();
 };
 
 } // namespace engine

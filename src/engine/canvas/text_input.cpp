@@ -165,6 +165,7 @@ void TextInput::OnEnabled() {
 
 void TextInput::OnFrame() {
     if (IsWriting()) {
+        Devices::WantText();
         if (!Devices::TypedText().empty()) Write(Devices::TypedText());
         if (backspace.Acts(ControlNamed("Backspace"))) Erase(false);
         if (deleteKey.Acts(ControlNamed("Delete"))) Erase(true);

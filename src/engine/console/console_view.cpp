@@ -110,6 +110,7 @@ void ReadKeys() {
         {ControlNamed("NumpadEnter"), [] { line.Enter(); }},
         {ControlNamed("Escape"), [] { Console::SetWindow(ConsoleWindow::CLOSED); }},
     };
+    Devices::WantText();
     line.Type(Devices::TypedText());
     for (Key& key : keys) {
         if (key.repeat.Acts(key.control)) key.act();

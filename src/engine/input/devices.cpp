@@ -169,10 +169,8 @@ float Devices::PreviousValue(Control control) { return now.isCleared ? 0 : now.s
 Vector2 Devices::PointerPosition() { return now.pointer; }
 bool Devices::IsMouseInUse() { return now.isPointerKnown; }
 const std::vector<Touch>& Devices::Touches() { return now.touches; }
-const std::string& Devices::TypedText() {
-    now.isTextWanted = true;
-    return now.typedText;
-}
+const std::string& Devices::TypedText() { return now.typedText; }
+void Devices::WantText() { now.isTextWanted = true; }
 bool Devices::IsTextWanted() { return now.isTextWanted; }
 
 Shared<InputDevice> Devices::DeviceOf(Control control) { return now.states[control.place].device; }

@@ -38,9 +38,9 @@ public:
     static Vector2 PointerPosition();           // of the mouse or the first finger; fingers press no mouse button
     static bool IsMouseInUse();                 // it has moved since the last finger
     static const std::vector<Touch>& Touches(); // ended ones for one more frame
-    // What was typed in this frame, with its keyboard layout. Who writes asks in each frame: only then do input methods
-    // get the keys.
-    static const std::string& TypedText();
+    static const std::string& TypedText();      // in this frame, with its keyboard layout
+    // Who writes wants it in each frame: only then do input methods get the keys.
+    static void WantText();
     static bool IsTextWanted(); // since the last frame
 
     // Events wait for the next frame. A press and a release of one frame are two frames apart afterwards.

@@ -148,8 +148,7 @@ void TouchControls::GiveFinger(const Touch& touch) {
         if (control.finger || !control.CanBeTouchedAt(touch.position)) return;
         control.finger = touch.id;
         control.Begin(control.Area()->FromScreen(touch.position));
-        const auto* button = dynamic_cast<TouchButton*>(&control);
-        isTaken |= !button || !button->leavesDrags;
+        isTaken |= control.KeepsFinger();
     };
     for (TouchControl* control : controls) {
         if (dynamic_cast<TouchButton*>(control)) offer(*control);

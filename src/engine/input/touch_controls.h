@@ -34,6 +34,7 @@ private:
 
     // The finger's place is in the rectangle's own space; values are those of all controls, in table order.
     virtual bool TakesFingers() const { return true; }
+    virtual bool KeepsFinger() const { return true; } // from what lies below
     virtual void Begin(const Vector2& /*place*/) {}
     virtual void Work(const Vector2& place, std::span<float> values) = 0;
     virtual void End(std::span<float> /*values*/) {}
@@ -54,6 +55,7 @@ public:
     static void Describe(TypeBuilder<TouchButton>& type);
 
 private:
+    bool KeepsFinger() const override { return !leavesDrags; }
     void Begin(const Vector2& place) override;
     void Work(const Vector2& place, std::span<float> values) override;
     void End(std::span<float> values) override;

@@ -52,6 +52,9 @@ std::unique_ptr<Target> spare;
 
 std::optional<WarmUp> warmUp; // while it goes on
 bool isWarm = false;
+std::uint64_t lastWarmedFrame = 0;
+
+std::vector<std::uint32_t> shownVersions; // of the canvases' lists
 
 IntVector2 Scaled(const IntVector2& size) {
     const auto scale = [](int pixels) { return std::max(1, static_cast<int>(pixels * Quality::renderScale)); };
@@ -78,7 +81,6 @@ void ClearScreen() {
 
 // Whether canvases show what they showed a frame ago.
 bool IsStill() {
-    static std::vector<std::uint32_t> shownVersions;
     std::vector<std::uint32_t> versions;
     for (const CanvasDrawList* list : Canvases::DrawLists()) {
         versions.push_back(list->indices.empty() ? 0 : list->version);
@@ -104,9 +106,8 @@ void Drawing::Start(bool headless) {
 }
 
 bool Drawing::WarmUp() {
-    static std::uint64_t lastFrame = 0;
     if (isHeadless || isWarm) return false;
-    if (std::exchange(lastFrame, Time::frame) == Time::frame) return true; // that was enough for one
+    if (std::exchange(lastWarmedFrame, Time::frame) == Time::frame) return true; // that was enough for one
     if (!warmUp) warmUp.emplace();
     if (warmUp->GoOn()) return true;
     warmUp.reset();
@@ -122,6 +123,8 @@ void Drawing::End() {
     forTextures = {};
     warmUp.reset();
     isWarm = false;
+    lastWarmedFrame = 0;
+    shownVersions.clear();
     Programs::Clear();
     EndDrawingSession();
     isDrawing = false;

@@ -107,7 +107,7 @@ void TooltipUI::OnPlayerActionSetChanged(Shared<MurkwellPlayerActionSet>) {
     if (storedGridObject) ForcedRefresh();
 }
 
-void TooltipUI::OnInputChanged(InputSourceKind, DeviceStyle) { ForcedRefresh(); }
+void TooltipUI::OnInputChanged() { ForcedRefresh(); }
 
 void TooltipUI::ForcedRefresh() {
     if (storedTooltipMode != TooltipMode::NONE) RefreshSpatialTooltipContent(storedGridObject, storedTooltipMode);

@@ -8,8 +8,6 @@
 #include "engine/canvas/rect_transform.h"
 #include "engine/console/console.h"
 #include "engine/events/event.h"
-#include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 #include "engine/tweens/tween.h"
@@ -62,7 +60,7 @@ private:
     void OnGameWindowToggled(bool showing);
     void OnActivelyHarvestingChanged(bool isHarvesting);
     void OnPlayerActionSetChanged(Shared<MurkwellPlayerActionSet> set);
-    void OnInputChanged(InputSourceKind kind, DeviceStyle style);
+    void OnInputChanged();
     void OnUITooltipRequested(Ref<TooltipRequester> requester);
     void OnUITooltipClearRequested(Ref<TooltipRequester> requester, bool force);
     void ToggleTooltips(const ConsoleArguments& arguments);

@@ -60,7 +60,7 @@ bool IsForTheScene(const std::string& shaderText) {
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
 }
 
-const std::string usualShader = "lit", yieldingShader = "yielding", seaShader = "sea";
+const std::string usualShader = "lit", yieldingShader = "yielding";
 
 bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
     return view.camera && bounds.DistanceTo(view.position) < view.camera->clearance && !mesh.isGround;
@@ -126,6 +126,20 @@ void AddSamples(const Material& material, const Mesh& mesh, bool isYielding, std
     }
 }
 
+// Whatever its parts have in common.
+DrawnPart PartOf(Renderer& renderer, const Mesh& mesh, const View& view) {
+    const glm::mat4 placement = renderer.Placement(), rows = glm::transpose(placement);
+    const auto isMirrored = [](const glm::mat4& matrix) { return glm::determinant(glm::mat3(matrix)) < 0; };
+    const auto group = renderer.object->Get<SortingGroup>();
+    return {.mesh = &mesh,
+            .picture = renderer.Picture(),
+            .isMirrored = isMirrored(placement) != isMirrored(view.worldToCamera),
+            .sortingLayer = group ? group->sortingLayer : renderer.sortingLayer,
+            .sortingOrder = group ? group->sortingOrder : renderer.sortingOrder,
+            .distance = glm::distance(renderer.WorldBounds().centre, view.position),
+            .rows = {rows[0], rows[1], rows[2]}};
+}
+
 } // namespace
 
 bool IsSolid(const Renderer& renderer) { return renderer.MaterialOf(0).Queue() < firstTransparentQueue; }
@@ -136,24 +150,11 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
     const bool doLampsShowOnWater = light.groundLight.w > 0;
-    const bool isViewMirrored = glm::determinant(glm::mat3(view.worldToCamera)) < 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
         if (!mesh) continue;
-        const glm::mat4 placement = renderer->Placement();
-        const glm::mat4 rows = glm::transpose(placement);
-        const auto group = renderer->object->Get<SortingGroup>();
+        DrawnPart part = PartOf(*renderer, *mesh, view);
         const Bounds& bounds = renderer->WorldBounds();
-        DrawnPart part{.mesh = mesh,
-                       .material = nullptr,
-                       .picture = renderer->Picture(),
-                       .index = 0,
-                       .isMirrored = (glm::determinant(glm::mat3(placement)) < 0) != isViewMirrored,
-                       .queue = 0,
-                       .sortingLayer = group ? group->sortingLayer : renderer->sortingLayer,
-                       .sortingOrder = group ? group->sortingOrder : renderer->sortingOrder,
-                       .distance = glm::distance(bounds.centre, view.position),
-                       .rows = {rows[0], rows[1], rows[2]}};
         const bool isInTheWay = IsInTheWay(view, *mesh, bounds), isNearLamps = light.ReachesLamp(bounds);
         const bool isNearShadows = light.ReachesShadow(bounds);
         for (; part.index < mesh->parts.size(); ++part.index) {
@@ -203,7 +204,10 @@ std::vector<DrawnPart> SampleParts() {
     std::vector<DrawnPart> samples;
     AddSamples(usual, smoothBox, false, samples); // as particles are
     AddSamples(usual, box, true, samples);
-    for (const auto& material : Assets::GetAll<Material>()) AddSamples(*material, box, false, samples);
+    for (const auto& material : Assets::GetAll<Material>()) {
+        AddSamples(*material, box, false, samples);
+        if (material->shader == usualShader) AddSamples(*material, box, true, samples);
+    }
     return samples;
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <string_view>
 #include <tuple>
 #include <vector>
 
@@ -21,6 +22,8 @@ struct View;
 // Materials of this queue and later ones are drawn from the back, over what is solid.
 constexpr int firstTransparentQueue = 2450;
 bool IsSolid(const Renderer& renderer); // by its first part
+
+constexpr std::string_view seaShader = "sea";
 
 // A part of a renderer that is drawn in one go.
 struct DrawnPart {

@@ -34,7 +34,7 @@ WarmUp::WarmUp() : pass(AnyView(), surfaces.Sized(sampleSize)) {
 void WarmUp::AddParts(const std::function<void(const DrawnPart&)>& draw) {
     for (const DrawnPart& part : SampleParts()) {
         draws.emplace_back([draw, part] { draw(part); });
-        if (part.material->shader != "sea") continue;
+        if (part.material->shader != seaShader) continue;
         draws.emplace_back([draw, part] { // as the player may choose
             GlobalShaderValues().SetKeyword("_REFLECTIONS", true);
             draw(part);

@@ -9,6 +9,8 @@ BETWEEN vec3 colour;
 
 #ifdef VERTEX
 uniform vec4 _Color;
+uniform float _Ahead;    // metres towards the eye, so that it lies before the lamp itself
+uniform float _NearFade; // metres from the eye at which it begins to fade
 
 void main() {
     fromMiddle = vertexPosition.xz * 2.0;
@@ -16,9 +18,10 @@ void main() {
     vec2 reach = fromMiddle * 0.5 * vec2(length(vec3(instanceRow0.x, instanceRow1.x, instanceRow2.x)),
                                          length(vec3(instanceRow0.z, instanceRow1.z, instanceRow2.z)));
     colour = _Color.rgb * ((1.0 - Fog(middle)) * groundLight.w);
-    middle += normalize(cameraPosition.xyz - middle) * 0.5; // before the lamp itself
+    middle += normalize(cameraPosition.xyz - middle) * _Ahead;
     middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
     gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, groundLight.w);
+    colour *= clamp(gl_Position.w / max(_NearFade, 0.001) - 0.2, 0.0, 1.0);
 }
 #else
 void main() {

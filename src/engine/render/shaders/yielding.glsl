@@ -1,7 +1,7 @@
 // What stands in the way of the camera's look gives way, the nearer it is the more.
 // blend: alpha
 // queue: 2600
-// keywords: _FOGOFF SWAYING
+// keywords: _FOGOFF SWAYING WAVING
 // textures: _MainTex
 // include: placed lit_parts usual_parts
 #ifdef FRAGMENT

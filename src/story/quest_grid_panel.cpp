@@ -24,6 +24,7 @@
 #include "texts/language_manager.h"
 #include "ui/dialog_manager.h"
 #include "ui/slide_panel.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
@@ -182,6 +183,9 @@ void QuestGridPanel::OnShowFinish() {
     if (config.allowEquipmentInstallation) grids.AddGridActionHandler(GridMode::EQUIPMENT);
     if (config.allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
     grids.AddGridActionHandler(GridMode::DEFAULT);
+    // What is missing lies on board.
+    if (Game().Input->IsUsingController() && currentGrid->spatialItems.empty())
+        Game().UI->inventoryGrid->SelectFirstPlaceableCell();
 }
 
 void QuestGridPanel::OnHideStart() {

@@ -6,6 +6,7 @@
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
 #include "items/item_instance.h"
 #include "saves/save_data.h"
@@ -48,7 +49,9 @@ float BannersUI::FreeYPos() const {
     const auto& screens = GameManager::Instance->UI;
     if (!screens || screens->showingWindowTypes.empty()) return topYPos;
     const bool showsTree = screens->IsShowing(UIWindowType::RESEARCH) || screens->IsShowing(UIWindowType::UPGRADES);
-    return showsTree || !GameManager::Instance->Player->IsDocked ? lowestYPos : bottomYPos;
+    // Beside the open cargo at sea lies the way to close it, for fingers at the lower end.
+    const bool isHighPlaceFree = GameManager::Instance->Player->IsDocked || OnScreenControlManager::IsInUse();
+    return showsTree || !isHighPlaceFree ? lowestYPos : bottomYPos;
 }
 
 void BannersUI::OnFrame() {

@@ -5,6 +5,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "input/murkwell_player_action_set.h"
+#include "items/item_manager.h"
 #include "settings/settings_save_data.h"
 
 using namespace murkwell;
@@ -79,6 +80,32 @@ TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain.OpenTab(), 3);
     EXPECT_EQ(captain(shelfTab), "1");
+}
+
+TEST(Handling, AControllerIsNeverLostInTheHold) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    const GridManager& grids = *captain.Game().GridManager;
+    captain.Visit("Shipwright");
+    captain.Press("Pad.RightBumper"); // to the storage
+    captain.Press("Pad.East");
+    captain.WaitForHarbour();
+    captain.Visit("Shipwright");
+    captain.Press("Pad.Down");
+    EXPECT_TRUE(grids.lastSelectedCell) << "the storage is no longer there";
+
+    const auto tea = captain.Game()
+                         .ItemManager->AddItemById("repair-panic", &captain.Save().Inventory(), true)
+                         .As<SpatialItemInstance>();
+    const IntVector3 place = tea->GetPosition();
+    captain.PointAt(captain.Hold(), place.x, place.y);
+    captain.Press("Pad.South");
+    ASSERT_TRUE(grids.currentlyHeldObject);
+    captain.Press("Pad.LeftStick.Click"); // over the shop, where it can't lie
+    captain.Press("Pad.East");
+    EXPECT_FALSE(grids.currentlyHeldObject);
+    EXPECT_EQ(tea->GetPosition(), place);
+    EXPECT_TRUE(captain.Game().UI->IsShowing(UIWindowType::SHIPYARD_COMBINED_PANEL));
 }
 
 TEST(Handling, EscapeClosesOneThingAtATime) {

@@ -1,5 +1,6 @@
 #include "docks/destination_button.h"
 #include "game/captain.h"
+#include "items/item_manager.h"
 #include "story/speaker_button.h"
 
 using namespace murkwell;
@@ -36,6 +37,27 @@ TEST(Touch, IsAllThatACaptainNeeds) {
     EXPECT_GT(captain.Save().Funds(), funds);
 }
 
+TEST(Touch, DragsWhatLiesInTheHold) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain.Game().ItemManager->AddItemById("repair-panic", &captain.Save().Inventory(), true);
+    const auto tea = captain.Save().Inventory().spatialItems.back();
+    captain.Visit("Storage");
+    const auto placeOf = [&](const Ref<GridCell>& cell) {
+        return "touch 1 " + std::to_string(cell->Centre().x) + " " + std::to_string(cell->Centre().y);
+    };
+    captain(placeOf(captain.Hold()->GetCellAtPos(tea->x, tea->y)) + " down");
+    captain("frames 4");
+    const std::string target = placeOf(captain.Game().UI->storageGrid->GetCellAtPos(3, 3));
+    captain(target + " down");
+    captain("frames 4");
+    captain(target + " up");
+    captain("frames 10");
+    EXPECT_FALSE(captain.Game().GridManager->currentlyHeldObject);
+    EXPECT_THAT(captain.Save().Storage().spatialItems, testing::Contains(tea));
+}
+
 TEST(Touch, GoesOnWithATalkAfterAnAnswerByMouse) {
     Captain captain;
     captain.usesTouch = true;
@@ -65,6 +87,24 @@ TEST(Touch, VisitsNobodyOnceTheBoatCastsOff) {
     captain("until 5 Player.IsDocked = false");
     captain("frames 60");
     EXPECT_EQ(captain("get MurkwellInputManager.activeActionLayer"), "\"BASE\"");
+}
+
+TEST(Touch, BringsHiddenControlsBackBeforeItWorksThem) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    const auto anchor = Scenes::FindObject(Captain::TouchControl("Sailing/Interact Look"), true);
+    const auto place = driving::MiddleOf(*anchor);
+    const std::string finger = "touch 1 " + std::to_string(place.x) + " " + std::to_string(place.y);
+    for (const bool isHidden : {true, false}) {
+        if (isHidden) captain("until 10 OnScreenControlManager.isShowingOnScreenControls = false");
+        captain(finger + " down");
+        captain("frames 120");
+        EXPECT_EQ(captain("get Player.IsDocked"), isHidden ? "false" : "true");
+        captain(finger + " up");
+        captain("frames 10");
+    }
 }
 
 TEST(Touch, LeavesNoWheelOfAbilitiesToTheKeyboard) {

@@ -32,6 +32,7 @@ public:
     void SailToTheDoor(const std::string& choice) {
         CastOff();
         engine::Scenes::FindObject("/Finale/Door/" + choice, true)->SetActive(true);
+        game("console node.visit Keeper_Warning"); // else he calls on the way
         game("console player.move 60");
         SailTo(80, -380, 16);
         Listen();

@@ -33,6 +33,7 @@ public:
         game("console node.visit LastNight_Door"); // or Ebbe calls on the way
         CastOff();
         engine::Scenes::FindObject("/Finale/Door/" + choice, true)->SetActive(true);
+        game("console node.visit Keeper_Warning"); // else he calls on the way
         game("console player.move 60");
         SailTo(80, -380, 16);
         Listen();

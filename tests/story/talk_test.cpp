@@ -26,7 +26,7 @@ protected:
     TalkingHarbour() {
         game.BeginGame();
         game("until 20 'Shipwright'.canBeClicked");
-        game("pointer 640 20"); // on nobody's button
+        PointAtNothing();
     }
 
     GameManager& Game() { return *GameManager::Instance; }
@@ -47,7 +47,12 @@ protected:
     }
     bool IsAsked() { return Scenes::FindObject(box + "/Options", true)->IsActive(); }
     static std::string PathTo(int option) { return box + "/Options[" + std::to_string(option) + "]"; }
-    void Answer(int option) { game.Click(PathTo(option)); }
+    void Answer(int option) {
+        game.Click(PathTo(option));
+        PointAtNothing();
+    }
+    // The next click shall open no shop.
+    void PointAtNothing() { game("pointer 640 20"); }
 
     Drive game;
 };

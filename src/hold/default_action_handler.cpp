@@ -143,7 +143,8 @@ void DefaultActionHandler::OnPutBackPressed() {
     grid->AddObjectToGridData(item, place, true);
     Grids().CheckForDamage(*item);
     Grids().TrySelectCellUnderCursor();
-    Devices::ClearState(); // the same press would close the window
+    Grids().RefreshCurrentlySelectedCell(); // it may lie there now
+    Devices::ClearState();                  // the same press would close the window
 }
 
 void DefaultActionHandler::Drag(const Ref<GridObject>& gridObject) {

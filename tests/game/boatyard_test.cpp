@@ -16,7 +16,8 @@ TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     captain.ClickOn(captain.Hold(), 1, 2);
     captain("press Escape 0.1");
     captain("frames 20");
-    ASSERT_EQ(captain("get /Screen/Materials Panel/Slide.SlidePanel.willShow"), "true") << "his hands are full";
+    ASSERT_EQ(captain("get /Screen/Materials Panel/Slide.SlidePanel.willShow"), "true") << "it only goes back";
+    captain.ClickOn(captain.Hold(), 1, 2);
     captain.ClickOn(captain.Materials(), 0, 0);
     captain("press Escape 0.1");
     captain.CloseGrid();

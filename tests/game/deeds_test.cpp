@@ -130,7 +130,8 @@ public:
         game("frames 60");
     }
     void WitherFromAfar() {
-        PointBoatAt("spot.deep", 40);
+        Run({"node.visit Keeper_Warning"}); // else he calls
+        PointBoatAt("spot.deep", 50);
         UseAbility("Atrophy", "3");
         Use("'Take all'");
         game("frames 60");

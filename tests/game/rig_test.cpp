@@ -249,7 +249,7 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
 TEST(Rig, ShowsWhereTheForemansWorkWaits) {
     Engineer captain;
     const auto isMarked = [&](const std::string& path) { return captain("get " + path + ".active") == "true"; };
-    const std::string sign = "/Screen/Dock Screen/Destinations/Building Button/Callout";
+    const std::string sign = "VexDestinationButton.questAttentionCallout";
     EXPECT_FALSE(isMarked(sign));
     captain("console quest.start pump_nine");
     captain("console quest.step pump_nine_ask");

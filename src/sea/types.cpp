@@ -18,6 +18,7 @@
 #include "sea/time_responders.h"
 #include "sea/water_controller.h"
 #include "sea/wave_controller.h"
+#include "sea/wave_rider.h"
 #include "sea/weather_controller.h"
 #include "sea/weather_data.h"
 #include "sea/weather_trigger.h"
@@ -41,6 +42,7 @@ void AddSeaTypes() {
     Types::Add<SeaFloor>();
     Types::Add<SimpleBuoyantObject>();
     Types::Add<WaveController>();
+    Types::Add<WaveRider>();
     Types::Add<WeatherData>();
     Types::Add<WeatherParameters>();
     Types::Add<WeatherTrigger>();

@@ -5,6 +5,7 @@
 #include "sea/ocean_mover.h"
 #include "sea/sailing_boat.h"
 #include "sea/simple_buoyant_object.h"
+#include "sea/wave_rider.h"
 #include "support/sailing.h"
 
 using namespace murkwell;
@@ -75,6 +76,23 @@ TEST(Floating, PropsStayWhereTheyWerePutUnlessTheyMayBeMoved) {
     EXPECT_NEAR(plank->Position().x, 7, 0.001f);
     EXPECT_NEAR(buoy->Position().y, -0.5f, 0.01f);
     EXPECT_NEAR(plank->Position().y, -0.5f, 0.01f);
+}
+
+TEST(Floating, BuoysRideAndLeanOnSteepWaves) {
+    Sailing sailing;
+    Console::Run("wave.steep 0.2");
+    Console::Run("wave.length 30");
+    const auto buoy = SceneObject::Make("Buoy")->Add<WaveRider>();
+    buoy->height = 0.1f;
+    buoy->transform->SetPosition({100, 0, 0});
+    float steepest = 1;
+    for (int second = 0; second < 10; ++second) {
+        sailing.engine.RunSeconds(1);
+        EXPECT_NEAR(buoy->Position().y, Sea::Height(buoy->Position()) + 0.1f, 0.01f);
+        EXPECT_GT(glm::dot(buoy->transform->Up(), Sea::Normal(buoy->Position())), 0.999f);
+        steepest = std::min(steepest, buoy->transform->Up().y);
+    }
+    EXPECT_LT(steepest, 0.99f);
 }
 
 TEST(Floating, SailingBoatsReefAndHeelInAGale) {

@@ -18,7 +18,7 @@ constexpr float anywhere = 1e4f;
 
 void BusyWater::CentreOn(const Vector3& eye) {
     highestWave = Sea::HighestWave();
-    float square = 2;
+    float square = 1;
     for (Field& field : fields) {
         field.square = square;
         field.CentreOn({eye.x, eye.z});
@@ -63,8 +63,7 @@ void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector
     for (Field& field : fields) field.Mark(low, high);
 }
 
-bool BusyWater::Touches(const Vector2& middle, float reach) const {
-    const Vector2 low = middle - reach, high = middle + reach;
+bool BusyWater::Touches(const Vector2& low, const Vector2& high) const {
     const auto covers = [&](const Field& field) { return field.Covers(low, high); };
     const auto finest = std::ranges::find_if(fields, covers);
     return (finest == fields.end() ? fields.back() : *finest).IsMarked(low, high);

@@ -20,7 +20,7 @@ public:
     void AddShadow(Renderer& renderer, const View& sun, const Vector3& sunwards);
     void AddMirrored(Renderer& renderer, const View& view);
 
-    bool Touches(const Vector2& middle, float reach) const;
+    bool Touches(const Vector2& low, const Vector2& high) const;
 
 private:
     static constexpr int size = 64;
@@ -45,7 +45,7 @@ private:
     // sun, if that isn't too far.
     void Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest);
 
-    std::array<Field, 3> fields; // the finest first
+    std::array<Field, 4> fields; // the finest first
 };
 
 } // namespace engine

@@ -16,7 +16,7 @@ namespace {
 constexpr float widest = 4096; // side of the squares that the surface is cut from, in metres
 constexpr float finest = 1.7f; // longest side of the smallest triangles
 constexpr float fineness = 12; // how many of its longest sides a triangle is away
-constexpr float hazy = 550;    // metres from which on triangles may be wider still
+constexpr float hazy = 300;    // metres from which on triangles may be wider still
 constexpr float drift = 0.19f; // how far corners are moved, as a share of the longest side there
 
 // Numbers from -1 to 1 that belong to a place.
@@ -87,7 +87,7 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const bool isWorthALook = length > 20 && length < 200;
     if (isWorthALook && view->skyline.Hides({{middle.x, 0, middle.y}, {length * 0.42f, waveHeight, length * 0.42f}}))
         return;
-    const Part part = PartOf(triangle, middle);
+    const Part part = PartOf(triangle);
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
     if (length <= longest) return Keep(triangle, face, part);
@@ -97,11 +97,14 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     Halve({{second, right, between}, half, face, ownShare, part});
 }
 
-SurfaceCut::Part SurfaceCut::PartOf(const Triangle& triangle, const Vector2& middle) const {
-    const float reach = triangle.length * 0.5f;
-    if (triangle.part == BUSY && view->busyWater.Touches(middle, reach + 0.5f)) return BUSY;
+SurfaceCut::Part SurfaceCut::PartOf(const Triangle& triangle) const {
+    const auto& [first, second, right] = triangle.corners;
+    const float moved = drift * triangle.length;
+    const Vector2 low = glm::min(glm::min(first.place, second.place), right.place) - moved;
+    const Vector2 high = glm::max(glm::max(first.place, second.place), right.place) + moved;
+    if (triangle.part == BUSY && view->busyWater.Touches(low, high)) return BUSY;
     if (triangle.part == PLAIN && triangle.length <= 3 * finest) return PLAIN;
-    return triangle.part != DULL && view->mirroringWater.Touches(middle, reach + 2) ? PLAIN : DULL;
+    return triangle.part != DULL && view->mirroringWater.Touches(low - 2.0f, high + 2.0f) ? PLAIN : DULL;
 }
 
 float SurfaceCut::LongestAt(const Vector2& place) const {

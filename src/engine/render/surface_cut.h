@@ -52,7 +52,7 @@ private:
     Vector2 Shown(const Corner& corner) const;
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
-    Part PartOf(const Triangle& triangle, const Vector2& middle) const;
+    Part PartOf(const Triangle& triangle) const;
     bool IsFoamy(const Triangle& triangle) const;
     void Keep(const Triangle& triangle, const Face& own, Part part);
 

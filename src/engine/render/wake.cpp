@@ -42,13 +42,13 @@ const Wake::Source Wake::arm[] = {{{0.75f, 1.05f}, 1.14f, 0, 1, 0, 0},
                                   {{0.26f, 0.92f}, 0.85f, 0.8f, 1, 1.4f, 0.2f},
                                   {{0.18f, 0.9f}, 0.35f, 0.25f, 1, 3.6f, 0},
                                   {{0.18f, 0.9f}, 0.1f, 0, 1, 4.6f, 0}};
-const Wake::Source Wake::body[] = {{{-1.2f, -0.9f}, -0.42f, 0, 1, 0, 0},
-                                   {{-0.75f, -0.98f}, -0.26f, 1.15f, 1.9f, 0.9f, 0.26f},
-                                   {{-0.35f, -1.02f}, -0.12f, 0.95f, 2.6f, 1.6f, 0.12f},
+const Wake::Source Wake::body[] = {{{-1.2f, -0.9f}, 0, 0, 1, 0, 0},
+                                   {{-0.75f, -0.98f}, 0, 1.15f, 1.9f, 0.9f, 0.26f},
+                                   {{-0.35f, -1.02f}, 0, 0.95f, 2.6f, 1.6f, 0.12f},
                                    {{0, -1.04f}, 0, 1.25f, 2.8f, 2.3f, 0.26f},
-                                   {{0.35f, -1.02f}, 0.12f, 0.95f, 2.6f, 3, 0.12f},
-                                   {{0.75f, -0.98f}, 0.26f, 1.15f, 1.9f, 3.7f, 0.26f},
-                                   {{1.2f, -0.9f}, 0.42f, 0, 1, 4.6f, 0}};
+                                   {{0.35f, -1.02f}, 0, 0.95f, 2.6f, 3, 0.12f},
+                                   {{0.75f, -0.98f}, 0, 1.15f, 1.9f, 3.7f, 0.26f},
+                                   {{1.2f, -0.9f}, 0, 0, 1, 4.6f, 0}};
 
 Wake::Wake() { castsShadow = false; }
 
@@ -97,8 +97,9 @@ const Mesh* Wake::Shape(const View&) {
     if (marks.empty()) return nullptr;
     mesh.vertices.clear();
     mesh.indices.clear();
+    AddRipples();
     AddCollar();
-    AddStrip({body});
+    AddStrip({.sources = body, .closes = true});
     AddStrip({arm, 1, 1.2f});
     AddStrip({arm, -1, 1.2f});
     mesh.parts = {{0, static_cast<std::uint32_t>(mesh.indices.size())}};
@@ -132,7 +133,9 @@ void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
     const float away = std::abs(mark.speed) * spread * mark.age / (1 + slowing * mark.age);
     const float ragged = 0.05f * std::sin(static_cast<float>(mark.number) * 0.55f + source.inMask * 4);
     const Vector2 outwards = RightOf(mark.ahead) * (strip.side * (source.drift * away + ragged));
-    const Vector2 place = mark.place + OnHull({strip.side * source.place.x, source.place.y}, mark.ahead) + outwards;
+    const float spent = 1 - left, opening = strip.closes ? (1 + 1.4f * spent) * (1 - spent * spent) : 1;
+    const Vector2 from(strip.side * source.place.x * opening, source.place.y);
+    const Vector2 place = mark.place + OnHull(from, mark.ahead) + outwards;
     const float thick = std::sqrt(StrengthAt(mark)) * source.foam * std::pow(left, source.fading);
     const float lump = LumpAt({mark.way * maskAMetre.x, source.inMask + strip.side}); // bright on top, dark between
     const float height = StrengthAt(mark) * source.heap * left * left * left * (0.3f + 1.4f * lump);
@@ -140,22 +143,53 @@ void Wake::AddFoam(const Mark& mark, const Source& source, const Strip& strip) {
               {thick, std::min(0.62f + 0.8f * lump, 1.0f), std::min(left * 1.3f, 1.0f)});
 }
 
-// Water laps around the hull: it reaches farther now here, now there. Below a hull that a wave lifts it lies in shadow.
+// Water laps around the hull: it reaches farther now here, now there. Right at a hull at rest it lies in shadow; one
+// under way whitens it.
 void Wake::AddCollar() {
-    const auto time = static_cast<float>(Time::now);
     const Mark& now = marks.front();
-    const float strength = StrengthAt(now);
+    const float strength = StrengthAt(now), white = std::min(3 * strength, 1.0f);
+    const Foam shadow{mostFoam, 0.05f, 0.7f};
+    const Foam beside{mostFoam, std::lerp(0.05f, 0.85f, white), std::lerp(0.5f, 1.0f, white)};
     for (int corner = 0; corner <= 2 * half; ++corner) {
-        const Vector2 on = outline[std::min(corner, 2 * half - corner)] * Vector2(corner > half ? -1 : 1, 1);
-        const float at = static_cast<float>(corner % (2 * half));
-        const float lapping = 1 + 0.35f * (std::sin(time * 1.1f + at * 2.4f) + std::sin(time * 0.7f - at * 1.3f));
-        const Vector2 edge = OnHull(on, now.ahead), outwards = glm::normalize(edge);
-        const Vector2 inner = edge - outwards * 0.7f, outer = edge + outwards * ((0.35f + 0.9f * strength) * lapping);
-        AddCorner(now.place + inner, 0.1f * lapping, now.place + inner, {mostFoam, 0.2f});
-        AddCorner(now.place + edge, (0.05f + 0.07f * strength) * lapping, now.place + edge, {1.3f, 0.85f});
-        AddCorner(now.place + outer, 0, now.place + outer, {0});
-        if (corner > 0) JoinRows(3);
+        const Edge edge = EdgeAt(corner, now);
+        const Vector2 inner = edge.place - edge.outwards * 0.7f;
+        const float reach = (0.2f + 0.9f * strength) * edge.lapping;
+        AddCorner(inner, 0.1f * edge.lapping, inner, shadow);
+        AddCorner(edge.place, (0.03f + 0.09f * strength) * edge.lapping, edge.place, beside);
+        const Vector2 line = edge.place + edge.outwards * (0.4f * reach), outer = edge.place + edge.outwards * reach;
+        AddCorner(line, 0, line, {std::lerp(0.45f, 0.9f, white) * edge.lapping, 0.9f, 0.8f});
+        AddCorner(outer, 0, outer, {0});
+        if (corner > 0) JoinRows(4);
     }
+}
+
+// Rings run away from a hull that bobs at rest.
+void Wake::AddRipples() {
+    constexpr float farthest = 2.2f, width = 0.22f; // metres
+    constexpr int rings = 3;
+    const Mark& now = marks.front();
+    const float calm = 1 - std::min(4 * StrengthAt(now), 1.0f);
+    if (calm <= 0) return;
+    for (int ring = 0; ring < rings; ++ring) {
+        const float age = static_cast<float>(std::fmod(Time::now * 0.22 + ring / static_cast<double>(rings), 1.0));
+        const float thick = 0.5f * calm * (1 - age) * std::min(age * 8, 1.0f);
+        for (int corner = 0; corner <= 2 * half; ++corner) {
+            const Edge edge = EdgeAt(corner, now);
+            for (int across = -1; across <= 1; ++across) {
+                const Vector2 place = edge.place + edge.outwards * (farthest * age + width * across);
+                AddCorner(place, 0, place, {across == 0 ? thick * edge.lapping : 0, 0.8f});
+            }
+            if (corner > 0) JoinRows(3);
+        }
+    }
+}
+
+Wake::Edge Wake::EdgeAt(int corner, const Mark& now) const {
+    const auto time = static_cast<float>(Time::now), at = static_cast<float>(corner % (2 * half));
+    const Vector2 on = outline[std::min(corner, 2 * half - corner)] * Vector2(corner > half ? -1 : 1, 1);
+    const Vector2 fromMiddle = OnHull(on, now.ahead);
+    return {now.place + fromMiddle, glm::normalize(fromMiddle),
+            1 + 0.35f * (std::sin(time * 1.1f + at * 2.4f) + std::sin(time * 0.7f - at * 1.3f))};
 }
 
 Bounds Wake::FindWorldBounds() const {

@@ -14,9 +14,9 @@ class Wake final : public Renderer {
 public:
     float length = 6.9f; // metres of the hull, where it meets the water
     float width = 2.34f;
-    float spread = 0.36f;  // speed of the waves aside, as a share of the hull's
-    float fullSpeed = 8;   // metres a second from which on foam is as thick as it gets
-    float lifetime = 2.2f; // seconds until foam is gone
+    float spread = 0.36f; // speed of the waves aside, as a share of the hull's
+    float fullSpeed = 8;  // metres a second from which on foam is as thick as it gets
+    float lifetime = 3;   // seconds until foam is gone
 
     Wake();
 
@@ -51,14 +51,21 @@ private:
 
     struct Strip {
         std::span<const Source> sources;
-        float side = 1;  // 1 to the right, -1 to the left
-        float finer = 1; // than others its foam breaks up along the way
+        float side = 1;      // 1 to the right, -1 to the left
+        float finer = 1;     // than others its foam breaks up along the way
+        bool closes = false; // again, behind the hull that has parted the water
     };
 
     struct Foam {
         float thick; // share of the water that it whitens; above 1 it has no holes
         float bright = 1;
         float opacity = 1;
+    };
+
+    // A place on the waterline.
+    struct Edge {
+        Vector2 place, outwards;
+        float lapping; // how far the water reaches there, around 1
     };
 
     void OnDisabled() override;
@@ -71,6 +78,8 @@ private:
     void AddCorner(const Vector2& place, float height, const Vector2& inMask, const Foam& foam);
     void JoinRows(std::uint32_t across);
     void AddCollar();
+    void AddRipples();
+    Edge EdgeAt(int corner, const Mark& now) const;
     void AddStrip(const Strip& strip);
     void AddFoam(const Mark& mark, const Source& source, const Strip& strip);
 

@@ -30,13 +30,14 @@ protected:
 
 } // namespace
 
-TEST_F(AWake, SpreadsBehindAHullAndOnlyLapsAtItWhenItStands) {
+TEST_F(AWake, SpreadsBehindAHullAndOnlyRipplesAroundItWhenItStands) {
+    constexpr float ripples = 2.5f; // metres
     Sail(6, 120);
-    EXPECT_GT(Reach().x, 2);
-    EXPECT_GT(Reach().z, 5);
+    EXPECT_GT(Reach().x, wake->width / 2 + ripples);
+    EXPECT_GT(Reach().z, wake->length / 2 + ripples);
     Sail(0, 300);
-    EXPECT_LT(Reach().x, wake->width * 0.7f);
-    EXPECT_LT(Reach().z, wake->length * 0.6f);
+    EXPECT_LT(Reach().x, wake->width / 2 + ripples);
+    EXPECT_LT(Reach().z, wake->length / 2 + ripples);
 }
 
 TEST_F(AWake, IsNotDrawnAcrossAJump) {

@@ -10,7 +10,6 @@ BETWEEN vec3 lightThrough; // where it is thin
 flat BETWEEN vec2 edgeSide; // where that shows
 flat BETWEEN vec3 sunSide; // to the right, upwards and towards the eye
 flat BETWEEN float solidity;
-flat BETWEEN float shadow; // how far it reaches up from the underside
 
 #ifdef VERTEX
 uniform float _CloudDarkness;
@@ -65,7 +64,6 @@ void main() {
     vec3 lit = TowardsLight();
     // How far it stands before the sun or the moon.
     float before = low * pow(max(dot(ahead, lit), 0.0), 60.0);
-    shadow = 3.0 + 0.15 * low;
     shadeLight *= mix(vec3(1.0), vec3(0.7, 0.72, 0.86), low);
     shadeLight += fogColour.rgb * (0.2 * before * left);
     // Whoever looks towards the light sees their dark side.
@@ -86,12 +84,11 @@ uniform sampler2D picture;
 void main() {
     vec4 form = texture(picture, uv);
     vec2 aside = form.rg * 2.0 - 1.0;
+    float open = min(2.0 * form.b, 1.0), thin = max(2.0 * form.b - 1.0, 0.0);
     float sunny = dot(vec3(aside, sqrt(max(1.0 - dot(aside, aside), 0.0))), sunSide) * 0.5 + 0.5;
-    // Two tones with a short passage between them, in which faces differ a little.
-    float tone = smoothstep(0.0, 1.0, 5.0 * sunny - shadow);
-    vec3 light = shadeLight * mix(vec3(1.0, 0.94, 1.08), vec3(1.0), tone) + sunLight * mix(0.35, 1.0, tone);
-    light *= mix(vec3(0.52, 0.64, 0.84), vec3(1.0), sunny);
-    light += lightThrough * clamp(1.3 - 2.2 * form.b, 0.0, 1.0) * max(dot(aside, edgeSide), 0.0);
+    float tone = smoothstep(0.15, 0.85, sunny * (0.4 + 0.6 * open));
+    vec3 light = shadeLight * mix(vec3(0.62, 0.7, 0.82), vec3(1.0), tone) + sunLight * (1.1 * tone);
+    light += lightThrough * (thin * clamp(2.5 * dot(aside, edgeSide), 0.0, 1.0));
     shown = vec4(sqrt(light), form.a * solidity);
 }
 #endif

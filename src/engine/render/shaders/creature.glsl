@@ -21,8 +21,6 @@ vec3 SurfaceColour() {
 }
 float Glow() { return _GlowStrength + _CrackExpansion; }
 
-float SurfaceAt(vec2 place) { return Swell(place).x * Chart(place).x; }
-
 // What lies under water is drawn as near as the surface that it is seen through, so that the sea does not hide it, but
 // a hull does. What lies higher comes first.
 void RaiseToSurface(vec3 position) {

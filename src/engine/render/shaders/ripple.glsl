@@ -14,7 +14,7 @@ uniform vec4 _Color;
 
 void main() {
     vec3 position = PlacedPosition();
-    position.y = Swell(position.xz).x * Chart(position.xz).x;
+    position.y = SurfaceAt(position.xz);
     // Its faces are flatter than the sea is: the rings come nearer, so that none sinks into them.
     position += normalize(cameraPosition.xyz - position) * 0.7;
     colour = vertexColour * _Color;

@@ -24,6 +24,7 @@ void main() {
     PlaceLampLight(position);
 #endif
     LightFace(chart.x);
+    ColourWater();
 #ifdef PLAIN // It hides the ground, and no shadow falls on it.
     ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight.rgb) + Glitter(sunLight.a);
 #endif
@@ -50,12 +51,9 @@ vec4 BusyLight() {
     float depth = below * (cameraPosition.y - surface.x) + way * 0.12;
     // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
-    // Waves run up the shore: foam comes in with them, thins out behind them, and at the end lies the wider for a
-    // while.
-    float time = Turns() * 1.1 + ownLight.a * 0.06, wave = fract(-shallow * 0.64 - time), end = fract(-time);
-    float reach = (0.16 + 0.8 * end * end * (1.0 - end)) * (1.0 + 1.6 * Roughness());
+    float wave = fract(-shallow * 0.64 - ownLight.a), reach = deepColour.a;
     float washed = max(depth, Square(surface.y) * 0.006); // a hull in deep water has a wake of its own
-    float foam = Fade(reach, reach + 0.04, washed + 0.07 * Ripples());
+    float foam = 1.0 - clamp((washed + 0.07 * Ripples() - reach) * 25.0, 0.0, 1.0); // thins out behind each wave
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);
     float shine = Sunshine(shadowPlace);

@@ -1,22 +1,20 @@
 // A face is lit as a whole, at its middle, haze included.
 FACE vec3 shadeLight; // falls on the face from sky and lamps
 FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
-FACE vec4 ownLight;   // comes from it whatever lies below; a: chance from -1 to 1
+FACE vec4 ownLight;   // comes from it whatever lies below; a: the turns of the waves that wash shores there
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
 FACE vec4 foamLight;  // what foam on the face sends back; a: how well the face catches beams
+
+FACE vec4 deepColour;    // of the water; a: how far up a shore foam reaches now
+FACE vec4 shallowColour; // what it has more where it is no deeper than that; a: how soon that ends
 
 uniform float _Depth;
 uniform vec4 _FoamColor;
 uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
 
-// Shallows are bright.
-vec3 WaterColour(float depth) {
-    float clear = exp2(-5.0 * depth / max(_Depth, 0.1));
-    vec3 colour = mix(_DeepColor.rgb * _DeepColor.rgb, _ShallowColor.rgb * _ShallowColor.rgb, clear);
-    return mix(colour, dot(colour, vec3(0.33)) * vec3(0.3, 0.8, 1.05), 0.7 * lowLight.a);
-}
+vec3 WaterColour(float depth) { return deepColour.rgb + shallowColour.rgb * exp2(-depth * shallowColour.a); }
 
 // What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
 vec3 Glitter(float strength) {
@@ -211,6 +209,17 @@ vec3 LightOfFoam(Face face, float lively, vec3 burning) {
     return _FoamColor.rgb * _FoamColor.rgb * min(light, 1.0) * (0.93 + 0.07 * faceChance.x);
 }
 
+vec3 InStorm(vec3 colour) { return mix(colour, dot(colour, vec3(0.33)) * vec3(0.3, 0.8, 1.05), 0.7 * lowLight.a); }
+
+// Shallows are bright. Waves run up the shore: foam comes in with them, and at the end lies the wider for a while.
+void ColourWater() {
+    deepColour.rgb = InStorm(_DeepColor.rgb * _DeepColor.rgb);
+    shallowColour = vec4(InStorm(_ShallowColor.rgb * _ShallowColor.rgb) - deepColour.rgb, 5.0 / max(_Depth, 0.1));
+    ownLight.a = Turns() * 1.1 + faceChance.x * 0.06;
+    float end = fract(-ownLight.a);
+    deepColour.a = (0.16 + 0.8 * end * end * (1.0 - end)) * (1.0 + 1.6 * Roughness());
+}
+
 void LightFace(float strength) {
     Face face = FaceAt(faceCentre, strength);
     float lively = Liveliness(face), clear = (1.0 - face.mirrors) * (1.0 - face.haze);
@@ -228,7 +237,7 @@ void LightFace(float strength) {
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
     horizon *= 1.0 - 0.6 * Roughness() * (1.0 - Square(Square(face.haze))); // a stormy sea stays dark
-    ownLight = vec4(mix(own, horizon, face.haze), faceChance.x);
+    ownLight.rgb = mix(own, horizon, face.haze);
     foamLight = vec4(mix(LightOfFoam(face, lively, burning), horizon, face.haze), Catching(face));
 }
 #endif

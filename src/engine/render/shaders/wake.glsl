@@ -17,7 +17,7 @@ void main() {
     vec3 position = PlacedPosition();
     float day = smoothstep(0.1, 0.5, sunwards.y);
     foam = vec4(vertexUv, vertexColour.r * mostFoam, vertexColour.a * mix(0.9, 1.0, day));
-    position.y += Swell(position.xz).x * Chart(position.xz).x;
+    position.y += SurfaceAt(position.xz);
     position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
     vec3 below = mix(vec3(0.35, 0.42, 0.6), vec3(0.3, 0.8, 0.85), day);
     light = WhiteWaterLight(position) * (1.0 + 0.12 * (1.0 - day));

@@ -36,4 +36,6 @@ vec3 Swell(vec2 place) {
     }
     return swell;
 }
+
+float SurfaceAt(vec2 place) { return Swell(place).x * Chart(place).x; }
 #endif

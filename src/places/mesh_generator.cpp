@@ -16,6 +16,11 @@
 namespace murkwell {
 namespace {
 
+// Flags turn around their pole, and lamps shine from where they are: both are lost in a common mesh.
+bool LooksForItsObject(const Material& material) {
+    return material.HasKeyword("WAVING") || material.shader == "halo" || material.shader == "gleam";
+}
+
 // What goes together in the space of one object, with a list for each material.
 struct Combination {
     std::vector<Asset<Material>> materials;
@@ -26,7 +31,7 @@ struct Combination {
         if (!mesh || renderer.materials.size() > mesh->parts.size()) return;
         for (std::size_t part = 0; part < mesh->parts.size(); ++part) {
             const auto material = MaterialOf(renderer, part);
-            if (material && material->HasKeyword("WAVING")) continue; // it would look for its pole here
+            if (material && LooksForItsObject(*material)) continue;
             PartOf(material).push_back({mesh, part, toSpace * renderer.Placement()});
         }
     }

@@ -139,11 +139,15 @@ void Sailor::Store(const std::string& id) {
 
 // What only takes room at sea.
 void Sailor::StoreParts() {
-    if (!Owned("research-item")) return;
+    const auto& items = Save().Inventory().spatialItems;
+    const auto isPart = [](const auto& item) {
+        return item->id == "research-item" || item->id.starts_with("quest-icebreaker");
+    };
+    if (std::ranges::none_of(items, isPart)) return;
     Use("'Storage'");
     Wait(90);
-    while (const auto part = FindIn(Save().Inventory(), "research-item")) {
-        PointAtItem(Hold(), *part);
+    for (auto part = items.begin(); (part = std::ranges::find_if(items, isPart)) != items.end();) {
+        PointAtItem(Hold(), **part);
         Press("Mouse.Middle");
         if (Game().GridManager->currentlyHeldObject) Fail("the storage is full");
     }

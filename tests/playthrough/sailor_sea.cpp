@@ -1,5 +1,6 @@
 #include "playthrough/sailor.h"
 
+#include "engine/math/random.h"
 #include "engine/navigation/navigation.h"
 #include "engine/physics/rigid_body.h"
 #include "fishing/harvest_minigame_view.h"
@@ -95,8 +96,9 @@ void Sailor::SteerAlong(std::vector<Vector3> way, float near) {
         const Vector3 moved = Boat().Position() - std::exchange(before, Boat().Position());
         if (std::hypot(moved.x, moved.z) > 2) continue;
         ReleaseHelm();
-        game("press S 2");
-        Wait(130);
+        game("press S 3");
+        game(engine::Random::Value() < 0.5f ? "press A 3" : "press D 3"); // or it comes back to the same rock
+        Wait(190);
         way = FindWay(goal);
     }
     ReleaseHelm();

@@ -82,6 +82,7 @@ private:
     void Earn(float funds);
     void FillHold();
     std::vector<std::string> FishOnBoard() const;
+    void ComeHome();
     void FishForMoney();
     void Gather(const std::vector<std::string>& things);
     void GetOne(const std::string& id);

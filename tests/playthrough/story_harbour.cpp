@@ -25,8 +25,7 @@ void Story::AskKeeper() {
 void Story::RaiseFirstGlass() { Fish("spot.wreck", 1); }
 
 void Story::FitGlass() {
-    GoTo("dock.harbour");
-    SellFish();
+    ComeHome();
     TalkTo("Ebbe, harbour keeper", {"About the lamp's glass …"});
     StoreParts();
 }
@@ -73,7 +72,7 @@ void Story::CatchCrab() {
 bool Story::EmptyPot() {
     const auto isWhole = [](const auto& pot) { return pot->GetDurability() > 0; };
     if (std::ranges::none_of(Save().serializedCrabPotPOIs, isWhole)) {
-        GoTo("dock.harbour");
+        ComeHome();
         if (!OwnedAnywhere("pot1")) Buy("Shipwright", "pot1");
         if (!Owned("pot1")) Fetch("pot1");
         DropPot(-30, -80);

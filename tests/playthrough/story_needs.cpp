@@ -46,13 +46,19 @@ std::vector<std::string> Story::FishOnBoard() const {
     return fish;
 }
 
+// With room on board for the next thing.
+void Story::ComeHome() {
+    GoTo("dock.harbour");
+    if (!FishOnBoard().empty()) SellFish(); // Marta pays best
+    StoreParts();
+}
+
 // Late in the day it ends with a night's sleep.
 void Story::FishForMoney() {
     const float before = Funds();
     if (Game().Player->IsDocked && (Hour() > 15 || Hour() < 5)) Sleep();
     FillHold();
-    GoTo("dock.harbour"); // Marta pays best
-    SellFish();
+    ComeHome();
     Repair();
     if (Hour() > 15 || Funds() == before) Sleep();
 }
@@ -62,7 +68,7 @@ void Story::Gather(const std::vector<std::string>& things) {
     for (const auto& thing : things) ++wanted[thing];
     for (const auto& [id, count] : wanted) {
         while (OwnedAnywhere(id) < count) GetOne(id);
-        GoTo("dock.harbour");
+        ComeHome();
         if (Owned(id) < count) Fetch(id, count - Owned(id));
     }
 }
@@ -70,7 +76,7 @@ void Story::Gather(const std::vector<std::string>& things) {
 // From the shop, or else from the timber wreck.
 void Story::GetOne(const std::string& id) {
     Earn(40);
-    GoTo("dock.harbour");
+    ComeHome();
     if (Buy("Shipwright", id) || Fish("spot.timber", 6) > 0) return;
     GoTo("dock.harbour");
     Sleep();

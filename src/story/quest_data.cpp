@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "core/game_manager.h"
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "story/item_counts.h"
+#include "story/murkwell_dialogue_runner.h"
 #include "story/speaker_data.h"
 #include "windows/map_marker_data.h"
 
@@ -24,7 +26,11 @@ bool QuestStepData::CanBeShown() const {
     return std::ranges::all_of(showConditions, [](const auto& condition) { return condition->Evaluate(); });
 }
 
-LocalisedString QuestStepData::Counted(const LocalisedString& text) const {
+LocalisedString QuestStepData::Filled(const LocalisedString& text) const {
+    if (!waitsSinceMarker.empty()) {
+        const int days = GameManager::Instance->DialogueRunner->GetDaysSinceTemporalMarker(waitsSinceMarker);
+        return text.With({std::max(waitsForDays - days, 0)});
+    }
     if (countedItemId.empty()) return text;
     const int owned = ItemCounts::InInventory(countedItemId) + ItemCounts::InTrawlNet(countedItemId);
     return text.With({std::min(owned, countedItems), countedItems});
@@ -43,10 +49,11 @@ void QuestStepData::Describe(TypeBuilder<QuestStepData>& type) {
     type.Fields<&QuestStepData::mapMarkersToAddOnStart, &QuestStepData::mapMarkersToDeleteOnCompletion,
                 &QuestStepData::hiddenWhenActive, &QuestStepData::hiddenWhenComplete, &QuestStepData::shortActiveKey,
                 &QuestStepData::longActiveKey, &QuestStepData::completedKey, &QuestStepData::countedItemId,
-                &QuestStepData::countedItems, &QuestStepData::hideIfThisStepIsComplete, &QuestStepData::showAtDock,
-                &QuestStepData::stepDock, &QuestStepData::showAtSpeaker, &QuestStepData::stepSpeaker,
-                &QuestStepData::scriptRootNode, &QuestStepData::showConditions, &QuestStepData::canBeFailed,
-                &QuestStepData::failureEvents, &QuestStepData::allowAutomaticCompletion, &QuestStepData::conditionMode,
+                &QuestStepData::countedItems, &QuestStepData::waitsSinceMarker, &QuestStepData::waitsForDays,
+                &QuestStepData::hideIfThisStepIsComplete, &QuestStepData::showAtDock, &QuestStepData::stepDock,
+                &QuestStepData::showAtSpeaker, &QuestStepData::stepSpeaker, &QuestStepData::scriptRootNode,
+                &QuestStepData::showConditions, &QuestStepData::canBeFailed, &QuestStepData::failureEvents,
+                &QuestStepData::allowAutomaticCompletion, &QuestStepData::conditionMode,
                 &QuestStepData::completeConditions>();
 }
 

@@ -70,8 +70,10 @@ public:
     LocalisedString shortActiveKey;
     LocalisedString longActiveKey;
     LocalisedString completedKey;
-    std::string countedItemId; // {0} in the texts of the active step is how many are on board
-    int countedItems = 0;      // that it takes
+    std::string countedItemId;    // {0} in the texts of the active step is how many are on board
+    int countedItems = 0;         // that it takes
+    std::string waitsSinceMarker; // in time; {0} in the texts of the active step is how many days are left
+    int waitsForDays = 0;
     Asset<QuestStepData> hideIfThisStepIsComplete;
     bool showAtDock = false;
     Asset<DockData> stepDock;
@@ -86,13 +88,13 @@ public:
     std::vector<Shared<QuestStepCondition>> completeConditions;
 
     bool CanBeShown() const;
-    LocalisedString ShortActiveText() const { return Counted(shortActiveKey); }
-    LocalisedString LongActiveText() const { return Counted(longActiveKey); }
+    LocalisedString ShortActiveText() const { return Filled(shortActiveKey); }
+    LocalisedString LongActiveText() const { return Filled(longActiveKey); }
 
     static void Describe(TypeBuilder<QuestStepData>& type);
 
 private:
-    LocalisedString Counted(const LocalisedString& text) const;
+    LocalisedString Filled(const LocalisedString& text) const;
 };
 
 } // namespace murkwell

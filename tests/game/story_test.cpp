@@ -93,6 +93,16 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
     }
 }
 
+TEST(Story, ComesToThePointAtTheFirstMeeting) {
+    Errand captain;
+    captain.Quests().StartQuest("white_gate", true);
+    captain.Hear("Smith_Root", {"I'll let you hammer."});
+    EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_parts");
+    captain.Save().SetIntVariable("flames-lit", 3);
+    captain.Hear("Hermit_Root", {"It's getting warm in here."});
+    EXPECT_TRUE(captain.HasHeard("The lamp does it too."));
+}
+
 TEST(Story, WantsACatchThatIsNewerThanTheWish) {
     Errand captain;
     for (const char* quest : {"smokehouse_supper", "sunken_glass", "better_gear"})
@@ -131,6 +141,10 @@ TEST(Story, KeepsTheStrangersErrandsInTheJournal) {
     EXPECT_TRUE(captain.IsMarked("stranger_knotwood"));
     captain.Hear("HoodedFigure1", {"I'll see what I can do."});
     EXPECT_TRUE(captain.HasHeard("You've met my brother."));
+    captain("console time.set 1.5");
+    captain("frames 3");
+    EXPECT_THAT(captain.Quests().GetShortActiveStepKeyByQuestId("crab_knotwood").arguments, testing::ElementsAre(1))
+        << "one day is left";
     captain("console time.set 3.5");
     captain("frames 3");
     captain.Hear("HoodedFigure3");

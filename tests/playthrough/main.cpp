@@ -9,9 +9,10 @@
 namespace {
 
 constexpr const char* usage = R"(playthrough [FOLDER [SEED]]
-Plays the whole story without a screen, a minute or two for some weeks of the game, and keeps a diary of what it took:
-days, money, gear. For whoever changes prices, quests or creatures.
-  FOLDER  keeps the saves, the log and a picture of where it came to an end; a game that lies there goes on
+Plays the whole story without a screen, some minutes for some weeks of the game, and keeps a diary of what it took:
+days, money, gear. For whoever changes prices, quests, talks or creatures.
+  FOLDER  keeps the saves, the log, all that people said and a picture of where it came to an end; a game that lies
+          there goes on
   SEED    a number: chance takes another course with each
 )";
 

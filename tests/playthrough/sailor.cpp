@@ -4,9 +4,12 @@
 #include <iostream>
 
 #include "dangers/player_sanity.h"
+#include "engine/text/markup.h"
+#include "engine/text/text.h"
 #include "hold/grid_object.h"
 #include "sea/time_controller.h"
 #include "story/quest_grid_panel.h"
+#include "story/quest_manager.h"
 #include "ui/slide_panel.h"
 
 using namespace murkwell;
@@ -18,7 +21,8 @@ constexpr Vector3 toLand{0, 0, 1}; // all docks open to the south
 
 } // namespace
 
-Sailor::Sailor(const std::filesystem::path& dataFolder) : Captain(dataFolder) {
+Sailor::Sailor(const std::filesystem::path& dataFolder)
+    : Captain(dataFolder), talks(dataFolder / "talks.txt", std::ios::app) {
     usesQuickKey = true;
     game.skipsGreeting = false;
 }
@@ -48,6 +52,8 @@ bool Sailor::IsAt(const std::string& dock) const {
     return Game().Player->IsDocked && Game().Player->CurrentDock->dockData->id == dock;
 }
 
+bool Sailor::IsLate() const { return !Game().Player->IsDocked && !worksAtNight && (Hour() > 18 || Hour() < 5); }
+
 void Sailor::AwaitDock() {
     for (int tries = 0; tries < 300; ++tries) {
         if (Runner().IsDialogueRunning()) Converse({});
@@ -60,8 +66,7 @@ void Sailor::AwaitDock() {
 
 void Sailor::GoTo(const std::string& dock) {
     if (IsAt(dock)) return;
-    const bool isLate = !Game().Player->IsDocked && !worksAtNight && Hour() > 18;
-    if (isLate && NearestDock() != dock) GoTo(NearestDock());
+    if (IsLate() && NearestDock() != dock) GoTo(NearestDock());
     SetOff();
     const Vector3 berth = MooringsOf(dock).dockSlots.front()->Position();
     FollowChartTo(berth - toLand * 40.0f, 15);
@@ -106,13 +111,14 @@ void Sailor::LookAt(float x, float z, const std::vector<std::string>& answers, c
 
 void Sailor::Converse(std::vector<std::string> answers, std::vector<std::string> gifts) {
     const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
+    if (HasToListen()) BeginPage();
     for (int i = 0; i < 2000 && HasToListen(); ++i) {
         if (Game().UI->questGridPanel->SlidePanel->isShowing) {
             Give(gifts);
         } else if (options->IsActive()) {
             Answer(answers);
         } else if (CanBeClicked("/Screen/Prompts")) {
-            heard.push_back(game("get /Screen/Dialogue/Box/Line/Text.Text.text"));
+            Hear();
             game("click /Screen/Prompts");
         }
         Wait(10);
@@ -121,19 +127,43 @@ void Sailor::Converse(std::vector<std::string> answers, std::vector<std::string>
     Wait(30);
 }
 
-// The last answer leads out.
+void Sailor::BeginPage() {
+    asked.clear();
+    talks << "\n# day " << Day() << ", " << static_cast<int>(Hour()) << "h, ";
+    talks << (Game().Player->IsDocked ? Game().Player->CurrentDock->dockData->id : "at sea") << ":";
+    for (const auto& step : Game().QuestManager->GetStepDataForAllActiveQuests()) talks << " " << step->name;
+    talks << std::endl;
+}
+
+void Sailor::Hear() {
+    const auto textOf = [](const char* path) {
+        return engine::ParseMarkup(engine::Scenes::FindObject(path, true)->Get<engine::Text>()->GetText(), 1).shown;
+    };
+    const std::string line = textOf("/Screen/Dialogue/Box/Line/Text");
+    const bool isStillTyped = !heard.empty() && heard.back() == line;
+    if (isStillTyped) return;
+    heard.push_back(line);
+    const bool hasName = engine::Scenes::FindObject("/Screen/Dialogue/Box/Name", true)->IsActive();
+    talks << (hasName ? textOf("/Screen/Dialogue/Box/Name/Text") + ": " : "") << line << std::endl;
+}
+
+// The last answer leads out. The curious ask everything else before.
 void Sailor::Answer(std::vector<std::string>& answers) {
     Wait(30);
-    for (auto answer = answers.begin(); answer != answers.end(); ++answer) {
-        const std::string path = "'" + *answer + "'";
-        if (!CanBeClicked(path)) continue;
-        answers.erase(answer);
-        return game.Click(path);
-    }
+    std::vector<std::string> offered;
     const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);
-    for (std::size_t at = options->ChildCount(); at-- > 0;) {
-        if (options->Child(at)->IsActive()) return game.Click(driving::PathTo(*options->Child(at)));
+    for (const auto& option : options->GetAllInChildren<engine::Text>()) {
+        if (CanBeClicked("'" + option->GetText() + "'")) offered.push_back(option->GetText());
     }
+    const auto isPrepared = [&](const std::string& answer) { return std::ranges::count(answers, answer) > 0; };
+    const auto isNew = [&](const std::string& answer) { return isCurious && !asked.contains(answer); };
+    auto choice = std::ranges::find_if(offered, isPrepared);
+    if (choice == offered.end()) choice = std::ranges::find_if(offered, isNew);
+    const std::string answer = choice == offered.end() ? offered.back() : *choice;
+    std::erase(answers, answer);
+    asked.insert(answer);
+    talks << "    > " << answer << std::endl;
+    game.Click("'" + answer + "'");
 }
 
 void Sailor::Give(std::vector<std::string>& gifts) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <fstream>
 #include <functional>
 #include <optional>
 #include <set>
@@ -19,7 +20,7 @@ struct BoatLost : std::runtime_error {
 };
 
 // Plays with keyboard and mouse only, and well enough: steers by the chart, watches the dials, keeps the hold in order
-// and sleeps at night. What fails throws.
+// and sleeps at night. Notes what people say in the folder. What fails throws.
 class Sailor : public Captain, public MinigameEyes {
 public:
     explicit Sailor(const std::filesystem::path& dataFolder);
@@ -81,18 +82,23 @@ protected:
     static engine::Ref<murkwell::GridUI> ShownShelfWith(const std::string& id);
 
     bool worksAtNight = false;
+    bool isCurious = false;                // and asks about everything
     std::optional<engine::Vector3> danger; // to keep clear of
 
 private:
     const engine::Transform& Boat() const { return *murkwell::Game().Player->transform; }
     engine::Ref<murkwell::GridUI> ShelfWith(const std::string& place, const std::string& id);
+    bool IsLate() const; // to be at sea
     void SetOff();
     float Speed() const;
-    void SteerTo(const engine::Vector3& place, float near);
+    void SteerAlong(std::vector<engine::Vector3> way, float near);
+    void SteerTo(const engine::Vector3& place, float near) { SteerAlong({place}, near); }
     std::vector<engine::Vector3> FindWay(const engine::Vector3& place) const;
     bool MeetsDanger(const std::vector<engine::Vector3>& way) const;
     std::string NearestDock() const;
-    void FollowChartTo(const engine::Vector3& place, float near);
+    void FollowChartTo(const engine::Vector3& place, float near) { SteerAlong(FindWay(place), near); }
+    void BeginPage();
+    void Hear();
     void Answer(std::vector<std::string>& answers);
     void Give(std::vector<std::string>& gifts);
     int HaulIn(murkwell::HarvestPOI& place, int count);
@@ -102,6 +108,8 @@ private:
     void CheckBoat();
     void NoteCreatures();
 
+    std::ofstream talks; // all that people say, with when and where, and the open steps of quests
+    std::set<std::string> asked;
     std::set<std::string> about; // creatures
     std::string log;             // of what was caught
 };

@@ -1,5 +1,6 @@
 #include "playthrough/sailor.h"
 
+#include "engine/math/random.h"
 #include "engine/navigation/navigation.h"
 #include "engine/physics/rigid_body.h"
 #include "fishing/harvest_minigame_view.h"
@@ -69,39 +70,44 @@ void Sailor::CheckBoat() {
 
 float Sailor::Speed() const { return glm::length(Game().Player->object->Get<engine::RigidBody>()->Velocity()); }
 
-// Backs off from whatever it has run into.
-void Sailor::SteerTo(const Vector3& place, float near) {
+// From corner to corner. Whatever it runs into, it backs off from, and looks for another way.
+void Sailor::SteerAlong(std::vector<Vector3> way, float near) {
+    constexpr float nearCorner = 12;
+    const Vector3 goal = way.back();
     Vector3 before = Boat().Position();
-    for (int step = 1; step < 3000 && Game().Player && !Game().UI->IsInCutscene; ++step) {
+    for (int step = 1; step < 4000 && Game().Player && !Game().UI->IsInCutscene; ++step) {
         CheckBoat();
         if (step % 10 == 0) NoteCreatures();
         if (Runner().IsDialogueRunning()) {
             ReleaseHelm();
             Converse({});
         }
-        const Vector3 way = place - Boat().Position();
-        if (std::hypot(way.x, way.z) < near) break;
-        TurnHelm(driving::TurnTowards(Boat(), place));
-        if (Speed() > safeSpeed && std::hypot(way.x, way.z) < 2 * Speed()) game("release W"); // or it shoots past
+        const Vector3 leg = way.front() - Boat().Position();
+        const float distance = std::hypot(leg.x, leg.z);
+        if (way.size() == 1 && distance < near) break;
+        if (way.size() > 1 && distance < nearCorner) {
+            way.erase(way.begin());
+            continue;
+        }
+        TurnHelm(driving::TurnTowards(Boat(), way.front()));
+        if (Speed() > safeSpeed && distance < 2 * Speed()) game("release W"); // or it shoots past
         Wait(6);
         if (step % 40 != 0) continue;
         const Vector3 moved = Boat().Position() - std::exchange(before, Boat().Position());
         if (std::hypot(moved.x, moved.z) > 2) continue;
         ReleaseHelm();
-        game("press S 2");
-        Wait(130);
+        game("press S 3");
+        game(engine::Random::Value() < 0.5f ? "press A 3" : "press D 3"); // or it comes back to the same rock
+        Wait(190);
+        way = FindWay(goal);
     }
     ReleaseHelm();
-}
-
-void Sailor::FollowChartTo(const Vector3& place, float near) {
-    const auto way = FindWay(place);
-    for (std::size_t at = 1; at < way.size(); ++at) SteerTo(way[at], at + 1 == way.size() ? near : 12);
 }
 
 // The shortest one that keeps clear of the danger, if there is any.
 std::vector<Vector3> Sailor::FindWay(const Vector3& place) const {
     auto best = engine::Navigation::FindPath(Boat().Position(), place).corners;
+    if (best.empty()) return {place};
     if (!danger || !MeetsDanger(best)) return best;
     float least = 1e9f;
     for (float angle = 0; angle < 6.2f; angle += 0.4f) {
@@ -128,6 +134,7 @@ bool Sailor::MeetsDanger(const std::vector<Vector3>& way) const {
 }
 
 void Sailor::SailNear(float x, float z, float near) {
+    if (IsLate()) GoTo(NearestDock()); // for the night
     SetOff();
     FollowChartTo({x, 0, z}, near);
     SteerTo({x, 0, z}, near);

@@ -2,11 +2,19 @@
 
 #include <iostream>
 
+#include "engine/math/random.h"
 #include "platform/achievement_data.h"
 #include "platform/achievement_manager.h"
 #include "story/quest_manager.h"
 
 using namespace murkwell;
+
+namespace {
+
+constexpr float whims = 0.12f;    // how often he does what nobody has asked for
+constexpr float patience = 0.75f; // how often he stays with a quest
+
+} // namespace
 
 const std::vector<Story::Step> Story::steps{
     {"hear_marta_out", &Story::HearMarta},
@@ -16,7 +24,7 @@ const std::vector<Story::Step> Story::steps{
     {"sunken_glass_raise", &Story::RaiseFirstGlass},
     {"sunken_glass_fit", &Story::FitGlass},
     {"better_gear_ask", &Story::AskShipwright},
-    {"better_gear_part", &Story::FindPart},
+    {"better_gear_part", &Story::FindPart, "sunken_glass_fit"},
     {"better_gear_learn", &Story::LearnSomething},
     {"better_gear_net", &Story::MakeRoomForNet},
     {"better_gear_show", &Story::AskShipwright},
@@ -24,37 +32,42 @@ const std::vector<Story::Step> Story::steps{
     {"full_nets_haul", &Story::HaulSprats},
     {"full_nets_pot", &Story::CatchCrab},
     {"full_nets_show", &Story::AskMarta},
-    {"kettle_glass_ask", &Story::AskSmith},
-    {"kettle_glass_blast", &Story::BlastRubble},
+    {"kettle_glass_ask", &Story::AskSmith, "bring_mackerel"},
+    {"kettle_glass_blast", &Story::BlastRubble, "sunken_glass_fit"},
     {"kettle_glass_raise", &Story::RaiseSecondGlass},
     {"kettle_glass_fit", &Story::FitGlass},
-    {"three_lights_ask", &Story::AskDoctor},
+    {"three_lights_ask", &Story::AskDoctor, "sunken_glass_fit"},
     {"three_lights_samples", &Story::BringLights},
     {"three_lights_machine", &Story::StartMachine},
     {"three_lights_raise", &Story::RaiseThirdGlass},
     {"three_lights_fit", &Story::FitGlass},
-    {"old_mortar_ask", &Story::AskSoldier},
+    {"old_mortar_ask", &Story::AskSoldier, "sunken_glass_fit"},
     {"old_mortar_bait", &Story::BaitTrap},
     {"old_mortar_fire", &Story::AwaitShot},
     {"old_mortar_raise", &Story::RaiseFourthGlass},
     {"old_mortar_fit", &Story::FitGlass},
-    {"three_flames_ask", &Story::AskHermit},
-    {"three_flames_light", &Story::LightAltars},
+    {"three_flames_ask", &Story::AskHermit, "better_gear_show"},
+    {"three_flames_light", &Story::LightAltars, "better_gear_show"},
     {"three_flames_raise", &Story::RaiseFifthGlass},
     {"three_flames_fit", &Story::FitGlass},
-    {"pump_nine_ask", &Story::AskForeman},
+    {"pump_nine_ask", &Story::AskForeman, "better_gear_show"},
     {"pump_nine_base", &Story::BuildDeck},
     {"pump_nine_workshop", &Story::BuildWorkshop},
     {"pump_nine_towers", &Story::BuildTowers},
     {"pump_nine_canister", &Story::FillCanisters},
     {"pump_nine_bring", &Story::BringCanisters},
     {"white_gate_ask", &Story::AskSmith},
-    {"white_gate_parts", &Story::FindBreakerParts},
+    {"white_gate_parts", &Story::FindBreakerParts, "better_gear_show"},
     {"white_gate_breaker", &Story::AskSmith},
     {"white_gate_walker", &Story::AskWalker},
     {"white_gate_narwhal", &Story::FeedNarwhal},
     {"white_gate_squid", &Story::CatchSquid},
     {"white_gate_tell", &Story::AskWalker},
+    {"sealed_crate_bring", &Story::DeliverCrate},
+    {"crab_cliffs_bring", [](Story& story) { story.SeeStranger(250, 110); }, "kettle_glass_ask"},
+    {"crab_sound_bring", [](Story& story) { story.SeeStranger(-175, 420); }, "three_lights_ask"},
+    {"crab_knotwood_bring", [](Story& story) { story.SeeStranger(-400, 90); }, "old_mortar_ask"},
+    {"crab_smithies_bring", [](Story& story) { story.SeeStranger(-290, -500); }, "old_mortar_ask"},
     {"last_night_ask", &Story::ChooseAnEnd},
     {"last_night_door", &Story::SailToTheDoor},
 };
@@ -86,23 +99,59 @@ void Story::NoteAchievements() {
     }
 }
 
-const Story::Step* Story::NextStep() const {
-    const auto isActive = [](const Step& step) { return Game().QuestManager->GetIsQuestStepActive(step.id); };
-    const auto step = std::ranges::find_if(steps, isActive);
-    return step == steps.end() ? nullptr : &*step;
+// Which leaves no time for anything else.
+bool Story::IsLastNight() { return Game().QuestManager->GetIsQuestStepActive(steps.back().id); }
+
+const Story::Step* Story::NextStep() {
+    if (IsLastNight()) return &steps.back();
+    const Step* whim = engine::Random::Value() < whims ? FindWhim() : nullptr;
+    return whim ? whim : FindOpenStep();
+}
+
+// Chance picks one of the open quests, and may leave it for another before its end.
+const Story::Step* Story::FindOpenStep() {
+    const auto& quests = *Game().QuestManager;
+    std::vector<const Step*> open;
+    for (const Step& step : steps) {
+        if (quests.GetIsQuestStepActive(step.id)) open.push_back(&step);
+    }
+    if (open.empty()) return nullptr;
+    const auto isFollowed = [&](const Step* step) { return quests.GetQuestDataByStepId(step->id)->name == quest; };
+    const auto next = std::ranges::find_if(open, isFollowed);
+    const bool isPatient = next != open.end() && engine::Random::Value() < patience;
+    const Step* step = isPatient ? *next : engine::Random::Pick(open);
+    quest = quests.GetQuestDataByStepId(step->id)->name;
+    return step;
+}
+
+// Once each.
+const Story::Step* Story::FindWhim() {
+    const auto& quests = *Game().QuestManager;
+    std::vector<const Step*> ideas;
+    for (const Step& step : steps) {
+        const bool isPossible = *step.canFollow != 0 && quests.GetIsQuestStepCompleted(step.canFollow);
+        const std::string questId = quests.GetQuestDataByStepId(step.id)->name;
+        const bool isUnasked = quests.IsQuestInactive(questId) || quests.IsQuestAvailable(questId);
+        if (isPossible && isUnasked && !tries.contains(step.id)) ideas.push_back(&step);
+    }
+    return ideas.empty() ? nullptr : engine::Random::Pick(ideas);
 }
 
 bool Story::GoOn() {
     const Step* step = NextStep();
     CountTries(step ? step->id : "nothing to do");
+    isCurious = engine::Random::Value() < 0.3f;
     try {
-        step ? (this->*step->task)() : AskForMore();
+        step ? step->task(*this) : AskForMore();
     } catch (const BoatLost&) {
         LoadLastSave();
     }
     NoteAchievements();
-    if (!isOver && Game().Player->IsDocked) CloseGameAfterQuest();
-    return !isOver;
+    if (isOver) return false;
+    if (IsLastNight()) return true;
+    if (IsAt("dock.harbour")) SpendSavings();
+    if (Game().Player->IsDocked) CloseGameAfterQuest();
+    return true;
 }
 
 void Story::LoadLastSave() {
@@ -117,17 +166,15 @@ void Story::LoadLastSave() {
 
 void Story::CountTries(const std::string& step) {
     constexpr int mostTries = 8;
-    const bool isNew = std::exchange(lastStep, step) != step;
-    tries = isNew ? 1 : tries + 1;
-    if (tries > mostTries) Fail("no way leads on from " + step);
-    if (isNew) Note("-- " + step);
+    if (++tries[step] > mostTries) Fail("no way leads on from " + step);
+    Note("-- " + step);
 }
 
 // The journal is empty: Ebbe knows more, if not today.
 void Story::AskForMore() {
     GoTo("dock.harbour");
     TalkTo("Ebbe, harbour keeper", {"Is there any work for me?"});
-    if (!NextStep()) FishForMoney();
+    if (!FindOpenStep()) FishForMoney();
 }
 
 void Story::CloseGameAfterQuest() {

@@ -1,3 +1,5 @@
+#include "engine/math/random.h"
+#include "fishing/serialized_crab_pot_poi_data.h"
 #include "playthrough/story.h"
 
 using namespace murkwell;
@@ -23,11 +25,9 @@ void Story::AskKeeper() {
 void Story::RaiseFirstGlass() { Fish("spot.wreck", 1); }
 
 void Story::FitGlass() {
-    GoTo("dock.harbour");
-    SellFish();
+    ComeHome();
     TalkTo("Ebbe, harbour keeper", {"About the lamp's glass …"});
     StoreParts();
-    GetFasterEngine();
 }
 
 void Story::AskShipwright() {
@@ -57,27 +57,48 @@ void Story::HaulSprats() {
     if (!Owned("net1")) {
         Earn(140);
         GoTo("dock.harbour");
-        Buy("Shipwright", "net1");
+        if (!TakeNet("net1")) Buy("Shipwright", "net1");
     }
-    const auto& net = Record().TrawlNet();
-    Trawl(-20, -150, 120, [&] { return Record().GetNumItemInGridById("sprat", &net) >= 4; });
+    const auto& net = Save().TrawlNet();
+    Trawl(-20, -150, 120, [&] { return Save().GetNumItemInGridById("sprat", &net) >= 4 || Hour() > 19; });
     AskMarta();
 }
 
-// The pot needs a night.
 void Story::CatchCrab() {
-    if (Record().serializedCrabPotPOIs.empty()) {
-        GoTo("dock.harbour");
+    if (EmptyPot()) AskMarta();
+}
+
+// It needs a night.
+bool Story::EmptyPot() {
+    const auto isWhole = [](const auto& pot) { return pot->GetDurability() > 0; };
+    if (std::ranges::none_of(Save().serializedCrabPotPOIs, isWhole)) {
+        ComeHome();
+        if (!OwnedAnywhere("pot1")) Buy("Shipwright", "pot1");
         if (!Owned("pot1")) Fetch("pot1");
         DropPot(-30, -80);
         FishForMoney();
     }
-    EmptyPots() ? AskMarta() : FishForMoney();
+    const bool hasCrab = EmptyPots();
+    if (!hasCrab) FishForMoney();
+    return hasCrab;
+}
+
+void Story::DeliverCrate() {
+    GoTo("dock.harbour");
+    TalkTo("Ebbe, harbour keeper", {"A crate from Private Lind."});
+}
+
+// One of four on their buoys, who all want a crab.
+void Story::SeeStranger(float x, float z) {
+    const bool isExpected = quest.starts_with("crab_");
+    if (isExpected && !Owned("shore-crab")) EmptyPot();
+    LookAt(x, z, {"Here, a shore crab."});
 }
 
 void Story::ChooseAnEnd() {
     GoTo("dock.harbour");
-    TalkTo("Ebbe, harbour keeper", {"Hang the glasses on the buoys."});
+    const bool isGood = engine::Random::Value() < 0.5f;
+    TalkTo("Ebbe, harbour keeper", {isGood ? "Hang the glasses on the buoys." : "Let the lamp burn."});
 }
 
 void Story::SailToTheDoor() {

@@ -4,13 +4,6 @@
 #include "sea/time_controller.h"
 
 using namespace murkwell;
-using engine::Vector3;
-
-namespace {
-
-constexpr engine::Vector3 mouth{-120, 0, 560}; // in Glass Sound
-
-} // namespace
 
 void Story::AskSmith() {
     GoTo("dock.cliffs");
@@ -19,16 +12,15 @@ void Story::AskSmith() {
 
 void Story::BlastRubble() {
     Earn(40);
-    GetFasterEngine();
     GoTo("dock.cliffs");
     if (!Owned("explosives")) Buy("Explosives", "explosives");
     LookAt(403, 131, {"Set a charge"});
+    RaiseSecondGlass();
 }
 
 void Story::RaiseSecondGlass() { Fish("spot.glass-2", 1); }
 
 void Story::AskDoctor() {
-    danger = mouth;
     GoTo("dock.sound");
     TalkTo("Imre, doctor");
 }
@@ -36,8 +28,8 @@ void Story::AskDoctor() {
 // Two of the three come up at night only.
 void Story::BringLights() {
     GetRod("rod3");
-    const auto& tank = Record().GetGridByKey(GridKey::RESEARCH_FIRST_SET);
-    if (!Record().GetNumItemInGridById("glowing-octopus", tank.Get())) {
+    const auto& tank = Save().GetGridByKey(GridKey::RESEARCH_FIRST_SET);
+    if (!Save().GetNumItemInGridById("glowing-octopus", tank.Get())) {
         Fish("spot.sound", 1);
         GoTo("dock.sound");
         TalkTo("Imre, doctor", {"I've got something that shines."});
@@ -74,9 +66,8 @@ void Story::AskSoldier() {
 }
 
 void Story::BaitTrap() {
-    if (Owned("cod") < 3) Fish("spot.west-bank", 3);
-    if (Owned("cod") < 3) Fish("spot.lighthouse", 3);
-    LookAt(-593, -7, {"Hang fish on the hook"}, {"cod", "cod", "cod", "ray", "ray", "mackerel", "mackerel"});
+    if (Save().Inventory().GetFilledCells(ItemSubtype::FISH) < 8) FillHold();
+    LookAt(-593, -7, {"Hang fish on the hook"}, FishOnBoard());
 }
 
 void Story::AwaitShot() {
@@ -98,12 +89,13 @@ void Story::LightAltars() {
     LookAt(-411, -563, {}, {"cloth"});
     LookAt(-494, -563, {}, {"lumber", "lumber"});
     LookAt(-349, -643, {}, {"vent-goby"});
+    RaiseFifthGlass();
 }
 
 void Story::RaiseFifthGlass() { Fish("spot.glass-5", 1); }
 
 void Story::AskForeman() {
-    GetLargerHold();
+    if (Save().HullTier() == 2) GetNextHull(); // for what he builds with
     GoTo("dock.pump");
     TalkTo("Bo, foreman");
 }
@@ -122,20 +114,15 @@ void Story::BuildTowers() {
 }
 
 void Story::FillCanisters() {
-    if (!Owned("vex-net1")) {
-        if (Owned("net1")) {
-            GoTo("dock.pump");
-            Store("net1"); // for there is one place for nets
-        }
-        return BuildUp("Workshop", GridKey::VEX_NET1_RECIPE, {"cloth", "cloth", "metal"}, "Top Row/Recipe 3");
-    }
     GoTo("dock.pump");
+    if (!Owned("vex-net1") && !TakeNet("vex-net1"))
+        return BuildUp("Workshop", GridKey::VEX_NET1_RECIPE, {"cloth", "cloth", "metal"}, "Top Row/Recipe 3");
     if (Hour() > 5 && Hour() < 19) Sleep(19);
     worksAtNight = true; // when everything that lives there is up
     const int day = Day();
     Trawl(168, -500, 60, [&] {
         const bool isMorning = Day() > day && Hour() > 4;
-        return isMorning && Record().TrawlNet().spatialItems.size() >= 3;
+        return isMorning && Save().TrawlNet().spatialItems.size() >= 3;
     });
     worksAtNight = false;
 }
@@ -160,18 +147,13 @@ void Story::AskWalker() {
 void Story::FeedNarwhal() {
     GetRod("rod3");
     if (Game().Player->IsDocked) StoreParts();
-    const auto cells = [] { return Hold().GetFilledCells(ItemSubtype::FISH); };
-    for (const char* spot : {"spot.pit", "spot.sound", "spot.rim", "spot.pit"}) {
-        if (cells() < 14) Fish(spot, 4);
-    }
+    const auto cells = [] { return Save().Inventory().GetFilledCells(ItemSubtype::FISH); };
+    if (cells() < 14) FillHold();
     SailNear(412, 541);
     if (cells() < 9) return;
-    const auto fish = Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH);
-    LookAt(412, 541, {"Lay out fish"}, {fish.back()->id});
-    std::vector<std::string> rest;
-    for (const auto& one : Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH)) rest.push_back(one->id);
+    LookAt(412, 541, {"Lay out fish"}, {FishOnBoard().back()});
     SailNear(545, 598);
-    LookAt(549, 606, {"Give it fish"}, rest);
+    LookAt(549, 606, {"Give it fish"}, FishOnBoard());
 }
 
 void Story::CatchSquid() {

@@ -94,7 +94,7 @@ TEST(Handling, AControllerIsNeverLostInTheHold) {
     captain.Press("Pad.Down");
     EXPECT_TRUE(grids.lastSelectedCell) << "the storage is no longer there";
 
-    const auto tea = Game().ItemManager->AddItemById("repair-panic", &Hold(), true).As<SpatialItemInstance>();
+    const auto tea = Items().AddItemById("repair-panic", &Hold(), true).As<SpatialItemInstance>();
     const IntVector3 place = tea->GetPosition();
     captain.PointAt(captain.HoldView(), place.x, place.y);
     captain.Press("Pad.South");

@@ -98,7 +98,7 @@ TEST(Story, ComesToThePointAtTheFirstMeeting) {
     captain.Quests().StartQuest("white_gate", true);
     captain.Hear("Smith_Root", {"I'll let you hammer."});
     EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_parts");
-    captain.Save().SetIntVariable("flames-lit", 3);
+    Record().SetIntVariable("flames-lit", 3);
     captain.Hear("Hermit_Root", {"It's getting warm in here."});
     EXPECT_TRUE(captain.HasHeard("The lamp does it too."));
 }

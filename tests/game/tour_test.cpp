@@ -125,7 +125,7 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     traveller.Land("dock.harbour");
     traveller.Use("'Ebbe, harbour keeper'");
     traveller.HearOut({"Hang the glasses on the buoys."});
-    if (Game().DialogueRunner->IsDialogueRunning()) traveller.Listen(); // it is the longest talk of all
+    if (Runner().IsDialogueRunning()) traveller.Listen(); // it is the longest talk of all
     traveller.WaitForHarbour();
     EXPECT_EQ(traveller.StepOf("last_night"), "last_night_door");
     traveller.Land("dock.smithies");

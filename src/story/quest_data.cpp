@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -28,7 +28,7 @@ bool QuestStepData::CanBeShown() const {
 
 LocalisedString QuestStepData::Filled(const LocalisedString& text) const {
     if (!waitsSinceMarker.empty()) {
-        const int days = GameManager::Instance->DialogueRunner->GetDaysSinceTemporalMarker(waitsSinceMarker);
+        const int days = Runner().GetDaysSinceTemporalMarker(waitsSinceMarker);
         return text.With({std::max(waitsForDays - days, 0)});
     }
     if (countedItemId.empty()) return text;

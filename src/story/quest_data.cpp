@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"

@@ -20,7 +20,7 @@ Quaternion LeanTo(const Vector3& upwards) { return glm::normalize(Quaternion(1 +
 void WaveRider::OnCreated() { onCalmWater = transform->Rotation(); }
 
 void WaveRider::OnFrame() {
-    const auto& waves = GameManager::Instance->WaveController;
+    const auto& waves = Game().WaveController;
     if (!waves) return;
     Vector3 position = Position();
     const float strength = waves->WaveFactorAt(position);

@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <thread>
 #include <vector>
 
 #include "boat/player.h"
@@ -46,6 +48,35 @@ void FromTheCommandToTheTitle(benchmark::State& state) {
     }
 }
 BENCHMARK(FromTheCommandToTheTitle)->Iterations(1)->Unit(benchmark::kSecond);
+
+// What a machine does besides that has never run the game: it translates all shaders and paints pictures of the sky,
+// while the splash and the title wait for it.
+void FirstStart(benchmark::State& state) {
+    using Clock = std::chrono::steady_clock;
+    const TemporaryFolder folder, shaders;
+    setenv("MESA_SHADER_CACHE_DIR", shaders.path.c_str(), true);
+    StartGameIn(folder);
+    Drawing::Shot();
+    std::chrono::duration<double> all{}, longest{};
+    for (auto _ : state) {
+        const auto start = Clock::now();
+        WarmUp warmUp;
+        for (bool goesOn = true; goesOn;) {
+            const auto frameStart = Clock::now();
+            goesOn = warmUp.GoOn();
+            longest = std::max<std::chrono::duration<double>>(longest, Clock::now() - frameStart);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5)); // for the rest of the frame
+        }
+        all = Clock::now() - start;
+    }
+    char label[100];
+    std::snprintf(label, sizeof(label), "%.1f s by %.2f s a frame|at most 12 s by 0.25 s", all.count(),
+                  longest.count());
+    state.SetLabel(label);
+    Stop();
+    unsetenv("MESA_SHADER_CACHE_DIR");
+}
+BENCHMARK(FirstStart)->Iterations(1);
 
 // The boat leaves the harbour at full speed.
 void FrameAtSea(benchmark::State& state, Part part, const char* goal) {

@@ -26,6 +26,12 @@ bool IsForced(bool SaveManager::*failure) {
     return game && game->SaveManager && (*game->SaveManager).*failure;
 }
 
+void FailWhenForcedToRead() {
+    if (IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal)) {
+        throw std::runtime_error("This is a fake exception because the forceLoadBadData flag is set.");
+    }
+}
+
 std::string Call(const std::string& operation, const std::string& filePath) {
     return "[WindowsSaveStrategy] " + operation + "(" + filePath + ")";
 }
@@ -36,10 +42,12 @@ std::shared_ptr<void> ReadRecord(const TypeInfo& type, const std::string& filePa
     if (!content) throw std::runtime_error(filePath + " can't be read");
     auto record = ReadStream(type, {reinterpret_cast<const std::uint8_t*>(content->data()), content->size()});
     NumberLimits().Apply(type, record.get());
-    if (IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal)) {
-        throw std::runtime_error("This is a fake exception because the forceLoadBadData flag is set.");
-    }
+    FailWhenForcedToRead();
     return record;
+}
+
+void CheckWritten(const std::string& filePath, std::string_view content) {
+    if (ReadFile(filePath) != content) throw std::runtime_error("the disk changed the data written to " + filePath);
 }
 
 // A free name beside the file: what was set aside before stays too.
@@ -114,7 +122,8 @@ bool WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_
     return false;
 }
 
-// Nothing takes the old file's place before it was read back from the disk.
+// Nothing takes the old file's place before it was read back from the disk. What lies there as it was written can be
+// read as well as that.
 void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data,
                                       const std::string& filePath, bool useBackupHistory) {
     ReadStream(type, data);
@@ -122,14 +131,13 @@ void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std:
     const std::string copyPath = filePath + copyExtension;
     WriteFile(copyPath, content);
     if (IsForced(&SaveManager::forceCrashDuringSave)) throw std::runtime_error("Forcing a save exception.");
-    GetData(type, copyPath, [](const std::shared_ptr<void>& record) {
-        if (!record) throw std::runtime_error("could not re-read written data. Save must have written bad data.");
-    });
+    FailWhenForcedToRead();
+    CheckWritten(copyPath, content);
     if (useBackupHistory) AddToHistory(copyPath, content);
 
     const std::string freshPath = filePath + freshExtension;
     WriteFileThrough(freshPath, content);
-    if (ReadFile(freshPath) != content) throw std::runtime_error("the disk changed the written data");
+    CheckWritten(freshPath, content);
     MoveFile(freshPath, filePath);
 }
 

@@ -16,9 +16,8 @@ public:
 
     double Length() const { return static_cast<double>(frames) / rate; } // in seconds
 
-    // All frames one after the other, or a packed file, which is unpacked as it plays.
+    // All frames one after the other. Without any, it is a packed file, which is read and unpacked as it plays.
     std::vector<std::int16_t> samples;
-    std::vector<std::uint8_t> packed;
 
     static void Describe(TypeBuilder<AudioClip>& type);
 };

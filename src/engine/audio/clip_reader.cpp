@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/console/log.h"
+#include "engine/services/files.h"
 
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wall"
@@ -19,8 +20,9 @@
 namespace engine {
 namespace {
 
-stb_vorbis* OpenVorbis(const std::vector<std::uint8_t>& bytes) {
-    return stb_vorbis_open_memory(bytes.data(), static_cast<int>(bytes.size()), nullptr, nullptr);
+stb_vorbis* OpenVorbis(const std::string& bytes) {
+    return stb_vorbis_open_memory(reinterpret_cast<const std::uint8_t*>(bytes.data()), static_cast<int>(bytes.size()),
+                                  nullptr, nullptr);
 }
 
 template <class Number>
@@ -52,8 +54,9 @@ std::optional<VorbisFormat> FormatOf(std::string_view file) {
 } // namespace
 
 ClipReader::ClipReader(const AudioClip& clip) : clip(clip) {
-    if (clip.packed.empty()) return;
-    unpacker = OpenVorbis(clip.packed);
+    if (!clip.samples.empty()) return;
+    packed = ReadFile(Assets::Folder() + "/" + clip.address + ".ogg");
+    if (packed) unpacker = OpenVorbis(*packed);
     if (!unpacker) Log::Error(clip.name + ": the sound is damaged");
 }
 
@@ -90,7 +93,6 @@ DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> 
     clip->channels = std::min(format->channels, 2);
     clip->rate = format->rate;
     clip->frames = format->frames;
-    clip->packed = std::move(bytes);
     return clip.release();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 
@@ -23,11 +24,12 @@ public:
 private:
     const AudioClip& clip;
     std::size_t next = 0; // sample
+    std::optional<std::string> packed;
     stb_vorbis* unpacker = nullptr;
 };
 
 // Importers of the two kinds of files. They log what is wrong and return nullptr.
 DataAsset* ReadWaveFile(const std::string& address, std::vector<std::uint8_t> bytes);
-DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> bytes);
+DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> bytes); // only its head
 
 } // namespace engine

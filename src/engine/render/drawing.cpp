@@ -1,6 +1,7 @@
 #include "engine/render/drawing.h"
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cstring>
@@ -12,6 +13,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/draw_list.h"
 #include "engine/input/cursor.h"
+#include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/debug_lines_pass.h"
@@ -88,6 +90,20 @@ bool IsStill() {
     return std::exchange(shownVersions, versions) == versions;
 }
 
+// Where the processor draws, they take the most of its memory.
+void FreeShaders() {
+    if (!Window::HasGraphicsCard()) Programs::FreeUnused();
+}
+
+// Scenes that have gone leave much behind.
+void CleanUpAfterScenes() {
+    static std::size_t lastCount = 0;
+    const std::size_t count = Scenes::Loaded().size();
+    if (count >= std::exchange(lastCount, count)) return;
+    DrawnTexture::FreeUnseen();
+    FreeShaders();
+}
+
 Texture ReadScreen() {
     Texture picture;
     picture.SetSize(Screen::width, Screen::height);
@@ -112,6 +128,8 @@ bool Drawing::WarmUp() {
     if (warmUp->GoOn()) return true;
     warmUp.reset();
     isWarm = true;
+    FreeShaders();
+    malloc_trim(0); // what translating took; later it would hold up something that moves
     return false;
 }
 
@@ -148,6 +166,7 @@ void Drawing::RunWithScreen() {
     if (isLate) BeginPicture();
     Window::Show();
     if (isLate) KeepPicture();
+    if (!warmUp) CleanUpAfterScenes();
 }
 
 void Drawing::Show() {

@@ -26,15 +26,16 @@ namespace engine {
 bool ReadPicture(std::vector<std::uint8_t> bytes, Texture& into) {
     const int size = static_cast<int>(bytes.size());
     if (!stbi_info_from_memory(bytes.data(), size, &into.width, &into.height, nullptr)) return false;
-    into.packed = std::move(bytes);
+    into.pixels.clear();
+    into.file = std::move(bytes);
     ++into.version;
     return true;
 }
 
-void Texture::Unpack() {
-    const auto file = std::exchange(packed, {});
+void Texture::Unpack() const {
     const int size = static_cast<int>(file.size());
-    stbi_uc* read = stbi_load_from_memory(file.data(), size, &width, &height, nullptr, STBI_rgb_alpha);
+    int readWidth = 0, readHeight = 0;
+    stbi_uc* read = stbi_load_from_memory(file.data(), size, &readWidth, &readHeight, nullptr, STBI_rgb_alpha);
     pixels.assign(static_cast<std::size_t>(width) * height * 4, 0);
     if (!read) return Log::Error(address + " is damaged");
     std::copy_n(read, pixels.size(), pixels.begin());

@@ -30,7 +30,7 @@ void Texture::MarkRows(int first, int end) {
 void Texture::SetSize(int newWidth, int newHeight) {
     width = newWidth;
     height = newHeight;
-    packed = {};
+    file = Bytes();
     pixels.assign(static_cast<std::size_t>(width) * height * 4, 0);
     ++version;
 }

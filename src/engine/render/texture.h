@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/assets/asset.h"
@@ -23,12 +24,21 @@ public:
     bool isRepeating = false;
     bool isPremultiplied = false; // its colours are darkened by its opacity already, as cameras draw them
 
-    // Pictures from files are unpacked when this is first asked for. Whoever changes pixels raises version, too.
-    std::vector<std::uint8_t>& Pixels() {
-        if (!packed.empty()) Unpack();
+    // Pictures from files are unpacked when this is first asked for.
+    const std::vector<std::uint8_t>& Pixels() const {
+        if (IsPacked()) Unpack();
         return pixels;
     }
-    const std::vector<std::uint8_t>& Pixels() const { return const_cast<Texture&>(*this).Pixels(); }
+    // To change them. Whoever does so raises version, too.
+    std::vector<std::uint8_t>& Pixels() {
+        std::as_const(*this).Pixels();
+        file = Bytes();
+        return pixels;
+    }
+    bool IsPacked() const { return pixels.empty() && !file.empty(); }
+    void Pack() const {
+        if (!file.empty()) pixels = Bytes(); // {} would keep its room
+    }
     // In place of version, for pictures that grow bit by bit: the renderer then uploads only these rows.
     void MarkRows(int first, int end);
     // Clear black pixels in place of what was there.
@@ -45,11 +55,12 @@ public:
     mutable IntVector2 newRows{0, 0};
 
 private:
+    using Bytes = std::vector<std::uint8_t>;
     friend bool ReadPicture(std::vector<std::uint8_t> bytes, Texture& into);
-    void Unpack(); // logs an error when its file is damaged, and is clear then
+    void Unpack() const; // logs an error when its file is damaged, and is clear then
 
-    std::vector<std::uint8_t> pixels;
-    std::vector<std::uint8_t> packed; // the file, until it is unpacked
+    mutable Bytes pixels;
+    Bytes file; // until somebody changes its pixels
     mutable Colour average{0, 0, 0, 0};
     mutable std::uint32_t averagedVersion = ~0u;
 };

@@ -1,6 +1,5 @@
 #include <cmath>
 #include <cstring>
-#include <fstream>
 
 #include "engine/audio/clip_reader.h"
 #include "support/test_game.h"
@@ -79,10 +78,9 @@ TEST(ClipFiles, BrokenFilesAreRefused) {
 }
 
 TEST(ClipFiles, PackedSoundsAreReadFromAnyPlace) {
+    TestEngine game("sounds");
     // Half a second of a tone of 440 Hz on the left, at 22050 frames a second.
-    std::ifstream file("tests/content/sounds/tone.ogg", std::ios::binary);
-    const std::vector<std::uint8_t> bytes(std::istreambuf_iterator<char>(file), {});
-    const auto clip = Read(&ReadVorbisFile, bytes);
+    const auto clip = Assets::Get<AudioClip>("tone");
     ASSERT_TRUE(clip);
     EXPECT_NEAR(clip->Length(), 0.5, 1e-3);
     ClipReader reader(*clip);

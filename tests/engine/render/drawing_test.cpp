@@ -160,6 +160,36 @@ TEST(Drawing, KeepsTheScreenUpToDateWhileCamerasComeAndGo) {
     Quality::multisampleCount = 1;
 }
 
+TEST(Drawing, ShowsAgainWhatWasFreedAfterAScene) {
+    LitBox game;
+    game.box->object->SetActive(false);
+    Texture red;
+    red.SetSize(2, 2);
+    for (const int at : {0, 1, 2, 3}) red.SetTexel(at % 2, at / 2, {1, 0, 0, 1});
+    Assets::Add("red", std::unique_ptr<DataAsset>(ReadSprite("red", EncodePng(red))));
+    const auto sprite = SceneObject::Make("Sprite")->Add<SpriteRenderer>();
+    sprite->SetSprite(Assets::Get<Sprite>("red"));
+    sprite->transform->SetPosition({0, 0, 3});
+    sprite->transform->SetLocalScale({100, 100, 1});
+    Drawing::Shot(); // opens a window that nobody sees
+    Drawing::Start(false);
+    const auto isRed = [&] {
+        game.RunFrames(2); // the screen may be a picture behind
+        std::array<std::uint8_t, 4> texel{};
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glReadPixels(Screen::width / 2, Screen::height / 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, texel.data());
+        return texel[0] > 50 && texel[2] < 50;
+    };
+    const auto other = Scenes::Make("other");
+    EXPECT_TRUE(isRed());
+    sprite->object->SetActive(false);
+    Scenes::Unload(other);
+    EXPECT_FALSE(isRed());
+    EXPECT_FALSE(sprite->GetSprite()->drawn.kept);
+    sprite->object->SetActive(true);
+    EXPECT_TRUE(isRed());
+}
+
 TEST(Drawing, BeginsWithTheRightSky) {
     LitBox game;
     game.camera->clear = CameraClear::SKY;

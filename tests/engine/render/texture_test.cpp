@@ -42,6 +42,20 @@ TEST(Texture, IsReadFromAFileThatMayBeDamaged) {
     EXPECT_FALSE(ReadPicture({1, 2, 3}, damaged));
 }
 
+TEST(Texture, PacksOnlyPixelsThatItsFileStillHolds) {
+    Texture source, read;
+    source.SetSize(2, 2);
+    source.SetTexel(0, 0, {1, 0, 0, 1});
+    ASSERT_TRUE(ReadPicture(EncodePng(source), read));
+    EXPECT_EQ(read.Texel(0, 0), (Colour{1, 0, 0, 1}));
+    read.Pack();
+    EXPECT_TRUE(read.IsPacked());
+    EXPECT_EQ(read.Texel(0, 0), (Colour{1, 0, 0, 1}));
+    read.SetTexel(0, 0, {0, 0, 1, 1});
+    read.Pack();
+    EXPECT_EQ(read.Texel(0, 0), (Colour{0, 0, 1, 1}));
+}
+
 TEST(RenderTexture, TakesPicturesThroughOperations) {
     Texture source;
     source.SetSize(4, 4);

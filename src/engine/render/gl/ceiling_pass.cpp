@@ -44,11 +44,15 @@ float Cover() { return CloudField::Cover(GlobalShaderValues().GetFloat("_Cloudin
 // From there on nothing shines through it.
 bool IsCeilingClosed() { return Cover() > 0.77f; }
 
+PaintedPicture& CeilingForm() {
+    static PaintedPicture form("ceiling_form", {2048, 640});
+    return form;
+}
+
 void DrawCeiling(const Target& picture) {
     if (Cover() == 0) return;
     static const Mesh dome = MakeDome();
-    static PaintedPicture form("ceiling_form", {2048, 640});
-    BindTexture(unit::picture, form.Texture());
+    BindTexture(unit::picture, CeilingForm().Texture());
     const PlaceRows drift{Vector4(CloudField::Drift(GlobalShaderValues().GetFloat("_WindSpeed")))};
     DrawSkyLayer(picture, "ceiling", dome, {&drift, 1}, IsCeilingClosed());
 }

@@ -12,8 +12,6 @@
 namespace engine {
 namespace {
 
-constexpr IntVector2 pictureSize{1024, 1536}; // of all forms
-
 // Close around all forms: what is empty costs as much as what shows.
 Mesh MakeFrame() {
     Mesh frame;
@@ -39,16 +37,20 @@ PlaceRows Describe(const Cloud& cloud) {
 
 } // namespace
 
+PaintedPicture& CloudForms() {
+    static PaintedPicture forms("cloud_form", {1024, 1536}); // light is added whenever they are shown
+    return forms;
+}
+
 void DrawCloudField(const Target& picture) {
     static std::vector<PlaceRows> places;
     static const Mesh frame = MakeFrame();
-    static PaintedPicture forms("cloud_form", pictureSize); // light is added whenever they are shown
     places.clear();
     const ShaderValues& global = GlobalShaderValues();
     const auto clouds = CloudField::Around(global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
     for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
     if (places.empty()) return;
-    BindTexture(unit::picture, forms.Texture());
+    BindTexture(unit::picture, CloudForms().Texture());
     DrawSkyLayer(picture, "cloud", frame, places);
 }
 

@@ -4,8 +4,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/objects/time.h"
 #include "engine/render/gl/session.h"
-#include "engine/render/texture.h"
+#include "engine/render/render_texture.h"
 
 namespace engine {
 namespace {
@@ -55,10 +56,19 @@ DrawnTexture& DrawnTexture::Of(const Texture& texture) {
         glGenTextures(1, &kept->id);
     }
     if (kept->version != texture.version) kept->Upload(texture);
+    kept->lastFrame = Time::frame;
     return *kept;
 }
 
+void DrawnTexture::FreeUnseen() {
+    for (const auto& texture : Assets::GetAll<Texture>()) {
+        auto& kept = texture->drawn.kept;
+        if (kept && texture->IsPacked() && kept->lastFrame < Time::frame) kept.reset();
+    }
+}
+
 void DrawnTexture::Upload(const Texture& texture) {
+    const bool wasPacked = texture.IsPacked();
     const bool isFirst = width == 0;
     const bool isResized = width != texture.width || height != texture.height;
     version = texture.version;
@@ -71,8 +81,10 @@ void DrawnTexture::Upload(const Texture& texture) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     }
     if (!texture.Pixels().empty()) UploadRows(texture, rows.x, rows.y);
-    // Smaller copies pay only for pictures that stay as they are.
-    const bool hasCopies = isFirst && texture.isSmooth && !texture.Pixels().empty();
+    // Smaller copies pay only for pictures that stay as they are. Others look the same to shaders from their first
+    // time on, else the device would translate these again.
+    const bool changes = dynamic_cast<const RenderTexture*>(&texture), isPoint = width * height == 1;
+    const bool hasCopies = isFirst && texture.isSmooth && !changes && !isPoint && !texture.Pixels().empty();
     if (hasCopies) glGenerateMipmap(GL_TEXTURE_2D);
     const GLint filter = texture.isSmooth ? GL_LINEAR : GL_NEAREST;
     const GLint wrap = texture.isRepeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -80,6 +92,7 @@ void DrawnTexture::Upload(const Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    if (wasPacked) texture.Pack(); // nobody else needs its pixels
 }
 
 void DrawnTexture::Bind(GLint unit, const Texture* texture) {

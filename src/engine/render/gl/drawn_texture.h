@@ -16,6 +16,8 @@ public:
     // Uploads what has changed. No picture is white.
     static void Bind(GLint unit, const Texture* texture);
     static DrawnTexture& Of(const Texture& texture);
+    // Frees pictures of files that this frame doesn't show. They are uploaded again when one does.
+    static void FreeUnseen();
 
     // To draw on it.
     GLuint Surface();
@@ -29,6 +31,7 @@ private:
     int height = 0;
     std::uint32_t version = 0;
     std::uint32_t session = 0;
+    std::uint64_t lastFrame = 0; // that showed it
 };
 
 } // namespace engine

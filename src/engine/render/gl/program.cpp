@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/console/log.h"
+#include "engine/objects/time.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/shader_texts.h"
 
@@ -111,6 +112,18 @@ std::unique_ptr<Shader> Load(const std::string& name) {
                                            .variants = {}});
 }
 
+Program Make(const Shader& shader, unsigned variant) {
+    std::string definitions;
+    int bit = 0;
+    const auto define = [&](const std::string& word) {
+        if (variant >> bit++ & 1) definitions += "#define " + word + "\n";
+    };
+    for (const Part& part : parts) define(part.name);
+    for (const std::string& keyword : shader.keywords) define(keyword);
+    for (const std::string& texture : shader.textures) define("HAS" + texture);
+    return Program(shader.name, shader.text, definitions);
+}
+
 } // namespace
 
 Program::Program(const std::string& name, const std::string& text, const std::string& switches)
@@ -122,8 +135,10 @@ Program::Program(const std::string& name, const std::string& text, const std::st
     glAttachShader(id, vertex);
     glAttachShader(id, fragment);
     glLinkProgram(id);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
+    for (const GLuint shader : {vertex, fragment}) {
+        glDetachShader(id, shader); // else the device keeps its text and all that it made of it
+        glDeleteShader(shader);
+    }
     GLint isLinked = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &isLinked);
     if (!isLinked) throw std::runtime_error("shader " + name + " does not link");
@@ -186,20 +201,23 @@ const Program& Programs::Get(const std::string& name, const ShaderValues* materi
     if (found == shaders.end()) found = shaders.emplace(name, Load(name)).first;
     Shader& shader = *found->second;
     const unsigned variant = (wanted & shader.parts) | Switches(shader, material) << partCount;
-    const auto program = shader.variants.find(variant);
-    if (program != shader.variants.end()) return program->second;
-
-    std::string definitions;
-    int bit = 0;
-    const auto define = [&](const std::string& word) {
-        if (variant >> bit++ & 1) definitions += "#define " + word + "\n";
-    };
-    for (const Part& part : parts) define(part.name);
-    for (const std::string& keyword : shader.keywords) define(keyword);
-    for (const std::string& texture : shader.textures) define("HAS" + texture);
-    return shader.variants.emplace(variant, Program(shader.name, shader.text, definitions)).first->second;
+    auto program = shader.variants.find(variant);
+    if (program == shader.variants.end()) program = shader.variants.emplace(variant, Make(shader, variant)).first;
+    program->second.lastFrame = Time::frame;
+    return program->second;
 }
 
 void Programs::Clear() { shaders.clear(); }
+
+void Programs::FreeUnused() {
+    for (auto& [name, shader] : shaders) {
+        std::erase_if(shader->variants, [](const auto& variant) {
+            const Program& program = variant.second;
+            const bool isUnused = program.lastFrame < Time::frame;
+            if (isUnused) glDeleteProgram(program.id);
+            return isUnused;
+        });
+    }
+}
 
 } // namespace engine

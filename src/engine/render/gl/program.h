@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,7 @@ public:
     ShaderTraits traits;
 
 private:
+    friend class Programs;
     struct Uniform {
         std::string name;
         GLenum type;
@@ -46,6 +48,7 @@ private:
 
     GLuint id;
     std::vector<Uniform> uniforms;
+    std::uint64_t lastFrame = 0; // that asked for it
 };
 
 // Parts of shaders that depend on what is drawn, and not on its material.
@@ -67,6 +70,8 @@ public:
     // once, and "lit" stands in.
     static const Program& Get(const std::string& shader, const ShaderValues* material, unsigned parts = 0);
     static void Clear();
+    // Frees those that nobody has asked for in this frame. The device still has them on the disk.
+    static void FreeUnused();
 };
 
 // The units of textures that the passes bind for all shaders.

@@ -3,9 +3,11 @@
 #include <chrono>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/render/gl/ceiling_pass.h"
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/picture_finish.h"
+#include "engine/render/gl/session.h"
 #include "engine/render/viewing.h"
 #include "engine/render/volume.h"
 
@@ -50,12 +52,12 @@ void WarmUp::AddFinish(const std::vector<VolumeEffect>& effects) {
     }
 }
 
-// Large pictures are painted for it, which takes the whole processor.
 void WarmUp::AddSky() {
-    for (const char* form : {"cloud_form", "ceiling_form"}) {
-        draws.emplace_back([form] { PaintedPicture(form, {32, 32}).Texture(); });
+    for (PaintedPicture* picture : {&CloudForms(), &CeilingForm()}) {
+        for (int strip = 0; strip < PaintedPicture::strips; ++strip) {
+            draws.emplace_back([picture] { picture->PaintStrip(); });
+        }
     }
-    draws.emplace_back([this] { DrawCloudField(*surfaces.drawn); });
     draws.emplace_back([this] { pass.DrawSampleSky(1, false, false); });
     for (const int kind : {0, 1, 3}) {
         draws.emplace_back([this, kind] { pass.DrawSampleSky(0.7f, kind & 1, kind & 2); }); // clouds of both kinds
@@ -70,6 +72,7 @@ bool WarmUp::GoOn() {
         surfaces.drawn->Use();
         glEnable(GL_DEPTH_TEST);
         draws[next++]();
+        SettleTextures(); // else the time to draw would count for later frames
     }
     return next < draws.size();
 }

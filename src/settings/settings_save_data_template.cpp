@@ -2,6 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/window.h"
 #include "settings/settings_save_data.h"
 
 namespace murkwell {
@@ -14,6 +15,7 @@ Shared<SettingsSaveData> SettingsSaveDataTemplate::GetData() const {
         if (filled) field.type().copy(filled->In(record), field.In(this));
     }
     settings->radialTriggerMode = radialBehaviour;
+    if (!Window::HasGraphicsCard()) settings->adaptivePerformance = 1;
     settings->localeId = GetDefaultLanguage();
     CustomDebug::Log("Got default defaultLocale: " + settings->localeId);
     return settings;

@@ -5,7 +5,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
@@ -20,7 +19,7 @@ constexpr int anywhere = -1;
 
 void TellOfItem(NotificationType type, const std::string& key, const SpatialItemData& itemData,
                 MurkwellColorTypeEnum role) {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(type, key, itemData.itemNameKey, game.LanguageManager->GetColor(role));
 }
 
@@ -51,7 +50,7 @@ GridCellData* FindCellToDamage(int x, int y) {
 
 void DestroyItem(const Shared<SpatialItemInstance>& item) {
     const auto itemData = item->GetItemData<SpatialItemData>();
-    GameEvents::Instance->TriggerItemDestroyed(itemData, false);
+    Events().TriggerItemDestroyed(itemData, false);
     Hold().RemoveObjectFromGridData(item, true);
     TellOfItem(NotificationType::ITEM_REMOVED, "notification.damage-sustained-item-lost", *itemData,
                MurkwellColorTypeEnum::NEGATIVE);
@@ -59,11 +58,11 @@ void DestroyItem(const Shared<SpatialItemInstance>& item) {
 
 void WearItemDown(SpatialItemInstance& item) {
     const auto itemData = item.GetItemData<SpatialItemData>();
-    const float share = GameManager::Instance->GameConfigData->deployableDamagePerHitProportional;
+    const float share = Config().deployableDamagePerHitProportional;
     const float before = item.durability;
     item.ChangeDurability(-item.GetMaxDurability() * share);
     if (itemData->itemSubtype == ItemSubtype::NET && before > 0 && item.durability <= 0) {
-        GameEvents::Instance->TriggerItemInventoryChanged(itemData);
+        Events().TriggerItemInventoryChanged(itemData);
     }
     TellOfItem(NotificationType::DURABILITY_LOST, "notification.damage-sustained-durability-lost", *itemData,
                MurkwellColorTypeEnum::NEGATIVE);
@@ -89,7 +88,7 @@ std::vector<Shared<SpatialItemInstance>> ItemsOnBoard(ItemType type, ItemSubtype
 bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
     CustomDebug::EditorLog("[GridManager] AddDamageToInventory(" + std::to_string(numDamage) + ", " +
                            std::to_string(xParam) + ", " + std::to_string(yParam) + ")");
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (game.Player->IsImmuneModeEnabled || !game.Player->IsAlive) return false; // a lost boat has no hold any more
     bool didAddDamage = false;
     bool didHitItem = false;
@@ -105,8 +104,8 @@ bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
     }
     if (!didAddDamage) return false;
     if (!didHitItem) game.UI->ShowNotification(NotificationType::DAMAGE_TAKEN, "notification.damage-sustained");
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
-    GameEvents::Instance->TriggerPlayerDamaged();
+    Events().TriggerOnPlayerDamageChanged();
+    Events().TriggerPlayerDamaged();
     if (game.Player->IsAlive && game.Player->RemainingHealth() == 1) {
         game.UI->ShowNotification(NotificationType::ERROR, "notification.last-hit");
     }
@@ -114,7 +113,7 @@ bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
 }
 
 void GridManager::AddDamageToInventory(ItemType targetType, ItemSubtype targetSubtype) {
-    if (GameManager::Instance->Player->IsImmuneModeEnabled) return;
+    if (Game().Player->IsImmuneModeEnabled) return;
     const auto targets = ItemsOnBoard(targetType, targetSubtype, false);
     if (!targets.empty()) {
         const auto& target = Random::Pick(targets);
@@ -147,7 +146,7 @@ void GridManager::OnPlayerDamageChanged() {
                        MurkwellColorTypeEnum::POSITIVE);
         }
     }
-    if (announced) GameEvents::Instance->TriggerEquipmentDamageChanged(announced);
+    if (announced) Events().TriggerEquipmentDamageChanged(announced);
 }
 
 Shared<SpatialItemInstance> GridManager::GetDamageToRepairWithEquipmentPriority(

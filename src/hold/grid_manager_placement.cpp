@@ -73,7 +73,7 @@ bool GridManager::PlaceAll(const std::vector<Shared<SpatialItemInstance>>& items
 void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemInstance>>& items,
                                            bool prioritizeRotation, SerializableGrid& destinationGrid,
                                            SerializableGrid* backupGrid) {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     bool didOverflow = false;
     for (const auto& item : items) {
         IntVector3 place;
@@ -86,7 +86,7 @@ void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemI
         Trace(" LAST CHANCE: tried to add " + item->id +
               " to backup grid, succeeded: " + (isInBackup ? "True" : "False"));
         if (isInBackup) continue;
-        if (AddItemInstanceToGrid(item, prioritizeRotation, &game.SaveData()->OverflowStorage(), nullptr)) {
+        if (AddItemInstanceToGrid(item, prioritizeRotation, &Record().OverflowStorage(), nullptr)) {
             Trace(" LAST CHANCE: added " + item->id + " to overflow storage grid, succeeded: True");
             didOverflow = true;
             continue;

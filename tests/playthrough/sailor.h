@@ -84,7 +84,7 @@ protected:
     std::optional<engine::Vector3> danger; // to keep clear of
 
 private:
-    const engine::Transform& Boat() const { return *Game().Player->transform; }
+    const engine::Transform& Boat() const { return *murkwell::Game().Player->transform; }
     engine::Ref<murkwell::GridUI> ShelfWith(const std::string& place, const std::string& id);
     void SetOff();
     float Speed() const;

@@ -59,14 +59,14 @@ void Story::HaulSprats() {
         GoTo("dock.harbour");
         Buy("Shipwright", "net1");
     }
-    const auto& net = Save().TrawlNet();
-    Trawl(-20, -150, 120, [&] { return Save().GetNumItemInGridById("sprat", &net) >= 4; });
+    const auto& net = Record().TrawlNet();
+    Trawl(-20, -150, 120, [&] { return Record().GetNumItemInGridById("sprat", &net) >= 4; });
     AskMarta();
 }
 
 // The pot needs a night.
 void Story::CatchCrab() {
-    if (Save().serializedCrabPotPOIs.empty()) {
+    if (Record().serializedCrabPotPOIs.empty()) {
         GoTo("dock.harbour");
         if (!Owned("pot1")) Fetch("pot1");
         DropPot(-30, -80);

@@ -6,7 +6,7 @@ using namespace murkwell;
 
 void Story::BuildUp(const std::string& building, GridKey key, std::vector<std::string> materials,
                     const std::string& recipe) {
-    for (const auto& item : Save().GetGridByKey(key)->spatialItems) {
+    for (const auto& item : Record().GetGridByKey(key)->spatialItems) {
         const auto laidIn = std::ranges::find(materials, item->id);
         if (laidIn != materials.end()) materials.erase(laidIn);
     }
@@ -64,7 +64,7 @@ void Story::GetOne(const std::string& id) {
 }
 
 void Story::GetFasterEngine() {
-    if (Save().HullTier() < 2 || Owned("engine3")) return;
+    if (Record().HullTier() < 2 || Owned("engine3")) return;
     const bool isFirst = !Owned("engine2");
     const int parts = isFirst ? 1 : 3;
     if (Funds() < (isFirst ? 300 : 700) || OwnedAnywhere("research-item") < parts) return;
@@ -106,7 +106,7 @@ void Story::MakeRoomForRod(const std::string& id) {
 
 // Whoever has seen three waters saves up for a hold that is worth the way.
 void Story::GetLargerHold() {
-    if (Save().HullTier() != 2) return;
+    if (Record().HullTier() != 2) return;
     const std::vector<std::string> materials{"lumber", "lumber", "lumber", "lumber", "lumber", "lumber",
                                              "scrap",  "scrap",  "scrap",  "scrap",  "scrap",  "cloth",
                                              "cloth",  "cloth",  "metal",  "metal"};
@@ -117,7 +117,7 @@ void Story::GetLargerHold() {
 
 // With room for two rods and the crane.
 void Story::GetLargerBoat() {
-    if (Save().HullTier() > 1) return;
+    if (Record().HullTier() > 1) return;
     const std::vector<std::string> materials{"lumber", "lumber", "lumber", "lumber",
                                              "scrap",  "scrap",  "scrap",  "cloth"};
     Gather(materials);

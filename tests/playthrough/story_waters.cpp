@@ -36,8 +36,8 @@ void Story::AskDoctor() {
 // Two of the three come up at night only.
 void Story::BringLights() {
     GetRod("rod3");
-    const auto& tank = Save().GetGridByKey(GridKey::RESEARCH_FIRST_SET);
-    if (!Save().GetNumItemInGridById("glowing-octopus", tank.Get())) {
+    const auto& tank = Record().GetGridByKey(GridKey::RESEARCH_FIRST_SET);
+    if (!Record().GetNumItemInGridById("glowing-octopus", tank.Get())) {
         Fish("spot.sound", 1);
         GoTo("dock.sound");
         TalkTo("Imre, doctor", {"I've got something that shines."});
@@ -135,7 +135,7 @@ void Story::FillCanisters() {
     const int day = Day();
     Trawl(168, -500, 60, [&] {
         const bool isMorning = Day() > day && Hour() > 4;
-        return isMorning && Save().TrawlNet().spatialItems.size() >= 3;
+        return isMorning && Record().TrawlNet().spatialItems.size() >= 3;
     });
     worksAtNight = false;
 }
@@ -160,17 +160,16 @@ void Story::AskWalker() {
 void Story::FeedNarwhal() {
     GetRod("rod3");
     if (Game().Player->IsDocked) StoreParts();
-    const auto cells = [] { return Save().Inventory().GetFilledCells(ItemSubtype::FISH); };
+    const auto cells = [] { return Hold().GetFilledCells(ItemSubtype::FISH); };
     for (const char* spot : {"spot.pit", "spot.sound", "spot.rim", "spot.pit"}) {
         if (cells() < 14) Fish(spot, 4);
     }
     SailNear(412, 541);
     if (cells() < 9) return;
-    const auto fish = Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH);
+    const auto fish = Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH);
     LookAt(412, 541, {"Lay out fish"}, {fish.back()->id});
     std::vector<std::string> rest;
-    for (const auto& one : Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH))
-        rest.push_back(one->id);
+    for (const auto& one : Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH)) rest.push_back(one->id);
     SailNear(545, 598);
     LookAt(549, 606, {"Give it fish"}, rest);
 }

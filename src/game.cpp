@@ -11,7 +11,7 @@ namespace murkwell {
 void StartGame(const engine::EngineOptions& options) {
     AddGameTypes();
     engine::Start(options);
-    // Off until the player wants it.
+    // Off until the settings want it.
     if (!options.isHeadless) engine::AdaptivePerformance::Provide(false);
     const auto start = engine::Assets::Get<GameStart>("start");
     if (!start) return;

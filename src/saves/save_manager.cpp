@@ -10,6 +10,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/stream.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/window.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "saves/android_save_strategy.h"
@@ -136,6 +137,7 @@ void SaveManager::CreateMetaData() {
     const int lastSaveSlot = activeSettingsData ? activeSettingsData->lastSaveSlot : 0;
     activeSettingsData = FirstSettings().GetData();
     activeSettingsData->lastSaveSlot = lastSaveSlot;
+    if (!Window::HasGraphicsCard()) activeSettingsData->adaptivePerformance = 1;
     SaveSettings();
 }
 

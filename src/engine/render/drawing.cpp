@@ -48,6 +48,7 @@ std::optional<BegunPicture> begun;
 struct ShownPicture {
     const Target& target;
     PictureFinish finish;
+    bool isFinished = false;
 };
 std::optional<ShownPicture> shown;
 std::unique_ptr<Target> spare;
@@ -57,6 +58,34 @@ bool isWarm = false;
 std::uint64_t lastWarmedFrame = 0;
 
 std::vector<std::uint32_t> shownVersions; // of the canvases' lists
+
+// All by which the world's picture changes at once while time stands still.
+struct Sight {
+    std::vector<glm::mat4> views;
+    std::uint64_t rendererChanges = 0;
+
+    static Sight Now() {
+        Sight sight{.views = {}, .rendererChanges = Viewing::changes};
+        for (const auto& camera : Camera::AllEnabled()) {
+            sight.views.push_back(camera->Projection() * camera->WorldToCamera());
+        }
+        return sight;
+    }
+    bool operator==(const Sight&) const = default;
+};
+Sight shownSight;
+double lastLook = 0; // at the world, in unscaled seconds
+
+// Then only menus move. What they set, such as the quality of shadows, shows within a moment.
+bool DoesShownPictureStay() {
+    constexpr double moment = 0.25;
+    if (!shown || Time::scale != 0) return false;
+    Sight sight = Sight::Now();
+    if (sight == shownSight && Time::unscaledNow < lastLook + moment) return true;
+    shownSight = std::move(sight);
+    lastLook = Time::unscaledNow;
+    return false;
+}
 
 IntVector2 Scaled(const IntVector2& size) {
     const auto scale = [](int pixels) { return std::max(1, static_cast<int>(pixels * Quality::renderScale)); };
@@ -73,6 +102,15 @@ void ReadPixels(Texture& into) {
     for (int y = 0; y < into.height; ++y) {
         std::memcpy(&pixels[y * row], &fromBelow[(into.height - 1 - y) * row], row);
     }
+}
+
+// From then on the picture needs only be copied to the screen.
+void FinishShown() {
+    if (shown->isFinished) return;
+    const Target& finished = Target::Sized(spare, {Screen::width, Screen::height});
+    shown->finish.Show(shown->target, finished.id, finished.size);
+    std::swap(forScreen.drawn, spare);
+    shown.emplace(finished, PictureFinish(), true);
 }
 
 void ClearScreen() {
@@ -149,6 +187,11 @@ void Drawing::End() {
 }
 
 void Drawing::Run() {
+    if (!isHeadless && DoesShownPictureStay()) {
+        FinishShown();
+        Show();
+        return Window::Show();
+    }
     isHeadless ? Viewing::Run() : RunWithScreen();
     Viewing::TellChanges();
 }

@@ -72,11 +72,13 @@ float View::FinestAt(const Bounds& bounds) const {
 }
 
 void Viewing::Add(Renderer& renderer) {
+    ++changes;
     renderer.place = all.size();
     all.push_back(&renderer);
 }
 
 void Viewing::Remove(Renderer& renderer) {
+    ++changes;
     all[renderer.place] = all.back();
     all[renderer.place]->place = renderer.place;
     all.pop_back();

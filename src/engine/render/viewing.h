@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <glm/mat4x4.hpp>
 #include <vector>
 
@@ -46,6 +47,7 @@ class Viewing {
 public:
     static void Add(Renderer& renderer);
     static void Remove(Renderer& renderer);
+    static inline std::uint64_t changes = 0; // counts both
 
     // All cameras, in their order.
     static void Run();

@@ -138,9 +138,10 @@ TEST(Drawing, KeepsTheScreenUpToDateWhileCamerasComeAndGo) {
         return std::pair(texel[0] > 50, texel[2] > 50); // red, blue
     };
     const std::pair white(true, true), black(false, false), blue(false, true);
-    for (const int samples : {1, 4}) {
-        SCOPED_TRACE(samples);
+    for (const auto& [samples, timeScale] : {std::pair{1, 1}, {4, 1}, {1, 0}, {4, 0}}) {
+        SCOPED_TRACE(std::to_string(samples) + " samples, time scale " + std::to_string(timeScale));
         Quality::multisampleCount = samples;
+        Time::scale = static_cast<float>(timeScale);
         EXPECT_EQ(middle(), white);
         game.box->object->SetActive(false);
         EXPECT_EQ(middle(), black);
@@ -188,6 +189,20 @@ TEST(Drawing, ShowsAgainWhatWasFreedAfterAScene) {
     EXPECT_FALSE(sprite->GetSprite()->drawn.kept);
     sprite->object->SetActive(true);
     EXPECT_TRUE(isRed());
+}
+
+TEST(Drawing, ShowsWithinAMomentWhatMenusSetWhileTimeStandsStill) {
+    LitBox game;
+    Drawing::Shot(); // opens a window that nobody sees
+    Drawing::Start(false);
+    Time::scale = 0;
+    game.RunFrames(3);
+    game.camera->backgroundColour = {0, 1, 0, 1};
+    game.RunFrames(17);
+    std::array<std::uint8_t, 4> texel{};
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(5, 5, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, texel.data());
+    EXPECT_EQ(texel[1], 255);
 }
 
 TEST(Drawing, BeginsWithTheRightSky) {

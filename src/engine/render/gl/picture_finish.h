@@ -17,6 +17,7 @@ struct VolumeEffect;
 // then.
 class PictureFinish {
 public:
+    PictureFinish() = default; // for a picture that has it
     explicit PictureFinish(const View& view);
     PictureFinish(const std::vector<VolumeEffect>& effects, bool smoothsEdges); // a sample
 
@@ -29,7 +30,7 @@ private:
     float edgeSteps = 0;
     std::vector<Vector4> solidAreas; // of the picture, where edges are smoothed
     std::vector<Vector4> otherAreas;
-    bool hasEffects;
+    bool hasEffects = false;
 };
 
 } // namespace engine

@@ -149,6 +149,7 @@ TEST_F(TouchTest, AStickKnowsTheFingerThatStayedWhileItWasAway) {
     auto stick = canvas.Add("stick", {}, {0, 0, 200, 200})->object->Add<TouchStick>();
     stick->knob = canvas.Add("knob");
     for (const bool stays : {true, false}) {
+        Touch(1, {100, 100});
         Touch(1, {100, 200});
         stick->object->SetActive(false);
         canvas.RunFrames(1);

@@ -14,6 +14,7 @@
 #include "items/item_data.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -44,6 +45,7 @@ void ItemCounterUI::UpdateColor() {
 
 void TrawlActiveTab::OnEnabled() {
     Listen(Events().OnPlayerAbilityToggled, &TrawlActiveTab::OnPlayerAbilityToggled);
+    Listen(Events().OnGameWindowToggled, &TrawlActiveTab::OnGameWindowToggled);
     FetchAbility();
     const bool isTrawling = trawlAbility && trawlAbility->isActive;
     PutAside(!isTrawling);
@@ -61,6 +63,11 @@ void TrawlActiveTab::OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool ena
     if (toggled != abilityData) return;
     if (!trawlAbility) FetchAbility();
     Toggle(enabled);
+}
+
+// The open cargo takes its place.
+void TrawlActiveTab::OnGameWindowToggled() {
+    if (trawlAbility) Toggle(trawlAbility->isActive && Game().UI->showingWindowTypes.empty());
 }
 
 void TrawlActiveTab::OnItemCountChanged(int) { RefreshItemCount(true); }

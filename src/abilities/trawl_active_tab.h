@@ -52,6 +52,7 @@ private:
     void OnEnabled() override;
     void FetchAbility(); // the boat may come later than the screens
     void OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool enabled);
+    void OnGameWindowToggled();
     void OnItemCountChanged(int count);
     void RefreshItemCount(bool pulse);
     void PutAside(bool aside);

@@ -25,7 +25,7 @@ void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) 
     Offer(undockDestinationButton, destination->undockDestination);
     OfferIfAvailable(restDestinationButton, destination->restDestination);
     OfferIfAvailable(researchDestinationButton, destination->researchDestination);
-    StartRoutine(FitAndAcceptClicks());
+    StartRoutine(AcceptClicks());
     OnLateFrame(); // it is drawn before its first update
 }
 
@@ -46,11 +46,8 @@ void BoatActionsDestinationUI::Offer(const Ref<SubDestinationButton>& button,
     offered.push_back(button);
 }
 
-Routine BoatActionsDestinationUI::FitAndAcceptClicks() {
+Routine BoatActionsDestinationUI::AcceptClicks() {
     co_await EndOfFrame();
-    const float width = buttonContainerTransform->Width();
-    headerTransform->SetWidth(std::max(minWidth, width));
-    frameTransform->SetWidth(width);
     frameTransform->object->SetActive(true);
     co_await Seconds(inputDelay);
     for (const auto& button : offered) button->basicButtonWrapper->SetCanBeClicked(true);
@@ -67,6 +64,9 @@ void BoatActionsDestinationUI::OnButtonDeselected(Ref<BaseDestination>) { header
 void BoatActionsDestinationUI::OnLateFrame() {
     const Vector3 point = Camera::Main()->WorldToScreen(destination->Position());
     transform->SetPosition({point.x, point.y, 0});
+    const float width = buttonContainerTransform->Width(); // fingers have a larger button for casting off
+    headerTransform->SetWidth(std::max(minWidth, width));
+    frameTransform->SetWidth(width);
 }
 
 void BoatActionsDestinationUI::Describe(TypeBuilder<BoatActionsDestinationUI>& type) {

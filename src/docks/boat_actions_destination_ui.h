@@ -34,7 +34,7 @@ private:
 
     void Offer(const Ref<SubDestinationButton>& button, Ref<BaseDestination> destinationOfButton);
     void OfferIfAvailable(const Ref<SubDestinationButton>& button, Ref<BaseDestination> destinationOfButton);
-    Routine FitAndAcceptClicks();
+    Routine AcceptClicks();
     void OnButtonSelected(Ref<BaseDestination> selected);
     void OnButtonDeselected(Ref<BaseDestination> deselected);
 

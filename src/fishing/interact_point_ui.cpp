@@ -22,7 +22,8 @@
 namespace murkwell {
 namespace {
 
-constexpr float clearance = 3; // metres around a camera that flies past, without a sign in its way
+constexpr float clearance = 3;         // metres around a camera that flies past, without a sign in its way
+constexpr float fullSizeDistance = 18; // metres; a nearer sign looks no larger
 
 bool IsMaterialPot(const HarvestPOI& spot) {
     const auto pot = spot.Harvestable().As<SerializedCrabPotPOIData>();
@@ -46,6 +47,7 @@ void InteractPointUI::OnLateFrame() {
     if (prop <= 0 || !camera) return;
     transform->SetRotation(camera->transform->Rotation());
     const float distance = glm::distance(camera->Position(), subContainer->transform->Position());
+    subContainer->transform->SetLocalScale(Vector3(std::min(distance / fullSizeDistance, 1.0f)));
     materialCopy->SetFloat("_Alpha", prop * std::clamp(distance / clearance - 1, 0.0f, 1.0f));
 }
 

@@ -39,6 +39,7 @@ void CursorProxy::OnFrame() {
     FollowFinger();
     if (FollowsPointer()) {
         if (MustStay()) return;
+        if (!wasDragging) placeBeforeDrag = cursorPos;
         cursorPos = {Devices::PointerPosition(), 0};
     } else if (wasDragging && Grids().currentlyHeldObject) {
         LetGo();
@@ -65,10 +66,11 @@ void CursorProxy::FollowFinger() {
     if (handler) handler->Drag(std::exchange(touchedObject, {}));
 }
 
-// What was dragged lies down.
+// What was dragged lies down, or comes back from where nobody could lay it down.
 void CursorProxy::LetGo() {
     GridObject& held = *Grids().currentlyHeldObject;
     held.transform->SetPosition(cursorPos); // it follows one frame behind
+    if (held.GetPlacementResult().cells.empty()) held.transform->SetPosition(placeBeforeDrag);
     cursorPos = {held.PlaceAboveCells(), 0};
     const auto handler = Grids().GetActionHandlerOfType<DefaultActionHandler>();
     if (hasFingerMoved && handler) handler->Drop();

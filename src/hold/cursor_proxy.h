@@ -45,6 +45,7 @@ private:
     void UnblockTouchInput();
 
     bool wasDragging = false;
+    Vector3 placeBeforeDrag{0, 0, 0};
     Vector2 firstTouch{0, 0};
     Ref<GridObject> touchedObject; // which the finger can still take along
     bool hasFingerMoved = false;

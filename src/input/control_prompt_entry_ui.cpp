@@ -97,7 +97,9 @@ void ControlPromptEntryUI::ShowIcons() {
 void ControlPromptEntryUI::ShowIcon(const Ref<ControlPromptIcon>& icon, const Shared<InputAction>& control, bool show) {
     if (!icon) return;
     icon->object->SetActive(show);
-    if (show) icon->Init(murkwellPlayerAction, control);
+    if (!show) return;
+    icon->Init(murkwellPlayerAction, control);
+    icon->object->SetActive(icon->HasPicture()); // or it would leave a gap
 }
 
 void ControlPromptEntryUI::OnFrame() {

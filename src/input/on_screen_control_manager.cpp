@@ -12,7 +12,6 @@
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
@@ -152,13 +151,10 @@ bool OnScreenControlManager::IsSailing() const {
 }
 
 void OnScreenControlManager::OnFrame() {
-    const bool isTouched = !Devices::Touches().empty();
     const bool isUsingTouch = Input().IsUsingTouchInput();
     onScreenObject->SetActive(isUsingTouch);
-    if (isTouched) ShowControls();
-    timeSinceLastTap = isTouched || !IsSailing() ? 0 : timeSinceLastTap + Time::delta;
-    if (!isShowingOnScreenControls || fade.IsRunning()) return;
-    if (!isUsingTouch || timeSinceLastTap >= timeBeforeControlFadeOut) FadeOutOnScreenControls(!isUsingTouch);
+    if (!Devices::Touches().empty()) ShowControls();
+    if (!isUsingTouch && isShowingOnScreenControls && !fade.IsRunning()) FadeOutOnScreenControls();
 }
 
 // In the game, all who show something else for fingers hear of it.
@@ -172,18 +168,18 @@ void OnScreenControlManager::ShowControls() {
     Input().OnInputChanged.Raise();
 }
 
-void OnScreenControlManager::FadeOutOnScreenControls(bool didSwapToController) {
-    if (!IsSailing()) return OnFadeoutComplete(didSwapToController);
+void OnScreenControlManager::FadeOutOnScreenControls() {
+    if (!IsSailing()) return OnFadeoutComplete();
     fade = TweenAlpha(*controls, 0, controlFadeOutLength);
-    fade.OnCompleted(this, [this, didSwapToController] { OnFadeoutComplete(didSwapToController); });
+    fade.OnCompleted(this, &OnScreenControlManager::OnFadeoutComplete);
 }
 
-void OnScreenControlManager::OnFadeoutComplete(bool didSwapToController) {
+void OnScreenControlManager::OnFadeoutComplete() {
     controls->SetAlpha(0);
     // The touch that brings them back works none of them.
     if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = false;
     isShowingOnScreenControls = false;
-    if (didSwapToController) Input().OnInputChanged.Raise();
+    Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();
     const auto grids = Game().GridManager;
     if (isInGame && grids) grids->TrySelectCellUnderCursor();
@@ -258,8 +254,7 @@ void OnScreenControlManager::Describe(TypeBuilder<OnScreenControlManager>& type)
     type.Base<Component>();
     type.Fields<&Manager::actionLayerImplementations, &Manager::onScreenObject, &Manager::controls,
                 &Manager::shortcutBar, &Manager::backButtonObjects, &Manager::pointerWindowTypes,
-                &Manager::timeBeforeControlFadeOut, &Manager::controlFadeOutLength, &Manager::TooltipManager,
-                &Manager::StoreTooltipButtonControllers>();
+                &Manager::controlFadeOutLength, &Manager::TooltipManager, &Manager::StoreTooltipButtonControllers>();
     type.Property<&Manager::IsShowingOnScreenControls>("isShowingOnScreenControls");
 }
 

@@ -23,7 +23,7 @@ namespace murkwell {
 class MurkwellPlayerActionSet;
 
 // The buttons and sticks on the screen of a phone. It has a set of them for each layer of actions, shows the one of
-// the active layer, and puts them away for other devices and while a finger has long been absent.
+// the active layer, and puts them away for other devices.
 class OnScreenControlManager final : public Component {
 public:
     // Under the finger that went down last; there may be none.
@@ -71,8 +71,8 @@ private:
 
     bool IsSailing() const;
     void ShowControls();
-    void FadeOutOnScreenControls(bool didSwapToController);
-    void OnFadeoutComplete(bool didSwapToController);
+    void FadeOutOnScreenControls();
+    void OnFadeoutComplete();
     void UpdateBackButtonVisibility(const MurkwellPlayerActionSet& set);
 
     template <class T>
@@ -87,9 +87,7 @@ private:
     std::vector<Ref<SceneObject>> backButtonObjects;
     std::vector<UIWindowType> pointerWindowTypes;
 
-    float timeBeforeControlFadeOut = 5; // seconds
-    float controlFadeOutLength = 0.5f;
-    float timeSinceLastTap = 0;
+    float controlFadeOutLength = 0.5f; // seconds
     Tween fade;
     bool isShowingOnScreenControls = true;
     bool isInGame = false;

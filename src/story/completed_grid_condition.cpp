@@ -22,12 +22,16 @@ bool HoldsOnly(const SerializableGrid& grid, ItemType itemType, ItemSubtype item
 bool ItemCountCondition::Evaluate(const SerializableGrid& grid) const { return CountItems(grid) >= count; }
 
 int ItemCountCondition::CountItems(const SerializableGrid& grid) const {
-    const bool countsAberrations = allowLinkedAberrations && item.As<FishItemData>();
-    return static_cast<int>(std::count_if(grid.spatialItems.begin(), grid.spatialItems.end(), [&](const auto& one) {
-        if (one->id == item->id) return true;
-        const auto fish = countsAberrations ? one->template GetItemData<FishItemData>() : nullptr;
-        return fish && fish->isAberration && fish->nonAberrationParent && fish->nonAberrationParent->id == item->id;
+    return static_cast<int>(std::ranges::count_if(grid.spatialItems, [&](const auto& one) {
+        const auto kind = one->template GetItemData<SpatialItemData>();
+        return kind && Counts(*kind);
     }));
+}
+
+bool ItemCountCondition::Counts(const SpatialItemData& kind) const {
+    if (kind.id == item->id) return true;
+    const auto* fish = allowLinkedAberrations ? dynamic_cast<const FishItemData*>(&kind) : nullptr;
+    return fish && fish->isAberration && fish->nonAberrationParent && fish->nonAberrationParent->id == item->id;
 }
 
 bool EmptyCondition::Evaluate(const SerializableGrid& grid) const { return grid.spatialItems.empty(); }

@@ -26,6 +26,7 @@ public:
 
     bool Evaluate(const SerializableGrid& grid) const override;
     int CountItems(const SerializableGrid& grid) const;
+    bool Counts(const SpatialItemData& kind) const;
 
     static void Describe(TypeBuilder<ItemCountCondition>& type);
 };

@@ -231,25 +231,31 @@ void QuestGridPanel::OnStateChanged() {
 
 bool QuestGridPanel::IsWaitingFor(const GridObject& gridObject) const {
     IntVector3 position;
-    return SlidePanel->isShowing && FindOutline(gridObject, position);
+    return SlidePanel->isShowing && FindPlaceFor(gridObject, position);
 }
 
-// Where the panel shows such an item and nothing lies yet. The outlines themselves belong to nobody.
-bool QuestGridPanel::FindOutline(const GridObject& gridObject, IntVector3& position) const {
-    const auto& config = currentQuestGridConfig;
+bool QuestGridPanel::FindPlaceFor(const GridObject& gridObject, IntVector3& position) const {
+    // The outlines themselves belong to nobody.
     const bool isPlayers =
         gridObject.state != GridObjectState::IN_QUEST_GRID && gridObject.state != GridObjectState::IS_HINT;
-    if (!isPlayers || !config || !config->presetGrid || config->presetGridMode != PresetGridMode::SILHOUETTE)
-        return false;
+    const auto& config = currentQuestGridConfig;
+    if (!isPlayers || !config) return false;
     const auto kind = gridObject.ItemData();
-    return std::ranges::any_of(config->presetGrid->spatialItems, [&](const auto& outline) {
-        return outline->id == kind->id && currentGrid->TestPos(*kind, outline->x, outline->y, outline->z, position);
+    if (config->presetGrid && config->presetGridMode == PresetGridMode::SILHOUETTE) {
+        return std::ranges::any_of(config->presetGrid->spatialItems, [&](const auto& outline) {
+            return outline->id == kind->id && currentGrid->TestPos(*kind, outline->x, outline->y, outline->z, position);
+        });
+    }
+    return std::ranges::any_of(config->completeConditions, [&](const auto& condition) {
+        const auto wanted = condition.template As<ItemCountCondition>();
+        return wanted && wanted->Counts(*kind) && !wanted->Evaluate(*currentGrid) &&
+               currentGrid->FindPositionForObject(kind.Get(), position);
     });
 }
 
 void QuestGridPanel::Take(const Ref<GridObject>& gridObject) {
     IntVector3 position;
-    if (!FindOutline(*gridObject, position)) return;
+    if (!FindPlaceFor(*gridObject, position)) return;
     const auto instance = gridObject->spatialItemInstance;
     Grids().QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
     currentGrid->AddObjectToGridData(instance, position, true);

@@ -6,7 +6,7 @@
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "input/on_screen_control_manager.h"
+#include "input/murkwell_input_manager.h"
 #include "items/item_data.h"
 #include "items/item_instance.h"
 #include "saves/save_data.h"
@@ -23,6 +23,8 @@ void BannersUI::OnEnabled() {
     Listen(events.OnPlayerAbilitiesChanged, &BannersUI::OnPlayerAbilitiesChanged);
     Listen(events.OnBookReadCompleted, &BannersUI::OnBookReadCompleted);
     Listen(events.OnUpgradesChanged, &BannersUI::OnUpgradesChanged);
+    Listen(events.OnGameWindowToggled, &BannersUI::FindPlace);
+    Listen(Input().OnInputChanged, &BannersUI::FindPlace);
     Listen(bannerUI->OnHideComplete, &BannersUI::ProcessListing);
     ProcessListing();
 }
@@ -39,19 +41,15 @@ void BannersUI::ProcessListing() {
     if (queue.empty() || bannerUI->isShowing || !game.Player || !game.Player->IsAlive) return;
     const BannerListing next = std::move(queue.front());
     queue.pop_front();
-    auto& rectangle = static_cast<RectTransform&>(*bannerUI->transform);
-    rectangle.SetAnchoredPosition({rectangle.AnchoredPosition().x, FreeYPos()});
     timeUntilHideBanner = next.holdTimeSec;
     next.show(*bannerUI);
 }
 
-float BannersUI::FreeYPos() const {
-    const auto& screens = Game().UI;
-    if (!screens || screens->showingWindowTypes.empty()) return topYPos;
-    const bool showsTree = screens->IsShowing(UIWindowType::RESEARCH) || screens->IsShowing(UIWindowType::UPGRADES);
-    // Beside the open cargo at sea lies the way to close it, for fingers at the lower end.
-    const bool isHighPlaceFree = Game().Player->IsDocked || OnScreenControlManager::IsInUse();
-    return showsTree || !isHighPlaceFree ? lowestYPos : bottomYPos;
+void BannersUI::FindPlace() {
+    const NewsPlace place = Game().UI->PlaceForNews();
+    auto& rectangle = static_cast<RectTransform&>(*bannerUI->transform);
+    rectangle.SetAnchors(place.anchor, place.anchor);
+    rectangle.SetAnchoredPosition(place.banner);
 }
 
 void BannersUI::OnFrame() {
@@ -102,7 +100,7 @@ void BannersUI::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
 
 void BannersUI::Describe(TypeBuilder<BannersUI>& type) {
     type.Base<Component>();
-    type.Fields<&BannersUI::bannerUI, &BannersUI::topYPos, &BannersUI::bottomYPos, &BannersUI::lowestYPos>();
+    type.Fields<&BannersUI::bannerUI>();
 }
 
 } // namespace murkwell

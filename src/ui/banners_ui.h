@@ -27,9 +27,6 @@ struct BannerListing {
 class BannersUI final : public Component {
 public:
     Ref<murkwell::BannerUI> bannerUI;
-    float topYPos = 0;
-    float bottomYPos = 0; // while windows are open, wherever they leave room
-    float lowestYPos = 0; // under research and upgrades, whose tabs lie at the top, and beside the open cargo at sea
 
     void AddNewListing(BannerListing listing);
     void ProcessListing(); // the next one, when the banner is free
@@ -39,7 +36,7 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
-    float FreeYPos() const;
+    void FindPlace();
 
     void OnItemSeen(Shared<SpatialItemInstance> item);
     void OnFishSeen(const FishItemInstance& fish);

@@ -4,41 +4,37 @@
 #include <limits>
 
 #include "boat/player.h"
-#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/assets/object_pool.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
 #include "settings/settings_save_data.h"
 #include "ui/interface_sound.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
-void NotificationsUI::OnCreated() {
-    notifications.resize(std::max(maxNotifications, 0));
-    usualX = static_cast<RectTransform&>(*transform).AnchoredPosition().x;
-}
+void NotificationsUI::OnCreated() { notifications.resize(std::max(maxNotifications, 0)); }
 
 void NotificationsUI::OnEnabled() {
     Listen(Events().OnNotificationTriggered, &NotificationsUI::OnNotificationTriggered);
-    Listen(ApplicationEvents::Instance->OnUIWindowToggled, &NotificationsUI::OnUIWindowToggled);
+    Listen(Events().OnGameWindowToggled, &NotificationsUI::FindPlace);
+    Listen(Input().OnInputChanged, &NotificationsUI::FindPlace);
     Console::Add(this, {{"note", &NotificationsUI::SendNote, 1, 1, "Sends a string notification"}});
 }
 
-// They stand between the panels, but leave the harbour's buttons and the research free.
-void NotificationsUI::OnUIWindowToggled(UIWindowType window, bool showing) {
-    if (window == UIWindowType::DOCK) isAtDock = showing;
-    if (window == UIWindowType::RESEARCH) isAtResearch = showing;
-    if (isAtResearch) return PlaceAt({0.5f, 0}, underResearch);
-    isAtDock ? PlaceAt({1, 1}, atDocks) : PlaceAt({0.5f, 0.5f}, {usualX, aboveMiddle});
-}
-
-void NotificationsUI::PlaceAt(const Vector2& anchor, const Vector2& position) {
+void NotificationsUI::FindPlace() {
+    const NewsPlace place = Game().UI->PlaceForNews();
     auto& rectangle = static_cast<RectTransform&>(*transform);
-    rectangle.SetAnchors(anchor, anchor);
-    rectangle.SetAnchoredPosition(position);
+    rectangle.SetAnchors(place.anchor, place.anchor);
+    rectangle.SetAnchoredPosition(place.notices);
+    mostNow = place.mostNotices;
+    for (const auto& shown : std::span(notifications).subspan(Slots().size())) {
+        if (shown) shown->Hide();
+    }
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {
@@ -62,8 +58,7 @@ void NotificationsUI::TryShowNotification() {
 }
 
 std::span<Ref<NotificationUI>> NotificationsUI::Slots() {
-    const std::span all = notifications;
-    return isAtResearch ? all.first(std::min<std::size_t>(all.size(), maxUnderResearch)) : all;
+    return std::span(notifications).first(std::min(maxNotifications, mostNow));
 }
 
 // Its end makes room for the next one.
@@ -118,9 +113,8 @@ void NotificationsUI::Describe(TypeBuilder<NotificationsUI>& type) {
     type.Base<Component>();
     type.Fields<&NotificationsUI::notificationSFXReferences, &NotificationsUI::defaultNotificationReference,
                 &NotificationsUI::notificationHeight, &NotificationsUI::notificationExtendWidth,
-                &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY, &NotificationsUI::aboveMiddle,
-                &NotificationsUI::atDocks, &NotificationsUI::underResearch, &NotificationsUI::slideInTimeSec,
-                &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications, &NotificationsUI::maxUnderResearch,
+                &NotificationsUI::notificationPadX, &NotificationsUI::notificationPadY,
+                &NotificationsUI::slideInTimeSec, &NotificationsUI::holdTimes, &NotificationsUI::maxNotifications,
                 &NotificationsUI::minTimeBetweenNotificationSFX, &NotificationsUI::notificationTemplate,
                 &NotificationsUI::colorMap>();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <limits>
 #include <span>
 #include <string>
 #include <vector>
@@ -22,13 +23,9 @@ public:
     float notificationExtendWidth = 0;
     float notificationPadX = 0;
     float notificationPadY = 0;
-    float aboveMiddle = 0;       // of the screen; where the first line begins
-    Vector2 atDocks{0, 0};       // from the screen's upper right corner
-    Vector2 underResearch{0, 0}; // from the middle of the screen's lower edge
     float slideInTimeSec = 0;
     std::vector<float> holdTimes; // by the player's setting
     int maxNotifications = 0;
-    int maxUnderResearch = 0;
     float minTimeBetweenNotificationSFX = 0;
     Asset<ObjectTemplate> notificationTemplate;
     NotificationUI::ColorMap colorMap;
@@ -49,8 +46,7 @@ private:
     void OnEnabled() override;
 
     void OnNotificationTriggered(NotificationType notificationType, std::string text);
-    void OnUIWindowToggled(UIWindowType window, bool showing);
-    void PlaceAt(const Vector2& anchor, const Vector2& position);
+    void FindPlace();
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
     std::span<Ref<NotificationUI>> Slots(); // for which there is room now
@@ -62,9 +58,7 @@ private:
     std::vector<Ref<NotificationUI>> notifications; // by slot, from the top
     std::deque<Entry> notificationQueue;
     float timeOfLastNotificationSFX = 0;
-    float usualX = 0;
-    bool isAtDock = false;
-    bool isAtResearch = false;
+    int mostNow = std::numeric_limits<int>::max(); // as far as there is room
 };
 
 } // namespace murkwell

@@ -48,6 +48,7 @@ void AddInterfaceTypes() {
     Types::Add<BannersUI>();
     Types::Add<BasicButton>();
     Types::Add<BasicButtonWrapper>();
+    Types::Add<ButtonShortcut>();
     Types::Add<BuildingTabShowQuery>();
     Types::Add<CabinPanel>();
     Types::Add<CanvasGroupDisabler>();

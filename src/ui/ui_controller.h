@@ -8,9 +8,11 @@
 #include "engine/canvas/image.h"
 #include "engine/console/console.h"
 #include "engine/localisation/localised_string.h"
+#include "engine/math/dictionary.h"
 #include "engine/objects/component.h"
 #include "sea/time_passage_mode.h"
 #include "ui/dialog_options.h"
+#include "ui/news_place.h"
 #include "ui/ui_enums.h"
 
 namespace murkwell {
@@ -87,6 +89,7 @@ public:
     Ref<SpyglassUI> spyglassUI;
     Ref<TextBannerWithSubtitleUI> repairModeBanner;
     Ref<NotificationsUI> notifications;
+    Dictionary<NewsRoom, NewsPlace> newsPlaces;
 
     Ref<PopupWindow> mapWindow;
     Ref<PopupWindow> journalWindow;
@@ -108,6 +111,7 @@ public:
     bool IsShowing(UIWindowType window) const;
     void CheckInventoryPanelTabShouldShow();
     Ref<RectTransform> GetTooltipAreaForShowingGrids() const;
+    NewsPlace PlaceForNews() const;
 
     void DisableGameCanvas();
     void EnableGameCanvas(bool forceEnable);
@@ -170,6 +174,7 @@ private:
         return showingWindowTypes.size() == 1 && showingWindowTypes.front() == UIWindowType::DOCK;
     }
     void OnConfirmationResult(const DialogButtonOptions& chosen);
+    NewsRoom RoomForNews() const;
     Ref<BaseDestinationUI> ScreenOf(const Ref<BaseDestination>& destination) const; // there may be none
     Routine RemoveWindow(UIWindowType windowType);                                  // at the end of the frame
 

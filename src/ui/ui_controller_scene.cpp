@@ -35,7 +35,7 @@ void UIController::Describe(TypeBuilder<UIController>& type) {
                 &UIController::dockUI, &UIController::dialogueView, &UIController::harvestMinigameView,
                 &UIController::occasionalGridPanel, &UIController::quickHarvestGridPanel, &UIController::questGridPanel,
                 &UIController::upgradeGridPanel, &UIController::repairModeBanner, &UIController::notifications,
-                &UIController::spyglassUI>();
+                &UIController::spyglassUI, &UIController::newsPlaces>();
     type.Fields<&UIController::mapWindow, &UIController::journalWindow, &UIController::messagesWindow,
                 &UIController::encyclopediaWindow, &UIController::upgradeWindow, &UIController::researchWindow>();
     type.Fields<&UIController::characterDestinationUI, &UIController::restDestinationUI,

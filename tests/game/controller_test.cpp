@@ -111,6 +111,20 @@ TEST(Controllers, RepairEverythingWithoutStowingAnything) {
     EXPECT_EQ(pilot("get /Screen/Destinations/Shipyard Panel/Slide/Tabs/Panels/Shelf/Title.Text.text"), "\"Engines\"");
 }
 
+TEST(Controllers, LayInAndBuildWithOnePressEach) {
+    Pilot pilot;
+    pilot.Put(Hold(), "lumber", 1, 2);
+    pilot.Put(Hold(), "scrap", 3, 2);
+    pilot.OpenGrid("Skiff", "Net");
+    for (const int x : {1, 3}) {
+        pilot.GoToCell(pilot.HoldView(), x, 2);
+        pilot.Press("Pad.North");
+    }
+    pilot.Press("Pad.West");
+    pilot.CloseGrid();
+    EXPECT_TRUE(pilot.Owns("tier-1-net-1"));
+}
+
 TEST(Controllers, LeaveTheMaterialsWhereTheyAreWhenABoatIsRefused) {
     Pilot pilot;
     pilot.Run({"damage 4 4", "money.add 500"});

@@ -95,6 +95,15 @@ TEST_F(Feedback, LetsControllersOutAndTakesNoEmptyReport) {
     EXPECT_THAT(game.Refusal("click 'Read it over'"), HasSubstr("can't be used now")) << "no line break either";
 }
 
+TEST_F(Feedback, IsWrittenByAControllerAlone) {
+    OpenForm();
+    for (const char* button : {"Down", "South", "Down", "Down", "Right", "South", "South"}) {
+        game("press Pad." + std::string(button) + " 0.1");
+        game("frames 20");
+    }
+    EXPECT_THAT(Report("report.json"), HasSubstr("I'm stuck."));
+}
+
 TEST_F(Feedback, GoesWithoutTheGameWhenThePlayerWantsSo) {
     OpenForm();
     Write("Hello");

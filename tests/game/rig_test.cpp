@@ -47,6 +47,7 @@ public:
         Use(WayBack());
         WaitForDock();
         EXPECT_FALSE(Runner().IsDialogueRunning()) << "the foreman goes on, unheard";
+        EXPECT_FALSE(Grids().IsShowingGrid()) << "controllers are kept for it";
     }
     void Choose(int recipe) {
         Use(panels + "Recipes/" + (recipe > 5 ? "Bottom" : "Top") + " Row/Recipe " + std::to_string(recipe));

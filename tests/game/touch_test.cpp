@@ -1,4 +1,3 @@
-#include "docks/destination_button.h"
 #include "game/captain.h"
 #include "items/item_manager.h"
 #include "story/speaker_button.h"
@@ -7,9 +6,8 @@ using namespace murkwell;
 
 namespace {
 
-template <class Button>
-std::string PlaceOf() {
-    const auto place = driving::MiddleOf(*engine::Scenes::FindFirst<Button>()->object);
+std::string PlaceOf(const engine::Ref<engine::SceneObject>& object) {
+    const auto place = driving::MiddleOf(*object);
     return " " + std::to_string(place.x) + " " + std::to_string(place.y);
 }
 
@@ -47,14 +45,18 @@ TEST(Touch, DragsWhatLiesInTheHold) {
     const auto placeOf = [&](const Ref<GridCell>& cell) {
         return "touch 1 " + std::to_string(cell->Centre().x) + " " + std::to_string(cell->Centre().y);
     };
-    captain(placeOf(captain.HoldView()->GetCellAtPos(tea->x, tea->y)) + " down");
-    captain("frames 4");
-    const std::string target = placeOf(Game().UI->storageGrid->GetCellAtPos(3, 3));
-    captain(target + " down");
-    captain("frames 4");
-    captain(target + " up");
-    captain("frames 10");
-    EXPECT_FALSE(Grids().currentlyHeldObject);
+    const auto dragTeaTo = [&](const std::string& target) {
+        captain(placeOf(captain.HoldView()->GetCellAtPos(tea->x, tea->y)) + " down");
+        captain("frames 4");
+        captain(target + " down");
+        captain("frames 4");
+        captain(target + " up");
+        captain("frames 10");
+        EXPECT_FALSE(Grids().currentlyHeldObject);
+    };
+    dragTeaTo("touch 1 640 690");
+    EXPECT_THAT(Hold().spatialItems, testing::Contains(tea)) << "nothing else can hold it there";
+    dragTeaTo(placeOf(Game().UI->storageGrid->GetCellAtPos(3, 3)));
     EXPECT_THAT(Record().Storage().spatialItems, testing::Contains(tea));
 }
 
@@ -77,14 +79,13 @@ TEST(Touch, VisitsNobodyOnceTheBoatCastsOff) {
     captain.usesTouch = true;
     captain.BeginOrGoOn();
     captain("frames 60");
-    const std::string speaker = PlaceOf<SpeakerButton>(), boat = PlaceOf<SubDestinationButton>();
-    for (const auto& [finger, place] : {std::pair("touch 1", boat), std::pair("touch 2", speaker)}) {
-        captain(finger + place + " down");
-        captain("frames 5");
-    }
-    captain("touch 1" + boat + " up");
-    captain("touch 2" + speaker + " up");
+    const std::string speaker = PlaceOf(Scenes::FindFirst<SpeakerButton>()->object);
+    const std::string sail = PlaceOf(Scenes::FindObject(Captain::TouchControl("Moored/Cast Off"), true));
+    captain("touch 1" + sail + " down");
+    captain("touch 2" + speaker + " down");
     captain("until 5 Player.IsDocked = false");
+    captain("touch 1" + sail + " up");
+    captain("touch 2" + speaker + " up");
     captain("frames 60");
     EXPECT_EQ(captain("get MurkwellInputManager.activeActionLayer"), "\"BASE\"");
 }
@@ -98,7 +99,10 @@ TEST(Touch, BringsHiddenControlsBackBeforeItWorksThem) {
     const auto place = driving::MiddleOf(*anchor);
     const std::string finger = "touch 1 " + std::to_string(place.x) + " " + std::to_string(place.y);
     for (const bool isHidden : {true, false}) {
-        if (isHidden) captain("until 10 OnScreenControlManager.isShowingOnScreenControls = false");
+        if (isHidden) {
+            captain("press F1 0.1");
+            captain("until 2 OnScreenControlManager.isShowingOnScreenControls = false");
+        }
         captain(finger + " down");
         captain("frames 120");
         EXPECT_EQ(captain("get Player.IsDocked"), isHidden ? "false" : "true");

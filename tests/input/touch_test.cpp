@@ -47,29 +47,19 @@ protected:
 
 } // namespace
 
-TEST_F(TouchControlsTest, GiveWayToOtherDevicesAndToLongIdleness) {
-    int changes = 0;
-    Input().SetActiveActionLayer(ActionLayer::BASE);
-    Input().OnInputChanged.Add(&saloon, [&] { ++changes; });
+TEST_F(TouchControlsTest, GiveWayToOtherDevicesOnly) {
     const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
-    saloon.engine.RunSeconds(4.9);
-    EXPECT_TRUE(Manager().IsShowingOnScreenControls());
-    saloon.engine.RunSeconds(0.7);
-    EXPECT_FALSE(Manager().IsShowingOnScreenControls());
-    EXPECT_EQ(group->Alpha(), 0);
-
-    Tap(Find("Sailing/Helm"));
-    Tap(Find("Sailing/Helm"));
-    EXPECT_TRUE(Manager().IsShowingOnScreenControls());
-    EXPECT_EQ(group->Alpha(), 1);
-    EXPECT_EQ(changes, 1);
-
-    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
-    saloon.engine.RunSeconds(20);
-    EXPECT_TRUE(Manager().IsShowingOnScreenControls()) << "only the sea has room for idleness";
-    saloon.Tap("Tab");
-    EXPECT_FALSE(Manager().IsShowingOnScreenControls());
-    EXPECT_FALSE(group->object->IsActive());
+    for (const auto layer : {ActionLayer::BASE, ActionLayer::UI_WINDOW}) {
+        Input().SetActiveActionLayer(layer);
+        Tap(Find("Sailing/Helm"));
+        saloon.engine.RunSeconds(20);
+        EXPECT_TRUE(Manager().IsShowingOnScreenControls());
+        EXPECT_EQ(group->Alpha(), 1);
+        saloon.Tap("Tab");
+        saloon.engine.RunSeconds(0.7);
+        EXPECT_FALSE(Manager().IsShowingOnScreenControls());
+        EXPECT_FALSE(group->object->IsActive());
+    }
 }
 
 TEST_F(TouchControlsTest, OfferAWayBackWhereThereIsOne) {

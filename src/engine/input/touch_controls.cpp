@@ -17,6 +17,7 @@ namespace {
 using Values = std::array<float, controlNames.size()>;
 
 std::vector<TouchControl*> controls;
+std::vector<Ref<TouchControl>> awaited; // switched off, with a finger that still lies there
 bool hasChanged = false;
 Values lastValues{};
 
@@ -61,14 +62,23 @@ bool TouchControl::CanBeTouchedAt(const Vector2& screenPoint) const {
 
 void TouchControl::OnEnabled() {
     controls.push_back(this);
+    std::erase(awaited, Ref<TouchControl>(this));
     hasChanged = true;
+    if (!finger) LetGo();
 }
 
 void TouchControl::OnDisabled() {
     std::erase(controls, this);
     hasChanged = true;
+    if (!finger) return;
+    if (AwaitsFinger()) return awaited.push_back(this);
+    LetGo();
+}
+
+void TouchControl::LetGo() {
     Values unheeded{};
-    if (std::exchange(finger, std::nullopt)) End(unheeded);
+    finger.reset();
+    End(unheeded);
 }
 
 void TouchControl::Place() {
@@ -158,7 +168,16 @@ void TouchControls::GiveFinger(const Touch& touch) {
     }
 }
 
+void TouchControls::ForgetLiftedFingers() {
+    std::erase_if(awaited, [](const Ref<TouchControl>& control) {
+        if (control && FindTouch(*control->finger)) return false;
+        if (control) control->finger.reset();
+        return true;
+    });
+}
+
 void TouchControls::RunFrame() {
+    ForgetLiftedFingers();
     if (std::exchange(hasChanged, false)) changed.Raise();
     for (TouchControl* control : controls) control->Place();
     for (const Touch& touch : Devices::Touches()) {

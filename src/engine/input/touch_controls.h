@@ -30,11 +30,13 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void Place();
+    void LetGo();
     bool CanBeTouchedAt(const Vector2& screenPoint) const; // its canvas may accept no pointers
 
     // The finger's place is in the rectangle's own space; values are those of all controls, in table order.
     virtual bool TakesFingers() const { return true; }
-    virtual bool KeepsFinger() const { return true; } // from what lies below
+    virtual bool KeepsFinger() const { return true; }   // from what lies below
+    virtual bool AwaitsFinger() const { return false; } // which may stay while the control is away
     virtual void Begin(const Vector2& /*place*/) {}
     virtual void Work(const Vector2& place, std::span<float> values) = 0;
     virtual void End(std::span<float> /*values*/) {}
@@ -88,6 +90,7 @@ public:
 
 private:
     bool TakesFingers() const override { return isVisible; }
+    bool AwaitsFinger() const override { return true; }
     void Begin(const Vector2& place) override;
     void Work(const Vector2& place, std::span<float> values) override;
     void End(std::span<float> values) override;
@@ -107,6 +110,7 @@ public:
 
 private:
     static void GiveFinger(const Touch& touch);
+    static void ForgetLiftedFingers();
 };
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "engine/canvas/button.h"
 #include "engine/canvas/text_input.h"
 #include "engine/canvas/toggle.h"
 #include "engine/console/log.h"
@@ -57,6 +58,14 @@ void FeedbackForm::OnCreated() {
     if (!message) return;
     message->onValueChanged.Add(this, &FeedbackForm::OnMessageChanged);
     OnMessageChanged(message->Value());
+    for (const auto& sentence : sentences) {
+        sentence->onClick.Add(this, [this, sentence] { Say(sentence->object->GetInChildren<Text>()->GetText()); });
+    }
+}
+
+void FeedbackForm::Say(const std::string& sentence) {
+    const std::string& before = message->Value();
+    message->SetValue(before.empty() ? sentence : before + " " + sentence);
 }
 
 void FeedbackForm::OnMessageChanged(std::string text) {
@@ -128,9 +137,10 @@ void FeedbackForm::Hide() {
 void FeedbackForm::Describe(TypeBuilder<FeedbackForm>& type) {
     type.Base<Component>();
     type.Fields<&FeedbackForm::window, &FeedbackForm::writing, &FeedbackForm::review, &FeedbackForm::thanks,
-                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::next, &FeedbackForm::takesAttachments,
-                &FeedbackForm::contents, &FeedbackForm::place, &FeedbackForm::categoryIds, &FeedbackForm::categoryNames,
-                &FeedbackForm::onOpened, &FeedbackForm::onClosed>();
+                &FeedbackForm::failure, &FeedbackForm::message, &FeedbackForm::sentences, &FeedbackForm::next,
+                &FeedbackForm::takesAttachments, &FeedbackForm::contents, &FeedbackForm::place,
+                &FeedbackForm::categoryIds, &FeedbackForm::categoryNames, &FeedbackForm::onOpened,
+                &FeedbackForm::onClosed>();
     type.Property<&FeedbackForm::IsOpen>("IsOpen");
     type.Method<&FeedbackForm::Show>("Show");
     type.Method<&FeedbackForm::Submit>("Submit");

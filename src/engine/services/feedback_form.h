@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Button;
 class Selectable;
 class TextInput;
 class Toggle;
@@ -36,7 +37,8 @@ public:
     Ref<SceneObject> thanks;  // says where it lies
     Ref<SceneObject> failure; // on the review, once the report could not be written
     Ref<TextInput> message;
-    Ref<Selectable> next; // to the review, once there is a message
+    std::vector<Ref<Button>> sentences; // each adds what it says to the message, for those without a keyboard
+    Ref<Selectable> next;               // to the review, once there is a message
     Ref<Toggle> takesAttachments;
     Ref<engine::Text> contents; // on the review
     Ref<engine::Text> place;    // on the thanks
@@ -59,6 +61,7 @@ public:
 private:
     void OnCreated() override;
     void OnMessageChanged(std::string text);
+    void Say(const std::string& sentence);
     void Turn(const Ref<SceneObject>& page);
     void TellOfFailure(bool hasFailed);
     Routine SelectMessage();

@@ -8,6 +8,7 @@
 #include "core/game_manager.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
@@ -49,7 +50,11 @@ void ActionLayerUIWindow::OnGameSceneLoaded() {
 }
 
 void ActionLayerUIWindow::OnHarvestModeToggled(bool showing) {
-    ShowIf(harvestButtonLayout, showing && Game().Player->Harvester->HasMinigame());
+    const Harvester& harvester = *Game().Player->Harvester;
+    ShowIf(harvestButtonLayout, showing && harvester.HasMinigame());
+    const bool isSalvage = harvester.CurrentHarvestPOI && harvester.CurrentHarvestPOI->IsMurkwellPOI();
+    Show(rodIcon, !isSalvage);
+    Show(craneIcon, isSalvage);
 }
 void ActionLayerUIWindow::OnActivelyHarvestingChanged(bool harvesting) { Show(fullHarvestButton, harvesting); }
 
@@ -111,8 +116,8 @@ void ActionLayerUIWindow::Describe(TypeBuilder<ActionLayerUIWindow>& type) {
     using Layer = ActionLayerUIWindow;
     type.Base<ActionLayerImplementation>();
     type.Fields<&Layer::cutsceneButton, &Layer::cutsceneCanvas, &Layer::baseButonLayouts, &Layer::harvestButtonLayout,
-                &Layer::fullHarvestButton, &Layer::holdingItemButtonLayout, &Layer::researchButton,
-                &Layer::tooltipBlocker>();
+                &Layer::fullHarvestButton, &Layer::rodIcon, &Layer::craneIcon, &Layer::holdingItemButtonLayout,
+                &Layer::researchButton, &Layer::tooltipBlocker>();
 }
 
 } // namespace murkwell

@@ -33,6 +33,8 @@ private:
     Dictionary<UIWindowType, Ref<OnScreenButtonLayout>> baseButonLayouts;
     Ref<OnScreenButtonLayout> harvestButtonLayout;
     Ref<SceneObject> fullHarvestButton; // while a minigame runs
+    Ref<SceneObject> rodIcon;           // one of them says what is at work
+    Ref<SceneObject> craneIcon;
     Ref<OnScreenButtonLayout> holdingItemButtonLayout;
     Ref<TouchButton> researchButton;
     Ref<TouchButton> tooltipBlocker;

@@ -111,6 +111,7 @@ void HoldSpinnerController::FindAction(Shared<MurkwellPlayerActionSet> set) {
 
 void HoldSpinnerController::OnFrame() {
     const bool isHeld = (action && action->IsHeld()) || (actionDelegate && actionDelegate->IsHeld());
+    if (const auto picture = object->Get<Image>()) picture->SetEnabled(isHeld);
     if (!isHeld) return;
     const float before = transform->LocalEulerAngles().z;
     transform->SetLocalEulerAngles({0, 0, before + degreesPerSecond * Time::unscaledDelta});

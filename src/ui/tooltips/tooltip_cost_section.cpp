@@ -22,19 +22,21 @@ float TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<Obje
     int wanted = 0;
     for (const auto& material : cost.GetItemCost()) {
         const int counted = grid ? material->CountItems(*grid) : 0;
-        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material->item, counted, material->count);
+        const int owned = counted + material->CountItems(Hold()) + material->CountItems(Record().Storage());
+        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material, counted, owned);
         laidIn += std::min(counted, material->count);
         wanted += material->count;
     }
     return static_cast<float>(laidIn) / static_cast<float>(std::max(wanted, 1));
 }
 
-void TooltipUpgradeCostIcon::Init(const ItemData& item, int counted, int required) {
-    const Colour colour = Game().LanguageManager->GetColor(counted < required ? MurkwellColorTypeEnum::NEGATIVE
-                                                                              : MurkwellColorTypeEnum::NEUTRAL);
-    image->SetSprite(item.itemTypeIcon);
+// Red is what the player still has to find.
+void TooltipUpgradeCostIcon::Init(const ItemCountCondition& material, int laidIn, int owned) {
+    const Colour colour = Game().LanguageManager->GetColor(owned < material.count ? MurkwellColorTypeEnum::NEGATIVE
+                                                                                  : MurkwellColorTypeEnum::NEUTRAL);
+    image->SetSprite(material.item->itemTypeIcon);
     image->SetColour(colour);
-    textField->SetText(std::to_string(counted) + "/" + std::to_string(required));
+    textField->SetText(std::to_string(laidIn) + "/" + std::to_string(material.count));
     textField->SetColour(colour);
 }
 

@@ -9,7 +9,7 @@
 namespace murkwell {
 
 class IUpgradeCost;
-class ItemData;
+class ItemCountCondition;
 
 // How much of one material there is, and how much is needed.
 class TooltipUpgradeCostIcon final : public Component {
@@ -24,7 +24,7 @@ public:
     static void Describe(TypeBuilder<TooltipUpgradeCostIcon>& type);
 
 private:
-    void Init(const ItemData& item, int counted, int required);
+    void Init(const ItemCountCondition& material, int laidIn, int owned);
 };
 
 // What an upgrade or a recipe takes.

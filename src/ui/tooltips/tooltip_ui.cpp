@@ -218,7 +218,8 @@ void TooltipUI::OnLateFrame() {
     const Vector4 area = containerRect->AreaOnScreen();
     const Vector2 size{area.z - area.x, area.w - area.y};
     const auto anchor = FixedPlace(goesRight);
-    const Vector4 box = BesideNews(Box(), size.y);
+    // Under a finger nothing moves.
+    const Vector4 box = anchor ? Box() : BesideNews(Box(), size.y);
     const TooltipPlace place =
         anchor ? FitTooltip({anchor->Pivot(), Vector2(anchor->Position())}, cursorArea, goesRight, size, box)
                : PlaceTooltipBeside(cursorArea, goesRight, size, box);

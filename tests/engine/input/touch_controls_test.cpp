@@ -145,6 +145,24 @@ TEST_F(TouchTest, AStickFollowsTheFingerAsFarAsItReaches) {
     EXPECT_EQ(Devices::Value(stickRight), 0);
 }
 
+TEST_F(TouchTest, AStickKnowsTheFingerThatStayedWhileItWasAway) {
+    auto stick = canvas.Add("stick", {}, {0, 0, 200, 200})->object->Add<TouchStick>();
+    stick->knob = canvas.Add("knob");
+    for (const bool stays : {true, false}) {
+        Touch(1, {100, 100});
+        Touch(1, {100, 200});
+        stick->object->SetActive(false);
+        canvas.RunFrames(1);
+        EXPECT_EQ(Devices::Value(stickUp), 0);
+        if (!stays) Touch(1, {100, 200}, false);
+        stick->object->SetActive(true);
+        canvas.RunFrames(1);
+        EXPECT_EQ(Devices::Value(stickUp), stays ? 1 : 0);
+        EXPECT_EQ(Vector2(stick->knob->Position()), Vector2(100, stays ? 200 : 100));
+        Touch(1, {100, 200}, false);
+    }
+}
+
 TEST_F(TouchTest, TellsOncePerFrameThatControlsCameOrWent) {
     int notices = 0;
     TouchControls::changed.Add(canvas.canvas.Get(), [&] { ++notices; });

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "fishing/poi.h"
+#include "points/poi.h"
 
 namespace murkwell {
 

@@ -1,4 +1,4 @@
-#include "fishing/teleport_anchor_poi_handler.h"
+#include "points/teleport_anchor_poi_handler.h"
 
 #include "boat/player.h"
 #include "boat/player_teleport.h"
@@ -6,10 +6,10 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/teleport_anchor_poi.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "items/item_manager.h"
+#include "points/teleport_anchor_poi.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"

@@ -1,4 +1,4 @@
-#include "fishing/dock_poi_handler.h"
+#include "points/dock_poi_handler.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,10 +16,10 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/dock_poi.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "platform/chroma_manager.h"
+#include "points/dock_poi.h"
 #include "saves/save_data.h"
 #include "sound/docking_audio.h"
 #include "ui/ui_controller.h"

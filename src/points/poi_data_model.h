@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fishing/harvestable.h"
+#include "points/harvestable.h"
 
 namespace murkwell {
 

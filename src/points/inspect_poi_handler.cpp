@@ -1,4 +1,4 @@
-#include "fishing/inspect_poi_handler.h"
+#include "points/inspect_poi_handler.h"
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
@@ -8,9 +8,9 @@
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/conversation_poi.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
+#include "points/conversation_poi.h"
 #include "story/conversation_trigger.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/ui_controller.h"

@@ -5,7 +5,7 @@
 #include "engine/render/material.h"
 #include "engine/render/texture.h"
 #include "engine/tweens/tween.h"
-#include "fishing/poi_enums.h"
+#include "points/poi_enums.h"
 
 namespace engine {
 class SpriteRenderer;

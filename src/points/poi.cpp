@@ -1,4 +1,4 @@
-#include "fishing/poi.h"
+#include "points/poi.h"
 
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"

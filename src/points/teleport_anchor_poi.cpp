@@ -1,4 +1,4 @@
-#include "fishing/teleport_anchor_poi.h"
+#include "points/teleport_anchor_poi.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "core/game_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 
 namespace murkwell {
 

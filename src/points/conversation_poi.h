@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/assets/asset.h"
-#include "fishing/conversation_starter.h"
-#include "fishing/poi.h"
+#include "points/conversation_starter.h"
+#include "points/poi.h"
 
 namespace engine {
 class Animator;

@@ -6,8 +6,8 @@
 
 #include "core/prelude.h"
 #include "engine/assets/object_template.h"
-#include "fishing/poi_enums.h"
 #include "items/item_data.h"
+#include "points/poi_enums.h"
 
 namespace murkwell {
 

@@ -1,4 +1,4 @@
-#include "fishing/interact_point_ui.h"
+#include "points/interact_point_ui.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -10,13 +10,13 @@
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/sprite_renderer.h"
-#include "fishing/conversation_poi.h"
-#include "fishing/dock_poi.h"
 #include "fishing/harvest_poi.h"
-#include "fishing/item_poi.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
-#include "fishing/teleport_anchor_poi.h"
 #include "input/on_screen_control_manager.h"
+#include "points/conversation_poi.h"
+#include "points/dock_poi.h"
+#include "points/item_poi.h"
+#include "points/teleport_anchor_poi.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {

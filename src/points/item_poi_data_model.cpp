@@ -1,4 +1,4 @@
-#include "fishing/item_poi_data_model.h"
+#include "points/item_poi_data_model.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
-#include "fishing/item_poi_handler.h"
+#include "points/item_poi_handler.h"
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/item_poi.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "items/item_manager.h"
+#include "points/item_poi.h"
 #include "saves/save_data.h"
 #include "ui/ui_controller.h"
 

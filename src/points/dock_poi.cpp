@@ -1,4 +1,4 @@
-#include "fishing/dock_poi.h"
+#include "points/dock_poi.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -8,7 +8,7 @@
 #include "docks/dock.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 
 namespace murkwell {
 namespace {

@@ -1,4 +1,4 @@
-#include "fishing/poi_data_model.h"
+#include "points/poi_data_model.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 
 #include "core/prelude.h"
 #include "engine/objects/trackable.h"
-#include "fishing/poi_enums.h"
+#include "points/poi_enums.h"
 
 namespace murkwell {
 

@@ -3,7 +3,7 @@
 #include "core/prelude.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "fishing/conversation_starter.h"
+#include "points/conversation_starter.h"
 
 namespace murkwell {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fishing/poi.h"
+#include "points/poi.h"
 
 namespace murkwell {
 

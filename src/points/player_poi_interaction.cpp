@@ -1,4 +1,4 @@
-#include "fishing/player_poi_interaction.h"
+#include "points/player_poi_interaction.h"
 
 #include <algorithm>
 
@@ -9,17 +9,17 @@
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/conversation_poi.h"
-#include "fishing/dock_poi.h"
-#include "fishing/dock_poi_handler.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvest_poi_handler.h"
-#include "fishing/inspect_poi_handler.h"
-#include "fishing/interact_point_ui.h"
-#include "fishing/item_poi.h"
-#include "fishing/item_poi_handler.h"
-#include "fishing/teleport_anchor_poi.h"
-#include "fishing/teleport_anchor_poi_handler.h"
+#include "points/conversation_poi.h"
+#include "points/dock_poi.h"
+#include "points/dock_poi_handler.h"
+#include "points/inspect_poi_handler.h"
+#include "points/interact_point_ui.h"
+#include "points/item_poi.h"
+#include "points/item_poi_handler.h"
+#include "points/teleport_anchor_poi.h"
+#include "points/teleport_anchor_poi_handler.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/ui_controller.h"
 

@@ -1,4 +1,4 @@
-#include "fishing/item_poi.h"
+#include "points/item_poi.h"
 
 #include <cmath>
 
@@ -7,7 +7,7 @@
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvestable_particles.h"
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 #include "sound/world_sfx.h"
 
 namespace murkwell {

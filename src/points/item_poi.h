@@ -2,8 +2,8 @@
 
 #include "engine/events/event.h"
 #include "engine/objects/shared.h"
-#include "fishing/item_poi_data_model.h"
-#include "fishing/poi.h"
+#include "points/item_poi_data_model.h"
+#include "points/poi.h"
 
 namespace engine {
 class Collider;

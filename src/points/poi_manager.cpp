@@ -1,4 +1,4 @@
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 
 #include <algorithm>
 
@@ -6,11 +6,11 @@
 #include "core/custom_debug.h"
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_info.h"
-#include "fishing/conversation_poi.h"
-#include "fishing/dock_poi.h"
 #include "fishing/harvest_poi.h"
-#include "fishing/item_poi.h"
-#include "fishing/teleport_anchor_poi.h"
+#include "points/conversation_poi.h"
+#include "points/dock_poi.h"
+#include "points/item_poi.h"
+#include "points/teleport_anchor_poi.h"
 
 namespace murkwell {
 namespace {

@@ -1,4 +1,4 @@
-#include "fishing/conversation_poi.h"
+#include "points/conversation_poi.h"
 
 #include "boat/player.h"
 #include "boat/player_controller.h"
@@ -9,7 +9,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 #include "saves/save_data.h"
 #include "sound/vibration_manager.h"
 #include "story/murkwell_dialogue_runner.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fishing/poi_data_model.h"
+#include "points/poi_data_model.h"
 
 namespace murkwell {
 

@@ -22,8 +22,6 @@ void BaseGridModeActionHandler::Shutdown() {
     for (const Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
-GridManager& BaseGridModeActionHandler::Grids() { return Grids(); }
-
 MurkwellControlBindings& BaseGridModeActionHandler::Controls() { return *Input().Controls; }
 
 void BaseGridModeActionHandler::List(const Actions& actions) {

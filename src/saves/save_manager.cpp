@@ -83,7 +83,7 @@ void SaveManager::OnDestroyed() {
 }
 
 void SaveManager::OnApplicationPaused(bool paused) {
-    if (paused && IsGameAtRest()) Record();
+    if (paused && IsGameAtRest()) Save();
 }
 
 bool SaveManager::CanSaveNow() const { return IsGameAtRest() && allowSave && !activeSaveData->ForbidSave; }

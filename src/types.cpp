@@ -18,6 +18,7 @@
 #include "places/scatter/types.h"
 #include "places/types.h"
 #include "platform/types.h"
+#include "points/types.h"
 #include "saves/types.h"
 #include "sea/types.h"
 #include "settings/types.h"
@@ -49,6 +50,7 @@ void AddGameTypes() {
     AddOozeTypes();
     AddPlaceTypes();
     AddPlatformTypes();
+    AddPointTypes();
     AddSaveTypes();
     AddScatterTypes();
     AddSeaTypes();

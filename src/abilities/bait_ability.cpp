@@ -17,13 +17,13 @@
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/bait_poi_data_model.h"
-#include "fishing/dock_poi.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "items/item_manager.h"
 #include "places/culling_brain.h"
 #include "platform/achievement_id.h"
 #include "platform/achievement_manager.h"
+#include "points/dock_poi.h"
 #include "saves/save_data.h"
 #include "sound/vibration_manager.h"
 #include "start/game_scene_initializer.h"
@@ -197,13 +197,6 @@ void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPot
     harvester.CurrentHarvestPOI = spot;
     harvester.IsCrabBaitMode = true;
     harvester.SetEnabled(true);
-    Events().OnHarvestModeToggled.Add(this, &BaitAbility::OnHarvestModeToggled);
-}
-
-void BaitAbility::OnHarvestModeToggled(bool showing) {
-    CustomDebug::EditorLog("[BaitAbility] OnHarvestModeToggled()");
-    if (showing) return;
-    Events().OnHarvestModeToggled.Remove(this, &BaitAbility::OnHarvestModeToggled);
 }
 
 void BaitAbility::Describe(TypeBuilder<BaitAbility>& type) {

@@ -21,7 +21,6 @@ public:
     Fish FishThatCouldCome(const Asset<SpatialItemData>& bait) const; // here and now
     Fish GetFishForBait(const Asset<SpatialItemData>& bait) const;    // some of these, drawn anew each time
     void DeployBait(const Shared<SpatialItemInstance>& bait);
-    void OnHarvestModeToggled(bool showing);
 
     static void Describe(TypeBuilder<BaitAbility>& type);
 

@@ -11,7 +11,6 @@
 namespace murkwell {
 
 class GridObject;
-class ResearchableItemInstance;
 class SpatialItemInstance;
 
 // What equipment, books and the hull make of the boat. Worked out anew whenever one of them changes.

@@ -10,7 +10,7 @@
 #include "engine/math/decimal.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "fishing/poi_enums.h"
+#include "points/poi_enums.h"
 #include "sea/time_passage_mode.h"
 #include "story/story_enums.h"
 #include "ui/ui_enums.h"

@@ -14,6 +14,7 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
+#include "settings/settings_save_data.h"
 #include "texts/number_text.h"
 
 // Whether an event may come here and now.
@@ -53,8 +54,7 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
         std::function<bool()> passes;
     };
     const Check checks[] = {
-        {"passive mode threshold check",
-         [&] { return currentGameMode != GameMode::PASSIVE || data.allowInPassiveMode; }},
+        {"passive mode threshold check", [&] { return !Settings().IsPassiveMode() || data.allowInPassiveMode; }},
         {"world phase threshold check", [&] { return Record().WorldPhase() >= data.minWorldPhase; }},
         {"sanity threshold check", [&] { return sanity >= data.minSanity && sanity <= data.maxSanity; }},
         {"banish check", [&] { return !data.dispelByBanish || !Abilities().GetIsAbilityActive(banishAbilityData); }},
@@ -79,7 +79,7 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
 
 bool WorldEventManager::PassesRepeatDelayForWorldEvent(const Asset<WorldEventData>& worldEvent, float time) const {
     const float* last = Record().eventHistory.Find(worldEvent->name);
-    return !last || *last + worldEvent->repeatDelay.GetOr(currentGameMode, 0) < time;
+    return !last || *last + worldEvent->repeatDelay.GetOr(Settings().CurrentGameMode(), 0) < time;
 }
 
 bool WorldEventManager::PassesZoneTest(const WorldEventData& data) const {

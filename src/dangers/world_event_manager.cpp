@@ -6,6 +6,7 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "boat/player.h"
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
@@ -31,10 +32,10 @@ void WorldEventManager::OnEnabled() {
     GameManager& game = Game();
     game.WorldEventManager = this;
     timeOfLastRoll = game.Time->TimeAndDay();
-    if (const auto settings = game.SettingsSaveData()) OnGameModeChanged(settings->CurrentGameMode());
 
     Listen(Abilities().OnToggled(banishAbilityData), &WorldEventManager::OnBanishToggled);
     Listen(Abilities().OnToggled(foghornAbilityData), &WorldEventManager::OnFoghornToggled);
+    Listen(ApplicationEvents::Instance->OnGameModeChanged, &WorldEventManager::OnGameModeChanged);
     Listen(Events().OnPlayerDockedToggled, &WorldEventManager::OnPlayerDockedToggled);
     Listen(Events().OnFinaleVoyageStarted, &WorldEventManager::OnFinaleVoyageStarted);
 
@@ -56,7 +57,8 @@ void WorldEventManager::OnDisabled() {
 void WorldEventManager::OnFrame() {
     const GameManager& game = Game();
     const float now = game.Time->TimeAndDay();
-    if (!SuppressSpawns && game.IsPlaying && !CurrentEvent && now > timeOfLastRoll + rollFrequency) {
+    const float daysBetweenRolls = Config().worldEventRollFrequency.GetOr(Settings().CurrentGameMode(), 0);
+    if (!SuppressSpawns && game.IsPlaying && !CurrentEvent && now > timeOfLastRoll + daysBetweenRolls) {
         timeOfLastRoll = now;
         RollForEvent();
     }
@@ -200,13 +202,10 @@ void WorldEventManager::OnPlayerDockedToggled(Ref<Dock> dock) {
     CurrentEvent->RequestEventFinish();
 }
 
-void WorldEventManager::OnGameModeChanged(GameMode newGameMode) {
-    currentGameMode = newGameMode;
-    if (newGameMode == GameMode::PASSIVE && CurrentEvent) {
-        const WorldEventData& data = *CurrentEvent->worldEventData;
-        if (!data.allowInPassiveMode && data.dispelByBanish) CurrentEvent->RequestEventFinish();
-    }
-    rollFrequency = Config().worldEventRollFrequency.GetOr(newGameMode, 0);
+void WorldEventManager::OnGameModeChanged() {
+    if (!CurrentEvent || !Settings().IsPassiveMode()) return;
+    const WorldEventData& data = *CurrentEvent->worldEventData;
+    if (!data.allowInPassiveMode && data.dispelByBanish) CurrentEvent->RequestEventFinish();
 }
 
 void WorldEventManager::ListEvents() {

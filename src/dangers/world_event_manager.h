@@ -9,7 +9,6 @@
 #include "engine/console/console.h"
 #include "engine/math/dictionary.h"
 #include "engine/objects/layers.h"
-#include "settings/game_mode_responder.h"
 
 namespace murkwell {
 
@@ -18,7 +17,7 @@ class Dock;
 
 // Lets things happen around the boat while it is at sea: now and then it rolls for one of the events that the hour, the
 // place and the player's state allow. One goes on at a time.
-class WorldEventManager final : public Component, public IGameModeResponder {
+class WorldEventManager final : public Component {
 public:
     static constexpr int order = -600;
 
@@ -52,8 +51,6 @@ public:
     bool CheckDepthPath(const std::vector<Vector3>& points, float numChecks, float minDepth, bool forbidOoze) const;
     bool CheckDepthRelativePoint(const Vector3& testPos, const Transform& boat, float minDepth, bool forbidOoze) const;
 
-    void OnGameModeChanged(GameMode newGameMode) override;
-
     static void Describe(TypeBuilder<WorldEventManager>& type);
 
 private:
@@ -70,6 +67,7 @@ private:
     void OnBanishToggled(bool isActive);
     void OnFoghornToggled(bool isActive);
     void OnPlayerDockedToggled(Ref<Dock> dock);
+    void OnGameModeChanged();
     void OnFinaleVoyageStarted() { SuppressSpawns = true; }
 
     bool PassesDepthTest(const WorldEventData& data) const;
@@ -83,8 +81,6 @@ private:
     Routine DoEventLater(Asset<WorldEventData> worldEvent, float seconds);
 
     Dictionary<WorldEventType, std::vector<Ref<WorldEvent>>> staticWorldEvents;
-    GameMode currentGameMode = GameMode::NORMAL;
-    float rollFrequency = 0; // days from one roll to the next
     float timeOfLastRoll = 0;
     float foghornHoldTime = 0; // seconds
     int foghornBlastCount = 0; // since the event began

@@ -21,9 +21,9 @@
 #include "engine/render/material.h"
 #include "engine/services/application.h"
 #include "fishing/harvest_poi_handler.h"
-#include "fishing/interact_point_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "places/followers.h"
+#include "points/interact_point_ui.h"
 #include "settings/display_utils.h"
 #include "sound/world_sfx.h"
 

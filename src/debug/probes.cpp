@@ -5,6 +5,7 @@
 #include "engine/math/number_format.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/shared_numbers.h"
 #include "ooze/ooze_patch.h"
 #include "ooze/ooze_patch_manager.h"
 #include "places/monitors.h"
@@ -27,8 +28,8 @@ void PlayerDepthMonitor::OnFrame() {
     timeSinceDepthUpdated += Time::delta;
     if (!loggingEnabled || timeSinceDepthUpdated <= 1) return;
     timeSinceDepthUpdated = 0;
-    CustomDebug::EditorLog(
-        "[PlayerDepthMonitor] Player is above depth: " + NumberText(depthMonitor->CurrentDepth * 100, "0.00") + "m");
+    CustomDebug::EditorLog("[PlayerDepthMonitor] Player is above depth: " +
+                           NumberText(depthMonitor->CurrentDepth * deepestWater, "0.00") + "m");
 }
 
 void OozeSamplingTestScript::OnFrame() {

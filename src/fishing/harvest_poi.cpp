@@ -11,8 +11,8 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/bait_poi_data_model.h"
 #include "fishing/harvestable_particles.h"
-#include "fishing/poi_manager.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
+#include "points/poi_manager.h"
 #include "sea/time_controller.h"
 
 namespace murkwell {

@@ -5,7 +5,7 @@
 #include "engine/events/event.h"
 #include "engine/objects/shared.h"
 #include "fishing/harvest_poi_data_model.h"
-#include "fishing/poi.h"
+#include "points/poi.h"
 
 namespace engine {
 class Collider;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "fishing/catches.h"
-#include "fishing/poi_data_model.h"
+#include "points/poi_data_model.h"
 
 namespace murkwell {
 

@@ -12,8 +12,8 @@
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_poi.h"
-#include "fishing/item_poi.h"
 #include "input/murkwell_input_manager.h"
+#include "points/item_poi.h"
 #include "sea/buoyant_object.h"
 #include "sea/wave_controller.h"
 

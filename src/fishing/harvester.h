@@ -3,7 +3,7 @@
 #include "core/prelude.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "fishing/poi_enums.h"
+#include "points/poi_enums.h"
 
 namespace engine {
 class BestShotCamera;
@@ -13,7 +13,6 @@ class VirtualCamera;
 
 namespace murkwell {
 
-class GridObject;
 class HarvestMinigameView;
 class HarvestPOI;
 class MurkwellPlayerActionPress;

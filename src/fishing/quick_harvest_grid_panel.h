@@ -8,8 +8,8 @@
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
 #include "engine/render/texture.h"
-#include "fishing/poi_enums.h"
 #include "items/serializable_grid.h"
+#include "points/poi_enums.h"
 
 namespace engine {
 class Image;

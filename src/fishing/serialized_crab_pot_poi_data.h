@@ -3,8 +3,8 @@
 #include "engine/math/vectors.h"
 #include "engine/objects/shared.h"
 #include "fishing/catches.h"
-#include "fishing/harvestable.h"
 #include "items/serializable_grid.h"
+#include "points/harvestable.h"
 
 namespace murkwell {
 

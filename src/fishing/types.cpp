@@ -3,9 +3,6 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/bait_harvest_poi.h"
 #include "fishing/bait_poi_data_model.h"
-#include "fishing/conversation_poi.h"
-#include "fishing/dock_poi.h"
-#include "fishing/dock_poi_handler.h"
 #include "fishing/fishing_line.h"
 #include "fishing/harvest_difficulty_config_data.h"
 #include "fishing/harvest_minigame_view.h"
@@ -18,19 +15,11 @@
 #include "fishing/harvest_zone_detector.h"
 #include "fishing/harvestable_particles.h"
 #include "fishing/harvester.h"
-#include "fishing/inspect_poi_handler.h"
-#include "fishing/interact_point_ui.h"
-#include "fishing/item_poi.h"
-#include "fishing/item_poi_data_model.h"
-#include "fishing/item_poi_handler.h"
 #include "fishing/occasional_grid_panel.h"
 #include "fishing/placed_harvest_poi.h"
-#include "fishing/player_poi_interaction.h"
 #include "fishing/poi_spawner.h"
 #include "fishing/quick_harvest_grid_panel.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
-#include "fishing/teleport_anchor_poi.h"
-#include "fishing/teleport_anchor_poi_handler.h"
 
 namespace murkwell {
 
@@ -40,31 +29,18 @@ void AddFishingTypes() {
     Types::Add<HarvestHelper>();
     Types::Add<HarvestPOIDataModel>();
     Types::Add<BaitPOIDataModel>();
-    Types::Add<ItemPOIDataModel>();
     Types::Add<SerializedCrabPotPOIData>();
     Types::Add<HarvestPOI>();
     Types::Add<BaitHarvestPOI>();
     Types::Add<PlacedHarvestPOI>();
-    Types::Add<DockPOI>();
-    Types::Add<ItemPOI>();
-    Types::Add<InspectPOI>();
-    Types::Add<AutoMovePOI>();
-    Types::Add<ExplosivePOI>();
-    Types::Add<TeleportAnchorPOI>();
     Types::Add<HarvestableParticles>();
     Types::Add<HarvestValidator>();
     Types::Add<HarvestZone>();
     Types::Add<HarvestZoneContainer>();
     Types::Add<HarvestZoneDetector>();
     Types::Add<POISpawner>();
-    Types::Add<PlayerPOIInteraction>();
     Types::Add<HarvestPOIHandler>();
-    Types::Add<ItemPOIHandler>();
-    Types::Add<DockPOIHandler>();
     Types::Add<FishingLine>();
-    Types::Add<InspectPOIHandler>();
-    Types::Add<TeleportAnchorPOIHandler>();
-    Types::Add<InteractPointUI>();
     Types::Add<OccasionalGridPanel>();
     Types::Add<Harvester>();
     Types::Add<HarvestMinigameView>();

@@ -13,7 +13,6 @@
 namespace murkwell {
 
 class GridCell;
-class GridManager;
 class GridObject;
 class MurkwellControlBindings;
 class SpatialItemData;

@@ -96,8 +96,7 @@ private:
     void CheckHintImages();
 
     template <class Test>
-    Ref<GridCell> FindCell(Test test) const;          // the first visible one, column by column
-    void SelectCellAt(const IntVector2& coord) const; // or the nearest one
+    Ref<GridCell> FindCell(Test test) const; // the first visible one, column by column
     void ActivateScreenSide() const;
 
     std::vector<Ref<GridCell>> allCells; // column + row × columns; more than that when the grid was larger before

@@ -33,12 +33,6 @@ Ref<GridCell> GridUI::FindCell(Test test) const {
     return {};
 }
 
-void GridUI::SelectCellAt(const IntVector2& coord) const {
-    const IntVector2 last{gridConfiguration->columns - 1, gridConfiguration->rows - 1};
-    const IntVector2 inside = glm::clamp(coord, IntVector2(0), last);
-    GetCellAtPos(inside.x, inside.y)->Select();
-}
-
 void GridUI::ActivateScreenSide() const {
     const auto switcher = Game().ScreenSideSwitcher;
     if (switcher) switcher->OnSideBecomeActive(screenSide);

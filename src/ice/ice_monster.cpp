@@ -6,6 +6,7 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/boat_place.h"
 #include "boat/player.h"
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -25,6 +26,7 @@
 #include "ice/ice_monster_animation_helper.h"
 #include "places/path_followers.h"
 #include "saves/save_data.h"
+#include "settings/settings_save_data.h"
 #include "sound/hit_audio.h"
 #include "story/murkwell_dialogue_runner.h"
 
@@ -55,6 +57,7 @@ void IceMonster::OnEnabled() {
     Listen(clips.OnSpawnCallAction, &IceMonster::OnSpawnCall);
     Listen(clips.OnSniffAction, &IceMonster::OnSniff);
     Listen(Events().OnDialogueStarted, &IceMonster::OnDialogueStarted);
+    Listen(ApplicationEvents::Instance->OnGameModeChanged, &IceMonster::OnGameModeChanged);
     Listen(Abilities().OnToggled(banishAbilityData), &IceMonster::OnBanishToggled);
     Listen(variablePlayerDamager->PlayerHit, &IceMonster::OnPlayerHit);
     Listen(targetFollow->OnPathError, &IceMonster::Despawn);
@@ -86,7 +89,7 @@ void IceMonster::OnHuntComplete() {
     if (CellsOfFishLaidOut() > 0) {
         GoAfter(IceMonsterState::MOVING_TO_FOOD);
         navMeshAgent->SetDestination(feedingPosition->Position());
-    } else if (currentGameMode != GameMode::PASSIVE) {
+    } else if (!Settings().IsPassiveMode()) {
         GoAfter(IceMonsterState::CHASING);
         targetFollow->SetEnabled(true);
         targetFollow->Init(Game().Player->object);
@@ -205,10 +208,9 @@ Routine IceMonster::DelayedDespawn() {
     Despawn();
 }
 
-void IceMonster::OnGameModeChanged(GameMode newGameMode) {
-    CustomDebug::EditorLog("[IceMonster] OnGameModeChanged(" + std::to_string(static_cast<int>(newGameMode)) + ")");
-    currentGameMode = newGameMode;
-    if (newGameMode == GameMode::PASSIVE && currentState == IceMonsterState::CHASING) Despawn();
+void IceMonster::OnGameModeChanged() {
+    CustomDebug::EditorLog("[IceMonster] OnGameModeChanged()");
+    if (Settings().IsPassiveMode() && currentState == IceMonsterState::CHASING) Despawn();
 }
 
 void IceMonster::OnDialogueStarted() {

@@ -13,7 +13,6 @@
 #include "engine/reflection/enum_table.h"
 #include "items/grid_key.h"
 #include "items/serializable_grid.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -44,14 +43,13 @@ inline EnumTable Describe(IceMonsterState) {
 
 // Comes out from under the ice and goes for the boat, over whatever floe is in its way; or for the fish that somebody
 // has laid out for it.
-class IceMonster final : public Component, public IGameModeResponder {
+class IceMonster final : public Component {
 public:
     Event<Ref<IceMonster>, bool> OnDespawnedAction; // true when it really hunted
     int cellsOfFishEaten = 0;
 
     void Init(Ref<Transform> newSpawnAnchor, float newMaxRangeFromSpawnAnchor, Ref<Transform> newFeedingPosition,
               Ref<Collider> newFeedingStationCollider);
-    void OnGameModeChanged(GameMode newGameMode) override;
 
     static void Describe(TypeBuilder<IceMonster>& type);
 
@@ -65,6 +63,7 @@ private:
     void OnSpawnCall();
     void OnSniff();
     void OnDialogueStarted();
+    void OnGameModeChanged();
     void OnBanishToggled(bool isBanished);
 
     void Travel();
@@ -125,7 +124,6 @@ private:
     double timeOfLastRangeCheck = 0;
     bool isJumping = false;
     Countdown nextCall;
-    GameMode currentGameMode = GameMode::NORMAL;
     float timeSpentChasing = 0;
 };
 

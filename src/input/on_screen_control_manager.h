@@ -11,11 +11,11 @@
 #include "engine/objects/scene.h"
 #include "engine/objects/shared.h"
 #include "engine/tweens/tween.h"
-#include "fishing/poi_enums.h"
 #include "input/action_layer.h"
 #include "input/touch/action_layer_implementation.h"
 #include "input/touch/tooltip_touch_buttons.h"
 #include "input/ui_element_action_activator.h"
+#include "points/poi_enums.h"
 #include "ui/ui_enums.h"
 
 namespace murkwell {

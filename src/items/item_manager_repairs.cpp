@@ -4,9 +4,9 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "fishing/harvest_poi.h"
-#include "fishing/poi_manager.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
+#include "points/poi_manager.h"
 #include "saves/save_data.h"
 #include "ui/ui_controller.h"
 

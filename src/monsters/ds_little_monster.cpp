@@ -5,6 +5,7 @@
 
 #include "boat/player.h"
 #include "boat/player_stats.h"
+#include "core/application_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
 #include "engine/animation/animator.h"
@@ -18,6 +19,7 @@
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
+#include "settings/settings_save_data.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -25,6 +27,10 @@ namespace murkwell {
 void DSLittleMonster::Init(const DSMonsterSpawnConfig& newConfig, const DSMonsterNest& newNest) {
     config = newConfig;
     nest = newNest;
+}
+
+void DSLittleMonster::OnEnabled() {
+    Listen(ApplicationEvents::Instance->OnGameModeChanged, &DSLittleMonster::OnGameModeChanged);
 }
 
 void DSLittleMonster::OnFixedStep() { nest.homeAnchor ? Swim() : OnDespawnComplete(); }
@@ -60,8 +66,7 @@ void DSLittleMonster::OnFrame() {
 }
 
 void DSLittleMonster::LookForPlayer() {
-    if (currentGameMode == GameMode::PASSIVE || suppressionTimer > 0 ||
-        Time::now < timeOfLastLook + config.lookFrequencySec)
+    if (Settings().IsPassiveMode() || suppressionTimer > 0 || Time::now < timeOfLastLook + config.lookFrequencySec)
         return;
     if (currentState != IDLE && (currentState != CHASING || !nest.canLosePlayerBySight)) return;
     timeOfLastLook = Time::now;
@@ -93,8 +98,7 @@ void DSLittleMonster::WiggleTurn() {
 
 void DSLittleMonster::UpdateAttachment() {
     const Vector3 hull = Game().Player->DevilsSpineMonsterAttachPoint->Position();
-    const bool isThere =
-        currentGameMode != GameMode::PASSIVE && glm::distance(Position(), hull) < nest.attachDistanceThreshold;
+    const bool isThere = !Settings().IsPassiveMode() && glm::distance(Position(), hull) < nest.attachDistanceThreshold;
     isThere ? Attach() : Detach();
 }
 
@@ -156,9 +160,8 @@ void DSLittleMonster::OnDespawnComplete() {
 
 void DSLittleMonster::EnableParticleEmission() { foamParticles->object->SetActive(true); }
 
-void DSLittleMonster::OnGameModeChanged(GameMode newGameMode) {
-    currentGameMode = newGameMode;
-    if (newGameMode == GameMode::PASSIVE && currentState == CHASING) SendHome();
+void DSLittleMonster::OnGameModeChanged() {
+    if (Settings().IsPassiveMode() && currentState == CHASING) SendHome();
 }
 
 void DSMonsterSpawnConfig::Describe(TypeBuilder<DSMonsterSpawnConfig>& type) {

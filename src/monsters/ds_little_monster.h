@@ -9,7 +9,6 @@
 #include "engine/events/event.h"
 #include "engine/objects/component.h"
 #include "engine/objects/layers.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -55,7 +54,7 @@ inline EnumTable Describe(DSMonsterState) {
 }
 
 // One of a swarm: it circles its nest, swims at the boat that it sees, and holds it back.
-class DSLittleMonster final : public Component, public IGameModeResponder {
+class DSLittleMonster final : public Component {
 public:
     Event<Ref<DSLittleMonster>> OnDespawn;
 
@@ -63,7 +62,6 @@ public:
     void Despawn(bool ignoreIfChasing, bool isBanish);
     void DismissAndSuppress(float duration); // home, and blind for so many seconds
     bool IsDespawning() const { return currentState == DSMonsterState::DESPAWNING; }
-    void OnGameModeChanged(GameMode newGameMode) override;
 
     // For its clips.
     void OnDespawnComplete();
@@ -74,11 +72,13 @@ public:
 private:
     using enum DSMonsterState;
 
+    void OnEnabled() override;
     void OnFrame() override;
     void OnFixedStep() override;
     void OnDestroyed() override { Detach(); }
     void OnCollisionEntered(const Contact& contact) override;
     void OnTriggerEntered(Collider& other) override;
+    void OnGameModeChanged();
 
     void Swim();
     Vector3 Aim() const;
@@ -106,7 +106,6 @@ private:
     DSMonsterSpawnConfig config;
     DSMonsterNest nest;
     DSMonsterState currentState = DSMonsterState::IDLE;
-    GameMode currentGameMode = GameMode::NORMAL;
     bool isCountedAsAttached = false;
     double timeOfLastLook = 0;
     float suppressionTimer = 0;

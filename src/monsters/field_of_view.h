@@ -6,10 +6,6 @@
 #include "engine/objects/component.h"
 #include "engine/objects/layers.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace murkwell {
 
 // An eye: now and then it looks for something in a cone ahead of it, with nothing in between.

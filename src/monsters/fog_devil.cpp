@@ -23,6 +23,7 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
+#include "settings/settings_save_data.h"
 #include "sound/fade_audio.h"
 #include "story/murkwell_dialogue_runner.h"
 
@@ -53,7 +54,7 @@ void FogDevil::OnFrame() {
     const float time = Clock().Time();
     if (currentState == NOT_SPAWNED) {
         const bool isNight = time < disappearTime || time > appearTime;
-        if (currentGameMode == GameMode::PASSIVE || worldPhase < worldPhaseForThisToSpawn || !isNight) return;
+        if (Settings().IsPassiveMode() || worldPhase < worldPhaseForThisToSpawn || !isNight) return;
         currentState = ATTEMPTING_TO_SPAWN;
     }
     if (currentState == ATTEMPTING_TO_SPAWN) TrySpawnNowAndThen();
@@ -64,7 +65,7 @@ void FogDevil::OnFrame() {
 
 bool FogDevil::IsTimeToLeave() const {
     const float time = Clock().Time();
-    return currentGameMode == GameMode::PASSIVE || (disappearTime < time && time < appearTime);
+    return Settings().IsPassiveMode() || (disappearTime < time && time < appearTime);
 }
 
 void FogDevil::TrySpawnNowAndThen() {
@@ -74,7 +75,7 @@ void FogDevil::TrySpawnNowAndThen() {
 }
 
 void FogDevil::DoTrySpawn() {
-    if (currentGameMode == GameMode::PASSIVE) return;
+    if (Settings().IsPassiveMode()) return;
     const Transform& boat = *Game().Player->transform;
     const float distance = spawnDistance + Random::Range(-spawnDistanceRandomOffset, spawnDistanceRandomOffset);
     const Quaternion aside = FromEuler({0, Random::Range(-spawnArcRadius, spawnArcRadius), 0});
@@ -96,7 +97,7 @@ void FogDevil::AppearAt(const Vector3& point) {
 }
 
 void FogDevil::RefreshAggroState(bool active) {
-    isAggro = active && currentGameMode != GameMode::PASSIVE;
+    isAggro = active && !Settings().IsPassiveMode();
     if (isAggro && currentState == FogDevilState::SPAWNED) {
         ps->Clear(); // else its calm shape stands beside the angry one
         TakeChasingShape();

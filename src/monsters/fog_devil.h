@@ -6,7 +6,6 @@
 #include "engine/objects/component.h"
 #include "engine/reflection/enum_table.h"
 #include "engine/tweens/tween.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class AudioSource;
@@ -19,7 +18,7 @@ namespace murkwell {
 class AbilityData;
 
 // Something made of fog that stands ahead of the boat at night, again and again. Lamps make it come.
-class FogDevil final : public Component, public IGameModeResponder {
+class FogDevil final : public Component {
 public:
     enum class FogDevilState { NOT_SPAWNED, ATTEMPTING_TO_SPAWN, SPAWNED, DESPAWNING };
     friend EnumTable Describe(FogDevilState) {
@@ -33,7 +32,6 @@ public:
 
     bool SuppressSpawns = false; // for good, once the last voyage has begun
 
-    void OnGameModeChanged(GameMode newGameMode) override { currentGameMode = newGameMode; }
     void RefreshAggroState(bool active);
     void DoTrySpawn();
 
@@ -83,7 +81,6 @@ private:
     int worldPhase = 0;
     bool isAggro = false;
     Tween colorFadeTween;
-    GameMode currentGameMode = GameMode::NORMAL;
 };
 
 } // namespace murkwell

@@ -7,6 +7,7 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/boat_place.h"
 #include "boat/player.h"
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -29,6 +30,7 @@
 #include "monsters/monster_manager.h"
 #include "places/animation_events.h"
 #include "places/monitors.h"
+#include "settings/settings_save_data.h"
 #include "sound/audio_player.h"
 #include "sound/fade_audio.h"
 #include "sound/vibration_manager.h"
@@ -50,7 +52,10 @@ void GCMonster::Init(const Asset<MonsterData>& newMonsterData, const std::vector
     DoPatrolRoute({pathPoints, direction == RouteDirection::BACKWARDS ? last : 0, direction});
 }
 
-void GCMonster::OnEnabled() { Listen(Abilities().OnToggled(banishAbilityData), &GCMonster::OnBanishToggled); }
+void GCMonster::OnEnabled() {
+    Listen(Abilities().OnToggled(banishAbilityData), &GCMonster::OnBanishToggled);
+    Listen(ApplicationEvents::Instance->OnGameModeChanged, &GCMonster::OnGameModeChanged);
+}
 
 void GCMonster::OnFirstFrame() {
     pathFollow->OnPathComplete.Add(this, &GCMonster::OnPathComplete);
@@ -77,7 +82,7 @@ void GCMonster::Look() {
     if (forceEyesShut || depthMonitor->CurrentDepth < attackDepthThreshold) return;
     const auto seen = FindSeenTarget();
     const bool isHunting = currentState == Mode::MOVING_TO_PLAYER || currentState == Mode::ATTACKING;
-    if (seen && !isHunting && currentGameMode != GameMode::PASSIVE && CanReachTarget(seen)) OnPlayerDetected(seen);
+    if (seen && !isHunting && !Settings().IsPassiveMode() && CanReachTarget(seen)) OnPlayerDetected(seen);
     if (!seen && currentState == Mode::MOVING_TO_PLAYER && !losePlayerCoroutine.IsRunning()) OnPlayerDetectionLost();
 }
 
@@ -284,7 +289,7 @@ void GCMonster::OnAttackComplete() {
     EndAttack();
     if (didJustHitPlayer) return;
     currentState = Mode::MOVING_TO_PLAYER;
-    if (currentGameMode == GameMode::PASSIVE) DoLosePlayer();
+    if (Settings().IsPassiveMode()) DoLosePlayer();
 }
 
 void GCMonster::OnPlayerHit() {
@@ -305,9 +310,8 @@ void GCMonster::OnBanishToggled(bool isActive) {
     if (currentState != Mode::NONE) MoveToDespawn();
 }
 
-void GCMonster::OnGameModeChanged(GameMode newGameMode) {
-    currentGameMode = newGameMode;
-    if (newGameMode == GameMode::PASSIVE && IsChasing()) DoLosePlayer();
+void GCMonster::OnGameModeChanged() {
+    if (Settings().IsPassiveMode() && IsChasing()) DoLosePlayer();
 }
 
 void GCMonster::DoAmbientAudio() {

@@ -12,7 +12,6 @@
 #include "engine/objects/component.h"
 #include "engine/objects/layers.h"
 #include "places/path_followers.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -24,7 +23,6 @@ namespace murkwell {
 class AbilityData;
 class AnimationEvents;
 class DepthMonitor;
-class EntityPath;
 class FieldOfView;
 class MonsterData;
 class Player;
@@ -54,13 +52,12 @@ inline EnumTable Describe(GaleCliffsMonsterMode) {
 
 // The hunter of the cliffs. It swims a route once, sees the boat only from deep water and with nothing in between, and
 // leaves when it has bitten, was banished or has hunted for long enough.
-class GCMonster final : public Component, public IGameModeResponder {
+class GCMonster final : public Component {
 public:
     Event<> OnMonsterDespawned; // its object is destroyed
 
     void Init(const Asset<MonsterData>& newMonsterData, const std::vector<Ref<Transform>>& pathPoints,
               RouteDirection direction);
-    void OnGameModeChanged(GameMode newGameMode) override;
 
     static void Describe(TypeBuilder<GCMonster>& type);
 
@@ -102,6 +99,7 @@ private:
     void OnAttackComplete();
     void OnPlayerHit();
     void OnBanishToggled(bool isActive);
+    void OnGameModeChanged();
 
     void DoAmbientAudio();
     void TryDoCallAudio();
@@ -148,7 +146,6 @@ private:
     Asset<MonsterData> monsterData;
     Ref<Player> player;
     Mode currentState = Mode::NONE;
-    GameMode currentGameMode = GameMode::NORMAL;
     RoutineHandle losePlayerCoroutine; // while it still hopes to see the boat again
     bool forceEyesShut = false;        // for good
     bool isBanished = false;

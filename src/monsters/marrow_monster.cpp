@@ -8,6 +8,7 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/boat_place.h"
 #include "boat/player.h"
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -29,6 +30,7 @@
 #include "places/animation_events.h"
 #include "sea/buoyant_object.h"
 #include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_manager.h"
 
@@ -57,6 +59,7 @@ void MarrowMonster::Init(const Asset<MonsterData>& newMonsterData, const Ref<Pla
 
 void MarrowMonster::OnEnabled() {
     Listen(Abilities().OnToggled(banishAbilityData), &MarrowMonster::OnBanishToggled);
+    Listen(ApplicationEvents::Instance->OnGameModeChanged, &MarrowMonster::OnGameModeChanged);
     Listen(sensor->OnDetected, &MarrowMonster::OnPlayerTargetDetected);
     Listen(sensor->OnLost, &MarrowMonster::OnPlayerTargetLost);
 }
@@ -147,7 +150,7 @@ bool MarrowMonster::IsGone() const {
 
 void MarrowMonster::OnPlayerTargetDetected() {
     CustomDebug::EditorLog("[Monster] OnPlayerTargetDetected()");
-    if (shouldDespawn || currentGameMode == GameMode::PASSIVE) return;
+    if (shouldDespawn || Settings().IsPassiveMode()) return;
     shouldSeekPlayer = detectsPlayer = true;
     playerLostTime = -never;
     if (Time::now <= timeOfLastPlayerDetectionAudioClipPlayed + timeBetweenPlayerDetectionAudioClips) return;
@@ -221,9 +224,8 @@ void MarrowMonster::OnBanishToggled(bool isActive) {
     Despawn();
 }
 
-void MarrowMonster::OnGameModeChanged(GameMode newGameMode) {
-    currentGameMode = newGameMode;
-    if (newGameMode != GameMode::PASSIVE) {
+void MarrowMonster::OnGameModeChanged() {
+    if (!Settings().IsPassiveMode()) {
         sensor->SetEnabled(false);
         sensor->SetEnabled(true);
     } else if (shouldSeekPlayer) {

@@ -11,7 +11,6 @@
 #include "engine/events/event.h"
 #include "engine/objects/component.h"
 #include "engine/objects/layers.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -34,14 +33,13 @@ class VFXVolumeFader;
 class VibrationData;
 
 // Wanders on its round at night, and hunts the boat that it feels. It strikes once, and leaves when it has hit.
-class MarrowMonster final : public Component, public IGameModeResponder {
+class MarrowMonster final : public Component {
 public:
     Event<> OnDespawned;
 
     void Init(const Asset<MonsterData>& newMonsterData, const Ref<Player>& newPlayer,
               const std::vector<Ref<Transform>>& newPathPoints);
     void Despawn(); // it begins to leave
-    void OnGameModeChanged(GameMode newGameMode) override;
 
     static void Describe(TypeBuilder<MarrowMonster>& type);
 
@@ -55,6 +53,7 @@ private:
     void OnPlayerTargetDetected();
     void OnPlayerTargetLost();
     void OnBanishToggled(bool isActive);
+    void OnGameModeChanged();
 
     float Move(); // its base speed
     void FollowWaypoints();
@@ -120,7 +119,6 @@ private:
     double timeOfLastPlayerDetectionAudioClipPlayed = 0;
     float despawnTimer = 0;
     Countdown nextCall;
-    GameMode currentGameMode = GameMode::NORMAL;
 };
 
 } // namespace murkwell

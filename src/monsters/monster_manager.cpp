@@ -21,19 +21,6 @@
 #include "sea/time_controller.h"
 
 namespace murkwell {
-namespace {
-
-void SetWorldPhase(const ConsoleArguments& arguments) {
-    Record().SetWorldPhase(arguments[0].Int());
-    Events().TriggerWorldPhaseChanged(Record().WorldPhase());
-}
-void SetWorldPhaseLorn(const ConsoleArguments& arguments) { Record().SetLORNWorldPhase(arguments[0].Int()); }
-void SetWorldPhaseVex(const ConsoleArguments& arguments) {
-    Record().SetVEXWorldPhase(arguments[0].Int());
-    Events().TriggerVEXWorldPhaseChanged(Record().VEXWorldPhase());
-}
-
-} // namespace
 
 void MonsterManager::OnEnabled() {
     Listen(Game().OnGameEnded, &MonsterManager::OnGameEnded);
@@ -42,10 +29,6 @@ void MonsterManager::OnEnabled() {
 }
 
 void MonsterManager::OnFirstFrame() {
-    Console::Add(this,
-                 {{"world.phase", SetWorldPhase, 1, 1, "Sets world phase e.g. 'world.phase 1'"},
-                  {"world.phase-lorn", SetWorldPhaseLorn, 1, 1, "Sets LORN world phase e.g. 'world.phase-lorn 1'"},
-                  {"world.phase-vex", SetWorldPhaseVex, 1, 1, "Sets VEX world phase e.g. 'world.phase-vex 1'"}});
     Game().MonsterManager = this;
     monsterCounts.assign(monsterConfigs.size(), 0);
     canSpawn = true;

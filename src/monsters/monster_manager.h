@@ -4,7 +4,6 @@
 
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
-#include "engine/console/console.h"
 #include "engine/objects/component.h"
 
 namespace murkwell {

@@ -7,6 +7,7 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_detector.h"
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -22,6 +23,7 @@
 #include "places/followers.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_manager.h"
 
@@ -35,6 +37,7 @@ void SBMonsterAnimationHelper::OnFirstFrame() {
     lookAtTarget->degreesPerSecond = attackTentacleIdleSpeed;
     attackTentacleCurrentScaleTarget = attackTentacleCurrentScale = attackTentacleMinScale;
     Abilities().OnToggled(banishAbility).Add(this, &SBMonsterAnimationHelper::OnBanishAbilityToggled);
+    ApplicationEvents::Instance->OnGameModeChanged.Add(this, &SBMonsterAnimationHelper::OnGameModeChanged);
     Events().OnBanishMachineToggled.Add(this, &SBMonsterAnimationHelper::OnBanishMachineToggled);
     Events().OnTeleportBegin.Add(this, &SBMonsterAnimationHelper::OnTeleportBegin);
 }
@@ -104,7 +107,7 @@ void SBMonsterAnimationHelper::TriggerAttack() {
 
 void SBMonsterAnimationHelper::OnPlayerDetected() {
     CustomDebug::EditorLog("[SBMonsterAnimationHelper] OnPlayerDetected()");
-    if (currentGameMode == GameMode::PASSIVE) return;
+    if (Settings().IsPassiveMode()) return;
     lookAtTarget->target = Game().Player->transform;
     SetDetectsPlayer(true);
     Shake(aggroVibration);
@@ -166,9 +169,8 @@ void SBMonsterAnimationHelper::OnBanishMachineToggled(bool enabled) {
 
 void SBMonsterAnimationHelper::OnTeleportBegin() { playerDetector->Reset(); }
 
-void SBMonsterAnimationHelper::OnGameModeChanged(GameMode gameMode) {
-    currentGameMode = gameMode;
-    const bool shouldDetectPlayer = gameMode != GameMode::PASSIVE && playerDetector->IsPlayerHere();
+void SBMonsterAnimationHelper::OnGameModeChanged() {
+    const bool shouldDetectPlayer = !Settings().IsPassiveMode() && playerDetector->IsPlayerHere();
     if (shouldDetectPlayer == hasDetectedPlayer) return;
     shouldDetectPlayer ? OnPlayerDetected() : OnPlayerExitDetected();
 }

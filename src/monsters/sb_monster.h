@@ -9,7 +9,6 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/objects/component.h"
 #include "engine/tweens/tween.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -25,7 +24,7 @@ class VariablePlayerDamager;
 class VibrationData;
 
 // A mouth with arms around it, which stays where it is. One arm turns after the boat, and strikes what lies before it.
-class SBMonsterAnimationHelper final : public Component, public IGameModeResponder {
+class SBMonsterAnimationHelper final : public Component {
 public:
     void OnPlayerDetected();
     void OnPlayerExitDetected();
@@ -33,7 +32,6 @@ public:
     void SetBanished(bool banished);
     void RefreshBanishState();
     void TriggerAttack();
-    void OnGameModeChanged(GameMode gameMode) override;
 
     // Its clips call these.
     void PlayPreAttackSFX();
@@ -52,6 +50,7 @@ private:
     void OnBanishAbilityToggled(bool enabled);
     void OnBanishMachineToggled(bool enabled);
     void OnTeleportBegin();
+    void OnGameModeChanged();
 
     bool IsBanished() const;
     std::vector<Ref<Animator>> Parts() const;
@@ -94,7 +93,6 @@ private:
     Tween attackTentacleSpeedTween;
     double timeOfLastCallSFX = never;
     double timeOfLastAggroSFX = never;
-    GameMode currentGameMode = GameMode::NORMAL;
 };
 
 // Passes on what the clips of the arm that strikes tell.

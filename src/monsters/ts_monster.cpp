@@ -9,6 +9,7 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "boat/player_controller.h"
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/player_sanity.h"
@@ -24,6 +25,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "monsters/field_of_view.h"
+#include "settings/settings_save_data.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -36,6 +38,7 @@ constexpr double sinkingTime = 2.5; // seconds
 
 void TSMonster::OnEnabled() {
     Listen(Abilities().OnToggled(banishAbility), &TSMonster::OnBanishToggled);
+    Listen(ApplicationEvents::Instance->OnGameModeChanged, &TSMonster::OnGameModeChanged);
     Listen(Events().OnDialogueStarted, &TSMonster::Despawn);
     Listen(animationEvents->PeekCompleteAction, &TSMonster::OnPeekComplete);
     Listen(animationEvents->EmergeCompleteAction, &TSMonster::OnEmergeComplete);
@@ -81,7 +84,7 @@ void TSMonster::Peek() {
 // Who lies still is not seen.
 bool TSMonster::IsPlayerNoticed() const {
     const PlayerController& boat = *Game().Player->Controller;
-    return currentGameMode != GameMode::PASSIVE && eye->TrackedObject &&
+    return !Settings().IsPassiveMode() && eye->TrackedObject &&
            (glm::length(boat.Velocity()) > velocityMagnitudeThreshold ||
             glm::length(boat.AngularVelocity()) > angularVelocityMagnitudeThreshold);
 }
@@ -159,9 +162,8 @@ void TSMonster::OnBanishToggled(bool isActive) {
     Despawn();
 }
 
-void TSMonster::OnGameModeChanged(GameMode newGameMode) {
-    currentGameMode = newGameMode;
-    if (newGameMode == GameMode::PASSIVE && currentState == DRAINING) Despawn();
+void TSMonster::OnGameModeChanged() {
+    if (Settings().IsPassiveMode() && currentState == DRAINING) Despawn();
 }
 
 void TSMonster::PlayLoops() {

@@ -9,7 +9,6 @@
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 #include "engine/reflection/enum_table.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -53,12 +52,11 @@ inline EnumTable Describe(TSMonsterState) {
 }
 
 // The creature of the mangroves. It rises and looks for what moves; whom it has noticed, it follows and drives mad.
-class TSMonster final : public Component, public IGameModeResponder {
+class TSMonster final : public Component {
 public:
     Event<> OnDespawned; // it has sunk
 
     void Despawn();
-    void OnGameModeChanged(GameMode newGameMode) override;
     void PlayEmergeSFX();
     void PlaySubmergeSFX();
 
@@ -73,6 +71,7 @@ private:
     void OnEmergeComplete();
     void OnDespawnComplete() { OnDespawned.Raise(); }
     void OnBanishToggled(bool isActive);
+    void OnGameModeChanged();
 
     void Live();
     void Peek();
@@ -106,7 +105,6 @@ private:
     Asset<WorldEventData> vineAttackData;
 
     TSMonsterState currentState = SPAWNING;
-    GameMode currentGameMode = GameMode::NORMAL;
     Vector3 spawnPos{0, 0, 0};
     float timeSpentDraining = 0;
     float timeSpentPeeking = 0;

@@ -9,6 +9,7 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
 #include "places/followers.h"
+#include "settings/settings_save_data.h"
 
 namespace murkwell {
 
@@ -21,7 +22,7 @@ void WreckMonster::OnEnabled() {
 }
 
 void WreckMonster::TryAttack() {
-    if (isCurrentlyAttacking || IsBanished() || currentGameMode == GameMode::PASSIVE) return;
+    if (isCurrentlyAttacking || IsBanished() || Settings().IsPassiveMode()) return;
     lureParticles->Stop();
     lookAtTarget->target = Game().Player->transform;
     animator->SetTrigger("Attack");

@@ -2,7 +2,6 @@
 
 #include "engine/audio/audio_clip.h"
 #include "places/animation_events.h"
-#include "settings/game_mode_responder.h"
 
 namespace engine {
 class Animator;
@@ -17,11 +16,10 @@ class LookAtTarget;
 
 // Lives in a wreck and lets something glitter above it. What comes near is struck once, and then again only when all
 // its arms are back.
-class WreckMonster final : public Component, public IGameModeResponder {
+class WreckMonster final : public Component {
 public:
     void TryAttack();
     void OnAttackComplete() { isCurrentlyAttacking = false; }
-    void OnGameModeChanged(GameMode newGameMode) override { currentGameMode = newGameMode; }
 
     static void Describe(TypeBuilder<WreckMonster>& type);
 
@@ -38,7 +36,6 @@ private:
     Ref<AnimationEvents> animationEvents;
 
     bool isCurrentlyAttacking = false;
-    GameMode currentGameMode = GameMode::NORMAL;
 };
 
 // Its clips call these.

@@ -7,6 +7,7 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/boat_place.h"
 #include "boat/player.h"
+#include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/player_sanity.h"
@@ -19,6 +20,7 @@
 #include "ooze/ooze_patch.h"
 #include "ooze/ooze_patch_manager.h"
 #include "saves/save_data.h"
+#include "settings/settings_save_data.h"
 
 namespace murkwell {
 namespace {
@@ -31,6 +33,7 @@ float AnyTurn() { return Random::Range(0.0f, 360.0f); }
 
 void OozePatchEvents::OnCreated() {
     Events().OnVEXWorldPhaseChanged.Add(this, &OozePatchEvents::OnVexWorldPhaseChanged);
+    ApplicationEvents::Instance->OnGameModeChanged.Add(this, &OozePatchEvents::OnGameModeChanged);
     OnVexWorldPhaseChanged(Record().VEXWorldPhase());
 }
 
@@ -50,9 +53,8 @@ void OozePatchEvents::OnPlayerDockedToggled(Ref<Dock> dock) {
     monsters.FinishAll();
 }
 
-void OozePatchEvents::OnGameModeChanged(GameMode newGameMode) {
-    currentGameMode = newGameMode;
-    if (newGameMode != GameMode::PASSIVE) return;
+void OozePatchEvents::OnGameModeChanged() {
+    if (!Settings().IsPassiveMode()) return;
     for (const Kind* kind : {&eyes, &tentacles, &monsters}) kind->FinishAll();
 }
 
@@ -65,7 +67,7 @@ void OozePatchEvents::OnFrame() {
 
 void OozePatchEvents::CheckSpawns() {
     if (IsDue(tumors)) Spawn(tumors, FindTumorPlace(), AnyTurn());
-    if (currentGameMode != GameMode::NORMAL) return;
+    if (Settings().CurrentGameMode() != GameMode::NORMAL) return;
     if (IsDue(eyes)) Spawn(eyes, FindPlace(1), AnyTurn());
     if (CanHunterCome(tentacles)) {
         const float away = tentacles.data->spawnThisCloseToPlayer;

@@ -7,7 +7,6 @@
 #include "engine/assets/asset.h"
 #include "engine/math/vectors.h"
 #include "engine/objects/component.h"
-#include "settings/game_mode_responder.h"
 
 namespace murkwell {
 
@@ -19,10 +18,8 @@ class OozePatch;
 
 // Brings up what lives in one patch of ooze, while the boat is near. Of tentacles and monsters there is never more than
 // one in the whole world.
-class OozePatchEvents final : public Component, public IGameModeResponder {
+class OozePatchEvents final : public Component {
 public:
-    void OnGameModeChanged(GameMode newGameMode) override;
-
     // A place at random within the radius, or just on it, with ooze all around it as far as the tolerance.
     static std::optional<Vector3> GetPositionInOoze(const Vector3& anchor, float searchRadius, float sizeTolerance,
                                                     bool searchOnRadius = false);
@@ -48,6 +45,7 @@ private:
     void OnFrame() override;
     void OnVexWorldPhaseChanged(int phase);
     void OnPlayerDockedToggled(Ref<Dock> dock);
+    void OnGameModeChanged();
 
     void CheckSpawns();
     bool IsDue(const Kind& kind) const;
@@ -66,7 +64,6 @@ private:
     float playerProximityThreshold = 0;
 
     double timeOfLastSpawnCheck = 0;
-    GameMode currentGameMode = GameMode::NORMAL;
 };
 
 } // namespace murkwell

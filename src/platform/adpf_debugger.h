@@ -8,7 +8,6 @@
 #include "engine/objects/component.h"
 
 namespace engine {
-class AdaptiveScaler;
 class Canvas;
 class Text;
 } // namespace engine

@@ -7,6 +7,7 @@
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
+#include "engine/render/shared_numbers.h"
 #include "sea/additional_wave_mask.h"
 #include "sea/wave_displacement.h"
 
@@ -65,7 +66,7 @@ Vector2 WaveController::GetSamplePositionByWorldPosition(const Vector3& position
 }
 
 float WaveController::WaveFactorAt(const Vector3& position) const {
-    return std::clamp(10 * SampleWaveSteepnessAtPosition(position), 0.0f, 1.0f);
+    return std::clamp(wavesByOpacity * SampleWaveSteepnessAtPosition(position), 0.0f, 1.0f);
 }
 
 float WaveController::HeightAt(const Vector3& position, float waveFactor) const {

@@ -10,7 +10,6 @@
 #include "settings/display_dropdowns.h"
 #include "settings/dropdown_setting_input.h"
 #include "settings/frame_setting_responders.h"
-#include "settings/game_mode_responder.h"
 #include "settings/graphics_setting_responders.h"
 #include "settings/language_selector_dropdown.h"
 #include "settings/pause_on_focus_loss_setting_responder.h"
@@ -50,7 +49,6 @@ void AddSettingsTypes() {
     Types::Add<DropdownSettingInput>();
     Types::Add<FrameRateDropdown>();
     Types::Add<FrameRateSettingResponder>();
-    Types::Add<GameModeResponder>();
     Types::Add<HasteVFXSettingResponder>();
     Types::Add<LanguageSelectorDropdown>();
     Types::Add<MonitorDropdown>();

@@ -100,6 +100,16 @@ void DebugVisitNode(const Arguments& arguments) {
     Events().TriggerNodeVisited(Id(arguments));
 }
 
+void DebugSetWorldPhase(const Arguments& arguments) {
+    Record().SetWorldPhase(arguments[0].Int());
+    Events().TriggerWorldPhaseChanged(Record().WorldPhase());
+}
+void DebugSetLornWorldPhase(const Arguments& arguments) { Record().SetLORNWorldPhase(arguments[0].Int()); }
+void DebugSetVexWorldPhase(const Arguments& arguments) {
+    Record().SetVEXWorldPhase(arguments[0].Int());
+    Events().TriggerVEXWorldPhaseChanged(Record().VEXWorldPhase());
+}
+
 void DebugChangeBoatColor(const Arguments& arguments) {
     Runner().ChangeBoatColor(arguments[0].Int(), arguments[1].Int());
 }
@@ -148,6 +158,9 @@ void MurkwellDialogueRunner::AddTerminalCommands() {
          {"marker.add", DebugAddMapMarker, 1, 1, "Adds a map marker by id e.g. 'marker.add relic1'"},
          {"marker.remove", DebugRemoveMapMarker, 1, 1, "Removes a map marker by id e.g. 'marker.remove relic1'"},
          {"node.visit", DebugVisitNode, 1, 1, "Adds a node id to the list of visited dialogue nodes."},
+         {"world.phase", DebugSetWorldPhase, 1, 1, "Sets world phase e.g. 'world.phase 1'"},
+         {"world.phase-lorn", DebugSetLornWorldPhase, 1, 1, "Sets LORN world phase e.g. 'world.phase-lorn 1'"},
+         {"world.phase-vex", DebugSetVexWorldPhase, 1, 1, "Sets VEX world phase e.g. 'world.phase-vex 1'"},
          {"boat.color", DebugChangeBoatColor, 2, 2, "Changes boat color <area: 0 - 1> <color: 0 - 7>."},
          {"boat.flag", DebugChangeBoatFlag, 1, 1, "Changes boat flag <style: 0 - 7>."},
          {"boat.bunting", DebugChangeBoatBunting, 1, 1, "Changes boat bunting <enabled: 0 - 1> ."},

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/component.h"
-#include "fishing/conversation_starter.h"
+#include "points/conversation_starter.h"
 
 namespace murkwell {
 

@@ -7,6 +7,8 @@
 
 namespace murkwell {
 
+class SpatialItemData;
+
 // An aberrant fish on board or in storage.
 class AberrantItemInventoryCondition final : public QuestStepCondition {
 public:

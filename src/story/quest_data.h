@@ -15,7 +15,6 @@ namespace murkwell {
 class DockData;
 class MapMarkerData;
 class QuestStepData;
-class SpatialItemData;
 class SpeakerData;
 
 // Something that must be so before a quest is offered, or a step shown or completed.

@@ -15,6 +15,7 @@
 namespace murkwell {
 
 class Dock;
+class SpatialItemData;
 class SpatialItemInstance;
 struct SerializedQuestEntry;
 

@@ -31,7 +31,6 @@ public:
     static constexpr const char* STRING_TABLE = "Strings";
     static constexpr const char* CHARACTER_TABLE = "Characters";
     static constexpr const char* ITEM_TABLE = "Items";
-    static constexpr const char* DIALOGUE_TABLE = "Dialogue";
 
     bool IsInit = false; // from here on the player's language and colours are there
     Event<> OnInit;

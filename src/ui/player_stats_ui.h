@@ -13,7 +13,6 @@
 
 namespace murkwell {
 
-class GridObject;
 class SpatialItemData;
 
 // Shows what the equipment makes of the boat, and what would change if the held piece were put where it is now.

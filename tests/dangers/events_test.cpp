@@ -43,6 +43,7 @@ public:
         Abilities().GetAbilityForData(data)->isActive = isOn;
         Events().TogglePlayerAbility(data, isOn);
     }
+    void PlayIn(GameMode mode) { Settings().SetGameMode(static_cast<int>(mode)); }
     void SetSanity(float value) { Boat().Sanity->ChangeSanity(value - Boat().Sanity->CurrentSanity()); }
     void At(const std::string& time) {
         Console::Run("time.set " + time);
@@ -124,11 +125,9 @@ TEST(WorldEvents, ComeOnlyWhereTheirConditionsHold) {
     };
     const Case cases[] = {
         {"nothing special", [](Waters&, WorldEventData&) {}, true},
-        {"passive", [](Waters& sea, WorldEventData&) { sea.manager->OnGameModeChanged(GameMode::PASSIVE); }, false},
+        {"passive", [](Waters& sea, WorldEventData&) { sea.PlayIn(GameMode::PASSIVE); }, false},
         {"passive, but harmless",
-         [](Waters& sea, WorldEventData& whale) {
-             sea.manager->OnGameModeChanged(GameMode::PASSIVE), whale.allowInPassiveMode = true;
-         },
+         [](Waters& sea, WorldEventData& whale) { sea.PlayIn(GameMode::PASSIVE), whale.allowInPassiveMode = true; },
          true},
         {"world phase", [](Waters&, WorldEventData& whale) { whale.minWorldPhase = 1; }, false},
         {"sane enough", [](Waters& sea, WorldEventData&) { sea.SetSanity(0.8f); }, true},
@@ -218,7 +217,7 @@ TEST(WorldEvents, ComeAgainOnlyAfterTheirDelay) {
     sea.manager->AddWorldEventToHistory(whale, 3);
     EXPECT_FALSE(maySoon(5));
     EXPECT_TRUE(maySoon(5.01f));
-    sea.manager->OnGameModeChanged(GameMode::NIGHTMARE);
+    sea.PlayIn(GameMode::NIGHTMARE);
     EXPECT_TRUE(maySoon(3.6f));
     sea.manager->OnEventSpawnAborted(whale);
     EXPECT_TRUE(maySoon(3));
@@ -237,7 +236,7 @@ TEST(WorldEvents, LastUntilTheyEndOrAreDrivenAway) {
     const Case cases[] = {
         {"its time is over", [](Waters& sea) { sea.engine.RunSeconds(10.1); }, true},
         {"leaving a dock", [](Waters&) { Events().TogglePlayerDocked({}); }, false},
-        {"a passive mode", [](Waters& sea) { sea.manager->OnGameModeChanged(GameMode::PASSIVE); }, true},
+        {"a passive mode", [](Waters& sea) { sea.PlayIn(GameMode::PASSIVE); }, true},
         {"banished", [&](Waters& sea) { toggle(sea, "banish", true); }, true},
         {"two blasts",
          [&](Waters& sea) {

@@ -3,7 +3,7 @@
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "fishing/minigames/harvest_minigame.h"
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 #include "support/market.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/slide_panel.h"

@@ -1,8 +1,8 @@
 #include "boat/player.h"
 #include "fishing/harvest_zone_detector.h"
 #include "fishing/placed_harvest_poi.h"
-#include "fishing/poi_manager.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
+#include "points/poi_manager.h"
 #include "start/game_scene_initializer.h"
 #include "support/harbour.h"
 

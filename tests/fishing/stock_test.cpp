@@ -1,5 +1,5 @@
 #include "fishing/bait_poi_data_model.h"
-#include "fishing/item_poi_data_model.h"
+#include "points/item_poi_data_model.h"
 #include "support/harbour.h"
 
 using namespace murkwell;

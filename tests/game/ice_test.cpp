@@ -55,7 +55,7 @@ TEST(IceHunter, BitesWhoeverWaitsAndLosesWhoeverDoesNot) {
         {"one talks", [](WhiteDay& day) { day.BeginTalk(); }, false},
         {"one would rather not",
          [](WhiteDay& day) {
-             Scenes::FindFirst<IceMonster>()->OnGameModeChanged(GameMode::PASSIVE);
+             day.PlayIn(GameMode::PASSIVE);
              day.game("frames 1");
          },
          false},

@@ -1,6 +1,6 @@
 #include "engine/console/console.h"
 #include "fishing/harvest_poi.h"
-#include "fishing/poi_manager.h"
+#include "points/poi_manager.h"
 #include "settings/settings_save_data.h"
 #include "support/harbour.h"
 

@@ -13,6 +13,7 @@
 #include "engine/physics/mesh_collider.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/scatter.h"
+#include "engine/render/shared_numbers.h"
 #include "sea/sea_floor.h"
 
 using namespace engine;
@@ -20,7 +21,6 @@ using namespace engine;
 namespace authoring {
 namespace {
 
-constexpr float deepest = 100;     // metres that the sea's shader and the game take for a green of 1
 constexpr float farthest = 400;    // metres from a shoal at an opacity of 1; from a tenth of it on, waves are whole
 constexpr float shoal = 1.5f;      // metres of water; from there on the ground is a floor's
 constexpr float beach = 15;        // metres from a shoal until half of a floor's slope is reached
@@ -100,7 +100,7 @@ void RenderWaveMask::SaveTexture(const SeaWorld& world, const Area& area, const 
             const Vector2 place(x + 0.5f, imageDimensions - y - 0.5f);
             Colour colour{0, 0, 0, std::min(chart.distances[at] / farthest, 1.0f)};
             if (onlyOverwriteGreenChannel) colour = waveMask.Sample(place / static_cast<float>(imageDimensions));
-            colour.g = chart.depths[at] / deepest;
+            colour.g = chart.depths[at] / deepestWater;
             picture.SetTexel(x, y, colour);
         }
     }
@@ -113,7 +113,7 @@ float ShareOfWrongDepths(const SeaWorld& world, const Area& area, const Texture&
     int count = 0;
     for (std::size_t at = 0; at < chart.depths.size(); ++at) {
         const int x = static_cast<int>(at) % waveMask.width, y = static_cast<int>(at) / waveMask.width;
-        if (std::abs(waveMask.Texel(x, y).g * deepest - std::min(chart.depths[at], deepest)) > plain) ++count;
+        if (std::abs(waveMask.Texel(x, y).g * deepestWater - std::min(chart.depths[at], deepestWater)) > plain) ++count;
     }
     return static_cast<float>(count) / static_cast<float>(chart.depths.size());
 }

@@ -22,8 +22,6 @@ public:
     // Begins a state at once.
     void Play(const std::string& state);
     const std::string& CurrentState() const; // empty while it has none
-    double StateSeconds() const { return Moment(); }
-    bool HasStateEnded() const { return IsAtEnd(); }
 
     std::vector<std::string> Problems() const;
 

@@ -55,8 +55,6 @@ Vector3 Camera::Look::ToViewport(const Vector3& point) const {
     return {clip.x / w * 0.5f + 0.5f, clip.y / w * 0.5f + 0.5f, inCamera.z};
 }
 
-Vector3 Camera::ViewportToWorld(const Vector3& placeAndMetres) const { return LookNow().ToWorld(placeAndMetres); }
-
 Vector3 Camera::Look::ToWorld(const Vector3& placeAndMetres) const {
     const glm::mat4& toClip = cameraToClip;
     const float ahead = placeAndMetres.z;

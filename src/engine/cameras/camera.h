@@ -78,7 +78,6 @@ public:
     Vector3 ScreenToWorld(const Vector3& pixelsAndMetres) const;
     // The same with (0, 0) at the lower left corner and (1, 1) at the upper right one.
     Vector3 WorldToViewport(const Vector3& point) const;
-    Vector3 ViewportToWorld(const Vector3& placeAndMetres) const;
 
     // Camera space has x to the right, y up and z ahead. Setting one replaces what follows from the fields above.
     glm::mat4 WorldToCamera() const;

@@ -21,7 +21,6 @@ public:
     void SetMaterial(Asset<Material> newMaterial); // none is the plain one
 
     // How far inside its rectangle pointers begin to touch it: left, bottom, right, top. Negative values reach out.
-    const Vector4& RaycastPadding() const { return raycastPadding; }
     void SetRaycastPadding(const Vector4& padding);
 
     // Moves a tint that lies over its own colour, in unscaled time.

@@ -10,11 +10,6 @@ void LayoutElement::SetIgnoresLayout(bool ignores) {
     MarkChanged();
 }
 
-void LayoutElement::SetMinSize(const Vector2& size) {
-    minSize = size;
-    MarkChanged();
-}
-
 void LayoutElement::SetPreferredSize(const Vector2& size) {
     preferredSize = size;
     MarkChanged();

@@ -9,7 +9,6 @@ class LayoutElement final : public Component {
 public:
     bool IgnoresLayout() const { return ignoresLayout; }
     void SetIgnoresLayout(bool ignores);
-    void SetMinSize(const Vector2& size);
     void SetPreferredSize(const Vector2& size);
     void SetFlexibleSize(const Vector2& size);
 

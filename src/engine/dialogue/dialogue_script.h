@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A .talk file, compiled into steps for a stack of values. content/README.md says what authors write.
+// A .talk file, compiled into steps for a stack of values. content/story/README.md says what authors write.
 class DialogueScript final : public DataAsset {
 public:
     enum class Operation : std::uint8_t {

@@ -41,11 +41,6 @@ public:
     static Asset<T> GetAsset(std::string_view table, std::string_view key) {
         return FindAsset(table, key).template As<T>();
     }
-    template <class T>
-    static Task<Asset<T>> LoadAsset(std::string table, std::string key) {
-        co_await WhenReady();
-        co_return GetAsset<T>(table, key);
-    }
 
     // Texts can name the described properties of this component from now on.
     static void AddSource(Component& source);

@@ -7,8 +7,6 @@
 
 namespace engine {
 
-class NavigationSurface;
-
 struct MeshPlace {
     dtPolyRef polygon = 0;
     Vector3 point{0, 0, 0};

@@ -8,7 +8,6 @@ class btPersistentManifold;
 
 namespace engine {
 
-struct Contact;
 struct Piece;
 
 // Knows which colliders touch, and tells both sides when that begins and ends.

@@ -24,7 +24,6 @@ public:
 
     // Keywords switch parts of shaders on.
     bool HasKeyword(std::string_view name) const { return keywords.Contains(name); }
-    bool HasKeywords() const { return !keywords.IsEmpty(); }
     void SetKeyword(std::string_view name, bool isOn);
 
     // None when nobody has set it.

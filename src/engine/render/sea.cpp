@@ -5,6 +5,7 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/reflection/type_builder.h"
+#include "engine/render/shared_numbers.h"
 
 namespace engine {
 namespace {
@@ -60,21 +61,18 @@ Vector3 Sea::Normal(const Vector3& position, float strength) {
     return glm::normalize(Vector3(-slope.x * strength, 1, -slope.y * strength));
 }
 
-bool Sea::MirrorsThings() {
-    constexpr float roughest = 1.2f; // as the shader knows
-    return GlobalShaderValues().GetFloat("_FoamAmount") < roughest;
-}
+bool Sea::MirrorsThings() { return GlobalShaderValues().GetFloat("_FoamAmount") < roughestMirror; }
 
 // By the same charts as in the shader.
 bool Sea::HidesAllBelow(const Bounds& box) const {
-    constexpr float clearest = 12, deepest = 100; // metres
+    constexpr float clearest = 12; // metres
     const Vector3 low = box.Low(), high = box.High();
     const Vector2 places[] = {
         {box.centre.x, box.centre.z}, {low.x, low.z}, {low.x, high.z}, {high.x, low.z}, {high.x, high.z}};
     const auto isDeep = [&places](const Texture& chart, const Vector4& centre, float width) {
         return std::ranges::all_of(places, [&](const Vector2& place) {
             const Vector2 inChart = (place - Vector2(centre.x, centre.z)) / std::max(width, 1.0f) + 0.5f;
-            return deepest * chart.Sample(inChart).g > clearest;
+            return deepestWater * chart.Sample(inChart).g > clearest;
         });
     };
     const ShaderValues& global = GlobalShaderValues();

@@ -10,6 +10,7 @@
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/shared_numbers.h"
 
 namespace engine {
 namespace {
@@ -18,7 +19,6 @@ constexpr float step = 0.45f;              // metres of way from one mark to the
 constexpr float jump = 5;                  // metres that no hull moves in a frame
 constexpr float slowing = 0.12f;           // a second, of what drifts away
 constexpr Vector2 maskAMetre(0.16f, 0.3f); // how much of the foam's mask lies along a metre of way, and aside
-constexpr float mostFoam = 1.6f;           // that a colour can tell, as the shader knows
 
 // The waterline from the stem to the middle of the stern.
 constexpr Vector2 outline[] = {{0, 1},          {0.22f, 0.93f}, {0.46f, 0.78f},  {0.69f, 0.62f},

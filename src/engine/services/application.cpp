@@ -4,7 +4,6 @@
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/file.h>
-#include <sys/utsname.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -53,18 +52,6 @@ std::string TakeText(char* text) {
     return taken;
 }
 
-std::string SystemName() {
-    std::ifstream release("/etc/os-release");
-    constexpr std::string_view key = "PRETTY_NAME=";
-    for (std::string line; std::getline(release, line);) {
-        if (!line.starts_with(key)) continue;
-        line.erase(0, key.size());
-        std::erase(line, '"');
-        return line;
-    }
-    return "Linux";
-}
-
 } // namespace
 
 void Application::Start(std::string dataFolder) {
@@ -86,7 +73,6 @@ void Application::Close() { closing.HasListeners() ? closing.Raise() : PauseAndQ
 bool Application::IsQuitting() { return quit.latest; }
 bool Application::IsPaused() { return paused.told; }
 bool Application::IsAsleep() { return paused.told && paused.latest && !quit.latest && !runsInBackground; }
-bool Application::IsFocused() { return focused.told; }
 void Application::SetPaused(bool now) { paused.latest = now; }
 void Application::SetFocused(bool now) { focused.latest = now; }
 
@@ -97,12 +83,6 @@ std::string Application::PersistentFolder(const std::string& program) {
 }
 
 std::string Application::ProgramFolder() { return TakeText(SDL_GetBasePath()); }
-
-std::string Application::SystemDescription() {
-    utsname kernel{};
-    uname(&kernel);
-    return SystemName() + ", " + kernel.sysname + " " + kernel.release + " " + kernel.machine;
-}
 
 std::size_t Application::UsedMemory() {
     const struct mallinfo2 memory = mallinfo2();

@@ -26,14 +26,12 @@ public:
 
     static bool IsPaused();
     static bool IsAsleep(); // paused and not to run in the background: no frame runs
-    static bool IsFocused();
 
     // Where saves, preferences and settings lie. It exists.
     static const std::string& DataFolder();
     // Where the system wants the program of that name to keep its data.
     static std::string PersistentFolder(const std::string& program);
-    static std::string ProgramFolder();     // with a slash at its end
-    static std::string SystemDescription(); // such as "Debian GNU/Linux 12 (bookworm), Linux 6.1 x86_64"
+    static std::string ProgramFolder(); // with a slash at its end
     static inline bool isDevelopmentBuild = false;
     static std::size_t UsedMemory(); // bytes that the program has asked for and not given back
     static void Break();             // stops in the debugger, if one looks on

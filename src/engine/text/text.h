@@ -23,11 +23,9 @@ public:
     void SetRich(bool rich) { Change(isRich, rich, SHAPE); } // otherwise tags are shown as they are
     void SetAlignment(TextAlignment newAlignment) { Change(alignment, newAlignment, ROOM); }
     void SetAnchor(TextAnchor newAnchor) { Change(anchor, newAnchor, ROOM); }
-    void SetOverflow(TextOverflow newOverflow) { Change(overflow, newOverflow, ROOM); }
 
     // The others keep their place. A picture counts as one.
     void SetVisibleCharacters(int count) { Change(visibleCharacters, count, LOOK); }
-    int VisibleCharacters() const { return visibleCharacters; }
     int CharacterCount();
 
     float PreferredWidth() override;

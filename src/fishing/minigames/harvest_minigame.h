@@ -19,7 +19,6 @@ class AudioSource;
 namespace murkwell {
 
 class HarvestPOI;
-class VibrationData;
 
 // A game of timing that lands a catch: progress grows by itself and faster with each hit. The harvest screen starts it,
 // passes on the presses and stops it once the progress is full.

@@ -6,8 +6,8 @@
 #include "core/game_manager.h"
 #include "engine/cameras/camera.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/interact_point_ui.h"
 #include "input/murkwell_input_manager.h"
+#include "points/interact_point_ui.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {

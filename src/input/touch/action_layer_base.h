@@ -4,9 +4,9 @@
 
 #include "engine/input/touch_controls.h"
 #include "engine/math/dictionary.h"
-#include "fishing/poi_enums.h"
 #include "input/touch/action_layer_implementation.h"
 #include "input/touch/button_tweener.h"
+#include "points/poi_enums.h"
 
 namespace murkwell {
 

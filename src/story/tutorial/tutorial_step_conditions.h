@@ -16,7 +16,6 @@ class InputAction;
 namespace murkwell {
 
 class AbilityData;
-class Dock;
 class SpatialItemData;
 class TutorialStepData;
 

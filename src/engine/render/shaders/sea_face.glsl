@@ -177,7 +177,7 @@ vec3 SkyOn(Face face) {
 // How much a face mirrors of what stands around it.
 float MirroredShare(Face face) {
     float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
-    left *= Fade(0.5, 1.2, _FoamAmount); // rough water breaks images
+    left *= Fade(0.5, roughestMirror, _FoamAmount); // rough water breaks images
     left *= smoothstep(10.0, 22.0, face.away); // else the captain's own boat would leave blots in its wake
     return face.mirrors * (1.0 - face.haze) * left;
 }

@@ -11,8 +11,6 @@ BETWEEN vec3 airy; // light from bubbles below the surface
 BETWEEN vec4 foam; // its place in the mask, how thick it lies, and how much of it is there
 
 #ifdef VERTEX
-const float mostFoam = 1.6; // that a colour can tell
-
 void main() {
     vec3 position = PlacedPosition();
     float day = smoothstep(0.1, 0.5, sunwards.y);

@@ -19,7 +19,7 @@ vec2 Chart(vec2 place) {
     vec2 region = (place - _DLC1BiomeCenter.xz) / max(_DLC1BiomeScale, 1.0) + 0.5;
     chart = min(chart, textureLod(_DLC1WaveMask, region, 0.0));
 #endif
-    return vec2(clamp(chart.a * 10.0, 0.0, 1.0), chart.g * 100.0);
+    return vec2(clamp(chart.a * wavesByOpacity, 0.0, 1.0), chart.g * deepestWater);
 }
 
 float HighestWave() { return waves[0].w + waves[1].w + waves[2].w + waves[3].w + 0.001; }

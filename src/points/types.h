@@ -1,0 +1,7 @@
+#pragma once
+
+namespace murkwell {
+
+void AddPointTypes();
+
+} // namespace murkwell

@@ -49,7 +49,6 @@ BuyModeActionHandler::BuyModeActionHandler()
 void BuyModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     const bool isOnSale = gridObject && gridObject->state == GridObjectState::IN_SHOP;
     if (!isOnSale || Grids().currentlyHeldObject) return Unlist({buyAction});
-    const GameManager& game = Game();
     const Decimal price = PriceOf(*gridObject);
     const bool canAfford = Record().Funds() >= price;
     const auto colour = canAfford ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE;

@@ -9,6 +9,7 @@
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/basic_button_wrapper.h"
@@ -23,9 +24,10 @@ void BoatActionsDestinationUI::OnEnabled() {
 void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) {
     destination = std::move(newDestination);
     Offer(undockDestinationButton, destination->undockDestination);
+    undockDestinationButton->object->SetActive(!Input().IsUsingTouchInput()); // fingers have a larger one
     OfferIfAvailable(restDestinationButton, destination->restDestination);
     OfferIfAvailable(researchDestinationButton, destination->researchDestination);
-    StartRoutine(AcceptClicks());
+    StartRoutine(FitAndAcceptClicks());
     OnLateFrame(); // it is drawn before its first update
 }
 
@@ -46,8 +48,11 @@ void BoatActionsDestinationUI::Offer(const Ref<SubDestinationButton>& button,
     offered.push_back(button);
 }
 
-Routine BoatActionsDestinationUI::AcceptClicks() {
+Routine BoatActionsDestinationUI::FitAndAcceptClicks() {
     co_await EndOfFrame();
+    const float width = buttonContainerTransform->Width();
+    headerTransform->SetWidth(std::max(minWidth, width));
+    frameTransform->SetWidth(width);
     frameTransform->object->SetActive(true);
     co_await Seconds(inputDelay);
     for (const auto& button : offered) button->basicButtonWrapper->SetCanBeClicked(true);
@@ -64,9 +69,6 @@ void BoatActionsDestinationUI::OnButtonDeselected(Ref<BaseDestination>) { header
 void BoatActionsDestinationUI::OnLateFrame() {
     const Vector3 point = Camera::Main()->WorldToScreen(destination->Position());
     transform->SetPosition({point.x, point.y, 0});
-    const float width = buttonContainerTransform->Width(); // fingers have a larger button for casting off
-    headerTransform->SetWidth(std::max(minWidth, width));
-    frameTransform->SetWidth(width);
 }
 
 void BoatActionsDestinationUI::Describe(TypeBuilder<BoatActionsDestinationUI>& type) {

@@ -34,7 +34,7 @@ private:
 
     void Offer(const Ref<SubDestinationButton>& button, Ref<BaseDestination> destinationOfButton);
     void OfferIfAvailable(const Ref<SubDestinationButton>& button, Ref<BaseDestination> destinationOfButton);
-    Routine AcceptClicks();
+    Routine FitAndAcceptClicks();
     void OnButtonSelected(Ref<BaseDestination> selected);
     void OnButtonDeselected(Ref<BaseDestination> deselected);
 

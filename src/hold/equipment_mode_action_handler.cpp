@@ -92,7 +92,7 @@ void EquipmentModeActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell
 
 void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData, bool fits) {
     const std::string text = fits ? NumberText(Items().GetInstallTimeForItem(itemData), "0.#") + " h"
-                                  : Localisation::GetText({LanguageManager::STRING_TABLE, "cargo.misfit"});
+                                  : Localisation::GetText({LanguageManager::STRING_TABLE, "cargo.misfit", {}});
     SetPromptArgument(*placeAction, " [" + text + "]");
 }
 

@@ -14,18 +14,23 @@
 #include "ui/player_tabs.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
+#include "windows/upgrade_grid_panel.h"
 
 namespace murkwell {
 namespace {
 
-bool IsAwaited(const GridObject& gridObject) {
-    const auto& panel = Game().UI->questGridPanel;
-    return panel && panel->IsWaitingFor(gridObject);
+// None for what no panel waits for.
+Ref<QuestGridPanel> PanelFor(const GridObject& gridObject) {
+    const UIController& screens = *Game().UI;
+    for (const Ref<QuestGridPanel>& panel : {screens.questGridPanel, screens.upgradeGridPanel.As<QuestGridPanel>()}) {
+        if (panel && panel->IsWaitingFor(gridObject)) return panel;
+    }
+    return {};
 }
 
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
-    if (IsAwaited(gridObject)) return "prompt.put-in";
+    if (PanelFor(gridObject)) return "prompt.put-in";
     if (IsInNet(gridObject)) return "prompt.to-cargo";
     switch (gridObject.state) {
         case GridObjectState::IN_INVENTORY:
@@ -88,7 +93,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
     if (!gridObject) {
         return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
     }
-    if (IsAwaited(*gridObject)) return Game().UI->questGridPanel->Take(gridObject);
+    if (const auto panel = PanelFor(*gridObject)) return panel->Take(gridObject);
     const bool isForCargo = gridObject->state == GridObjectState::IN_STORAGE || IsInNet(*gridObject);
     isForCargo ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
 }

@@ -116,6 +116,7 @@ TEST(Controllers, LayInAndBuildWithOnePressEach) {
     pilot.Put(Hold(), "lumber", 1, 2);
     pilot.Put(Hold(), "scrap", 3, 2);
     pilot.OpenGrid("Skiff", "Net");
+    pilot.Press("Pad.RightStick.Click"); // takes up the controller
     for (const int x : {1, 3}) {
         pilot.GoToCell(pilot.HoldView(), x, 2);
         pilot.Press("Pad.North");

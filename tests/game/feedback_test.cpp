@@ -97,7 +97,7 @@ TEST_F(Feedback, LetsControllersOutAndTakesNoEmptyReport) {
 
 TEST_F(Feedback, IsWrittenByAControllerAlone) {
     OpenForm();
-    for (const char* button : {"Down", "South", "Down", "Down", "Right", "South", "South"}) {
+    for (const char* button : {"Down", "South", "Down", "Down", "Right", "South", "Down", "South"}) {
         game("press Pad." + std::string(button) + " 0.1");
         game("frames 20");
     }

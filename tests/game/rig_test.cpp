@@ -47,6 +47,7 @@ public:
         Use(WayBack());
         WaitForDock();
         EXPECT_FALSE(Runner().IsDialogueRunning()) << "the foreman goes on, unheard";
+        game("until 2 /Screen/Destinations/Construction Panel/Slide.SlidePanel.isShowing = false");
         EXPECT_FALSE(Grids().IsShowingGrid()) << "controllers are kept for it";
     }
     void Choose(int recipe) {

@@ -100,7 +100,7 @@ TEST(Touch, BringsHiddenControlsBackBeforeItWorksThem) {
     const std::string finger = "touch 1 " + std::to_string(place.x) + " " + std::to_string(place.y);
     for (const bool isHidden : {true, false}) {
         if (isHidden) {
-            captain("press F1 0.1");
+            captain("press W 0.1");
             captain("until 2 OnScreenControlManager.isShowingOnScreenControls = false");
         }
         captain(finger + " down");

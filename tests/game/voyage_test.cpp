@@ -13,7 +13,7 @@ using namespace murkwell;
 
 namespace {
 
-std::string DockOf(Captain& captain) {
+std::string DockOf() {
     const auto& dock = Game().Player->CurrentDock;
     return dock ? dock->dockData->id : "";
 }
@@ -38,7 +38,7 @@ TEST(Voyage, LeadsToAllRegionsInADayAndANight) {
     for (const char* dock : Voyage::docks) {
         SCOPED_TRACE(dock);
         voyage.SailTo(dock);
-        ASSERT_EQ(DockOf(captain), dock);
+        ASSERT_EQ(DockOf(), dock);
     }
     EXPECT_LT(Clock().TimeAndDay(), start + 1);
 }
@@ -56,7 +56,7 @@ TEST(Voyage, GoesOnInTheSameDockAndWeather) {
     captain.game.Restart();
     captain.game.BeginGame();
     captain("frames 900");
-    EXPECT_EQ(DockOf(captain), "dock.cliffs");
+    EXPECT_EQ(DockOf(), "dock.cliffs");
     EXPECT_EQ(Game().WeatherController->CurrentWeatherData->name, "Storm");
     EXPECT_EQ(LastingSounds(), sounds);
     EXPECT_THAT(sounds, testing::Contains("storm"));

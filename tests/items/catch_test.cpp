@@ -8,8 +8,8 @@ namespace {
 
 constexpr float hit = 0, miss = 0.999f;
 
-Shared<FishItemInstance> Catch(Harbour& harbour, FishAberrationGenerationMode mode, std::vector<float> chance,
-                               bool isSpecialSpot = false, float multiplier = 1) {
+Shared<FishItemInstance> Catch(FishAberrationGenerationMode mode, std::vector<float> chance, bool isSpecialSpot = false,
+                               float multiplier = 1) {
     Random::Script(std::move(chance));
     Items().DebugNextFishSize = 0.5f;
     return Items().CreateFishItem("cod", mode, isSpecialSpot, FishSizeGenerationMode::ANY, multiplier);
@@ -42,8 +42,7 @@ TEST(Aberrations, ComeByChance) {
         Game().PlayerStats->EquipmentAberrationCatchModifier = gear;
         Record().SetHasCaughtAberrationAtSpecialSpot(hadSpecialOne);
         Record().SetAberrationSpawnModifier(0);
-        const auto fish =
-            Catch(harbour, FishAberrationGenerationMode::RANDOM_CHANCE, {roll, 0}, isSpecialSpot, multiplier);
+        const auto fish = Catch(FishAberrationGenerationMode::RANDOM_CHANCE, {roll, 0}, isSpecialSpot, multiplier);
         EXPECT_EQ(fish->id, caught) << name << " " << roll;
     }
 }
@@ -51,7 +50,7 @@ TEST(Aberrations, ComeByChance) {
 TEST(Aberrations, NeedAnUnlockedSpeciesThatWasCaughtBefore) {
     Harbour harbour;
     auto& save = Record();
-    const auto force = [&](float pick) { return Catch(harbour, FishAberrationGenerationMode::FORCE, {pick})->id; };
+    const auto force = [&](float pick) { return Catch(FishAberrationGenerationMode::FORCE, {pick})->id; };
     EXPECT_EQ(force(0), "cod");
     save.SetCanCatchAberrations(true);
     EXPECT_EQ(force(0), "cod");
@@ -72,7 +71,7 @@ TEST(Aberrations, NeedAnUnlockedSpeciesThatWasCaughtBefore) {
 TEST(Aberrations, LeaveNoTraceWhereTheyAreForbidden) {
     Harbour harbour;
     const auto before = Record().decimalVariables.Count();
-    EXPECT_EQ(Catch(harbour, FishAberrationGenerationMode::FORBID, {})->id, "cod");
+    EXPECT_EQ(Catch(FishAberrationGenerationMode::FORBID, {})->id, "cod");
     EXPECT_EQ(Record().decimalVariables.Count(), before);
 }
 

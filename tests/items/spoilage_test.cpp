@@ -15,7 +15,7 @@ Service& Start() {
     return *SceneObject::Make("Services")->Add<Service>();
 }
 
-void PassDays(Harbour& harbour, double days) { Record().SetTime(Record().Time() + Decimal(days)); }
+void PassDays(double days) { Record().SetTime(Record().Time() + Decimal(days)); }
 
 } // namespace
 
@@ -54,7 +54,7 @@ TEST(Freshness, SpoiltFishBecomeRotButInfectedOnesStay) {
     auto& service = Start<FreshnessCoroutine>();
     service.secondsBetweenChecks = 1;
     harbour.engine.RunSeconds(0.5);
-    PassDays(harbour, 0.5);
+    PassDays(0.5);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod", "cod"));
     harbour.engine.RunSeconds(1);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod", "rot"));
@@ -99,10 +99,10 @@ TEST(Infection, ComesOnceAfterALongTimeAndWarns) {
         for (int row = 0; row < 3; ++row) fish.push_back(harbour.Put<FishItemInstance>("cod", row == 0 ? 2 : 0, row));
         for (int sick = 0; sick < infected; ++sick) fish[static_cast<std::size_t>(sick)]->Infect();
         Start<InfectionHelper>();
-        PassDays(harbour, 1);
+        PassDays(1);
         harbour.engine.RunFrames(2);
         EXPECT_THAT(harbour.TakeNotifications(), IsEmpty());
-        PassDays(harbour, 2.5);
+        PassDays(2.5);
         harbour.engine.RunFrames(3);
         EXPECT_THAT(harbour.TakeNotifications(), ElementsAre(HasSubstr(warning)));
         EXPECT_FLOAT_EQ(Record().LastInfectTime(), 3.5f);

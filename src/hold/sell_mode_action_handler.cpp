@@ -17,6 +17,7 @@
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "story/quest_manager.h"
 #include "texts/number_text.h"
 #include "ui/ui_controller.h"
 
@@ -174,14 +175,22 @@ void SellModeActionHandler::SellFocusedItem() {
     GameEvents::Instance->TriggerItemSold(itemData);
 }
 
+// What a quest asks for stays on board, unless one sells it by itself.
 SellModeActionHandler::Items SellModeActionHandler::GetBulkSellableItemInstances() const {
+    const QuestManager& quests = *GameManager::Instance->QuestManager;
+    Dictionary<std::string, int> kept;
     Items found;
     for (const GridKey key : {GridKey::INVENTORY, Save().GetCurrentTrawlNetGridKey()}) {
         const auto grid = Save().GetGridByKey(key);
         if (!grid) continue;
         for (const auto& item : grid->GetAllItemsOfType(bulkItemTypesBought, bulkItemSubtypesBought)) {
             const auto itemData = item->GetItemData<SpatialItemData>();
-            if (itemData->canBeSoldInBulkAction && DoesStoreAcceptThisItem(*itemData, true)) found.push_back(item);
+            if (!itemData->canBeSoldInBulkAction || !DoesStoreAcceptThisItem(*itemData, true)) continue;
+            if (kept[item->id] < quests.GetNumItemsStillWanted(item->id)) {
+                ++kept[item->id];
+                continue;
+            }
+            found.push_back(item);
         }
     }
     return found;

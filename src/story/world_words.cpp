@@ -56,6 +56,7 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     function("GetCurrentZone",
              [] { return engine::NameOf(GameManager::Instance->Player->PlayerZoneDetector->GetCurrentZone()); });
     function("GetHeading", [] { return GameManager::Instance->Player->transform->EulerAngles().y; }); // 0 is north
+    function("GetHullTier", [] { return Save().HullTier(); });
     function("GetWorldPhase", [] { return Save().WorldPhase(); });
     command("IncreaseWorldPhase", &IncreaseWorldPhase);
     function("GetLornWorldPhase", [] { return Save().LORNWorldPhase(); });

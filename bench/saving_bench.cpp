@@ -47,7 +47,7 @@ void SavingALongGame(benchmark::State& state) {
     Start({.contentFolder = "tests/content/cargo", .dataFolder = folder.path, .isHeadless = true});
     Scenes::Load("scenes/harbour");
     for (int frame = 0; frame < 3; ++frame) Frame::Run(1 / 60.0);
-    SaveManager& saves = *GameManager::Instance->SaveManager;
+    SaveManager& saves = *Game().SaveManager;
     saves.InitAsync();
     saves.activeSaveData = LongGame();
     for (auto _ : state) {

@@ -39,11 +39,11 @@ struct Sight {
 };
 
 inline void MoveBoat(Captain& captain, const Vector3& place, const Quaternion& heading) {
-    const auto& player = captain.Game().Player;
+    const auto& player = Game().Player;
     if (player->IsDocked) captain.CastOff();
     const Vector3 from = player->transform->Position(), to(place.x, from.y, place.z);
     player->transform->SetPose(to, heading);
-    FreeLookCamera& camera = *captain.Game().PlayerCamera->FreeLookCamera;
+    FreeLookCamera& camera = *Game().PlayerCamera->FreeLookCamera;
     camera.TellWarped(*player->transform, to - from);
     camera.horizontal.value = 0; // ahead, wherever it looked at the last dock
     captain("frames 120");
@@ -53,9 +53,9 @@ inline void Moor(Captain& captain, const std::string& dock) {
     const DockPOI& moorings = Captain::MooringsOf(dock);
     const Transform& slot = *moorings.dockSlots.front();
     MoveBoat(captain, slot.Position(), slot.Rotation());
-    captain.Game().Player->Dock(moorings.dock, 0, false);
+    Game().Player->Dock(moorings.dock, 0, false);
     captain("frames 200");
-    if (captain.Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
+    if (Runner().IsDialogueRunning()) captain.Listen();
 }
 
 inline void SetOut(Captain& captain, const Course& course) {
@@ -85,7 +85,7 @@ inline void MeetTheOoze(Captain& captain) {
 inline void GoTo(Captain& captain, const Sight& sight) {
     captain("console player.god 1");
     captain("console node.visit Keeper_Warning");            // who would call him back
-    captain.Game().WorldEventManager->SuppressSpawns = true; // each run sees the same
+    Game().WorldEventManager->SuppressSpawns = true; // each run sees the same
     sight.dock ? Moor(captain, sight.dock) : SetOut(captain, sight.course);
     captain("console time.set " + std::string(sight.hour.time));
     captain("console time.stop");

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/engine.h"
 #include "engine/objects/frame.h"
 #include "engine/objects/scene.h"
@@ -20,7 +20,7 @@ void Searching1000TimesForRoom(benchmark::State& state) {
         for (int frame = 0; frame < 3; ++frame) Frame::Run(1 / 60.0);
     };
     runFrames();
-    ItemManager& items = *GameManager::Instance->ItemManager;
+    ItemManager& items = Items();
     items.Load();
     runFrames();
 

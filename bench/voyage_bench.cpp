@@ -29,7 +29,7 @@ void RunUntil(Condition isMet) {
     while (!isMet()) Frame::Run(1 / 60.0);
 }
 
-bool IsTitleShown() { return Scenes::Find("title") && !GameManager::Instance->Loader->BetweenScenes; }
+bool IsTitleShown() { return Scenes::Find("title") && !Game().Loader->BetweenScenes; }
 
 void StartGameIn(const TemporaryFolder& folder) {
     StartGame({.contentFolder = "content", .dataFolder = folder.path, .isHeadless = true});
@@ -53,7 +53,7 @@ void FrameAtSea(benchmark::State& state, Part part, const char* goal) {
     const TemporaryFolder folder;
     StartGameIn(folder);
     RunUntil(IsTitleShown);
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.Loader->LoadGameFromTitle(true);
     RunUntil([&] { return game.IsPlaying; });
     game.Player->Undock();

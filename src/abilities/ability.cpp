@@ -21,10 +21,10 @@
 namespace murkwell {
 
 void Ability::OnCreated() {
-    PlayerAbilityManager& abilities = *GameManager::Instance->PlayerAbilities;
+    PlayerAbilityManager& abilities = Abilities();
     abilities.RegisterAbility(AbilityData, this);
     if (AbilityData->linkedAdvancedVersion) abilities.RegisterAbility(AbilityData->linkedAdvancedVersion, this);
-    GameEvents::Instance->OnItemInventoryChanged.Add(this, &Ability::OnItemInventoryChanged);
+    Events().OnItemInventoryChanged.Add(this, &Ability::OnItemInventoryChanged);
 }
 
 void Ability::OnFirstFrame() { Init(); }
@@ -34,26 +34,26 @@ void Ability::Init() {
     CustomDebug::EditorLog("[" + Type().name + "] Init()");
     if (AbilityData->deactivateOnInputLayerChanged) {
         ApplicationEvents::Instance->OnInputActionLayerChanged.Add(this, &Ability::OnInputActionLayerChanged);
-        GameEvents::Instance->OnRadialMenuShowingToggled.Add(this, &Ability::OnRadialMenuShowingToggled);
+        Events().OnRadialMenuShowingToggled.Add(this, &Ability::OnRadialMenuShowingToggled);
     }
     if (AbilityData->allowExitAction) MakeExitActions();
     if (AbilityData->allowItemCycling) MakeCycleActions();
     if (AbilityData->persistAbilityToggle) RestoreToggleState();
     // Not before, since there were no actions to offer.
-    GameEvents::Instance->OnPlayerAbilitySelected.Add(this, &Ability::OnPlayerAbilitySelected);
+    Events().OnPlayerAbilitySelected.Add(this, &Ability::OnPlayerAbilitySelected);
     if (IsCurrentlySelected()) OnPlayerAbilitySelected(AbilityData);
     OnItemInventoryChanged({});
     isInit = true;
 }
 
 void Ability::RestoreToggleState() {
-    const bool wasActive = GameManager::Instance->SaveData()->abilityToggleStates.GetOr(AbilityData->name, false);
+    const bool wasActive = Record().abilityToggleStates.GetOr(AbilityData->name, false);
     isActive = false;
     if (wasActive) Activate();
 }
 
 void Ability::MakeExitActions() {
-    const MurkwellControlBindings& controls = *GameManager::Instance->Input->Controls;
+    const MurkwellControlBindings& controls = *Input().Controls;
     exitAbilityAction =
         MakeShared<MurkwellPlayerActionPress>("prompt.back", controls.GetPlayerAction(MurkwellControlEnum::BACK));
     exitAbilityAction->showInControlArea = true;
@@ -65,11 +65,11 @@ void Ability::MakeExitActions() {
 // The key may also be the one that opens the settings, which are not meant now.
 void Ability::OnExitPressComplete() {
     Deactivate();
-    if (const auto& screens = GameManager::Instance->UI) screens->showingWindowTypesChangedThisFrame = true;
+    if (const auto& screens = Game().UI) screens->showingWindowTypesChangedThisFrame = true;
 }
 
 void Ability::MakeCycleActions() {
-    const MurkwellControlBindings& controls = *GameManager::Instance->Input->Controls;
+    const MurkwellControlBindings& controls = *Input().Controls;
     CycleItemPrevAction = MakeShared<MurkwellPlayerActionPress>(
         "prompt.prev", controls.GetPlayerAction(MurkwellControlEnum::CYCLE_ABILITY_PREV));
     CycleItemNextAction = MakeShared<MurkwellPlayerActionPress>(
@@ -80,14 +80,13 @@ void Ability::MakeCycleActions() {
 
 bool Ability::Activate() {
     if (!isActive) return false;
-    GameEvents::Instance->TogglePlayerAbility(AbilityData, true);
+    Events().TogglePlayerAbility(AbilityData, true);
     if (AbilityData->persistAbilityToggle) SaveAbilityState(true);
     if (Time::now > timeOfLastRelease + AbilityData->sfxRepeatThreshold) {
         PlaySound(GetActivateSFX());
     }
     if (exitAbilityAction) {
-        GameManager::Instance->Input->AddActionListener({exitAbilityAction, exitAbilityActionSecondary},
-                                                        AbilityData->exitActionLayer);
+        Input().AddActionListener({exitAbilityAction, exitAbilityActionSecondary}, AbilityData->exitActionLayer);
     }
     return isActive;
 }
@@ -96,23 +95,20 @@ void Ability::Deactivate() {
     CustomDebug::EditorLog("[" + Type().name + "] Deactivate()");
     isActive = false;
     timeOfLastRelease = Time::now;
-    GameEvents::Instance->TogglePlayerAbility(AbilityData, false);
+    Events().TogglePlayerAbility(AbilityData, false);
     if (isInit) PlaySound(GetDeactivateSFX());
     if (AbilityData->persistAbilityToggle) SaveAbilityState(false);
     if (exitAbilityAction) {
-        GameManager::Instance->Input->RemoveActionListener({exitAbilityAction, exitAbilityActionSecondary},
-                                                           AbilityData->exitActionLayer);
+        Input().RemoveActionListener({exitAbilityAction, exitAbilityActionSecondary}, AbilityData->exitActionLayer);
     }
 }
 
-void Ability::SaveAbilityState(bool state) {
-    GameManager::Instance->SaveData()->abilityToggleStates[AbilityData->name] = state;
-}
+void Ability::SaveAbilityState(bool state) { Record().abilityToggleStates[AbilityData->name] = state; }
 
 void Ability::CycleItem(int direction) {
     CustomDebug::EditorLog("[Ability] CycleItem(" + std::to_string(direction) + ")");
     if (direction != 0) {
-        GameManager::Instance->AudioPlayer->PlaySFX(swapItemSFXReference, AudioLayer::SFX_UI, 1, 1);
+        Game().AudioPlayer->PlaySFX(swapItemSFXReference, AudioLayer::SFX_UI, 1, 1);
     }
     const int count = static_cast<int>(UniqueItemDatasUsedByAbility.size());
     CurrentlySelectedItem = nullptr;
@@ -120,7 +116,7 @@ void Ability::CycleItem(int direction) {
         currentlySelectedItemIndex = MathUtil::NegativeMod(currentlySelectedItemIndex + direction, count);
         CurrentlySelectedItem = UniqueItemDatasUsedByAbility[currentlySelectedItemIndex];
     }
-    if (IsCurrentlySelected()) GameEvents::Instance->TriggerAbilityItemCycled(CurrentlySelectedItem, count);
+    if (IsCurrentlySelected()) Events().TriggerAbilityItemCycled(CurrentlySelectedItem, count);
 }
 
 void Ability::PointAt(const Asset<SpatialItemData>& kind) {
@@ -129,9 +125,7 @@ void Ability::PointAt(const Asset<SpatialItemData>& kind) {
     currentlySelectedItemIndex = static_cast<int>(place - UniqueItemDatasUsedByAbility.begin());
 }
 
-bool Ability::IsCurrentlySelected() const {
-    return AbilityData == GameManager::Instance->PlayerAbilities->CurrentlySelectedAbilityData;
-}
+bool Ability::IsCurrentlySelected() const { return AbilityData == Abilities().CurrentlySelectedAbilityData; }
 
 void Ability::OnPlayerAbilitySelected(Asset<murkwell::AbilityData> abilityData) {
     const bool isSelectedNow = abilityData == AbilityData;
@@ -140,7 +134,7 @@ void Ability::OnPlayerAbilitySelected(Asset<murkwell::AbilityData> abilityData) 
     if (!AbilityData->allowItemCycling) return;
     CustomDebug::EditorLog("[Ability: " + AbilityData->name + "] OnPlayerAbilitySelected() " +
                            (isSelected ? "adding" : "removing") + " cycle actions for " + AbilityData->name);
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     if (isSelected) {
         input.AddActionListener({CycleItemPrevAction, CycleItemNextAction}, ActionLayer::BASE);
     } else {
@@ -157,7 +151,7 @@ void Ability::OnRadialMenuShowingToggled(bool showing) {
 
 bool Ability::GetOwnsAdvancedVersion() const {
     return AbilityData && AbilityData->linkedAdvancedVersion &&
-           GameManager::Instance->SaveData()->HasUnlockedAbility(AbilityData->linkedAdvancedVersion->name);
+           Record().HasUnlockedAbility(AbilityData->linkedAdvancedVersion->name);
 }
 
 const AbilityData& Ability::CurrentVersion() const {
@@ -165,7 +159,7 @@ const AbilityData& Ability::CurrentVersion() const {
 }
 
 void Ability::PlaySound(const AssetReference<AudioClip>& sound, float volume) {
-    GameManager::Instance->AudioPlayer->PlaySFX(sound, AudioLayer::SFX_PLAYER, volume, 1);
+    Game().AudioPlayer->PlaySFX(sound, AudioLayer::SFX_PLAYER, volume, 1);
 }
 
 std::vector<Asset<SpatialItemData>> Ability::KindsOf(const std::vector<Shared<SpatialItemInstance>>& items) {
@@ -182,7 +176,7 @@ void Ability::SortById(std::vector<Asset<SpatialItemData>>& kinds) {
 }
 
 void Ability::TellWornOut(const SpatialItemData& kind) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
                                           kind.itemNameKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));

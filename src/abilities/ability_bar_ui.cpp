@@ -10,7 +10,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -34,7 +33,7 @@ constexpr double atOnce = -std::numeric_limits<double>::infinity();
 void AbilityBarUI::OnCreated() { Show(false); }
 
 void AbilityBarUI::Init() {
-    const auto& control = GameManager::Instance->Input->Controls->DoAbility;
+    const auto& control = Input().Controls->DoAbility;
     currentAbilityActionPress = MakeShared<MurkwellPlayerActionPress>(PROMPT, control);
     currentAbilityActionHold = MakeShared<MurkwellPlayerActionHold>(PROMPT, control, 1.0f);
     currentAbilityActionHoldDelegate = MakeShared<MurkwellPlayerActionHoldDelegate>(PROMPT, control);
@@ -46,7 +45,7 @@ void AbilityBarUI::Init() {
 }
 
 void AbilityBarUI::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnPlayerAbilitySelected, &AbilityBarUI::OnPlayerAbilitySelected);
     Listen(events.OnItemInventoryChanged, &AbilityBarUI::CheckAbilityItems);
     Listen(events.OnItemsRepaired, &AbilityBarUI::CheckAbilityItems);
@@ -64,7 +63,7 @@ Shared<MurkwellPlayerActionBase> AbilityBarUI::GetCurrentAbilityAction() const {
 }
 
 void AbilityBarUI::RefreshAttentionCallout() {
-    const auto& abilities = GameManager::Instance->PlayerAbilities; // may have left before the controls change
+    const auto& abilities = Game().PlayerAbilities; // may have left before the controls change
     if (abilities) attentionCallout->SetActive(abilities->GetHasAnyUnseenAbilities());
 }
 
@@ -75,7 +74,7 @@ void AbilityBarUI::OnPlayerAbilitySelected(Asset<AbilityData> abilityData) {
     currentAbilityIcon->SetAbility(abilityData);
     OfferCurrentAction();
     for (const auto& one : holdObjects) one->SetActive(isHoldAbility);
-    GameManager::Instance->SaveData()->SetLastSelectedAbility(abilityData->name);
+    Record().SetLastSelectedAbility(abilityData->name);
     CheckAbilityItems();
     timeOfLastRefresh = atOnce;
 }
@@ -86,7 +85,7 @@ void AbilityBarUI::OfferCurrentAction() {
     if (isHoldAbility) currentAbilityActionHold->holdTimeRequiredSec = CurrentAbilityData->castTime;
     currentPrompt->Init(action);
     if (currentButton) currentButton->Init(action, ControlPromptMode::CUSTOM);
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     const std::vector<Shared<MurkwellPlayerActionBase>> all{currentAbilityActionPress, currentAbilityActionHold,
                                                             currentAbilityActionHoldDelegate};
     for (const auto& other : all) {
@@ -141,7 +140,7 @@ bool AbilityBarUI::VerifyAbilityCast() {
     refuseIf(Abilities().GetTimeSinceLastCast(CurrentAbilityData) < CurrentAbilityData->cooldown,
              "we think it's on cooldown.");
     refuseIf(!hasRequiredItems, "we think it doesn't have its requirements met.");
-    refuseIf(GameManager::Instance->UI->IsShowingRadialMenu, "radial is showing.");
+    refuseIf(Game().UI->IsShowingRadialMenu, "radial is showing.");
     return isAllowed;
 }
 
@@ -154,8 +153,8 @@ void AbilityBarUI::OnCurrentPressComplete() {
                            " didActivate: " + (didActivate ? "true" : "false"));
     if (didActivate) {
         if (ability->cooldown > 0) action->Disable(true);
-        const GameManager& game = *GameManager::Instance;
-        game.SaveData()->abilityHistory[ability->abilityKey] = game.Time->TimeAndDay();
+        const GameManager& game = Game();
+        Record().abilityHistory[ability->abilityKey] = game.Time->TimeAndDay();
     } else if (ability->canFailCast) {
         action->Disable(true);
         action->Reset();
@@ -182,7 +181,7 @@ void AbilityBarUI::Show(bool show) {
 }
 
 bool AbilityBarUI::ShouldShow() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const bool isAtSea = !game.Player || !game.Player->IsDocked;
     return CurrentAbilityData && isAtSea && game.Input->GetActiveActionLayer() == ActionLayer::BASE;
 }
@@ -191,7 +190,7 @@ void AbilityBarUI::OnInputActionLayerChanged() {
     const bool shouldShow = ShouldShow();
     if (shouldShow != isShowing) {
         Show(shouldShow);
-        const GameManager& game = *GameManager::Instance;
+        const GameManager& game = Game();
         const auto action = GetCurrentAbilityAction();
         shouldShow ? game.Input->AddActionListener({action}, ActionLayer::BASE)
                    : game.Input->RemoveActionListener({action}, ActionLayer::BASE);

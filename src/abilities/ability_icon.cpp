@@ -3,20 +3,20 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
 
 void AbilityIcon::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &AbilityIcon::OnPlayerAbilityToggled);
-    Listen(GameEvents::Instance->OnPlayerAbilitiesChanged, &AbilityIcon::OnPlayerAbilitiesChanged);
+    Listen(Events().OnPlayerAbilityToggled, &AbilityIcon::OnPlayerAbilityToggled);
+    Listen(Events().OnPlayerAbilitiesChanged, &AbilityIcon::OnPlayerAbilitiesChanged);
     if (abilityData) OnPlayerAbilitiesChanged();
 }
 
 void AbilityIcon::SetAbility(const Asset<AbilityData>& ability) {
-    const PlayerAbilityManager& abilities = *GameManager::Instance->PlayerAbilities;
+    const PlayerAbilityManager& abilities = Abilities();
     abilityData = ability;
     UpdateCooldownFill(1);
     icon->SetEnabled(bool(ability));

@@ -13,7 +13,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "core/math_util.h"
 #include "engine/input/control_table.h"
 #include "engine/input/cursor.h"
@@ -44,9 +43,7 @@ constexpr float slowMotion = 0.3f;
 constexpr float openingSeconds = 0.35f;
 constexpr Colour goodColour{0, 0, 0, 1};
 
-void Sound(const AssetReference<AudioClip>& clip) {
-    GameManager::Instance->AudioPlayer->PlaySFX(clip, AudioLayer::SFX_UI, 1, 1);
-}
+void Sound(const AssetReference<AudioClip>& clip) { Game().AudioPlayer->PlaySFX(clip, AudioLayer::SFX_UI, 1, 1); }
 
 float ClockwiseFromTop(const Vector2& direction) {
     const float degrees = glm::degrees(std::atan2(direction.x, direction.y));
@@ -56,14 +53,14 @@ float ClockwiseFromTop(const Vector2& direction) {
 // A finger can't hold the control and point at a wedge.
 bool IsTouchPlay() { return Input().IsUsingTouchInput() || OnScreenControlManager::IsInUse(); }
 
-bool IsToggled() { return GameManager::Instance->SettingsSaveData()->radialTriggerMode != 0; }
+bool IsToggled() { return Settings().radialTriggerMode != 0; }
 
-Colour BadColour() { return GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE); }
+Colour BadColour() { return Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE); }
 
 } // namespace
 
 void AbilityRadial::OnCreated() {
-    const auto& build = GameManager::Instance->BuildInfo;
+    const auto& build = Game().BuildInfo;
     numAbilitiesEnabled = build && build->photoMode ? 11 : 10;
     wedgeWidthHelper = 360.0f / static_cast<float>(numAbilitiesEnabled);
     selectionWedgeImage->SetFillAmount(1.0f / static_cast<float>(numAbilitiesEnabled));
@@ -87,11 +84,11 @@ void AbilityRadial::OnFirstFrame() {
     abilityBarUI->Init();
     radialPrompt->Init(showRadialAction);
     if (radialButton) radialButton->Init(showRadialAction, ControlPromptMode::CUSTOM);
-    const std::string last = GameManager::Instance->SaveData()->LastSelectedAbility();
+    const std::string last = Record().LastSelectedAbility();
     const auto found =
         std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
     if (found != abilityWedges.end()) currentIndex = static_cast<int>(found - abilityWedges.begin());
-    GameEvents::Instance->SelectPlayerAbility(WedgeAt(currentIndex).AbilityData);
+    Events().SelectPlayerAbility(WedgeAt(currentIndex).AbilityData);
 }
 
 // The game may end while the menu is open.
@@ -99,7 +96,7 @@ void AbilityRadial::OnDisabled() {
     if (!GameManager::Instance) return;
     Input().RemoveActionListener({showRadialAction}, ActionLayer::BASE);
     HideRadial();
-    if (std::exchange(isShowing, false) && !GameManager::Instance->IsPaused) Time::scale = 1;
+    if (std::exchange(isShowing, false) && !Game().IsPaused) Time::scale = 1;
 }
 
 void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
@@ -125,7 +122,7 @@ void AbilityRadial::OnShowPressEnd() {
 
 void AbilityRadial::ShowRadial() {
     CustomDebug::EditorLog("[AbilityRadial] ShowRadial()");
-    GameEvents::Instance->ToggleRadialMenuShowing(true);
+    Events().ToggleRadialMenuShowing(true);
     container->object->SetActive(true);
     isShowing = true;
     wasPointed = false;
@@ -135,7 +132,7 @@ void AbilityRadial::ShowRadial() {
     container->SetLocalScale({0, 0, 1});
     scaleTween = TweenScale(*container, {1, 1, 1}, openingSeconds).Ease(Easing::OUT_EXPONENTIAL).Unscaled();
     scaleTween.OnCompleted(this, &AbilityRadial::OnOpened);
-    mouseDeadzoneSize = cooldownRadialFill->Rectangle().Width() / 2 * GameManager::Instance->ScaleFactor();
+    mouseDeadzoneSize = cooldownRadialFill->Rectangle().Width() / 2 * Game().ScaleFactor();
     if (!Input().IsUsingController()) {
         Cursor::turnsView = false;
         if (Devices::IsMouseInUse()) Devices::PlacePointer(Vector2(container->Position())); // nothing is pointed at yet
@@ -151,21 +148,21 @@ void AbilityRadial::OnOpened() {
 }
 
 void AbilityRadial::HideRadial() {
-    if (!GameManager::Instance->UI || !GameManager::Instance->UI->IsShowingRadialMenu) return;
+    if (!Game().UI || !Game().UI->IsShowingRadialMenu) return;
     Input().RefreshCursorLockState();
     container->object->SetActive(false);
     isShowing = false;
-    if (!GameManager::Instance->IsPaused) Time::scale = 1;
+    if (!Game().IsPaused) Time::scale = 1;
     Sound(closeSFX);
     ShowLights(MurkwellChromaAnimation::SAILING);
-    GameEvents::Instance->ToggleRadialMenuShowing(false);
+    Events().ToggleRadialMenuShowing(false);
     closeAbilityRadialButton->object->SetActive(false);
     closeAbilityRadialButton->OnClick.Remove(this, &AbilityRadial::HideRadial);
     scaleTween.Kill();
 }
 
 void AbilityRadial::OnFrame() {
-    if (!GameManager::Instance->UI->IsShowingRadialMenu) return;
+    if (!Game().UI->IsShowingRadialMenu) return;
     float angle = 0;
     const bool isPointed = FindPointedAngle(angle);
     if (isPointed && IndexAt(angle) != currentIndex) {
@@ -196,7 +193,7 @@ bool AbilityRadial::HasChosen() const {
 bool AbilityRadial::IsPointingAt(float distance) const {
     if (distance < std::max(mouseDeadzoneSize, 1e-5f)) return false;
     if (!OnScreenControlManager::IsInUse()) return true;
-    return !Devices::Touches().empty() && distance < container->Width() / 2 * GameManager::Instance->ScaleFactor();
+    return !Devices::Touches().empty() && distance < container->Width() / 2 * Game().ScaleFactor();
 }
 
 AbilityRadialWedge& AbilityRadial::WedgeAt(int index) const {
@@ -228,8 +225,8 @@ void AbilityRadial::ShowUnknown() {
 
 void AbilityRadial::ShowDetails(const Asset<AbilityData>& ability) {
     const auto shown = Abilities().GetOwnedVersion(ability);
-    GameManager::Instance->SaveData()->SetAbilityUnseen(*shown, false);
-    GameEvents::Instance->SelectPlayerAbility(ability);
+    Record().SetAbilityUnseen(*shown, false);
+    Events().SelectPlayerAbility(ability);
     SetTexts(shown->nameKey, shown->descriptionKey);
     const float sinceLastCast = Abilities().GetTimeSinceLastCast(ability);
     if (ability->cooldown > 0) {

@@ -4,7 +4,6 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -39,7 +38,7 @@ void AbilityRadialWedge::SetHighlighted(bool highlighted) {
 void AbilityRadialWedge::RefreshAttentionCallout() {
     const auto shown = Abilities().GetOwnedVersion(AbilityData);
     attentionCallout->SetActive(isAbilityUnlocked && shown->showUnseenNotification &&
-                                GameManager::Instance->SaveData()->GetAbilityUnseen(*shown));
+                                Record().GetAbilityUnseen(*shown));
 }
 
 void AbilityRadialWedge::Describe(TypeBuilder<AbilityRadialWedge>& type) {

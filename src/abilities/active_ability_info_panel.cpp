@@ -33,14 +33,14 @@ bool IsKind(const Asset<SpatialItemData>& item, const Asset<SpatialItemData>& ki
     return item && kind && item->id == kind->id;
 }
 
-float Depth() { return GameManager::Instance->WaveController->SampleWaterDepthAtPlayerPosition(); }
+float Depth() { return Game().WaveController->SampleWaterDepthAtPlayerPosition(); }
 
 } // namespace
 
 void ActiveAbilityInfoPanel::OnCreated() {
     originAnchorX = containerRect->AnchoredPosition().x;
     containerRect->SetAnchoredPosition({originAnchorX - animateXAmount, containerRect->AnchoredPosition().y});
-    GameEvents::Instance->OnAbilityItemCycled.Add(this, &ActiveAbilityInfoPanel::OnAbilityItemCycled);
+    Events().OnAbilityItemCycled.Add(this, &ActiveAbilityInfoPanel::OnAbilityItemCycled);
     Console::Add(this, {{"logs.depth", &ActiveAbilityInfoPanel::SetLogging, 1, 1,
                          "Enables or disables depth (and harvestable) logging. Requires net or pot ability to be "
                          "selected."}});
@@ -48,15 +48,15 @@ void ActiveAbilityInfoPanel::OnCreated() {
 
 void ActiveAbilityInfoPanel::OnEnabled() {
     timeUntilNextUpdate = 0;
-    Listen(GameEvents::Instance->OnPlayerAbilitySelected, &ActiveAbilityInfoPanel::OnPlayerAbilitySelected);
-    const auto& screens = GameManager::Instance->UI;
+    Listen(Events().OnPlayerAbilitySelected, &ActiveAbilityInfoPanel::OnPlayerAbilitySelected);
+    const auto& screens = Game().UI;
     if (screens && screens->abilityBarUI) OnPlayerAbilitySelected(screens->abilityBarUI->CurrentAbilityData);
 }
 
 void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnPlayerAbilitySelected(" + TextOf(ability.Get()) + ")");
     if (!ability) return;
-    const auto component = GameManager::Instance->PlayerAbilities->GetAbilityForData(ability);
+    const auto component = Abilities().GetAbilityForData(ability);
     if (component && ability->allowItemCycling) {
         OnAbilityItemCycled(component->CurrentlySelectedItem,
                             static_cast<int>(component->UniqueItemDatasUsedByAbility.size()));
@@ -70,7 +70,7 @@ void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability)
 void ActiveAbilityInfoPanel::OnAbilityItemCycled(Asset<SpatialItemData> item, int count) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnAbilityItemCycled(" + TextOf(item.Get()) + ", " +
                            std::to_string(count) + ")");
-    const PlayerAbilityManager& abilities = *GameManager::Instance->PlayerAbilities;
+    const PlayerAbilityManager& abilities = Abilities();
     const auto& ability = abilities.CurrentlySelectedAbilityData;
     RefreshUI(item, ability);
     ShowCycling(ability ? abilities.GetAbilityForData(ability) : nullptr, count > 1);
@@ -84,7 +84,7 @@ void ActiveAbilityInfoPanel::ShowCycling(const Ref<Ability>& ability, bool show)
     }
     for (const auto& prompt : {cycleAbilityItemPrevIcon, cycleAbilityItemNextIcon}) prompt->object->SetActive(canCycle);
     for (const auto& arrow : {leftArrow, rightArrow}) arrow->SetEnabled(canCycle);
-    if (const auto& touch = GameManager::Instance->OnScreenControlManager) touch->SetDeployButtonVisibility(canCycle);
+    if (const auto& touch = Game().OnScreenControlManager) touch->SetDeployButtonVisibility(canCycle);
 }
 
 ActiveAbilityInfoPanel::AbilityMode ActiveAbilityInfoPanel::ModeFor(const Asset<SpatialItemData>& item,
@@ -131,19 +131,19 @@ void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& 
     currentlySelectedItemData = item;
     secondsWithoutItem = 0;
     itemNameField->SetReference(item ? item->itemNameKey : noItemStringKey);
-    itemNameTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(
-        item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
+    itemNameTextField->SetColour(
+        Game().LanguageManager->GetColor(item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void ActiveAbilityInfoPanel::OnFrame() {
     HideWithoutItem();
     timeUntilNextUpdate -= Time::delta;
-    if (timeUntilNextUpdate <= 0 && abilityMode != NONE && GameManager::Instance->Player) {
+    if (timeUntilNextUpdate <= 0 && abilityMode != NONE && Game().Player) {
         timeUntilNextUpdate = timeBetweenUpdates;
         UpdateDepthText();
         UpdateCatchableSpecies();
     }
-    const auto& ooze = GameManager::Instance->OozePatchManager;
+    const auto& ooze = Game().OozePatchManager;
     if (abilityMode == TRAWL_OOZE && ooze) oozeFillImage->SetFillAmount(ooze->TotalOozeCollected());
 }
 
@@ -151,12 +151,10 @@ void ActiveAbilityInfoPanel::OnFrame() {
 void ActiveAbilityInfoPanel::HideWithoutItem() {
     if (!isShowing || currentlySelectedItemData) return;
     secondsWithoutItem += Time::delta;
-    if (secondsWithoutItem > GameManager::Instance->UI->notifications->HoldTime()) Hide();
+    if (secondsWithoutItem > Game().UI->notifications->HoldTime()) Hide();
 }
 
-void ActiveAbilityInfoPanel::UpdateDepthText() {
-    depthTextField->SetText(GameManager::Instance->ItemManager->GetFormattedDepthString(Depth()));
-}
+void ActiveAbilityInfoPanel::UpdateDepthText() { depthTextField->SetText(Items().GetFormattedDepthString(Depth())); }
 
 void ActiveAbilityInfoPanel::Show() {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] Show()");

@@ -20,7 +20,7 @@ namespace murkwell {
 
 void ActiveAbilityInfoPanel::UpdateCatchableSpecies() {
     if (enableLogs) debugStr = "Depth: " + depthTextField->GetText() + " | ";
-    if (abilityMode == AbilityMode::NONE || !GameManager::Instance->Player) return;
+    if (abilityMode == AbilityMode::NONE || !Game().Player) return;
     const int species = CountSpecies();
     if (enableLogs) CustomDebug::EditorLog(debugStr);
     using enum MurkwellColorTypeEnum;
@@ -35,7 +35,7 @@ void ActiveAbilityInfoPanel::UpdateCatchableSpecies() {
 
 void ActiveAbilityInfoPanel::Rate(const LocalisedString& word, MurkwellColorTypeEnum color) {
     localizedQualityString->SetReference(word);
-    qualityTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(color));
+    qualityTextField->SetColour(Game().LanguageManager->GetColor(color));
 }
 
 int ActiveAbilityInfoPanel::CountSpecies() {
@@ -46,7 +46,7 @@ int ActiveAbilityInfoPanel::CountSpecies() {
             if (enableLogs) {
                 debugStr += "net: " + (currentlySelectedItemData ? currentlySelectedItemData->id : "NONE") + " | ";
             }
-            return CountInZones(&ActiveAbilityInfoPanel::FitsNet, GameManager::Instance->Time->IsDaytime);
+            return CountInZones(&ActiveAbilityInfoPanel::FitsNet, Clock().IsDaytime);
         case AbilityMode::TRAWL_OOZE:
             return FindOoze();
         case AbilityMode::POT_MATERIAL:
@@ -59,7 +59,7 @@ int ActiveAbilityInfoPanel::CountSpecies() {
 
 int ActiveAbilityInfoPanel::CountInZones(bool (ActiveAbilityInfoPanel::*fits)(const HarvestableItemData&) const,
                                          bool isDay) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto& ids = game.Player->HarvestZoneDetector->GetHarvestableItemIds(
         [this, fits](const HarvestableItemData& item) { return (this->*fits)(item); },
         game.WaveController->SampleWaterDepthAtPlayerPosition(), isDay);
@@ -70,7 +70,7 @@ int ActiveAbilityInfoPanel::CountInZones(bool (ActiveAbilityInfoPanel::*fits)(co
 }
 
 int ActiveAbilityInfoPanel::CountForBait() {
-    const auto ability = GameManager::Instance->PlayerAbilities->GetAbilityForData(baitAbility).As<BaitAbility>();
+    const auto ability = Abilities().GetAbilityForData(baitAbility).As<BaitAbility>();
     if (!ability) return 0;
     const auto fish = ability->FishThatCouldCome(currentlySelectedItemData);
     if (enableLogs) {
@@ -80,7 +80,7 @@ int ActiveAbilityInfoPanel::CountForBait() {
 }
 
 int ActiveAbilityInfoPanel::FindOoze() {
-    const auto& ooze = GameManager::Instance->OozePatchManager;
+    const auto& ooze = Game().OozePatchManager;
     if (oozeCanisterAnimator) oozeCanisterAnimator->SetBool("IsActive", ooze && ooze->GetIsCurrentlyGatheringOoze());
     return ooze && ooze->isOozeNearToPlayer ? 1 : 0;
 }

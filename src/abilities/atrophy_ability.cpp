@@ -46,7 +46,7 @@ bool AtrophyAbility::Activate() {
         isActive = true;
         Drain(spot);
     } else {
-        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.atrophy-failed");
+        Game().UI->ShowNotification(NotificationType::ERROR, "notification.atrophy-failed");
     }
     Ability::Activate();
     Deactivate();
@@ -71,7 +71,7 @@ Ref<HarvestPOI> AtrophyAbility::FindNearestSpot() {
 }
 
 void AtrophyAbility::Drain(const Ref<HarvestPOI>& spot) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     vCamTargetGroup->Clear();
     vCamTargetGroup->Add(game.Player->transform);
     vCamTargetGroup->Add(spot->transform);
@@ -83,7 +83,7 @@ void AtrophyAbility::Drain(const Ref<HarvestPOI>& spot) {
     harvester.CurrentHarvestPOI = spot;
     harvester.IsAtrophyMode = true;
     harvester.SetEnabled(true);
-    GameEvents::Instance->OnHarvestModeToggled.Add(this, &AtrophyAbility::OnHarvestModeToggled);
+    Events().OnHarvestModeToggled.Add(this, &AtrophyAbility::OnHarvestModeToggled);
 
     game.Player->Sanity->ChangeSanity(sanityLossOnActivate);
     ToggleLoopAudio(true);
@@ -102,7 +102,7 @@ void AtrophyAbility::ToggleLoopAudio(bool isOn) {
 
 void AtrophyAbility::OnHarvestModeToggled(bool showing) {
     if (!showing) {
-        GameEvents::Instance->OnHarvestModeToggled.Remove(this, &AtrophyAbility::OnHarvestModeToggled);
+        Events().OnHarvestModeToggled.Remove(this, &AtrophyAbility::OnHarvestModeToggled);
         ToggleLoopAudio(false);
     }
     RetireEffects();

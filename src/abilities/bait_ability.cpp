@@ -12,7 +12,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
 #include "engine/objects/transform.h"
@@ -36,14 +35,13 @@ namespace murkwell {
 namespace {
 
 bool LivesHere(const FishItemData& fish) {
-    return EnumHelper::Contains(fish.zonesFoundIn, GameManager::Instance->Player->PlayerZoneDetector->GetCurrentZone());
+    return EnumHelper::Contains(fish.zonesFoundIn, Game().Player->PlayerZoneDetector->GetCurrentZone());
 }
 
-bool CanComeNow(const FishItemData& fish) { return LivesHere(fish) && Save().VEXWorldPhase() >= fish.vexPhase; }
+bool CanComeNow(const FishItemData& fish) { return LivesHere(fish) && Record().VEXWorldPhase() >= fish.vexPhase; }
 
 bool HasGearFor(const FishItemData& fish) {
-    return GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(fish.harvestableType,
-                                                                             fish.requiresAdvancedEquipment);
+    return Game().PlayerStats->GetHasEquipmentForHarvestType(fish.harvestableType, fish.requiresAdvancedEquipment);
 }
 
 bool ComesToBait(const FishItemData& fish) {
@@ -58,9 +56,9 @@ bool ComesToExoticBait(const FishItemData& fish) {
 // Only aberrations of what the player knows.
 bool ComesToAberrantBait(const FishItemData& fish) {
     const auto& parent = fish.nonAberrationParent;
-    return Save().CanCatchAberrations() && fish.isAberration && !fish.locationHiddenUntilCaught && parent &&
+    return Record().CanCatchAberrations() && fish.isAberration && !fish.locationHiddenUntilCaught && parent &&
            parent->canAppearInBaitBalls && fish.canBeCaughtByRod && CanComeNow(fish) && HasGearFor(fish) &&
-           Save().GetCaughtCountById(parent->id) > 0 && Save().WorldPhase() >= fish.minWorldPhaseRequired;
+           Record().GetCaughtCountById(parent->id) > 0 && Record().WorldPhase() >= fish.minWorldPhaseRequired;
 }
 
 bool ComesToCrabBait(const FishItemData& fish) {
@@ -82,7 +80,7 @@ const Bait* KindOf(const Asset<SpatialItemData>& bait) {
     return kind == std::end(baits) ? nullptr : kind;
 }
 
-const Transform& PlaceOfBall() { return *GameManager::Instance->Player->BoatModelProxy->DeployPosition; }
+const Transform& PlaceOfBall() { return *Game().Player->BoatModelProxy->DeployPosition; }
 
 } // namespace
 
@@ -95,7 +93,7 @@ void BaitAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData)
 
 void BaitAbility::RefreshItemCyclingCollection() {
     CustomDebug::EditorLog("[BaitAbility] RefreshItemCyclingCollection()");
-    UniqueItemDatasUsedByAbility = KindsOf(Save().Inventory().spatialItems);
+    UniqueItemDatasUsedByAbility = KindsOf(Hold().spatialItems);
     std::erase_if(UniqueItemDatasUsedByAbility,
                   [this](const auto& kind) { return std::ranges::count(baitItems, kind) == 0; });
     SortById(UniqueItemDatasUsedByAbility);
@@ -104,13 +102,13 @@ void BaitAbility::RefreshItemCyclingCollection() {
 
 Shared<SpatialItemInstance> BaitAbility::SelectedBait() const {
     if (!CurrentlySelectedItem) return {};
-    return Save().GetItemInstanceById<SpatialItemInstance>({CurrentlySelectedItem->id}, true, Save().Inventory());
+    return Record().GetItemInstanceById<SpatialItemInstance>({CurrentlySelectedItem->id}, true, Hold());
 }
 
 bool BaitAbility::Activate() {
     CustomDebug::EditorLog("[BaitAbility] Activate()");
     if (const char* reason = DockPOI::ReasonAgainstDropAt(PlaceOfBall().Position())) {
-        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, reason);
+        Game().UI->ShowNotification(NotificationType::ERROR, reason);
         return false;
     }
     if (const auto bait = SelectedBait()) {
@@ -131,7 +129,7 @@ BaitAbility::Fish BaitAbility::FishThatCouldCome(const Asset<SpatialItemData>& b
     const Bait* kind = KindOf(bait);
     if (!kind) return {};
     Fish found;
-    for (const auto& item : GameManager::Instance->ItemManager->GetSpatialItemDataBySubtype(ItemSubtype::FISH)) {
+    for (const auto& item : Items().GetSpatialItemDataBySubtype(ItemSubtype::FISH)) {
         const auto fish = item.As<FishItemData>();
         if (fish && kind->attracts(*fish)) found.push_back(fish);
     }
@@ -141,14 +139,14 @@ BaitAbility::Fish BaitAbility::FishThatCouldCome(const Asset<SpatialItemData>& b
 BaitAbility::Fish BaitAbility::GetFishForBait(const Asset<SpatialItemData>& bait) const {
     Fish found = FishThatCouldCome(bait);
     if (!found.empty() && KindOf(bait)->isShuffled) Random::Shuffle(found);
-    const int most = std::max(GameManager::Instance->GameConfigData->numFishSpeciesInBaitBall, 0);
+    const int most = std::max(Config().numFishSpeciesInBaitBall, 0);
     if (found.size() > static_cast<std::size_t>(most)) found.resize(static_cast<std::size_t>(most));
     return found;
 }
 
 void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
     CustomDebug::EditorLog("[BaitAbility] DeployBait()");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     Fish fish = GetFishForBait(bait->GetItemData<SpatialItemData>());
     if (fish.empty()) return game.UI->ShowNotification(NotificationType::ERROR, "notification.bait-failed");
     int count = Random::Range(game.GameConfigData->numFishInBaitBallMin, game.GameConfigData->numFishInBaitBallMax);
@@ -161,13 +159,13 @@ void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
     if (fish.size() > 2 && count > 2) {
         game.AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_BAIT, true);
     }
-    Save().Inventory().RemoveObjectFromGridData(bait, true);
-    GameEvents::Instance->TriggerItemInventoryChanged(CurrentlySelectedItem);
+    Hold().RemoveObjectFromGridData(bait, true);
+    Events().TriggerItemInventoryChanged(CurrentlySelectedItem);
 }
 
 bool BaitAbility::DoesDeepFormCome() const {
     if (!deepFormItemData || !deepFormItemData->questCompleteRequired) return false;
-    return GameManager::Instance->QuestManager->IsQuestCompleted(deepFormItemData->questCompleteRequired->name) &&
+    return Game().QuestManager->IsQuestCompleted(deepFormItemData->questCompleteRequired->name) &&
            LivesHere(*deepFormItemData) && Random::Value() <= deepFormItemData->baitChanceOverride;
 }
 
@@ -181,7 +179,7 @@ Shared<BaitPOIDataModel> BaitAbility::Gather(const Fish& fish, int count) const 
 }
 
 void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const Transform& place = PlaceOfBall();
     const Vector3 position = place.Position();
     const auto ball =
@@ -199,13 +197,13 @@ void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPot
     harvester.CurrentHarvestPOI = spot;
     harvester.IsCrabBaitMode = true;
     harvester.SetEnabled(true);
-    GameEvents::Instance->OnHarvestModeToggled.Add(this, &BaitAbility::OnHarvestModeToggled);
+    Events().OnHarvestModeToggled.Add(this, &BaitAbility::OnHarvestModeToggled);
 }
 
 void BaitAbility::OnHarvestModeToggled(bool showing) {
     CustomDebug::EditorLog("[BaitAbility] OnHarvestModeToggled()");
     if (showing) return;
-    GameEvents::Instance->OnHarvestModeToggled.Remove(this, &BaitAbility::OnHarvestModeToggled);
+    Events().OnHarvestModeToggled.Remove(this, &BaitAbility::OnHarvestModeToggled);
 }
 
 void BaitAbility::Describe(TypeBuilder<BaitAbility>& type) {

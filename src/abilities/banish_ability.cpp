@@ -25,7 +25,7 @@ bool BanishAbility::Activate() {
     vfx->SetActive(true);
     deactivation.Stop();
     deactivation = StartRoutine(DelayedDeactivate());
-    GameManager::Instance->Player->Sanity->ChangeSanity(sanityLossOnActivate);
+    Game().Player->Sanity->ChangeSanity(sanityLossOnActivate);
     isActive = true;
     return Ability::Activate();
 }
@@ -44,7 +44,7 @@ void BanishAbility::Deactivate() {
 }
 
 void BanishAbility::OnFrame() {
-    if (!isActive || GameManager::Instance->VibrationManager->IsPlayingVibration()) return;
+    if (!isActive || Game().VibrationManager->IsPlayingVibration()) return;
     Shake(AbilityData->primaryVibration, false);
 }
 

@@ -11,7 +11,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/audio/audio_source.h"
 #include "engine/cameras/impulse.h"
@@ -38,15 +37,13 @@ void ShakeUpwards(const Ref<ImpulseSource>& impulse) {
 } // namespace
 
 void BoostAbility::OnCreated() {
-    const auto& achievements = GameManager::Instance->AchievementManager;
+    const auto& achievements = Game().AchievementManager;
     shouldEvaluateAchievement =
         achievements && !achievements->GetAchievementState(MurkwellAchievementId::ABILITY_HASTE);
     Ability::OnCreated();
 }
 
-void BoostAbility::OnEnabled() {
-    Listen(GameEvents::Instance->OnBoatModelChanged, &BoostAbility::UpdateChimneyEmission);
-}
+void BoostAbility::OnEnabled() { Listen(Events().OnBoatModelChanged, &BoostAbility::UpdateChimneyEmission); }
 
 void BoostAbility::Init() {
     Ability::Init();
@@ -54,7 +51,7 @@ void BoostAbility::Init() {
 }
 
 void BoostAbility::UpdateChimneyEmission() {
-    if (const auto& model = GameManager::Instance->Player->BoatModelProxy) chimneySmoke = model->ChimneySmoke;
+    if (const auto& model = Game().Player->BoatModelProxy) chimneySmoke = model->ChimneySmoke;
 }
 
 bool BoostAbility::Activate() {
@@ -62,7 +59,7 @@ bool BoostAbility::Activate() {
     isActive = true;
     abilityHoldTime = 0;
     playerSanityRef->AbilitySanityValue = sanityValue;
-    heatSinkModifier = GameManager::Instance->PlayerStats->GetGadgetModifierForType(GadgetEffect::HEAT_SINK).ToFloat();
+    heatSinkModifier = Game().PlayerStats->GetGadgetModifierForType(GadgetEffect::HEAT_SINK).ToFloat();
     mainSFX->Play();
     crackleSFX->Play();
     Ability::Activate();
@@ -95,7 +92,7 @@ void BoostAbility::CoolDown() {
 void BoostAbility::Heat() {
     if (isActive) {
         const float held = std::min(abilityHoldTime, 1.0f);
-        if (!GameManager::Instance->VibrationManager->IsPlayingVibration()) {
+        if (!Game().VibrationManager->IsPlayingVibration()) {
             Shake(AbilityData->primaryVibration, false);
         }
         rawBurnAmount += Time::delta * Config().hasteHeatGain * burnAmount.Evaluate(held) * boostMagnitude /
@@ -117,10 +114,10 @@ void BoostAbility::Overheat() {
     isOnCooldown = true;
     cooldownRemaining = Config().hasteHeatCooldown;
     if (!explosionClips.empty()) {
-        GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(explosionClips), AudioLayer::SFX_PLAYER, 1, 1);
+        Game().AudioPlayer->PlaySFX(Random::Pick(explosionClips), AudioLayer::SFX_PLAYER, 1, 1);
     }
     Shake(AbilityData->secondaryVibration);
-    GameManager::Instance->GridManager->AddDamageToInventory(ItemType::EQUIPMENT, ItemSubtype::ENGINE);
+    Grids().AddDamageToInventory(ItemType::EQUIPMENT, ItemSubtype::ENGINE);
 }
 
 void BoostAbility::EvaluateAchievement() {
@@ -130,7 +127,7 @@ void BoostAbility::EvaluateAchievement() {
     }
     currentAchievementBurnDuration += Time::delta;
     if (currentAchievementBurnDuration < achievementBurnDuration) return;
-    GameManager::Instance->AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_HASTE, true);
+    Game().AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_HASTE, true);
     shouldEvaluateAchievement = false;
 }
 

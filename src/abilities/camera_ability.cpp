@@ -7,7 +7,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_source.h"
@@ -63,7 +62,7 @@ void CameraAbility::Init() {
 void CameraAbility::MakeActions() {
     using Axis = MurkwellPlayerActionAxis;
     using Press = MurkwellPlayerActionPress;
-    const MurkwellControlBindings& controls = *Game().Input->Controls;
+    const MurkwellControlBindings& controls = *Input().Controls;
     cameraRelativeXAction = Make<Axis>("prompt.photo-camera.x", controls.PhotoCameraRelativeX, 4, false);
     cameraRelativeZAction = Make<Axis>("prompt.photo-camera.z", controls.PhotoCameraRelativeZ, 5, false);
     cameraAbsoluteYAction = Make<Axis>("prompt.photo-camera.y", controls.PhotoCameraAbsoluteY, 6);
@@ -82,7 +81,7 @@ std::vector<Shared<MurkwellPlayerActionBase>> CameraAbility::Actions() const {
             cameraZoomAction,      toggleOverlayAction,   takePhotoAction,       altBackAction};
 }
 
-void CameraAbility::OnEnabled() { Listen(GameEvents::Instance->OnPauseChange, &CameraAbility::OnPauseChange); }
+void CameraAbility::OnEnabled() { Listen(Events().OnPauseChange, &CameraAbility::OnPauseChange); }
 
 void CameraAbility::OnPauseChange() {
     if (isActive) Deactivate();
@@ -108,8 +107,8 @@ bool CameraAbility::Activate() {
     ResetCamera();
     abilityCamera->SetEnabled(true);
     ShowCanvases(true);
-    Game().Input->SetActiveActionLayer(ActionLayer::PHOTO_MODE);
-    Game().Input->AddActionListener(Actions(), ActionLayer::PHOTO_MODE);
+    Input().SetActiveActionLayer(ActionLayer::PHOTO_MODE);
+    Input().AddActionListener(Actions(), ActionLayer::PHOTO_MODE);
     Game().UI->inventoryPanelTab->Unsubscribe();
     audioSource->PlayOnce(activateClip);
     StopTimeAndSound(true);
@@ -124,10 +123,10 @@ void CameraAbility::Deactivate() {
         brain->ignoresTimeScale = false;
         DrawInteractionMarkers(true);
         if (!Game().IsPaused) StopTimeAndSound(false);
-        Game().Input->SetActiveActionLayer(ActionLayer::BASE);
+        Input().SetActiveActionLayer(ActionLayer::BASE);
         audioSource->PlayOnce(deactivateClip);
         ShowCanvases(false);
-        Game().Input->RemoveActionListener(Actions(), ActionLayer::PHOTO_MODE);
+        Input().RemoveActionListener(Actions(), ActionLayer::PHOTO_MODE);
         Game().UI->inventoryPanelTab->Subscribe();
     }
     Ability::Deactivate();
@@ -159,7 +158,7 @@ void CameraAbility::OnFrame() {
 }
 
 void CameraAbility::MoveCamera(float seconds) {
-    const MurkwellInputManager& input = *Game().Input;
+    const MurkwellInputManager& input = Input();
     const Transform& view = *mainCamera->transform;
     const Vector3 way = view.Right() * input.GetValue(*cameraRelativeXAction) -
                         up * input.GetValue(*cameraAbsoluteYAction) +
@@ -168,7 +167,7 @@ void CameraAbility::MoveCamera(float seconds) {
 }
 
 void CameraAbility::TurnLens(float seconds) {
-    const MurkwellInputManager& input = *Game().Input;
+    const MurkwellInputManager& input = Input();
     CameraLens& lens = abilityCamera->lens;
     const float roll = lens.roll - input.GetValue(*cameraRollAction) * rollSensitivity * seconds;
     const float zoom = lens.fieldOfView - input.GetValue(*cameraZoomAction) * zoomSensitivity * seconds;
@@ -205,7 +204,7 @@ Routine CameraAbility::DoTakePhoto() {
     if (isTakingPhoto) co_return;
     isTakingPhoto = true;
     ApplicationEvents::Instance->TriggerUIDebugToggled(false);
-    Game().Input->HidePointerFor(this);
+    Input().HidePointerFor(this);
     co_await RealSeconds(secondsToHideScreens);
     try {
         co_await screenshotStrategy->DoTakePhoto();
@@ -214,7 +213,7 @@ Routine CameraAbility::DoTakePhoto() {
         CustomDebug::LogError(std::string("[CameraAbility] DoTakePhoto() ") + error.what());
     }
     co_await EndOfFrame();
-    Game().Input->ShowPointerAfter(this);
+    Input().ShowPointerAfter(this);
     ApplicationEvents::Instance->TriggerUIDebugToggled(true);
     isTakingPhoto = false;
     ShowCanvases(isActive);

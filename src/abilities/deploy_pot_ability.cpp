@@ -9,7 +9,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/task.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/transform.h"
@@ -30,7 +29,7 @@ namespace murkwell {
 namespace {
 
 std::vector<Shared<SpatialItemInstance>> PotsOnBoard() {
-    return Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::POT);
+    return Hold().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::POT);
 }
 
 // The name comes some time later; the depth is that of the drop.
@@ -85,15 +84,15 @@ bool DeployPotAbility::DropBestPot() {
         return false;
     }
     if (!DeployCrabPot(best)) return false;
-    Save().Inventory().RemoveObjectFromGridData(best, true);
-    GameEvents::Instance->TriggerItemInventoryChanged(kind);
+    Hold().RemoveObjectFromGridData(best, true);
+    Events().TriggerItemInventoryChanged(kind);
     return true;
 }
 
 bool DeployPotAbility::DeployCrabPot(const Shared<SpatialItemInstance>& potInstance) {
     CustomDebug::EditorLog("[DeployPotAbility] DeployCrabPot()");
-    const GameManager& game = *GameManager::Instance;
-    auto& pots = Save().serializedCrabPotPOIs;
+    const GameManager& game = Game();
+    auto& pots = Record().serializedCrabPotPOIs;
     if (static_cast<int>(pots.size()) >= game.GameConfigData->maxCrabPotCount) {
         game.UI->ShowNotification(NotificationType::CRAB_POT_DEPLOYED,
                                   "notification.crab-pot-deployment-failed-too-many");

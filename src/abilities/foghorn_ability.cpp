@@ -28,15 +28,15 @@ constexpr SoundReach sonarReach{AudioRolloff::LOGARITHMIC, 5, 50, false};
 } // namespace
 
 void FoghornAbility::OnEnabled() {
-    Listen(GameEvents::Instance->OnFoghornStyleChanged, &FoghornAbility::RefreshFoghornStyle);
+    Listen(Events().OnFoghornStyleChanged, &FoghornAbility::RefreshFoghornStyle);
     hasAdvancedFoghorn = GetOwnsAdvancedVersion();
     if (hasAdvancedFoghorn) return;
-    Listen(GameEvents::Instance->OnPlayerAbilitiesChanged, &FoghornAbility::OnPlayerAbilitiesChanged);
+    Listen(Events().OnPlayerAbilitiesChanged, &FoghornAbility::OnPlayerAbilitiesChanged);
 }
 
 void FoghornAbility::OnPlayerAbilitiesChanged(Asset<murkwell::AbilityData> abilityData) {
     if (!abilityData || abilityData != AbilityData->linkedAdvancedVersion) return;
-    GameEvents::Instance->OnPlayerAbilitiesChanged.Remove(this, &FoghornAbility::OnPlayerAbilitiesChanged);
+    Events().OnPlayerAbilitiesChanged.Remove(this, &FoghornAbility::OnPlayerAbilitiesChanged);
     hasAdvancedFoghorn = true;
 }
 
@@ -47,7 +47,7 @@ void FoghornAbility::Init() {
 
 void FoghornAbility::RefreshFoghornStyle() {
     if (pitchValues.empty()) return CustomDebug::EditorLogError("[FoghornAbility] has no styles");
-    const int style = GameManager::Instance->SaveData()->GetIntVariable("foghorn-style-index", 0);
+    const int style = Record().GetIntVariable("foghorn-style-index", 0);
     pitchStart = pitchValues[std::clamp<std::size_t>(std::max(style, 0), 0, pitchValues.size() - 1)];
     pitchEnd = pitchStart - pitchChange;
 }
@@ -105,8 +105,8 @@ Routine FoghornAbility::DoSonarAtPosition(Vector3 position, bool isMini, float d
     sonar.startLifetime = {lifetime, lifetime};
     sonar.transform->SetPosition(position);
     sonar.Emit(1);
-    GameManager::Instance->AudioPlayer->PlaySFX(isMini ? advancedFoghornPingAssetRef : advancedFoghornAssetRef,
-                                                position, isMini ? 0.7f : 1, audioMixerGroup, sonarReach, false);
+    Game().AudioPlayer->PlaySFX(isMini ? advancedFoghornPingAssetRef : advancedFoghornAssetRef, position,
+                                isMini ? 0.7f : 1, audioMixerGroup, sonarReach, false);
     const murkwell::AbilityData& advanced = *AbilityData->linkedAdvancedVersion;
     Shake(isMini ? advanced.secondaryVibration : advanced.primaryVibration);
 }

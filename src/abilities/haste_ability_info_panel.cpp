@@ -18,12 +18,12 @@
 namespace murkwell {
 namespace {
 
-Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
+Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 
 } // namespace
 
 void HasteAbilityInfoPanel::OnCreated() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnPlayerAbilitySelected.Add(this, &HasteAbilityInfoPanel::OnPlayerAbilitySelected);
     if (!FetchAbility()) {
         events.OnPlayerAbilityRegistered.Add(this, &HasteAbilityInfoPanel::OnPlayerAbilityRegistered);
@@ -31,7 +31,7 @@ void HasteAbilityInfoPanel::OnCreated() {
 }
 
 bool HasteAbilityInfoPanel::FetchAbility() {
-    hasteAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(hasteAbilityData).As<BoostAbility>();
+    hasteAbility = Abilities().GetAbilityForData(hasteAbilityData).As<BoostAbility>();
     if (hasteAbility) hasteAbility->OnBurnExceeded.Add(this, &HasteAbilityInfoPanel::OnBurnExceeded);
     return bool(hasteAbility);
 }
@@ -39,7 +39,7 @@ bool HasteAbilityInfoPanel::FetchAbility() {
 void HasteAbilityInfoPanel::OnPlayerAbilityRegistered(Asset<AbilityData> ability) {
     if (ability != hasteAbilityData) return;
     FetchAbility();
-    GameEvents::Instance->OnPlayerAbilityRegistered.Remove(this, &HasteAbilityInfoPanel::OnPlayerAbilityRegistered);
+    Events().OnPlayerAbilityRegistered.Remove(this, &HasteAbilityInfoPanel::OnPlayerAbilityRegistered);
 }
 
 void HasteAbilityInfoPanel::OnEnabled() {

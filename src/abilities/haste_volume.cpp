@@ -7,7 +7,7 @@
 #include "abilities/player_ability_manager.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -17,17 +17,15 @@ namespace murkwell {
 void HasteVolume::OnCreated() {
     FetchAbility();
     if (hasteAbility) return;
-    GameEvents::Instance->OnPlayerAbilityRegistered.Add(this, &HasteVolume::OnPlayerAbilityRegistered);
+    Events().OnPlayerAbilityRegistered.Add(this, &HasteVolume::OnPlayerAbilityRegistered);
 }
 
-void HasteVolume::FetchAbility() {
-    hasteAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(hasteAbilityData).As<BoostAbility>();
-}
+void HasteVolume::FetchAbility() { hasteAbility = Abilities().GetAbilityForData(hasteAbilityData).As<BoostAbility>(); }
 
 void HasteVolume::OnPlayerAbilityRegistered(Asset<AbilityData> abilityData) {
     if (abilityData != hasteAbilityData) return;
     FetchAbility();
-    GameEvents::Instance->OnPlayerAbilityRegistered.Remove(this, &HasteVolume::OnPlayerAbilityRegistered);
+    Events().OnPlayerAbilityRegistered.Remove(this, &HasteVolume::OnPlayerAbilityRegistered);
 }
 
 void HasteVolume::OnFirstFrame() {

@@ -5,6 +5,7 @@
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/light.h"
@@ -18,7 +19,7 @@ constexpr float burning = 4;
 } // namespace
 
 void LightAbility::OnEnabled() {
-    Listen(GameEvents::Instance->OnBoatModelChanged, &LightAbility::OnBoatModelChanged);
+    Listen(Events().OnBoatModelChanged, &LightAbility::OnBoatModelChanged);
     if (playerRef && playerRef->BoatModelProxy) OnBoatModelChanged();
 }
 

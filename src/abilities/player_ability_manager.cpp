@@ -7,7 +7,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
@@ -22,16 +21,16 @@ std::string Lower(std::string text) {
 }
 
 bool IsUnseen(const Asset<AbilityData>& ability) {
-    return ability && ability->showUnseenNotification && Save().GetAbilityUnseen(*ability);
+    return ability && ability->showUnseenNotification && Record().GetAbilityUnseen(*ability);
 }
 
 } // namespace
 
-void PlayerAbilityManager::OnCreated() { GameManager::Instance->PlayerAbilities = this; }
+void PlayerAbilityManager::OnCreated() { Game().PlayerAbilities = this; }
 
 void PlayerAbilityManager::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerAbilitySelected, &PlayerAbilityManager::OnPlayerAbilitySelected);
-    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &PlayerAbilityManager::OnPlayerAbilityToggled);
+    Listen(Events().OnPlayerAbilitySelected, &PlayerAbilityManager::OnPlayerAbilitySelected);
+    Listen(Events().OnPlayerAbilityToggled, &PlayerAbilityManager::OnPlayerAbilityToggled);
     Console::Add(this, {{"ability.list", &PlayerAbilityManager::ListAbilities, 0, 0, "Lists all abilities."},
                         {"ability.add", &PlayerAbilityManager::AddAbility, 1, 1,
                          "Unlocks an ability e.g. 'ability.add ability1'"},
@@ -40,14 +39,14 @@ void PlayerAbilityManager::OnEnabled() {
 }
 
 void PlayerAbilityManager::OnDisabled() {
-    if (GameManager::Instance) GameManager::Instance->PlayerAbilities = nullptr;
+    if (GameManager::Instance) Game().PlayerAbilities = nullptr;
 }
 
 void PlayerAbilityManager::RegisterAbility(Asset<AbilityData> abilityData, Ref<Ability> ability) {
     CustomDebug::EditorLog("[PlayerAbilityManager] RegisterAbility(): " + abilityData->name);
     if (abilityMap.Contains(abilityData->abilityKey)) return;
     abilityMap[abilityData->abilityKey] = ability;
-    GameEvents::Instance->TriggerPlayerAbilityRegistered(abilityData);
+    Events().TriggerPlayerAbilityRegistered(abilityData);
 }
 
 bool PlayerAbilityManager::ActivateAbility(const Asset<AbilityData>& abilityData) {
@@ -65,10 +64,10 @@ void PlayerAbilityManager::UnlockAbility(std::string_view abilityKey) {
 }
 
 void PlayerAbilityManager::UnlockAbility(const Asset<AbilityData>& abilityData) {
-    if (!abilityData || Save().HasUnlockedAbility(abilityData->name)) return;
-    Save().unlockedAbilities.push_back(abilityData->name);
-    if (abilityData->showUnseenNotification) Save().SetAbilityUnseen(*abilityData, true);
-    GameEvents::Instance->TogglePlayerAbilitiesChanged(abilityData);
+    if (!abilityData || Record().HasUnlockedAbility(abilityData->name)) return;
+    Record().unlockedAbilities.push_back(abilityData->name);
+    if (abilityData->showUnseenNotification) Record().SetAbilityUnseen(*abilityData, true);
+    Events().TogglePlayerAbilitiesChanged(abilityData);
 }
 
 Ref<Ability> PlayerAbilityManager::GetAbilityForData(const Asset<AbilityData>& abilityData) const {
@@ -83,7 +82,7 @@ Asset<AbilityData> PlayerAbilityManager::GetAbilityDataByKey(std::string_view ab
 
 Asset<AbilityData> PlayerAbilityManager::GetOwnedVersion(const Asset<AbilityData>& abilityData) const {
     const auto& advanced = abilityData->linkedAdvancedVersion;
-    return advanced && Save().HasUnlockedAbility(advanced->name) ? advanced : abilityData;
+    return advanced && Record().HasUnlockedAbility(advanced->name) ? advanced : abilityData;
 }
 
 bool PlayerAbilityManager::GetIsAbilityActive(const Asset<AbilityData>& abilityData) const {
@@ -100,7 +99,7 @@ void PlayerAbilityManager::OnPlayerAbilityToggled(Asset<AbilityData> abilityData
 }
 
 bool PlayerAbilityManager::GetIsAbilityUnlocked(const Asset<AbilityData>& abilityData) const {
-    return abilityData && Save().HasUnlockedAbility(abilityData->abilityKey);
+    return abilityData && Record().HasUnlockedAbility(abilityData->abilityKey);
 }
 
 bool PlayerAbilityManager::GetHasDependantItems(const Asset<AbilityData>& abilityData) const {
@@ -108,16 +107,16 @@ bool PlayerAbilityManager::GetHasDependantItems(const Asset<AbilityData>& abilit
     if (!abilityData->linkedItems.empty()) {
         std::vector<std::string> ids;
         for (const auto& item : abilityData->linkedItems) ids.push_back(item->id);
-        return Save().HasAnyOfTheseItemsInInventory(ids, true);
+        return Record().HasAnyOfTheseItemsInInventory(ids, true);
     }
     return abilityData->linkedItemSubtype == ItemSubtype::NONE ||
-           Save().HasItemsOfSubtypeInInventory(abilityData->linkedItemSubtype, abilityData->allowDamagedItems,
-                                               abilityData->allowExhaustedItems);
+           Record().HasItemsOfSubtypeInInventory(abilityData->linkedItemSubtype, abilityData->allowDamagedItems,
+                                                 abilityData->allowExhaustedItems);
 }
 
 float PlayerAbilityManager::GetTimeSinceLastCast(const Asset<AbilityData>& abilityData) const {
-    const float* lastCast = Save().abilityHistory.Find(abilityData->abilityKey);
-    return lastCast ? GameManager::Instance->Time->TimeAndDay() - *lastCast : std::numeric_limits<float>::infinity();
+    const float* lastCast = Record().abilityHistory.Find(abilityData->abilityKey);
+    return lastCast ? Clock().TimeAndDay() - *lastCast : std::numeric_limits<float>::infinity();
 }
 
 bool PlayerAbilityManager::GetHasAnyUnseenAbilities() const {
@@ -138,11 +137,11 @@ void PlayerAbilityManager::AddAbility(const ConsoleArguments& arguments) {
 }
 
 void PlayerAbilityManager::RemoveAbility(const ConsoleArguments& arguments) {
-    auto& unlocked = Save().unlockedAbilities;
+    auto& unlocked = Record().unlockedAbilities;
     const auto found = std::find(unlocked.begin(), unlocked.end(), Lower(arguments.front().Text()));
     if (found == unlocked.end()) return Console::PrintMissing("unlocked ability", arguments.front());
     unlocked.erase(found);
-    GameEvents::Instance->TogglePlayerAbilitiesChanged(nullptr);
+    Events().TogglePlayerAbilitiesChanged(nullptr);
 }
 
 void PlayerAbilityManager::Describe(TypeBuilder<PlayerAbilityManager>& type) {

@@ -7,7 +7,6 @@
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/cameras/camera.h"
 #include "engine/cameras/free_look_camera.h"
 #include "engine/input/cursor.h"
@@ -48,7 +47,7 @@ bool SpyglassAbility::Activate() {
     spyglassVCam->horizontal.value = AngleTo(0, playerVCam->horizontal.value + TurnBetweenCameras());
     spyglassVCam->SetEnabled(true);
     const bool didActivate = Ability::Activate();
-    if (!Game().Input->IsUsingController()) Cursor::lock = CursorLock::LOCKED;
+    if (!Input().IsUsingController()) Cursor::lock = CursorLock::LOCKED;
     ShowLights(MurkwellChromaAnimation::SPYGLASS);
     return didActivate;
 }
@@ -57,7 +56,7 @@ void SpyglassAbility::Deactivate() {
     if (isActive) {
         spyglassVCam->SetEnabled(false);
         playerVCam->horizontal.value = AngleTo(0, spyglassVCam->horizontal.value - TurnBetweenCameras());
-        Game().Input->RefreshCursorLockState();
+        Input().RefreshCursorLockState();
         ShowLights(MurkwellChromaAnimation::SAILING);
         Focus({});
     }

@@ -4,7 +4,6 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
@@ -26,7 +25,7 @@ void Play(const AssetReference<AudioClip>& sound) { Game().AudioPlayer->PlaySFX(
 } // namespace
 
 void SpyglassUI::AddStamps() {
-    const SaveData& save = *Game().SaveData();
+    const SaveData& save = Record();
     if (save.mapStamps) {
         for (const auto& stamp : *save.mapStamps) AddMapStamp(*stamp);
     }
@@ -76,20 +75,20 @@ bool SpyglassUI::CanBePinned() const { return hasAdvancedSpyglass && FindPinnedS
 
 void SpyglassUI::OfferPin(bool offer) {
     advancedBehaviourContainer->SetActive(offer);
-    if (!offer) return Game().Input->RemoveActionListener({togglePinAction}, ActionLayer::BASE);
+    if (!offer) return Input().RemoveActionListener({togglePinAction}, ActionLayer::BASE);
     RefreshPinImage();
-    Game().Input->AddActionListener({togglePinAction}, ActionLayer::BASE);
+    Input().AddActionListener({togglePinAction}, ActionLayer::BASE);
 }
 
 void SpyglassUI::OnPressTogglePin() {
     CustomDebug::EditorLog("[SpyglassUI] OnPressTogglePin() focusedHarvestPOIID: " + focusedHarvestPOIID);
     if (!focusedHarvestPOI || !CanBePinned()) return;
-    SaveData& save = *Game().SaveData();
+    SaveData& save = Record();
     if (isHarvestPOICurrentlyPinned) {
         save.RemoveHarvestPOIMarker(focusedHarvestPOIID);
         RemoveHarvestPOIMarker(focusedHarvestPOIID);
         conflictingStamp = nullptr;
-    } else if (save.GetTotalUserPlacedMapMarkers() >= Game().GameConfigData->maxNumMapMarkers) {
+    } else if (save.GetTotalUserPlacedMapMarkers() >= Config().maxNumMapMarkers) {
         return Game().UI->ShowNotification(NotificationType::ERROR, "notification.map-marker-limit");
     } else {
         save.AddHarvestPOIMarker(focusedHarvestPOIID);

@@ -5,7 +5,6 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/cameras/camera.h"
 #include "engine/localisation/localised_text.h"
@@ -26,12 +25,12 @@
 namespace murkwell {
 
 void SpyglassUI::OnCreated() {
-    GameEvents& events = *GameEvents::Instance;
-    MurkwellInputManager& input = *Game().Input;
+    GameEvents& events = Events();
+    MurkwellInputManager& input = Input();
     events.OnPlayerAbilityToggled.Add(this, &SpyglassUI::OnPlayerAbilityToggled);
     events.OnPlayerAbilitiesChanged.Add(this, &SpyglassUI::OnPlayerAbilitiesChanged);
     input.OnInputChanged.Add(this, &SpyglassUI::RefreshPromptStyle);
-    hasAdvancedSpyglass = Game().SaveData()->HasUnlockedAbility(advancedSpyglassAbilityData->name);
+    hasAdvancedSpyglass = Record().HasUnlockedAbility(advancedSpyglassAbilityData->name);
     togglePinAction = MakeShared<MurkwellPlayerActionPress>("prompt.toggle-pin", input.Controls->TagSpyglassMarker);
     togglePinAction->OnPressComplete.Add(this, &SpyglassUI::OnPressTogglePin);
     pinPrompt->Init(togglePinAction);
@@ -40,7 +39,7 @@ void SpyglassUI::OnCreated() {
 }
 
 void SpyglassUI::RefreshPromptStyle() {
-    const bool isTouch = Game().Input->CurrentDeviceStyle() == DeviceStyle::TOUCH;
+    const bool isTouch = Input().CurrentDeviceStyle() == DeviceStyle::TOUCH;
     AddMarkerButton->object->SetActive(isTouch);
     pinPrompt->object->SetActive(!isTouch);
     togglePinImage->object->SetActive(!isTouch);
@@ -62,14 +61,14 @@ void SpyglassUI::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active)
     crosshairYImage->SetSprite(lines);
     crosshairContainer->SetActive(active);
     active ? AddStamps() : RemoveAllStamps();
-    GameEvents::Instance->TriggerSpyglassToggled(active);
+    Events().TriggerSpyglassToggled(active);
 }
 
 void SpyglassUI::SetFocusedHarvestPOI(Ref<HarvestPOI> spot) {
     ShowConflictingStamp(true);
     focusedHarvestPOI = spot;
     focusedHarvestPOIID = spot ? spot->Harvestable()->GetId() : "";
-    const auto& pinned = Game().SaveData()->harvestPOIMapMarkers;
+    const auto& pinned = Record().harvestPOIMapMarkers;
     isHarvestPOICurrentlyPinned = spot && std::ranges::count(pinned, focusedHarvestPOIID) > 0;
     conflictingStamp = FindMarker(focusedHarvestPOIID);
     ShowConflictingStamp(false);
@@ -91,7 +90,7 @@ void SpyglassUI::RefreshUI() {
 }
 
 void SpyglassUI::ShowItem(const HarvestableItemData& item) {
-    SaveData& save = *Game().SaveData();
+    SaveData& save = Record();
     itemNameString->SetReference(save.GetCaughtCountById(item.id) >= 1 ? item.itemNameKey : obscuredString);
     itemImage->SetSprite(item.itemSubtype == ItemSubtype::TRINKET ? hiddenItemSprite : item.sprite);
     const HarvestableType type = item.harvestableType;

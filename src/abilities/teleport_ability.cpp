@@ -27,7 +27,7 @@ void TeleportAbility::Init() {
 bool TeleportAbility::Activate() {
     CustomDebug::EditorLog("[TeleportAbility] Activate()");
     if (!teleportDestinationObject) return false;
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const Vector3 destination = teleportDestinationObject->transform->Position();
     isActive = true;
     game.Player->PlayerTeleport->Teleport(destination, sanityChange, AbilityData);

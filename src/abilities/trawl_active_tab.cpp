@@ -33,17 +33,17 @@ void ItemCounterUI::SetCount(int count, bool pulse) {
 }
 
 void ItemCounterUI::RefreshSprites() {
-    const auto net = GameManager::Instance->SaveData()->EquippedTrawlNetInstance();
+    const auto net = Record().EquippedTrawlNetInstance();
     const auto isNet = [&net](const Asset<SpatialItemData>& kind) { return net && kind && net->id == kind->id; };
     animatedObjectImage->SetSprite(isNet(oozeNet) ? oozeIcon : isNet(materialNet) ? materialIcon : fishIcon);
 }
 
 void ItemCounterUI::UpdateColor() {
-    image->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    image->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void TrawlActiveTab::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &TrawlActiveTab::OnPlayerAbilityToggled);
+    Listen(Events().OnPlayerAbilityToggled, &TrawlActiveTab::OnPlayerAbilityToggled);
     FetchAbility();
     const bool isTrawling = trawlAbility && trawlAbility->isActive;
     PutAside(!isTrawling);
@@ -51,7 +51,7 @@ void TrawlActiveTab::OnEnabled() {
 }
 
 void TrawlActiveTab::FetchAbility() {
-    trawlAbility = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
+    trawlAbility = Abilities().GetAbilityForData(abilityData);
     if (!trawlAbility) return;
     Listen(trawlAbility->ItemCountChanged, &TrawlActiveTab::OnItemCountChanged);
     RefreshItemCount(false);

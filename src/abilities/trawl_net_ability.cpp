@@ -10,7 +10,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/console/console.h"
@@ -33,8 +32,7 @@ namespace murkwell {
 namespace {
 
 Decimal CatchRateModifier() {
-    const Decimal modifier =
-        GameManager::Instance->PlayerStats->GetGadgetModifierForType(GadgetEffect::TRAWL_CATCH_RATE);
+    const Decimal modifier = Game().PlayerStats->GetGadgetModifierForType(GadgetEffect::TRAWL_CATCH_RATE);
     return modifier > 0 ? modifier : 1;
 }
 
@@ -44,7 +42,7 @@ bool IsSameKind(const Asset<SpatialItemData>& kind, const Asset<DeployableItemDa
 
 // Who only moves a net has not lost its catch.
 bool IsNetInHand() {
-    const auto& held = GameManager::Instance->GridManager->currentlyHeldObject;
+    const auto& held = Grids().currentlyHeldObject;
     return held && held->ItemData()->itemSubtype == ItemSubtype::NET;
 }
 
@@ -53,12 +51,12 @@ bool IsNetInHand() {
 void TrawlNetAbility::OnEnabled() {
     Console::Add(this, {{"trawl.add", &TrawlNetAbility::AddTrawlItem, 0, 0,
                          "Adds an item to the trawl net based on the active harvest zone(s)"}});
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnBoatModelChanged, &TrawlNetAbility::RefreshDeploymentState);
     Listen(events.OnTeleportComplete, &TrawlNetAbility::RefreshDeploymentState);
     Listen(events.OnPlayerDockedToggled, &TrawlNetAbility::OnPlayerDockedToggled);
     Listen(events.OnFinaleVoyageStarted, &TrawlNetAbility::OnFinaleVoyageStarted);
-    TakeNet(Save().EquippedTrawlNetInstance());
+    TakeNet(Record().EquippedTrawlNetInstance());
     TrawlNets::SettleCatches();
     RefreshNetMode(trawlNetItemData);
 }
@@ -69,7 +67,7 @@ void TrawlNetAbility::OnDisabled() { Console::RemoveAllOf(*this); }
 void TrawlNetAbility::TakeNet(const Shared<SpatialItemInstance>& net) {
     trawlNetItemInstance = net;
     trawlNetItemData = net ? net->GetItemData<DeployableItemData>() : nullptr;
-    if (net) Save().SetChosenTrawlNet(net->id);
+    if (net) Record().SetChosenTrawlNet(net->id);
 }
 
 void TrawlNetAbility::RefreshNetMode(const Asset<DeployableItemData>& net) {
@@ -86,14 +84,14 @@ void TrawlNetAbility::RefreshTrawlNetListeners() {
         trawlNet->OnItemRemoved.Remove(this, &TrawlNetAbility::RefreshNetFullness);
         trawlNet->OnContentsUpdated.Remove(this, &TrawlNetAbility::TellItemCount);
     }
-    trawlNet = Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey());
+    trawlNet = Record().GetGridByKey(Record().GetCurrentTrawlNetGridKey());
     if (!trawlNet) return;
     trawlNet->OnItemAdded.Add(this, &TrawlNetAbility::RefreshNetFullness);
     trawlNet->OnItemRemoved.Add(this, &TrawlNetAbility::RefreshNetFullness);
     trawlNet->OnContentsUpdated.Add(this, &TrawlNetAbility::TellItemCount);
 }
 
-int TrawlNetAbility::GetItemCount() { return static_cast<int>(Save().TrawlNet().spatialItems.size()); }
+int TrawlNetAbility::GetItemCount() { return static_cast<int>(Record().TrawlNet().spatialItems.size()); }
 void TrawlNetAbility::TellItemCount() { ItemCountChanged.Raise(GetItemCount()); }
 
 void TrawlNetAbility::RefreshNetFullness() {
@@ -122,7 +120,7 @@ void TrawlNetAbility::RefreshDeploymentState() {
 // The very first catch comes after half an hour.
 void TrawlNetAbility::RefreshTimeUntilNextCatchRoll() {
     static const Decimal halfAnHour = *Decimal::Parse("0.0208333333333333333333333333");
-    const bool isFirst = Save().NetFishCaught() <= 0 || !trawlNetItemData;
+    const bool isFirst = Record().NetFishCaught() <= 0 || !trawlNetItemData;
     timeUntilNextCatchRoll =
         isFirst ? halfAnHour : Decimal(trawlNetItemData->timeBetweenCatchRolls) / CatchRateModifier();
 }
@@ -137,7 +135,7 @@ void TrawlNetAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemD
 
 void TrawlNetAbility::OnNetsChanged(const std::string& kind) {
     const auto previous = trawlNetItemInstance;
-    TakeNet(Save().EquippedTrawlNetInstance());
+    TakeNet(Record().EquippedTrawlNetInstance());
     if (isActive && !HasWorkingNet()) Deactivate();
     TrawlNets::SettleCatches();
     TellItemCount();
@@ -147,14 +145,14 @@ void TrawlNetAbility::OnNetsChanged(const std::string& kind) {
     }
     RefreshTimeUntilNextCatchRoll();
     RefreshNetMode(trawlNetItemData);
-    GameEvents::Instance->TriggerPlayerStatsChanged(); // so that the model shows this net
+    Events().TriggerPlayerStatsChanged(); // so that the model shows this net
     RefreshDeploymentState();
 }
 
 void TrawlNetAbility::RefreshItemCyclingCollection() {
     CustomDebug::EditorLog("[TrawlNetAbility] RefreshItemCyclingCollection()");
-    UniqueItemDatasUsedByAbility = KindsOf(Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET));
-    if (const auto net = Save().EquippedTrawlNetInstance()) PointAt(net->GetItemData<SpatialItemData>());
+    UniqueItemDatasUsedByAbility = KindsOf(Hold().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::NET));
+    if (const auto net = Record().EquippedTrawlNetInstance()) PointAt(net->GetItemData<SpatialItemData>());
     CycleItem(0);
 }
 
@@ -163,7 +161,7 @@ void TrawlNetAbility::CycleItem(int direction) {
     Ability::CycleItem(direction);
     if (direction == 0 || !CurrentlySelectedItem || IsSameKind(CurrentlySelectedItem, trawlNetItemData)) return;
     if (isActive) Deactivate();
-    Save().SetChosenTrawlNet(CurrentlySelectedItem->id);
+    Record().SetChosenTrawlNet(CurrentlySelectedItem->id);
     OnNetsChanged(CurrentlySelectedItem->name);
 }
 
@@ -175,7 +173,7 @@ bool TrawlNetAbility::Activate() {
         Deactivate();
         return false;
     }
-    TakeNet(Save().EquippedTrawlNetInstance());
+    TakeNet(Record().EquippedTrawlNetInstance());
     if (!HasWorkingNet()) {
         if (trawlNetItemData) TellWornOut(*trawlNetItemData);
         return false;
@@ -218,14 +216,14 @@ void TrawlNetAbility::OnFrame() {
     if (playerRef->Controller->didMoveThisFrame) Wear();
     if (!HasWorkingNet()) {
         Deactivate();
-        return GameEvents::Instance->TriggerItemInventoryChanged(trawlNetItemData);
+        return Events().TriggerItemInventoryChanged(trawlNetItemData);
     }
     trawlMode == TrawlMode::TRAWL_OOZE ? GatherOoze() : CountDownToCatch();
 }
 
 void TrawlNetAbility::Wear() {
-    change = GameManager::Instance->Time->GetTimeChangeThisFrame();
-    const float saved = GameManager::Instance->PlayerStats->ResearchedEquipmentMaintenanceModifier;
+    change = Clock().GetTimeChangeThisFrame();
+    const float saved = Game().PlayerStats->ResearchedEquipmentMaintenanceModifier;
     trawlNetItemInstance->ChangeDurability(-(change * Decimal(1 - saved)).ToFloat());
 }
 
@@ -237,7 +235,7 @@ void TrawlNetAbility::CountDownToCatch() {
 }
 
 void TrawlNetAbility::GatherOoze() {
-    const auto& ooze = GameManager::Instance->OozePatchManager;
+    const auto& ooze = Game().OozePatchManager;
     if (!ooze) return;
     currentOozePatch = ooze->TryGetOozePatchAtPosition(Position());
     if (currentOozePatch) OnOozeGathered(currentOozePatch->CollectOoze());
@@ -245,7 +243,7 @@ void TrawlNetAbility::GatherOoze() {
 }
 
 void TrawlNetAbility::OnOozeGathered(float amount) {
-    GameManager::Instance->OozePatchManager->NotifyOozeGathered(amount * CatchRateModifier().ToFloat());
+    Game().OozePatchManager->NotifyOozeGathered(amount * CatchRateModifier().ToFloat());
 }
 
 void TrawlNetAbility::UpdateOozePassiveSFX(bool isOozeNear) {

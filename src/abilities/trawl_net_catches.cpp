@@ -27,17 +27,17 @@ void TrawlNetAbility::AddTrawlItem() {
     const auto item = ChooseCatch();
     if (!item) return;
     IntVector3 place;
-    if (!GameManager::Instance->SaveData()->TrawlNet().FindPositionForObject(item.Get(), place)) {
+    if (!Record().TrawlNet().FindPositionForObject(item.Get(), place)) {
         return CustomDebug::LogWarning("[TrawlNetAbility] AddTrawlItem() failed to find space for item");
     }
     Keep(*item, place);
     PlaySound(GetCatchSFX(), catchSFXVolume);
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     save.SetNetFishCaught(save.NetFishCaught() + 1);
 }
 
 Asset<HarvestableItemData> TrawlNetAbility::ChooseCatch() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto fits = [this](const HarvestableItemData& item) { return CheckCanBeCaughtByThisNet(item); };
     const auto& ids = game.Player->HarvestZoneDetector->GetHarvestableItemIds(
         fits, game.WaveController->SampleWaterDepthAtPlayerPosition(), game.Time->IsDaytime);
@@ -58,7 +58,7 @@ Asset<HarvestableItemData> TrawlNetAbility::ChooseCatch() {
 
 // Fish that nobody else can catch may be trophies, and are strange more often.
 Shared<SpatialItemInstance> TrawlNetAbility::MakeCatch(const HarvestableItemData& item) const {
-    ItemManager& items = *GameManager::Instance->ItemManager;
+    ItemManager& items = Items();
     if (trawlMode == TrawlMode::TRAWL_MATERIAL) return items.CreateItem<SpatialItemInstance>(&item);
     const bool isForNetsOnly = !item.canBeCaughtByPot && !item.canBeCaughtByRod;
     return items.CreateFishItem(item.id, FishAberrationGenerationMode::RANDOM_CHANCE, false,
@@ -70,11 +70,11 @@ void TrawlNetAbility::Keep(const HarvestableItemData& item, const IntVector3& pl
     if (trawlMode != TrawlMode::TRAWL && trawlMode != TrawlMode::TRAWL_MATERIAL) return;
     const auto caught = MakeCatch(item);
     if (!caught) return;
-    GameManager::Instance->SaveData()->TrawlNet().AddObjectToGridData(caught, place, true);
-    GameManager::Instance->ItemManager->SetItemSeen(caught);
+    Record().TrawlNet().AddObjectToGridData(caught, place, true);
+    Items().SetItemSeen(caught);
     const bool isFish = trawlMode == TrawlMode::TRAWL;
-    if (isFish) GameEvents::Instance->TriggerFishCaught();
-    GameEvents::Instance->TriggerTrawlNetCatch(caught);
+    if (isFish) Events().TriggerFishCaught();
+    Events().TriggerTrawlNetCatch(caught);
     Shake(isFish ? fishAddedVibrationData : materialAddedVibrationData);
 }
 

@@ -4,7 +4,6 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 
 namespace murkwell {
 

@@ -9,7 +9,6 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/mesh_renderer.h"
@@ -29,7 +28,7 @@ NetType TypeOf(const SpatialItemInstance& net) {
 }
 
 int CountInstalled(const BoatSubModelConfig& config) {
-    const auto items = Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, config.itemSubtype);
+    const auto items = Hold().GetAllItemsOfType(ItemType::EQUIPMENT, config.itemSubtype);
     return static_cast<int>(std::count_if(items.begin(), items.end(), [&](const auto& item) {
         return config.showDamagedItems || !item->GetIsOnDamagedCell();
     }));
@@ -38,13 +37,13 @@ int CountInstalled(const BoatSubModelConfig& config) {
 } // namespace
 
 void BoatSubModelToggler::OnEnabled() {
-    hasAdvancedLights = Save().HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
-    GameEvents& events = *GameEvents::Instance;
+    hasAdvancedLights = Record().HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
+    GameEvents& events = Events();
     Listen(events.OnPlayerStatsChanged, &BoatSubModelToggler::RefreshEquipment);
     Listen(events.OnPlayerAbilitiesChanged, &BoatSubModelToggler::OnPlayerAbilitiesChanged);
     Listen(events.OnPlayerDamageChanged, &BoatSubModelToggler::RefreshHullDamage);
     Listen(events.OnIcebreakerEquipChanged, &BoatSubModelToggler::RefreshIcebreaker);
-    inventory = Save().GetGridByKey(GridKey::INVENTORY);
+    inventory = Record().GetGridByKey(GridKey::INVENTORY);
     Listen(inventory->OnContentsUpdated, &BoatSubModelToggler::RefreshFishContainers);
     RefreshFishContainers();
     RefreshEquipment();
@@ -71,7 +70,7 @@ void BoatSubModelToggler::RefreshEquipment() {
 }
 
 void BoatSubModelToggler::RefreshNets() {
-    const auto installed = Save().EquippedTrawlNetInstance();
+    const auto installed = Record().EquippedTrawlNetInstance();
     for (const auto& net : boatModelProxy->AllNets) {
         net->object->SetActive(installed && net->netType == TypeOf(*installed));
     }
@@ -79,14 +78,14 @@ void BoatSubModelToggler::RefreshNets() {
 
 void BoatSubModelToggler::RefreshHullDamage() {
     const auto& meshes = boatModelProxy->DamageStateMeshes;
-    const int damage = Save().GetNumberOfDamagedSlots();
+    const int damage = Record().GetNumberOfDamagedSlots();
     const int last = static_cast<int>(meshes.size()) - 1;
-    const bool isCritical = damage > 0 && damage == GameManager::Instance->PlayerStats->DamageThreshold;
+    const bool isCritical = damage > 0 && damage == Game().PlayerStats->DamageThreshold;
     hull->SetMesh(meshes.at(isCritical ? last : std::min((damage + 1) / 2, last)));
     hullCriticalEffects->SetActive(isCritical);
 }
 
-void BoatSubModelToggler::RefreshIcebreaker() { icebreaker->SetActive(Save().GetIsIcebreakerEquipped()); }
+void BoatSubModelToggler::RefreshIcebreaker() { icebreaker->SetActive(Record().GetIsIcebreakerEquipped()); }
 
 void BoatSubModelToggler::OnPlayerAbilitiesChanged(Asset<AbilityData> abilityData) {
     if (!abilityData || abilityData->name != AbilityData::ADVANCED_LIGHTS) return;

@@ -18,10 +18,10 @@ namespace murkwell {
 void BowSpray::OnFrame() {
     if (!sheets || !drops || Time::delta <= 0) return;
     constexpr float gentle = 0.5f; // metres a second
-    const WaveController& waves = *GameManager::Instance->WaveController;
+    const WaveController& waves = *Game().WaveController;
     const float height = waves.HeightAt(Position());
     const float rising = (height - std::exchange(waterAtBow, height)) / Time::delta;
-    const Ref<Player>& player = GameManager::Instance->Player;
+    const Ref<Player>& player = Game().Player;
     const bool isMoored = player && player->IsDocked; // and while one sleeps, the waves run fast
     // More flies where the wind meets the hull.
     const float windward = std::clamp(1 - 3 * glm::dot(Environment::downwind, transform->Up()), 0.3f, 1.7f);

@@ -10,8 +10,8 @@ namespace murkwell {
 namespace {
 
 void PointAtPlayer(Ref<Transform>& target) {
-    if (target || !GameManager::Instance->Player) return;
-    target = GameManager::Instance->Player->transform;
+    if (target || !Game().Player) return;
+    target = Game().Player->transform;
 }
 
 } // namespace

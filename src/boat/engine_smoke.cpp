@@ -10,8 +10,8 @@
 namespace murkwell {
 
 void EngineSmoke::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &EngineSmoke::OnPlayerDockedToggled);
-    const Ref<Player>& player = GameManager::Instance->Player;
+    Listen(Events().OnPlayerDockedToggled, &EngineSmoke::OnPlayerDockedToggled);
+    const Ref<Player>& player = Game().Player;
     smoke->isEmitting = !player || !player->IsDocked; // a new hull is fitted in a dock
 }
 

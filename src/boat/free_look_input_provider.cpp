@@ -11,29 +11,27 @@
 namespace murkwell {
 
 void FreeLookInputProvider::OnEnabled() {
-    Listen(GameEvents::Instance->OnGameWindowToggled, &FreeLookInputProvider::OnGameWindowToggled);
+    Listen(Events().OnGameWindowToggled, &FreeLookInputProvider::OnGameWindowToggled);
 }
 void FreeLookInputProvider::OnFirstFrame() {
     CameraInput::Set(this, [this](const std::string& axis) { return GetAxisCustom(axis); });
     canMoveCamera = true;
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     cameraMoveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move Camera", input.Controls->CameraMove);
     photoCameraMoveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move Camera", input.Controls->CameraMove);
     input.AddActionListener({cameraMoveAction}, ActionLayer::BASE);
     input.AddActionListener({photoCameraMoveAction}, ActionLayer::PHOTO_MODE);
 }
 
-void FreeLookInputProvider::OnGameWindowToggled() {
-    canMoveCamera = GameManager::Instance->UI->showingWindowTypes.empty();
-}
+void FreeLookInputProvider::OnGameWindowToggled() { canMoveCamera = Game().UI->showingWindowTypes.empty(); }
 
 Vector2 FreeLookInputProvider::Wanted() const {
-    const MurkwellInputManager& input = *GameManager::Instance->Input;
+    const MurkwellInputManager& input = Input();
     return input.GetValue(*cameraMoveAction) + input.GetValue(*photoCameraMoveAction); // one of them is live
 }
 
 float FreeLookInputProvider::GetAxisCustom(const std::string& axisName) const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (game.IsPaused || !canMoveCamera || playerCamera->IsRecentering || game.UI->IsShowingRadialMenu) return 0;
     if (axisName == "Mouse X") return Wanted().x;
     if (axisName == "Mouse Y") return Wanted().y;
@@ -41,7 +39,7 @@ float FreeLookInputProvider::GetAxisCustom(const std::string& axisName) const {
 }
 
 void FreeLookInputProvider::OnFrame() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (game.IsPaused || !canMoveCamera || !playerCamera) return;
     if (Wanted() != Vector2(0)) playerCamera->OnCameraMovePressUpdate();
 }

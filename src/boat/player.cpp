@@ -34,7 +34,7 @@ namespace murkwell {
 
 void Player::OnCreated() {
     CustomDebug::EditorLog("[Player] OnCreated()");
-    GameManager::Instance->Player = this;
+    Game().Player = this;
     Controller->IsMovementAllowed = true;
     Controller->PlayerRef = this;
     Sanity->PlayerRef = this;
@@ -42,15 +42,15 @@ void Player::OnCreated() {
 }
 
 void Player::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnUpgradesChanged, &Player::OnUpgradesChanged);
     Listen(events.OnPlayerDamageChanged, &Player::OnPlayerDamageChanged);
     Listen(events.OnActivelyHarvestingChanged, &Player::OnActivelyHarvestingChanged);
     Listen(Collider->OnCollisionEvent, &Player::OnCollision);
     Listen(Collider->OnSafeCollisionEvent, &Player::OnSafeCollision);
     Listen(Collider->OnCollisionVibrationEvent, &Player::OnCollisionVibration);
-    GameManager::Instance->Player = this;
-    AdjustHullToTier(GameManager::Instance->SaveData()->HullTier());
+    Game().Player = this;
+    AdjustHullToTier(Record().HullTier());
 }
 
 void Player::OnFirstFrame() {
@@ -64,16 +64,16 @@ void Player::OnFirstFrame() {
 }
 
 void Player::OnDisabled() {
-    if (GameManager::Instance) GameManager::Instance->Player = nullptr;
+    if (GameManager::Instance) Game().Player = nullptr;
 }
 
 int Player::RemainingHealth() const {
-    const GameManager& game = *GameManager::Instance;
-    return game.PlayerStats->DamageThreshold - game.SaveData()->GetNumberOfDamagedSlots() + 1;
+    const GameManager& game = Game();
+    return game.PlayerStats->DamageThreshold - Record().GetNumberOfDamagedSlots() + 1;
 }
 
 bool Player::IsBelowInsaneTooltipThreshold() const {
-    return Sanity->CurrentSanity() <= GameManager::Instance->GameConfigData->insaneTooltipThreshold;
+    return Sanity->CurrentSanity() <= Config().insaneTooltipThreshold;
 }
 
 void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) {
@@ -81,33 +81,33 @@ void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) 
     CurrentDock = dock;
     IsDocked = true;
     Controller->IsMovementAllowed = false;
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     save.SetBoolVariable("has-visited-dock-" + dock->dockData->id, true);
     if (updateSave) {
         save.dockId = dock->dockData->id;
         save.dockSlotIndex = dockSlotIndex;
-        GameManager::Instance->SaveManager->Save();
+        Game().SaveManager->Save();
     }
-    GameEvents::Instance->TogglePlayerDocked(dock);
+    Events().TogglePlayerDocked(dock);
 }
 
 void Player::Undock() {
     CustomDebug::EditorLog("[Player] Undock()");
     if (hasRequestedUndockSave) return;
     hasRequestedUndockSave = true;
-    SaveManager& saves = *GameManager::Instance->SaveManager;
+    SaveManager& saves = *Game().SaveManager;
     saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
     saves.Save();
 }
 
 void Player::OnUndockSaveComplete() {
     CustomDebug::EditorLog("[Player] OnUndockSaveComplete()");
-    GameManager::Instance->SaveManager->OnSaveComplete.Remove(this, &Player::OnUndockSaveComplete);
+    Game().SaveManager->OnSaveComplete.Remove(this, &Player::OnUndockSaveComplete);
     PreviousDock = CurrentDock;
     IsDocked = false;
     CurrentDock = nullptr;
     Controller->IsMovementAllowed = true;
-    GameEvents::Instance->TogglePlayerDocked(nullptr);
+    Events().TogglePlayerDocked(nullptr);
     hasRequestedUndockSave = false;
 }
 
@@ -129,7 +129,7 @@ void Player::TakeBoatModel(Ref<SceneObject> model) {
     InstanceHandle previous = std::exchange(boatModel, std::exchange(loadingBoatModel, {}));
     BoatModelProxy = model->Get<murkwell::BoatModelProxy>();
     BoatModelProxy->SetRigidBody(Controller->rigidBody);
-    GameEvents::Instance->TriggerBoatModelChangedEvent();
+    Events().TriggerBoatModelChangedEvent();
     previous.Release();
 }
 
@@ -141,7 +141,7 @@ void Player::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
 }
 
 void Player::OnCollision() {
-    if (IsAlive) GameManager::Instance->GridManager->AddDamageToInventory(1, -1, -1);
+    if (IsAlive) Grids().AddDamageToInventory(1, -1, -1);
 }
 
 void Player::OnSafeCollision() { Shake(SafeCollisionVibration, false); }
@@ -157,8 +157,8 @@ void Player::IgnoreDamage() {
 }
 
 void Player::OnPlayerDamageChanged() {
-    const GameManager& game = *GameManager::Instance;
-    if (game.SaveData()->GetNumberOfDamagedSlots() > game.PlayerStats->DamageThreshold) Die();
+    const GameManager& game = Game();
+    if (Record().GetNumberOfDamagedSlots() > game.PlayerStats->DamageThreshold) Die();
 }
 
 void Player::Die() {
@@ -166,15 +166,15 @@ void Player::Die() {
     if (IsGodModeEnabled || !IsAlive) return;
     Collider->SetEnabled(false);
     IsAlive = false;
-    GameEvents::Instance->TriggerPlayerDeath();
-    GameManager::Instance->GameOver(GameOverMode::DEATH);
+    Events().TriggerPlayerDeath();
+    Game().GameOver(GameOverMode::DEATH);
 }
 
 void Player::SetGodMode(const ConsoleArguments& arguments) { IsGodModeEnabled = arguments.front().Int() == 1; }
 void Player::SetImmuneMode(const ConsoleArguments& arguments) { IsImmuneModeEnabled = arguments.front().Int() == 1; }
 
 void Player::UnlockDestination(const ConsoleArguments& arguments) {
-    GameManager::Instance->SaveData()->availableDestinations.Add(arguments.front().Text());
+    Record().availableDestinations.Add(arguments.front().Text());
 }
 
 void Player::ListDestinations() {
@@ -182,9 +182,8 @@ void Player::ListDestinations() {
 }
 
 void Player::SetIcebreaker(const ConsoleArguments& arguments) {
-    GameManager::Instance->SaveData()->SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY,
-                                                       arguments.front().Int() == 1);
-    GameEvents::Instance->TriggerIcebreakerEquipChanged();
+    Record().SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY, arguments.front().Int() == 1);
+    Events().TriggerIcebreakerEquipChanged();
 }
 
 void Player::Describe(TypeBuilder<Player>& type) {

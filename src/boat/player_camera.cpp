@@ -20,17 +20,17 @@
 namespace murkwell {
 
 void PlayerCamera::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnPlayerDockedToggled, &PlayerCamera::OnPlayerDockedToggled);
     Listen(events.OnPlayerAbilityToggled, &PlayerCamera::OnPlayerAbilityToggled);
     Listen(events.OnPlayerIsDockingToggled, &PlayerCamera::ToggleDockingCameraMode);
     Listen(ApplicationEvents::Instance->OnSettingChanged, &PlayerCamera::OnSettingChanged);
-    GameManager::Instance->PlayerCamera = this;
+    Game().PlayerCamera = this;
     ApplyMotionSicknessDamping();
 }
 
 void PlayerCamera::OnFirstFrame() {
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     recenterCameraAction =
         MakeShared<MurkwellPlayerActionPress>("settings.binding.camera-recenter", input.Controls->CameraRecenter);
     recenterCameraAction->OnPressComplete.Add(this, &PlayerCamera::RecenterCamera);
@@ -40,14 +40,14 @@ void PlayerCamera::OnFirstFrame() {
 }
 
 void PlayerCamera::OnDisabled() {
-    if (GameManager::Instance) GameManager::Instance->PlayerCamera = nullptr;
+    if (GameManager::Instance) Game().PlayerCamera = nullptr;
 }
 
 // While the boat rests, the player's view does, too.
 void PlayerCamera::OnFrame() {
     if (IsRecentering && HasRecentered()) MarkRecenterAsComplete();
-    if (!GameManager::Instance->Player->Controller->IsMoving()) leftAloneSince = Time::now;
-    if (FreeLookCamera->recentering.isEnabled || GameManager::Instance->SettingsSaveData()->cameraRecenter != 1) return;
+    if (!Game().Player->Controller->IsMoving()) leftAloneSince = Time::now;
+    if (FreeLookCamera->recentering.isEnabled || Settings().cameraRecenter != 1) return;
     if (Time::now > leftAloneSince + passiveRecenteringWaitTime) RecenterCameraPassive();
 }
 
@@ -88,18 +88,18 @@ void PlayerCamera::OnCameraMovePressUpdate() {
 
 void PlayerCamera::ToggleDockingCameraMode(bool isActivelyDocking) {
     const bool holdsStill = isActivelyDocking && !IsInTheWay();
-    FreeLookCamera->follow = holdsStill ? nullptr : GameManager::Instance->Player->transform;
+    FreeLookCamera->follow = holdsStill ? nullptr : Game().Player->transform;
 }
 
 bool PlayerCamera::IsInTheWay() const {
-    const Player& boat = *GameManager::Instance->Player;
+    const Player& boat = *Game().Player;
     const auto& berth = boat.Controller->autoMoveTarget;
     return berth && glm::dot(berth->Position() - boat.Position(), FreeLookCamera->Position() - boat.Position()) > 0;
 }
 
 // The sign of the axis on the side of the boat where the dock is not.
 float PlayerCamera::SideAwayFrom(const Dock& dock) const {
-    const Transform& boat = *GameManager::Instance->Player->transform;
+    const Transform& boat = *Game().Player->transform;
     return boat.ToLocal(dock.Position()).x > 0 ? 1.0f : -1.0f;
 }
 
@@ -140,7 +140,7 @@ void PlayerCamera::OnSettingChanged(SettingType settingType) {
 }
 
 void PlayerCamera::ApplyMotionSicknessDamping() {
-    const float amount = GameManager::Instance->SettingsSaveData()->motionSicknessAmount;
+    const float amount = Settings().motionSicknessAmount;
     for (CameraRig& rig : FreeLookCamera->rigs) {
         rig.aim.verticalDamping = motionSmoothingScaleFactor * std::clamp(amount, 0.0f, 1.0f);
     }

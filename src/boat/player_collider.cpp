@@ -14,15 +14,14 @@ namespace murkwell {
 void PlayerCollider::OnCollisionEntered(const Contact& contact) {
     if (!IsEnabled()) return; // components that are switched off hear of contacts too
     const Collider& other = contact.other;
-    const bool isHarmlessIce =
-        iceLayer.Contains(other.object->layer) && GameManager::Instance->SaveData()->GetIsIcebreakerEquipped();
+    const bool isHarmlessIce = iceLayer.Contains(other.object->layer) && Record().GetIsIcebreakerEquipped();
     ProcessHit(other.HasTag(safeColliderTag) || isHarmlessIce || IsScrape(contact), other.HasTag(monsterTag),
                other.HasTag(uniqueVibrationTag));
 }
 
 bool PlayerCollider::IsScrape(const Contact& contact) const {
     if (!shoreLayer.Contains(contact.other.object->layer)) return false;
-    return contact.impactSpeed <= harmlessSpeed || GameManager::Instance->Player->Controller->IsAutoMoving();
+    return contact.impactSpeed <= harmlessSpeed || Game().Player->Controller->IsAutoMoving();
 }
 
 void PlayerCollider::ProcessHit(bool isSafeCollider, bool isMonster, bool hasUniqueVibration) {

@@ -2,7 +2,6 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -29,7 +28,7 @@ void Paint(const std::vector<Ref<MeshRenderer>>& renderers, const char* value, c
 } // namespace
 
 void PlayerColorCustomizer::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnBoatColorsChanged, &PlayerColorCustomizer::OnBoatColorsChanged);
     Listen(events.OnBoatBuntingChanged, &PlayerColorCustomizer::OnBoatBuntingChanged);
     Listen(events.OnBoatFlagChanged, &PlayerColorCustomizer::OnBoatFlagChanged);
@@ -41,8 +40,8 @@ void PlayerColorCustomizer::OnEnabled() {
 
 void PlayerColorCustomizer::RefreshBoatColors() {
     CustomDebug::EditorLog("[PlayerColorCustomizer] RefreshBoatColors()");
-    const Colour* roof = Find(playerCustomizationData->roofColors, Save().RoofColorIndex());
-    const Colour* hull = Find(playerCustomizationData->hullColors, Save().HullColorIndex());
+    const Colour* roof = Find(playerCustomizationData->roofColors, Record().RoofColorIndex());
+    const Colour* hull = Find(playerCustomizationData->hullColors, Record().HullColorIndex());
     for (const auto* renderers : {&meshRenderers, &buntingMeshRenderers}) {
         if (roof) Paint(*renderers, "_Roof_Color", *roof);
         if (hull) Paint(*renderers, "_Hull_Color", *hull);
@@ -51,12 +50,12 @@ void PlayerColorCustomizer::RefreshBoatColors() {
 
 void PlayerColorCustomizer::RefreshBoatBunting() {
     CustomDebug::EditorLog("[PlayerColorCustomizer] RefreshBoatBunting()");
-    for (const auto& bunting : buntingObjects) bunting->SetActive(Save().IsBoatBuntingEnabled());
+    for (const auto& bunting : buntingObjects) bunting->SetActive(Record().IsBoatBuntingEnabled());
 }
 
 void PlayerColorCustomizer::RefreshBoatFlag() {
     CustomDebug::EditorLog("[PlayerColorCustomizer] RefreshBoatFlag()");
-    const int style = Save().BoatFlagStyle();
+    const int style = Record().BoatFlagStyle();
     for (const auto& flag : flagObjects) flag->SetActive(style != 0);
     if (style == 0) return;
     const auto* material = Find(playerCustomizationData->flagMaterials, style - 1);
@@ -85,10 +84,10 @@ void PlayerColorCustomizer::OnBoatFlagChanged(int index) {
 void PlayerColorCustomizer::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
     CustomDebug::EditorLog("[PlayerColorCustomizer] OnUpgradesChanged(" + (upgrade ? upgrade->name : "") + ")");
     const auto hull = upgrade.As<HullUpgradeData>();
-    if (!hull || Save().HasChangedBoatColors()) return;
+    if (!hull || Record().HasChangedBoatColors()) return;
     const PlayerCustomizationData& data = *playerCustomizationData;
-    Save().SetRoofColorIndex(data.defaultRoofColorIndices.GetOr(hull->tier, Save().RoofColorIndex()));
-    Save().SetHullColorIndex(data.defaultHullColorIndices.GetOr(hull->tier, Save().HullColorIndex()));
+    Record().SetRoofColorIndex(data.defaultRoofColorIndices.GetOr(hull->tier, Record().RoofColorIndex()));
+    Record().SetHullColorIndex(data.defaultHullColorIndices.GetOr(hull->tier, Record().HullColorIndex()));
     RefreshBoatColors();
 }
 

@@ -32,7 +32,7 @@ constexpr float waveDrag = 0.0001f; // a unit of speed
 } // namespace
 
 void PlayerController::OnCreated() {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     defaultDrag = rigidBody->drag;
     baseMovementModifier = config.baseMovementSpeedModifier;
     baseReverseModifier = config.baseReverseSpeedModifier;
@@ -42,9 +42,9 @@ void PlayerController::OnCreated() {
 
 void PlayerController::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnSettingChanged, &PlayerController::OnSettingChanged);
-    Listen(GameEvents::Instance->OnGameWindowToggled, &PlayerController::OnGameWindowToggled);
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &PlayerController::OnPlayerDockedToggled);
-    Listen(GameEvents::Instance->OnPlayerEnteredOoze, &PlayerController::OnPlayerEnteredOoze);
+    Listen(Events().OnGameWindowToggled, &PlayerController::OnGameWindowToggled);
+    Listen(Events().OnPlayerDockedToggled, &PlayerController::OnPlayerDockedToggled);
+    Listen(Events().OnPlayerEnteredOoze, &PlayerController::OnPlayerEnteredOoze);
 }
 
 void PlayerController::OnFirstFrame() {
@@ -52,7 +52,7 @@ void PlayerController::OnFirstFrame() {
                  {{"player.move", &PlayerController::SetMovementModifier, 1, 1, "Sets player base movement speed"},
                   {"player.turn", &PlayerController::SetTurnSpeed, 1, 1, "Sets player base turn speed"}});
     AbilitySpeedModifier = 1;
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     moveAction = MakeShared<MurkwellPlayerActionTwoAxis>("Move", input.Controls->Move);
     input.AddActionListener({moveAction}, ActionLayer::BASE);
 }
@@ -68,7 +68,7 @@ void PlayerController::SetAutoRotateTarget(const Vector3& direction) {
 void PlayerController::OnFixedStep() {
     didMoveThisFrame = false;
     if (!PlayerRef->IsAlive) return rigidBody->SetVelocity({0, 0, 0});
-    if (!GameManager::Instance->IsPlaying) return;
+    if (!Game().IsPlaying) return;
     if (autoMoveTarget || hasAutoRotateTarget) {
         MoveToTargets();
     } else if (IsMovementAllowed) {
@@ -93,7 +93,7 @@ void PlayerController::MoveToTargets() {
 }
 
 void PlayerController::MoveAsSteered() {
-    Vector2 input = GameManager::Instance->Input->GetValue(*moveAction);
+    Vector2 input = Input().GetValue(*moveAction);
     if (std::abs(input.x) < deadzoneX) input.x = 0;
     InputMagnitude = std::max(std::abs(input.x), std::abs(input.y));
     didMoveThisFrame = InputMagnitude > 0;
@@ -101,28 +101,26 @@ void PlayerController::MoveAsSteered() {
     const float speed = Speed();
     SlowOnWaves(speed);
     rigidBody->AddForce(transform->Forward() * (ThrustFor(input.y, speed) / forceScale));
-    const float agility =
-        GameManager::Instance->PlayerStats->GetGadgetModifierForType(GadgetEffect::TURN_SPEED).ToFloat();
+    const float agility = Game().PlayerStats->GetGadgetModifierForType(GadgetEffect::TURN_SPEED).ToFloat();
     rigidBody->AddTorque({0, input.x * baseTurnSpeed * agility / forceScale, 0});
 }
 
 // Monsters and ooze can't hold the boat back below its base speed.
 float PlayerController::Speed() const {
-    const PlayerStats& stats = *GameManager::Instance->PlayerStats;
-    return baseMovementModifier * std::max(GameManager::Instance->GameConfigData->basePlayerSpeed,
+    const PlayerStats& stats = *Game().PlayerStats;
+    return baseMovementModifier * std::max(Config().basePlayerSpeed,
                                            stats.AttachedMonsterMovementSpeedFactor() * stats.MovementSpeedModifier());
 }
 
 // Going astern is never faster than going ahead.
 float PlayerController::ThrustFor(float input, float speed) const {
     if (input >= 0) return input * speed * AbilitySpeedModifier;
-    const float gadgets =
-        GameManager::Instance->PlayerStats->GetGadgetModifierForType(GadgetEffect::REVERSE_SPEED).ToFloat();
+    const float gadgets = Game().PlayerStats->GetGadgetModifierForType(GadgetEffect::REVERSE_SPEED).ToFloat();
     return input * speed * std::min(baseReverseModifier * gadgets, 1.0f);
 }
 
 void PlayerController::SlowOnWaves(float speed) {
-    const WaveController& waves = *GameManager::Instance->WaveController;
+    const WaveController& waves = *Game().WaveController;
     const float drag = speed * waveDrag * waves.WaveFactorAt(Position()) * waves.steepness;
     const Vector3 velocity = rigidBody->Velocity();
     rigidBody->AddForce(Vector3(-velocity.x, 0, -velocity.z) * drag, ForceMode::VELOCITY_CHANGE);
@@ -135,18 +133,17 @@ void PlayerController::OnPlayerDockedToggled(Ref<Dock> dock) {
 }
 
 void PlayerController::OnGameWindowToggled() {
-    if (!PlayerRef->IsDocked) IsMovementAllowed = GameManager::Instance->UI->showingWindowTypes.empty();
+    if (!PlayerRef->IsDocked) IsMovementAllowed = Game().UI->showingWindowTypes.empty();
     rigidBody->drag = IsMovementAllowed ? defaultDrag : brakingDrag;
 }
 
 void PlayerController::OnPlayerEnteredOoze() {
-    rigidBody->AddForce(-rigidBody->Velocity() * GameManager::Instance->GameConfigData->maxMovementPropInOoze,
-                        ForceMode::VELOCITY_CHANGE);
+    rigidBody->AddForce(-rigidBody->Velocity() * Config().maxMovementPropInOoze, ForceMode::VELOCITY_CHANGE);
 }
 
 void PlayerController::OnSettingChanged(SettingType settingType) {
     if (settingType != SettingType::TURNING_DEADZONE_X) return;
-    deadzoneX = GameManager::Instance->SettingsSaveData()->turningDeadzoneX;
+    deadzoneX = Settings().turningDeadzoneX;
 }
 
 void PlayerController::SetMovementModifier(const ConsoleArguments& arguments) {

@@ -6,6 +6,7 @@
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "core/game_events.h"
+#include "core/managers.h"
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
 #include "engine/physics/collider.h"
@@ -14,7 +15,7 @@
 namespace murkwell {
 
 void PlayerDetectionCollider::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &PlayerDetectionCollider::OnPlayerAbilityToggled);
+    Listen(Events().OnPlayerAbilityToggled, &PlayerDetectionCollider::OnPlayerAbilityToggled);
 }
 void PlayerDetectionCollider::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active) {
     if (ability == lightAbilityData) isLightOn = active;

@@ -4,6 +4,7 @@
 
 #include "boat/player.h"
 #include "core/game_events.h"
+#include "core/managers.h"
 #include "docks/dock.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -11,7 +12,7 @@
 namespace murkwell {
 
 void PlayerFreezePositionHack::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &PlayerFreezePositionHack::OnPlayerDockedToggled);
+    Listen(Events().OnPlayerDockedToggled, &PlayerFreezePositionHack::OnPlayerDockedToggled);
 }
 void PlayerFreezePositionHack::OnPlayerDockedToggled(Ref<Dock> dock) {
     isLocked = bool(dock);

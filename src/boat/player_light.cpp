@@ -13,16 +13,16 @@ namespace murkwell {
 
 void PlayerLight::OnEnabled() {
     if (respondToAdvancedLightsAbility) {
-        hasAdvancedLights = GameManager::Instance->SaveData()->HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
-        Listen(GameEvents::Instance->OnPlayerAbilitiesChanged, &PlayerLight::OnPlayerAbilitiesChanged);
+        hasAdvancedLights = Record().HasUnlockedAbility(AbilityData::ADVANCED_LIGHTS);
+        Listen(Events().OnPlayerAbilitiesChanged, &PlayerLight::OnPlayerAbilitiesChanged);
     }
     RefreshLightStrength();
-    Listen(GameEvents::Instance->OnPlayerStatsChanged, &PlayerLight::RefreshLightStrength);
+    Listen(Events().OnPlayerStatsChanged, &PlayerLight::RefreshLightStrength);
 }
 
 void PlayerLight::OnPlayerAbilitiesChanged(Asset<AbilityData> abilityData) {
     if (!abilityData || abilityData->name != AbilityData::ADVANCED_LIGHTS) return;
-    GameEvents::Instance->OnPlayerAbilitiesChanged.Remove(this, &PlayerLight::OnPlayerAbilitiesChanged);
+    Events().OnPlayerAbilitiesChanged.Remove(this, &PlayerLight::OnPlayerAbilitiesChanged);
     hasAdvancedLights = true;
     RefreshLightStrength();
 }
@@ -34,7 +34,7 @@ void PlayerLight::SetRange(float range) { Light->range = range; }
 
 void PlayerLight::RefreshLightStrength() {
     if (hasAdvancedLights) {
-        const GameConfigData& config = *GameManager::Instance->GameConfigData;
+        const GameConfigData& config = Config();
         CalculatedIntensity *= config.advancedLightsIntensityModifier;
         CalculatedRange *= config.advancedLightsRangeModifier;
     }
@@ -49,7 +49,7 @@ void FixedPlayerLight::RefreshLightStrength() {
 }
 
 void VariablePlayerLight::RefreshLightStrength() {
-    const PlayerStats& stats = *GameManager::Instance->PlayerStats;
+    const PlayerStats& stats = *Game().PlayerStats;
     CalculatedIntensity = stats.LightLumens * lumensIntensityCoefficient;
     CalculatedRange = stats.LightRange;
     PlayerLight::RefreshLightStrength();

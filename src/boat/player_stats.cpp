@@ -7,7 +7,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/approach.h"
 #include "engine/math/number_format.h"
 #include "engine/reflection/type_builder.h"
@@ -21,7 +20,7 @@ namespace {
 // What is installed of a kind, with its definition.
 template <class Data, class Use>
 void ForEachInstalled(ItemSubtype subtype, Use use) {
-    for (const auto& item : Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT, subtype)) {
+    for (const auto& item : Hold().GetAllItemsOfType(ItemType::EQUIPMENT, subtype)) {
         if (const auto data = item->GetItemData<Data>()) use(*data, item->GetIsOnDamagedCell());
     }
 }
@@ -47,12 +46,12 @@ float ResearchedBenefit(const std::vector<Asset<ResearchableItemData>>& books, R
 } // namespace
 
 void PlayerStats::OnCreated() {
-    GameManager::Instance->PlayerStats = this;
+    Game().PlayerStats = this;
     CalculateAllStats();
 }
 
 void PlayerStats::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemAdded, &PlayerStats::OnItemAdded);
     Listen(events.OnItemPickedUp, &PlayerStats::OnItemMoved);
     Listen(events.OnItemPlaceComplete, &PlayerStats::OnItemPlaceComplete);
@@ -95,7 +94,7 @@ bool PlayerStats::GetHasEquipmentForHarvestType(HarvestableType hType, bool requ
 
 void PlayerStats::AttachMonsterToPlayer() {
     ++AttachedMonsterCount;
-    GameEvents::Instance->TriggerMonsterAttachedToPlayer();
+    Events().TriggerMonsterAttachedToPlayer();
 }
 
 void PlayerStats::CalculateAllStats() {
@@ -104,7 +103,7 @@ void PlayerStats::CalculateAllStats() {
 }
 
 void PlayerStats::CalculateDamageThreshold() {
-    DamageThreshold = std::min(Config().basePlayerHealth + Save().HullTier() * Config().playerHealthPerHullTier,
+    DamageThreshold = std::min(Config().basePlayerHealth + Record().HullTier() * Config().playerHealthPerHullTier,
                                Config().maxPlayerHealth);
 }
 
@@ -113,7 +112,7 @@ void PlayerStats::CalculateEquipmentStats() {
     CalculateFishingGear();
     CalculateEngines();
     CalculateLights();
-    GameEvents::Instance->TriggerPlayerStatsChanged();
+    Events().TriggerPlayerStatsChanged();
 }
 
 void PlayerStats::CalculateGadgets() {
@@ -167,7 +166,7 @@ void PlayerStats::CalculateLights() {
 void PlayerStats::CalculateResearchedBenefits() {
     using enum ResearchBenefitType;
     std::vector<Asset<ResearchableItemData>> books;
-    for (const auto& item : Save().GetResearchableItemInstances(true)) {
+    for (const auto& item : Record().GetResearchableItemInstances(true)) {
         books.push_back(item->GetItemData<ResearchableItemData>());
     }
     ResearchedBarteringModifier = std::clamp(1 + ResearchedBenefit(books, BARTER), 1.0f, 1.99f);
@@ -181,7 +180,7 @@ void PlayerStats::CalculateResearchedBenefits() {
         "[PlayerStats] CalculateResearchedBenefits() BarteringModifier: " + FormatNumber(ResearchedBarteringModifier) +
         ", FishingSustainModifier: " + FormatNumber(ResearchedFishingSustainModifier) +
         ", AberrationCatchModifier: " + FormatNumber(ResearchedAberrationCatchModifier));
-    GameEvents::Instance->TriggerPlayerStatsChanged();
+    Events().TriggerPlayerStatsChanged();
 }
 
 void PlayerStats::OnItemAdded(Shared<SpatialItemInstance> item, bool /*belongsToPlayer*/) {

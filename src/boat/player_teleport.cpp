@@ -24,17 +24,17 @@ void PlayerTeleport::Teleport(Vector3 targetPos, float sanityChange, Asset<Abili
     if (jump.IsRunning()) return;
     effect->SetActive(false);
     effect->SetActive(true);
-    GameManager::Instance->Player->ToggleBoatModel(false);
+    Game().Player->ToggleBoatModel(false);
     Shake(primaryVibration);
-    GameManager::Instance->AudioPlayer->PlaySFX(castSFX, AudioLayer::SFX_PLAYER, 1, 1);
+    Game().AudioPlayer->PlaySFX(castSFX, AudioLayer::SFX_PLAYER, 1, 1);
     jump = StartRoutine(Jump(targetPos, sanityChange, abilityToUse));
 }
 
 Routine PlayerTeleport::Jump(Vector3 target, float sanityChange, Asset<AbilityData> abilityToUse) {
-    Player& player = *GameManager::Instance->Player;
+    Player& player = *Game().Player;
     const bool wasImmune = std::exchange(player.IsImmuneModeEnabled, true);
-    GameEvents::Instance->TriggerTeleportBegin();
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::NONE);
+    Events().TriggerTeleportBegin();
+    Input().SetActiveActionLayer(ActionLayer::NONE);
     player.Controller->IsMovementAllowed = false;
     teleportVCam->SetEnabled(true);
     co_await Seconds(preHoldTimeSec);
@@ -47,15 +47,15 @@ Routine PlayerTeleport::Jump(Vector3 target, float sanityChange, Asset<AbilityDa
     Shake(secondaryVibration);
     player.Controller->IsMovementAllowed = true;
     player.IsImmuneModeEnabled = wasImmune;
-    if (abilityToUse) GameManager::Instance->PlayerAbilities->DeactivateAbility(abilityToUse);
+    if (abilityToUse) Abilities().DeactivateAbility(abilityToUse);
     teleportVCam->SetEnabled(false);
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::BASE);
-    GameEvents::Instance->TriggerTeleportComplete();
+    Input().SetActiveActionLayer(ActionLayer::BASE);
+    Events().TriggerTeleportComplete();
 }
 
 Vector3 PlayerTeleport::OnWater(Vector3 target) const {
     if (const auto floating = object->Get<BuoyantObject>()) return {target.x, -floating->objectDepth, target.z};
-    const WaveController& waves = *GameManager::Instance->WaveController;
+    const WaveController& waves = *Game().WaveController;
     return target + WaveDisplacement::GetWaveDisplacement(target, waves.steepness, waves.wavelength, waves.speed,
                                                           waves.waveDirections);
 }

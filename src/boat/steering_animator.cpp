@@ -12,7 +12,7 @@
 
 namespace murkwell {
 
-void SteeringAnimator::OnEnabled() { controller = GameManager::Instance->Player->Controller; }
+void SteeringAnimator::OnEnabled() { controller = Game().Player->Controller; }
 
 void SteeringAnimator::OnFrame() {
     if (!moveAction) {

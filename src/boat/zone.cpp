@@ -29,6 +29,6 @@ void ZoneCollider::Describe(TypeBuilder<ZoneCollider>& type) {
     type.Fields<&ZoneCollider::zone>();
 }
 
-Vector3 PlayerPosition() { return GameManager::Instance->Player->Position(); }
+Vector3 PlayerPosition() { return Game().Player->Position(); }
 
 } // namespace murkwell

@@ -21,7 +21,7 @@ void AddByName(Dictionary<std::string, Asset<T>>& assets, const Asset<T>& asset)
 
 } // namespace
 
-void DataLoader::OnCreated() { GameManager::Instance->OnGameEnded.Add(this, &DataLoader::OnGameEnded); }
+void DataLoader::OnCreated() { Game().OnGameEnded.Add(this, &DataLoader::OnGameEnded); }
 
 Task<void> DataLoader::Load() {
     CustomDebug::EditorLog("[DataLoader] Load()");

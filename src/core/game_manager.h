@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/prelude.h"
+#include "core/managers.h"
 #include "engine/assets/asset.h"
 #include "engine/async/task.h"
 #include "engine/console/console.h"

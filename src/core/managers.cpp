@@ -9,20 +9,22 @@
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "settings/settings_save_data.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 
-SaveData& Save() { return *GameManager::Instance->SaveData(); }
-GridManager& Grids() { return *GameManager::Instance->GridManager; }
-MurkwellInputManager& Input() { return *GameManager::Instance->Input; }
+SaveData& Record() { return *Game().SaveData(); }
+SettingsSaveData& Settings() { return *Game().SettingsSaveData(); }
+GridManager& Grids() { return *Game().GridManager; }
+MurkwellInputManager& Input() { return *Game().Input; }
 GameManager& Game() { return *GameManager::Instance; }
-TimeController& Clock() { return *GameManager::Instance->Time; }
-GameConfigData& Config() { return *GameManager::Instance->GameConfigData; }
-SerializableGrid& Hold() { return GameManager::Instance->SaveData()->Inventory(); }
-MurkwellDialogueRunner& Runner() { return *GameManager::Instance->DialogueRunner; }
-ItemManager& Items() { return *GameManager::Instance->ItemManager; }
+TimeController& Clock() { return *Game().Time; }
+GameConfigData& Config() { return *Game().GameConfigData; }
+SerializableGrid& Hold() { return Record().Inventory(); }
+MurkwellDialogueRunner& Runner() { return *Game().DialogueRunner; }
+ItemManager& Items() { return *Game().ItemManager; }
 GameEvents& Events() { return *GameEvents::Instance; }
-PlayerAbilityManager& Abilities() { return *GameManager::Instance->PlayerAbilities; }
+PlayerAbilityManager& Abilities() { return *Game().PlayerAbilities; }
 
 } // namespace murkwell

@@ -15,9 +15,11 @@ class MurkwellInputManager;
 class PlayerAbilityManager;
 class SaveData;
 class SerializableGrid;
+class SettingsSaveData;
 class TimeController;
 
-SaveData& Save();
+SaveData& Record(); // of the game that runs
+SettingsSaveData& Settings();
 GridManager& Grids();
 MurkwellInputManager& Input();
 GameManager& Game();

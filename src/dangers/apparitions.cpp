@@ -29,7 +29,7 @@ namespace murkwell {
 void EyeParticlesWorldEvent::OnCreated() { eyeParticles->maxParticles = 0; }
 
 float EyeParticlesWorldEvent::Madness() const {
-    const float sanity = GameManager::Instance->Player->Sanity->CurrentSanity();
+    const float sanity = Game().Player->Sanity->CurrentSanity();
     return FractionOf(sanity, worldEventData->maxSanity, worldEventData->minSanity);
 }
 
@@ -68,7 +68,7 @@ void EyeParticlesWorldEvent::DelayedEventFinish() {
 }
 
 void FogGhost::OnFirstFrame() {
-    GameManager::Instance->WorldEventManager->RegisterStaticWorldEvent(WorldEventType::FOG_GHOST, this);
+    Game().WorldEventManager->RegisterStaticWorldEvent(WorldEventType::FOG_GHOST, this);
     object->SetActive(false);
 }
 
@@ -87,7 +87,7 @@ void FogGhost::OnFrame() {
     const bool isVisible = ghostRenderer->IsVisible();
     if (isVisible && DistanceToBoat(*this) < seenMaxDistanceThreshold) hasBeenSeen = true;
     const bool isDone = hasBeenSeen && (!isVisible || manuallyFadeOutIfCloserThanSeenDistance);
-    if (isDone || GameManager::Instance->Time->IsDaytime) ManuallyFadeOut();
+    if (isDone || Clock().IsDaytime) ManuallyFadeOut();
 }
 
 void FogGhost::ManuallyFadeOut() {
@@ -106,7 +106,7 @@ void GhostWindWorldEvent::Activate() {
     spawnTime = Time::now;
     object->SetParent(BoatTransform().object);
     transform->SetLocalPosition({0, 0, 0});
-    GameEvents::Instance->OnPlayerInteractedWithPOI.Add(this, &GhostWindWorldEvent::RequestEventFinish);
+    Events().OnPlayerInteractedWithPOI.Add(this, &GhostWindWorldEvent::RequestEventFinish);
     target = FindTarget();
     if (target) ShowTarget();
     if (!destinationParticles) RequestEventFinish();
@@ -114,7 +114,7 @@ void GhostWindWorldEvent::Activate() {
 
 Ref<Transform> GhostWindWorldEvent::FindTarget() const {
     Ref<Transform> found;
-    for (const auto& poi : GameManager::Instance->POIManager->GetAllPOIs()) {
+    for (const auto& poi : Game().POIManager->GetAllPOIs()) {
         if (!poi || !poi->CanBeGhostWindTarget()) continue;
         const float distance = glm::distance(poi->Position(), Position());
         if (distance <= minRange || distance >= maxRange) continue;
@@ -127,7 +127,7 @@ void GhostWindWorldEvent::ShowTarget() {
     destinationParticles = Instantiate<ParticleSystem>(destinationPrefab, target->object);
     if (!destinationParticles) return;
     finishDelaySec = std::max(directionalParticles->MaxStartLifetime(), destinationParticles->MaxStartLifetime());
-    if (GameManager::Instance->AudioPlayer->IsPlayingStinger()) return;
+    if (Game().AudioPlayer->IsPlayingStinger()) return;
     audioSource->Play();
     FadeIn(*audioSource, volumeMax, volumeFadeInDuration);
 }
@@ -138,7 +138,7 @@ void GhostWindWorldEvent::OnFrame() {
 }
 
 void GhostWindWorldEvent::Leave() {
-    GameEvents::Instance->OnPlayerInteractedWithPOI.Remove(this, &GhostWindWorldEvent::RequestEventFinish);
+    Events().OnPlayerInteractedWithPOI.Remove(this, &GhostWindWorldEvent::RequestEventFinish);
     directionalParticles->Stop();
     if (destinationParticles) destinationParticles->Stop();
     FadeOut(*audioSource, volumeFadeOutDuration);

@@ -25,7 +25,7 @@ void AttackingTentacle::PlayAnimation() {
 }
 
 void AttackingTentacle::Play(const AssetReference<AudioClip>& sound) {
-    GameManager::Instance->AudioPlayer->PlaySFX(sound, AudioLayer::SFX_WORLD);
+    Game().AudioPlayer->PlaySFX(sound, AudioLayer::SFX_WORLD);
 }
 
 void AttackingTentacle::OnFrame() {
@@ -35,7 +35,7 @@ void AttackingTentacle::OnFrame() {
     const float follow = std::clamp(playerFollowStrength, 0.0f, 1.0f);
     Vector3 place = Approach(Position(), PlaceBesideBoat(tentacleAnchorPos), step * 5 * follow);
     // Else it would strike below or above a boat on a wave.
-    place.y = GameManager::Instance->WaveController->HeightAt(place);
+    place.y = Game().WaveController->HeightAt(place);
     transform->SetPosition(place);
 
     Vector3 toBoat = BoatTransform().Position() - Position();

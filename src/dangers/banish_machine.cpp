@@ -15,15 +15,15 @@ namespace murkwell {
 
 void BanishMachine::OnFirstFrame() {
     Runner().AddCommand("ActivateBanishMachine", this, &BanishMachine::ActivateBanishMachine);
-    if (Clock().TimeAndDay() < Save().BanishMachineExpiry()) ToggleBanishMachine(true);
+    if (Clock().TimeAndDay() < Record().BanishMachineExpiry()) ToggleBanishMachine(true);
 }
 
 void BanishMachine::OnFrame() {
-    if (isBanishMachineActive && Clock().TimeAndDay() > Save().BanishMachineExpiry()) ToggleBanishMachine(false);
+    if (isBanishMachineActive && Clock().TimeAndDay() > Record().BanishMachineExpiry()) ToggleBanishMachine(false);
 }
 
 void BanishMachine::ActivateBanishMachine() {
-    Save().SetBanishMachineExpiry(Clock().TimeAndDay() + Config().banishMachineDurationDays);
+    Record().SetBanishMachineExpiry(Clock().TimeAndDay() + Config().banishMachineDurationDays);
     ToggleBanishMachine(true);
 }
 

@@ -2,7 +2,6 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"

@@ -6,7 +6,6 @@
 #include "boat/light_flicker_effect.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/world_event_data.h"
 #include "engine/async/timed_calls.h"
 #include "engine/reflection/type_builder.h"

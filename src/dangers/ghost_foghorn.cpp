@@ -3,7 +3,6 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/timed_calls.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/random.h"

@@ -5,7 +5,6 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"

@@ -5,7 +5,6 @@
 #include "boat/player.h"
 #include "boat/player_stats.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"

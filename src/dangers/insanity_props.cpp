@@ -7,7 +7,6 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/async/timed_calls.h"
 #include "engine/async/waits.h"

@@ -28,16 +28,16 @@
 namespace murkwell {
 
 bool LeviathanAnimationEvents::IsPlayerSpared() const {
-    return HasPlayerTeleportedAway || GameManager::Instance->Player->IsGodModeEnabled;
+    return HasPlayerTeleportedAway || Game().Player->IsGodModeEnabled;
 }
 void LeviathanAnimationEvents::DisableMovement() {
-    if (!IsPlayerSpared()) GameManager::Instance->Player->Controller->IsMovementAllowed = false;
+    if (!IsPlayerSpared()) Game().Player->Controller->IsMovementAllowed = false;
 }
 void LeviathanAnimationEvents::DisableBoatModel() {
-    if (!IsPlayerSpared()) GameManager::Instance->Player->ToggleBoatModel(false);
+    if (!IsPlayerSpared()) Game().Player->ToggleBoatModel(false);
 }
 void LeviathanAnimationEvents::KillPlayer() {
-    if (!IsPlayerSpared()) GameManager::Instance->Player->Die();
+    if (!IsPlayerSpared()) Game().Player->Die();
 }
 
 void LeviathanWorldEvent::OnEnabled() { moveSpeed = pathLength / (spawnDuration + holdDuration + despawnDuration); }
@@ -50,7 +50,7 @@ void LeviathanWorldEvent::Activate() {
         const Line line = CrossingLine(degrees);
         if (IsDeep(line)) return Begin(line);
     }
-    GameManager::Instance->WorldEventManager->OnEventSpawnAborted(worldEventData);
+    Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
     RequestEventFinish();
 }
 
@@ -69,7 +69,7 @@ bool LeviathanWorldEvent::IsDeep(const Line& line) const {
 }
 
 bool LeviathanWorldEvent::CheckIsDeepEnough(const Vector3& testPos) const {
-    return GameManager::Instance->WaveController->SampleWaterDepthAtPosition(testPos) > worldEventData->minDepth;
+    return Game().WaveController->SampleWaterDepthAtPosition(testPos) > worldEventData->minDepth;
 }
 
 void LeviathanWorldEvent::Begin(const Line& line) {
@@ -81,7 +81,7 @@ void LeviathanWorldEvent::Begin(const Line& line) {
     rumbleAudioSource->PlayOnce(Random::Pick(leviathanCallSFX));
     altAudioSource->PlayOnce(leviathanAppearSFX);
     Shake(leviathanAppearVibration);
-    GameEvents::Instance->OnTeleportBegin.Add(this, &LeviathanWorldEvent::OnTeleportBegin);
+    Events().OnTeleportBegin.Add(this, &LeviathanWorldEvent::OnTeleportBegin);
 }
 
 void LeviathanWorldEvent::Enter(LeviathanState state) {
@@ -120,7 +120,7 @@ void LeviathanWorldEvent::Show(const Look& look, float progress) {
 void LeviathanWorldEvent::SetHeight(float height) { transform->SetPosition({Position().x, height, Position().z}); }
 
 bool LeviathanWorldEvent::MayAttack() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const Vector3 boat = game.Player->Position();
     const auto zone = static_cast<int>(game.Player->PlayerZoneDetector->GetCurrentZone());
     return attackAfterDive && CheckIsDeepEnough(boat) &&
@@ -149,7 +149,7 @@ void LeviathanWorldEvent::Travel() {
 void LeviathanWorldEvent::OnTeleportBegin() {
     hasPlayerTeleportedAway = true;
     animationEvents->HasPlayerTeleportedAway = true;
-    GameEvents::Instance->OnTeleportComplete.Add(this, &LeviathanWorldEvent::RequestEventFinish);
+    Events().OnTeleportComplete.Add(this, &LeviathanWorldEvent::RequestEventFinish);
 }
 
 void LeviathanCircleWorldEvent::Activate() {

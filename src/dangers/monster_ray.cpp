@@ -92,7 +92,7 @@ void MonsterRayWorldEvent::Chase() {
     const Vector3 boat = BoatTransform().Position();
     navMeshAgent->SetDestination(boat);
     const bool isOutOfReach = navMeshAgent->Status() != PathStatus::COMPLETE;
-    if (isOutOfReach || GameManager::Instance->WorldEventManager->DoesHitSafeZone(boat)) Despawn();
+    if (isOutOfReach || Game().WorldEventManager->DoesHitSafeZone(boat)) Despawn();
 }
 
 void MonsterRayWorldEvent::DoAttack() {
@@ -114,7 +114,7 @@ void MonsterRayWorldEvent::SwitchDetectors(bool areOn) const {
 
 void MonsterRayWorldEvent::OnPlayerHit() {
     Log("OnPlayerHit()");
-    GameManager::Instance->AudioPlayer->PlaySFX(attackSFX, AudioLayer::SFX_PLAYER);
+    Game().AudioPlayer->PlaySFX(attackSFX, AudioLayer::SFX_PLAYER);
     hasHitPlayer = true;
     timeOfPlayerHit = Time::now;
     hitVFX->SetActive(true);

@@ -24,9 +24,8 @@ void DistantSoundWorldEvent::Activate() {
     const Vector2 direction = Normalized(Random::InDisc());
     const Vector3 boat = BoatTransform().Position();
     transform->SetPosition({boat.x + direction.x * distance, 0, boat.z + direction.y * distance});
-    GameManager::Instance->AudioPlayer->PlaySFX(assetReference, Position(), 1, audioMixerGroup,
-                                                {.rolloff = AudioRolloff::LINEAR, .min = distance, .max = distance * 2},
-                                                false);
+    Game().AudioPlayer->PlaySFX(assetReference, Position(), 1, audioMixerGroup,
+                                {.rolloff = AudioRolloff::LINEAR, .min = distance, .max = distance * 2}, false);
     Shake(vibrationData);
     RequestEventFinish();
 }
@@ -53,7 +52,7 @@ void ParasiteWorldEvent::Activate() {
 void ParasiteWorldEvent::OnFrame() {
     if (!hasParasiteLanded && !finishRequested && Time::now > spawnTime + delayBeforeAddingParasite) {
         hasParasiteLanded = true;
-        GameManager::Instance->GridManager->InfectRandomItemInInventory();
+        Grids().InfectRandomItemInInventory();
     }
     FallingOmen::OnFrame();
 }
@@ -85,17 +84,17 @@ void RavenWorldEvent::OnFrame() {
 }
 
 void RavenWorldEvent::OnRavenAttackBegin() {
-    if (!attackSFX.empty()) GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(attackSFX), AudioLayer::SFX_WORLD);
+    if (!attackSFX.empty()) Game().AudioPlayer->PlaySFX(Random::Pick(attackSFX), AudioLayer::SFX_WORLD);
 }
 
 void RavenWorldEvent::OnRavenAttackComplete() {
     CustomDebug::EditorLog("[RavenWorldEvent] OnRavenAttackComplete()");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (game.Player->IsDocked) {
         CustomDebug::EditorLog("[RavenWorldEvent] OnRavenAttackComplete() player is docked, ignoring");
         return;
     }
-    SerializableGrid& hold = game.SaveData()->Inventory();
+    SerializableGrid& hold = Hold();
     for (const auto& fish : hold.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH)) {
         const auto data = fish->GetItemData<SpatialItemData>();
         if (fish->IsAberrant() || data->GetSize() > stealableFishSizeThreshold) continue;

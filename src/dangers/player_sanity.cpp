@@ -15,14 +15,14 @@
 
 namespace murkwell {
 
-void PlayerSanity::OnCreated() { sanity = GameManager::Instance->SaveData()->Sanity(); }
+void PlayerSanity::OnCreated() { sanity = Record().Sanity(); }
 
 void PlayerSanity::OnFirstFrame() {
     Console::Add(this, {{"player.sanity", &PlayerSanity::HandleConsole, 0, 1, "Sets player's sanity value 0-1"}});
 }
 
 void PlayerSanity::OnFrame() {
-    const TimeController& clock = *GameManager::Instance->Time;
+    const TimeController& clock = Clock();
     const bool ignoresClock = PlayerRef->SanityModifierDetector->IgnoreTimescale;
     if (!ignoresClock && !clock.IsTimePassing()) return;
     RateOfChange = FindRateOfChange();
@@ -31,7 +31,7 @@ void PlayerSanity::OnFrame() {
 }
 
 float PlayerSanity::FindRateOfChange() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const GameConfigData& config = *game.GameConfigData;
     float rate = config.sleepingSanityModifier;
     if (game.Time->CurrentTimePassageMode != TimePassageMode::SLEEP) {
@@ -46,7 +46,7 @@ void PlayerSanity::ChangeSanity(float changeAmount) { SetSanity(sanity + changeA
 
 void PlayerSanity::SetSanity(float value) {
     sanity = std::clamp(value, 0.0f, 1.0f);
-    GameManager::Instance->SaveData()->SetSanity(sanity);
+    Record().SetSanity(sanity);
 }
 
 void PlayerSanity::HandleConsole(const ConsoleArguments& arguments) {

@@ -10,7 +10,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/async/timed_calls.h"

@@ -14,7 +14,7 @@
 namespace murkwell {
 namespace {
 
-bool IsDay() { return GameManager::Instance->Time->IsDaytime; }
+bool IsDay() { return Clock().IsDaytime; }
 
 Vector3 AxisOf(const CapsuleCollider& capsule) {
     if (capsule.axis == CapsuleAxis::X) return {1, 0, 0};
@@ -83,11 +83,11 @@ void TSMonsterSanityModifier::Describe(TypeBuilder<TSMonsterSanityModifier>& typ
 
 void VariableSanityModifier::OnEnabled() {
     RefreshSanityModifierStrength();
-    Listen(GameEvents::Instance->OnPlayerStatsChanged, &VariableSanityModifier::RefreshSanityModifierStrength);
+    Listen(Events().OnPlayerStatsChanged, &VariableSanityModifier::RefreshSanityModifierStrength);
 }
 
 void VariableSanityModifier::RefreshSanityModifierStrength() {
-    const float strength = GameManager::Instance->PlayerStats->SanityModifier;
+    const float strength = Game().PlayerStats->SanityModifier;
     if (affectsNightValue) sanityModifier->SetNightValue(strength);
     if (affectsDayValue) sanityModifier->SetDayValue(strength);
 }

@@ -19,7 +19,7 @@ void SanityChromaticAberration::OnSettingChanged(SettingType setting) {
     if (setting == SettingType::PANIC_VISUALS) RefreshPanicVisuals();
 }
 void SanityChromaticAberration::RefreshPanicVisuals() {
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     panicVisualsEnabled = settings && settings->panicVisuals == 1;
 }
 
@@ -31,7 +31,7 @@ void SanityChromaticAberration::OnFrame() {
 }
 
 float SanityChromaticAberration::Magnitude() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (!panicVisualsEnabled || !game.IsPlaying || !game.Player) return 0;
     return chromaticAberrationCurve.Evaluate(1 - game.Player->Sanity->CurrentSanity());
 }
@@ -47,7 +47,7 @@ void SanityUI::OnEnabled() {
 
 void SanityUI::OnFrame() {
     if (!playerSanity) {
-        if (const auto& player = GameManager::Instance->Player) playerSanity = player->Sanity;
+        if (const auto& player = Game().Player) playerSanity = player->Sanity;
         return;
     }
     sanityAnimator->SetFloat("Sanity", playerSanity->CurrentSanity());

@@ -4,7 +4,7 @@
 
 #include "boat/boat_place.h"
 #include "boat/player.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "dangers/bodies.h"
 #include "dangers/vfx_volume_fader.h"
 #include "dangers/world_event_data.h"

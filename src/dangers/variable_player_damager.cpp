@@ -2,7 +2,6 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "settings/settings_save_data.h"
@@ -34,7 +33,7 @@ void VariablePlayerDamager::RemoveListeners() {
 }
 
 int VariablePlayerDamager::DamageNow() const {
-    const bool isNightmare = Game().SettingsSaveData()->CurrentGameMode() == GameMode::NIGHTMARE;
+    const bool isNightmare = Settings().CurrentGameMode() == GameMode::NIGHTMARE;
     const int damage = damagePoints + (isNightmare ? extraDamageInNightmareMode : 0);
     const int health = Game().Player->RemainingHealth();
     return requireOneHealthToKill && damage >= health && health != 1 ? health - 1 : damage;

@@ -7,7 +7,6 @@
 #include "core/custom_debug.h"
 #include "core/enum_helper.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
 #include "engine/physics/physics.h"
@@ -43,7 +42,7 @@ bool DoItemsAllow(const WorldEventData& data) {
 } // namespace
 
 bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, bool exitEarly) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const WorldEventData& data = *worldEvent;
     const Transform& boat = *game.Player->transform;
     const float sanity = game.Player->Sanity->CurrentSanity();
@@ -56,7 +55,7 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
     const Check checks[] = {
         {"passive mode threshold check",
          [&] { return currentGameMode != GameMode::PASSIVE || data.allowInPassiveMode; }},
-        {"world phase threshold check", [&] { return game.SaveData()->WorldPhase() >= data.minWorldPhase; }},
+        {"world phase threshold check", [&] { return Record().WorldPhase() >= data.minWorldPhase; }},
         {"sanity threshold check", [&] { return sanity >= data.minSanity && sanity <= data.maxSanity; }},
         {"banish check", [&] { return !data.dispelByBanish || !Abilities().GetIsAbilityActive(banishAbilityData); }},
         {"time threshold check", [&] { return IsWithinHours(data, game.Time->Time()); }},
@@ -79,13 +78,13 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
 }
 
 bool WorldEventManager::PassesRepeatDelayForWorldEvent(const Asset<WorldEventData>& worldEvent, float time) const {
-    const float* last = GameManager::Instance->SaveData()->eventHistory.Find(worldEvent->name);
+    const float* last = Record().eventHistory.Find(worldEvent->name);
     return !last || *last + worldEvent->repeatDelay.GetOr(currentGameMode, 0) < time;
 }
 
 bool WorldEventManager::PassesZoneTest(const WorldEventData& data) const {
     if (data.forbiddenZones == ZoneEnum::NONE) return true;
-    const Player& player = *GameManager::Instance->Player;
+    const Player& player = *Game().Player;
     const ZoneEnum zone = player.PlayerZoneDetector->GetZoneForPoint(PlaceFrom(*player.transform, data.zoneTestOffset));
     const std::string name = NameOf(zone);
     Log("PlayerZoneDetector.GetZoneForPoint() result: " + name);
@@ -103,7 +102,7 @@ bool WorldEventManager::DoesHitSafeZone(const Vector3& point) const {
 bool WorldEventManager::PassesDepthTest(const WorldEventData& data) const {
     if (!data.hasMinDepth) return true;
     if (data.isPath) return CheckDepthPath(data.depthTestPath, data.depthPathNumChecks, data.minDepth, data.forbidOoze);
-    const Transform& boat = *GameManager::Instance->Player->transform;
+    const Transform& boat = *Game().Player->transform;
     return std::ranges::all_of(data.depthTestPath, [&](const Vector3& point) {
         return CheckDepthRelativePoint(point, boat, data.minDepth, data.forbidOoze);
     });
@@ -111,7 +110,7 @@ bool WorldEventManager::PassesDepthTest(const WorldEventData& data) const {
 
 bool WorldEventManager::CheckDepthPath(const std::vector<Vector3>& points, float numChecks, float minDepth,
                                        bool forbidOoze) const {
-    const Transform& boat = *GameManager::Instance->Player->transform;
+    const Transform& boat = *Game().Player->transform;
     if (points.size() == 1) return CheckDepthRelativePoint(points.front(), boat, minDepth, forbidOoze);
     for (std::size_t at = 1; at < points.size(); ++at) {
         const Vector3 along = points[at] - points[at - 1];
@@ -127,7 +126,7 @@ bool WorldEventManager::CheckDepthRelativePoint(const Vector3& testPos, const Tr
                                                 bool forbidOoze) const {
     Log("CheckDepthRelativePoint(" + TextOf(testPos) + ", " + TextOf(boat.Position()) + ", " +
         NumberText(minDepth, "n2") + ", " + TextOf(forbidOoze) + ")");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     Vector3 place = PlaceFrom(boat, testPos);
     place.y = 0;
     const bool isDeep = game.WaveController->SampleWaterDepthAtPosition(place) > minDepth;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
@@ -10,9 +10,7 @@
 namespace murkwell {
 namespace {
 
-auto ItemsInHold(ItemType type, ItemSubtype subtype) {
-    return GameManager::Instance->SaveData()->Inventory().GetAllItemsOfType(type, subtype);
-}
+auto ItemsInHold(ItemType type, ItemSubtype subtype) { return Hold().GetAllItemsOfType(type, subtype); }
 
 } // namespace
 

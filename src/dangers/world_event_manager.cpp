@@ -11,7 +11,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -22,22 +21,22 @@
 namespace murkwell {
 namespace {
 
-const std::vector<Asset<WorldEventData>>& AllEvents() { return GameManager::Instance->DataLoader->allWorldEvents; }
+const std::vector<Asset<WorldEventData>>& AllEvents() { return Game().DataLoader->allWorldEvents; }
 
 } // namespace
 
 void WorldEventManager::Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
 
 void WorldEventManager::OnEnabled() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.WorldEventManager = this;
     timeOfLastRoll = game.Time->TimeAndDay();
     if (const auto settings = game.SettingsSaveData()) OnGameModeChanged(settings->CurrentGameMode());
 
     Listen(Abilities().OnToggled(banishAbilityData), &WorldEventManager::OnBanishToggled);
     Listen(Abilities().OnToggled(foghornAbilityData), &WorldEventManager::OnFoghornToggled);
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &WorldEventManager::OnPlayerDockedToggled);
-    Listen(GameEvents::Instance->OnFinaleVoyageStarted, &WorldEventManager::OnFinaleVoyageStarted);
+    Listen(Events().OnPlayerDockedToggled, &WorldEventManager::OnPlayerDockedToggled);
+    Listen(Events().OnFinaleVoyageStarted, &WorldEventManager::OnFinaleVoyageStarted);
 
     Console::Add(this,
                  {{"world.event.list", &WorldEventManager::ListEvents, 0, 2, "Lists all world events."},
@@ -51,11 +50,11 @@ void WorldEventManager::OnEnabled() {
 }
 
 void WorldEventManager::OnDisabled() {
-    if (GameManager::Instance) GameManager::Instance->WorldEventManager = nullptr;
+    if (GameManager::Instance) Game().WorldEventManager = nullptr;
 }
 
 void WorldEventManager::OnFrame() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const float now = game.Time->TimeAndDay();
     if (!SuppressSpawns && game.IsPlaying && !CurrentEvent && now > timeOfLastRoll + rollFrequency) {
         timeOfLastRoll = now;
@@ -84,7 +83,7 @@ void WorldEventManager::ForgetFoghorn() {
 
 void WorldEventManager::RollForEvent() {
     Log("RollForEvent()");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const bool isDocked = game.Player->IsDocked, isFishing = game.Player->IsFishing;
     const bool isTimeForced = game.Time->IsTimePassingForcefully();
     if (isDocked) Log("RollForEvent() not allowed to roll: docked");
@@ -124,11 +123,11 @@ void WorldEventManager::DoEvent(const Asset<WorldEventData>& worldEventData) {
     AddWorldEventToHistory(worldEventData, timeOfLastRoll); // those that find no place take it back
     obtained->Activate();                                   // short ones are already over after it
     ForgetFoghorn();
-    GameEvents::Instance->TriggerWorldEvent(worldEventData->name);
+    Events().TriggerWorldEvent(worldEventData->name);
 }
 
 Ref<WorldEvent> WorldEventManager::ObtainEvent(const WorldEventData& data) const {
-    const Transform& boat = *GameManager::Instance->Player->transform;
+    const Transform& boat = *Game().Player->transform;
     switch (data.eventType) {
         case WorldEventType::SPAWN_PREFAB: {
             const Vector3& offset = data.playerSpawnOffset;
@@ -149,7 +148,7 @@ Ref<WorldEvent> WorldEventManager::ObtainEvent(const WorldEventData& data) const
 }
 
 Ref<WorldEvent> WorldEventManager::NearestStaticEvent(WorldEventType type) const {
-    const Vector3 boat = GameManager::Instance->Player->Position();
+    const Vector3 boat = Game().Player->Position();
     Ref<WorldEvent> nearest;
     for (const auto& worldEvent : staticWorldEvents.GetOr(type, {})) {
         if (!worldEvent) continue;
@@ -177,17 +176,17 @@ void WorldEventManager::OnEventFinished(Ref<WorldEvent> worldEvent) {
 }
 
 void WorldEventManager::AddWorldEventToHistory(const Asset<WorldEventData>& worldEvent, float time) {
-    GameManager::Instance->SaveData()->eventHistory[worldEvent->name] = time;
+    Record().eventHistory[worldEvent->name] = time;
 }
 
 void WorldEventManager::OnEventSpawnAborted(const Asset<WorldEventData>& worldEvent) {
     Log("OnEventSpawnAborted(" + worldEvent->name + ")");
-    GameManager::Instance->SaveData()->eventHistory.Remove(worldEvent->name);
+    Record().eventHistory.Remove(worldEvent->name);
 }
 
 void WorldEventManager::OnBanishToggled(bool isActive) {
     if (!isActive || !CurrentEvent || !CurrentEvent->worldEventData->dispelByBanish) return;
-    GameEvents::Instance->TriggerThreatBanished(true);
+    Events().TriggerThreatBanished(true);
     CurrentEvent->RequestEventFinish();
 }
 
@@ -207,7 +206,7 @@ void WorldEventManager::OnGameModeChanged(GameMode newGameMode) {
         const WorldEventData& data = *CurrentEvent->worldEventData;
         if (!data.allowInPassiveMode && data.dispelByBanish) CurrentEvent->RequestEventFinish();
     }
-    rollFrequency = GameManager::Instance->GameConfigData->worldEventRollFrequency.GetOr(newGameMode, 0);
+    rollFrequency = Config().worldEventRollFrequency.GetOr(newGameMode, 0);
 }
 
 void WorldEventManager::ListEvents() {

@@ -6,7 +6,6 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/timed_calls.h"
 #include "engine/cameras/camera.h"
 #include "engine/cameras/virtual_camera.h"
@@ -161,7 +160,7 @@ void DebugFreeCam::ReadSwitches() {
         CustomDebug::EditorLog("DEBUGCAM FOG CENTER: " + NameOf(currentFogMode));
     }
     if (IsPressedNow("N")) {
-        playerOffset = Position() - GameManager::Instance->Player->Position();
+        playerOffset = Position() - Game().Player->Position();
         pursuePlayer = !pursuePlayer;
     }
 }
@@ -191,7 +190,7 @@ void DebugFreeCam::OnFixedStep() {
     smoothedInput = Approach(smoothedInput * glm::length(moveInput), moveInput, seconds * inputSensitivity);
     if (pursuePlayer) {
         smoothedInput = {0, 0, 0};
-        const Vector3 boat = GameManager::Instance->Player->Position();
+        const Vector3 boat = Game().Player->Position();
         rb->SetPosition({boat.x + playerOffset.x, playerOffset.y, boat.z + playerOffset.z});
     }
     const float flown = glm::length(rb->Velocity());
@@ -216,7 +215,7 @@ void DebugFreeCam::OnLateFrame() {
 
 void DebugFreeCam::CentreFog() {
     if (currentFogMode == FogMode::Camera) fogCenterPosition = Position();
-    if (currentFogMode == FogMode::Player) fogCenterPosition = GameManager::Instance->Player->Position();
+    if (currentFogMode == FogMode::Player) fogCenterPosition = Game().Player->Position();
     GlobalShaderValues().SetVector("_FogCenter", {fogCenterPosition, 0});
 }
 

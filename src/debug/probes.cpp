@@ -32,7 +32,7 @@ void PlayerDepthMonitor::OnFrame() {
 }
 
 void OozeSamplingTestScript::OnFrame() {
-    const auto patch = GameManager::Instance->OozePatchManager->TryGetOozePatchAtPosition(Position());
+    const auto patch = Game().OozePatchManager->TryGetOozePatchAtPosition(Position());
     if (!patch) return;
     CustomDebug::EditorLog("[OozeSamplingTestScript] Update() in ooze patch: " +
                            FormatNumber(patch->GetProportionFilled()));

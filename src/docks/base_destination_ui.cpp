@@ -6,7 +6,6 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/destination.h"
 #include "docks/dock.h"
 #include "engine/cameras/virtual_camera.h"
@@ -35,14 +34,14 @@ Shared<MurkwellPlayerActionPress> MakeLeaveAction(const Shared<InputAction>& con
 } // namespace
 
 void BaseDestinationUI::OnCreated() {
-    leaveAction = MakeLeaveAction(Game().Input->Controls->Back);
+    leaveAction = MakeLeaveAction(Input().Controls->Back);
     leaveAction->showInControlArea = true;
-    leaveActionSecondary = MakeLeaveAction(Game().Input->Controls->BackSecondary);
+    leaveActionSecondary = MakeLeaveAction(Input().Controls->BackSecondary);
 }
 
 void BaseDestinationUI::OnEnabled() {
     for (const auto& action : LeaveActions()) Listen(action->OnPressComplete, &BaseDestinationUI::OnLeavePressComplete);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &BaseDestinationUI::OnItemPickedUp);
     Listen(events.OnItemPlaceComplete, &BaseDestinationUI::OnItemPlaceComplete);
     Listen(events.OnItemRemovedFromCursor, &BaseDestinationUI::OnItemRemovedFromCursor);
@@ -55,21 +54,21 @@ void BaseDestinationUI::Show(Ref<BaseDestination> newDestination) {
     isOpen = true;
     hasFinishedLoading = false;
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
-    Game().SaveData()->RecordShopVisit(destination->id, Game().Time->Day);
-    Game().Input->SetActiveActionLayer(ActionLayer::NONE);
+    Record().RecordShopVisit(destination->id, Clock().Day);
+    Input().SetActiveActionLayer(ActionLayer::NONE);
     if (destination->vCam) destination->vCam->SetEnabled(true);
 
     const std::string node = NodeToPlay();
     if (node.empty()) {
         Open();
     } else {
-        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
-        Game().DialogueRunner->onDialogueComplete.Add(this, &BaseDestinationUI::OnDialogueComplete);
-        Game().DialogueRunner->StartDialogue(node);
-        if (!Game().DialogueRunner->IsDialogueRunning()) OnDialogueComplete(); // no script has the node
+        Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
+        Runner().onDialogueComplete.Add(this, &BaseDestinationUI::OnDialogueComplete);
+        Runner().StartDialogue(node);
+        if (!Runner().IsDialogueRunning()) OnDialogueComplete(); // no script has the node
     }
     // A character without a word to say has sent the player away already.
-    if (isOpen) GameEvents::Instance->TriggerDestinationVisited(destination, true);
+    if (isOpen) Events().TriggerDestinationVisited(destination, true);
 }
 
 // What a quest has to say here comes first.
@@ -85,7 +84,7 @@ std::string BaseDestinationUI::NodeToPlay() const {
 }
 
 void BaseDestinationUI::OnDialogueComplete() {
-    Game().DialogueRunner->onDialogueComplete.Remove(this, &BaseDestinationUI::OnDialogueComplete);
+    Runner().onDialogueComplete.Remove(this, &BaseDestinationUI::OnDialogueComplete);
     if (!Game().UI->exitDestinationRequested) return Open();
     Game().UI->exitDestinationRequested = false;
     OnLeavePressComplete();
@@ -104,7 +103,7 @@ void BaseDestinationUI::Open() {
 Routine BaseDestinationUI::AcceptInput() {
     co_await Seconds(inputDelaySec);
     RefreshShowLeaveAction();
-    Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     hasFinishedLoading = true;
 }
 
@@ -123,17 +122,17 @@ void BaseDestinationUI::OnItemPlaceComplete(Ref<GridObject>, bool result) {
 }
 
 void BaseDestinationUI::RefreshShowLeaveAction() {
-    const bool canLeave = hasInput && !Game().GridManager->IsCurrentlyHoldingObject() && !Game().UI->IsShowingQuestGrid;
+    const bool canLeave = hasInput && !Grids().IsCurrentlyHoldingObject() && !Game().UI->IsShowingQuestGrid;
     if (canLeave) {
-        Game().Input->AddActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
+        Input().AddActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
     } else {
-        Game().Input->RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
+        Input().RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
     }
 }
 
 void BaseDestinationUI::OnMaintenanceModeToggled(bool isActive) {
     if (isActive) {
-        Game().GridManager->ClearActionHandlers();
+        Grids().ClearActionHandlers();
     } else {
         ConfigureActionHandlers();
     }
@@ -144,19 +143,19 @@ void BaseDestinationUI::OnLeavePressComplete() {
     const auto& camera = destination->vCam;
     if (camera && dock && camera != dock->GetVCam()) camera->SetEnabled(false);
     // The end of repair mode brings handlers back, which then go with all others.
-    Game().GridManager->SetRepairMode(false, false);
+    Grids().SetRepairMode(false, false);
     Game().Player->CanMoveInstalledItems = false;
-    Game().GridManager->ClearActionHandlers();
-    Game().Input->RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
+    Grids().ClearActionHandlers();
+    Input().RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
     Game().UI->HideCurrentDestination(0);
 }
 
 void BaseDestinationUI::Hide() {
     isOpen = false;
-    Game().GridManager->ClearActionHandlers();
+    Grids().ClearActionHandlers();
     hasFinishedLoading = false;
     object->SetActive(false);
-    GameEvents::Instance->TriggerDestinationVisited({}, false);
+    Events().TriggerDestinationVisited({}, false);
 }
 
 void BaseDestinationUI::Describe(TypeBuilder<BaseDestinationUI>& type) {

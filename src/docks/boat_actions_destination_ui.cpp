@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/destination.h"
 #include "docks/destination_button.h"
 #include "engine/cameras/camera.h"
@@ -31,7 +31,7 @@ void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) 
 
 void BoatActionsDestinationUI::OfferIfAvailable(const Ref<SubDestinationButton>& button,
                                                 Ref<BaseDestination> destinationOfButton) {
-    const auto& unlocked = GameManager::Instance->SaveData()->availableDestinations;
+    const auto& unlocked = Record().availableDestinations;
     const bool isAvailable = unlocked.Contains(destinationOfButton->id);
     button->object->SetActive(isAvailable);
     if (isAvailable) Offer(button, std::move(destinationOfButton));

@@ -1,6 +1,6 @@
 #include "docks/destination.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
@@ -11,15 +11,11 @@
 
 namespace murkwell {
 
-bool BaseDestination::IsAvailable() const {
-    return AlwaysShow() || GameManager::Instance->SaveData()->availableDestinations.Contains(id);
-}
+bool BaseDestination::IsAvailable() const { return AlwaysShow() || Record().availableDestinations.Contains(id); }
 
 bool BaseDestination::ShouldHighlight() const { return HighlightCondition::AnyHolds(highlightConditions); }
 
-bool OverflowStorageDestination::AlwaysShow() const {
-    return !GameManager::Instance->SaveData()->OverflowStorage().spatialItems.empty();
-}
+bool OverflowStorageDestination::AlwaysShow() const { return !Record().OverflowStorage().spatialItems.empty(); }
 
 void BaseDestination::Describe(TypeBuilder<BaseDestination>& type) {
     type.Base<Component>();

@@ -25,7 +25,7 @@ Vector3 OnScreen(const Vector3& worldPosition) {
 // The buildings of a destination, if it has any and somebody knows about them.
 const ConstructableDestinationData* BuildingsOf(const Ref<BaseDestination>& destination) {
     const auto* constructable = dynamic_cast<const ConstructableDestination*>(destination.Get());
-    if (!constructable || !GameManager::Instance->ConstructableBuildingManager) return nullptr;
+    if (!constructable || !Game().ConstructableBuildingManager) return nullptr;
     return constructable->constructableDestinationData.Get();
 }
 
@@ -63,14 +63,14 @@ Ref<SelectableWithNavigationPriority> DestinationButton::GetSelectableWithNaviga
 
 void DestinationButton::OnClick() {
     basicButtonWrapper->OnClick.Remove(this, &DestinationButton::OnClick);
-    GameManager::Instance->UI->ShowDestination(DestinationToOpen());
+    Game().UI->ShowDestination(DestinationToOpen());
 }
 
 Ref<BaseDestination> DestinationButton::DestinationToOpen() const {
     const auto& instead = destination->useThisDestinationInsteadIfConstructed;
     const auto* buildings = BuildingsOf(destination);
     if (!instead || !buildings) return destination;
-    const auto& manager = GameManager::Instance->ConstructableBuildingManager;
+    const auto& manager = Game().ConstructableBuildingManager;
     return manager->GetIsBuildingConstructed(buildings->tiers.front()->tierId) ? instead : destination;
 }
 
@@ -98,7 +98,7 @@ void VexDestinationButton::ShowUpgradeLevel() {
     const auto* buildings = BuildingsOf(destination);
     if (!buildings) return;
 
-    const auto& manager = *GameManager::Instance->ConstructableBuildingManager;
+    const auto& manager = *Game().ConstructableBuildingManager;
     int level = 0;
     bool isUpgradeAvailable = false;
     for (std::size_t i = 0; i < buildings->tiers.size(); ++i) {
@@ -114,7 +114,7 @@ void VexDestinationButton::OnLateFrame() {
     if (!destination->useFixedScreenPosition) return DestinationButton::OnLateFrame();
     const Vector3 end = OnScreen(destination->transformToPointTo->Position());
     const Vector3 fromLine = end - uiLineRenderer->Position();
-    uiLineRenderer->SetPoint(2, Vector2(fromLine) / GameManager::Instance->ScaleFactor());
+    uiLineRenderer->SetPoint(2, Vector2(fromLine) / Game().ScaleFactor());
     lineEndCap->transform->SetPosition(end);
 }
 
@@ -132,7 +132,7 @@ void SubDestinationButton::Init(Ref<BaseDestination> newDestination) {
 
 void SubDestinationButton::OnClick() {
     basicButtonWrapper->OnClick.Remove(this, &SubDestinationButton::OnClick);
-    GameManager::Instance->UI->ShowDestination(destination);
+    Game().UI->ShowDestination(destination);
 }
 
 void DestinationButton::Describe(TypeBuilder<DestinationButton>& type) {

@@ -33,17 +33,17 @@ bool IsDay(float timeOfDay) { return timeOfDay >= wakingTime && timeOfDay < 0.75
 
 void CargoDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    GameManager::Instance->UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
+    Game().UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
     inventorySlidePanel->Toggle(true, false, false);
     otherSlidePanel->Toggle(true, false, false);
 }
 
 void CargoDestinationUI::ConfigureActionHandlers() {
-    const auto& grids = GameManager::Instance->GridManager;
+    const auto& grids = Game().GridManager;
     if (grids->IsInRepairMode) return;
     grids->AddGridActionHandler(GridMode::DEFAULT);
     grids->AddGridActionHandler(GridMode::EQUIPMENT);
-    GameManager::Instance->Player->CanMoveInstalledItems = true;
+    Game().Player->CanMoveInstalledItems = true;
 }
 
 void CargoDestinationUI::OnLeavePressComplete() {
@@ -54,7 +54,7 @@ void CargoDestinationUI::OnLeavePressComplete() {
 
 void StorageDestinationUI::ConfigureActionHandlers() {
     CargoDestinationUI::ConfigureActionHandlers();
-    const auto& grids = GameManager::Instance->GridManager;
+    const auto& grids = Game().GridManager;
     if (!grids->IsInRepairMode) grids->AddGridActionHandler(GridMode::STORAGE);
 }
 
@@ -66,7 +66,7 @@ void RestDestinationUI::OnEnabled() {
 }
 
 void RestDestinationUI::ShowMainUI() {
-    TimeController& time = *GameManager::Instance->Time;
+    TimeController& time = Clock();
     // The last night has no morning.
     if (time.IsTimeFrozen()) return Ask("popup.no-sleep", {{"prompt.confirm", 0, true, true}});
     if (!isSure && IsDay(time.Time())) {
@@ -76,13 +76,13 @@ void RestDestinationUI::ShowMainUI() {
     inputDelaySec = 0;
     BaseDestinationUI::ShowMainUI();
     time.ForcefullyPassTime(HoursUntilMorning(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
+    Events().OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
 }
 
 void RestDestinationUI::Ask(const std::string& text, std::vector<DialogButtonOptions> answers) {
     hasInput = false; // the question has it
     const DialogOptions question{.text = text, .buttonOptions = std::move(answers)};
-    GameManager::Instance->DialogManager->ShowDialog(question, {this, &RestDestinationUI::OnAnswered});
+    Game().DialogManager->ShowDialog(question, {this, &RestDestinationUI::OnAnswered});
 }
 
 void RestDestinationUI::OnAnswered(const DialogButtonOptions& answer) {
@@ -95,15 +95,14 @@ void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::stri
     CustomDebug::EditorLog("[RestDestinationUI] OnTimeForcefullyPassingChanged(" +
                            std::string(isPassing ? "True" : "False") + ", " + reasonKey + ")");
     if (isPassing) return;
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Remove(this,
-                                                                &RestDestinationUI::OnTimeForcefullyPassingChanged);
+    Events().OnTimeForcefullyPassingChanged.Remove(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
     BaseDestinationUI::OnLeavePressComplete();
-    GameEvents::Instance->TriggerGameWindowToggled(false);
+    Events().TriggerGameWindowToggled(false);
 }
 
 // The end of the sleep closes the screen, unless the player leaves before it has begun.
 void RestDestinationUI::OnLeavePressComplete() {
-    GameManager::Instance->Time->StopForcefullyPassingTime();
+    Clock().StopForcefullyPassingTime();
     if (isOpen) BaseDestinationUI::OnLeavePressComplete();
 }
 

@@ -20,7 +20,7 @@ void Dock::RefreshVCams() {
 }
 
 ConditionalDockStruct ConditionalDock::GetConditionalDockData() const {
-    const auto save = GameManager::Instance->SaveData();
+    const auto save = Game().SaveData();
     if (!conditionalData.Contains("default")) CustomDebug::LogError("[ConditionalDock] " + Name() + " has no default");
     ConditionalDockStruct chosen = conditionalData.GetOr("default", {});
     for (const auto& [mark, data] : conditionalData) {

@@ -7,7 +7,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/boat_actions_destination_ui.h"
 #include "docks/destination.h"
 #include "docks/destination_button.h"
@@ -58,14 +57,14 @@ bool IsShownAt(const DockData& dock, const QuestStepData& step) {
 } // namespace
 
 void DockUI::OnCreated() {
-    leaveAction = MakeShared<MurkwellPlayerActionHold>("prompt.undock", Game().Input->Controls->Undock, undockHoldSec);
+    leaveAction = MakeShared<MurkwellPlayerActionHold>("prompt.undock", Input().Controls->Undock, undockHoldSec);
     leaveAction->showInControlArea = true;
     leaveAction->OnPressComplete.Add(this, &DockUI::Leave);
     destinationNameContainer->object->SetActive(false);
 }
 
 void DockUI::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &DockUI::OnPlayerDockedToggled);
+    Listen(Events().OnPlayerDockedToggled, &DockUI::OnPlayerDockedToggled);
     Listen(Game().OnGameStarted, &DockUI::OnGameStarted);
     // The game's canvas was switched off meanwhile.
     if (isShowPending) Show(dock, 0);
@@ -83,7 +82,7 @@ void DockUI::OnPlayerDockedToggled(Ref<Dock> newDock) {
 
 void DockUI::Show(Ref<Dock> newDock, float delaySec) {
     dock = std::move(newDock);
-    Game().Input->SetActiveActionLayer(ActionLayer::NONE);
+    Input().SetActiveActionLayer(ActionLayer::NONE);
     destinationNameLocalizedString->SetReference(dock->dockData->dockNameKey);
     const std::string node = ArrivalNode();
     isShowPending = true;
@@ -92,9 +91,9 @@ void DockUI::Show(Ref<Dock> newDock, float delaySec) {
 }
 
 std::string DockUI::ArrivalNode() const {
-    if (Game().SaveData()->CanShowFinaleHijack()) {
+    if (Record().CanShowFinaleHijack()) {
         for (const auto& hijack : dialogueHijacks) {
-            if (Game().DialogueRunner->GetHasVisitedAllNodes(hijack.visitedNodes)) return hijack.hijackNode;
+            if (Runner().GetHasVisitedAllNodes(hijack.visitedNodes)) return hijack.hijackNode;
         }
     }
     return dock->dockData->dialogueRootNode;
@@ -109,18 +108,18 @@ Routine DockUI::StartDialogueWithDelay(std::string node, float delaySec) {
 
 void DockUI::StartTalk(const std::string& node) {
     isShowPending = false;
-    Game().DialogueRunner->onDialogueComplete.Add(this, &DockUI::OnDockDialogueComplete);
-    Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
-    Game().DialogueRunner->StartDialogue(node);
-    if (!Game().DialogueRunner->IsDialogueRunning()) OnDockDialogueComplete(); // no script has the node
+    Runner().onDialogueComplete.Add(this, &DockUI::OnDockDialogueComplete);
+    Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
+    Runner().StartDialogue(node);
+    if (!Runner().IsDialogueRunning()) OnDockDialogueComplete(); // no script has the node
 }
 
 void DockUI::OnDockDialogueComplete() {
     CustomDebug::EditorLog("[DockUI] OnDockDialogueComplete()");
     if (speakerVCam) speakerVCam->SetEnabled(false);
-    GameEvents::Instance->TriggerSpeakerVisited({}, false);
+    Events().TriggerSpeakerVisited({}, false);
     Game().UI->HideDialogueView();
-    Game().DialogueRunner->onDialogueComplete.Remove(this, &DockUI::OnDockDialogueComplete);
+    Runner().onDialogueComplete.Remove(this, &DockUI::OnDockDialogueComplete);
     showing.Stop();
     showing = StartRoutine(ShowUIWithDelay(0));
 }
@@ -139,8 +138,8 @@ Routine DockUI::ShowUIWithDelay(float delaySec) {
     dockProgressUI->Init(*dock->dockData);
     destinationNameContainer->AnimateIn();
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &DockUI::OnSettingsToggled);
-    Game().Input->AddActionListener({leaveAction}, ActionLayer::DOCKED);
-    Game().Input->SetActiveActionLayer(ActionLayer::DOCKED);
+    Input().AddActionListener({leaveAction}, ActionLayer::DOCKED);
+    Input().SetActiveActionLayer(ActionLayer::DOCKED);
     SelectButton();
     isShowPending = false;
 }
@@ -204,7 +203,7 @@ void DockUI::AddSpeakerButtons() {
         AddSpeakerButton(step->stepSpeaker, step->scriptRootNode, true, index++);
         shown.push_back(step->stepSpeaker->name);
     }
-    const auto& available = Game().SaveData()->availableSpeakers;
+    const auto& available = Record().availableSpeakers;
     for (const auto& speaker : dock->dockData->speakers) {
         const bool isHere = speaker->alwaysAvailable || available.Contains(speaker->name);
         if (!isHere || std::find(shown.begin(), shown.end(), speaker->name) != shown.end()) continue;
@@ -232,7 +231,7 @@ void DockUI::AddSpeakerButton(const Asset<SpeakerData>& speaker, const std::stri
 
 void DockUI::OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<SpeakerData> speaker) {
     HideUI(); // which gives the controls back, before the talk takes them
-    GameEvents::Instance->TriggerSpeakerVisited(speaker, true);
+    Events().TriggerSpeakerVisited(speaker, true);
     if (const auto* camera = dock->speakerVCams.Find(speaker->name)) {
         speakerVCam = *camera;
         speakerVCam->SetEnabled(true);
@@ -286,9 +285,9 @@ void DockUI::HideUI() {
 void DockUI::Leave() {
     dock->DisableVCam();
     Game().Player->Undock();
-    Game().Input->RemoveActionListener({leaveAction}, ActionLayer::DOCKED);
-    Game().Input->SetActiveActionLayer(ActionLayer::BASE);
-    Game().SaveData()->SetCanShowFinaleHijack(true);
+    Input().RemoveActionListener({leaveAction}, ActionLayer::DOCKED);
+    Input().SetActiveActionLayer(ActionLayer::BASE);
+    Record().SetCanShowFinaleHijack(true);
 }
 
 void DockUI::RefreshVCams() {

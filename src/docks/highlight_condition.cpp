@@ -30,8 +30,8 @@ bool HighlightConditionExtraData::Evaluate() const {
 }
 
 bool HighlightCondition::ShouldHighlight() const {
-    const auto& quests = *GameManager::Instance->QuestManager;
-    const auto& runner = *GameManager::Instance->DialogueRunner;
+    const auto& quests = *Game().QuestManager;
+    const auto& runner = Runner();
     const auto isActive = [&](const auto& step) { return quests.GetIsQuestStepActive(step->name); };
     const auto isCompleted = [&](const auto& step) { return quests.GetIsQuestStepCompleted(step->name); };
 

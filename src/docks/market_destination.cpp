@@ -4,7 +4,7 @@
 
 #include "core/enum_helper.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/grid_configuration.h"
 #include "items/item_data.h"
@@ -12,9 +12,7 @@
 
 namespace murkwell {
 
-bool MarketTabConfig::IsUnlocked() const {
-    return GameManager::Instance->DialogueRunner->GetHasVisitedAllNodes(unlockDialogueNodes);
-}
+bool MarketTabConfig::IsUnlocked() const { return Runner().GetHasVisitedAllNodes(unlockDialogueNodes); }
 
 bool MarketDestination::Buys(const SpatialItemData& item) const {
     const auto& only = specificItemsBought;
@@ -25,7 +23,7 @@ bool MarketDestination::Buys(const SpatialItemData& item) const {
 
 GridKey MarketDestination::GetGridKeyForItemType(ItemType itemType, ItemSubtype itemSubtype) const {
     for (const auto& tab : marketTabs) {
-        const auto grid = GameManager::Instance->GameConfigData->GetGridConfigForKey(tab.gridKey);
+        const auto grid = Config().GetGridConfigForKey(tab.gridKey);
         if (grid && EnumHelper::Contains(grid->mainItemType, itemType) &&
             EnumHelper::Contains(grid->mainItemSubtype, itemSubtype)) {
             return tab.gridKey;

@@ -2,7 +2,6 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/market_destination.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -36,13 +35,13 @@ MarketDestination& MarketDestinationUI::Market() const { return dynamic_cast<Mar
 
 void MarketDestinationUI::OnEnabled() {
     BaseDestinationUI::OnEnabled();
-    Listen(Game().Input->OnPlayerActionSetChanged, &MarketDestinationUI::UpdateSellAllPrompt);
-    Listen(Game().Input->OnInputChanged, &MarketDestinationUI::OnInputChanged);
-    UpdateSellAllPrompt(Game().Input->GetActiveActionSet());
+    Listen(Input().OnPlayerActionSetChanged, &MarketDestinationUI::UpdateSellAllPrompt);
+    Listen(Input().OnInputChanged, &MarketDestinationUI::OnInputChanged);
+    UpdateSellAllPrompt(Input().GetActiveActionSet());
 }
 
 void MarketDestinationUI::ConfigureActionHandlers() {
-    GridManager& grids = *Game().GridManager;
+    GridManager& grids = Grids();
     if (Market().allowRepairs && !grids.GetActionHandlerOfType<RepairActionHandler>())
         repairActionHandler = grids.AddGridActionHandler(GridMode::MAINTENANCE).As<RepairActionHandler>();
     if (grids.IsInRepairMode) return;
@@ -50,7 +49,7 @@ void MarketDestinationUI::ConfigureActionHandlers() {
 }
 
 void MarketDestinationUI::AddTradingHandlers() {
-    GridManager& grids = *Game().GridManager;
+    GridManager& grids = Grids();
     grids.AddGridActionHandler(GridMode::DEFAULT);
     grids.AddGridActionHandler(GridMode::EQUIPMENT);
     if (Market().allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
@@ -69,7 +68,7 @@ void MarketDestinationUI::OnMaintenanceModeToggled(bool isActive) {
     if (!isActive) return ConfigureActionHandlers();
     for (const GridMode mode : {GridMode::DEFAULT, GridMode::EQUIPMENT, GridMode::STORAGE, GridMode::BUY,
                                 GridMode::SELL_SPECIFIC, GridMode::SELL_TYPE})
-        Game().GridManager->RemoveGridActionHander(mode);
+        Grids().RemoveGridActionHander(mode);
 }
 
 void MarketDestinationUI::ShowMainUI() {
@@ -120,8 +119,7 @@ void MarketDestinationUI::OnPlayerTabChanged(int index) {
 
 void MarketDestinationUI::OnInputChanged() {
     UpdateSellAllPrompt(activeActionSet);
-    if (marketGridUI->gridKey == GridKey::NONE)
-        marketSlidePanel->Toggle(Game().Input->IsUsingTouchInput(), false, true);
+    if (marketGridUI->gridKey == GridKey::NONE) marketSlidePanel->Toggle(Input().IsUsingTouchInput(), false, true);
 }
 
 // The button belongs to the last action of the set, which is the one that sells everything, if there is one.

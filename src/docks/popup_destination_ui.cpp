@@ -20,19 +20,19 @@ void PopupDestinationUI::Open(const Ref<PopupWindow>& newWindow) {
 void PopupDestinationUI::OnWindowHideComplete() {
     CustomDebug::EditorLog("[" + Name() + "] OnWindowHideComplete()");
     window->OnHideComplete.Remove(this, &PopupDestinationUI::OnWindowHideComplete);
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     OnLeavePressComplete();
 }
 
 void ResearchDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    GameManager::Instance->UI->HideDialogueView();
-    Open(GameManager::Instance->UI->researchWindow);
+    Game().UI->HideDialogueView();
+    Open(Game().UI->researchWindow);
 }
 
 void UpgradeDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    UIController& screens = *GameManager::Instance->UI;
+    UIController& screens = *Game().UI;
     screens.HideDialogueView();
     const auto place = destination.As<UpgradeDestination>();
     screens.upgradeWindow.As<UpgradeWindow>()->SetAllowHullTier5Content(place && place->allowHullTier5Content);

@@ -20,19 +20,19 @@ Asset<HarvestableItemData> DrawOneOf(const Catches& catches) {
 }
 
 const SpatialItemData& OrResearchItem(const HarvestableItemData& caught, float chance) {
-    const auto& research = GameManager::Instance->ResearchHelper;
+    const auto& research = Game().ResearchHelper;
     if (!caught.canBeReplacedWithResearchItem || !research || !research->researchItemData) return caught;
     if (Random::Value() >= chance) return caught;
     return *research->researchItemData;
 }
 
 void MoveToHold(SerializableGrid& grid) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto items = grid.spatialItems; // the list changes as they go
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         IntVector3 place;
         const auto kind = (*item)->GetItemData<SpatialItemData>();
-        if (!kind || !game.SaveData()->Inventory().FindPositionForObject(kind.Get(), place)) continue;
+        if (!kind || !Hold().FindPositionForObject(kind.Get(), place)) continue;
         grid.RemoveObjectFromGridData(*item, true);
         game.ItemManager->AddObjectToInventory(*item, place, true);
     }

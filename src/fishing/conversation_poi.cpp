@@ -3,7 +3,6 @@
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/cameras/impulse.h"
 #include "engine/cameras/virtual_camera.h"
@@ -18,12 +17,12 @@
 namespace murkwell {
 
 void ConversationPOI::OnFirstFrame() {
-    GameManager::Instance->POIManager->AddPOI(POIType::Conversation, this);
+    Game().POIManager->AddPOI(POIType::Conversation, this);
     RefreshStatus();
 }
-void AutoMovePOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::AutoMove, this); }
+void AutoMovePOI::OnFirstFrame() { Game().POIManager->AddPOI(POIType::AutoMove, this); }
 void ExplosivePOI::OnFirstFrame() {
-    GameManager::Instance->POIManager->AddPOI(POIType::Explosive, this);
+    Game().POIManager->AddPOI(POIType::Explosive, this);
     RefreshStatus();
 }
 
@@ -37,7 +36,7 @@ bool ConversationPOI::SwitchOff() {
 }
 
 bool ConversationPOI::RefreshStatus() {
-    if (!GameManager::Instance || !GameManager::Instance->DialogueRunner) return false;
+    if (!GameManager::Instance || !Game().DialogueRunner) return false;
     bool isUsable = !enabledByOtherNodeVisit || Runner().GetHasVisitedAllNodes(enableNodeNames);
     if (isOneTimeOnly && Runner().GetHasVisitedNode(conversationNodeName)) isUsable = SwitchOff();
     if (shouldDisableOnOtherNodeVisit && (!isUsable || Runner().GetHasVisitedAnyNodes(otherNodeNames))) {
@@ -54,13 +53,13 @@ bool ConversationPOI::CanBeGhostWindTarget() const {
 
 void AutoMovePOI::OnConversationStarted() {
     RefreshStatus();
-    PlayerController& controller = *GameManager::Instance->Player->Controller;
+    PlayerController& controller = *Game().Player->Controller;
     controller.SetAutoMoveTarget(autoMoveDestination);
     if (includeRotation) controller.SetAutoRotateTarget(autoMoveDestination->Forward());
 }
 
 bool ExplosivePOI::RefreshStatus() {
-    if (GameManager::Instance->SaveData()->GetBoolVariable(id + SAVE_DATA_SUFFIX, false)) return SwitchOff();
+    if (Record().GetBoolVariable(id + SAVE_DATA_SUFFIX, false)) return SwitchOff();
     if (shouldDisableOnOtherNodeVisit && Runner().GetHasVisitedAnyNodes(otherNodeNames)) return SwitchOff();
     return true;
 }
@@ -75,7 +74,7 @@ void ExplosivePOI::OnConversationCompleted() {
 void ExplosivePOI::Detonate() {
     if (impulseSource) impulseSource->Fire();
     if (animator) animator->SetTrigger("explode");
-    GameManager::Instance->SaveData()->SetBoolVariable(id + SAVE_DATA_SUFFIX, true);
+    Record().SetBoolVariable(id + SAVE_DATA_SUFFIX, true);
     Shake(ExplodeVibration);
 }
 

@@ -15,13 +15,13 @@ namespace {
 
 bool IsNear(const Vector3& place, const Ref<Transform>& berth) {
     const Vector3 way = berth->Position() - place;
-    return glm::length(Vector2(way.x, way.z)) < GameManager::Instance->GameConfigData->clearWaterAtMoorings;
+    return glm::length(Vector2(way.x, way.z)) < Config().clearWaterAtMoorings;
 }
 
 } // namespace
 
 const char* DockPOI::ReasonAgainstDropAt(const Vector3& place) {
-    const auto& docks = GameManager::Instance->POIManager->GetDockPOIs();
+    const auto& docks = Game().POIManager->GetDockPOIs();
     const bool isInTheWay = std::ranges::any_of(docks, [&place](const auto& moorings) {
         return moorings &&
                std::ranges::any_of(moorings->dockSlots, [&](const auto& berth) { return IsNear(place, berth); });
@@ -29,7 +29,7 @@ const char* DockPOI::ReasonAgainstDropAt(const Vector3& place) {
     return isInTheWay ? "notification.too-near-moorings" : nullptr;
 }
 
-void DockPOI::OnFirstFrame() { GameManager::Instance->POIManager->AddPOI(POIType::Dock, this); }
+void DockPOI::OnFirstFrame() { Game().POIManager->AddPOI(POIType::Dock, this); }
 
 void DockPOI::Describe(TypeBuilder<DockPOI>& type) {
     type.Base<POI>();

@@ -27,8 +27,7 @@
 namespace murkwell {
 
 void DockPOIHandler::OnCreated() {
-    dockAction =
-        MakeShared<MurkwellPlayerActionHoldDelegate>("prompt.dock", GameManager::Instance->Input->Controls->Interact);
+    dockAction = MakeShared<MurkwellPlayerActionHoldDelegate>("prompt.dock", Input().Controls->Interact);
     dockAction->showInControlArea = true;
     dockAction->allowPreholding = true;
 }
@@ -37,7 +36,7 @@ void DockPOIHandler::OnEnabled() {
     Listen(dockAction->OnPressComplete, &DockPOIHandler::OnPressComplete);
     Listen(dockAction->OnPressBegin, &DockPOIHandler::OnPressBegin);
     Listen(dockAction->OnPressHold, &DockPOIHandler::OnProgressChange);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnPlayerDockedToggled, &DockPOIHandler::OnPlayerDockedToggled);
     Listen(events.OnPauseChange, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnPopupWindowToggled, &DockPOIHandler::OnPopupWindowToggled);
@@ -49,13 +48,13 @@ void DockPOIHandler::OnEnabled() {
 void DockPOIHandler::Activate(Ref<DockPOI> dockPoi) {
     targetDockPOI = dockPoi;
     IsHandlerActive = true;
-    if (!PlayerRef->IsDocked) GameManager::Instance->Input->AddActionListener({dockAction}, ActionLayer::BASE);
+    if (!PlayerRef->IsDocked) Input().AddActionListener({dockAction}, ActionLayer::BASE);
 }
 
 void DockPOIHandler::Deactivate() {
     StopSteering();
     ToggleCamera(false);
-    GameManager::Instance->Input->RemoveActionListener({dockAction}, ActionLayer::BASE);
+    Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     targetDockPOI = nullptr;
     IsHandlerActive = false;
 }
@@ -63,7 +62,7 @@ void DockPOIHandler::Deactivate() {
 void DockPOIHandler::CancelDockingAttempt() {
     isDockingInProgress = false;
     if (dockAction->IsForcePressed()) dockAction->ForcePointerUp();
-    GameEvents::Instance->TogglePlayerIsDocking(false);
+    Events().TogglePlayerIsDocking(false);
     StopSteering();
     ToggleCamera(false);
 }
@@ -76,7 +75,7 @@ void DockPOIHandler::OnPressBegin() {
     isDockingInProgress = true;
     if (targetDockSlotIndex < 0) return CustomDebug::EditorLogError("Couldn't find closest dock slot");
     SteerTo(targetDockPOI->dockSlots[static_cast<std::size_t>(targetDockSlotIndex)]);
-    GameEvents::Instance->TogglePlayerIsDocking(true);
+    Events().TogglePlayerIsDocking(true);
 }
 
 // The boat moors as the berth lies, and so casts off towards the sea.
@@ -97,7 +96,7 @@ void DockPOIHandler::StopSteering() {
 }
 
 void DockPOIHandler::ToggleCamera(bool isDocking) {
-    const auto& camera = GameManager::Instance->PlayerCamera;
+    const auto& camera = Game().PlayerCamera;
     if (camera) camera->ToggleDockingCameraMode(isDocking);
 }
 
@@ -126,17 +125,17 @@ void DockPOIHandler::OnPressEnd() {
     targetDockSlotIndex = -1;
     CancelDockingAttempt();
     if (dockAction->currentHoldTime < minHoldTime) {
-        GameManager::Instance->UI->ShowNotification(NotificationType::NONE, "notification.hold-to-dock");
+        Game().UI->ShowNotification(NotificationType::NONE, "notification.hold-to-dock");
     }
 }
 
 void DockPOIHandler::OnPressComplete() {
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
     isDockingInProgress = false;
-    GameEvents::Instance->TogglePlayerIsDocking(false);
+    Events().TogglePlayerIsDocking(false);
     StopSteering();
-    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
-    GameManager::Instance->Input->RemoveActionListener({dockAction}, ActionLayer::BASE);
+    Events().TriggerPlayerInteractedWithPOI();
+    Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     PlayerRef->Dock(targetDockPOI->dock, targetDockSlotIndex, true);
 }
 
@@ -154,11 +153,11 @@ void DockPOIHandler::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool
 
 void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock) {
-        GameManager::Instance->Input->RemoveActionListener({dockAction}, ActionLayer::BASE);
+        Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     } else if (targetDockPOI) {
         Activate(targetDockPOI);
     }
-    const auto& chroma = GameManager::Instance->ChromaManager;
+    const auto& chroma = Game().ChromaManager;
     if (!chroma) return;
     chroma->StopAllAnimations();
     chroma->PlayAnimation(MurkwellChromaAnimation::SAILING);

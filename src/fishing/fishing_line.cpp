@@ -22,7 +22,7 @@ namespace {
 
 // The crane's game has no line.
 Ref<RodMinigame> RunningGame() {
-    const auto& screens = GameManager::Instance->UI;
+    const auto& screens = Game().UI;
     const auto& view = screens ? screens->harvestMinigameView : nullptr;
     const auto game = view ? view->ShownMinigame() : nullptr;
     return game && game->IsGameRunning ? game.As<RodMinigame>() : nullptr;
@@ -38,7 +38,7 @@ void FishingLine::OnFrame() {
     constexpr float rise = 1.5f; // metres
     const Vector3 from = RodTip();
     Vector3 aim = Position();
-    aim.y = GameManager::Instance->WaveController->HeightAt(aim) - depth;
+    aim.y = Game().WaveController->HeightAt(aim) - depth;
     const Vector3 place = from + (aim - from) * way + up * (rise * std::sin(way * glm::pi<float>()));
     bobber->SetPosition(place);
     Hang(from, place);

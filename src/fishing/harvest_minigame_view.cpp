@@ -8,7 +8,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
@@ -39,10 +38,10 @@ namespace {
 constexpr float slideSeconds = 0.35f;
 constexpr const char* texts = LanguageManager::STRING_TABLE;
 
-bool IsHoldingItem() { return bool(GameManager::Instance->GridManager->currentlyHeldObject); }
+bool IsHoldingItem() { return bool(Grids().currentlyHeldObject); }
 
 bool IsInOoze(const HarvestPOI& spot) {
-    const auto& ooze = GameManager::Instance->OozePatchManager;
+    const auto& ooze = Game().OozePatchManager;
     return ooze && ooze->SampleOozeAtPosition(spot.Position()) > 0;
 }
 
@@ -71,7 +70,7 @@ void HarvestMinigameView::OnCreated() {
     minigameInteractAction->OnPressBegin.Add(this, &HarvestMinigameView::OnInteractPressed);
 
     storageTrayGrid = MakeShared<SerializableGrid>();
-    storageTrayGrid->Init(GameManager::Instance->GameConfigData->GetGridConfigForKey(GridKey::STORAGE_TRAY), false);
+    storageTrayGrid->Init(Config().GetGridConfigForKey(GridKey::STORAGE_TRAY), false);
     storageTrayGridUI->SetLinkedGrid(storageTrayGrid);
     Hide();
 }
@@ -80,7 +79,7 @@ void HarvestMinigameView::Show(Ref<HarvestPOI> harvestPOI) {
     currentPOI = harvestPOI;
     RefreshHarvestTarget();
     container->SetActive(true);
-    cannotStartTextField->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+    cannotStartTextField->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
     if (activeMinigame) {
         PrepareGame();
         activeMinigame->ResetGame();
@@ -102,14 +101,14 @@ void HarvestMinigameView::Hide() {
     ResetStorageTrayHelpText();
     if (tutorialPopup && tutorialPopup->IsShowing) tutorialPopup->Hide();
     constexpr float unbounded = std::numeric_limits<float>::max();
-    const auto& tooltip = GameManager::Instance->Tooltip;
+    const auto& tooltip = Game().Tooltip;
     if (tooltip) tooltip->SetNewTooltipBounds(-unbounded, -unbounded, unbounded, unbounded);
     Input().RemoveActionListener({startMinigameAction, minigameInteractAction}, ActionLayer::UI_WINDOW);
     ShowLights(MurkwellChromaAnimation::SAILING);
 }
 
 Ref<HarvestMinigame> HarvestMinigameView::ShownMinigame() const {
-    return GameManager::Instance->UI->IsHarvesting && container->IsActive() ? activeMinigame : nullptr;
+    return Game().UI->IsHarvesting && container->IsActive() ? activeMinigame : nullptr;
 }
 
 void HarvestMinigameView::SlideTo(float x) {
@@ -126,7 +125,7 @@ void HarvestMinigameView::FinishHiding() {
 }
 
 void HarvestMinigameView::ListenToSpot() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPickedUp.Add(this, &HarvestMinigameView::OnItemPickedUp);
     events.OnItemPlaceComplete.Add(this, &HarvestMinigameView::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
@@ -136,7 +135,7 @@ void HarvestMinigameView::ListenToSpot() {
 }
 
 void HarvestMinigameView::StopListening() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPickedUp.Remove(this, &HarvestMinigameView::OnItemPickedUp);
     events.OnItemPlaceComplete.Remove(this, &HarvestMinigameView::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
@@ -146,7 +145,7 @@ void HarvestMinigameView::StopListening() {
 }
 
 void HarvestMinigameView::KeepTooltipsClear() const {
-    const auto& tooltip = GameManager::Instance->Tooltip;
+    const auto& tooltip = Game().Tooltip;
     if (!tooltip) return;
     constexpr float unbounded = std::numeric_limits<float>::max();
     const RectTransform& panel = *RectTransform::Of(container.Get());
@@ -156,8 +155,8 @@ void HarvestMinigameView::KeepTooltipsClear() const {
 void HarvestMinigameView::RefreshHarvestTarget() {
     if (!currentPOI || (activeMinigame && activeMinigame->IsGameRunning)) return;
     const auto stock = currentPOI->Harvestable();
-    const bool hasEquipment = GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(
-        stock->GetHarvestType(), stock->GetIsAdvancedHarvestType());
+    const bool hasEquipment =
+        Game().PlayerStats->GetHasEquipmentForHarvestType(stock->GetHarvestType(), stock->GetIsAdvancedHarvestType());
     const bool canStart = hasEquipment && stock->IsHarvestable() == HarvestQueryEnum::VALID && !IsHoldingItem();
     if (!itemDataToHarvest) itemDataToHarvest = stock->GetNextHarvestableItem();
 
@@ -173,8 +172,7 @@ void HarvestMinigameView::RefreshHarvestTarget() {
 
 void HarvestMinigameView::RefreshStockLine() {
     const StockLine line = StockLineFor(std::floor(currentPOI->Stock()));
-    FormatStockText(Localisation::GetText({texts, line.key, {}}),
-                    GameManager::Instance->LanguageManager->GetColorCode(line.colour));
+    FormatStockText(Localisation::GetText({texts, line.key, {}}), Game().LanguageManager->GetColorCode(line.colour));
 }
 
 void HarvestMinigameView::RefreshReason(bool hasEquipment) {
@@ -212,7 +210,7 @@ void HarvestMinigameView::RefreshPrompt(bool canStart) {
 
 void HarvestMinigameView::ShowItemToHarvest() {
     const HarvestableItemData& item = *itemDataToHarvest;
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     const bool isSalvage = item.harvestableType == HarvestableType::MURKWELL;
     const auto& difficulties = isSalvage ? config.MurkwellingDifficultyConfigs : config.FishingDifficultyConfigs;
     difficultyConfig = difficulties.GetOr(item.harvestDifficulty, nullptr);
@@ -264,7 +262,7 @@ void HarvestMinigameView::FormatStockText(std::string text, const std::string& c
 
 bool HarvestMinigameView::HasUndamagedEquipment() const {
     if (!itemDataToHarvest || itemDataToHarvest->itemSubtype != ItemSubtype::FISH) return true;
-    const auto& hold = GameManager::Instance->SaveData()->Inventory();
+    const auto& hold = Hold();
     for (const auto& item : hold.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::ROD)) {
         if (item->GetIsOnDamagedCell()) continue;
         const auto rod = item->GetItemData<RodItemData>();

@@ -5,7 +5,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
@@ -58,7 +57,7 @@ void HarvestMinigameView::OnStartPressed() {
 }
 
 void HarvestMinigameView::StartGame() {
-    GameEvents::Instance->ToggleActivelyHarvesting(true);
+    Events().ToggleActivelyHarvesting(true);
     ShowTutorial();
     progressBar->object->SetActive(true);
     progressBarIcon->object->SetActive(true);
@@ -80,9 +79,9 @@ void HarvestMinigameView::StartGame() {
 }
 
 void HarvestMinigameView::ShowTutorial() {
-    if (GameManager::Instance->SettingsSaveData()->tutorials != 1) return;
+    if (Settings().tutorials != 1) return;
     const auto step = tutorialDictionary.GetOr(activeMinigameType, nullptr);
-    if (!step || !tutorialPopup || Save().GetBoolVariable(PlayedKey(activeMinigameType), false)) return;
+    if (!step || !tutorialPopup || Record().GetBoolVariable(PlayedKey(activeMinigameType), false)) return;
     tutorialPopup->SetData(step);
     tutorialPopup->Show(nullptr);
 }
@@ -91,9 +90,9 @@ bool HarvestMinigameView::GrantTrophyNotch(bool showTargets) const {
     if (currentPOI->IsMurkwellPOI()) return false;
     const bool isBaited =
         showTargets && currentPOI->IsBaitPOI() && Random::Value() < Config().baitedTrophyNotchSpawnChance;
-    const bool isDue = !isBaited && Save().RodFishCaught() >= 1 && Save().FishUntilNextTrophyNotch() <= 0;
+    const bool isDue = !isBaited && Record().RodFishCaught() >= 1 && Record().FishUntilNextTrophyNotch() <= 0;
     if (!isBaited && !(isDue && Random::Value() < Config().trophyNotchSpawnChance)) return false;
-    Save().SetFishUntilNextTrophyNotch(Config().fishToCatchBetweenTrophyNotches);
+    Record().SetFishUntilNextTrophyNotch(Config().fishToCatchBetweenTrophyNotches);
     return true;
 }
 
@@ -120,23 +119,23 @@ void HarvestMinigameView::CompleteGame() {
     CompleteTutorial();
     RefreshHarvestTarget();
     if (!IsStorageTrayShowing && storageTrayUnlockQuest &&
-        GameManager::Instance->QuestManager->IsQuestCompleted(storageTrayUnlockQuest->name)) {
+        Game().QuestManager->IsQuestCompleted(storageTrayUnlockQuest->name)) {
         ShowStorageTray();
     }
     progressBarIcon->object->SetActive(false);
     minigameInteractAction->Disable(true);
     controlPromptEntryUIContainer->SetActive(false);
     Input().RemoveActionListener({minigameInteractAction}, ActionLayer::UI_WINDOW);
-    GameEvents::Instance->ToggleActivelyHarvesting(false);
-    GameManager::Instance->ScreenSideSwitcher->OnSideBecomeActive(ScreenSide::NONE);
+    Events().ToggleActivelyHarvesting(false);
+    Game().ScreenSideSwitcher->OnSideBecomeActive(ScreenSide::NONE);
     SpawnItem(activeMinigame->DidHitSpecialTarget);
 }
 
 void HarvestMinigameView::CompleteTutorial() {
     if (!tutorialPopup || !tutorialPopup->IsShowing) return;
-    Save().SetBoolVariable(PlayedKey(activeMinigameType), true);
+    Record().SetBoolVariable(PlayedKey(activeMinigameType), true);
     const auto step = tutorialDictionary.GetOr(activeMinigameType, nullptr);
-    if (step) GameEvents::Instance->TriggerTutorialStepCompleted(step->stepId, step->stepName);
+    if (step) Events().TriggerTutorialStepCompleted(step->stepId, step->stepName);
     tutorialPopup->Hide();
 }
 
@@ -145,42 +144,42 @@ void HarvestMinigameView::SpawnItem(bool isTrophy) {
     const bool isFish = itemDataToHarvest->itemSubtype == ItemSubtype::FISH;
     const auto item = isFish ? MakeFish(isTrophy, lowersStock) : MakeOtherItem(lowersStock);
     currentPOI->OnHarvested(lowersStock);
-    GameManager::Instance->GridManager->AddItemOfTypeToCursor(item, GridObjectState::BEING_HARVESTED);
-    GameManager::Instance->ItemManager->SetItemSeen(item);
-    GameEvents::Instance->TriggerFishCaught();
+    Grids().AddItemOfTypeToCursor(item, GridObjectState::BEING_HARVESTED);
+    Items().SetItemSeen(item);
+    Events().TriggerFishCaught();
     const auto& spotData = currentPOI->harvestPOIData;
-    GameEvents::Instance->TriggerHarvestZoneCatch(item, spotData ? spotData->id : "");
+    Events().TriggerHarvestZoneCatch(item, spotData ? spotData->id : "");
     itemDataToHarvest = nullptr;
 }
 
 Shared<SpatialItemInstance> HarvestMinigameView::MakeFish(bool isTrophy, bool& lowersStock) {
     using enum FishAberrationGenerationMode;
     const bool isSpecial = currentPOI->isCurrentlySpecial;
-    const auto fish = GameManager::Instance->ItemManager->CreateFishItem(
+    const auto fish = Items().CreateFishItem(
         itemDataToHarvest->id, isSpecial && currentPOI->Stock() < 2 ? FORCE : RANDOM_CHANCE, isSpecial,
         isTrophy ? FishSizeGenerationMode::FORCE_BIG_TROPHY : FishSizeGenerationMode::NO_BIG_TROPHY, 1);
     if (itemDataToHarvest->affectedByFishingSustain) {
-        lowersStock = Random::Value() > GameManager::Instance->PlayerStats->ResearchedFishingSustainModifier;
+        lowersStock = Random::Value() > Game().PlayerStats->ResearchedFishingSustainModifier;
     }
     if (fish->IsAberrant()) currentPOI->SetIsCurrentlySpecial(false);
-    Save().SetFishUntilNextTrophyNotch(Save().FishUntilNextTrophyNotch() - 1);
-    Save().SetRodFishCaught(Save().RodFishCaught() + 1);
+    Record().SetFishUntilNextTrophyNotch(Record().FishUntilNextTrophyNotch() - 1);
+    Record().SetRodFishCaught(Record().RodFishCaught() + 1);
     return fish;
 }
 
 Shared<SpatialItemInstance> HarvestMinigameView::MakeOtherItem(bool& lowersStock) const {
     const SpatialItemData& kind = OrResearchItem(*itemDataToHarvest, Config().researchItemMurkwellSpotSpawnChance);
     lowersStock = &kind == itemDataToHarvest.Get();
-    return GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(&kind);
+    return Items().CreateItem<SpatialItemInstance>(&kind);
 }
 
 void HarvestMinigameView::OnProgressRemoved() {
-    if (isCurrentHarvestSpotInOoze) GameManager::Instance->GridManager->TryAddDarkSplashToInventory();
+    if (isCurrentHarvestSpotInOoze) Grids().TryAddDarkSplashToInventory();
 }
 
 void HarvestMinigameView::ShowStorageTray() {
     storageTrayContainer->SetActive(true);
-    ScreenSideSwitcher& switcher = *GameManager::Instance->ScreenSideSwitcher;
+    ScreenSideSwitcher& switcher = *Game().ScreenSideSwitcher;
     switcher.RegisterActivationResponder(this, ScreenSide::LEFT);
     switcher.RegisterSwitchResponder(this, ScreenSide::LEFT);
     IsStorageTrayShowing = true;
@@ -195,8 +194,8 @@ void HarvestMinigameView::ResetStorageTray() {
     IsStorageTrayShowing = false;
     for (const auto& item : storageTrayGrid->spatialItems) {
         const auto data = item->GetItemData<SpatialItemData>();
-        if (data->itemSubtype == ItemSubtype::FISH) Save().SetFishDiscardCount(Save().FishDiscardCount() + 1);
-        GameEvents::Instance->TriggerItemDestroyed(data, false);
+        if (data->itemSubtype == ItemSubtype::FISH) Record().SetFishDiscardCount(Record().FishDiscardCount() + 1);
+        Events().TriggerItemDestroyed(data, false);
     }
     storageTrayGrid->Clear(true);
     storageTrayContainer->SetActive(false);
@@ -216,7 +215,7 @@ void HarvestMinigameView::ToggleStorageTrayHelpText(bool show) {
 }
 
 void HarvestMinigameView::ResetStorageTrayHelpText() {
-    ScreenSideSwitcher& switcher = *GameManager::Instance->ScreenSideSwitcher;
+    ScreenSideSwitcher& switcher = *Game().ScreenSideSwitcher;
     switcher.UnregisterActivationResponder(this, ScreenSide::LEFT);
     switcher.UnregisterSwitchResponder(this, ScreenSide::LEFT);
     storageTrayHelpTextTween.Kill();

@@ -60,11 +60,11 @@ void HarvestPOI::OnFirstFrame() {
     }
     OnDayNightChanged();
     prevRealTimeOfStockCheck = -std::numeric_limits<double>::infinity();
-    const TimeController& time = *GameManager::Instance->Time;
+    const TimeController& time = Clock();
     cachedWasDaytime = time.IsDaytime;
     cachedDaytimeCheckTime = time.TimeAndDay();
     if (harvestable) harvestable->Init(time.TimeAndDay());
-    GameManager::Instance->POIManager->AddPOI(POIType::Harvest, this);
+    Game().POIManager->AddPOI(POIType::Harvest, this);
 }
 
 void HarvestPOI::OnFrame() {
@@ -74,7 +74,7 @@ void HarvestPOI::OnFrame() {
 }
 
 void HarvestPOI::CheckStock() {
-    const float gameTime = GameManager::Instance->Time->TimeAndDay();
+    const float gameTime = Clock().TimeAndDay();
     const auto stock = Harvestable();
     if (stock->GetDoesRestock()) AdjustStockLevels(gameTime);
     if (IsCrabPotPOI()) return;
@@ -83,7 +83,7 @@ void HarvestPOI::CheckStock() {
 
 // Where time was passed by force, a whole night may lie between two checks.
 void HarvestPOI::CheckTimeOfDay(float gameTime) {
-    const bool isDaytime = GameManager::Instance->Time->IsDaytime;
+    const bool isDaytime = Clock().IsDaytime;
     if (isDaytime != cachedWasDaytime || gameTime > cachedDaytimeCheckTime + 0.5f) {
         cachedWasDaytime = isDaytime;
         OnDayNightChanged();
@@ -121,8 +121,8 @@ void HarvestPOI::AdjustStockLevels(float newGameTime) {
 
 bool HarvestPOI::IsWithinReach() const {
     const auto& stock = harvestPOIData;
-    return !stock || GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(
-                         stock->GetHarvestType(), stock->GetIsAdvancedHarvestType());
+    return !stock || Game().PlayerStats->GetHasEquipmentForHarvestType(stock->GetHarvestType(),
+                                                                       stock->GetIsAdvancedHarvestType());
 }
 
 void HarvestPOI::AddStock(float count, bool countTowardsDepletionAchievement) {

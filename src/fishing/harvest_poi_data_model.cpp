@@ -93,13 +93,13 @@ bool HarvestPOIDataModel::NighttimeItemsHaveAberrations() const { return FirstHa
 float HarvestPOIDataModel::GetDaytimeSpecialChance() const {
     if (!MainItemsHaveAberrations()) return 0;
     if (overrideDefaultDaySpecialChance) return overriddenDaytimeSpecialChance;
-    return GameManager::Instance->GameConfigData->specialSpotChanceDay;
+    return Config().specialSpotChanceDay;
 }
 
 float HarvestPOIDataModel::GetNighttimeSpecialChance() const {
     if (!(usesTimeSpecificStock ? NighttimeItemsHaveAberrations() : MainItemsHaveAberrations())) return 0;
     if (overrideDefaultNightSpecialChance) return overriddenNighttimeSpecialChance;
-    return GameManager::Instance->GameConfigData->specialSpotChanceNight;
+    return Config().specialSpotChanceNight;
 }
 
 bool HarvestPOIDataModel::CanBeSpecial() const {
@@ -108,7 +108,7 @@ bool HarvestPOIDataModel::CanBeSpecial() const {
 
 bool HarvestPOIDataModel::RollForSpecial() {
     if (GetHarvestType() == HarvestableType::MURKWELL) return false;
-    if (!GameManager::Instance->SaveData()->CanCatchAberrations()) return false;
+    if (!Record().CanCatchAberrations()) return false;
     const float chance = IsDay() ? GetDaytimeSpecialChance() : GetNighttimeSpecialChance();
     return chance > 0 && Random::Value() < chance;
 }

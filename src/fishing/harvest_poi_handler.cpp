@@ -27,8 +27,7 @@ const char* PromptFor(const HarvestPOI& spot) {
 } // namespace
 
 void HarvestPOIHandler::OnCreated() {
-    initiateHarvestModeAction =
-        MakeShared<MurkwellPlayerActionPress>("prompt.anchor", GameManager::Instance->Input->Controls->Interact);
+    initiateHarvestModeAction = MakeShared<MurkwellPlayerActionPress>("prompt.anchor", Input().Controls->Interact);
     initiateHarvestModeAction->showInControlArea = true;
     initiateHarvestModeAction->allowPreholding = true;
     initiateHarvestModeAction->OnPressComplete.Add(this, &HarvestPOIHandler::OnPressComplete);
@@ -40,7 +39,7 @@ void HarvestPOIHandler::Activate(Ref<murkwell::HarvestPOI> harvestPOI) {
     IsHandlerActive = true;
     harvester->CurrentHarvestPOI = harvestPOI;
     initiateHarvestModeAction->SetPromptString(PromptFor(*harvestPOI));
-    GameManager::Instance->Input->AddActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
+    Input().AddActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
 
     playRandomHarvestProximitySFXRoutine.Stop();
     if (const auto item = harvestPOI->Harvestable()->GetFirstHarvestableItem()) {
@@ -50,15 +49,15 @@ void HarvestPOIHandler::Activate(Ref<murkwell::HarvestPOI> harvestPOI) {
 
 void HarvestPOIHandler::Deactivate() {
     CustomDebug::EditorLog("[HarvestPOIHandler] Deactivate()");
-    GameManager::Instance->Input->RemoveActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
+    Input().RemoveActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
     playRandomHarvestProximitySFXRoutine.Stop();
     HarvestPOI = nullptr;
     IsHandlerActive = false;
 }
 
 void HarvestPOIHandler::OnPressComplete() {
-    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
-    GameManager::Instance->Input->RemoveActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
+    Events().TriggerPlayerInteractedWithPOI();
+    Input().RemoveActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
     harvester->SetEnabled(true);
 }
 
@@ -70,7 +69,7 @@ Routine HarvestPOIHandler::PlayRandomHarvestProximitySFX(Ref<murkwell::HarvestPO
            harvester->CurrentHarvestPOI->IsHarvestable() == HarvestQueryEnum::VALID) {
         const float wait = Random::Range(1.0f, 2.5f);
         const auto clip = Random::Pick(*clips);
-        if (const auto& audio = GameManager::Instance->AudioPlayer) {
+        if (const auto& audio = Game().AudioPlayer) {
             audio->PlaySFX(clip, spot->Position(), 1, audioMixerGroup, reach, false);
         }
         co_await Seconds(wait + clip->Length());

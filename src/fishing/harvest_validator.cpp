@@ -23,7 +23,7 @@ namespace {
 // Waves only lift what floats; a boat goes to the height at which it lies in still water.
 Vector3 PlaceOfBoatAt(const HarvestPOI& spot) {
     Vector3 place = spot.Position();
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     if (const auto body = game.Player->object->Get<BuoyantObject>()) {
         place.y = -body->objectDepth;
     } else if (game.WaveController) {
@@ -35,14 +35,14 @@ Vector3 PlaceOfBoatAt(const HarvestPOI& spot) {
 } // namespace
 
 void HarvestValidator::OnCreated() {
-    GameManager::Instance->HarvestPOIManager = this;
+    Game().HarvestPOIManager = this;
     allHarvestPOIs = Scenes::FindAll<HarvestPOI>(true);
     allItemPOIs = Scenes::FindAll<ItemPOI>(true);
     for (const auto& spot : allHarvestPOIs) harvestPOILookup[spot->Harvestable()->GetId()] = spot;
 }
 
 void HarvestValidator::OnEnabled() {
-    Listen(GameEvents::Instance->OnFinaleVoyageStarted, &HarvestValidator::OnFinaleVoyageStarted);
+    Listen(Events().OnFinaleVoyageStarted, &HarvestValidator::OnFinaleVoyageStarted);
     Console::Add(this, {{"tp", &HarvestValidator::TeleportPlayerToHarvestSpot, 1, 1,
                          "teleports player to harvest spot matching the provided id"},
                         {"restock", &HarvestValidator::RestockHarvestSpot, 1, 1,
@@ -81,7 +81,7 @@ Ref<HarvestPOI> HarvestValidator::FindSpot(const std::string& id, const char* op
 void HarvestValidator::TeleportPlayerToHarvestSpot(const ConsoleArguments& arguments) {
     const auto spot = FindSpot(arguments[0].Text(), "TeleportPlayerToHarvestSpot");
     if (!spot) return;
-    auto& game = *GameManager::Instance;
+    auto& game = Game();
     Transform& boat = *game.Player->transform;
     const Vector3 target = PlaceOfBoatAt(*spot);
     if (game.PlayerCamera) game.PlayerCamera->FreeLookCamera->TellWarped(boat, target - boat.Position());

@@ -2,6 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -15,7 +16,7 @@ void HarvestZone::OnEnabled() {
     const auto& scene = GameSceneInitializer::Instance;
     if (scene && scene->IsDone()) {
         CustomDebug::EditorLog("[HarvestZone] " + Name() + " triggers a harvest zone refresh");
-        GameEvents::Instance->TriggerHarvestZoneBecomeActive();
+        Events().TriggerHarvestZoneBecomeActive();
     }
 }
 

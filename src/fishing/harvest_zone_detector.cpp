@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 
@@ -11,7 +11,7 @@ namespace murkwell {
 
 const std::vector<std::string>& HarvestZoneDetector::GetHarvestableItemIds(const Filter& filter, float currentDepth,
                                                                            bool isDay) {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     _harvestableItemIds.clear();
     for (const auto& [id, zone] : currentZones) {
         if (!zone || !(isDay ? zone->day : zone->night)) continue;

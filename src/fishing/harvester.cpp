@@ -21,7 +21,7 @@
 namespace murkwell {
 namespace {
 
-UIController& Interface() { return *GameManager::Instance->UI; }
+UIController& Interface() { return *Game().UI; }
 
 // When a game ends in harvest mode, its screens may have gone before the boat.
 bool IsGameLeaving() {
@@ -33,13 +33,13 @@ bool IsGameLeaving() {
 } // namespace
 
 void Harvester::OnCreated() {
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     leaveAction = MakeShared<MurkwellPlayerActionPress>("prompt.leave", controls.Back);
     leaveAction->showInControlArea = true;
     leaveAction->priority = 1;
     leaveActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.leave", controls.BackSecondary);
     for (const auto& action : {leaveAction, leaveActionSecondary}) {
-        if (const auto& audio = GameManager::Instance->AudioPlayer) action->SubmitAudioClip = audio->DefaultSubmitAudio;
+        if (const auto& audio = Game().AudioPlayer) action->SubmitAudioClip = audio->DefaultSubmitAudio;
         action->OnPressComplete.Add(this, &Harvester::OnLeaveActionPressed);
     }
     harvestMinigameView = Interface().harvestMinigameView;
@@ -47,8 +47,8 @@ void Harvester::OnCreated() {
 }
 
 void Harvester::OnEnabled() {
-    GameManager::Instance->GridManager->AddGridActionHandler(GridMode::DEFAULT);
-    GameEvents& events = *GameEvents::Instance;
+    Grids().AddGridActionHandler(GridMode::DEFAULT);
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &Harvester::ForbidLeaving);
     Listen(events.OnItemPlaceComplete, &Harvester::AllowLeaving);
     Listen(events.OnItemRemovedFromCursor, &Harvester::AllowLeaving);
@@ -78,14 +78,14 @@ void Harvester::ShowView() {
 
 void Harvester::OnDisabled() {
     if (IsGameLeaving()) return;
-    GameManager::Instance->GridManager->ClearActionHandlers();
+    Grids().ClearActionHandlers();
     Interface().IsHarvesting = false;
     Interface().CheckInventoryPanelTabShouldShow();
     ForbidLeaving();
     HideView();
     if (harvestVCam) harvestVCam->SetEnabled(false);
     if (atrophyVCam) atrophyVCam->SetEnabled(false);
-    GameEvents::Instance->ToggleHarvestMode(false);
+    Events().ToggleHarvestMode(false);
     Interface().ToggleInventorySolo(false);
 }
 
@@ -108,16 +108,16 @@ void Harvester::OnInventoryShown() {
 }
 
 void Harvester::AllowLeaving() {
-    GameManager::Instance->Input->AddActionListener({leaveAction, leaveActionSecondary}, ActionLayer::UI_WINDOW);
+    Input().AddActionListener({leaveAction, leaveActionSecondary}, ActionLayer::UI_WINDOW);
 }
 void Harvester::ForbidLeaving() {
-    GameManager::Instance->Input->RemoveActionListener({leaveAction, leaveActionSecondary}, ActionLayer::UI_WINDOW);
+    Input().RemoveActionListener({leaveAction, leaveActionSecondary}, ActionLayer::UI_WINDOW);
 }
 
 void Harvester::OnLeaveActionPressed() {
-    if (GameManager::Instance->GridManager->currentlyHeldObject || !Interface().inventorySlidePanel->isShowing) return;
+    if (Grids().currentlyHeldObject || !Interface().inventorySlidePanel->isShowing) return;
     SetEnabled(false);
-    GameEvents::Instance->ToggleActivelyHarvesting(false);
+    Events().ToggleActivelyHarvesting(false);
 }
 
 void Harvester::ShowHarvestGrid() {

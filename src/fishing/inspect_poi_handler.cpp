@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/scene_object.h"
@@ -46,7 +45,7 @@ void InspectPOIHandler::Deactivate() {
 
 void InspectPOIHandler::OnPressComplete() {
     CustomDebug::EditorLog("[InspectPOIHandler] OnPressComplete()");
-    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
+    Events().TriggerPlayerInteractedWithPOI();
     StartDialogue();
 }
 
@@ -59,7 +58,7 @@ void InspectPOIHandler::OnTriggerEntered(Collider& other) {
 
 void InspectPOIHandler::StartDialogue() {
     CustomDebug::EditorLog("[InspectPOIHandler] StartDialogue()");
-    const bool isTalking = GameManager::Instance->UI->IsShowing(UIWindowType::DIALOGUE) || Runner().IsDialogueRunning();
+    const bool isTalking = Game().UI->IsShowing(UIWindowType::DIALOGUE) || Runner().IsDialogueRunning();
     if (isTalking || !ConversationStarter) return;
     const std::string& node = ConversationStarter->ConversationNodeName();
     if (ConversationStarter->IsOneTimeOnly() && Runner().GetHasVisitedNode(node)) return;
@@ -75,7 +74,7 @@ void InspectPOIHandler::StartDialogue() {
 void InspectPOIHandler::OnDialogueComplete() {
     CustomDebug::EditorLog("[InspectPOIHandler] OnDialogueComplete()");
     Runner().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
-    GameManager::Instance->UI->HideDialogueView();
+    Game().UI->HideDialogueView();
     Input().SetActiveActionLayer(ActionLayer::BASE);
     if (talking) {
         const auto camera = talking->VCam();

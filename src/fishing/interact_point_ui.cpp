@@ -34,11 +34,11 @@ bool IsMaterialPot(const HarvestPOI& spot) {
 void InteractPointUI::OnCreated() {
     materialCopy = Assets::CopyOf(material);
     for (const auto& renderer : {iconSpriteRenderer, frameSpriteRenderer}) renderer->materials = {materialCopy};
-    GameManager::Instance->UI->InteractPointUI = this;
+    Game().UI->InteractPointUI = this;
     ApplyAnimation();
 }
 
-void InteractPointUI::OnEnabled() { Listen(GameEvents::Instance->OnPlayerInteractedWithPOI, &InteractPointUI::Hide); }
+void InteractPointUI::OnEnabled() { Listen(Events().OnPlayerInteractedWithPOI, &InteractPointUI::Hide); }
 void InteractPointUI::OnDestroyed() { TellOnScreenControls(false, InteractPointType::UNAVAILABLE); }
 
 void InteractPointUI::OnLateFrame() {
@@ -57,7 +57,7 @@ void InteractPointUI::SetCurrentPOI(Ref<POI> poi, bool showIndicator) {
 }
 
 void InteractPointUI::Show(Ref<POI> poi) {
-    if (!showInteractIcon || GameManager::Instance->Player->IsDocked) return;
+    if (!showInteractIcon || Game().Player->IsDocked) return;
     const auto& target = poi->interactPointTargetTransform;
     transform->SetPosition(target ? target->Position() : poi->Position());
     const Look look = FindInteractionPointTypeAndSprite(poi);

@@ -13,7 +13,7 @@
 namespace murkwell {
 
 void ItemPOI::OnFirstFrame() {
-    GameManager::Instance->POIManager->AddPOI(POIType::Item, this);
+    Game().POIManager->AddPOI(POIType::Item, this);
     if (!Harvestable()) return;
     const auto source = harvestParticleTemplate ? harvestParticleTemplate : Harvestable()->GetParticleTemplate();
     if (source) {

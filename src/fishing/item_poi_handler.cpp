@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/item_poi.h"
 #include "input/murkwell_input_manager.h"
@@ -25,8 +24,7 @@ bool HasRoomFor(const Asset<ItemData>& item) {
 } // namespace
 
 void ItemPOIHandler::OnCreated() {
-    collectItemAction =
-        MakeShared<MurkwellPlayerActionPress>("prompt.collect-item", GameManager::Instance->Input->Controls->Interact);
+    collectItemAction = MakeShared<MurkwellPlayerActionPress>("prompt.collect-item", Input().Controls->Interact);
     collectItemAction->showInControlArea = true;
     collectItemAction->allowPreholding = true;
     collectItemAction->OnPressComplete.Add(this, &ItemPOIHandler::OnPressComplete);
@@ -36,24 +34,24 @@ void ItemPOIHandler::Activate(Ref<murkwell::ItemPOI> itemPOI) {
     CustomDebug::EditorLog("[ItemPOIHandler] Activate(" + itemPOI->Name() + ")");
     ItemPOI = itemPOI;
     IsHandlerActive = true;
-    GameManager::Instance->Input->AddActionListener({collectItemAction}, ActionLayer::BASE);
+    Input().AddActionListener({collectItemAction}, ActionLayer::BASE);
 }
 
 void ItemPOIHandler::Deactivate() {
     CustomDebug::EditorLog("[ItemPOIHandler] Deactivate()");
-    GameManager::Instance->Input->RemoveActionListener({collectItemAction}, ActionLayer::BASE);
+    Input().RemoveActionListener({collectItemAction}, ActionLayer::BASE);
     ItemPOI = nullptr;
     IsHandlerActive = false;
 }
 
 void ItemPOIHandler::OnPressComplete() {
     CustomDebug::EditorLog("[ItemPOIHandler] OnPressComplete()");
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     const auto item = ItemPOI->Harvestable()->GetFirstItem();
     if (!HasRoomFor(item)) {
         return game.UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
-    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
+    Events().TriggerPlayerInteractedWithPOI();
     game.ItemManager->AddItemById(item->id, &Hold(), true);
     ItemPOI->OnHarvested(true);
     game.Input->RemoveActionListener({collectItemAction}, ActionLayer::BASE);

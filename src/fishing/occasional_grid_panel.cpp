@@ -6,7 +6,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/reflection/type_builder.h"
@@ -26,9 +25,7 @@
 namespace murkwell {
 namespace {
 
-void Refuse() {
-    GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.crab-pot-pickup-failed");
-}
+void Refuse() { Game().UI->ShowNotification(NotificationType::ERROR, "notification.crab-pot-pickup-failed"); }
 
 } // namespace
 
@@ -43,11 +40,10 @@ void OccasionalGridPanel::Show(Ref<HarvestPOI> newHarvestPOI) {
     harvestPOI = newHarvestPOI;
     placedPOIData = harvestPOI->Harvestable().As<SerializedCrabPotPOIData>();
     if (!placedPOIData) return CustomDebug::LogError("[OccasionalGridPanel] There is no pot at " + harvestPOI->Name());
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPlaceComplete.Add(this, &OccasionalGridPanel::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Add(this, &OccasionalGridPanel::OnItemRemovedFromCursor);
-    deployableItemData =
-        GameManager::Instance->ItemManager->GetItemDataById<DeployableItemData>(placedPOIData->deployableItemId);
+    deployableItemData = Items().GetItemDataById<DeployableItemData>(placedPOIData->deployableItemId);
     deployableNameTextField->SetReference(deployableItemData->itemNameKey);
     CountNewCatches();
 
@@ -58,7 +54,7 @@ void OccasionalGridPanel::Show(Ref<HarvestPOI> newHarvestPOI) {
     ShowDepth();
     RefreshButtonValidity();
     RefreshDurabilityUI();
-    if (const auto& audio = GameManager::Instance->AudioPlayer) audio->PlaySFX(openSFX, AudioLayer::SFX_UI, 1, 1);
+    if (const auto& audio = Game().AudioPlayer) audio->PlaySFX(openSFX, AudioLayer::SFX_UI, 1, 1);
 }
 
 // The grid's view marks them as seen, so that each counts once.
@@ -66,8 +62,8 @@ void OccasionalGridPanel::CountNewCatches() {
     for (const auto& item : placedPOIData->grid->spatialItems) {
         if (item->seen) continue;
         const auto kind = item->GetItemData<SpatialItemData>();
-        if (kind && kind->itemSubtype == ItemSubtype::FISH) Save().SetPotCrabsCaught(Save().PotCrabsCaught() + 1);
-        GameEvents::Instance->TriggerPotCatch(item);
+        if (kind && kind->itemSubtype == ItemSubtype::FISH) Record().SetPotCrabsCaught(Record().PotCrabsCaught() + 1);
+        Events().TriggerPotCatch(item);
     }
 }
 
@@ -77,11 +73,11 @@ void OccasionalGridPanel::ShowDepth() {
     bar.SetHeight(depth * depthBarFullHeight - depthBarIconOffsetY);
     RectTransform& icon = depthBarIcon->Rectangle();
     icon.SetAnchoredPosition({icon.AnchoredPosition().x, bar.AnchoredPosition().y - bar.Height()});
-    depthBarText->SetText(GameManager::Instance->ItemManager->GetFormattedDepthString(depth));
+    depthBarText->SetText(Items().GetFormattedDepthString(depth));
 }
 
 void OccasionalGridPanel::Hide() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPlaceComplete.Remove(this, &OccasionalGridPanel::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Remove(this, &OccasionalGridPanel::OnItemRemovedFromCursor);
     slidePanel->Toggle(false, false, false);
@@ -111,8 +107,8 @@ void OccasionalGridPanel::TryRepairCurrentCrabPot() {
 void OccasionalGridPanel::RefreshDurabilityUI() {
     const float left = placedPOIData->GetDurability();
     const float most = deployableItemData->maxDurabilityDays;
-    GameManager::Instance->LanguageManager->FormatTimeStringForDurability(left, most, durabilityTextField,
-                                                                          "label.deployable.durability-value");
+    Game().LanguageManager->FormatTimeStringForDurability(left, most, durabilityTextField,
+                                                          "label.deployable.durability-value");
     durabilityTextField->SetEnabled(true);
     durabilityBar->SetFillAmount(most > 0 ? left / most : 0);
 }
@@ -140,7 +136,7 @@ void OccasionalGridPanel::EmptyDeployableIntoInventory() {
 void OccasionalGridPanel::OnTakeAllButtonClicked() {
     CustomDebug::EditorLog("[OccasionalGridPanel] OnTakeAllButtonClicked()");
     EmptyDeployableIntoInventory();
-    placedPOIData->grid->spatialItems.empty() ? GameManager::Instance->Player->Harvester->RequestExit() : Refuse();
+    placedPOIData->grid->spatialItems.empty() ? Game().Player->Harvester->RequestExit() : Refuse();
 }
 
 void OccasionalGridPanel::OnPickupButtonClicked() {
@@ -148,20 +144,20 @@ void OccasionalGridPanel::OnPickupButtonClicked() {
     if (!IsDeployed()) return;
     if (!placedPOIData->grid->spatialItems.empty()) EmptyDeployableIntoInventory();
     IntVector3 place;
-    const bool hasRoom = Save().Inventory().FindPositionForObject(deployableItemData.Get(), place);
+    const bool hasRoom = Hold().FindPositionForObject(deployableItemData.Get(), place);
     placedPOIData->grid->spatialItems.empty() && hasRoom ? PickUp(place) : Refuse();
 }
 
 bool OccasionalGridPanel::IsDeployed() const {
-    return std::ranges::count(Save().serializedCrabPotPOIs, placedPOIData) > 0;
+    return std::ranges::count(Record().serializedCrabPotPOIs, placedPOIData) > 0;
 }
 
 // Harvest mode ends first, while its spot is still there; it goes on while the player holds something.
 void OccasionalGridPanel::PickUp(const IntVector3& place) {
-    Harvester& harvester = *GameManager::Instance->Player->Harvester;
+    Harvester& harvester = *Game().Player->Harvester;
     harvester.RequestExit();
     if (harvester.IsEnabled()) return;
-    ItemManager& items = *GameManager::Instance->ItemManager;
+    ItemManager& items = Items();
     const auto pot = items.CreateItem<SpatialItemInstance>(deployableItemData.Get());
     pot->durability = placedPOIData->GetDurability();
     RemoveDeployable();
@@ -169,7 +165,7 @@ void OccasionalGridPanel::PickUp(const IntVector3& place) {
 }
 
 void OccasionalGridPanel::RemoveDeployable() {
-    std::erase(Save().serializedCrabPotPOIs, placedPOIData);
+    std::erase(Record().serializedCrabPotPOIs, placedPOIData);
     Destroy(harvestPOI->object);
 }
 

@@ -29,20 +29,20 @@ namespace {
 Ref<POI> PointOf(const Collider& collider) { return collider.object->GetInParents<POI>(true); }
 
 void ShowPoint(const Ref<POI>& point, bool showIndicator) {
-    const auto& interface = GameManager::Instance->UI;
+    const auto& interface = Game().UI;
     if (interface && interface->InteractPointUI) interface->InteractPointUI->SetCurrentPOI(point, showIndicator);
 }
 
 } // namespace
 
 void PlayerPOIInteraction::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnPlayerDockedToggled, &PlayerPOIInteraction::OnPlayerDockedToggled);
     Listen(events.OnPlayerIsDockingToggled, &PlayerPOIInteraction::OnPlayerIsDockingToggled);
     Listen(events.OnHarvestModeToggled, &PlayerPOIInteraction::OnHarvestModeToggled);
     Listen(events.OnFinaleCutsceneStarted, &PlayerPOIInteraction::OnFinaleCutsceneStarted);
     Listen(events.OnTeleportAnchorRemoved, &PlayerPOIInteraction::OnTeleportAnchorRemoved);
-    if (const auto& runner = GameManager::Instance->DialogueRunner) {
+    if (const auto& runner = Game().DialogueRunner) {
         Listen(runner->onDialogueComplete, &PlayerPOIInteraction::OnDialogueComplete);
     }
 }
@@ -64,7 +64,7 @@ void PlayerPOIInteraction::OnTriggerLeft(Collider& other) {
 
 void PlayerPOIInteraction::OnPOIsChanged(bool showIndicator) {
     if (locked) return ShowPoint({}, true);
-    if (!GameManager::Instance->IsPlaying) return;
+    if (!Game().IsPlaying) return;
     if (dockingHandler->isDockingInProgress) return; // what it passes doesn't call it away from the berth
     ShowPoint(Offer(FindOffers()), showIndicator);
 }
@@ -91,7 +91,7 @@ PlayerPOIInteraction::Offers PlayerPOIInteraction::FindOffers() const {
 
 Ref<POI> PlayerPOIInteraction::Offer(const Offers& offers) {
     if (offers.anchor) return ActivateOnly(teleportAnchorHandler, offers.anchor);
-    if (offers.harvest && GameManager::Instance->UI->IsHarvesting) {
+    if (offers.harvest && Game().UI->IsHarvesting) {
         DeactivateAllBut(harvestHandler);
         return {}; // nothing else to do, and no sign before the camera
     }

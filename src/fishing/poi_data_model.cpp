@@ -4,17 +4,17 @@
 
 #include "core/game_config_data.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
 
 float POIDataModel::GetStockCount(bool /*ignoreTimeOfDay*/) const {
-    return GameManager::Instance->SaveData()->harvestSpotStocks.GetOr(id, GetStartStock());
+    return Record().harvestSpotStocks.GetOr(id, GetStartStock());
 }
 
-void POIDataModel::StoreStock(float stock) const { GameManager::Instance->SaveData()->harvestSpotStocks[id] = stock; }
+void POIDataModel::StoreStock(float stock) const { Record().harvestSpotStocks[id] = stock; }
 
 void POIDataModel::OnHarvested(bool deductFromStock, bool countTowardsDepletionAchievement) {
     if (deductFromStock) AddStock(-1, countTowardsDepletionAchievement);
@@ -28,15 +28,15 @@ void POIDataModel::AddStock(float count, bool normalDepletion) {
 }
 
 void POIDataModel::AtrophyStock() {
-    StoreStock(GameManager::Instance->GameConfigData->atrophyStockPenalty);
+    StoreStock(Config().atrophyStockPenalty);
     CountDepletion();
 }
 
 void POIDataModel::CountDepletion() const {
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     save.SetDepletedSpotCount(save.DepletedSpotCount() + 1);
-    GameEvents::Instance->TriggerFishingSpotDepleted();
-    GameEvents::Instance->TriggerFishingSpotDepletedWithID(id);
+    Events().TriggerFishingSpotDepleted();
+    Events().TriggerFishingSpotDepletedWithID(id);
 }
 
 bool POIDataModel::AdjustStockLevels(float newGameTime) {
@@ -46,7 +46,7 @@ bool POIDataModel::AdjustStockLevels(float newGameTime) {
     lastUpdate = newGameTime;
     if (stock >= max || elapsed <= 0) return false;
 
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     const float pace = std::max(stock / max, config.minStockReplenish);
     const float refilled = std::min(stock + max * (elapsed * config.stockReplenishCoefficient * pace), max);
     StoreStock(refilled);

@@ -7,7 +7,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/math/random.h"
@@ -29,7 +28,7 @@ void Log(const char* text) { CustomDebug::EditorLog(std::string("[QuickHarvestGr
 
 Shared<FishItemInstance> MakeFish(const std::string& id, FishAberrationGenerationMode aberration,
                                   FishSizeGenerationMode size) {
-    return GameManager::Instance->ItemManager->CreateFishItem(id, aberration, false, size, 1);
+    return Items().CreateFishItem(id, aberration, false, size, 1);
 }
 
 } // namespace
@@ -43,7 +42,7 @@ void QuickHarvestGridPanel::Show(Ref<HarvestPOI> newHarvestPOI, QuickHarvestGrid
     mode = newMode;
     harvestPOI = newHarvestPOI;
     ShowTexts();
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPlaceComplete.Add(this, &QuickHarvestGridPanel::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Add(this, &QuickHarvestGridPanel::RefreshTakeAllButton);
 
@@ -67,7 +66,7 @@ void QuickHarvestGridPanel::ShowTexts() {
 }
 
 void QuickHarvestGridPanel::Hide() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPlaceComplete.Remove(this, &QuickHarvestGridPanel::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Remove(this, &QuickHarvestGridPanel::RefreshTakeAllButton);
     slidePanel->Toggle(false, false, false);
@@ -150,7 +149,7 @@ void QuickHarvestGridPanel::OnTakeAllButtonClicked() {
     Log("OnTakeAllButtonClicked()");
     EmptyGridIntoInventory();
     RefreshTakeAllButton();
-    if (gridContents->spatialItems.empty()) GameManager::Instance->Player->Harvester->RequestExit();
+    if (gridContents->spatialItems.empty()) Game().Player->Harvester->RequestExit();
 }
 
 void QuickHarvestGridPanel::OnItemPlaceComplete(Ref<GridObject> /*gridObject*/, bool result) {

@@ -21,7 +21,7 @@ namespace {
 constexpr float longestAbsence = 1000; // days. Only a damaged save says more.
 
 Shared<SpatialItemInstance> MakeCatch(const SpatialItemData& item, float aberrationBonus) {
-    ItemManager& items = *GameManager::Instance->ItemManager;
+    ItemManager& items = Items();
     if (item.itemSubtype != ItemSubtype::FISH) return items.CreateItem<SpatialItemInstance>(&item);
     return items.CreateFishItem(item.id, FishAberrationGenerationMode::RANDOM_CHANCE, false,
                                 FishSizeGenerationMode::ANY, 1 + aberrationBonus);
@@ -36,11 +36,11 @@ SerializedCrabPotPOIData::SerializedCrabPotPOIData(const SpatialItemInstance& po
 }
 
 void SerializedCrabPotPOIData::Init() {
-    deployableItemData = GameManager::Instance->ItemManager->GetItemDataById<DeployableItemData>(deployableItemId);
+    deployableItemData = Items().GetItemDataById<DeployableItemData>(deployableItemId);
     if (!grid) grid = MakeShared<SerializableGrid>();
     if (!deployableItemData) return CustomDebug::LogError("There is no pot " + deployableItemId);
     grid->Init(deployableItemData->gridConfig, false);
-    auto& zonesChanged = GameEvents::Instance->OnHarvestZoneBecomeActive;
+    auto& zonesChanged = Events().OnHarvestZoneBecomeActive;
     zonesChanged.Remove(this, &SerializedCrabPotPOIData::RefreshCatchableItems);
     zonesChanged.Add(this, &SerializedCrabPotPOIData::RefreshCatchableItems);
     RefreshCatchableItems();
@@ -52,7 +52,7 @@ bool SerializedCrabPotPOIData::IsForMaterials() const {
 }
 
 void SerializedCrabPotPOIData::RefreshCatchableItems() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const Vector3 place(x, 0, z);
     depth = game.WaveController->SampleWaterDepthAtPosition(place);
     items.clear();
@@ -66,8 +66,7 @@ void SerializedCrabPotPOIData::RefreshCatchableItems() {
 bool SerializedCrabPotPOIData::CanCatch(const HarvestableItemData& item) const {
     const GridConfiguration& layout = *deployableItemData->gridConfig;
     return item.canBeCaughtByPot && EnumHelper::Contains(layout.mainItemType, item.itemType) &&
-           EnumHelper::Contains(layout.mainItemSubtype, item.itemSubtype) &&
-           item.CanCatchByDepth(depth, *GameManager::Instance->GameConfigData);
+           EnumHelper::Contains(layout.mainItemSubtype, item.itemSubtype) && item.CanCatchByDepth(depth, Config());
 }
 
 float SerializedCrabPotPOIData::GetStockCount(bool /*ignoreTimeOfDay*/) const {
@@ -96,7 +95,7 @@ bool SerializedCrabPotPOIData::AdjustStockLevels(float newGameTime) {
 }
 
 bool SerializedCrabPotPOIData::TryToCatch(const HarvestableItemData& drawn) {
-    const float researchChance = GameManager::Instance->GameConfigData->researchItemCrabPotSpawnChance;
+    const float researchChance = Config().researchItemCrabPotSpawnChance;
     const SpatialItemData& kind = OrResearchItem(drawn, researchChance);
     IntVector3 position;
     if (grid->FindPositionForObject(&kind, position)) {
@@ -113,7 +112,7 @@ bool SerializedCrabPotPOIData::TryToCatch(const HarvestableItemData& drawn) {
 }
 
 bool SerializedCrabPotPOIData::AdjustDurability(float newGameTime) {
-    const float maintenance = GameManager::Instance->PlayerStats->ResearchedEquipmentMaintenanceModifier;
+    const float maintenance = Game().PlayerStats->ResearchedEquipmentMaintenanceModifier;
     const float wear = (newGameTime - lastUpdate) * (1 - maintenance);
     lastUpdate = newGameTime;
     hadDurabilityRemaining = durability > 0;

@@ -11,15 +11,15 @@
 namespace murkwell {
 
 void TeleportAnchorPOI::OnEnabled() {
-    GameManager::Instance->POIManager->AddPOI(POIType::TeleportAnchor, this);
-    GameEvents& events = *GameEvents::Instance;
+    Game().POIManager->AddPOI(POIType::TeleportAnchor, this);
+    GameEvents& events = Events();
     Listen(events.OnTeleportAnchorAdded, &TeleportAnchorPOI::LookForAnchorPair);
     Listen(events.OnTeleportAnchorRemoved, &TeleportAnchorPOI::ClearAnchorPair);
     Listen(events.OnFinaleCutsceneStarted, &TeleportAnchorPOI::OnFinaleCutsceneStarted);
 }
 
 void TeleportAnchorPOI::LookForAnchorPair() {
-    const auto& anchors = GameManager::Instance->POIManager->GetTeleportAnchorPOIs();
+    const auto& anchors = Game().POIManager->GetTeleportAnchorPOIs();
     const auto found = std::ranges::find_if(anchors, [this](const auto& other) {
         return other && other.Get() != this && !other->PendingDelete && other->IsActiveAndEnabled();
     });

@@ -24,7 +24,7 @@ constexpr const char* anchorItem = "teleport-anchor";
 } // namespace
 
 void TeleportAnchorPOIHandler::OnCreated() {
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     retrieveAction = MakeShared<MurkwellPlayerActionPress>("prompt.retrieve", controls.InteractSecondary);
     retrieveAction->showInControlArea = true;
     retrieveActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.retrieve", controls.RetrieveItemSecondary);
@@ -40,7 +40,7 @@ void TeleportAnchorPOIHandler::Activate(Ref<murkwell::TeleportAnchorPOI> anchor)
     CustomDebug::EditorLog("[TeleportAnchorPOIHandler] Activate(" + anchor->Name() + ")");
     TeleportAnchorPOI = anchor;
     IsHandlerActive = true;
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     const MurkwellInputManager::Actions retrieving{retrieveAction, retrieveActionSecondary};
     anchor->canBeRetrieved ? input.AddActionListener(retrieving, ActionLayer::BASE)
                            : input.RemoveActionListener(retrieving, ActionLayer::BASE);
@@ -49,8 +49,7 @@ void TeleportAnchorPOIHandler::Activate(Ref<murkwell::TeleportAnchorPOI> anchor)
 
 void TeleportAnchorPOIHandler::Deactivate() {
     CustomDebug::EditorLog("[TeleportAnchorPOIHandler] Deactivate()");
-    GameManager::Instance->Input->RemoveActionListener({teleportAction, retrieveAction, retrieveActionSecondary},
-                                                       ActionLayer::BASE);
+    Input().RemoveActionListener({teleportAction, retrieveAction, retrieveActionSecondary}, ActionLayer::BASE);
     TeleportAnchorPOI = nullptr;
     IsHandlerActive = false;
 }
@@ -59,15 +58,14 @@ void TeleportAnchorPOIHandler::OnPressTeleportComplete() {
     CustomDebug::EditorLog("[TeleportAnchorPOIHandler] OnPressTeleportComplete()");
     teleportAction->Reset();
     if (!TeleportAnchorPOI || !TeleportAnchorPOI->PairedAnchor) return;
-    GameManager::Instance->Player->PlayerTeleport->Teleport(TeleportAnchorPOI->PairedAnchor->Position(), sanityChange,
-                                                            nullptr);
+    Game().Player->PlayerTeleport->Teleport(TeleportAnchorPOI->PairedAnchor->Position(), sanityChange, nullptr);
 }
 
 void TeleportAnchorPOIHandler::OnPressRetrieveComplete() {
     CustomDebug::EditorLog("[TeleportAnchorPOIHandler] OnPressRetrieveComplete()");
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     const auto kind = game.ItemManager->GetItemDataById<SpatialItemData>(anchorItem);
-    if (!game.SaveData()->Inventory().FindSpaceAndAddObjectToGridData(kind.Get(), true)) {
+    if (!Hold().FindSpaceAndAddObjectToGridData(kind.Get(), true)) {
         return game.UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
     RemoveAnchor();
@@ -75,14 +73,14 @@ void TeleportAnchorPOIHandler::OnPressRetrieveComplete() {
     game.UI->ShowNotificationWithItemName(NotificationType::TELEPORT_ANCHOR_RETRIEVED,
                                           "notification.teleport-anchor-retrieved", itemData->itemNameKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
-    game.SaveData()->SetHasTeleportAnchor(false);
+    Record().SetHasTeleportAnchor(false);
 }
 
 void TeleportAnchorPOIHandler::RemoveAnchor() {
     TeleportAnchorPOI->PendingDelete = true;
     Destroy(TeleportAnchorPOI->object);
-    GameEvents::Instance->TriggerPlayerInteractedWithPOI();
-    GameEvents::Instance->TriggerTeleportAnchorRemoved();
+    Events().TriggerPlayerInteractedWithPOI();
+    Events().TriggerTeleportAnchorRemoved();
 }
 
 void TeleportAnchorPOIHandler::Describe(TypeBuilder<TeleportAnchorPOIHandler>& type) {

@@ -1,13 +1,13 @@
 #include "hold/base_grid_mode_action_handler.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "input/murkwell_input_manager.h"
 
 namespace murkwell {
 
 BaseGridModeActionHandler::BaseGridModeActionHandler(GridMode mode) : mode(mode) {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &BaseGridModeActionHandler::OnItemPickedUp);
     Listen(events.OnItemPlaceComplete, &BaseGridModeActionHandler::OnItemPlaceComplete);
     Listen(events.OnItemHoveredChanged, &BaseGridModeActionHandler::OnItemHoveredChanged);
@@ -22,16 +22,14 @@ void BaseGridModeActionHandler::Shutdown() {
     for (const Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
-GridManager& BaseGridModeActionHandler::Grids() { return *GameManager::Instance->GridManager; }
-
-MurkwellControlBindings& BaseGridModeActionHandler::Controls() { return *GameManager::Instance->Input->Controls; }
+MurkwellControlBindings& BaseGridModeActionHandler::Controls() { return *Input().Controls; }
 
 void BaseGridModeActionHandler::List(const Actions& actions) {
-    GameManager::Instance->Input->AddActionListener(actions, ActionLayer::UI_WINDOW);
+    Input().AddActionListener(actions, ActionLayer::UI_WINDOW);
 }
 
 void BaseGridModeActionHandler::Unlist(const Actions& actions) {
-    GameManager::Instance->Input->RemoveActionListener(actions, ActionLayer::UI_WINDOW);
+    Input().RemoveActionListener(actions, ActionLayer::UI_WINDOW);
 }
 
 void BaseGridModeActionHandler::SetListed(const Shared<MurkwellPlayerActionBase>& action, bool listed) {

@@ -66,7 +66,6 @@ protected:
     void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
         subscriptions.emplace_back(event, Callback<Args...>(static_cast<Me*>(this), method));
     }
-    static GridManager& Grids();
     static MurkwellControlBindings& Controls();
     static void List(const Actions& actions);
     static void Unlist(const Actions& actions);

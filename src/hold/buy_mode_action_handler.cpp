@@ -20,12 +20,12 @@ namespace murkwell {
 namespace {
 
 Decimal PriceOf(const GridObject& gridObject) {
-    return GameManager::Instance->ItemManager->GetItemValue(*gridObject.spatialItemInstance, BuySellMode::BUY);
+    return Items().GetItemValue(*gridObject.spatialItemInstance, BuySellMode::BUY);
 }
 
 // The cursor goes where the new item fits.
 void MoveToCargo() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (game.GridManager->IsShowingGrid()) {
         game.GridManager->cursorProxy->WaitForTooltip();
         game.GridManager->ClearLastSelectedCell();
@@ -43,15 +43,15 @@ BuyModeActionHandler::BuyModeActionHandler()
           {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.buy",
           Controls().BuyItem)) {
     buyAction->OnPressComplete.Add(this, &BuyModeActionHandler::BuyFocusedItem);
-    Listen(GameEvents::Instance->OnPlayerFundsChanged, &BuyModeActionHandler::OnFundsChanged);
+    Listen(Events().OnPlayerFundsChanged, &BuyModeActionHandler::OnFundsChanged);
 }
 
 void BuyModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     const bool isOnSale = gridObject && gridObject->state == GridObjectState::IN_SHOP;
     if (!isOnSale || Grids().currentlyHeldObject) return Unlist({buyAction});
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const Decimal price = PriceOf(*gridObject);
-    const bool canAfford = game.SaveData()->Funds() >= price;
+    const bool canAfford = Record().Funds() >= price;
     const auto colour = canAfford ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE;
     List({buyAction});
     SetPromptArgument(*buyAction, MoneyText(price, colour));
@@ -65,21 +65,21 @@ void BuyModeActionHandler::BuyFocusedItem() {
     const auto gridObject = Grids().GetCurrentlyFocusedObject();
     if (!gridObject || gridObject->state != GridObjectState::IN_SHOP || !gridObject->parentGrid) return;
     const Decimal price = PriceOf(*gridObject);
-    if (GameManager::Instance->SaveData()->Funds() < price || !gridObject->ItemData()->GetCanBeMoved()) return;
+    if (Record().Funds() < price || !gridObject->ItemData()->GetCanBeMoved()) return;
     gridObject->parentGrid->PickUpObject(gridObject);
     if (Grids().currentlyHeldObject != gridObject) return;
-    GameManager::Instance->AddFunds(-price);
+    Game().AddFunds(-price);
     Unlist({buyAction});
     RecordPurchase(gridObject->spatialItemInstance, price);
     MoveToCargo();
 }
 
 void BuyModeActionHandler::RecordPurchase(const Shared<SpatialItemInstance>& item, const Decimal& price) {
-    const GameManager& game = *GameManager::Instance;
-    GameEvents::Instance->TriggerItemPurchased(item->GetItemData<SpatialItemData>());
+    const GameManager& game = Game();
+    Events().TriggerItemPurchased(item->GetItemData<SpatialItemData>());
     game.ItemManager->SetItemSeen(item);
-    game.SaveData()->RecordShopTransaction(destination->id, game.Time->Day, price);
-    game.SaveData()->RecordItemTransaction(item->id, false);
+    Record().RecordShopTransaction(destination->id, game.Time->Day, price);
+    Record().RecordItemTransaction(item->id, false);
 }
 
 } // namespace murkwell

@@ -6,7 +6,7 @@
 namespace murkwell {
 
 Colour CellStateExtensions::GetColor(CellState cellState) {
-    const LanguageManager& colours = *GameManager::Instance->LanguageManager;
+    const LanguageManager& colours = *Game().LanguageManager;
     switch (cellState) {
         case CellState::VALID:
             return colours.GetColor(MurkwellColorTypeEnum::POSITIVE);

@@ -4,7 +4,6 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
@@ -26,7 +25,7 @@ void CursorProxy::OnCreated() {
 
 void CursorProxy::OnEnabled() {
     Listen(Input().OnInputChanged, &CursorProxy::OnInputChanged);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &CursorProxy::UpdateCursorBorder);
     Listen(events.OnItemPlaceComplete, &CursorProxy::UpdateCursorBorder);
     Listen(events.OnItemRemovedFromCursor, &CursorProxy::UpdateCursorBorder);
@@ -36,7 +35,7 @@ void CursorProxy::OnEnabled() {
 void CursorProxy::OnDisabled() { HandleTooltipLayoutFinished(); }
 
 void CursorProxy::OnFrame() {
-    if (GameManager::Instance->IsPaused || waitingForNextTouch) return;
+    if (Game().IsPaused || waitingForNextTouch) return;
     FollowFinger();
     if (FollowsPointer()) {
         if (MustStay()) return;
@@ -85,7 +84,7 @@ bool CursorProxy::FollowsPointer() const {
 }
 
 bool CursorProxy::MustStay() const {
-    const auto tooltip = GameManager::Instance->Tooltip;
+    const auto tooltip = Game().Tooltip;
     const auto held = Grids().currentlyHeldObject;
     return waitingForTooltip || (held && held->wasJustPickedUp) || (tooltip && tooltip->isTooltipRegenerating) ||
            OnScreenControlManager::HasControlAt(Devices::PointerPosition());
@@ -124,12 +123,12 @@ void CursorProxy::UpdateShouldShowCursor() {
 void CursorProxy::WaitForTooltip() {
     if (waitingForTooltip || Input().IsUsingController() || !OnScreenControlManager::IsInUse()) return;
     waitingForTooltip = true;
-    GameManager::Instance->Tooltip->OnTooltipLayoutFinished.Add(this, &CursorProxy::HandleTooltipLayoutFinished);
+    Game().Tooltip->OnTooltipLayoutFinished.Add(this, &CursorProxy::HandleTooltipLayoutFinished);
 }
 
 void CursorProxy::HandleTooltipLayoutFinished() {
-    if (!std::exchange(waitingForTooltip, false) || !GameManager::Instance->Tooltip) return;
-    GameManager::Instance->Tooltip->OnTooltipLayoutFinished.Remove(this, &CursorProxy::HandleTooltipLayoutFinished);
+    if (!std::exchange(waitingForTooltip, false) || !Game().Tooltip) return;
+    Game().Tooltip->OnTooltipLayoutFinished.Remove(this, &CursorProxy::HandleTooltipLayoutFinished);
 }
 
 void CursorProxy::BlockUpdateInputLocationUntilNextTouch() {

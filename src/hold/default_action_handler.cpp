@@ -70,7 +70,7 @@ DefaultActionHandler::DefaultActionHandler()
     discardAction->OnPressComplete.Add(this, &DefaultActionHandler::OnDiscardPressed);
     takeOnBoardAction->OnPressEnd.Add(this, &DefaultActionHandler::OnTakeOnBoardPressed);
     putBackAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPutBackPressed);
-    Listen(GameEvents::Instance->OnActivelyHarvestingChanged, &DefaultActionHandler::OnHarvestMinigameToggled);
+    Listen(Events().OnActivelyHarvestingChanged, &DefaultActionHandler::OnHarvestMinigameToggled);
 }
 
 void DefaultActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) {
@@ -122,9 +122,9 @@ void DefaultActionHandler::OnTakeOnBoardPressed() {
     const auto gridObject = Grids().GetCurrentlyFocusedObject();
     if (!gridObject) return;
     if (Grids().QuickTransferItemToGrid(gridObject, GridKey::INVENTORY, false)) {
-        GameEvents::Instance->TriggerItemQuickMoved(gridObject);
+        Events().TriggerItemQuickMoved(gridObject);
     } else {
-        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+        Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
 }
 
@@ -137,7 +137,7 @@ void DefaultActionHandler::OnPutBackPressed() {
     IntVector3 place;
     if (!grid->TestPos(*held->ItemData(), item->x, item->y, item->z, place) &&
         !grid->FindPositionForObject(held->ItemData().Get(), place)) {
-        return GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+        return Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
     Grids().RemoveItem(held);
     grid->AddObjectToGridData(item, place, true);
@@ -171,7 +171,7 @@ bool DefaultActionHandler::CanPlace(const Ref<GridObject>& gridObject, const Ref
 bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
     if (Grids().IsInRepairMode || isInHarvestMinigame) return false;
     if (!gridObject || !BelongsToPlayer(gridObject->state)) return false;
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto itemData = gridObject->ItemData();
     if (game.UI->IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
     if (gridObject->state != GridObjectState::BEING_HARVESTED && !itemData->canBeDiscardedByPlayer) return false;

@@ -26,7 +26,7 @@ bool CanBeDiscarded(const GridObject& gridObject) {
 } // namespace
 
 void DiscardControlPrompt::OnCreated() {
-    const auto& control = GameManager::Instance->Input->Controls->DiscardItem;
+    const auto& control = Input().Controls->DiscardItem;
     discardMurkwellAction = MakeShared<MurkwellPlayerActionHold>("prompt.discard", control, 0.75f);
     discardMurkwellAction->Disable(false);
     controlPromptIcon->Init(discardMurkwellAction);
@@ -34,7 +34,7 @@ void DiscardControlPrompt::OnCreated() {
 
 void DiscardControlPrompt::OnEnabled() {
     Listen(discardMurkwellAction->OnPressComplete, &DiscardControlPrompt::OnDiscardPressComplete);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &DiscardControlPrompt::Refresh);
     Listen(events.OnItemPlaceComplete, &DiscardControlPrompt::Refresh);
     Listen(events.OnItemHoveredChanged, &DiscardControlPrompt::Refresh);
@@ -43,7 +43,7 @@ void DiscardControlPrompt::OnEnabled() {
 }
 
 void DiscardControlPrompt::Refresh() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     const auto focused = game.GridManager->GetCurrentlyFocusedObject();
     const bool isCatch = focused && focused->state == GridObjectState::BEING_HARVESTED;
     if (focused && !game.GridManager->IsInRepairMode && CanBeDiscarded(*focused)) {
@@ -61,7 +61,7 @@ void DiscardControlPrompt::Refresh() {
 
 void DiscardControlPrompt::OnDiscardPressComplete() {
     discardMurkwellAction->Reset();
-    GameManager::Instance->GridManager->DiscardCurrentObject();
+    Grids().DiscardCurrentObject();
 }
 
 void DiscardControlPrompt::Describe(TypeBuilder<DiscardControlPrompt>& type) {

@@ -19,7 +19,7 @@ constexpr float cursorSettlesAfterSec = 0.1f;
 
 bool CanPickUp(const Ref<GridObject>& gridObject) {
     using enum GridObjectState;
-    if (!gridObject || GameManager::Instance->GridManager->IsCurrentlyHoldingObject()) return false;
+    if (!gridObject || Grids().IsCurrentlyHoldingObject()) return false;
     const bool isWithinReach =
         gridObject->state == IN_INVENTORY || gridObject->state == IN_STORAGE || gridObject->state == IN_QUEST_GRID;
     const auto itemData = gridObject->ItemData();
@@ -42,7 +42,7 @@ EquipmentModeActionHandler::EquipmentModeActionHandler()
     pickUpActionHold->OnPressComplete.Add(this, &EquipmentModeActionHandler::OnPickUpPressed);
     pickUpActionPress->OnPressComplete.Add(this, &EquipmentModeActionHandler::OnPickUpPressed);
     placeAction->OnPressComplete.Add(this, &EquipmentModeActionHandler::OnPlacePressed);
-    GameEvents::Instance->OnFocusedGridCellChanged.Remove<BaseGridModeActionHandler>(
+    Events().OnFocusedGridCellChanged.Remove<BaseGridModeActionHandler>(
         this, &BaseGridModeActionHandler::OnFocusedGridCellChanged);
 }
 
@@ -50,7 +50,7 @@ void EquipmentModeActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject
     Unlist({pickUpActionHold, pickUpActionPress});
     if (!CanPickUp(gridObject)) return Unlist({rotateAction});
     const bool isInstalled = gridObject->state == GridObjectState::IN_INVENTORY;
-    const bool canRotate = GameManager::Instance->Input->IsUsingTouchInput() && !isInstalled;
+    const bool canRotate = Input().IsUsingTouchInput() && !isInstalled;
     canRotate ? OfferRotation(gridObject) : Unlist({rotateAction});
     Unlist({placeAction});
     isInstalled ? List({pickUpActionHold}) : List({pickUpActionPress});
@@ -70,7 +70,7 @@ void EquipmentModeActionHandler::OnItemPlaceComplete(Ref<GridObject> gridObject,
     const auto itemData = gridObject->ItemData();
     if (itemData->moveMode != MoveMode::INSTALL) return;
     if (currentlySelectedCellState != GridObjectState::IN_INVENTORY) return;
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.Time->ForcefullyPassTime(game.ItemManager->GetInstallTimeForItem(*itemData),
                                   "feedback.pass-time-install-equipment", TimePassageMode::INSTALL);
 }
@@ -89,7 +89,7 @@ void EquipmentModeActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell
 }
 
 void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData) {
-    const float hours = GameManager::Instance->ItemManager->GetInstallTimeForItem(itemData);
+    const float hours = Items().GetInstallTimeForItem(itemData);
     SetPromptArgument(*placeAction, " [" + NumberText(hours, "0.#") + " h]");
 }
 
@@ -101,7 +101,7 @@ void EquipmentModeActionHandler::OnCellsUnderItemChanged() {
 }
 
 Routine EquipmentModeActionHandler::DoHitTest() {
-    if (GameManager::Instance->Input->IsUsingController()) co_await Seconds(cursorSettlesAfterSec);
+    if (Input().IsUsingController()) co_await Seconds(cursorSettlesAfterSec);
     bool isValid = false;
     bool isUndamaged = true;
     if (const auto held = Grids().currentlyHeldObject) {
@@ -109,7 +109,7 @@ Routine EquipmentModeActionHandler::DoHitTest() {
         isValid = held->GetPlacementState(result) != CellState::INVALID;
         isUndamaged = result.placementCellsAreUndamaged;
     }
-    GameEvents::Instance->TriggerCanInstallHoveredItemChanged(isValid, isUndamaged);
+    Events().TriggerCanInstallHoveredItemChanged(isValid, isUndamaged);
     if (isValid) {
         placeAction->Enable();
     } else {
@@ -119,7 +119,7 @@ Routine EquipmentModeActionHandler::DoHitTest() {
 }
 
 void EquipmentModeActionHandler::FollowHeldEquipment(bool follow) {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnFocusedGridCellChanged.Remove(this, &EquipmentModeActionHandler::OnFocusedGridCellChanged);
     events.OnItemRotated.Remove(this, &EquipmentModeActionHandler::OnCellsUnderItemChanged);
     if (!follow) return hitTest.Stop();

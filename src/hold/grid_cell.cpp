@@ -4,7 +4,6 @@
 #include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/selectable.h"
 #include "engine/reflection/type_builder.h"
@@ -20,7 +19,7 @@ namespace {
 
 constexpr Colour clear{0, 0, 0, 0};
 
-Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
+Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 
 } // namespace
 
@@ -55,12 +54,12 @@ void GridCell::OnPointerEnter(const PointerEvent& /*event*/) {
 
 // The mouse also leaves when the player takes up a controller, which then holds the selection.
 void GridCell::OnPointerExit(const PointerEvent& event) {
-    if (event.hasFullyLeft && GameManager::Instance->Input->IsUsingKeyboardMouse()) Grids().OnSelectUpdate({});
+    if (event.hasFullyLeft && Input().IsUsingKeyboardMouse()) Grids().OnSelectUpdate({});
 }
 
 // By a controller or a finger; the mouse has its own way.
 void GridCell::OnSelect(const CanvasEvent& /*event*/) {
-    if (!GameManager::Instance->Input->IsUsingKeyboardMouse()) OnSelected();
+    if (!Input().IsUsingKeyboardMouse()) OnSelected();
 }
 
 void GridCell::Select() {
@@ -163,7 +162,7 @@ Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
 }
 
 bool GridCell::CanInstallNow() const {
-    const auto& player = GameManager::Instance->Player;
+    const auto& player = Game().Player;
     return (player && player->CanMoveInstalledItems) || Grids().IsPreviewingSlotUpgrade;
 }
 
@@ -183,7 +182,7 @@ void GridCell::FollowItems() {
     if (didAddHighlightListeners || gridCellState != GridObjectState::IN_INVENTORY) return;
     if (!EnumHelper::Overlaps(acceptedItemSubtype, followed)) return;
     didAddHighlightListeners = true;
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPickedUp.Add(this, &GridCell::OnItemPickedUp);
     events.OnItemPlaceComplete.Add(this, &GridCell::OnItemPlaceComplete);
     events.OnItemRemovedFromCursor.Add(this, &GridCell::OnItemRemovedFromCursor);

@@ -54,14 +54,14 @@ Shared<BaseGridModeActionHandler> MakeHandler(GridMode mode) {
 
 void GridManager::OnCreated() {
     CustomDebug::EditorLog("[GridManager] OnCreated()");
-    GameManager::Instance->GridManager = this;
+    Game().GridManager = this;
 }
 
 void GridManager::OnEnabled() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (game.Input) Listen(game.Input->OnInputChanged, &GridManager::OnInputChanged);
     Listen(EventSystem::hasSelected, &GridManager::LeaveCellsFor);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnPlayerDamageChanged, &GridManager::OnPlayerDamageChanged);
     Listen(events.OnItemPlaceComplete, &GridManager::OnItemPlaceComplete);
     Listen(events.OnItemPickedUp, &GridManager::OnItemPickedUp);
@@ -91,7 +91,7 @@ Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const {
 // Items move between all grids, so that all have the same cells. Those of the cargo stand half a cell low.
 float GridManager::CellSize() const {
     if (cargoRoom == Vector2(0)) return cellSize;
-    const auto cargo = GameManager::Instance->SaveData()->Inventory().GridConfiguration();
+    const auto cargo = Hold().GridConfiguration();
     if (!cargo) return cellSize;
     const Vector2 fitting = cargoRoom / Vector2(cargo->columns, cargo->rows + 1);
     return std::min(cellSize, std::floor(std::min(fitting.x, fitting.y)));
@@ -121,7 +121,7 @@ bool GridManager::GetIsGridShowing(const Ref<GridUI>& grid) const {
 
 void GridManager::SetLastActiveGrid(Ref<GridUI> grid) {
     lastActiveGrid = std::move(grid);
-    const auto switcher = GameManager::Instance->ScreenSideSwitcher;
+    const auto switcher = Game().ScreenSideSwitcher;
     if (switcher && lastActiveGrid) switcher->OnSideBecomeActive(lastActiveGrid->screenSide);
 }
 
@@ -167,9 +167,9 @@ void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
     CustomDebug::EditorLog(std::string("[GridManager] ToggleRepairMode(") + (isActive ? "True" : "False") + ")");
     if (IsInRepairMode == isActive) return;
     IsInRepairMode = isActive;
-    GameEvents::Instance->TriggerMaintenanceModeToggled(isActive);
+    Events().TriggerMaintenanceModeToggled(isActive);
     if (isActive) {
-        GameManager::Instance->UI->inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
+        Game().UI->inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
     } else if (selectPreviousCell) {
         TrySelectPreviousCell();
     }

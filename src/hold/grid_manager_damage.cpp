@@ -5,7 +5,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
@@ -22,7 +21,7 @@ constexpr int anywhere = -1;
 
 void TellOfItem(NotificationType type, const std::string& key, const SpatialItemData& itemData,
                 MurkwellColorTypeEnum role) {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(type, key, itemData.itemNameKey, game.LanguageManager->GetColor(role));
 }
 
@@ -53,7 +52,7 @@ GridCellData* FindCellToDamage(int x, int y) {
 
 void DestroyItem(const Shared<SpatialItemInstance>& item) {
     const auto itemData = item->GetItemData<SpatialItemData>();
-    GameEvents::Instance->TriggerItemDestroyed(itemData, false);
+    Events().TriggerItemDestroyed(itemData, false);
     Hold().RemoveObjectFromGridData(item, true);
     TellOfItem(NotificationType::ITEM_REMOVED, "notification.damage-sustained-item-lost", *itemData,
                MurkwellColorTypeEnum::NEGATIVE);
@@ -61,11 +60,11 @@ void DestroyItem(const Shared<SpatialItemInstance>& item) {
 
 void WearItemDown(SpatialItemInstance& item) {
     const auto itemData = item.GetItemData<SpatialItemData>();
-    const float share = GameManager::Instance->GameConfigData->deployableDamagePerHitProportional;
+    const float share = Config().deployableDamagePerHitProportional;
     const float before = item.durability;
     item.ChangeDurability(-item.GetMaxDurability() * share);
     if (itemData->itemSubtype == ItemSubtype::NET && before > 0 && item.durability <= 0) {
-        GameEvents::Instance->TriggerItemInventoryChanged(itemData);
+        Events().TriggerItemInventoryChanged(itemData);
     }
     TellOfItem(NotificationType::DURABILITY_LOST, "notification.damage-sustained-durability-lost", *itemData,
                MurkwellColorTypeEnum::NEGATIVE);
@@ -73,7 +72,7 @@ void WearItemDown(SpatialItemInstance& item) {
 
 // What a quest asks for withstands hits, as long as there is no more of it.
 bool IsSpared(const std::string& itemId) {
-    const int wanted = GameManager::Instance->QuestManager->GetNumItemsStillWanted(itemId);
+    const int wanted = Game().QuestManager->GetNumItemsStillWanted(itemId);
     return wanted > 0 && ItemCounts::InInventory(itemId) <= wanted;
 }
 
@@ -100,7 +99,7 @@ std::vector<Shared<SpatialItemInstance>> ItemsOnBoard(ItemType type, ItemSubtype
 bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
     CustomDebug::EditorLog("[GridManager] AddDamageToInventory(" + std::to_string(numDamage) + ", " +
                            std::to_string(xParam) + ", " + std::to_string(yParam) + ")");
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (game.Player->IsImmuneModeEnabled || !game.Player->IsAlive) return false; // a lost boat has no hold any more
     bool didAddDamage = false;
     bool didHitItem = false;
@@ -116,8 +115,8 @@ bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
     }
     if (!didAddDamage) return false;
     if (!didHitItem) game.UI->ShowNotification(NotificationType::DAMAGE_TAKEN, "notification.damage-sustained");
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
-    GameEvents::Instance->TriggerPlayerDamaged();
+    Events().TriggerOnPlayerDamageChanged();
+    Events().TriggerPlayerDamaged();
     if (game.Player->IsAlive && game.Player->RemainingHealth() == 1) {
         game.UI->ShowNotification(NotificationType::ERROR, "notification.last-hit");
     }
@@ -125,7 +124,7 @@ bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
 }
 
 void GridManager::AddDamageToInventory(ItemType targetType, ItemSubtype targetSubtype) {
-    if (GameManager::Instance->Player->IsImmuneModeEnabled) return;
+    if (Game().Player->IsImmuneModeEnabled) return;
     const auto targets = ItemsOnBoard(targetType, targetSubtype, false);
     if (!targets.empty()) {
         const auto& target = Random::Pick(targets);
@@ -158,7 +157,7 @@ void GridManager::OnPlayerDamageChanged() {
                        MurkwellColorTypeEnum::POSITIVE);
         }
     }
-    if (announced) GameEvents::Instance->TriggerEquipmentDamageChanged(announced);
+    if (announced) Events().TriggerEquipmentDamageChanged(announced);
 }
 
 Shared<SpatialItemInstance> GridManager::GetDamageToRepairWithEquipmentPriority(

@@ -2,7 +2,6 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -22,13 +21,13 @@ Shared<FishItemInstance> FishAt(int x, int y) {
 }
 
 void Warn(NotificationType type, const std::string& key) {
-    GameManager::Instance->UI->ShowNotificationWithColor(type, key, MurkwellColorTypeEnum::CRITICAL);
+    Game().UI->ShowNotificationWithColor(type, key, MurkwellColorTypeEnum::CRITICAL);
 }
 
 } // namespace
 
 void GridManager::InfectItem(Shared<FishItemInstance> fish, SerializableGrid& grid, bool canBecomeAberrations) {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     fish->Infect();
     if (canBecomeAberrations && Random::Value() < game.GameConfigData->infectionAberrationSwapChance) {
         game.ItemManager->ReplaceFishWithAberration(fish, grid, true, true);
@@ -57,7 +56,7 @@ void GridManager::InfectRandomItemInInventory() {
 
 void GridManager::TryAddDarkSplashToInventory() {
     CustomDebug::EditorLog("[GridManager] TryAddDarkSplashToInventory()");
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     IntVector3 position;
     if (!Hold().FindRandomPositionForObject(darkSplashItemData.Get(), position)) return;
     const auto splash = game.ItemManager->CreateItem<SpatialItemInstance>(darkSplashItemData.Get());
@@ -73,7 +72,7 @@ void GridManager::InfectFishAround(const IntVector2& place) {
         for (int y = place.y - 1; y <= place.y + 1; ++y) {
             const auto fish = IntVector2(x, y) == place ? nullptr : FishAt(x, y);
             if (!fish || fish->isInfected) continue;
-            if (Random::Value() < GameManager::Instance->GameConfigData->darkSplashInfectionChance) {
+            if (Random::Value() < Config().darkSplashInfectionChance) {
                 InfectItem(fish, Hold(), true);
             }
         }
@@ -82,7 +81,7 @@ void GridManager::InfectFishAround(const IntVector2& place) {
 
 void GridManager::PostCreateDarkSplash(Ref<GridObject> gridObject) {
     CustomDebug::EditorLog("[GridManager] PostCreateDarkSplash()");
-    const auto inventory = GameManager::Instance->UI->inventoryGrid;
+    const auto inventory = Game().UI->inventoryGrid;
     if (!darkSplashSpawnVFX || !inventory || !inventory->object->IsActive()) return;
     Instantiate(darkSplashSpawnVFX, gridObject->Position(), {1, 0, 0, 0}, darkSplashSpawnVFXContainer);
 }

@@ -2,7 +2,6 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "hold/cursor_proxy.h"
@@ -28,7 +27,7 @@ bool IsTouchingNoControl() {
 // What lies below the mouse may have changed without its moving.
 void PointAgain(GridManager& grids) {
     grids.TrySelectPreviousCell();
-    if (!GameManager::Instance->Input->IsUsingKeyboardMouse()) return;
+    if (!Input().IsUsingKeyboardMouse()) return;
     grids.ClearLastSelectedCell();
     grids.OnSelectUpdate(grids.DoHitTestFromPos(Devices::PointerPosition()));
 }
@@ -59,9 +58,7 @@ Vector2 OffsetFromMiddle(const GridObject& gridObject, float halfCell) {
     return gridObject.spatialItemInstance->z % 180 == 0 ? unturned : -Vector2(unturned.y, unturned.x);
 }
 
-void TellOfChange(const Asset<SpatialItemData>& itemData) {
-    GameEvents::Instance->TriggerItemInventoryChanged(itemData);
-}
+void TellOfChange(const Asset<SpatialItemData>& itemData) { Events().TriggerItemInventoryChanged(itemData); }
 
 void TellRefusal(const char* reason) {
     Game().UI->ShowNotification(NotificationType::ERROR, reason);
@@ -74,7 +71,7 @@ void GridManager::OnPickUpPressed() {
     if (IsTouchingNoControl() || IsCurrentlyHoldingObject()) return;
     Ref<GridObject> target;
     if (OnScreenControlManager::IsInUse()) {
-        target = GameManager::Instance->Tooltip->storedGridObject;
+        target = Game().Tooltip->storedGridObject;
     } else {
         DoHitTestFromCursorProxy(target);
     }
@@ -98,7 +95,7 @@ void GridManager::PrepareObjectForPickUp(Ref<GridObject> gridObject) {
 
 void GridManager::ObjectPickedUp(Ref<GridObject> gridObject) {
     currentlyHeldObject = gridObject;
-    GameEvents::Instance->TriggerItemPickupEvent(gridObject);
+    Events().TriggerItemPickupEvent(gridObject);
     cursorProxy->MoveTo(gridObject->Position());
 }
 
@@ -124,10 +121,10 @@ void GridManager::NotifyOfPlacementAttempt(Ref<GridObject> gridObject, bool plac
         currentlyHeldObject = {};
         currentlyHoveredObject = {};
     }
-    GameEvents::Instance->TriggerItemPlaceCompleteEvent(gridObject, placementSuccess);
+    Events().TriggerItemPlaceCompleteEvent(gridObject, placementSuccess);
     if (!placementSuccess) return;
     if (gridObject && gridObject->state == GridObjectState::IN_INVENTORY) {
-        GameEvents::Instance->TriggerItemAddedEvent(gridObject->spatialItemInstance, true);
+        Events().TriggerItemAddedEvent(gridObject->spatialItemInstance, true);
     }
     if (currentlyHeldObject || !gridObject) return;
     ClearLastSelectedCell();
@@ -140,7 +137,7 @@ void GridManager::OnRotatePressed(float value) {
     if (!currentlyHeldObject || value == 0) return;
     const int step = value > 0 ? -90 : 90;
     currentlyHeldObject->SetRotation(currentlyHeldObject->currentRotation + step, false);
-    GameEvents::Instance->TriggerItemRotated(currentlyHeldObject);
+    Events().TriggerItemRotated(currentlyHeldObject);
     if (lastSelectedCell) {
         TrySelectPreviousCell();
         nextCursorPosition.reset();
@@ -156,12 +153,12 @@ void GridManager::DiscardCurrentObject() {
     if (const char* reason = isUsed ? Game().ItemLogicHandler->ReasonAgainstUse(*itemData) : nullptr) {
         return TellRefusal(reason);
     }
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     if (itemData->itemSubtype == ItemSubtype::FISH) save.SetFishDiscardCount(save.FishDiscardCount() + 1);
     RemoveItem(gridObject);
-    GameEvents::Instance->TriggerItemDestroyed(itemData, true);
+    Events().TriggerItemDestroyed(itemData, true);
     PointAgain(*this);
-    if (isUsed) GameEvents::Instance->TriggerSpecialItemHandlerRequest(itemData);
+    if (isUsed) Events().TriggerSpecialItemHandlerRequest(itemData);
 }
 
 void GridManager::RemoveItem(Ref<GridObject> gridObject) {
@@ -177,13 +174,13 @@ void GridManager::OnItemRemoved(Ref<GridObject> gridObject) {
     const bool wasFocused = gridObject == currentlyHeldObject || gridObject == currentlyHoveredObject;
     if (gridObject == currentlyHeldObject) currentlyHeldObject = {};
     if (gridObject == currentlyHoveredObject) currentlyHoveredObject = {};
-    if (wasFocused) GameEvents::Instance->TriggerItemRemovedFromCursor(gridObject);
+    if (wasFocused) Events().TriggerItemRemovedFromCursor(gridObject);
     if (!gridObject->parentGrid) Destroy(gridObject->object);
 }
 
 void GridManager::TakeBackHeldObject() {
     if (!currentlyHeldObject) return;
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     AddItemInstanceToGrid(currentlyHeldObject->spatialItemInstance, false, &save.Inventory(), &save.Storage());
     RemoveItem(currentlyHeldObject);
 }
@@ -197,8 +194,8 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     gridObject->SetIsPickedUp(true);
     ObjectPickedUp(gridObject);
     const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();
-    if (GameManager::Instance->Input->IsUsingController() || isTouchedCatch) {
-        MoveOver(*GameManager::Instance->UI->inventoryGrid, *gridObject);
+    if (Input().IsUsingController() || isTouchedCatch) {
+        MoveOver(*Game().UI->inventoryGrid, *gridObject);
     } else {
         TrySelectPreviousCell();
     }
@@ -226,7 +223,7 @@ bool GridManager::MoveOver(GridUI& grid, GridObject& gridObject) {
 bool GridManager::QuickTransferItemToGrid(Ref<GridObject> gridObject, GridKey destination, bool disregardSpace) {
     if (!gridObject) return false;
     const auto instance = gridObject->spatialItemInstance;
-    const auto grid = GameManager::Instance->SaveData()->GetGridByKey(destination);
+    const auto grid = Record().GetGridByKey(destination);
     IntVector3 position;
     const bool hasRoom = grid && grid->FindPositionForObject(instance->GetItemData<SpatialItemData>().Get(), position);
     if (!hasRoom && !disregardSpace && destination != GridKey::NONE) return false;
@@ -247,7 +244,7 @@ void GridManager::OnItemPlaceComplete(Ref<GridObject> gridObject, bool success) 
     const bool isInstalled =
         success && gridObject->state == GridObjectState::IN_INVENTORY && itemData->itemType == ItemType::EQUIPMENT;
     if (isInstalled && CheckForDamage(*gridObject->spatialItemInstance)) {
-        GameEvents::Instance->TriggerEquipmentDamageChanged(itemData);
+        Events().TriggerEquipmentDamageChanged(itemData);
     }
     TellOfChange(itemData);
 }

@@ -24,7 +24,7 @@ bool FindPlace(const SpatialItemInstance& item, SerializableGrid& grid, int star
 }
 
 void TellOfStorage(const SpatialItemInstance& item) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.upgrade.item-stored",
                                           item.GetItemData()->itemNameKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
@@ -81,7 +81,7 @@ bool GridManager::PlaceAll(const std::vector<Shared<SpatialItemInstance>>& items
 void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemInstance>>& items,
                                            bool prioritizeRotation, SerializableGrid& destinationGrid,
                                            SerializableGrid* backupGrid) {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     bool didOverflow = false;
     for (const auto& item : items) {
         IntVector3 place;
@@ -97,7 +97,7 @@ void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemI
             TellOfStorage(*item);
             continue;
         }
-        if (AddItemInstanceToGrid(item, prioritizeRotation, &game.SaveData()->OverflowStorage(), nullptr)) {
+        if (AddItemInstanceToGrid(item, prioritizeRotation, &Record().OverflowStorage(), nullptr)) {
             Trace(" LAST CHANCE: added " + item->id + " to overflow storage grid, succeeded: True");
             didOverflow = true;
             continue;

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/objects/time.h"
 #include "hold/cursor_proxy.h"
@@ -18,7 +18,7 @@
 namespace murkwell {
 
 void GridManager::OnSelectUpdate(Ref<GridCell> newSelectedCell) {
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     if (input.IsUsingTouchInput() && isWaitingForNextTouch && input.HasNewTouch()) UnblockTouchInput();
     if (input.IsUsingTouchInput() && isWaitingForNextTouch) return;
     if (suppressNextSelectUpdate || newSelectedCell == lastSelectedCell) return;
@@ -30,7 +30,7 @@ void GridManager::OnSelectUpdate(Ref<GridCell> newSelectedCell) {
     shouldTriggerNewCellFocus = true;
     if (newObject != previousObject) {
         currentlyHoveredObject = newObject;
-        GameEvents::Instance->TriggerItemHoveredChanged(newObject);
+        Events().TriggerItemHoveredChanged(newObject);
         if (newObject) newObject->OnHoverChanged(true);
     }
     lastSelectedCell = newSelectedCell;
@@ -57,7 +57,7 @@ void GridManager::TrySelectPreviousCell() {
 }
 
 void GridManager::TrySelectCellUnderCursor() {
-    if (!IsShowingGrid() || !GameManager::Instance->Input->IsUsingController()) return;
+    if (!IsShowingGrid() || !Input().IsUsingController()) return;
     if (const auto cell = DoHitTestFromPos(Vector2(cursorProxy->cursorPos))) return cell->Select();
     if (GetIsGridShowing(lastActiveGrid)) return lastActiveGrid->SelectFirstPlaceableCell();
     // Another tab may have taken its place.
@@ -68,7 +68,7 @@ void GridManager::TrySelectCellUnderCursor() {
 }
 
 void GridManager::OnInputChanged() {
-    if (!GameManager::Instance->Input->IsUsingTouchInput()) return TrySelectCellUnderCursor();
+    if (!Input().IsUsingTouchInput()) return TrySelectCellUnderCursor();
     const auto rootCell = currentlyHoveredObject ? currentlyHoveredObject->GetCurrentRootCell() : Ref<GridCell>();
     if (!rootCell) return;
     ClearLastSelectedCell();
@@ -78,12 +78,12 @@ void GridManager::OnInputChanged() {
 
 void GridManager::BlockTouchInputUntilNextTouch() {
     if (std::exchange(isWaitingForNextTouch, true)) return;
-    GameManager::Instance->Input->OnNewTouchStarted.Add(this, &GridManager::UnblockTouchInput);
+    Input().OnNewTouchStarted.Add(this, &GridManager::UnblockTouchInput);
 }
 
 void GridManager::UnblockTouchInput() {
     isWaitingForNextTouch = false;
-    GameManager::Instance->Input->OnNewTouchStarted.Remove(this, &GridManager::UnblockTouchInput);
+    Input().OnNewTouchStarted.Remove(this, &GridManager::UnblockTouchInput);
 }
 
 Ref<GridCell> GridManager::CellOf(const RaycastHit& hit) const {
@@ -136,7 +136,7 @@ void GridManager::ColourCellsBelowHeldObject() {
     const auto firstCell = canFocus && !below.cells.empty() ? below.cells.front() : Ref<GridCell>();
     if (firstCell == lastTestedCell) return;
     lastTestedCell = firstCell;
-    GameEvents::Instance->TriggerFocusedGridCellChanged(firstCell);
+    Events().TriggerFocusedGridCellChanged(firstCell);
     if (!firstCell) ClearLastSelectedCell();
 }
 
@@ -156,7 +156,7 @@ void GridManager::OnLateFrame() {
         if (!OnScreenControlManager::HasControlAt(Vector2(cursor))) nextCursorPosition = cursor;
     }
     if (std::exchange(shouldTriggerNewCellFocus, false)) {
-        GameEvents::Instance->TriggerFocusedGridCellChanged(std::exchange(newCellFocus, {}));
+        Events().TriggerFocusedGridCellChanged(std::exchange(newCellFocus, {}));
     }
     suppressNextSelectUpdate = false;
 }

@@ -1,7 +1,7 @@
 #include "hold/grid_object.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "core/math_util.h"
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
@@ -16,7 +16,7 @@
 namespace murkwell {
 
 void GridObject::OnEnabled() {
-    Listen(GameEvents::Instance->OnMaintenanceModeToggled, &GridObject::OnMaintenanceModeToggled);
+    Listen(Events().OnMaintenanceModeToggled, &GridObject::OnMaintenanceModeToggled);
     FollowItem();
 }
 
@@ -62,7 +62,7 @@ void GridObject::LeaveItem() {
 
 // The shape lies around the item's middle, its rows downwards.
 void GridObject::MakeCells(const SpatialItemData& itemData) {
-    const float size = GameManager::Instance->GridManager->CellSize();
+    const float size = Grids().CellSize();
     const Vector2 last{itemData.GetWidth() - 1, itemData.GetHeight() - 1};
     gridObjectCells.clear();
     for (const IntVector2& coords : itemData.dimensions) {
@@ -153,7 +153,7 @@ void GridObject::SetHintMode(PresetGridMode mode) {
 }
 
 void GridObject::OnHoverChanged(bool /*hover*/) {
-    GameManager::Instance->SaveData()->SetHasSeenItem(spatialItemInstance->id, true);
+    Record().SetHasSeenItem(spatialItemInstance->id, true);
     if (shine) shine->SetEnabled(false);
 }
 
@@ -184,7 +184,7 @@ void GridObject::RefreshImageColours() {
     const bool canBeRepaired = itemData->itemType == ItemType::DAMAGE ||
                                (itemData->damageMode == DamageMode::DURABILITY &&
                                 (state == GridObjectState::IN_INVENTORY || state == GridObjectState::IN_STORAGE));
-    const bool isFaded = GameManager::Instance->GridManager->IsInRepairMode && !canBeRepaired;
+    const bool isFaded = Grids().IsInRepairMode && !canBeRepaired;
     image->SetColour(isFaded && hintMode == PresetGridMode::NONE ? maintenanceModeFadedColor : Colour{1, 1, 1, 1});
 }
 
@@ -208,8 +208,7 @@ void GridObject::ShowUnseenResearch() {
     if (!shine) return;
     const auto itemData = ItemData();
     const bool isNews = state == GridObjectState::IN_SHOP && itemData->itemType == ItemType::EQUIPMENT &&
-                        !itemData->buyableWithoutResearch &&
-                        !GameManager::Instance->SaveData()->GetHasSeenItem(itemData->id);
+                        !itemData->buyableWithoutResearch && !Record().GetHasSeenItem(itemData->id);
     shine->SetEnabled(isNews);
     if (!isNews) return;
     shine->isLooping = true;
@@ -232,7 +231,7 @@ void GridObject::AddInfectionVFX() {
         if (std::find(excluded.begin(), excluded.end(), cell.Coords) != excluded.end()) continue;
         const auto mark = Instantiate<RectTransform>(infectedObjectCellTemplate, gridObjectImage->object);
         mark->SetAnchoredPosition(cell.position);
-        mark->SetSize(Vector2(GameManager::Instance->GridManager->CellSize()));
+        mark->SetSize(Vector2(Grids().CellSize()));
         infectionMarks.push_back(mark->object);
     }
 }

@@ -1,5 +1,5 @@
 // What lies below an item on the cursor, and whether it can be put there.
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -33,7 +33,7 @@ void AddOnce(std::vector<Ref<T>>& list, const Ref<T>& entry) {
 Ref<GridCell> GridObjectCell::DoHitTest() const {
     if (!ParentObject) return {};
     const Vector3 point = ParentObject->transform->ToWorld({position, 0});
-    return GameManager::Instance->GridManager->DoHitTestFromPos(Vector2(point));
+    return Grids().DoHitTestFromPos(Vector2(point));
 }
 
 Ref<GridCell> GridObject::GetCurrentRootCell() const { return gridObjectCells.front().DoHitTest(); }

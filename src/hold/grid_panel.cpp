@@ -3,7 +3,6 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/cursor_proxy.h"
@@ -22,7 +21,7 @@ void GridPanel::ShowStart() {
 }
 
 void GridPanel::ShowFinish() {
-    Grids().suppressNextSelectUpdate = GameManager::Instance->UI->IsHarvesting;
+    Grids().suppressNextSelectUpdate = Game().UI->IsHarvesting;
     Grids().cursorProxy->UpdateShouldShowCursor();
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
     grid->EnableInput();
@@ -46,26 +45,26 @@ void GridPanel::HideFinish() {
 void GridPanel::SwitchToSide() { grid->SelectFirstPlaceableCell(); }
 
 void NetPanel::ShowStart() {
-    gridUI->gridKey = GameManager::Instance->SaveData()->GetCurrentTrawlNetGridKey();
+    gridUI->gridKey = Record().GetCurrentTrawlNetGridKey();
     GridPanel::ShowStart();
     RefreshUI();
-    GameEvents::Instance->OnItemsRepaired.Add(this, &NetPanel::RefreshUI);
+    Events().OnItemsRepaired.Add(this, &NetPanel::RefreshUI);
 }
 
 void NetPanel::HideStart() {
     GridPanel::HideStart();
-    GameEvents::Instance->OnItemsRepaired.Remove(this, &NetPanel::RefreshUI);
+    Events().OnItemsRepaired.Remove(this, &NetPanel::RefreshUI);
 }
 
 void NetPanel::RefreshUI() {
-    const auto net = GameManager::Instance->SaveData()->EquippedTrawlNetInstance();
+    const auto net = Record().EquippedTrawlNetInstance();
     localizedTitleTextField->object->SetActive(bool(net));
     localizedDurabilityTextField->object->SetActive(bool(net));
     if (!net) return;
     const auto kind = net->GetItemData<DeployableItemData>();
     localizedTitleTextField->SetReference(kind->itemNameKey);
     durabilityBar->SetFillAmount(net->durability / kind->maxDurabilityDays);
-    GameManager::Instance->LanguageManager->FormatTimeStringForDurability(
+    Game().LanguageManager->FormatTimeStringForDurability(
         net->durability, kind->maxDurabilityDays, *localizedDurabilityTextField, "label.deployable.durability-value");
 }
 

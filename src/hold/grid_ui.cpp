@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/assets/object_pool.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
@@ -41,14 +40,14 @@ void GridUI::OnDisabled() {
     grids.RemoveActiveGrid(this);
     if (Contains(allGridObjects, grids.GetCurrentlyFocusedObject())) {
         grids.currentlyHoveredObject = {};
-        GameEvents::Instance->TriggerItemHoveredChanged({});
+        Events().TriggerItemHoveredChanged({});
     }
     grids.ReportGridShowing(this, false);
     Clear();
 }
 
 void GridUI::PlaceTooltip() const {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (!game.Tooltip) return;
     if (screenSide == ScreenSide::LEFT) {
         float top = leftAnchorYOffset;
@@ -79,7 +78,7 @@ void GridUI::Init() {
                                     "] Init() cannot initialize a grid with no gridKey or linkedGrid");
             return;
         }
-        linkedGrid = GameManager::Instance->SaveData()->GetGridByKey(gridKey);
+        linkedGrid = Record().GetGridByKey(gridKey);
     }
     gridConfiguration = linkedGrid ? linkedGrid->GridConfiguration() : nullptr;
     if (!gridConfiguration) return;
@@ -89,7 +88,7 @@ void GridUI::Init() {
     linkedGrid->OnGridRefreshed.Add(this, &GridUI::OnGridRefreshed);
     GenerateGrid();
     if (gridKey != GridKey::INVENTORY) return;
-    GameEvents::Instance->OnUpgradePreviewed.Add(this, &GridUI::OnUpgradePreviewed);
+    Events().OnUpgradePreviewed.Add(this, &GridUI::OnUpgradePreviewed);
     OnUpgradePreviewed(Grids().CurrentUpgradePreviewData);
 }
 
@@ -99,7 +98,7 @@ void GridUI::Clear() {
         linkedGrid->OnItemRemoved.Remove(this, &GridUI::OnItemRemovedFromData);
         linkedGrid->OnGridRefreshed.Remove(this, &GridUI::OnGridRefreshed);
     }
-    GameEvents::Instance->OnUpgradePreviewed.Remove(this, &GridUI::OnUpgradePreviewed);
+    Events().OnUpgradePreviewed.Remove(this, &GridUI::OnUpgradePreviewed);
     ReturnToPool(allGridObjects);
     ReturnToPool(allHintObjects);
 }
@@ -139,7 +138,7 @@ void GridUI::GenerateCell(const GridCellData& cellData) {
     auto& cell = allCells[static_cast<std::size_t>(cellData.x + cellData.y * gridConfiguration->columns)];
     if (!cell) cell = ObjectPool::Take<GridCell>(gridCellTemplate, cellContainer);
     if (overrideGridCellColor) {
-        const Colour colour = GameManager::Instance->LanguageManager->GetColor(gridCellColorType);
+        const Colour colour = Game().LanguageManager->GetColor(gridCellColorType);
         cell->SetOverrideColor(&colour, gridCellColorType == MurkwellColorTypeEnum::CRITICAL);
     } else {
         cell->SetOverrideColor(nullptr, false);
@@ -181,7 +180,7 @@ void GridUI::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {
         if (cell) cell->ToggleUpgradePreviewImage(false, ItemSubtype::NONE);
     }
     const auto slotUpgrade = upgradeData.As<SlotUpgradeData>();
-    if (!slotUpgrade || slotUpgrade->tier != GameManager::Instance->SaveData()->HullTier()) return;
+    if (!slotUpgrade || slotUpgrade->tier != Record().HullTier()) return;
     for (const auto& group : slotUpgrade->cellGroupConfigs) {
         for (const IntVector2& coord : group.cells) {
             if (const auto cell = GetCellAtPos(coord.x, coord.y)) {

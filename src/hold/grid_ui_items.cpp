@@ -1,6 +1,5 @@
 // How items come onto a grid's view, are picked up from it and put down on it.
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/assets/object_pool.h"
 #include "engine/canvas/event_system.h"
@@ -41,7 +40,7 @@ Ref<GridObject> GridUI::TakeObject(const Shared<SpatialItemInstance>& item, Grid
 void GridUI::PlaceObjectOnGrid(Ref<GridObject> view, const IntVector3& position, bool needsSaving, bool instant) {
     if (needsSaving) linkedGrid->AddObjectToGridData(view->spatialItemInstance, position, false);
     if (gridConfiguration->itemsInThisBelongToPlayer) {
-        GameManager::Instance->ItemManager->SetItemSeen(view->spatialItemInstance);
+        Items().SetItemSeen(view->spatialItemInstance);
     }
     view->SetRootCoord(position);
     view->parentGrid = this;

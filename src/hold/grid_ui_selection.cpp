@@ -1,7 +1,6 @@
 // Which cell of a grid the player finds himself at.
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "hold/cursor_proxy.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
@@ -13,7 +12,7 @@
 namespace murkwell {
 namespace {
 
-bool IsUsingController() { return GameManager::Instance->Input->IsUsingController(); }
+bool IsUsingController() { return Input().IsUsingController(); }
 
 bool HoldsItemOfType(const Ref<GridObject>& view, ItemType itemType) {
     return view && view->ItemData()->itemType == itemType;
@@ -41,7 +40,7 @@ void GridUI::SelectCellAt(const IntVector2& coord) const {
 }
 
 void GridUI::ActivateScreenSide() const {
-    const auto switcher = GameManager::Instance->ScreenSideSwitcher;
+    const auto switcher = Game().ScreenSideSwitcher;
     if (switcher) switcher->OnSideBecomeActive(screenSide);
 }
 

@@ -3,7 +3,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/destination.h"
 #include "docks/dock.h"
 #include "engine/objects/scene_object.h"
@@ -20,7 +19,7 @@
 namespace murkwell {
 
 void InventoryPanelTab::OnCreated() {
-    const MurkwellControlBindings& controls = *Game().Input->Controls;
+    const MurkwellControlBindings& controls = *Input().Controls;
     const auto makeCloseAction = [](const Shared<InputAction>& control) {
         const auto action = MakeShared<MurkwellPlayerActionPress>("alt-close-cargo-action", control);
         action->SubmitAudioClip = Game().DefaultSubmitAudio();
@@ -37,26 +36,26 @@ InventoryPanelTab::Actions InventoryPanelTab::CloseActions() const { return {alt
 void InventoryPanelTab::OnEnabled() {
     for (const auto& action : {toggleAction, altCloseAction, altCloseActionSecondary})
         Listen(action->OnPressComplete, &InventoryPanelTab::OnTogglePressComplete);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &InventoryPanelTab::OnItemPickedUp);
     Listen(events.OnItemPlaceComplete, &InventoryPanelTab::OnItemPlaceComplete);
     Listen(events.OnItemRemovedFromCursor, &InventoryPanelTab::OnItemRemovedFromCursor);
     Listen(events.OnItemHoveredChanged, &InventoryPanelTab::LeaveButtonToCatch);
-    Listen(Game().Input->OnInputChanged, &InventoryPanelTab::OnInputChanged);
+    Listen(Input().OnInputChanged, &InventoryPanelTab::OnInputChanged);
     Listen(events.OnSpyglassToggled, &InventoryPanelTab::OnSpyglassToggled);
     Listen(events.OnTeleportBegin, &InventoryPanelTab::OnTeleportBegin);
     Listen(events.OnTeleportComplete, &InventoryPanelTab::OnTeleportComplete);
-    if (isUsingAltAction) Game().Input->AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    if (isUsingAltAction) Input().AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
     Subscribe();
 }
 
 void InventoryPanelTab::OnDisabled() {
-    Game().Input->RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    Input().RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
     Unsubscribe();
 }
 
-void InventoryPanelTab::Subscribe() { Game().Input->AddActionListener({toggleAction}, ActionLayer::PERSISTENT); }
-void InventoryPanelTab::Unsubscribe() { Game().Input->RemoveActionListener({toggleAction}, ActionLayer::PERSISTENT); }
+void InventoryPanelTab::Subscribe() { Input().AddActionListener({toggleAction}, ActionLayer::PERSISTENT); }
+void InventoryPanelTab::Unsubscribe() { Input().RemoveActionListener({toggleAction}, ActionLayer::PERSISTENT); }
 
 void InventoryPanelTab::OnTogglePressComplete() {
     const bool isLoading = !Game().Player;
@@ -73,9 +72,9 @@ void InventoryPanelTab::OnTogglePressComplete() {
 void InventoryPanelTab::Open() {
     const SlidePanel& panel = *Game().UI->inventorySlidePanel;
     if (panel.isShowing || panel.willShow || OpenStorageOfDock()) return;
-    Game().Input->AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    Input().AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
     isUsingAltAction = true;
-    Game().GridManager->AddGridActionHandler(GridMode::DEFAULT);
+    Grids().AddGridActionHandler(GridMode::DEFAULT);
     Game().UI->ToggleInventory(true);
 }
 
@@ -91,10 +90,10 @@ bool InventoryPanelTab::OpenStorageOfDock() {
 }
 
 void InventoryPanelTab::Close() {
-    if (!Game().UI->inventorySlidePanel->isShowing || Game().GridManager->currentlyHeldObject) return;
+    if (!Game().UI->inventorySlidePanel->isShowing || Grids().currentlyHeldObject) return;
     Game().UI->ToggleInventory(false);
-    Game().GridManager->ClearActionHandlers();
-    Game().Input->RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
+    Grids().ClearActionHandlers();
+    Input().RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
     isUsingAltAction = false;
 }
 
@@ -111,15 +110,15 @@ void InventoryPanelTab::OnItemPlaceComplete(Ref<GridObject>, bool result) {
 }
 
 void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
-    if (!Game().GridManager->currentlyHeldObject) toggleAction->Enable();
+    if (!Grids().currentlyHeldObject) toggleAction->Enable();
 }
 
 // A controller has the same button to take on board what lies in the net.
 void InventoryPanelTab::LeaveButtonToCatch() {
-    const GridManager& grids = *Game().GridManager;
+    const GridManager& grids = Grids();
     if (grids.currentlyHeldObject) return;
     const auto& pointedAt = grids.currentlyHoveredObject;
-    const bool isForCatch = pointedAt && Game().Input->IsUsingController() && IsInNet(*pointedAt);
+    const bool isForCatch = pointedAt && Input().IsUsingController() && IsInNet(*pointedAt);
     isForCatch ? toggleAction->Disable(false) : toggleAction->Enable();
 }
 
@@ -128,7 +127,7 @@ void InventoryPanelTab::OnInputChanged() {
     const bool wasEnabled = toggleAction->Enabled();
     LeaveButtonToCatch();
     const bool isFreeAgain = !wasEnabled && toggleAction->Enabled();
-    if (isFreeAgain && Game().Input->Controls->ToggleCargo->WasPressed()) OnTogglePressComplete();
+    if (isFreeAgain && Input().Controls->ToggleCargo->WasPressed()) OnTogglePressComplete();
 }
 
 void InventoryPanelTab::OnSpyglassToggled(bool enabled) {

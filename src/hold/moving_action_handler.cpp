@@ -1,6 +1,6 @@
 #include "hold/moving_action_handler.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"

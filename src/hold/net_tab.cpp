@@ -15,18 +15,15 @@ namespace murkwell {
 
 // Its tab takes the cargo's place.
 bool IsInNet(const GridObject& gridObject) {
-    return gridObject.state == GridObjectState::IN_INVENTORY &&
-           GameManager::Instance->UI->IsShowing(UIWindowType::TRAWL_NET);
+    return gridObject.state == GridObjectState::IN_INVENTORY && Game().UI->IsShowing(UIWindowType::TRAWL_NET);
 }
 
-bool NetTabShowQuery::GetCanNavigate() { return bool(GameManager::Instance->SaveData()->EquippedTrawlNetInstance()); }
+bool NetTabShowQuery::GetCanNavigate() { return bool(Record().EquippedTrawlNetInstance()); }
 
-bool NetTabShowQuery::GetCanShow() {
-    return GameManager::Instance->PlayerAbilities->GetIsAbilityUnlocked(dependentAbility);
-}
+bool NetTabShowQuery::GetCanShow() { return Abilities().GetIsAbilityUnlocked(dependentAbility); }
 
 void NetTabShowQuery::OnEnabled() {
-    Listen(GameEvents::Instance->OnItemInventoryChanged, &NetTabShowQuery::OnItemInventoryChanged);
+    Listen(Events().OnItemInventoryChanged, &NetTabShowQuery::OnItemInventoryChanged);
     cachedCanNavigate = GetCanNavigate();
 }
 
@@ -37,7 +34,7 @@ void NetTabShowQuery::OnItemInventoryChanged() {
 }
 
 void NetTabUI::OnEnabled() {
-    if (!ability) ability = GameManager::Instance->PlayerAbilities->GetAbilityForData(abilityData);
+    if (!ability) ability = Abilities().GetAbilityForData(abilityData);
     if (!ability) return;
     Listen(ability->ItemCountChanged, &NetTabUI::OnItemCountChanged);
     OnItemCountChanged(ability->GetItemCount());

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float repairAllHoldTimeSec = 1;
 
-bool CanPay(const Decimal& cost) { return GameManager::Instance->SaveData()->Funds() >= cost; }
+bool CanPay(const Decimal& cost) { return Record().Funds() >= cost; }
 
 bool IsDamage(const Ref<GridObject>& gridObject) {
     return gridObject && gridObject->ItemData()->itemType == ItemType::DAMAGE;
@@ -51,7 +51,7 @@ RepairActionHandler::RepairActionHandler()
     toggleRepairModeAction->OnPressComplete.Add(this, &RepairActionHandler::ToggleRepairMode);
     repairAllAction->OnPressComplete.Add(this, &RepairActionHandler::RepairAll);
     repairAction->OnPressComplete.Add(this, &RepairActionHandler::RepairFocusedItem);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemQuickMoved, &RepairActionHandler::RefreshRepairAllPrompt);
     Listen(events.OnPlayerDamageChanged, &RepairActionHandler::RefreshRepairAllPrompt);
     Listen(events.OnPlayerFundsChanged, &RepairActionHandler::RefreshRepairAllPrompt);
@@ -67,18 +67,18 @@ std::string RepairActionHandler::GetFormattedCostString(const Decimal& cost) {
 }
 
 bool RepairActionHandler::CanRepairAll() {
-    const Decimal cost = GameManager::Instance->ItemManager->GetRepairAllCost();
+    const Decimal cost = Items().GetRepairAllCost();
     return cost > 0 && CanPay(cost);
 }
 
 void RepairActionHandler::RepairAll() {
     if (!CanRepairAll()) return;
-    GameManager::Instance->ItemManager->RepairHullDamage(false);
-    GameManager::Instance->ItemManager->RepairAllItemDurability();
+    Items().RepairHullDamage(false);
+    Items().RepairAllItemDurability();
 }
 
 void RepairActionHandler::RefreshRepairAllPrompt() {
-    const Decimal cost = GameManager::Instance->ItemManager->GetRepairAllCost();
+    const Decimal cost = Items().GetRepairAllCost();
     SetPromptArgument(*repairAllAction, GetFormattedCostString(cost));
     CanRepairAll() ? repairAllAction->Enable() : repairAllAction->Disable(true);
 }
@@ -113,7 +113,7 @@ void RepairActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool result) {
 void RepairActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     if (!gridObject || !Grids().IsInRepairMode) return;
     if (Grids().currentlyHeldObject || !IsBroken(gridObject)) return Unlist({repairAction});
-    repairCost = GameManager::Instance->ItemManager->GetRepairCost(*gridObject->spatialItemInstance);
+    repairCost = Items().GetRepairCost(*gridObject->spatialItemInstance);
     List({repairAction});
     SetPromptArgument(*repairAction, GetFormattedCostString(repairCost));
     CanPay(repairCost) ? repairAction->Enable() : repairAction->Disable(false);
@@ -133,21 +133,21 @@ void RepairActionHandler::RepairFocusedItem() {
 }
 
 void RepairActionHandler::RepairCell(const GridCell& cell) {
-    GameManager::Instance->AddFunds(-repairCost);
+    Game().AddFunds(-repairCost);
     const auto damage = cell.occupyingUnderlayObject->spatialItemInstance;
     cell.parentGrid->linkedGrid->RemoveObjectFromGridData(damage, true);
     Unlist({repairAction});
-    GameEvents::Instance->TriggerItemHoveredChanged(cell.occupyingObject);
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+    Events().TriggerItemHoveredChanged(cell.occupyingObject);
+    Events().TriggerOnPlayerDamageChanged();
 }
 
 void RepairActionHandler::RepairItem(Ref<GridObject> gridObject) {
-    GameManager::Instance->AddFunds(-repairCost);
+    Game().AddFunds(-repairCost);
     gridObject->spatialItemInstance->RepairToFullDurability();
     Unlist({repairAction});
-    GameEvents::Instance->TriggerItemInventoryChanged(gridObject->ItemData());
-    GameEvents::Instance->TriggerItemHoveredChanged(gridObject);
-    GameEvents::Instance->TriggerItemsRepaired();
+    Events().TriggerItemInventoryChanged(gridObject->ItemData());
+    Events().TriggerItemHoveredChanged(gridObject);
+    Events().TriggerItemsRepaired();
 }
 
 } // namespace murkwell

@@ -14,11 +14,11 @@
 namespace murkwell {
 
 void RepairButton::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &RepairButton::OnItemPickedUp);
     Listen(events.OnItemRemovedFromCursor, &RepairButton::OnItemRemovedFromCursor);
     Listen(events.OnItemPlaceComplete, &RepairButton::OnItemPlaceComplete);
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     CheckForAction(input.GetActiveActionSet());
     Listen(input.OnPlayerActionSetChanged, &RepairButton::CheckForAction);
 }
@@ -34,18 +34,18 @@ void RepairButton::SetHandsAreFree(bool handsAreFree) {
 
 void EnterRepairModeButton::OnEnabled() {
     RepairButton::OnEnabled();
-    Listen(GameEvents::Instance->OnMaintenanceModeToggled, &EnterRepairModeButton::OnMaintenanceModeToggled);
+    Listen(Events().OnMaintenanceModeToggled, &EnterRepairModeButton::OnMaintenanceModeToggled);
     if (repairAllButton) Listen(repairAllButton->onClick, &EnterRepairModeButton::HandleRepairAllPressed);
-    OnMaintenanceModeToggled(GameManager::Instance->GridManager->IsInRepairMode);
+    OnMaintenanceModeToggled(Grids().IsInRepairMode);
 }
 
 // A finger has the action's own button.
 void EnterRepairModeButton::OnPointerClick(const PointerEvent& event) {
-    if (GameManager::Instance->Input->IsUsingKeyboardMouse()) OnSubmit(event);
+    if (Input().IsUsingKeyboardMouse()) OnSubmit(event);
 }
 
 void EnterRepairModeButton::OnSubmit(const CanvasEvent&) {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     if (grids && IsUsable()) grids->ToggleRepairMode();
 }
 
@@ -74,14 +74,14 @@ void EnterRepairModeButton::CheckForAction(Shared<MurkwellPlayerActionSet> actio
 }
 
 void EnterRepairModeButton::HandleRepairAllPressed() {
-    GridManager& grids = *GameManager::Instance->GridManager;
+    GridManager& grids = Grids();
     if (grids.IsInRepairMode) grids.ToggleRepairMode();
 }
 
 void RepairAllButton::OnEnabled() {
-    areHandsFree = !GameManager::Instance->GridManager->IsCurrentlyHoldingObject();
+    areHandsFree = !Grids().IsCurrentlyHoldingObject();
     RepairButton::OnEnabled();
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemInventoryChanged, &RepairAllButton::EvaluateState);
     Listen(events.OnPlayerFundsChanged, &RepairAllButton::EvaluateState);
     Listen(events.OnPlayerDamageChanged, &RepairAllButton::EvaluateState);
@@ -90,7 +90,7 @@ void RepairAllButton::OnEnabled() {
 }
 
 void RepairAllButton::OnPointerClick(const PointerEvent& event) {
-    if (!GameManager::Instance->Input->IsUsingTouchInput()) OnSubmit(event);
+    if (!Input().IsUsingTouchInput()) OnSubmit(event);
 }
 
 void RepairAllButton::OnSubmit(const CanvasEvent&) {
@@ -114,7 +114,7 @@ void RepairAllButton::CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) 
 }
 
 void RepairAllButton::EvaluateState() {
-    const Decimal cost = GameManager::Instance->ItemManager->GetRepairAllCost();
+    const Decimal cost = Items().GetRepairAllCost();
     localizedButtonText->SetArguments({RepairActionHandler::GetFormattedCostString(cost)});
     localizedButtonText->Refresh();
     localizedButtonText->SetEnabled(true);

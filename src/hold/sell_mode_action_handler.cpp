@@ -7,7 +7,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
 #include "engine/math/number_format.h"
@@ -15,6 +14,7 @@
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
+#include "items/sale.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/quest_manager.h"
@@ -26,17 +26,6 @@ namespace {
 
 constexpr float equipmentHoldTimeSec = 0.75f;
 constexpr float sellAllHoldTimeSec = 0.5f;
-
-void AddToSaleTotals(const SpatialItemData& itemData, const Decimal& value) {
-    if (itemData.itemSubtype == ItemSubtype::FISH) Save().SetFishSaleTotal(Save().FishSaleTotal() + value);
-    if (itemData.itemSubtype == ItemSubtype::TRINKET) Save().SetTrinketSaleTotal(Save().TrinketSaleTotal() + value);
-}
-
-void RecordSoldItem(const Shared<SpatialItemInstance>& item) {
-    GameManager::Instance->ItemManager->SetItemSeen(item);
-    item->SetIsOnDamagedCell(false);
-    Save().RecordItemTransaction(item->id, true);
-}
 
 } // namespace
 
@@ -141,13 +130,13 @@ bool SellModeActionHandler::IsForSale(const GridObject& gridObject) const {
 }
 
 Decimal SellModeActionHandler::ValueOf(const SpatialItemInstance& item) const {
-    return GameManager::Instance->ItemManager->GetItemValue(item, BuySellMode::SELL, destination->sellValueModifier);
+    return Items().GetItemValue(item, BuySellMode::SELL, destination->sellValueModifier);
 }
 
 // A purchase is taken back at its price.
 Decimal SellModeActionHandler::ValueOf(const GridObject& gridObject) const {
     if (gridObject.state != GridObjectState::JUST_PURCHASED) return ValueOf(*gridObject.spatialItemInstance);
-    return GameManager::Instance->ItemManager->GetItemValue(*gridObject.spatialItemInstance, BuySellMode::BUY);
+    return Items().GetItemValue(*gridObject.spatialItemInstance, BuySellMode::BUY);
 }
 
 void SellModeActionHandler::SellFocusedItem() {
@@ -164,24 +153,18 @@ void SellModeActionHandler::SellFocusedItem() {
     if (!Grids().QuickTransferItemToGrid(gridObject, shelf, destination->allowSellIfGridFull)) {
         return ResetSingleActions(); // a hold starts again from the beginning
     }
-    if (!isRefund) AddToSaleTotals(*itemData, value);
-    GameManager& game = *GameManager::Instance;
-    const Decimal repayment = isRefund ? Decimal(0) : ProcessDebtRepayment(value);
-    game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
-                                                value - repayment, repayment, isRefund);
-    game.AddFunds(value - repayment);
-    RecordSoldItem(item);
-    Save().RecordShopTransaction(destination->id, game.Time->Day, isRefund ? -value : value);
-    GameEvents::Instance->TriggerItemSold(itemData);
+    const Proceeds proceeds = BookSale({{item, value}}, destination->id, isRefund);
+    Game().UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
+                                                  proceeds.Gained(), proceeds.repaid, isRefund);
 }
 
 // What a quest asks for stays on board, unless one sells it by itself.
-SellModeActionHandler::Items SellModeActionHandler::GetBulkSellableItemInstances() const {
-    const QuestManager& quests = *GameManager::Instance->QuestManager;
+SellModeActionHandler::Goods SellModeActionHandler::GetBulkSellableItemInstances() const {
+    const QuestManager& quests = *Game().QuestManager;
     Dictionary<std::string, int> kept;
-    Items found;
-    for (const GridKey key : {GridKey::INVENTORY, Save().GetCurrentTrawlNetGridKey()}) {
-        const auto grid = Save().GetGridByKey(key);
+    Goods found;
+    for (const GridKey key : {GridKey::INVENTORY, Record().GetCurrentTrawlNetGridKey()}) {
+        const auto grid = Record().GetGridByKey(key);
         if (!grid) continue;
         for (const auto& item : grid->GetAllItemsOfType(bulkItemTypesBought, bulkItemSubtypesBought)) {
             const auto itemData = item->GetItemData<SpatialItemData>();
@@ -202,7 +185,7 @@ void SellModeActionHandler::CheckSellAllValidity() {
         sellAllAction->Disable(true);
         return sellAllActionSecondary->Disable(true);
     }
-    const Items items = GetBulkSellableItemInstances();
+    const Goods items = GetBulkSellableItemInstances();
     Decimal total;
     for (const auto& item : items) total += ValueOf(*item);
     for (const auto& action : {sellAllAction, sellAllActionSecondary}) {
@@ -212,61 +195,41 @@ void SellModeActionHandler::CheckSellAllValidity() {
 }
 
 void SellModeActionHandler::OnSellAllPressed() {
-    Items items = GetBulkSellableItemInstances();
+    Goods items = GetBulkSellableItemInstances();
     ResetSingleActions();
     const auto held = Grids().currentlyHeldObject;
     if (held && DoesStoreAcceptThisItem(*held->ItemData(), true)) items.push_back(held->spatialItemInstance);
     Sell(items);
-    destinationUI->UpdateSellAllPrompt(GameManager::Instance->Input->GetActiveActionSet());
+    destinationUI->UpdateSellAllPrompt(Input().GetActiveActionSet());
 }
 
-void SellModeActionHandler::Sell(const Items& items) {
-    Decimal total;
+void SellModeActionHandler::Sell(const Goods& items) {
+    std::vector<SoldItem> sold;
     for (const auto& item : items) {
-        const auto itemData = item->GetItemData<SpatialItemData>();
-        const Decimal value = ValueOf(*item);
-        total += value;
-        AddToSaleTotals(*itemData, value);
+        sold.push_back({item, ValueOf(*item)});
         TakeOutOfGrids(item);
-        RecordSoldItem(item);
-        GameEvents::Instance->TriggerItemSold(itemData);
     }
-    GameManager& game = *GameManager::Instance;
-    Save().RecordShopTransaction(destination->id, game.Time->Day, total);
-    const Decimal repayment = ProcessDebtRepayment(total);
+    const Proceeds proceeds = BookSale(sold, destination->id);
     std::vector<TextArgument> arguments{static_cast<int>(items.size()),
-                                        MoneyText(total - repayment, MurkwellColorTypeEnum::POSITIVE, "+")};
-    if (repayment > 0) arguments.emplace_back(MoneyText(repayment, MurkwellColorTypeEnum::NEGATIVE, "-"));
-    game.UI->ShowNotification(
-        NotificationType::MONEY_GAINED,
-        repayment > 0 ? "notification.sell-fish-bulk-debt" : destination->bulkSellNotificationString, arguments);
-    game.AddFunds(total - repayment);
+                                        MoneyText(proceeds.Gained(), MurkwellColorTypeEnum::POSITIVE, "+")};
+    std::string key = destination->bulkSellNotificationString;
+    if (proceeds.repaid > 0) {
+        key = "notification.sell-fish-bulk-debt";
+        arguments.emplace_back(MoneyText(proceeds.repaid, MurkwellColorTypeEnum::NEGATIVE, "-"));
+    }
+    Game().UI->ShowNotification(NotificationType::MONEY_GAINED, key, arguments);
     CheckSellAllValidity();
 }
 
 void SellModeActionHandler::TakeOutOfGrids(const Shared<SpatialItemInstance>& item) {
-    const auto net = Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey());
+    const auto net = Record().GetGridByKey(Record().GetCurrentTrawlNetGridKey());
     if (net && std::ranges::count(net->spatialItems, item) > 0) return net->RemoveObjectFromGridData(item, true);
     const auto held = Grids().currentlyHeldObject;
     if (held && held->spatialItemInstance == item) {
         Grids().QuickTransferItemToGrid(held, GridKey::NONE, destination->allowSellIfGridFull);
     } else {
-        Save().Inventory().RemoveObjectFromGridData(item, true);
+        Hold().RemoveObjectFromGridData(item, true);
     }
-}
-
-// One market keeps a share of each income until the player's debt is paid.
-Decimal SellModeActionHandler::ProcessDebtRepayment(const Decimal& income) const {
-    if (destination->id != "destination.gm-fishmonger") return 0;
-    CustomDebug::EditorLog("[SellModeActionHandler] ProcessDebtRepayment(" + FormatNumber(income) + ")");
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
-    const Decimal debt = config.rezazurAzerirDebt - Save().RezazurAzerirRepayments();
-    const Decimal share = income * config.rezazurAzerirDebtRepaymentProportion;
-    const Decimal repaid = debt > 0 ? Decimal(std::min(debt.ToFloat(), share.ToFloat())) : 0;
-    Save().SetRezazurAzerirRepayments(Save().RezazurAzerirRepayments() + repaid.Rounded(2));
-    CustomDebug::EditorLog("[SellModeActionHandler] ProcessDebtRepayment() income: " + FormatNumber(income) +
-                           ", residual: " + FormatNumber(income - repaid) + ", repaid: " + FormatNumber(repaid));
-    return repaid;
 }
 
 void TypeSellModeActionHandler::SetDestination(Ref<BaseDestination> newDestination) {

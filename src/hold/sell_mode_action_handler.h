@@ -34,7 +34,7 @@ protected:
     ItemSubtype bulkItemSubtypesBought = ItemSubtype::NONE;
 
 private:
-    using Items = std::vector<Shared<SpatialItemInstance>>;
+    using Goods = std::vector<Shared<SpatialItemInstance>>;
 
     Actions SingleActions() const;
     void ResetSingleActions();
@@ -45,12 +45,11 @@ private:
     Decimal ValueOf(const GridObject& gridObject) const;
     void SellFocusedItem();
 
-    Items GetBulkSellableItemInstances() const;
+    Goods GetBulkSellableItemInstances() const;
     void CheckSellAllValidity();
     void OnSellAllPressed();
-    void Sell(const Items& items);
+    void Sell(const Goods& items);
     void TakeOutOfGrids(const Shared<SpatialItemInstance>& item);
-    Decimal ProcessDebtRepayment(const Decimal& income) const; // what is kept back
 
     const Shared<MurkwellPlayerActionPress> sellAction;
     const Shared<MurkwellPlayerActionPress> sellActionSecondary;

@@ -19,7 +19,7 @@ namespace murkwell {
 namespace {
 
 bool IsAwaited(const GridObject& gridObject) {
-    const auto& panel = GameManager::Instance->UI->questGridPanel;
+    const auto& panel = Game().UI->questGridPanel;
     return panel && panel->IsWaitingFor(gridObject);
 }
 
@@ -43,20 +43,16 @@ const char* PromptFor(const GridObject& gridObject) {
 
 bool HasRoomFor(const GridObject& gridObject, GridKey destination) {
     IntVector3 position{0, 0, 0};
-    return GameManager::Instance->SaveData()
-        ->GetGridByKey(destination)
-        ->FindPositionForObject(gridObject.ItemData().Get(), position);
+    return Record().GetGridByKey(destination)->FindPositionForObject(gridObject.ItemData().Get(), position);
 }
 
 void Transfer(const Ref<GridObject>& gridObject, GridKey destination) {
     gridObject->spatialItemInstance->SetIsOnDamagedCell(false);
-    GameManager::Instance->GridManager->QuickTransferItemToGrid(gridObject, destination, false);
-    GameEvents::Instance->TriggerItemQuickMoved(gridObject);
+    Grids().QuickTransferItemToGrid(gridObject, destination, false);
+    Events().TriggerItemQuickMoved(gridObject);
 }
 
-void TellOfMissingRoom() {
-    GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
-}
+void TellOfMissingRoom() { Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed"); }
 
 } // namespace
 
@@ -67,7 +63,7 @@ StorageModeActionHandler::StorageModeActionHandler()
           Controls().QuickMove)) {
     // A controller has the same button for the hold that repairs everything.
     quickTransferAction->OnPressEnd.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
-    Listen(GameEvents::Instance->OnItemsRepaired, &StorageModeActionHandler::OnItemsRepaired);
+    Listen(Events().OnItemsRepaired, &StorageModeActionHandler::OnItemsRepaired);
 }
 
 void StorageModeActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) { Offer(gridObject); }
@@ -92,7 +88,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
     if (!gridObject) {
         return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
     }
-    if (IsAwaited(*gridObject)) return GameManager::Instance->UI->questGridPanel->Take(gridObject);
+    if (IsAwaited(*gridObject)) return Game().UI->questGridPanel->Take(gridObject);
     const bool isForCargo = gridObject->state == GridObjectState::IN_STORAGE || IsInNet(*gridObject);
     isForCargo ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
 }
@@ -100,7 +96,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
 void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) {
     if (HasRoomFor(*gridObject, GridKey::STORAGE)) return Transfer(gridObject, GridKey::STORAGE);
     PutOnCursor(gridObject, GridObjectState::IN_STORAGE);
-    const UIController& screens = *GameManager::Instance->UI;
+    const UIController& screens = *Game().UI;
     const bool isShowingStorage =
         screens.playerTabbedPanel->currentIndex == PlayerTab::STORAGE || Grids().GetIsGridShowing(screens.storageGrid);
     if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(PlayerTab::STORAGE, true);
@@ -115,7 +111,7 @@ void StorageModeActionHandler::MoveToCargo(const Ref<GridObject>& gridObject) {
         return Transfer(gridObject, GridKey::INVENTORY);
     }
     PutOnCursor(gridObject, GridObjectState::IN_INVENTORY);
-    const UIController& screens = *GameManager::Instance->UI;
+    const UIController& screens = *Game().UI;
     if (screens.playerTabbedPanel->currentIndex != PlayerTab::CARGO)
         screens.playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
     if (!hasRoom) TellOfMissingRoom();

@@ -38,7 +38,7 @@ void DLC1FinaleScript::OnCreated() {
 }
 
 void DLC1FinaleScript::OnGameLoaded() {
-    if (Save().LORNWorldPhase() > lastPhaseBeforeFinale) SkipToFinalState();
+    if (Record().LORNWorldPhase() > lastPhaseBeforeFinale) SkipToFinalState();
 }
 
 void DLC1FinaleScript::SkipToFinalState() {

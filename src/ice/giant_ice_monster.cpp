@@ -1,7 +1,6 @@
 #include "ice/giant_ice_monster.h"
 
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene_object.h"
@@ -16,7 +15,7 @@ namespace {
 
 constexpr int lastPhaseWithHeartbeat = 3;
 
-bool AreHeartbeatsOn() { return Game().SettingsSaveData()->heartbeatSFX == 0; }
+bool AreHeartbeatsOn() { return Settings().heartbeatSFX == 0; }
 
 } // namespace
 
@@ -34,7 +33,7 @@ void GiantIceMonsterHeartbeat::DrawNextBeat() {
 // He also stands behind the title, where there is no story yet.
 void GiantIceMonsterHeartbeat::TryBeat() {
     if (!Game().IsPlaying) return;
-    const int phase = Save().LORNWorldPhase();
+    const int phase = Record().LORNWorldPhase();
     if (!AreHeartbeatsOn() || phase > lastPhaseWithHeartbeat) return;
     heartbeatAudioSource->clip =
         Random::Pick(phase >= 2 ? heartbeatsTense : (phase == 1 ? heartbeatsMedium : heartbeatsNormal));
@@ -47,7 +46,7 @@ void GiantIceMonsterRevealSFXTrigger::Reveal() {
 }
 
 void GiantIceMonsterTimelineCall::OnEnabled() {
-    const std::size_t index = static_cast<std::size_t>(Save().LORNWorldPhase() - 1);
+    const std::size_t index = static_cast<std::size_t>(Record().LORNWorldPhase() - 1);
     if (index < callClips.size()) audioSource->PlayOnce(callClips[index]);
 }
 

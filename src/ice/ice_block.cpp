@@ -1,7 +1,6 @@
 #include "ice/ice_block.h"
 
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/cameras/impulse.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"

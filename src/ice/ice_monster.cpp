@@ -9,7 +9,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/hunting.h"
 #include "dangers/variable_player_damager.h"
 #include "engine/animation/animator.h"
@@ -59,7 +58,7 @@ void IceMonster::OnEnabled() {
     Listen(Abilities().OnToggled(banishAbilityData), &IceMonster::OnBanishToggled);
     Listen(variablePlayerDamager->PlayerHit, &IceMonster::OnPlayerHit);
     Listen(targetFollow->OnPathError, &IceMonster::Despawn);
-    grid = Save().GetGridByKey(linkedGridKey);
+    grid = Record().GetGridByKey(linkedGridKey);
     idleAudioSource->volume = 0;
     spawnAudioSource->Play();
     navMeshAgent->speed = moveSpeedScalar * SpeedWithBoat(speedProportionOfPlayer, boatSpeedMin, boatSpeedMax);

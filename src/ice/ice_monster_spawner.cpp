@@ -10,7 +10,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
@@ -29,7 +28,7 @@ std::string Written(bool flag) { return flag ? "True" : "False"; }
 
 void IceMonsterSpawner::SetDelayForIceMonsterSpawn(float days) {
     CustomDebug::EditorLog("[IceMonsterSpawner] SetDelayForIceMonsterSpawn(" + std::to_string(days) + ")");
-    Save().SetIceMonsterTimeUntilSpawn(days);
+    Record().SetIceMonsterTimeUntilSpawn(days);
 }
 
 void IceMonsterSpawner::AddPostHuntMonsterDelay(int numCellsOfFishEaten, bool didStartHunting) {
@@ -39,15 +38,15 @@ void IceMonsterSpawner::AddPostHuntMonsterDelay(int numCellsOfFishEaten, bool di
     const float baseDelay =
         didStartHunting ? Config().iceMonsterSpawnDelayBase : Config().iceMonsterSpawnDelayOnFailedHunt;
     const float spawnDelay = bonusDelayFromFish + baseDelay;
-    Save().SetIceMonsterTimeUntilSpawn(spawnDelay);
+    Record().SetIceMonsterTimeUntilSpawn(spawnDelay);
     CustomDebug::EditorLog(
         "[IceMonsterSpawner] AddPostHuntMonsterDelay() bonusDelayFromFish: " + std::to_string(bonusDelayFromFish) +
         " + baseDelay: " + std::to_string(baseDelay) + " = spawnDelay: " + std::to_string(spawnDelay));
 }
 
 void IceMonsterSpawner::OnEnabled() {
-    if (!GameManager::Instance || !GameManager::Instance->SaveData()) return;
-    grid = Save().GetGridByKey(linkedGridKey);
+    if (!GameManager::Instance || !Game().SaveData()) return;
+    grid = Record().GetGridByKey(linkedGridKey);
     if (grid) Listen(grid->OnContentsUpdated, &IceMonsterSpawner::OnGridUpdated);
 }
 
@@ -78,25 +77,25 @@ void IceMonsterSpawner::OnDialogueCompleted() {
 
 void IceMonsterSpawner::OnFrame() {
     if (!isReady) {
-        isReady = GameManager::Instance && GameManager::Instance->Player;
+        isReady = GameManager::Instance && Game().Player;
         return;
     }
     if (isMonsterSpawned) return;
     CountDown();
-    if (Save().IceMonsterTimeUntilSpawn() <= 0) CheckForSpawn(false);
+    if (Record().IceMonsterTimeUntilSpawn() <= 0) CheckForSpawn(false);
 }
 
 void IceMonsterSpawner::CountDown() {
     const Player& boat = *Game().Player;
     if (boat.PlayerZoneDetector->GetCurrentZone() != ZoneEnum::LORNMERE || !boat.Controller->IsMoving()) return;
     const float passed = Clock().GetTimeChangeThisFrame().ToFloat();
-    Save().SetIceMonsterTimeUntilSpawn(Save().IceMonsterTimeUntilSpawn() - passed);
+    Record().SetIceMonsterTimeUntilSpawn(Record().IceMonsterTimeUntilSpawn() - passed);
 }
 
 void IceMonsterSpawner::CheckForSpawn(bool isForFood) {
     if (!GameManager::Instance || !Game().Player) return;
     if (DistanceToBoat(*this) >= maxRangeFromSpawnAnchor) return;
-    if (!isForFood && Save().IceMonsterTimeUntilSpawn() >= 0) return;
+    if (!isForFood && Record().IceMonsterTimeUntilSpawn() >= 0) return;
     if (Abilities().GetIsAbilityActive(banishAbilityData) || Game().Player->IsDocked) return;
     Spawn(isForFood);
 }

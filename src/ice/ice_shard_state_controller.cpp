@@ -2,7 +2,6 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/mesh_renderer.h"
@@ -11,14 +10,14 @@
 namespace murkwell {
 
 void IceShardStateController::OnEnabled() {
-    if (!GameManager::Instance || !GameManager::Instance->SaveData()) return;
+    if (!GameManager::Instance || !Game().SaveData()) return;
     Listen(Events().OnDialogueCompleted, &IceShardStateController::Refresh);
     Refresh();
 }
 
 void IceShardStateController::Refresh() {
     for (std::size_t index = 0; index < nodeNames.size(); ++index) {
-        const bool isTaken = Save().visitedNodes.Contains(nodeNames[index]);
+        const bool isTaken = Record().visitedNodes.Contains(nodeNames[index]);
         skinnedMeshRenderer->SetBlendShapeWeight(index, isTaken ? 0 : 100);
         iceShardStumps.at(index)->SetActive(isTaken);
         iceShardCrystals.at(index)->SetActive(!isTaken);

@@ -14,7 +14,7 @@ void IcebreakerIndicatorUI::OnEnabled() {
     Refresh();
 }
 
-void IcebreakerIndicatorUI::Refresh() { image->object->SetActive(Save().GetIsIcebreakerEquipped()); }
+void IcebreakerIndicatorUI::Refresh() { image->object->SetActive(Record().GetIsIcebreakerEquipped()); }
 
 void IcebreakerIndicatorUI::Describe(TypeBuilder<IcebreakerIndicatorUI>& type) {
     type.Base<Component>();

@@ -20,7 +20,7 @@ void NarwhalIceWallAnimator::NarwhalIceWallBreakStart() {
 }
 
 void NarwhalIceWallBaitState::OnEnabled() {
-    grid = Save().GetGridByKey(linkedGridKey);
+    grid = Record().GetGridByKey(linkedGridKey);
     if (!grid) return;
     Listen(grid->OnContentsUpdated, &NarwhalIceWallBaitState::Apply);
     Apply();

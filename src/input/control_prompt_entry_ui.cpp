@@ -24,7 +24,7 @@ void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, 
     murkwellPlayerAction = action;
     controlPromptMode = mode;
     alertingHold = action.As<MurkwellPlayerActionHold>();
-    alertColor = GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
+    alertColor = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
     if (backplate) {
         backplate->SetEnabled(mode == ControlPromptMode::BOTTOM_RIGHT || mode == ControlPromptMode::CUSTOM);
     }
@@ -39,7 +39,7 @@ void ControlPromptEntryUI::SetTouchOverrideSprites(const Asset<Sprite>& sprite1,
 }
 
 void ControlPromptEntryUI::OnEnabled() {
-    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptEntryUI::OnInputChanged);
+    Listen(Input().OnInputChanged, &ControlPromptEntryUI::OnInputChanged);
     if (basicButtonWrapper) {
         Listen(basicButtonWrapper->OnPointerDownAction, &ControlPromptEntryUI::OnPointerDown);
         Listen(basicButtonWrapper->OnPointerUpAction, &ControlPromptEntryUI::OnPointerUp);
@@ -80,7 +80,7 @@ void ControlPromptEntryUI::ShowText() {
 }
 
 bool ControlPromptEntryUI::IsBound(const Shared<InputAction>& control) const {
-    const auto& input = *GameManager::Instance->Input;
+    const auto& input = Input();
     return control && input.GetHasBindingForAction(*control, input.CurrentBindingSource(), true);
 }
 

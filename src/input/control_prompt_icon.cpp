@@ -1,7 +1,7 @@
 #include "input/control_prompt_icon.h"
 
 #include "core/application_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -24,7 +24,7 @@ void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action, con
 
 void ControlPromptIcon::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnPlayerActionBindingChanged, &ControlPromptIcon::OnBindingChanged);
-    Listen(GameManager::Instance->Input->OnInputChanged, &ControlPromptIcon::OnInputChanged);
+    Listen(Input().OnInputChanged, &ControlPromptIcon::OnInputChanged);
     if (playerAction) ShowGlyph();
 }
 
@@ -63,8 +63,8 @@ void ControlPromptIcon::OnEnableStatusChanged(bool isEnabled) {
 
 // An icon without a picture takes no room in its row.
 void ControlPromptIcon::ShowGlyph() {
-    if (!GameManager::Instance->Input->Controls) return;
-    const bool isTouch = GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH;
+    if (!Input().Controls) return;
+    const bool isTouch = Input().CurrentDeviceStyle() == DeviceStyle::TOUCH;
     const bool hasPicture = playerAction && TakeSprites();
     controlImage->SetSprite(upSprite);
     Show(controlImage, hasPicture);
@@ -81,7 +81,7 @@ void ControlPromptIcon::FitWidth() {
 }
 
 bool ControlPromptIcon::TakeSprites() {
-    const auto& input = *GameManager::Instance->Input;
+    const auto& input = Input();
     if (input.CurrentDeviceStyle() == DeviceStyle::TOUCH) {
         if (showGlyphsForTouch) upSprite = downSprite = touchOverrideSprite;
         return showGlyphsForTouch && touchOverrideSprite;
@@ -121,7 +121,7 @@ void ControlPromptIcon::Describe(TypeBuilder<ControlPromptIcon>& type) {
 }
 
 void ControlPromptIconWrapper::OnCreated() {
-    const auto& controls = GameManager::Instance->Input->Controls;
+    const auto& controls = Input().Controls;
     if (controls) controlPromptIcon->Init({}, controls->GetPlayerAction(controlEnum));
 }
 

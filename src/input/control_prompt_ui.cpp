@@ -13,8 +13,8 @@
 namespace murkwell {
 
 void ControlPromptUI::OnEnabled() {
-    auto& input = *GameManager::Instance->Input;
-    onScreenControlManager = GameManager::Instance->OnScreenControlManager;
+    auto& input = Input();
+    onScreenControlManager = Game().OnScreenControlManager;
     Listen(input.OnPlayerActionSetChanged, &ControlPromptUI::RefreshControlPromptUI);
     Listen(input.OnInputChanged, &ControlPromptUI::OnInputChanged);
     RefreshControlPromptUI(input.GetActiveActionSet());
@@ -32,7 +32,7 @@ void ControlPromptUI::RefreshControlPromptUI(Shared<MurkwellPlayerActionSet> set
     std::vector<Shared<MurkwellPlayerActionBase>> wanted;
     std::ranges::copy_if(set->PlayerActions(), std::back_inserter(wanted),
                          [this](const auto& action) { return IsWanted(*action); });
-    const bool isTouch = onScreenControlManager && GameManager::Instance->Input->IsUsingTouchInput();
+    const bool isTouch = onScreenControlManager && Input().IsUsingTouchInput();
     if (!isTouch) std::ranges::for_each(wanted, [this](const auto& action) { AddRow(action); });
     if (!onScreenControlManager) return;
     const bool canRetrieve =

@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 
 namespace murkwell {
 
 void LayerPrompt::OnEnabled() {
-    Listen(GameManager::Instance->Input->OnPlayerActionSetChanged, &LayerPrompt::Refresh);
+    Listen(Input().OnPlayerActionSetChanged, &LayerPrompt::Refresh);
     Refresh();
 }
 
 void LayerPrompt::Refresh() {
-    const ActionLayer active = GameManager::Instance->Input->GetActiveActionLayer();
+    const ActionLayer active = Input().GetActiveActionLayer();
     canvasGroup->SetAlpha(std::ranges::count(layers, active) > 0 ? 1.0f : 0.0f);
 }
 

@@ -97,7 +97,7 @@ Shared<InputAction> MurkwellControlBindings::GetPlayerAction(MurkwellControlEnum
 
 void MurkwellControlBindings::LoadCustomBindings() {
     CustomDebug::EditorLog("[MurkwellControlBindings] LoadCustomBindings()");
-    if (const auto settings = GameManager::Instance->SettingsSaveData()) {
+    if (const auto settings = Game().SettingsSaveData()) {
         LoadBindings(settings->controlBindings.value_or(""));
     }
     CreateMapBindings();
@@ -105,14 +105,14 @@ void MurkwellControlBindings::LoadCustomBindings() {
 }
 
 void MurkwellControlBindings::CheckMapBindingVisibility() {
-    const auto build = GameManager::Instance->BuildInfo;
+    const auto build = Game().BuildInfo;
     if (!build) return;
     ToggleActions({MoveMapUp, MoveMapDown, MoveMapLeft, MoveMapRight, ZoomMapIn, ZoomMapOut, RemoveMarker},
                   build->advancedMap);
 }
 
 void MurkwellControlBindings::CheckCameraBindingVisibility() {
-    const auto build = GameManager::Instance->BuildInfo;
+    const auto build = Game().BuildInfo;
     if (!build) return;
     ToggleActions({PhotoCameraAbsoluteDown, PhotoCameraAbsoluteUp, PhotoCameraRelativeLeft, PhotoCameraRelativeRight,
                    PhotoCameraRelativeForward, PhotoCameraRelativeBack, PhotoCameraRollLeft, PhotoCameraRollRight,

@@ -54,8 +54,8 @@ void MurkwellInputManager::OnFirstFrame() {
     prevInputDeviceStyle = DeviceStyle::TOUCH;
     Controls = MakeShared<MurkwellControlBindings>();
     Controls->SetLastSource(prevInputControlType, prevInputDeviceStyle);
-    GameManager::Instance->OnGameStarted.Add(this, &MurkwellInputManager::HandleGameStarted);
-    GameManager::Instance->OnGameEnded.Add(this, &MurkwellInputManager::HandleGameEnded);
+    Game().OnGameStarted.Add(this, &MurkwellInputManager::HandleGameStarted);
+    Game().OnGameEnded.Add(this, &MurkwellInputManager::HandleGameEnded);
     Scenes::unloaded.Add(this, &MurkwellInputManager::BuildActionSets);
 }
 
@@ -189,15 +189,14 @@ void MurkwellInputManager::HandleTimeForcefullyPassing(bool isPassing, std::stri
 }
 
 void MurkwellInputManager::HandleGameStarted() {
-    GameEvents::Instance->OnPauseChange.Add(this, &MurkwellInputManager::Park);
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &MurkwellInputManager::HandleTimeForcefullyPassing);
+    Events().OnPauseChange.Add(this, &MurkwellInputManager::Park);
+    Events().OnTimeForcefullyPassingChanged.Add(this, &MurkwellInputManager::HandleTimeForcefullyPassing);
 }
 
 void MurkwellInputManager::HandleGameEnded() {
     if (!GameEvents::Instance) return;
-    GameEvents::Instance->OnPauseChange.Remove(this, &MurkwellInputManager::Park);
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Remove(this,
-                                                                &MurkwellInputManager::HandleTimeForcefullyPassing);
+    Events().OnPauseChange.Remove(this, &MurkwellInputManager::Park);
+    Events().OnTimeForcefullyPassingChanged.Remove(this, &MurkwellInputManager::HandleTimeForcefullyPassing);
 }
 
 bool MurkwellInputManager::GetIsActionHeld(const MurkwellPlayerActionBase& action) const {
@@ -241,7 +240,7 @@ void MurkwellInputManager::HandleLayoutChanged() { OnInputChanged.Raise(); }
 
 void MurkwellInputManager::HandleDeviceDetached(Shared<InputDevice> device) {
     if (device->deviceClass != DeviceClass::CONTROLLER || !IsUsingController()) return;
-    GameManager::Instance->DialogManager->ShowPopupControllerDropoutDialog({.forceGamepad = true});
+    Game().DialogManager->ShowPopupControllerDropoutDialog({.forceGamepad = true});
 }
 
 void MurkwellInputManager::HandleSettingChanged(SettingType setting) {
@@ -258,7 +257,7 @@ void MurkwellInputManager::HandleSaveManagerInitialized() {
 }
 
 void MurkwellInputManager::RefreshDeviceStyleOverride() {
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     if (!settings) return;
     static constexpr DeviceStyle styles[] = {DeviceStyle::GENERIC, DeviceStyle::XBOX_ONE, DeviceStyle::PLAYSTATION_5,
                                              DeviceStyle::NINTENDO_SWITCH};
@@ -273,7 +272,7 @@ void MurkwellInputManager::RefreshCursorLockState() {
                            (isLocked ? "true" : "false"));
     const bool isAtCamera = activeActionLayer == ActionLayer::BASE || activeActionLayer == ActionLayer::PHOTO_MODE;
     Cursor::turnsView = IsUsingKeyboardMouse() && isAtCamera;
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     const bool isConfined = settings && settings->constrainCursor == 1;
     Cursor::lock = isLocked ? CursorLock::LOCKED : isConfined ? CursorLock::CONFINED : CursorLock::FREE;
 }

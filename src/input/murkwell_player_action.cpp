@@ -12,7 +12,7 @@
 namespace murkwell {
 namespace {
 
-Ref<AudioPlayer> Sounds() { return GameManager::Instance ? GameManager::Instance->AudioPlayer : nullptr; }
+Ref<AudioPlayer> Sounds() { return GameManager::Instance ? Game().AudioPlayer : nullptr; }
 
 void TellButtonHeld(bool isHeld) {
     if (const auto sounds = Sounds()) sounds->SetIsButtonHeld(isHeld);
@@ -92,7 +92,7 @@ void MurkwellPlayerActionBase::ForcePointerUp() {
 
 bool MurkwellPlayerActionBase::GetIsTouchInputAccurate() const {
     if (!requireAccurateTouchInput || !GameManager::Instance || !OnScreenControlManager::IsInUse()) return true;
-    const auto touched = GameManager::Instance->OnScreenControlManager->ActiveActionTouchInputElement;
+    const auto touched = Game().OnScreenControlManager->ActiveActionTouchInputElement;
     return touched && touched->MatchesAction(*this);
 }
 

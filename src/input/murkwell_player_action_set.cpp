@@ -24,7 +24,7 @@ void MurkwellPlayerActionSet::ResetAllActions() {
 void MurkwellPlayerActionSet::Update() {
     for (std::size_t index = 0; index < playerActions.size(); ++index) {
         const auto action = playerActions[index];
-        if (action->evaluateWhenPaused || !GameManager::Instance->IsPaused) action->Update();
+        if (action->evaluateWhenPaused || !Game().IsPaused) action->Update();
     }
 }
 

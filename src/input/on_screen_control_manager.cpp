@@ -8,7 +8,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
@@ -34,7 +33,7 @@ bool IsWayBack(const Shared<MurkwellPlayerActionBase>& action) {
 }
 
 bool CanCloseCargo() {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     return (!grids || !grids->IsCurrentlyHoldingObject()) &&
            std::ranges::any_of(Input().GetPersistentActionSet()->PlayerActions(),
                                [](const auto& action) { return action->promptString == wayOutOfCargo; });
@@ -49,12 +48,12 @@ Ref<T> OnScreenControlManager::SetFor(ActionLayer layer) const {
 }
 
 bool OnScreenControlManager::IsInUse() {
-    const auto manager = GameManager::Instance->OnScreenControlManager;
+    const auto manager = Game().OnScreenControlManager;
     return manager && manager->IsShowingOnScreenControls();
 }
 
 bool OnScreenControlManager::HasControlAt(const Vector2& place) {
-    const auto manager = GameManager::Instance->OnScreenControlManager;
+    const auto manager = Game().OnScreenControlManager;
     return manager && manager->IsPointerOverUITouchControl(place);
 }
 
@@ -70,7 +69,7 @@ void OnScreenControlManager::OnEnabled() {
 
 void OnScreenControlManager::OnFirstFrame() {
     OnInputActionLayerChanged(ActionLayer::UI_WINDOW); // until there is news of a layer
-    GameManager::Instance->OnScreenControlManager = this;
+    Game().OnScreenControlManager = this;
     for (const auto& button : backButtonObjects) button->SetActive(false);
 }
 
@@ -122,8 +121,8 @@ void OnScreenControlManager::OnIntroSceneLoaded() {
 }
 
 void OnScreenControlManager::OnGameSceneLoaded() {
-    GameEvents::Instance->OnCutsceneToggled.Add(this, &OnScreenControlManager::OnCutsceneToggled);
-    GameEvents::Instance->OnSpyglassToggled.Add(this, &OnScreenControlManager::OnSpyglassToggled);
+    Events().OnCutsceneToggled.Add(this, &OnScreenControlManager::OnCutsceneToggled);
+    Events().OnSpyglassToggled.Add(this, &OnScreenControlManager::OnSpyglassToggled);
     for (const auto& [layer, set] : actionLayerImplementations) {
         set->OnIntroCutsceneFinished();
         set->OnGameSceneLoaded();
@@ -186,7 +185,7 @@ void OnScreenControlManager::OnFadeoutComplete(bool didSwapToController) {
     isShowingOnScreenControls = false;
     if (didSwapToController) Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     if (isInGame && grids) grids->TrySelectCellUnderCursor();
 }
 
@@ -213,7 +212,7 @@ bool OnScreenControlManager::IsPointerOverUITouchControl(const Vector2& pointerP
 }
 
 bool OnScreenControlManager::IsUsingPointerInput() const {
-    const auto screens = GameManager::Instance->UI;
+    const auto screens = Game().UI;
     return currentActionlayer == ActionLayer::UI_WINDOW && screens &&
            std::ranges::any_of(pointerWindowTypes, [&](auto window) { return screens->IsShowing(window); });
 }

@@ -56,7 +56,7 @@ Task<void> PopupControllerDropout::WaitForDevice(bool mustBeGamepad) {
 void PopupControllerDropout::OnDeviceAttached() { CustomDebug::EditorLog("Device Attached - Popup Controller"); }
 
 void PopupControllerDropout::Remember() {
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     cachedCanPause = game.CanPause;
     cachedCanUnpause = game.CanUnpause;
     cachedSelectedUI = EventSystem::Selected();
@@ -64,7 +64,7 @@ void PopupControllerDropout::Remember() {
 }
 
 void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
-    auto& game = *GameManager::Instance;
+    auto& game = Game();
     game.CanPause = game.CanUnpause = false;
     EventSystem::Select({});
     game.Input->SetActiveActionLayer(ActionLayer::NONE); // ends the wheel's slow motion
@@ -74,14 +74,14 @@ void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
 }
 
 Task<void> PopupControllerDropout::Hide() {
-    auto& game = *GameManager::Instance;
+    auto& game = Game();
     ApplicationEvents::Instance->TriggerDialogToggled(false);
     game.CanPause = cachedCanPause;
     game.CanUnpause = cachedCanUnpause;
     Time::scale = cachedTimeScale;
     RestoreSelection();
     co_await NextFrame();
-    GameManager::Instance->Input->SetActiveActionLayer(cachedActionLayer);
+    Input().SetActiveActionLayer(cachedActionLayer);
     Destroy(object);
     Open = false;
 }

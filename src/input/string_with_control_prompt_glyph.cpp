@@ -17,7 +17,7 @@ void StringWithControlPromptGlyph::OnSettingChanged(SettingType setting) {
 }
 
 void StringWithControlPromptGlyph::RefreshText() {
-    textField->SetText(GameManager::Instance->LanguageManager->FormatControlPromptString(localizedString, controls));
+    textField->SetText(Game().LanguageManager->FormatControlPromptString(localizedString, controls));
 }
 
 void StringWithControlPromptGlyph::Describe(TypeBuilder<StringWithControlPromptGlyph>& type) {

@@ -14,7 +14,7 @@ bool UIElementActionActivator::MatchesAction(const MurkwellPlayerActionBase& inA
 }
 
 void UIElementActionActivator::OnPointerDown(const PointerEvent& /*event*/) {
-    const auto manager = GameManager::Instance->OnScreenControlManager;
+    const auto manager = Game().OnScreenControlManager;
     if (manager) manager->ActiveActionTouchInputElement = this;
 }
 

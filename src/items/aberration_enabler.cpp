@@ -2,7 +2,7 @@
 
 #include "core/game_config_data.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -10,13 +10,13 @@
 namespace murkwell {
 
 void AberrationEnabler::OnEnabled() {
-    if (GameManager::Instance->SaveData()->CanCatchAberrations()) return;
-    Listen(GameEvents::Instance->OnDayChanged, &AberrationEnabler::OnDayChanged);
+    if (Record().CanCatchAberrations()) return;
+    Listen(Events().OnDayChanged, &AberrationEnabler::OnDayChanged);
 }
 
 void AberrationEnabler::OnDayChanged(int day) {
-    if (day < GameManager::Instance->GameConfigData->aberrationStartDay - 1) return;
-    GameManager::Instance->SaveData()->SetCanCatchAberrations(true);
+    if (day < Config().aberrationStartDay - 1) return;
+    Record().SetCanCatchAberrations(true);
     object->SetActive(false);
 }
 

@@ -33,7 +33,7 @@ int CellsOf(const Stowed& items) {
 
 // The time that ice feels to have passed, and fish beside so much of it.
 float DaysBesideIce(const SerializableGrid& grid, int cooledCells, float days) {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     const int most = config.cellsForMaxFreshnessLossReduction;
     const float share = most <= 0 ? 0 : std::min(static_cast<float>(cooledCells) / static_cast<float>(most), 1.0f);
     const float reduction = config.freshnessLossReductionCurve.Evaluate(share) * config.maxFreshnessLossReduction;
@@ -58,7 +58,7 @@ void Spoil(SerializableGrid& grid, float freshnessLoss) {
     for (const auto& fish : grid.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH)) {
         const float speed = fish->GetItemData<FishItemData>()->rotCoefficient;
         fish->freshness = std::max(0.0f, fish->freshness - freshnessLoss * speed);
-        if (fish->freshness <= 0) GameManager::Instance->ItemManager->ReplaceFishWithRot(fish, grid, false);
+        if (fish->freshness <= 0) Items().ReplaceFishWithRot(fish, grid, false);
     }
 }
 
@@ -66,7 +66,7 @@ void Spoil(SerializableGrid& grid, float freshnessLoss) {
 
 Routine FreshnessCoroutine::ItemFreshnessLoop() {
     CustomDebug::EditorLog("[FreshnessCoroutine] ItemFreshnessLoop(" + FormatNumber(secondsBetweenChecks) + ")");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     while (game.IsPlaying) {
         const float before = game.Time->TimeAndDay();
         co_await Seconds(secondsBetweenChecks);
@@ -76,7 +76,7 @@ Routine FreshnessCoroutine::ItemFreshnessLoop() {
 
 void FreshnessCoroutine::AdjustItemFreshness(float proportionOfDayJustElapsed) {
     if (proportionOfDayJustElapsed <= 0) return;
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     AdjustFreshnessForGrid(save.Inventory(), proportionOfDayJustElapsed);
     AdjustFreshnessForGrid(save.Storage(), proportionOfDayJustElapsed);
 }
@@ -87,7 +87,7 @@ void FreshnessCoroutine::AdjustFreshnessForGrid(SerializableGrid& grid, float pr
     const float days =
         cooledCells > 0 ? DaysBesideIce(grid, cooledCells, proportionOfDayJustElapsed) : proportionOfDayJustElapsed;
     Melt(grid, ice, days);
-    Spoil(grid, GameManager::Instance->GameConfigData->freshnessLossPerDay * days);
+    Spoil(grid, Config().freshnessLossPerDay * days);
 }
 
 void FreshnessCoroutine::Describe(TypeBuilder<FreshnessCoroutine>& type) {

@@ -45,7 +45,7 @@ Fish HealthyFishAt(SerializableGrid& grid, int x, int y) {
 
 // Each pair of touching cells is another chance.
 bool TryInfectAround(SerializableGrid& grid, const IntVector2& cell, bool canBecomeAberration) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     bool hasSpread = false;
     for (int x = cell.x - 1; x <= cell.x + 1; ++x) {
         for (int y = cell.y - 1; y <= cell.y + 1; ++y) {
@@ -59,26 +59,25 @@ bool TryInfectAround(SerializableGrid& grid, const IntVector2& cell, bool canBec
 }
 
 void WarnOfInfection(const std::string& key) {
-    GameManager::Instance->UI->ShowNotificationWithColor(NotificationType::SPOOKY_EVENT, key,
-                                                         MurkwellColorTypeEnum::CRITICAL);
+    Game().UI->ShowNotificationWithColor(NotificationType::SPOOKY_EVENT, key, MurkwellColorTypeEnum::CRITICAL);
 }
 
 } // namespace
 
-void InfectionHelper::OnEnabled() { gameTimeOfLastInfect = GameManager::Instance->SaveData()->LastInfectTime(); }
+void InfectionHelper::OnEnabled() { gameTimeOfLastInfect = Record().LastInfectTime(); }
 
 void InfectionHelper::OnFrame() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const float now = game.Time->TimeAndDay();
     if (now - gameTimeOfLastInfect <= game.GameConfigData->itemInfectionSpreadIntervalDays) return;
     gameTimeOfLastInfect = now;
-    game.SaveData()->SetLastInfectTime(now);
+    Record().SetLastInfectTime(now);
     TryInfect();
 }
 
 void InfectionHelper::TryInfect() {
     CustomDebug::EditorLog("[InfectionHelper] TryInfect()");
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     TryInfectGrid(save.Storage(), true);
     if (const auto net = save.GetGridByKey(save.GetCurrentTrawlNetGridKey())) TryInfectGrid(*net, true);
     const int before = GetNumInfected();
@@ -99,9 +98,7 @@ bool InfectionHelper::TryInfectGrid(SerializableGrid& grid, bool canBecomeAberra
     return hasSpread;
 }
 
-int InfectionHelper::GetNumInfected() const {
-    return static_cast<int>(InfectedIn(GameManager::Instance->SaveData()->Inventory()).size());
-}
+int InfectionHelper::GetNumInfected() const { return static_cast<int>(InfectedIn(Hold()).size()); }
 
 void InfectionHelper::Describe(TypeBuilder<InfectionHelper>& type) { type.Base<Component>(); }
 

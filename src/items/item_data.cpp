@@ -41,7 +41,7 @@ Asset<Sprite> SpatialItemData::GetSprite() const {
 }
 
 bool SpatialItemData::GetCanBeMoved() const {
-    if (moveMode == MoveMode::INSTALL) return GameManager::Instance->Player->CanMoveInstalledItems;
+    if (moveMode == MoveMode::INSTALL) return Game().Player->CanMoveInstalledItems;
     return moveMode == MoveMode::FREE;
 }
 
@@ -72,8 +72,8 @@ LightItemData::LightItemData() {
 }
 
 std::string HarvestableItemData::GetDepthString() const {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
-    const auto text = [](float depth) { return GameManager::Instance->ItemManager->GetFormattedDepthString(depth); };
+    const GameConfigData& config = Config();
+    const auto text = [](float depth) { return Items().GetFormattedDepthString(depth); };
     const std::string least = text(config.depthBands.GetOr(minDepth, Vector2(0)).x);
     const std::string greatest = text(config.depthBands.GetOr(maxDepth, Vector2(0)).y);
     if (hasMinDepth && hasMaxDepth) return least + " - " + greatest;

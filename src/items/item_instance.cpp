@@ -4,14 +4,14 @@
 
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_manager.h"
 
 namespace murkwell {
 
 Asset<ItemData> ItemInstance::FindItemData() const {
-    if (!_itemData) _itemData = GameManager::Instance->ItemManager->GetItemDataById<ItemData>(id);
+    if (!_itemData) _itemData = Items().GetItemDataById<ItemData>(id);
     if (!_itemData) {
         CustomDebug::LogWarning("[ItemInstance] GetItemData() error: could not find itemData for item id: " + id);
     }
@@ -58,19 +58,19 @@ bool SpatialItemInstance::Equals(const SpatialItemInstance* other) const {
 }
 
 Decimal FishItemInstance::GetSaleModifierForSize() const {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     const float least = config.minSizeSaleModifier.ToFloat();
     const float most = config.maxSizeSaleModifier.ToFloat();
     return Decimal(least + (most - least) * std::clamp(size, 0.0f, 1.0f));
 }
 
 Decimal FishItemInstance::GetSaleModifierForFreshness() const {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     if (freshness > config.maxFreshness - 1) return config.freshnessSaleModifiers[2];
     return config.freshnessSaleModifiers[freshness < 1 ? 0 : 1];
 }
 
-bool FishItemInstance::IsTrophySize() const { return size >= GameManager::Instance->GameConfigData->trophyMaxSize; }
+bool FishItemInstance::IsTrophySize() const { return size >= Config().trophyMaxSize; }
 
 bool FishItemInstance::IsAberrant() const {
     const auto fish = GetItemData<FishItemData>();

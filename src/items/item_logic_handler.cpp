@@ -8,7 +8,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -27,9 +26,7 @@
 namespace murkwell {
 namespace {
 
-void Unlock(const Asset<AbilityData>& ability) {
-    GameManager::Instance->PlayerAbilities->UnlockAbility(ability->abilityKey);
-}
+void Unlock(const Asset<AbilityData>& ability) { Abilities().UnlockAbility(ability->abilityKey); }
 
 bool IsSame(const Asset<SpatialItemData>& special, const SpatialItemData& itemData) {
     return special && special->id == itemData.id;
@@ -38,16 +35,16 @@ bool IsSame(const Asset<SpatialItemData>& special, const SpatialItemData& itemDa
 bool PlayerHas(const std::string& itemId) {
     using enum GridKey;
     return std::ranges::any_of(std::array{INVENTORY, STORAGE, OVERFLOW_STORAGE, STORAGE_TRAY}, [&](GridKey key) {
-        return Save().GetNumItemInGridById(itemId, Save().GetGridByKey(key).Get()) > 0;
+        return Record().GetNumItemInGridById(itemId, Record().GetGridByKey(key).Get()) > 0;
     });
 }
 
 } // namespace
 
-void ItemLogicHandler::OnCreated() { GameManager::Instance->ItemLogicHandler = this; }
+void ItemLogicHandler::OnCreated() { Game().ItemLogicHandler = this; }
 
 void ItemLogicHandler::OnFirstFrame() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemSeen.Add(this, &ItemLogicHandler::OnItemSeen);
     events.OnItemAdded.Add(this, &ItemLogicHandler::OnItemAdded);
     events.OnUpgradesChanged.Add(this, &ItemLogicHandler::OnUpgradesChanged);
@@ -70,14 +67,14 @@ void ItemLogicHandler::OnItemAdded(Shared<SpatialItemInstance> item, bool belong
 
 void ItemLogicHandler::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
     if (!upgrade || upgrade != netUnlockUpgradeData) return;
-    GameManager::Instance->SaveData()->AdjustResearchProgress(*netItemData, netItemData->researchPointsRequired);
+    Record().AdjustResearchProgress(*netItemData, netItemData->researchPointsRequired);
 }
 
 void ItemLogicHandler::OnSpecialItemHandlerRequested(Asset<SpatialItemData> itemData) {
     const auto is = [&](const Asset<SpatialItemData>& special) { return IsSame(special, *itemData); };
-    if (is(teleportAnchorItemData)) return CreateTeleportAnchor(GameManager::Instance->Player->Position(), true);
+    if (is(teleportAnchorItemData)) return CreateTeleportAnchor(Game().Player->Position(), true);
     if (is(repairBoatItemData)) {
-        GameManager::Instance->ItemManager->UseRepairKit();
+        Items().UseRepairKit();
         return Shake(repairBoatVibrationData);
     }
     if (is(repairDurabilityItemData)) return RepairDurability();
@@ -85,7 +82,7 @@ void ItemLogicHandler::OnSpecialItemHandlerRequested(Asset<SpatialItemData> item
 }
 
 void ItemLogicHandler::RepairDurability() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.ItemManager->RepairAllItemDurability();
     if (game.UI->occasionalGridPanel) game.UI->occasionalGridPanel->TryRepairCurrentCrabPot();
     game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.durability-repaired");
@@ -93,33 +90,33 @@ void ItemLogicHandler::RepairDurability() {
 }
 
 void ItemLogicHandler::RepairSanity() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.Player->Sanity->ChangeSanity(1);
     game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
     Shake(repairSanityVibrationData);
 }
 
 bool ItemLogicHandler::CanBeOnSale(const SpatialItemData& itemData) const {
-    return !IsSame(teleportAnchorItemData, itemData) || !(Save().GetHasTeleportAnchor() || PlayerHas(itemData.id));
+    return !IsSame(teleportAnchorItemData, itemData) || !(Record().GetHasTeleportAnchor() || PlayerHas(itemData.id));
 }
 
 const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) const {
     if (!IsSame(teleportAnchorItemData, itemData)) return nullptr;
-    if (Save().GetHasTeleportAnchor()) return "notification.teleport-anchor-in-use";
-    return DockPOI::ReasonAgainstDropAt(GameManager::Instance->Player->Position());
+    if (Record().GetHasTeleportAnchor()) return "notification.teleport-anchor-in-use";
+    return DockPOI::ReasonAgainstDropAt(Game().Player->Position());
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto anchor = Instantiate(teleportAnchorPOIPrefab, position, Quaternion(1, 0, 0, 0));
     anchor->GetInChildren<TeleportAnchorPOI>()->canBeRetrieved = true;
-    GameEvents::Instance->TriggerTeleportAnchorAdded();
+    Events().TriggerTeleportAnchorAdded();
     if (showNotification) {
         game.UI->ShowNotificationWithItemName(
             NotificationType::TELEPORT_ANCHOR_PLACED, "notification.teleport-anchor-placed",
             teleportAnchorItemData->itemNameKey, game.LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
     }
-    SaveData& save = *game.SaveData();
+    SaveData& save = Record();
     save.SetHasTeleportAnchor(true);
     save.SetTeleportAnchorPosition(position.x, position.z);
 }

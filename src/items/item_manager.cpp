@@ -19,7 +19,7 @@ Shared<ItemInstance> MakeSpatialItem(const SpatialItemData& data) {
     if (data.itemType == ItemType::GENERAL && data.itemSubtype == ItemSubtype::FISH) {
         const auto fish = MakeShared<FishItemInstance>();
         fish->size = MathUtil::GetRandomGaussian(0, 1);
-        fish->freshness = GameManager::Instance->GameConfigData->maxFreshness;
+        fish->freshness = Config().maxFreshness;
         return fish;
     }
     const auto item = MakeShared<SpatialItemInstance>();
@@ -37,14 +37,14 @@ Shared<ItemInstance> MakeCabinItem(const NonSpatialItemData& data) {
 }
 
 void TellOfNewItem(const ItemData& data, NotificationType type, const char* key) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (!game.UI) return;
     game.UI->ShowNotificationWithItemName(type, key, data.itemNameKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
 }
 
 void AddToCabin(const Shared<NonSpatialItemInstance>& item) {
-    if (!GameManager::Instance->SaveData()->AddNonSpatialItemInstance(item)) return;
+    if (!Record().AddNonSpatialItemInstance(item)) return;
     const bool isBook = bool(item.As<ResearchableItemInstance>());
     TellOfNewItem(*item->GetItemData(), isBook ? NotificationType::BOOK_ADDED : NotificationType::ITEM_ADDED,
                   "notification.cabin-item-added");
@@ -54,8 +54,8 @@ void AddToCabin(const Shared<NonSpatialItemInstance>& item) {
 
 void ItemManager::OnCreated() {
     CustomDebug::EditorLog("[ItemManager] OnCreated()");
-    GameManager::Instance->OnGameStarted.Add(this, &ItemManager::OnGameStarted);
-    GameManager::Instance->OnGameEnded.Add(this, &ItemManager::OnGameEnded);
+    Game().OnGameStarted.Add(this, &ItemManager::OnGameStarted);
+    Game().OnGameEnded.Add(this, &ItemManager::OnGameEnded);
 }
 
 Task<void> ItemManager::Load() {
@@ -74,7 +74,7 @@ Task<void> ItemManager::Load() {
 void ItemManager::OnGameStarted() {
     CustomDebug::EditorLog("[ItemManager] OnGameStarted()");
     for (const auto& runner : coroutineRunners) Instantiate(runner);
-    GameEvents::Instance->OnItemDestroyed.Add(this, &ItemManager::OnItemDestroyed);
+    Events().OnItemDestroyed.Add(this, &ItemManager::OnItemDestroyed);
     AddTerminalCommands();
 }
 
@@ -84,7 +84,7 @@ void ItemManager::OnGameEnded() {
     allItems.clear();
     itemsById.Clear();
     hasLoaded = false;
-    if (GameEvents::Instance) GameEvents::Instance->OnItemDestroyed.Remove(this, &ItemManager::OnItemDestroyed);
+    if (GameEvents::Instance) Events().OnItemDestroyed.Remove(this, &ItemManager::OnItemDestroyed);
 }
 
 Asset<ItemData> ItemManager::FindItemData(const std::string& id) const { return itemsById.GetOr(id, nullptr); }
@@ -136,40 +136,39 @@ void ItemManager::AddToGrid(const Shared<SpatialItemInstance>& item, Serializabl
 }
 
 void ItemManager::AddObjectToInventory(Shared<SpatialItemInstance> item, const IntVector3& position, bool notify) {
-    GameManager::Instance->SaveData()->Inventory().AddObjectToGridData(item, position, notify);
+    Hold().AddObjectToGridData(item, position, notify);
     SetItemSeen(item);
 }
 
 void ItemManager::SetItemSeen(Shared<SpatialItemInstance> item) {
     if (item->seen) return;
     item->seen = true;
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     save.historyOfItemsOwned.Add(item->id);
-    GameEvents::Instance->TriggerItemSeen(item);
+    Events().TriggerItemSeen(item);
 
     const auto fish = item.As<FishItemInstance>();
     if (!fish) return;
     save.IncrementCaughtCounterById(fish->id);
     if (const auto species = fish->GetItemData<FishItemData>()) save.RecordFishSize(*species, fish->size);
-    if (fish->IsTrophySize()) GameEvents::Instance->TriggerTrophyFishCaught(fish);
+    if (fish->IsTrophySize()) Events().TriggerTrophyFishCaught(fish);
 }
 
 void ItemManager::MarkNonSpatialItemAsSeen(Shared<NonSpatialItemInstance> item) {
     if (!item) return;
     item->isNew = false;
-    GameEvents::Instance->TriggerHasUnseenItemsChanged();
+    Events().TriggerHasUnseenItemsChanged();
 }
 
 void ItemManager::SetActiveResearchableItem(Shared<ItemInstance> item) {
-    for (const auto& book : GameManager::Instance->SaveData()->GetResearchableItemInstances(false)) {
+    for (const auto& book : Record().GetResearchableItemInstances(false)) {
         book->isActive = book == item;
-        if (book->isActive && GameEvents::Instance) GameEvents::Instance->TriggerBookReadStarted(book);
+        if (book->isActive && GameEvents::Instance) Events().TriggerBookReadStarted(book);
     }
 }
 
 float ItemManager::GetInstallTimeForItem(const SpatialItemData& itemData) const {
-    return GameManager::Instance->GameConfigData->equipmentInstallTimePerSquare *
-           static_cast<float>(itemData.GetSize());
+    return Config().equipmentInstallTimePerSquare * static_cast<float>(itemData.GetSize());
 }
 
 void ItemManager::Describe(TypeBuilder<ItemManager>& type) {

@@ -18,9 +18,9 @@ Shared<FishItemInstance> ItemManager::CreateFishItem(std::string itemId, FishAbe
                                                      bool isSpecialSpot, FishSizeGenerationMode sizeMode,
                                                      float aberrationBonusMultiplier) {
     CustomDebug::EditorLog("[ItemManager] CreateFishItem(" + itemId + ")");
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     if (aberrationMode != FishAberrationGenerationMode::FORBID) {
-        SaveData& save = *GameManager::Instance->SaveData();
+        SaveData& save = Record();
         if (const auto aberration =
                 RollForAberration(itemId, aberrationMode, isSpecialSpot, aberrationBonusMultiplier)) {
             itemId = aberration->id;
@@ -42,7 +42,7 @@ Shared<FishItemInstance> ItemManager::CreateFishItem(std::string itemId, FishAbe
 // Only a species that was caught before brings them. Those that the player has not caught yet come first.
 Asset<FishItemData> ItemManager::RollForAberration(const std::string& speciesId, FishAberrationGenerationMode mode,
                                                    bool isSpecialSpot, float bonusMultiplier) const {
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     const auto species = GetItemDataById<FishItemData>(speciesId);
     if (!species || !save.CanCatchAberrations() || species->aberrations.empty()) return {};
     if (save.GetCaughtCountById(speciesId) == 0) return {};
@@ -61,9 +61,9 @@ Asset<FishItemData> ItemManager::RollForAberration(const std::string& speciesId,
 }
 
 float ItemManager::GetAberrationChance(bool isSpecialSpot, float bonusMultiplier) const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const GameConfigData& config = *game.GameConfigData;
-    const SaveData& save = *game.SaveData();
+    const SaveData& save = Record();
     const float timeOfDay = game.Time->IsDaytime ? config.baseAberrationSpawnChance : config.nightAberrationSpawnChance;
     const float gear = game.PlayerStats->TotalAberrationCatchModifier();
     const float player = save.AberrationSpawnModifier().ToFloat();
@@ -80,7 +80,7 @@ float ItemManager::GetAberrationChance(bool isSpecialSpot, float bonusMultiplier
 
 float ItemManager::RollSize(FishSizeGenerationMode mode) const {
     if (DebugNextFishSize != -1) return DebugNextFishSize;
-    const float trophySize = GameManager::Instance->GameConfigData->trophyMaxSize;
+    const float trophySize = Config().trophyMaxSize;
     switch (mode) {
         case FishSizeGenerationMode::FORCE_BIG_TROPHY:
             return Random::Range(trophySize, 1.0f);
@@ -97,7 +97,7 @@ void ItemManager::ReplaceFishWithAberration(Shared<FishItemInstance> fish, Seria
     if (!species) return;
     auto aberrations = species->aberrations;
     std::erase_if(aberrations, [&](const auto& aberration) {
-        return !allowUndiscovered && GameManager::Instance->SaveData()->GetCaughtCountById(aberration->id) == 0;
+        return !allowUndiscovered && Record().GetCaughtCountById(aberration->id) == 0;
     });
     if (aberrations.empty()) return;
     const auto aberration = MakeShared<FishItemInstance>();

@@ -16,8 +16,7 @@ std::string Listed(const std::vector<int>& days) {
 }
 
 std::vector<Shared<FishItemInstance>> FishOnBoard() {
-    return GameManager::Instance->SaveData()->Inventory().GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL,
-                                                                                              ItemSubtype::FISH);
+    return Hold().GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH);
 }
 
 } // namespace
@@ -53,7 +52,7 @@ void ItemManager::ListItems() {
 
 void ItemManager::ListItemHistory() {
     CustomDebug::Log("====== ITEM HISTORY ======");
-    for (const auto& item : GameManager::Instance->SaveData()->itemTransactions) {
+    for (const auto& item : Record().itemTransactions) {
         CustomDebug::Log(item->itemId + " [Bought: " + std::to_string(item->bought) +
                          "] [Sold: " + std::to_string(item->sold) + "]");
     }
@@ -62,7 +61,7 @@ void ItemManager::ListItemHistory() {
 
 void ItemManager::ListShopHistory() {
     CustomDebug::Log("====== SHOP HISTORY ======");
-    for (const auto& shop : GameManager::Instance->SaveData()->shopHistories) {
+    for (const auto& shop : Record().shopHistories) {
         CustomDebug::Log(shop->id + " [VisitCount: " + std::to_string(shop->visits) + "] [VisitDays: " +
                          Listed(shop->visitDays) + "] [TransactionDays: " + Listed(shop->transactionDays) +
                          "] [TotalValue: " + shop->totalTransactionValue.ToText() + "]");
@@ -73,18 +72,18 @@ void ItemManager::ListShopHistory() {
 void ItemManager::RepayDebt(const ConsoleArguments& arguments) {
     const float amount = arguments.front().Float();
     if (!(amount > 0)) return CustomDebug::LogError("[ItemManager] RepayDebt() no negative numbers please");
-    GameManager::Instance->AddFunds(Decimal(amount));
-    GameManager::Instance->DialogueRunner->RepayDebt(DockProgressType::GM_REPAYMENTS, Decimal(amount));
+    Game().AddFunds(Decimal(amount));
+    Runner().RepayDebt(DockProgressType::GM_REPAYMENTS, Decimal(amount));
 }
 
 void ItemManager::CheckDecimals() {
-    for (const auto& [key, value] : GameManager::Instance->SaveData()->decimalVariables) {
+    for (const auto& [key, value] : Record().decimalVariables) {
         CustomDebug::Log(key + ": " + value.ToText());
     }
 }
 
 void ItemManager::CompleteEncyclopedia(const std::string& exceptIdsThatStartWith) {
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     for (const auto& fish : GetAllItemsOfType<FishItemData>()) {
         if (!exceptIdsThatStartWith.empty() && fish->id.starts_with(exceptIdsThatStartWith)) continue;
         save.IncrementCaughtCounterById(fish->id);
@@ -100,7 +99,7 @@ void ItemManager::RepairAll() {
 void ItemManager::AberrateFish() {
     for (const auto& fish : FishOnBoard()) {
         if (fish->IsAberrant()) continue;
-        return ReplaceFishWithAberration(fish, GameManager::Instance->SaveData()->Inventory(), false, true);
+        return ReplaceFishWithAberration(fish, Hold(), false, true);
     }
 }
 

@@ -11,7 +11,7 @@ namespace murkwell {
 namespace {
 
 bool IsImperial() {
-    const auto settings = GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+    const auto settings = GameManager::Instance ? Game().SettingsSaveData() : nullptr;
     return settings && settings->units != 0;
 }
 
@@ -28,7 +28,7 @@ std::string FeetAndInches(float inches) {
 } // namespace
 
 std::string ItemManager::GetFormattedDepthString(float depthRaw) const {
-    return GetFormattedDepthString(depthRaw, *GameManager::Instance->GameConfigData);
+    return GetFormattedDepthString(depthRaw, Config());
 }
 
 std::string ItemManager::GetFormattedDepthString(float depthRaw, const GameConfigData& config) {

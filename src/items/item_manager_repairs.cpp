@@ -3,7 +3,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/poi_manager.h"
 #include "hold/grid_manager.h"
@@ -24,21 +23,21 @@ std::vector<Shared<SpatialItemInstance>> HullDamage() {
 }
 
 void TellOfHullRepair() {
-    GameEvents& events = *GameEvents::Instance;
-    events.TriggerFocusedGridCellChanged(GameManager::Instance->GridManager->lastSelectedCell);
+    GameEvents& events = Events();
+    events.TriggerFocusedGridCellChanged(Grids().lastSelectedCell);
     events.TriggerOnPlayerDamageChanged();
     events.TriggerItemInventoryChanged(nullptr);
 }
 
 Decimal RepairCostPerDay(const ItemData& data) {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     if (data.itemSubtype == ItemSubtype::POT) return config.potRepairCostPerDay;
     return data.itemSubtype == ItemSubtype::NET ? config.netRepairCostPerDay : Decimal();
 }
 
 Ref<HarvestPOI> EmptiestSpotWith(const ItemData& itemData) {
     Ref<HarvestPOI> emptiest;
-    for (const auto& spot : GameManager::Instance->POIManager->GetHarvestPOIs()) {
+    for (const auto& spot : Game().POIManager->GetHarvestPOIs()) {
         if (!spot || !spot->harvestable || !spot->harvestable->ContainsItem(itemData)) continue;
         if (!emptiest || spot->Stock() < emptiest->Stock()) emptiest = spot;
     }
@@ -55,7 +54,7 @@ std::vector<Shared<SpatialItemInstance>> ItemManager::GetDamagedDeployables() co
 
 Decimal ItemManager::GetRepairCost(const SpatialItemInstance& item) const {
     const auto data = item.GetItemData();
-    if (data->itemType == ItemType::DAMAGE) return GameManager::Instance->GameConfigData->hullRepairCostPerSquare;
+    if (data->itemType == ItemType::DAMAGE) return Config().hullRepairCostPerSquare;
     return RepairCostPerDay(*data) * Decimal(item.GetMissingDurabilityAmount());
 }
 
@@ -70,8 +69,8 @@ void ItemManager::RepairHullDamage(bool free) {
     CustomDebug::EditorLog(std::string("[ItemManager] RepairHullDamage(") + (free ? "True" : "False") + ")");
     if (!free) {
         const Decimal cost = GetRepairAllCost();
-        if (GameManager::Instance->SaveData()->Funds() < cost) return;
-        GameManager::Instance->AddFunds(-cost);
+        if (Record().Funds() < cost) return;
+        Game().AddFunds(-cost);
     }
     for (const auto& damage : HullDamage()) Hold().RemoveObjectFromGridData(damage, true);
     TellOfHullRepair();
@@ -80,12 +79,12 @@ void ItemManager::RepairHullDamage(bool free) {
 void ItemManager::RepairAllItemDurability() {
     CustomDebug::EditorLog("[ItemManager] RepairAllItemDurability()");
     for (const auto& item : GetDamagedDeployables()) item->RepairToFullDurability();
-    GameEvents::Instance->TriggerItemsRepaired();
+    Events().TriggerItemsRepaired();
 }
 
 // A kit mends two cells, those below equipment first.
 void ItemManager::UseRepairKit() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     bool didRepairEquipment = false;
     for (int pass = 0; pass < 2; ++pass) {
         bool isBelowEquipment = false;
@@ -112,8 +111,7 @@ void ItemManager::ReplaceFishWithRot(Shared<FishItemInstance> fish, Serializable
     grid.RemoveObjectFromGridData(fish, true);
     grid.AddObjectToGridData(rot, place, true);
     if (!sendNotification) return;
-    GameManager::Instance->UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot",
-                                                         MurkwellColorTypeEnum::CRITICAL);
+    Game().UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot", MurkwellColorTypeEnum::CRITICAL);
 }
 
 // Some things must never run out: what is lost goes back into the sea.

@@ -5,6 +5,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "items/item_manager.h"
+#include "items/sale.h"
 #include "saves/save_data.h"
 #include "texts/number_text.h"
 #include "ui/ui_controller.h"
@@ -13,7 +14,7 @@ namespace murkwell {
 namespace {
 
 void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     for (const GridKey key : {GridKey::INVENTORY, save.GetCurrentTrawlNetGridKey()}) {
         const auto grid = save.GetGridByKey(key);
         if (grid && std::ranges::count(grid->spatialItems, item) > 0) return grid->RemoveObjectFromGridData(item, true);
@@ -21,7 +22,7 @@ void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
 }
 
 void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Decimal& total) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (items.size() == 1) {
         const auto data = items.front()->GetItemData();
         return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
@@ -37,7 +38,7 @@ Decimal ItemManager::GetItemValue(const SpatialItemInstance& item, BuySellMode m
     const auto data = item.GetItemData<SpatialItemData>();
     if (!data) return 0;
     const bool isSale = mode == BuySellMode::SELL;
-    const float bartering = GameManager::Instance->PlayerStats->ResearchedBarteringModifier;
+    const float bartering = Game().PlayerStats->ResearchedBarteringModifier;
     const Decimal haggling(isSale ? bartering : 2 - bartering);
     const auto* fish = dynamic_cast<const FishItemInstance*>(&item);
     if (fish && data->itemSubtype == ItemSubtype::FISH) {
@@ -57,17 +58,13 @@ Decimal ItemManager::GetItemValue(const SpatialItemInstance& item, BuySellMode m
 void ItemManager::SellItems(std::vector<Shared<SpatialItemInstance>> items, float valueMultiplier,
                             bool tryRemoveFromGrids) {
     if (items.empty()) return;
-    Decimal total;
+    std::vector<SoldItem> sold;
     for (const auto& item : items) {
-        total += GetItemValue(*item, BuySellMode::SELL, valueMultiplier);
-        SetItemSeen(item);
+        sold.push_back({item, GetItemValue(*item, BuySellMode::SELL, valueMultiplier)});
         if (tryRemoveFromGrids) RemoveFromBoat(item);
-        GameManager::Instance->SaveData()->RecordItemTransaction(item->id, true);
-        GameEvents::Instance->TriggerItemSold(item->GetItemData<SpatialItemData>());
     }
-    TellOfSale(items, total);
-    GameEvents::Instance->TriggerItemInventoryChanged(nullptr);
-    GameManager::Instance->AddFunds(total);
+    TellOfSale(items, BookSale(sold).total);
+    Events().TriggerItemInventoryChanged(nullptr);
 }
 
 } // namespace murkwell

@@ -60,8 +60,8 @@ bool GridCellData::CanDamageThisCell() const {
     }
     if (acceptedItemType == ItemType::NONE || damageImmune) return false;
     if (!EnumHelper::Overlaps(acceptedItemType, ItemType::EQUIPMENT)) return true;
-    const GameManager& game = *GameManager::Instance;
-    if (game.SaveData()->availableDestinations.Contains(game.GridManager->shipwrightDestinationKey)) return true;
+    const GameManager& game = Game();
+    if (Record().availableDestinations.Contains(game.GridManager->shipwrightDestinationKey)) return true;
     CustomDebug::LogWarning(
         "[GridCellData] CanDamageThisCell() can't damage as cell that holds equipment before "
         "unlocking the shipwright.");
@@ -235,7 +235,7 @@ Shared<SpatialItemInstance> SerializableGrid::FindRandomSpaceAndAddObjectToGridD
 
 Shared<SpatialItemInstance> SerializableGrid::AddNewItem(const SpatialItemData& itemData, const IntVector3& position,
                                                          bool dispatchEvent, PostCreateAction postCreateAction) {
-    auto instance = GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(&itemData);
+    auto instance = Items().CreateItem<SpatialItemInstance>(&itemData);
     if (instance) AddObjectToGridData(instance, position, dispatchEvent, std::move(postCreateAction));
     return instance;
 }
@@ -245,7 +245,7 @@ void SerializableGrid::ForceTriggerItemAddEvent(Shared<SpatialItemInstance> inst
 void SerializableGrid::RaiseItemAdded(const Shared<SpatialItemInstance>& instance, PostCreateAction postCreateAction) {
     OnItemAdded.Raise(instance, std::move(postCreateAction));
     if (!GameEvents::Instance) return;
-    GameEvents::Instance->TriggerItemAddedEvent(instance, gridConfiguration->itemsInThisBelongToPlayer);
+    Events().TriggerItemAddedEvent(instance, gridConfiguration->itemsInThisBelongToPlayer);
 }
 
 Shared<SpatialItemInstance> SerializableGrid::GetItemAtPosition(const IntVector3& position) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -28,13 +28,13 @@ void AddByChance(Stock& stock, const std::vector<ShopItemData>& offer) {
 } // namespace
 
 bool DialogueLinkedShopData::IsUnlocked() const {
-    const MurkwellDialogueRunner& dialogue = *GameManager::Instance->DialogueRunner;
+    const MurkwellDialogueRunner& dialogue = Runner();
     return requireMode == RequireMode::ANY ? dialogue.GetHasVisitedAnyNodes(dialogueNodes)
                                            : dialogue.GetHasVisitedAllNodes(dialogueNodes);
 }
 
 Stock ShopData::GetNewStock() const {
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     Stock stock;
     AddByChance(stock, alwaysInStock);
     for (const auto& item : save.GetResearchedItemData()) {

@@ -34,12 +34,12 @@ int PlaceInQueue(const Asset<SpatialItemData>& item) {
 } // namespace
 
 void ShopRestocker::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnDayChanged, &ShopRestocker::OnDayChanged);
     Listen(events.OnResearchCompleted, &ShopRestocker::OnResearchCompleted);
     Listen(events.OnShopRestockRequested, &ShopRestocker::OnShopRestockRequested);
     dueForRefresh |= std::ranges::any_of(shopDataGridConfigs, [](const ShopDataGridConfig& shop) {
-        const auto grid = GameManager::Instance->SaveData()->GetGridByKey(shop.gridKey);
+        const auto grid = Record().GetGridByKey(shop.gridKey);
         return grid && grid->spatialItems.empty();
     });
 }
@@ -72,7 +72,7 @@ void ShopRestocker::RequestRefresh() {
 
 void ShopRestocker::TryRefreshShops() {
     CustomDebug::EditorLog("[ShopRestocker] TryRefreshShops()");
-    const UIController& screens = *GameManager::Instance->UI;
+    const UIController& screens = *Game().UI;
     if (screens.IsShowing(UIWindowType::MARKET) || screens.IsShowing(UIWindowType::SHIPYARD)) {
         timeUntilTryRestock = secondsBetweenAttempts;
         return;
@@ -84,10 +84,10 @@ void ShopRestocker::TryRefreshShops() {
 // What finds no room is left out.
 void ShopRestocker::TryRefreshShop(const ShopDataGridConfig& shop) const {
     CustomDebug::EditorLog("[ShopRestocker] TryRefreshShop(" + NameOf(shop.gridKey) + ")");
-    const auto grid = GameManager::Instance->SaveData()->GetGridByKey(shop.gridKey);
+    const auto grid = Record().GetGridByKey(shop.gridKey);
     if (!grid) return;
     auto stock = shop.shopData->GetNewStock();
-    if (const auto& rules = GameManager::Instance->ItemLogicHandler) {
+    if (const auto& rules = Game().ItemLogicHandler) {
         std::erase_if(stock, [&rules](const auto& item) { return !rules->CanBeOnSale(*item); });
     }
     const auto oldStock = grid->spatialItems;
@@ -98,7 +98,7 @@ void ShopRestocker::TryRefreshShop(const ShopDataGridConfig& shop) const {
     for (const auto& item : stock) {
         IntVector3 position{0, 0, 0};
         if (!grid->FindPositionForObject(item.Get(), position, 0, true)) continue;
-        const auto instance = GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(item.Get());
+        const auto instance = Items().CreateItem<SpatialItemInstance>(item.Get());
         grid->AddObjectToGridData(instance, position, false);
     }
 }

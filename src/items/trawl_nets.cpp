@@ -41,7 +41,7 @@ void MoveInto(const Asset<GridConfiguration>& room, SerializableGrid& grid) {
 void TrawlNets::SettleCatches() {
     for (const auto& kind : Items().GetSpatialItemDataBySubtype(ItemSubtype::NET)) {
         const auto net = kind.As<DeployableItemData>();
-        const auto grid = net ? Save().GetGridByKey(net->gridKey) : nullptr;
+        const auto grid = net ? Record().GetGridByKey(net->gridKey) : nullptr;
         if (!grid) continue;
         const auto room = RoomFor(net->gridKey);
         if (!room) {

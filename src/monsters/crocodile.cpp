@@ -3,7 +3,6 @@
 #include "boat/boat_place.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"

@@ -10,7 +10,6 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/hunting.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
@@ -133,7 +132,7 @@ void DSBigMonster::OnPlayerHit() {
     Shake(hitVibration);
     navMeshAgent->SetEnabled(false);
     if (instaKill) return player->Die();
-    const bool isNightmare = Game().SettingsSaveData()->CurrentGameMode() == GameMode::NIGHTMARE;
+    const bool isNightmare = Settings().CurrentGameMode() == GameMode::NIGHTMARE;
     Grids().AddDamageToInventory(damagePoints + (isNightmare ? 1 : 0), -1, -1);
 }
 

@@ -6,7 +6,6 @@
 #include "boat/player.h"
 #include "boat/player_stats.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/hunting.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"

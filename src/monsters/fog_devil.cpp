@@ -10,7 +10,6 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -41,7 +40,7 @@ void FogDevil::OnEnabled() {
 }
 
 void FogDevil::OnFirstFrame() {
-    worldPhase = Save().WorldPhase();
+    worldPhase = Record().WorldPhase();
     spawnPos = Position();
     audioSource->volume = 0;
     ps->isEmitting = false;

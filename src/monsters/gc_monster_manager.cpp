@@ -51,7 +51,7 @@ void GCMonsterManager::SpawnMonster(const Ref<EntityPath>& spawnRoute, RouteDire
     isMonsterSpawned = true;
     monster->OnMonsterDespawned.Add(this, &GCMonsterManager::OnMonsterDespawned);
     monster->Init(monsterData, spawnRoute->route, direction);
-    Save().SetBoolVariable("spawned-gc-monster", true);
+    Record().SetBoolVariable("spawned-gc-monster", true);
 }
 
 void GCMonsterManager::OnMonsterReachedHole(GaleCliffsMonsterHole linkedHole, GaleCliffsIsland linkedIsland) {

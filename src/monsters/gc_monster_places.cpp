@@ -1,7 +1,6 @@
 #include "monsters/gc_monster_places.h"
 
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/physics/contact.h"
 #include "engine/reflection/type_builder.h"
 #include "monsters/gc_monster_manager.h"

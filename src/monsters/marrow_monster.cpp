@@ -11,7 +11,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/hunting.h"
 #include "dangers/variable_player_damager.h"
 #include "dangers/vfx_volume_fader.h"

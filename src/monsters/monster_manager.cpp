@@ -9,7 +9,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/assets/object_template.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene_object.h"
@@ -25,13 +24,13 @@ namespace murkwell {
 namespace {
 
 void SetWorldPhase(const ConsoleArguments& arguments) {
-    Save().SetWorldPhase(arguments[0].Int());
-    Events().TriggerWorldPhaseChanged(Save().WorldPhase());
+    Record().SetWorldPhase(arguments[0].Int());
+    Events().TriggerWorldPhaseChanged(Record().WorldPhase());
 }
-void SetWorldPhaseLorn(const ConsoleArguments& arguments) { Save().SetLORNWorldPhase(arguments[0].Int()); }
+void SetWorldPhaseLorn(const ConsoleArguments& arguments) { Record().SetLORNWorldPhase(arguments[0].Int()); }
 void SetWorldPhaseVex(const ConsoleArguments& arguments) {
-    Save().SetVEXWorldPhase(arguments[0].Int());
-    Events().TriggerVEXWorldPhaseChanged(Save().VEXWorldPhase());
+    Record().SetVEXWorldPhase(arguments[0].Int());
+    Events().TriggerVEXWorldPhaseChanged(Record().VEXWorldPhase());
 }
 
 } // namespace
@@ -72,7 +71,7 @@ void MonsterManager::TrySpawnMonster(int configIndex) {
     const auto index = static_cast<std::size_t>(configIndex);
     const MonsterConfig& config = monsterConfigs.at(index);
     const MonsterData& kind = *config.monsterData;
-    if (monsterCounts[index] >= config.maxSpawned || kind.worldPhaseMin > static_cast<float>(Save().WorldPhase()) ||
+    if (monsterCounts[index] >= config.maxSpawned || kind.worldPhaseMin > static_cast<float>(Record().WorldPhase()) ||
         !kind.IsOutAt(Clock().Time()))
         return;
     if (config.path.empty()) return CustomDebug::LogError("[MonsterManager] " + kind.name + " has no path");

@@ -5,7 +5,6 @@
 #include "boat/player.h"
 #include "boat/player_detection_collider.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/world_event_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"

@@ -10,7 +10,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/variable_player_damager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
@@ -29,7 +28,7 @@
 namespace murkwell {
 
 void SBMonsterAnimationHelper::OnFirstFrame() {
-    isBanishMachineActive = Clock().TimeAndDay() < Save().BanishMachineExpiry();
+    isBanishMachineActive = Clock().TimeAndDay() < Record().BanishMachineExpiry();
     RefreshBanishState();
     playerDetector->OnPlayerDetected.Add(this, &SBMonsterAnimationHelper::OnPlayerDetected);
     playerDetector->OnPlayerExitDetected.Add(this, &SBMonsterAnimationHelper::OnPlayerExitDetected);

@@ -11,7 +11,6 @@
 #include "boat/player_controller.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"

@@ -4,7 +4,6 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/reflection/type_builder.h"
@@ -24,7 +23,7 @@ void WreckMonster::OnEnabled() {
 void WreckMonster::TryAttack() {
     if (isCurrentlyAttacking || IsBanished() || currentGameMode == GameMode::PASSIVE) return;
     lureParticles->Stop();
-    lookAtTarget->target = GameManager::Instance->Player->transform;
+    lookAtTarget->target = Game().Player->transform;
     animator->SetTrigger("Attack");
     isCurrentlyAttacking = true;
 }

@@ -5,7 +5,6 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/vfx_volume_fader.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"

@@ -4,7 +4,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/variable_player_damager.h"
 #include "engine/audio/audio_source.h"
 #include "engine/cameras/impulse.h"

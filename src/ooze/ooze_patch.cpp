@@ -133,11 +133,11 @@ float OozePatch::CollectOoze() {
 
 void OozePatch::SaveOozeProportion() const {
     const float left = GetProportionFilled();
-    Save().SetOozePatchFillAmount(oozePatchId, left < Config().oozePatchProportionMinimum ? 0 : left);
+    Record().SetOozePatchFillAmount(oozePatchId, left < Config().oozePatchProportionMinimum ? 0 : left);
 }
 
 void OozePatch::AutoCleanPatch() {
-    Save().SetOozePatchFillAmount(oozePatchId, 0);
+    Record().SetOozePatchFillAmount(oozePatchId, 0);
     FadeOut(fadeSeconds);
 }
 

@@ -9,7 +9,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
@@ -32,7 +31,7 @@ float AnyTurn() { return Random::Range(0.0f, 360.0f); }
 
 void OozePatchEvents::OnCreated() {
     Events().OnVEXWorldPhaseChanged.Add(this, &OozePatchEvents::OnVexWorldPhaseChanged);
-    OnVexWorldPhaseChanged(Save().VEXWorldPhase());
+    OnVexWorldPhaseChanged(Record().VEXWorldPhase());
 }
 
 void OozePatchEvents::OnEnabled() { Listen(Events().OnPlayerDockedToggled, &OozePatchEvents::OnPlayerDockedToggled); }

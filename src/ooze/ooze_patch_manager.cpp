@@ -6,7 +6,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
@@ -33,7 +32,7 @@ bool IsEmpty(float fill) { return fill < Config().oozePatchProportionMinimum; }
 } // namespace
 
 void OozePatchManager::OnCreated() {
-    totalOozeCollected = Save().GetFloatVariable(CURRENT_OOZE_FILL_SAVE_KEY, 0);
+    totalOozeCollected = Record().GetFloatVariable(CURRENT_OOZE_FILL_SAVE_KEY, 0);
     Game().OozePatchManager = this;
 }
 
@@ -43,7 +42,7 @@ void OozePatchManager::OnDestroyed() {
 
 void OozePatchManager::OnEnabled() {
     Initialize();
-    OnVexWorldPhaseChanged(Save().VEXWorldPhase());
+    OnVexWorldPhaseChanged(Record().VEXWorldPhase());
     Listen(Events().OnVEXWorldPhaseChanged, &OozePatchManager::OnVexWorldPhaseChanged);
     Console::Add(this,
                  {{"ooze.clearall", &OozePatchManager::ClearAll, 0, 0, "Completely empties all ooze patches."},
@@ -69,7 +68,7 @@ void OozePatchManager::OnVexWorldPhaseChanged(int phase) {
         for (const auto& patch : oozePatches[static_cast<std::size_t>(area)]) {
             const bool isOpen = area < phase;
             if (isOpen && !patch->IsInitialised()) {
-                patch->SetProportionFilled(Save().GetOozePatchFillAmount(patch->oozePatchId));
+                patch->SetProportionFilled(Record().GetOozePatchFillAmount(patch->oozePatchId));
                 patch->InitialiseOoze(false);
             }
             patch->object->SetActive(isOpen);
@@ -98,7 +97,7 @@ Ref<OozePatch> OozePatchManager::TryGetOozePatchAtPosition(const Vector3& positi
 std::vector<Ref<OozePatch>> OozePatchManager::GetAllActiveOozePatches() const {
     std::vector<Ref<OozePatch>> active;
     for (const auto& patch : allOozePatches) {
-        const float fill = Save().GetOozePatchFillAmount(patch->oozePatchId);
+        const float fill = Record().GetOozePatchFillAmount(patch->oozePatchId);
         if (fill > Config().oozePatchProportionMinimum && patch->object->IsActiveSelf()) active.push_back(patch);
     }
     return active;
@@ -109,14 +108,14 @@ int OozePatchManager::GetAreaIndexWithOozePresent() const {
     const auto hasOoze = [](const auto& patch) {
         return patch->GetProportionFilled() > Config().oozePatchProportionMinimum;
     };
-    int area = std::min(Save().VEXWorldPhase() - 1, LastArea());
+    int area = std::min(Record().VEXWorldPhase() - 1, LastArea());
     while (area >= 0 && std::ranges::none_of(oozePatches[static_cast<std::size_t>(area)], hasOoze)) --area;
     return std::max(area, -1);
 }
 
 int OozePatchManager::RepopulateRandomAreaWithOoze() {
     Log("RepopulateRandomAreaWithOoze()");
-    const int phase = Save().VEXWorldPhase();
+    const int phase = Record().VEXWorldPhase();
     if (phase < 1 || oozePatches.empty()) return -1;
     const int area = phase - 1 > LastArea() ? Random::Range(0, LastArea() + 1) : phase - 1;
     for (int i = 0; i < 3; ++i) RepopulateRandomDepletedOozePatchByAreaIndex(area);
@@ -127,11 +126,11 @@ void OozePatchManager::RepopulateRandomDepletedOozePatchByAreaIndex(int area) {
     Log("RepopulateRandomDepletedOozePatchByAreaIndex(" + std::to_string(area) + ")");
     std::vector<Ref<OozePatch>> depleted;
     for (const auto& patch : oozePatches.at(static_cast<std::size_t>(area))) {
-        if (IsEmpty(Save().GetOozePatchFillAmount(patch->oozePatchId))) depleted.push_back(patch);
+        if (IsEmpty(Record().GetOozePatchFillAmount(patch->oozePatchId))) depleted.push_back(patch);
     }
     if (depleted.empty()) return;
     OozePatch& patch = *Random::Pick(depleted);
-    Save().SetOozePatchFillAmount(patch.oozePatchId, 1);
+    Record().SetOozePatchFillAmount(patch.oozePatchId, 1);
     Refill(patch, 1);
 }
 
@@ -147,18 +146,18 @@ void OozePatchManager::NotifyOozeGathered(float amount) {
     timeOfLastOozeGathering = Time::now;
     totalOozeCollected += amount;
     if (totalOozeCollected > 1) totalOozeCollected = TryAddOozeCanister() ? 0 : 1;
-    Save().SetFloatVariable(CURRENT_OOZE_FILL_SAVE_KEY, totalOozeCollected);
+    Record().SetFloatVariable(CURRENT_OOZE_FILL_SAVE_KEY, totalOozeCollected);
 }
 
 bool OozePatchManager::TryAddOozeCanister() {
     Log("TryAddOozeCanister()");
-    SerializableGrid& net = Save().TrawlNet();
+    SerializableGrid& net = Record().TrawlNet();
     IntVector3 place;
     if (!net.FindPositionForObject(oozeCanisterItemData.Get(), place)) return false;
     const auto canister = Items().CreateItem<SpatialItemInstance>(oozeCanisterItemData.Get());
     net.AddObjectToGridData(canister, place, true);
     Items().SetItemSeen(canister);
-    Save().AdjustIntVariable("canisters-caught", 1);
+    Record().AdjustIntVariable("canisters-caught", 1);
     Events().TriggerTrawlNetCatch(canister);
     Game().AchievementManager->EvaluateAchievement(MurkwellAchievementId::DLC_4_7);
     Game().AudioPlayer->PlaySFX(oozeCatchSFX, AudioLayer::SFX_PLAYER);
@@ -171,7 +170,7 @@ bool OozePatchManager::GetIsCurrentlyGatheringOoze() const {
 
 void OozePatchManager::ClearAll() {
     for (const auto& patch : allOozePatches) {
-        Save().SetOozePatchFillAmount(patch->oozePatchId, 0);
+        Record().SetOozePatchFillAmount(patch->oozePatchId, 0);
         Refill(*patch, 0);
     }
 }

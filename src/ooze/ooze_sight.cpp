@@ -4,7 +4,6 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -21,7 +20,7 @@ void ShowDarkness(float strength) { GlobalShaderValues().SetFloat("_LightingTint
 
 void OozePatchSceneDarkening::OnEnabled() {
     Listen(Events().OnVEXWorldPhaseChanged, &OozePatchSceneDarkening::OnVexWorldPhaseChanged);
-    OnVexWorldPhaseChanged(Save().VEXWorldPhase());
+    OnVexWorldPhaseChanged(Record().VEXWorldPhase());
 }
 
 void OozePatchSceneDarkening::OnVexWorldPhaseChanged(int phase) {

@@ -3,7 +3,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/attacking_tentacle.h"
 #include "engine/async/waits.h"
 #include "engine/reflection/type_builder.h"

@@ -2,7 +2,6 @@
 
 #include "boat/player_detector.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "sound/audio_player.h"

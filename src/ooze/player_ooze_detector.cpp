@@ -6,7 +6,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
 #include "engine/math/random.h"

@@ -30,7 +30,7 @@ void LogPhase(int phase) { CustomDebug::EditorLog("[VexPhaseStateChanger] Phase"
 
 void VexPhaseAudioChanger::OnEnabled() {
     Listen(Events().OnVEXWorldPhaseChanged, &VexPhaseAudioChanger::OnVexWorldPhaseChanged);
-    OnVexWorldPhaseChanged(Save().VEXWorldPhase());
+    OnVexWorldPhaseChanged(Record().VEXWorldPhase());
 }
 
 void VexPhaseAudioChanger::OnVexWorldPhaseChanged(int phase) {
@@ -40,7 +40,7 @@ void VexPhaseAudioChanger::OnVexWorldPhaseChanged(int phase) {
 
 void VexPhaseSpecificAudio::OnEnabled() {
     Listen(Events().OnVEXWorldPhaseChanged, &VexPhaseSpecificAudio::OnVexWorldPhaseChanged);
-    OnVexWorldPhaseChanged(Save().VEXWorldPhase());
+    OnVexWorldPhaseChanged(Record().VEXWorldPhase());
 }
 
 void VexPhaseSpecificAudio::OnVexWorldPhaseChanged(int phase) {
@@ -78,7 +78,7 @@ void VexPhaseStateChanger::OnCreated() {
     using Changer = VexPhaseStateChanger;
     constexpr std::array phases{&Changer::Phase0, &Changer::Phase1, &Changer::Phase2, &Changer::Phase3,
                                 &Changer::Phase4, &Changer::Phase5, &Changer::Phase6};
-    const int phase = Save().VEXWorldPhase();
+    const int phase = Record().VEXWorldPhase();
     (this->*phases[static_cast<std::size_t>(phase < 0 ? lastPhase : std::min(phase, lastPhase))])();
 }
 
@@ -148,7 +148,7 @@ void VexPhaseStateChanger::PutDrill(float headHeight, float pipeScale) {
 
 void VexWorldPhaseObjectEnabler::OnEnabled() {
     OnVexWorldPhaseChanged(0);
-    OnVexWorldPhaseChanged(Save().VEXWorldPhase());
+    OnVexWorldPhaseChanged(Record().VEXWorldPhase());
     Listen(Events().OnVEXWorldPhaseChanged, &VexWorldPhaseObjectEnabler::OnVexWorldPhaseChanged);
 }
 

@@ -34,13 +34,11 @@ void Dog::Bark() {
 }
 
 void DSAltarFlame::OnCreated() {
-    if (GameManager::Instance->DialogueRunner) return AddCommand();
+    if (Game().DialogueRunner) return AddCommand();
     ApplicationEvents::Instance->OnGameLoaded.Add(this, &DSAltarFlame::AddCommand);
 }
 
-void DSAltarFlame::AddCommand() {
-    GameManager::Instance->DialogueRunner->AddCommand("ToggleDSAltarFlame", this, &DSAltarFlame::ToggleDSAltarFlame);
-}
+void DSAltarFlame::AddCommand() { Runner().AddCommand("ToggleDSAltarFlame", this, &DSAltarFlame::ToggleDSAltarFlame); }
 
 void DSAltarFlame::ToggleDSAltarFlame(bool enable) {
     if (enable) {

@@ -11,7 +11,7 @@
 namespace murkwell {
 
 void BoundaryEnforcer::OnFrame() {
-    if (!GameManager::Instance->Player || Time::now <= timeOfLastCheck + checkIntervalSec) return;
+    if (!Game().Player || Time::now <= timeOfLastCheck + checkIntervalSec) return;
     timeOfLastCheck = Time::now;
     Check(DistanceToBoat(*this));
 }
@@ -19,7 +19,7 @@ void BoundaryEnforcer::OnFrame() {
 void BoundaryEnforcer::Check(float distance) {
     const bool isBeyond = distance > mainHardBoundaryRadius;
     if (isBeyond && !hasSpawnedLeviathan && !IsAttackRunning()) {
-        GameManager::Instance->WorldEventManager->DoEvent(leviathanAttackEvent);
+        Game().WorldEventManager->DoEvent(leviathanAttackEvent);
         hasSpawnedLeviathan = IsAttackRunning(); // where the water is too shallow for it, the next check tries again
     }
     if (hasSpawnedLeviathan) SpareWhoTurnsBack(isBeyond);
@@ -29,14 +29,13 @@ void BoundaryEnforcer::Check(float distance) {
 void BoundaryEnforcer::SpareWhoTurnsBack(bool isBeyond) {
     if (!IsAttackRunning()) {
         hasSpawnedLeviathan = isBeyond;
-    } else if (const auto leviathan =
-                   GameManager::Instance->WorldEventManager->CurrentEvent.As<LeviathanWorldEvent>()) {
+    } else if (const auto leviathan = Game().WorldEventManager->CurrentEvent.As<LeviathanWorldEvent>()) {
         leviathan->attackAfterDive = isBeyond;
     }
 }
 
 bool BoundaryEnforcer::IsAttackRunning() const {
-    const auto& current = GameManager::Instance->WorldEventManager->CurrentEvent;
+    const auto& current = Game().WorldEventManager->CurrentEvent;
     return current && current->worldEventData->name == leviathanAttackEvent->name;
 }
 

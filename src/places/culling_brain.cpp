@@ -19,7 +19,7 @@ using enum CullingGroupType;
 } // namespace
 
 void CullingBrain::OnCreated() {
-    GameManager::Instance->CullingBrain = this;
+    Game().CullingBrain = this;
     ApplicationEvents::Instance->OnGameLoaded.Add(this, &CullingBrain::OnGameLoaded);
 }
 

@@ -16,7 +16,7 @@ void ExplodingMushrooms::OnCreated() { growAudioSource->pitch = Random::Range(pi
 
 void ExplodingMushrooms::OnTriggerEntered(Collider& other) {
     if (!other.HasTag("Player")) return;
-    if (GameManager::Instance->Player->Sanity->CurrentSanity() >= sanityThreshold) return;
+    if (Game().Player->Sanity->CurrentSanity() >= sanityThreshold) return;
     growAudioSource->Play();
     mushroomAnimator->SetTrigger("Explode");
 }

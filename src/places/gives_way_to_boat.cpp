@@ -14,7 +14,7 @@ namespace murkwell {
 void GivesWayToBoat::OnFirstFrame() { home = Position(); }
 
 void GivesWayToBoat::OnFrame() {
-    const auto& boat = GameManager::Instance->Player;
+    const auto& boat = Game().Player;
     if (!boat) return;
     const Vector3 aside = boat->transform->Right(), middle = boat->Position();
     const float clearance = HalfWidthAt(glm::dot(home - middle, boat->transform->Forward()));

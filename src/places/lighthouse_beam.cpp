@@ -1,6 +1,6 @@
 #include "places/lighthouse_beam.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/tweens/transform_tweens.h"
 #include "places/ambient_props.h"
@@ -20,8 +20,7 @@ void LighthouseBeam::OnCreated() {
 }
 
 void LighthouseBeam::OnFirstFrame() {
-    GameManager::Instance->DialogueRunner->AddCommand("TogglePointToFinalePOI", this,
-                                                      &LighthouseBeam::TogglePointToFinalePOI);
+    Runner().AddCommand("TogglePointToFinalePOI", this, &LighthouseBeam::TogglePointToFinalePOI);
 }
 
 void LighthouseBeam::TogglePointToFinalePOI(bool point) {

@@ -16,7 +16,7 @@ void DepthMonitor::OnFrame() {
 
 void DepthMonitor::UpdateDepth() {
     timeSinceDepthUpdated = 0;
-    CurrentDepth = GameManager::Instance->WaveController->SampleWaterDepthAtPosition(Position());
+    CurrentDepth = Game().WaveController->SampleWaterDepthAtPosition(Position());
 }
 
 void PlayerProximityMonitor::OnFrame() {
@@ -25,7 +25,7 @@ void PlayerProximityMonitor::OnFrame() {
 }
 
 void PlayerProximityMonitor::Look() {
-    if (!GameManager::Instance->Player) return;
+    if (!Game().Player) return;
     timeSinceProximityUpdated = 0;
     CurrentProximity = DistanceToBoat(*this);
 }

@@ -26,19 +26,19 @@ void TSRootWall::DrawNextCheck() {
 }
 
 void TSRootWall::TryChangeState() {
-    if (!GameManager::Instance->Player) return;
+    if (!Game().Player) return;
     const float distance = DistanceToBoat(*this);
     if (distance > maxPlayerDistance || (!isShowing && !CanRise(distance))) return;
     isShowing = !isShowing;
     animator->SetBool("isShowing", isShowing);
-    if (const auto& sounds = GameManager::Instance->AudioPlayer) {
+    if (const auto& sounds = Game().AudioPlayer) {
         sounds->PlaySFX(isShowing ? emergeClip : submergeClip, Position(), 1, audioMixerGroup,
                         {AudioRolloff::LINEAR, sfxCloseDistance, sfxFarDistance}, false);
     }
 }
 
 bool TSRootWall::CanRise(float distance) const {
-    const float sanity = GameManager::Instance->Player->Sanity->CurrentSanity();
+    const float sanity = Game().Player->Sanity->CurrentSanity();
     return sanity <= playerSanityThreshold && distance >= minPlayerDistance;
 }
 

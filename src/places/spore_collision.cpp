@@ -25,8 +25,8 @@ void SporeCollision::OnTriggerEntered(Collider& other) {
 
 // Fresh fish suffer first. Where there are none left, one rots.
 bool SporeCollision::SpoilCatch() {
-    const GameManager& game = *GameManager::Instance;
-    SerializableGrid& hold = game.SaveData()->Inventory();
+    const GameManager& game = Game();
+    SerializableGrid& hold = Hold();
     const auto fish = hold.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH);
     if (fish.empty()) return false;
     bool wasAnyFresh = false;

@@ -2,7 +2,7 @@
 
 #include "core/enum_helper.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -12,7 +12,7 @@
 namespace murkwell {
 namespace {
 
-bool IsMarked(const std::string& key) { return GameManager::Instance->SaveData()->GetBoolVariable(key, false); }
+bool IsMarked(const std::string& key) { return Record().GetBoolVariable(key, false); }
 
 } // namespace
 
@@ -33,12 +33,12 @@ void BoolObjectEnabler::OnEnabled() {
 }
 
 void ToggleObjectByDialogueNodeVisit::OnEnabled() {
-    Listen(GameEvents::Instance->OnNodeVisited, &ToggleObjectByDialogueNodeVisit::Refresh);
+    Listen(Events().OnNodeVisited, &ToggleObjectByDialogueNodeVisit::Refresh);
     Refresh();
 }
 
 void ToggleObjectByDialogueNodeVisit::Refresh() {
-    const bool isVisited = GameManager::Instance->DialogueRunner->GetHasVisitedNode(dialogueNode);
+    const bool isVisited = Runner().GetHasVisitedNode(dialogueNode);
     for (const auto& toggled : gameObjects) {
         if (toggled) toggled->SetActive(isVisited == stateIfVisited);
     }

@@ -1,7 +1,7 @@
 #include "places/world_state_action.h"
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 
@@ -16,7 +16,7 @@ void GameObjectToggleWorldStateAction::Do() {
 
 void BooleanSetWorldStateAction::Do() {
     CustomDebug::EditorLog("[BooleanSetWorldStateAction] Do()");
-    GameManager::Instance->SaveData()->SetBoolVariable(boolName, enabledIfMet);
+    Record().SetBoolVariable(boolName, enabledIfMet);
 }
 
 void WorldStateAction::Describe(TypeBuilder<WorldStateAction>&) {}

@@ -29,7 +29,7 @@ bool Allows(ConditionMode mode, const std::vector<T>& list, const T& value) {
 void WorldStateChangerConfig::CheckPersistence() {
     CustomDebug::EditorLog("[WorldStateChangerConfig] CheckPersistence()");
     if (!persists) return;
-    done = GameManager::Instance->SaveData()->GetBoolVariable(persistenceBoolKey, false);
+    done = Record().GetBoolVariable(persistenceBoolKey, false);
     if (!done) return;
     CustomDebug::EditorLog("[WorldStateChangerConfig] CheckPersistence() was saved, so re-performing actions");
     Do();
@@ -39,11 +39,11 @@ void WorldStateChangerConfig::Do() {
     Log("Do()");
     for (const auto& action : actions) action->Do();
     done = true;
-    if (persists) GameManager::Instance->SaveData()->SetBoolVariable(persistenceBoolKey, true);
+    if (persists) Record().SetBoolVariable(persistenceBoolKey, true);
 }
 
 bool WorldStateChangerConfig::EvaluateCondition() const {
-    const auto& player = GameManager::Instance->Player;
+    const auto& player = Game().Player;
     if (!player) return false;
     const bool isDocked = bool(player->CurrentDock);
     if (isDocked ? !triggerOnDock : !triggerOnUndock) {
@@ -62,7 +62,7 @@ bool WorldStateChangerConfig::EvaluateCondition() const {
 
 bool WorldStateChangerConfig::IsDialogueConditionMet() const {
     using enum ConditionMode;
-    const MurkwellDialogueRunner& talks = *GameManager::Instance->DialogueRunner;
+    const MurkwellDialogueRunner& talks = Runner();
     if (dialogueConditionMode == ALL && !talks.GetHasVisitedAllNodes(visitedTheseDialogueNodes)) return false;
     if (dialogueConditionMode == ANY && !talks.GetHasVisitedAnyNodes(visitedTheseDialogueNodes)) return false;
     const bool mustBeUnheard = unvisitedDialogueConditionMode == ALL || unvisitedDialogueConditionMode == ANY;
@@ -81,7 +81,7 @@ void WorldStateChangerConfig::Log(const std::string& text) const {
 void WorldStateChanger::OnEnabled() {
     FindConfigs();
     for (const auto& config : allConfigs) config->CheckPersistence();
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &WorldStateChanger::OnPlayerDockedToggled);
+    Listen(Events().OnPlayerDockedToggled, &WorldStateChanger::OnPlayerDockedToggled);
     dueForRefresh = true;
 }
 

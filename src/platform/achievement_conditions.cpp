@@ -5,7 +5,6 @@
 #include "abilities/ability_data.h"
 #include "boat/player_stats.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/number_format.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -20,7 +19,7 @@ namespace murkwell {
 namespace {
 
 bool HasGame() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     return game.SaveData() && game.QuestManager && game.DialogueRunner && game.PlayerStats;
 }
 
@@ -72,7 +71,7 @@ std::string NumberCondition<Number>::Progress() const {
 }
 
 bool AchievementEarnedCondition::IsMet(const Asset<AchievementData>& achievement) const {
-    return GameManager::Instance->AchievementManager->GetAchievementState(achievement);
+    return Game().AchievementManager->GetAchievementState(achievement);
 }
 bool NodeVisitedCondition::IsMet(const std::string& nodeName) const { return Runner().GetHasVisitedNode(nodeName); }
 bool QuestCompleteCondition::IsMet(const Asset<QuestData>& quest) const {
@@ -82,22 +81,22 @@ bool QuestStepCompleteCondition::IsMet(const Asset<QuestStepData>& questStep) co
     return Game().QuestManager->GetIsQuestStepCompleted(questStep->name);
 }
 bool UpgradeOwnedCondition::IsMet(const Asset<UpgradeData>& upgrade) const {
-    return Save().GetIsUpgradeOwned(*upgrade);
+    return Record().GetIsUpgradeOwned(*upgrade);
 }
 bool AbilityOwnedCondition::IsMet(const Asset<AbilityData>& ability) const {
-    return Save().HasUnlockedAbility(ability->abilityKey);
+    return Record().HasUnlockedAbility(ability->abilityKey);
 }
 bool ResearchCompleteCondition::IsMet(const Asset<SpatialItemData>& item) const {
-    return Save().GetIsItemResearched(*item);
+    return Record().GetIsItemResearched(*item);
 }
-bool BoolCondition::IsMet(const std::string& key) const { return Save().GetBoolVariable(key, false) == state; }
+bool BoolCondition::IsMet(const std::string& key) const { return Record().GetBoolVariable(key, false) == state; }
 
 float EngineSpeedCondition::Value() const { return Game().PlayerStats->MovementSpeedModifier(); }
 float FishingSpeedCondition::Value() const { return Game().PlayerStats->FishingSpeedModifier(); }
 float LightStrengthCondition::Value() const { return Game().PlayerStats->LightLumens; }
-int IntCondition::Value() const { return Save().GetIntVariable(key, 0); }
-float FloatCondition::Value() const { return Save().GetFloatVariable(key, 0); }
-Decimal DecimalCondition::Value() const { return Save().GetDecimalVariable(key, 0); }
+int IntCondition::Value() const { return Record().GetIntVariable(key, 0); }
+float FloatCondition::Value() const { return Record().GetFloatVariable(key, 0); }
+Decimal DecimalCondition::Value() const { return Record().GetDecimalVariable(key, 0); }
 
 void AchievementEarnedCondition::Describe(TypeBuilder<AchievementEarnedCondition>& type) {
     type.Base<AchievementCondition>();

@@ -6,7 +6,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -37,7 +36,7 @@ bool ComesWith(const FishItemData& fish, ContentPack pack) {
     return std::ranges::find(fish.contentPacks, pack) != fish.contentPacks.end();
 }
 
-bool IsCaught(const Asset<FishItemData>& fish) { return Save().GetCaughtCountById(fish->id) > 0; }
+bool IsCaught(const Asset<FishItemData>& fish) { return Record().GetCaughtCountById(fish->id) > 0; }
 
 template <class Test>
 std::ptrdiff_t CountInHold(Test test) {
@@ -59,7 +58,7 @@ bool IsFullyEquipped() {
 } // namespace
 
 void AchievementManager::OnCreated() {
-    GameManager::Instance->AchievementManager = this;
+    Game().AchievementManager = this;
     AddTerminalCommands();
 }
 
@@ -106,14 +105,14 @@ void AchievementManager::SetAchievementState(const Asset<AchievementData>& achie
     if (GetAchievementState(achievement) == isEarned) return;
     CustomDebug::Log(Call("SetAchievementState", NameOf(achievement->id) + ", " + TruthText(isEarned)));
     achievementStrategy->SetAchievement(*achievement, isEarned);
-    if (GameEvents::Instance) GameEvents::Instance->TriggerAchievementUnlocked(achievement->name);
+    if (GameEvents::Instance) Events().TriggerAchievementUnlocked(achievement->name);
     if (!isEarned) return;
     TellPlayer(*achievement);
     if (achievement->id != ALL_ACHIEVEMENTS) EvaluateAchievement(ALL_ACHIEVEMENTS);
 }
 
 void AchievementManager::TellPlayer(const AchievementData& achievement) const {
-    const auto& screens = GameManager::Instance->UI;
+    const auto& screens = Game().UI;
     if (!screens) return;
     screens->ShowNotification(NotificationType::QUEST_COMPLETED, "notification.achievement",
                               {Localisation::GetText(achievement.Title())});
@@ -228,13 +227,13 @@ void AchievementManager::OnFishCaught() {
     for (const auto& [id, fish] : fishGroups) {
         if (std::ranges::all_of(fish, IsCaught)) SetAchievementState(id, true);
     }
-    if (Save().GetCaughtCountById("colossal-squid") > 0) SetAchievementState(DLC_3_8, true);
+    if (Record().GetCaughtCountById("colossal-squid") > 0) SetAchievementState(DLC_3_8, true);
     if (std::ranges::any_of(allExoticAberrations, IsCaught)) SetAchievementState(DLC_4_9, true);
 }
 
 void AchievementManager::OnThreatBanished(bool countsForAchievement) {
     if (!countsForAchievement) return;
-    Save().SetThreatsBanishedCount(Save().ThreatsBanishedCount() + 1);
+    Record().SetThreatsBanishedCount(Record().ThreatsBanishedCount() + 1);
     Evaluate({ABILITY_BANISH});
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/application_events.h"
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/scene.h"
 #include "engine/render/material.h"
@@ -20,14 +20,9 @@ namespace {
 
 using Responder = AdaptivePerformanceSettingResponder;
 
-// None before they have been read.
-Shared<SettingsSaveData> Settings() {
-    return GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
-}
-
 // Its responder applies it.
 void Choose(SettingType setting, int SettingsSaveData::*field, int choice) {
-    const auto settings = Settings();
+    const auto settings = SettingResponder::SettingsIfRead();
     if (!settings || !ApplicationEvents::Instance) return;
     (*settings).*field = choice;
     ApplicationEvents::Instance->TriggerSettingChanged(setting);
@@ -139,7 +134,7 @@ AdaptiveBloom::AdaptiveBloom() {
 }
 
 void AdaptiveBloom::OnEnabled() {
-    if (const auto settings = Settings()) chosenBloom = settings->bloom;
+    if (const auto settings = SettingResponder::SettingsIfRead()) chosenBloom = settings->bloom;
 }
 
 void AdaptiveBloom::OnLevel() {

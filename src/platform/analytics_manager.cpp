@@ -9,7 +9,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/canvas/toggle.h"
 #include "engine/input/input_action.h"
@@ -43,14 +42,14 @@ std::string PlaceOf(const Player& player) {
 
 } // namespace
 
-void AnalyticsManager::OnCreated() { GameManager::Instance->AnalyticsManager = this; }
+void AnalyticsManager::OnCreated() { Game().AnalyticsManager = this; }
 
 void AnalyticsManager::Init() {
     CustomDebug::EditorLog("AnalyticsManager.Init()");
     ApplicationEvents& events = *ApplicationEvents::Instance;
     events.OnGameLoaded.Add(this, &AnalyticsManager::SubscribeToGameEvents);
-    GameManager::Instance->OnGameEnded.Add(this, &AnalyticsManager::UnsubscribeFromGameEvents);
-    GameManager::Instance->Input->OnInputChanged.Add(this, &AnalyticsManager::OnInputChanged);
+    Game().OnGameEnded.Add(this, &AnalyticsManager::UnsubscribeFromGameEvents);
+    Input().OnInputChanged.Add(this, &AnalyticsManager::OnInputChanged);
     events.OnSaveFileCreated.Add(this, [this](int slot) { LogEvent("save_created", {{"save_slot", Number(slot)}}); });
     Localisation::onLocaleChanged.Add(this, [](const Asset<Locale>& locale) {
         if (locale) Analytics::userProperties["locale"] = locale->identifier;
@@ -76,9 +75,9 @@ void AnalyticsManager::LogEvent(const std::string& name, std::vector<AnalyticsPa
 }
 
 std::vector<AnalyticsParameter> AnalyticsManager::GetDefaultParameters() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (!game.IsPlaying) return {};
-    const SaveData& save = *game.SaveData();
+    const SaveData& save = Record();
     return {{"day", Number(game.Time->Day)},
             {"hull_tier", Number(save.HullTier())},
             {"sanity", double(game.Player->Sanity->CurrentSanity())},
@@ -206,8 +205,8 @@ void AnalyticsManager::LogCatch(const std::string& name, const SpatialItemInstan
 }
 
 void AnalyticsManager::OnInputChanged() {
-    const auto kind = GameManager::Instance->Input->CurrentBindingSource();
-    const auto style = GameManager::Instance->Input->CurrentDeviceStyle();
+    const auto kind = Input().CurrentBindingSource();
+    const auto style = Input().CurrentDeviceStyle();
     inputType = "Unknown";
     if (kind == InputSourceKind::KEY || kind == InputSourceKind::MOUSE) inputType = "Keyboard";
     if (kind == InputSourceKind::DEVICE) inputType = styleNames.at(static_cast<std::size_t>(style));

@@ -6,12 +6,12 @@
 
 namespace murkwell {
 
-void ChromaManager::OnCreated() { GameManager::Instance->ChromaManager = this; }
+void ChromaManager::OnCreated() { Game().ChromaManager = this; }
 
 void ChromaManager::StopAllAnimations() { CustomDebug::EditorLog("[ChromaManager] StopAllAnimations()"); }
 
 void ShowLights(MurkwellChromaAnimation animation) {
-    if (const auto& lights = GameManager::Instance->ChromaManager) lights->PlayAnimation(animation);
+    if (const auto& lights = Game().ChromaManager) lights->PlayAnimation(animation);
 }
 
 void ChromaManager::Describe(TypeBuilder<ChromaManager>& type) { type.Base<Component>(); }

@@ -63,7 +63,7 @@ std::vector<std::uint8_t> Ascii(const std::string& text) {
 } // namespace
 
 void SaveStateCollector::FormSubmitted() {
-    const auto save = GameManager::Instance->SaveData();
+    const auto save = Game().SaveData();
     if (save) Form().report.attachments.push_back({"save.txt", Ascii(TextOf(*save))});
 }
 
@@ -113,9 +113,9 @@ void FeedbackFormHandler::OnFormOpened() {
 void FeedbackFormHandler::OnFormClosed() {
     CustomDebug::Log("[FeedbackFormHandler] OnFormClosed()");
     if (ApplicationEvents::Instance) ApplicationEvents::Instance->TriggerFeedbackFormToggled(false);
-    if (!GameManager::Instance || !GameManager::Instance->IsPaused) engine::Time::scale = 1;
+    if (!GameManager::Instance || !Game().IsPaused) engine::Time::scale = 1;
     if (scrim) scrim->SetActive(false);
-    if (GameManager::Instance && GameManager::Instance->Input->IsUsingController()) EventSystem::Select(selectedBehind);
+    if (GameManager::Instance && Input().IsUsingController()) EventSystem::Select(selectedBehind);
 }
 
 void FeedbackFormHandler::Describe(TypeBuilder<FeedbackFormHandler>& type) {

@@ -32,7 +32,7 @@ void SignInUIButton::OnSignInChanged(bool isSignedIn) {
     if (_buttonSignIn) _buttonSignIn->object->SetActive(!isSignedIn);
 }
 
-void SignInUIButton::OnClick() { GameManager::Instance->SignInManager->SignInAsync(); }
+void SignInUIButton::OnClick() { Game().SignInManager->SignInAsync(); }
 
 void SignInUIButton::Describe(TypeBuilder<SignInUIButton>& type) {
     type.Base<Component>();
@@ -42,12 +42,12 @@ void SignInUIButton::Describe(TypeBuilder<SignInUIButton>& type) {
 void AchievementsButton::OnEnabled() {
     if (!_buttonWrapper) return;
     Listen(_buttonWrapper->OnClick, &AchievementsButton::OnClick);
-    _buttonWrapper->SetInteractable(!GameManager::Instance->IsPlaying || SignInManager::IsSignedIn());
+    _buttonWrapper->SetInteractable(!Game().IsPlaying || SignInManager::IsSignedIn());
 }
 
 Task<void> AchievementsButton::Open() {
     if (!SignInManager::IsSignedIn()) {
-        const auto signingIn = GameManager::Instance->SignInManager->SignInAsync();
+        const auto signingIn = Game().SignInManager->SignInAsync();
         co_await signingIn;
     }
     if (SignInManager::IsSignedIn()) SignInManager::OpenAchievements();

@@ -62,7 +62,7 @@ bool HasDeleted(int slot, const SaveData& save) {
     return Preferences::Has(DeletedKey(slot)) && save.lastSavedTime <= Remembered(DeletedKey(slot));
 }
 
-bool IsPlaying() { return GameManager::Instance && GameManager::Instance->IsPlaying; }
+bool IsPlaying() { return GameManager::Instance && Game().IsPlaying; }
 
 } // namespace
 
@@ -88,11 +88,11 @@ void AndroidSaveStrategy::OnSignInChanged(bool isSignedIn) {
 
 // The title's menu depends on whether there are any.
 Task<void> AndroidSaveStrategy::BringSaves() {
-    const auto saves = GameManager::Instance->SaveManager;
+    const auto saves = Game().SaveManager;
     const bool hadSaves = saves->HasAnySaveFiles();
     const auto resolving = saves->ResolveSaveConflicts({});
     co_await resolving;
-    if (saves && !hadSaves && saves->HasAnySaveFiles()) GameManager::Instance->Loader->ReloadTitle();
+    if (saves && !hadSaves && saves->HasAnySaveFiles()) Game().Loader->ReloadTitle();
 }
 
 std::string AndroidSaveStrategy::GetFilePath(int slot) const {
@@ -364,7 +364,7 @@ Task<void> AndroidSaveStrategy::OnConflictResolvedAsync(int slot, Shared<murkwel
     if (slots[slot].seen) Remember(AgreedKey(slot), slots[slot].seen);
     const auto uploading = Upload(slot, selected);
     co_await uploading;
-    GameManager::Instance->SaveManager->OnSaveDelete.Raise(); // the slots may look otherwise
+    Game().SaveManager->OnSaveDelete.Raise(); // the slots may look otherwise
 }
 
 } // namespace murkwell

@@ -52,7 +52,7 @@ Task<void> CloudSaveConflictResolver::ResolveConflicts() {
         co_await RealSeconds(pause);
     }
     IsResolving = false;
-    GameManager::Instance->Loader->ReloadTitle();
+    Game().Loader->ReloadTitle();
 }
 
 Task<void> CloudSaveConflictResolver::ResolveConflict(ConflictToResolve conflict) {

@@ -11,16 +11,12 @@
 
 namespace murkwell {
 
-void LastSavedLabel::OnCreated() {
-    GameManager::Instance->SaveManager->OnSaveComplete.Add(this, &LastSavedLabel::UpdateText);
-}
+void LastSavedLabel::OnCreated() { Game().SaveManager->OnSaveComplete.Add(this, &LastSavedLabel::UpdateText); }
 
-std::string LastSavedLabel::LastSavedTime() const {
-    return TimeHelper::FormattedTimeString(GameManager::Instance->SaveData()->lastSavedTime);
-}
+std::string LastSavedLabel::LastSavedTime() const { return TimeHelper::FormattedTimeString(Record().lastSavedTime); }
 
 void LastSavedLabel::UpdateText() {
-    const bool hasFailed = GameManager::Instance->SaveManager->hasSaveFailed;
+    const bool hasFailed = Game().SaveManager->hasSaveFailed;
     localizedTextField->SetReference((hasFailed ? failedString : savedString).With({LastSavedTime()}));
     localizedTextField->SetEnabled(true);
 }
@@ -30,11 +26,9 @@ void LastSavedLabel::Describe(TypeBuilder<LastSavedLabel>& type) {
     type.Fields<&LastSavedLabel::localizedTextField, &LastSavedLabel::savedString, &LastSavedLabel::failedString>();
 }
 
-void SaveButton::OnEnabled() {
-    object->Get<BasicButtonWrapper>()->SetInteractable(GameManager::Instance->SaveManager->CanSaveNow());
-}
+void SaveButton::OnEnabled() { object->Get<BasicButtonWrapper>()->SetInteractable(Game().SaveManager->CanSaveNow()); }
 
-void SaveButton::OnClick() { GameManager::Instance->Save(); }
+void SaveButton::OnClick() { Game().Save(); }
 
 void SaveButton::Describe(TypeBuilder<SaveButton>& type) {
     type.Base<Component>();

@@ -28,7 +28,7 @@ void SaveCardUI::Describe(TypeBuilder<SaveCardUI>& type) {
 }
 
 void ResolveSaveConflictWindow::OnCreated() {
-    GameManager::Instance->SaveManager->ResolveSaveConflictWindow = this;
+    Game().SaveManager->ResolveSaveConflictWindow = this;
     PopupWindow::OnCreated();
     canBeClosedByPlayer = false;
     LocalSaveButton->OnClick.Add(this, &ResolveSaveConflictWindow::OnLocalSaveButtonPressed);

@@ -88,7 +88,7 @@ int SaveData::GetNumberOfDamagedSlots() const {
 }
 
 int SaveData::GetNumItemInGridById(const std::string& id, const SerializableGrid* grid) const {
-    const auto data = GameManager::Instance->ItemManager->GetItemDataById<ItemData>(id);
+    const auto data = Items().GetItemDataById<ItemData>(id);
     if (!grid) return 0;
     if (!data) {
         CustomDebug::EditorLogError("[SaveData] GetNumItemInGridById(" + id +
@@ -164,7 +164,7 @@ int SaveData::AdjustResearchProgress(const std::string& id, int change, int requ
 std::vector<Asset<SpatialItemData>> SaveData::GetResearchedItemData() const {
     std::vector<Asset<SpatialItemData>> items;
     for (const std::string& id : itemIdsResearched) {
-        if (auto item = GameManager::Instance->ItemManager->GetItemDataById<SpatialItemData>(id)) items.push_back(item);
+        if (auto item = Items().GetItemDataById<SpatialItemData>(id)) items.push_back(item);
     }
     return items;
 }
@@ -184,7 +184,7 @@ void SaveData::SetUpgradeOwned(Asset<UpgradeData> upgrade, bool owned) {
 std::vector<Asset<UpgradeData>> SaveData::GetOwnedUpgrades() const {
     std::vector<Asset<UpgradeData>> upgrades;
     for (const std::string& id : upgradeIdsOwned) {
-        upgrades.push_back(GameManager::Instance->UpgradeManager->GetUpgradeDataById(id));
+        upgrades.push_back(Game().UpgradeManager->GetUpgradeDataById(id));
     }
     return upgrades;
 }
@@ -209,7 +209,7 @@ void SaveData::AddMapMarker(const MapMarkerData& marker, bool seen) {
 }
 
 void SaveData::AddMapMarker(const std::string& markerName, bool seen) {
-    for (const auto& marker : GameManager::Instance->DataLoader->allMapMarkers) {
+    for (const auto& marker : Game().DataLoader->allMapMarkers) {
         if (marker->name == markerName) return AddMapMarker(*marker, seen);
     }
 }

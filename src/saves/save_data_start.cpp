@@ -75,14 +75,14 @@ void SaveData::Init() {
 }
 
 void SaveData::LayOutGrid(GridKey key) {
-    const GameConfigData& config = *GameManager::Instance->GameConfigData;
+    const GameConfigData& config = Config();
     const auto layout =
         key == GridKey::INVENTORY ? config.GetGridConfigForHullTier(HullTier()) : config.GetGridConfigForKey(key);
     if (!layout) return;
     auto& grid = grids[key];
     if (!grid) grid = MakeShared<SerializableGrid>();
     grid->Init(layout, false);
-    if (key == GridKey::INVENTORY) GameManager::Instance->UpgradeManager->ApplyOwnedSlotUpgrades();
+    if (key == GridKey::INVENTORY) Game().UpgradeManager->ApplyOwnedSlotUpgrades();
 }
 
 // Early builds could lose the salvage crane, which nobody can buy again, or let it into storage.
@@ -101,7 +101,7 @@ void SaveData::ApplyMissingMurkwellFixes() {
 }
 
 void SaveData::AddMissingCrane() {
-    const auto& items = *GameManager::Instance->ItemManager;
+    const auto& items = Items();
     const auto data = items.GetItemDataById<SpatialItemData>(craneId);
     IntVector3 position;
     if (!data || !Inventory().FindPositionForObject(data.Get(), position)) return;
@@ -125,7 +125,7 @@ void SaveData::AddHoodedFigureBooks() {
                                                              {"HoodedFigure4_Failed", "book-equip-2"}};
     for (const auto& [node, book] : books) {
         if (!visitedNodes.Contains(node) || GetNonSpatialItemInstance(book)) continue;
-        GameManager::Instance->ItemManager->AddItemById(book, nullptr, true);
+        Items().AddItemById(book, nullptr, true);
     }
 }
 

@@ -6,8 +6,8 @@
 
 namespace murkwell {
 
-void SaveDisabler::DisableSaving() { GameManager::Instance->SaveManager->allowSave = false; }
-void SaveDisabler::EnableSaving() { GameManager::Instance->SaveManager->allowSave = true; }
+void SaveDisabler::DisableSaving() { Game().SaveManager->allowSave = false; }
+void SaveDisabler::EnableSaving() { Game().SaveManager->allowSave = true; }
 
 void SaveDisabler::Describe(TypeBuilder<SaveDisabler>& type) {
     type.Base<Component>();

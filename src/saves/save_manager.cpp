@@ -28,9 +28,7 @@ std::string Call(const std::string& operation, int slot) {
     return "[SaveManager] " + operation + "(" + std::to_string(slot) + ")";
 }
 
-const SettingsSaveDataTemplate& FirstSettings() {
-    return *GameManager::Instance->GameConfigData->SettingsSaveDataTemplate();
-}
+const SettingsSaveDataTemplate& FirstSettings() { return *Config().SettingsSaveDataTemplate(); }
 
 constexpr double cloudSyncSpinnerDelayLength = 0.5; // seconds
 constexpr double cloudSyncPatience = 2;             // seconds that the title's menu waits
@@ -144,7 +142,7 @@ void SaveManager::CreateMetaData() {
 // Files of earlier builds lack these.
 void SaveManager::ApplyMetaFileFixes() {
     SettingsSaveData& settings = *activeSettingsData;
-    const SettingsSaveDataTemplate& first = FirstSettings();
+    const SettingsSaveData& first = FirstSettings().settings;
     if (settings.voiceVolume == 0) {
         settings.voiceVolume = first.voiceVolume;
         // In later files, 0 is the player's choice.
@@ -162,7 +160,7 @@ void SaveManager::ApplyMetaFileFixes() {
 void SaveManager::CreateSaveData(int slot) {
     CustomDebug::Log(Call("Create", slot));
     if (HasSaveFile(slot)) throw std::logic_error(Call("Create", slot) + " would replace a save");
-    activeSaveData = MakeShared<murkwell::SaveData>(*GameManager::Instance->GameConfigData->saveDataTemplate);
+    activeSaveData = MakeShared<murkwell::SaveData>(*Config().saveDataTemplate);
     activeSaveSlot = slot;
     SaveGameFile(false);
     ApplicationEvents::Instance->TriggerSaveFileCreated(slot);
@@ -227,7 +225,7 @@ SaveManager::LOAD_STATUS SaveManager::Activate(int slot, const Shared<murkwell::
     activeSaveData = loaded;
     activeSaveSlot = slot;
     hasSaveFailed = false;
-    const int version = GameManager::Instance->GameConfigData->saveDataTemplate->version;
+    const int version = Config().saveDataTemplate->version;
     if (loaded->version == version) return LOAD_STATUS::SUCCESS;
     CustomDebug::LogError(Call("Load", slot) + " succeeded, but version mismatch detected.");
     CustomDebug::LogError(Call("Load", slot) + " has version " + std::to_string(loaded->version) + " in place of " +

@@ -20,10 +20,10 @@ namespace murkwell {
 namespace {
 
 void FocusWithController(const BasicButtonWrapper& wrapper) {
-    if (GameManager::Instance->Input->IsUsingController()) wrapper.button->Select();
+    if (Input().IsUsingController()) wrapper.button->Select();
 }
 
-void ShowCover(bool show, bool animate) { GameManager::Instance->Loader->LoadingScreen->Fade(show, animate); }
+void ShowCover(bool show, bool animate) { Game().Loader->LoadingScreen->Fade(show, animate); }
 
 } // namespace
 
@@ -38,7 +38,7 @@ void SaveSlotUI::DisableButtons() {
 }
 
 void SaveSlotUI::SetupUI() {
-    const SaveManager& saves = *GameManager::Instance->SaveManager;
+    const SaveManager& saves = *Game().SaveManager;
     hasSaveFile = saves.HasSaveFile(slotNum);
     const auto info = hasSaveFile ? saves.GetSaveMetaData(slotNum) : std::nullopt; // none when it can't be read
     deleteSlotButton->object->SetActive(hasSaveFile);
@@ -55,7 +55,7 @@ void SaveSlotUI::OnClicked() {
     hasBeenClicked = true;
     SaveSlotClicked.Raise();
     ShowCover(true, true);
-    GameManager::Instance->SaveManager->LoadIntoMemory(slotNum, {this, &SaveSlotUI::OnLoaded});
+    Game().SaveManager->LoadIntoMemory(slotNum, {this, &SaveSlotUI::OnLoaded});
 }
 
 void SaveSlotUI::OnLoaded(Shared<SaveData> loaded) {
@@ -72,8 +72,8 @@ void SaveSlotUI::OnChecked(bool isAllowed) {
 
 void SaveSlotUI::DoContinueOrNew(bool canCreateNew) {
     SaveSlotSelected.Raise();
-    GameManager::Instance->SettingsSaveData()->lastSaveSlot = slotNum;
-    GameManager::Instance->Loader->LoadGameFromTitle(canCreateNew);
+    Settings().lastSaveSlot = slotNum;
+    Game().Loader->LoadGameFromTitle(canCreateNew);
 }
 
 void SaveSlotUI::OnDeleteClicked() {
@@ -82,7 +82,7 @@ void SaveSlotUI::OnDeleteClicked() {
     SaveSlotDeleteRequested.Raise();
     const DialogOptions question{.text = "popup.confirm-delete-save",
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
-    GameManager::Instance->DialogManager->ShowDialog(question, {this, &SaveSlotUI::OnConfirmationResult});
+    Game().DialogManager->ShowDialog(question, {this, &SaveSlotUI::OnConfirmationResult});
 }
 
 void SaveSlotUI::OnConfirmationResult(const DialogButtonOptions& answer) {
@@ -90,7 +90,7 @@ void SaveSlotUI::OnConfirmationResult(const DialogButtonOptions& answer) {
         FocusWithController(*deleteSlotButton);
         return ResolveDelete();
     }
-    GameManager::Instance->SaveManager->DeleteSaveFile(slotNum);
+    Game().SaveManager->DeleteSaveFile(slotNum);
     if (SignInManager::IsSignedIn()) {
         StartRoutine(DeleteAndroidCloudSave());
         return;

@@ -10,7 +10,7 @@
 namespace murkwell {
 
 void SaveSlotWindow::OnCreated() {
-    GameManager::Instance->SaveManager->LoadAllIntoMemory();
+    Game().SaveManager->LoadAllIntoMemory();
     PopupWindow::OnCreated();
     for (const auto& slot : saveSlots) {
         slot->SaveSlotClicked.Add(this, &SaveSlotWindow::OnSlotClicked);
@@ -33,22 +33,18 @@ void SaveSlotWindow::OnSlotUnableToLoad() {
 
 // The scene changes with the window still open.
 void SaveSlotWindow::OnSlotSelected() {
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::SYSTEM);
+    Input().SetActiveActionLayer(ActionLayer::SYSTEM);
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);
 }
 
 void SaveSlotWindow::OnDeleteResolved() {
-    GameManager::Instance->SaveManager->LoadAllIntoMemory();
+    Game().SaveManager->LoadAllIntoMemory();
     AddActionListener();
 }
 
-void SaveSlotWindow::AddActionListener() {
-    GameManager::Instance->Input->AddActionListener({backAction}, ActionLayer::POPUP_WINDOW);
-}
+void SaveSlotWindow::AddActionListener() { Input().AddActionListener({backAction}, ActionLayer::POPUP_WINDOW); }
 
-void SaveSlotWindow::RemoveActionListener() {
-    GameManager::Instance->Input->RemoveActionListener({backAction}, ActionLayer::POPUP_WINDOW);
-}
+void SaveSlotWindow::RemoveActionListener() { Input().RemoveActionListener({backAction}, ActionLayer::POPUP_WINDOW); }
 
 void SaveSlotWindow::Describe(TypeBuilder<SaveSlotWindow>& type) {
     type.Base<PopupWindow>();

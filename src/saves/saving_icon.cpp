@@ -14,8 +14,8 @@ constexpr float fadeSeconds = 0.35f;
 
 void SavingIcon::OnCreated() {
     canvasGroup->SetAlpha(0);
-    GameManager::Instance->SaveManager->OnSaveStart.Add(this, &SavingIcon::ShowSpinner);
-    GameManager::Instance->SaveManager->OnSaveComplete.Add(this, &SavingIcon::HideSpinner);
+    Game().SaveManager->OnSaveStart.Add(this, &SavingIcon::ShowSpinner);
+    Game().SaveManager->OnSaveComplete.Add(this, &SavingIcon::HideSpinner);
 }
 
 void SavingIcon::ShowSpinner() {

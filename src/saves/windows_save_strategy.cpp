@@ -108,8 +108,8 @@ bool WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_
     } catch (const std::exception& failure) {
         CustomDebug::LogError(Call("SaveData", filePath) + " " + failure.what());
     }
-    if (GameManager::Instance && GameManager::Instance->UI) {
-        GameManager::Instance->UI->ShowNotification(NotificationType::ERROR, "notification.save.failed");
+    if (GameManager::Instance && Game().UI) {
+        Game().UI->ShowNotification(NotificationType::ERROR, "notification.save.failed");
     }
     return false;
 }

@@ -27,12 +27,10 @@ void BuoyantObject::OnFirstFrame() {
     TimedCalls::Repeat({this, &BuoyantObject::UpdateWaveSteepness}, secondsBetweenLooks, secondsBetweenLooks);
 }
 
-void BuoyantObject::UpdateWaveSteepness() {
-    waveSteepness = GameManager::Instance->WaveController->WaveFactorAt(Position());
-}
+void BuoyantObject::UpdateWaveSteepness() { waveSteepness = Game().WaveController->WaveFactorAt(Position()); }
 
 void BuoyantObject::OnFixedStep() {
-    const WaveController& waves = *GameManager::Instance->WaveController;
+    const WaveController& waves = *Game().WaveController;
     SmoothedWaveSteepness = Approach(SmoothedWaveSteepness, waveSteepness, Time::fixedDelta);
     CurrentWaveSteepness = SmoothedWaveSteepness * waves.steepness;
     for (const auto& effector : effectors) Lift(waves, effector->Position());

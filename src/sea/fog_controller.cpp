@@ -21,7 +21,7 @@ void FogController::OnFrame() {
     if (const auto modifier = UpdateStrongestModifier()) {
         const float time = timeController->Time();
         const FogProperty& local = modifier->fogProperty;
-        const float strength = modifier->GetProportionStrengthForPoint(GameManager::Instance->Player->Position());
+        const float strength = modifier->GetProportionStrengthForPoint(Game().Player->Position());
         fog.density = std::lerp(fog.density, local.fogDensityOverDay.Evaluate(time), strength);
         fog.height = std::lerp(fog.height, local.fogHeight, strength);
         fog.colour = Blend(fog.colour, local.fogColorOverDay.Evaluate(time), strength);

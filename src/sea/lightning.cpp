@@ -42,7 +42,7 @@ void Lightning::LightWorld() {
 void Lightning::OnDisabled() { GlobalShaderValues().SetFloat("_Lightning", 0); }
 
 Vector3 Lightning::Centre() const {
-    const auto& player = GameManager::Instance->Player;
+    const auto& player = Game().Player;
     if (player) return player->Position();
     return lightningCenterProxy ? lightningCenterProxy->Position() : Vector3(0);
 }
@@ -67,8 +67,8 @@ Routine Lightning::Thunder(float distance) {
 
 void Lightning::Play(const std::vector<AssetReference<AudioClip>>& clips) const {
     if (clips.empty()) return;
-    GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(clips), Position(), 1, audioMixerGroup,
-                                                {AudioRolloff::LINEAR, 50, 250, false}, true);
+    Game().AudioPlayer->PlaySFX(Random::Pick(clips), Position(), 1, audioMixerGroup,
+                                {AudioRolloff::LINEAR, 50, 250, false}, true);
 }
 
 void Lightning::Describe(TypeBuilder<Lightning>& type) {

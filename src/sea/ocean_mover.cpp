@@ -19,8 +19,7 @@ Ref<Transform> TransformOf(const auto& component) { return component ? component
 float OceanMover::RoundTo(float value, float multipleOf) { return std::nearbyint(value / multipleOf) * multipleOf; }
 
 void OceanMover::OnFrame() {
-    const Ref<Transform> followed =
-        followCameraOverride ? TransformOf(Camera::Main()) : TransformOf(GameManager::Instance->Player);
+    const Ref<Transform> followed = followCameraOverride ? TransformOf(Camera::Main()) : TransformOf(Game().Player);
     if (!followed) return;
     const Vector3 position = followed->Position();
     const Vector2 way(position.x - playerPositionLast.x, position.z - playerPositionLast.z);

@@ -8,7 +8,7 @@
 namespace murkwell {
 
 Vector3 RealPlayerProxy::GetPlayerPosition() {
-    if (GameManager::Instance && GameManager::Instance->Player) return GameManager::Instance->Player->Position();
+    if (GameManager::Instance && Game().Player) return Game().Player->Position();
     return _backupPlayerPos ? _backupPlayerPos->Position() : Vector3(0);
 }
 

@@ -15,7 +15,7 @@ namespace murkwell {
 
 void SailingBoat::OnFrame() {
     constexpr float gale = 0.15f; // how steep its waves are
-    const WaveController& waves = *GameManager::Instance->WaveController;
+    const WaveController& waves = *Game().WaveController;
     const float wind = std::min(waves.steepness / gale, 1.0f);
     fullSails->SetActive(wind < 0.5f);
     reefedSails->SetActive(wind >= 0.5f);

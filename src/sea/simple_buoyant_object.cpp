@@ -10,7 +10,7 @@
 namespace murkwell {
 
 void WaveHeightFollower::Look(const Vector3& position, float objectDepth) {
-    const auto& waves = GameManager::Instance->WaveController;
+    const auto& waves = Game().WaveController;
     if (!waves) return;
     targetYPos = waves->HeightAt(position) + objectDepth;
     secondsSinceLook = 0;

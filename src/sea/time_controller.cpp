@@ -7,7 +7,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
@@ -35,7 +34,7 @@ std::string TwoDigits(int number) { return (number <= 9 ? "0" : "") + std::to_st
 } // namespace
 
 void TimeController::OnCreated() {
-    if (GameManager::Instance) GameManager::Instance->Time = this;
+    if (GameManager::Instance) Game().Time = this;
     _timeAndDay = timeProxy->GetTimeAndDay();
     Console::Add(this, {{"time.set", &TimeController::SetTime, 1, 1,
                          "Sets time e.g. 'time.set 1.5' would be halfway through the second day"},
@@ -68,7 +67,7 @@ float TimeController::GetTimePassageModifier() const {
     if (IsTimePassingForcefully()) return Config().forcedTimePassageSpeedModifier;
     if (IsTimePassingViaFishing()) return Config().fishingTimePassageSpeedModifier;
     if (IsPlayerPassingTimeManually) return 1;
-    return IsTimePassingViaMovement() ? GameManager::Instance->Player->Controller->InputMagnitude : 0;
+    return IsTimePassingViaMovement() ? Game().Player->Controller->InputMagnitude : 0;
 }
 
 Decimal TimeController::GetTimeChangeThisFrame() const {
@@ -89,7 +88,7 @@ void TimeController::CountDown(const Decimal& change) {
     timeRemainingToForcefullyPass -= change;
     if (timeRemainingToForcefullyPass > 0) return;
     CurrentTimePassageMode = TimePassageMode::NONE;
-    GameEvents::Instance->TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
+    Events().TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
 }
 
 void TimeController::ReadTime() {
@@ -101,14 +100,14 @@ void TimeController::ReadTime() {
 
 void TimeController::AnnounceChanges(bool wasDaytime) {
     if (!GameEvents::Instance) return;
-    if (IsDaytime != wasDaytime) GameEvents::Instance->TriggerDayNightChanged();
+    if (IsDaytime != wasDaytime) Events().TriggerDayNightChanged();
     if (_lastDay >= Day) return;
-    GameEvents::Instance->TriggerDayChanged(Day);
+    Events().TriggerDayChanged(Day);
     _lastDay = Day;
 }
 
 float TimeController::RecalculateSceneLightness() const {
-    const auto& weather = GameManager::Instance->WeatherController;
+    const auto& weather = Game().WeatherController;
     const float clouds = weather ? weather->Cloudiness() + weather->CloudDarkness() : 0;
     return clouds > cloudLightEnableThreshold || !IsDaytime ? 1 : 0;
 }
@@ -133,7 +132,7 @@ void TimeController::LightScene() {
 
 void TimeController::ForcefullyPassTime(float hours, const std::string& reasonKey, TimePassageMode mode) {
     if (!(hours > 0)) return;
-    GameEvents::Instance->TriggerTimeForcefullyPassingChanged(true, reasonKey, mode);
+    Events().TriggerTimeForcefullyPassingChanged(true, reasonKey, mode);
     timeRemainingToForcefullyPass = Decimal(hours) * daysPerHour;
     CurrentTimePassageMode = mode;
     totalTimeToForcefullyPass = timeRemainingToForcefullyPass;
@@ -142,7 +141,7 @@ void TimeController::ForcefullyPassTime(float hours, const std::string& reasonKe
 void TimeController::StopForcefullyPassingTime() {
     timeRemainingToForcefullyPass = 0;
     CurrentTimePassageMode = TimePassageMode::NONE;
-    GameEvents::Instance->TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
+    Events().TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
 }
 
 float TimeController::GetProportionForcefullyPassedTimeRemaining() const {
@@ -155,8 +154,7 @@ std::string TimeController::GetTimeFormatted(float timeToFormat) const {
     int hour = static_cast<int>(std::floor(hours));
     const int minute = static_cast<int>(std::floor((hours - static_cast<float>(hour)) * 60));
     const std::string minutes = ":<mspace=13>" + TwoDigits(minute) + "</mspace>";
-    if (GameManager::Instance->SettingsSaveData()->clockStyle == 1)
-        return "<mspace=13>" + TwoDigits(hour) + "</mspace>" + minutes;
+    if (Settings().clockStyle == 1) return "<mspace=13>" + TwoDigits(hour) + "</mspace>" + minutes;
 
     const char* half = hour < 12 ? " AM" : " PM";
     hour = hour % 12 == 0 ? 12 : hour % 12;
@@ -177,7 +175,7 @@ void TimeController::PassTime(const ConsoleArguments& arguments) {
     ForcefullyPassTime(arguments[0].Float(), "feedback.pass-time-generic", TimePassageMode::OTHER);
 }
 
-void TimeController::WrapTime(const ConsoleArguments&) { GameManager::Instance->gameTime = 995; }
+void TimeController::WrapTime(const ConsoleArguments&) { Game().gameTime = 995; }
 
 void TimeController::Describe(TypeBuilder<TimeController>& type) {
     type.Base<Component>();

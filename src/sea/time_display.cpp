@@ -1,7 +1,6 @@
 #include "sea/time_display.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
@@ -55,7 +54,7 @@ void TimeOfDayUI::OnFrame() {
 }
 
 void TimePassScrimUI::OnCreated() {
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(this, &TimePassScrimUI::OnTimeForcefullyPassingChanged);
+    Events().OnTimeForcefullyPassingChanged.Add(this, &TimePassScrimUI::OnTimeForcefullyPassingChanged);
     container->SetActive(false);
 }
 
@@ -69,7 +68,7 @@ void TimePassScrimUI::OnTimeForcefullyPassingChanged(bool passing, std::string r
     const bool canCancel = mode == TimePassageMode::SLEEP;
     cancelButtonObject->SetActive(canCancel);
     if (!canCancel) return;
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     cancelButtonPrompt->Init({}, controls.GetPlayerAction(MurkwellControlEnum::BACK));
     cancelButtonWrapper->OnClick.Add(this, &TimePassScrimUI::OnCancelButtonPressed);
 }

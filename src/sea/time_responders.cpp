@@ -1,6 +1,5 @@
 #include "sea/time_responders.h"
 
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"

@@ -32,7 +32,7 @@ void WaterController::FindWaterPropertyModifiers() {
 void WaterController::OnFrame() {
     const auto modifier = UpdateStrongestModifier();
     if (!modifier) return Show(defaultWaterProperties);
-    const float strength = modifier->GetProportionStrengthForPoint(GameManager::Instance->Player->Position());
+    const float strength = modifier->GetProportionStrengthForPoint(Game().Player->Position());
     Show(Mix(defaultWaterProperties, modifier->waterProperty, strength));
 }
 

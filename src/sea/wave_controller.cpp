@@ -27,8 +27,8 @@ void WaveController::OnCreated() { SendToShaders(); }
 
 void WaveController::OnEnabled() {
     if (!GameManager::Instance) return;
-    GameManager::Instance->WaveController = this;
-    cachedWorldSize = GameManager::Instance->GameConfigData->worldSize;
+    Game().WaveController = this;
+    cachedWorldSize = Config().worldSize;
     GlobalShaderValues().SetKeyword("_DLC1_WAVEMASK", true);
 }
 
@@ -40,7 +40,7 @@ void WaveController::OnFirstFrame() {
 }
 
 void WaveController::OnDisabled() {
-    if (GameManager::Instance) GameManager::Instance->WaveController = nullptr;
+    if (GameManager::Instance) Game().WaveController = nullptr;
 }
 
 Colour WaveController::SampleMasks(const Vector3& position) const {
@@ -54,10 +54,10 @@ float WaveController::SampleWaveSteepnessAtPosition(const Vector3& samplePos) co
 float WaveController::SampleWaterDepthAtPosition(const Vector3& samplePos) const { return SampleMasks(samplePos).g; }
 
 float WaveController::SampleWaveSteepnessAtPlayerPosition() const {
-    return SampleWaveSteepnessAtPosition(GameManager::Instance->Player->Position());
+    return SampleWaveSteepnessAtPosition(Game().Player->Position());
 }
 float WaveController::SampleWaterDepthAtPlayerPosition() const {
-    return SampleWaterDepthAtPosition(GameManager::Instance->Player->Position());
+    return SampleWaterDepthAtPosition(Game().Player->Position());
 }
 
 Vector2 WaveController::GetSamplePositionByWorldPosition(const Vector3& position) const {

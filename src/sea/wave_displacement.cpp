@@ -12,13 +12,13 @@ namespace murkwell {
 Vector3 WaveDisplacement::GetWaveDisplacement(const Vector3& position, float steepness, float wavelength, float speed,
                                               const std::array<float, 4>& directions) {
     const Vector4 turns{directions[0], directions[1], directions[2], directions[3]};
-    const auto waves = Sea::Waves(steepness, wavelength, speed, turns, GameManager::Instance->gameTime);
+    const auto waves = Sea::Waves(steepness, wavelength, speed, turns, Game().gameTime);
     return {0, Sea::Height(waves, position), 0};
 }
 
 Vector3 WaveDisplacement::Wave(const Vector3& position, float steepness, float wavelength, float speed,
                                float direction) {
-    const Vector4 wave = Sea::Wave(steepness, wavelength, speed, direction, GameManager::Instance->gameTime);
+    const Vector4 wave = Sea::Wave(steepness, wavelength, speed, direction, Game().gameTime);
     return {0, Sea::Height({&wave, 1}, position), 0};
 }
 

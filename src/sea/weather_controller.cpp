@@ -34,7 +34,7 @@ constexpr float daysAnHour = 0.041666668f;
 constexpr double longAgo = -99999; // a change that began then is over in the next frame
 
 ZoneEnum ZoneOfBoat() {
-    const auto& player = GameManager::Instance->Player;
+    const auto& player = Game().Player;
     return player ? player->PlayerZoneDetector->GetCurrentZone() : ZoneEnum::OPEN_OCEAN;
 }
 
@@ -61,7 +61,7 @@ const WeatherController::Fall WeatherController::snow{&WeatherParameters::hasSno
                                                       &WeatherParameters::snowExitCurve};
 
 void WeatherController::OnCreated() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.WeatherController = this;
     AddCommands();
     allWeather = game.DataLoader->allWeather;
@@ -70,12 +70,12 @@ void WeatherController::OnCreated() {
     currentWeather = FallbackWeather->parameters;
     shown = currentWeather;
     shown.rainRate = shown.snowRate = shown.sfxVolume = 0;
-    const auto saved = game.SaveData() ? GetWeatherDataByString(game.SaveData()->Weather()) : nullptr;
+    const auto saved = game.SaveData() ? GetWeatherDataByString(Record().Weather()) : nullptr;
     SetWeather(saved ? saved : FallbackWeather); // the game begins in it
 }
 
 void WeatherController::OnEnabled() {
-    if (GameEvents::Instance) Listen(GameEvents::Instance->OnTeleportComplete, &WeatherController::OnTeleportComplete);
+    if (GameEvents::Instance) Listen(Events().OnTeleportComplete, &WeatherController::OnTeleportComplete);
 }
 
 void WeatherController::OnFrame() {
@@ -91,13 +91,13 @@ void WeatherController::OnFrame() {
 
 // Who sleeps while the weather turns wakes in the new one.
 void WeatherController::HastenWithTime() {
-    const auto& clock = GameManager::Instance->Time;
+    const auto& clock = Game().Time;
     const float pace = clock ? clock->GetTimePassageModifier() : 1;
     if (pace > 1) weatherChangeTransitionStartTime -= Time::delta * (pace - 1);
 }
 
 void WeatherController::CheckZone() {
-    if (!GameManager::Instance->Player) return;
+    if (!Game().Player) return;
     timeUntilNextZoneCheck -= Time::delta;
     if (timeUntilNextZoneCheck > 0) return;
     timeUntilNextZoneCheck = timeBetweenZoneChecks;
@@ -108,9 +108,9 @@ void WeatherController::CheckZone() {
 }
 
 void WeatherController::CheckDuration() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (needsTransitioning || !game.IsPlaying || !game.SaveData()) return;
-    const float end = game.SaveData()->WeatherChangeTime() + currentWeather.durationHours * daysAnHour;
+    const float end = Record().WeatherChangeTime() + currentWeather.durationHours * daysAnHour;
     if (game.Time->TimeAndDay() > end) PickNewWeather(false);
 }
 
@@ -125,7 +125,7 @@ Asset<WeatherData> WeatherController::GetWeatherDataByString(const std::string& 
 
 std::vector<Asset<WeatherData>> WeatherController::Candidates() const {
     const ZoneEnum zone = ZoneOfBoat();
-    const bool isDay = GameManager::Instance->Time->IsDaytime;
+    const bool isDay = Clock().IsDaytime;
     std::vector<Asset<WeatherData>> candidates;
     for (const auto& weather : allWeather) {
         const bool isInTime = isDay ? weather->day : weather->night;
@@ -193,10 +193,10 @@ void WeatherController::HandOverSound(const Asset<AudioClip>& newSound) {
 }
 
 void WeatherController::RememberStart() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (!game.IsPlaying || !game.SaveData()) return;
-    game.SaveData()->SetWeather(CurrentWeatherData->Name());
-    game.SaveData()->SetWeatherChangeTime(game.Time->TimeAndDay());
+    Record().SetWeather(CurrentWeatherData->Name());
+    Record().SetWeatherChangeTime(game.Time->TimeAndDay());
 }
 
 void WeatherController::Blend(float progress) {
@@ -262,7 +262,7 @@ void WeatherController::Apply() const {
     shaders.SetFloat("_CloudDarkness", shown.cloudDarkness);
     shaders.SetFloat("_AuroraAmount", shown.auroraAmount);
     shaders.SetFloat("_WaveSteepness", shown.waveSteepness);
-    if (const auto& waves = GameManager::Instance->WaveController) waves->steepness = shown.waveSteepness;
+    if (const auto& waves = Game().WaveController) waves->steepness = shown.waveSteepness;
     shaders.SetFloat("_FoamAmount", shown.foamAmount);
 }
 

@@ -14,7 +14,7 @@ namespace murkwell {
 void WeatherTrigger::OnTriggerEntered(Collider& other) {
     if (!other.HasTag("Player")) return;
     CustomDebug::EditorLog("[WeatherTrigger] " + other.object->name + " has entered");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const float now = game.Time->TimeAndDay();
     if (now <= timeOfLastTrigger + cooldownDays) return;
     timeOfLastTrigger = now;

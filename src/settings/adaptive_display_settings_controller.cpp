@@ -1,7 +1,7 @@
 #include "settings/adaptive_display_settings_controller.h"
 
 #include "core/application_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/services/adaptive_performance.h"
 #include "settings/dropdown_setting_input.h"
@@ -21,7 +21,7 @@ void AdaptiveDisplaySettingsController::OnSettingsChanged(SettingType type) {
 void AdaptiveDisplaySettingsController::RefreshAdaptiveControlSettings() {
     const bool hasService = AdaptivePerformance::Instance();
     if (!hasService) object->Get<DropdownSettingInput>()->SetReadonly(true);
-    const bool isOn = hasService && GameManager::Instance->SettingsSaveData()->adaptivePerformance == 1;
+    const bool isOn = hasService && Settings().adaptivePerformance == 1;
     for (const auto& input : adaptiveControlSettings) {
         if (input) input->SetReadonly(isOn);
     }

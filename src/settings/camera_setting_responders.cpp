@@ -28,7 +28,7 @@ void CameraFreelookSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void CameraFreelookSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (settings && inputProvider) inputProvider->Freelook = settings->cameraFreelook == 1;
 }
 
@@ -37,7 +37,7 @@ void CameraInvertSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void CameraInvertSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (!settings) return;
     for (const Ref<VirtualCamera>& camera : {Ref<VirtualCamera>(freelookCamera), virtualCamera}) {
         if (!camera) continue;
@@ -51,7 +51,7 @@ void CameraRecenterSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void CameraRecenterSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (settings && freelookCamera) freelookCamera->recentering.isEnabled = settings->cameraRecenter == 1;
 }
 
@@ -60,7 +60,7 @@ void CameraSensitivitySettingResponder::OnSettingChanged(SettingType settingType
 }
 
 void CameraSensitivitySettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (!settings) return;
     for (const Ref<VirtualCamera>& camera : {Ref<VirtualCamera>(freelookCamera), virtualCamera}) {
         SetSpeeds(camera, baseSensitivityX * settings->cameraSensitivityX,
@@ -75,7 +75,7 @@ void SpyglassCameraSensitivitySettingResponder::OnSettingChanged(SettingType set
 }
 
 void SpyglassCameraSensitivitySettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (!settings) return;
     SetSpeeds(virtualCamera, baseSensitivityX * settings->spyglassCameraSensitivityX,
               baseSensitivityY * settings->spyglassCameraSensitivityY);
@@ -87,7 +87,7 @@ void CameraFollowSettingResponder::OnSettingChanged(SettingType settingType) {
 
 void CameraFollowSettingResponder::Refresh() {
     if (!playerCamera) return;
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     const bool keepsHeading = settings && settings->cameraFollow == 1;
     playerCamera->binding = keepsHeading ? CameraBinding::WORLD : CameraBinding::TARGET_UPRIGHT;
 }
@@ -99,7 +99,7 @@ void CameraFarClipPlaneSettingResponder::OnSettingChanged(SettingType settingTyp
 }
 
 void CameraFarClipPlaneSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     const bool isChosen = settings && settings->cameraViewDistance > 0;
     playerCam->lens.farClip = isChosen ? settings->cameraViewDistance : mobileViewDistance;
 }
@@ -109,7 +109,7 @@ void HasteVFXSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void HasteVFXSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     const bool use = !settings || settings->hasteVFX != 1;
     if (playerCamera) playerCamera->useHasteVFX = use;
     if (boostAbility) boostAbility->useHasteVFX = use;
@@ -126,7 +126,7 @@ void CameraShakeSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void CameraShakeSettingResponder::UpdateCameraShake() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     impulseListener->gain = game.GameConfigData->cameraShakeScaleFactor * game.SettingsSaveData()->cameraShakeAmount;
 }
 

@@ -23,29 +23,27 @@ void ColorDropdown::OnEnabled() {
 }
 
 void ColorDropdown::RefreshDropdown() {
-    const std::size_t colours = GameManager::Instance->GameConfigData->colors.size();
+    const std::size_t colours = Config().colors.size();
     dropdown->SetOptions(std::vector(colours, Localisation::GetText(labelLocalizedString)));
     const SettingType setting = dropdownSettingInput->settingType;
     int index = 0;
     if (IsColour(setting)) {
         colorType = LanguageManager::GetColorTypeEnumFromSettingType(setting);
-        index = (*GameManager::Instance->SettingsSaveData()).*ChoiceFieldOf(setting);
+        index = Settings().*ChoiceFieldOf(setting);
     }
     dropdownSettingInput->CurrentIndex = index;
     dropdown->SetValueWithoutNotice(index);
     RefreshLabelsColor();
 }
 
-void ColorDropdown::RefreshLabelsColor() {
-    textField->SetColour(GameManager::Instance->LanguageManager->GetColor(colorType));
-}
+void ColorDropdown::RefreshLabelsColor() { textField->SetColour(Game().LanguageManager->GetColor(colorType)); }
 
 void ColorDropdown::OnSettingChanged(SettingType settingType) {
     if (settingType == dropdownSettingInput->settingType) RefreshLabelsColor();
 }
 
 void ColorDropdown::OnComponentSubmitted() {
-    const auto& palette = GameManager::Instance->GameConfigData->colors;
+    const auto& palette = Config().colors;
     auto rows = object->GetAllInChildren<DropdownItem>();
     // A list that was closed in this frame is still there, before the new one.
     if (rows.size() > palette.size())

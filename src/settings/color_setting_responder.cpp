@@ -13,7 +13,7 @@ template <class Graphics>
 void Paint(const Graphics& graphicsByRole, MurkwellColorTypeEnum role) {
     const auto* graphics = graphicsByRole.Find(role);
     if (!graphics) return;
-    const Colour colour = GameManager::Instance->LanguageManager->GetColor(role);
+    const Colour colour = Game().LanguageManager->GetColor(role);
     for (const auto& graphic : *graphics) graphic->SetColour(colour);
 }
 
@@ -21,7 +21,7 @@ void Paint(const Graphics& graphicsByRole, MurkwellColorTypeEnum role) {
 
 void ColorSettingResponder::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnSettingChanged, &ColorSettingResponder::OnSettingChanged);
-    LanguageManager& languages = *GameManager::Instance->LanguageManager;
+    LanguageManager& languages = *Game().LanguageManager;
     // The first screens show before the settings have been read.
     languages.IsInit ? RefreshAll() : Listen(languages.OnInit, &ColorSettingResponder::RefreshAll);
 }

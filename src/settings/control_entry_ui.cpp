@@ -1,6 +1,6 @@
 #include "settings/control_entry_ui.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -11,7 +11,7 @@
 namespace murkwell {
 
 bool HasKeyboardOrMouse() {
-    const auto& input = *GameManager::Instance->Input;
+    const auto& input = Input();
     return input.HasDeviceOfClassAttached(DeviceClass::KEYBOARD) || input.HasDeviceOfClassAttached(DeviceClass::MOUSE);
 }
 
@@ -19,7 +19,7 @@ void ControlBindingEntryUI::Init(const Shared<InputAction>& action, bool rebinda
     PlayerAction = action;
     Rebindable = rebindable;
     Unbindable = unbindable;
-    const auto& input = *GameManager::Instance->Input;
+    const auto& input = Input();
     const auto* icon = input.GetControlIconForAction(*action, bindingSourceType, false, !input.IsUsingController());
     bindingImage->object->SetActive(icon);
     backupTextField->object->SetActive(!icon);
@@ -40,11 +40,11 @@ void ControlBindingEntryUI::OnSelect(const CanvasEvent&) {
 
 // While a controller scrolls, cells pass below the mouse.
 void ControlBindingEntryUI::OnPointerEnter(const PointerEvent& event) {
-    if (!GameManager::Instance->Input->IsUsingController()) OnSelect(event);
+    if (!Input().IsUsingController()) OnSelect(event);
 }
 
 void ControlBindingEntryUI::OnPointerExit(const PointerEvent& event) {
-    if (event.hasFullyLeft && !GameManager::Instance->Input->IsUsingController()) OnEntrySelected.Raise({});
+    if (event.hasFullyLeft && !Input().IsUsingController()) OnEntrySelected.Raise({});
 }
 
 void ResetControlEntryUI::Init(const Shared<InputAction>& action, bool rebindable) {

@@ -5,7 +5,6 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/event_system.h"
@@ -55,7 +54,7 @@ bool ControlGroup::Has(const InputAction& action) const { return actions.empty()
 bool ControlGroup::HasGuest(const InputAction& action) const { return IsNamed(guests, action); }
 
 void ControlMappingContainer::OnEnabled() {
-    const auto& platforms = GameManager::Instance->GameConfigData->platformsSupportingControlRebindings;
+    const auto& platforms = Config().platformsSupportingControlRebindings;
     allowRebinding = std::ranges::find(platforms, "Android") != platforms.end();
     Input().LoadAllBindings();
     PopulateGrid();
@@ -299,7 +298,7 @@ void ControlMappingContainer::OnResetAllClicked() {
 // At once, for the player may leave the game from here.
 void ControlMappingContainer::OnSettingChanged(SettingType setting) {
     if (setting != SettingType::CONTROL_BINDINGS) return;
-    GameManager::Instance->SettingsSaveData()->controlBindings = Controls().SaveBindings();
+    Settings().controlBindings = Controls().SaveBindings();
 }
 
 void ControlMappingContainer::OnInputChanged() {

@@ -37,14 +37,14 @@ void DropdownSettingInput::OnFrame() { KeepBackKey(dropdown->IsOpen()); }
 // The key that closes the list doesn't close the settings too.
 void DropdownSettingInput::KeepBackKey(bool isListOpen) {
     if (std::exchange(keepsBackKey, isListOpen) == isListOpen) return;
-    const auto listener = GameManager::Instance->PauseListener;
+    const auto listener = Game().PauseListener;
     if (listener) listener->CanShowUnpauseAction(!isListOpen);
 }
 
 void DropdownSettingInput::RefreshDropdown() {
     if (retrieveSelectedIndex) {
         const ChoiceField field = IsColour(settingType) ? nullptr : ChoiceFieldOf(settingType);
-        if (field) CurrentIndex = (*GameManager::Instance->SettingsSaveData()).*field;
+        if (field) CurrentIndex = Settings().*field;
     }
     RefreshDropdownStrings();
     if (retrieveSelectedIndex) dropdown->SetValueWithoutNotice(CurrentIndex);
@@ -75,7 +75,7 @@ void DropdownSettingInput::ForceRefresh() {
 }
 
 void DropdownSettingInput::OnComponentSelected(Ref<SettingsUIComponentEventNotifier>) {
-    if (GameManager::Instance->Input->IsUsingTouchInput()) textTooltipRequester->OnForceDeselect();
+    if (Input().IsUsingTouchInput()) textTooltipRequester->OnForceDeselect();
 }
 
 void DropdownSettingInput::OnComponentSubmitted() {
@@ -86,7 +86,7 @@ void DropdownSettingInput::OnComponentSubmitted() {
 }
 
 void DropdownSettingInput::OnPointerEntered() {
-    if (!GameManager::Instance->Input->IsUsingTouchInput()) return;
+    if (!Input().IsUsingTouchInput()) return;
     dropdown->IsOpen() ? dropdown->Close() : dropdown->Open();
 }
 

@@ -17,7 +17,7 @@ void FrameRateSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void FrameRateSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (!settings) {
         CustomDebug::Log("[FrameRateSettingResponder] Refresh(Default) " +
                          std::to_string(DisplayUtils::GetMaxRefreshRate()));
@@ -33,7 +33,7 @@ void VsyncSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void VsyncSettingResponder::Refresh() {
-    if (const auto settings = Settings()) Application::verticalSync = settings->vsync != 0;
+    if (const auto settings = SettingsIfRead()) Application::verticalSync = settings->vsync != 0;
 }
 
 void AdaptivePerformanceSettingResponder::OnFirstFrame() {
@@ -49,7 +49,7 @@ void AdaptivePerformanceSettingResponder::OnSettingChanged(SettingType settingTy
 
 // Before the settings have been read, the scalers would take what the player chose for their own.
 void AdaptivePerformanceSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (!settings) return;
     AdaptivePerformance* service = AdaptivePerformance::Instance();
     if (!service) {

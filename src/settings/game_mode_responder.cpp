@@ -11,7 +11,7 @@ void GameModeResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void GameModeResponder::Refresh() {
-    if (const auto settings = GameManager::Instance->SettingsSaveData())
+    if (const auto settings = Game().SettingsSaveData())
         linkedResponder->OnGameModeChanged(settings->CurrentGameMode());
 }
 

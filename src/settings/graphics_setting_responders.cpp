@@ -15,7 +15,7 @@ void AntiAliasingSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void AntiAliasingSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     EnableAntiAliasing(settings && settings->antiAliasing == 1);
 }
 
@@ -87,7 +87,7 @@ void ShadowQualitySettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void ShadowQualitySettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     if (!settings) return;
     Quality::shadowSize = settings->shadowQuality == 2 ? 4096 : settings->shadowQuality == 1 ? 2048 : 1024;
 }
@@ -97,7 +97,7 @@ void ReflectionSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void ReflectionSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     const bool isOn = settings && settings->reflections == 1;
     reflectionsObject->SetEnabled(isOn);
     waterMat->SetKeyword("_REFLECTIONS", isOn);
@@ -108,7 +108,7 @@ void BloomSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void BloomSettingResponder::Refresh() {
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     VolumeEffect* bloom = volumeProfile->Find(EffectKind::BLOOM);
     if (bloom) bloom->isActive = !settings || settings->bloom != 0;
 }
@@ -119,7 +119,7 @@ void RenderResolutionSettingResponder::OnSettingChanged(SettingType settingType)
 
 void RenderResolutionSettingResponder::Refresh() {
     if (renderResolutionOptions.empty()) return;
-    const auto settings = Settings();
+    const auto settings = SettingsIfRead();
     const int last = static_cast<int>(renderResolutionOptions.size()) - 1;
     Quality::renderScale = renderResolutionOptions[std::clamp(settings ? settings->renderResolution : 1, 0, last)];
     if (settings) {

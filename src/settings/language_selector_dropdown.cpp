@@ -13,7 +13,7 @@
 namespace murkwell {
 
 void LanguageSelectorDropdown::OnCreated() {
-    supportedLocaleData = GameManager::Instance->LanguageManager->SupportedLocaleData;
+    supportedLocaleData = Game().LanguageManager->SupportedLocaleData;
     dropdown->onValueChanged.Add(this, &LanguageSelectorDropdown::OnLanguageOptionSelected);
 }
 
@@ -30,7 +30,7 @@ void LanguageSelectorDropdown::Refresh() {
     std::vector<std::string> names;
     for (const auto& locale : locales) names.push_back(GetTitleCaseNativeLanguage(*locale));
     dropdown->SetOptions(std::move(names));
-    const Asset<Locale> current = GameManager::Instance->LanguageManager->GetLocale();
+    const Asset<Locale> current = Game().LanguageManager->GetLocale();
     const auto found = std::ranges::find(locales, current);
     const bool isOffered = found != locales.end() || current == supportedLocaleData->testLocale;
     const int index = isOffered ? static_cast<int>(found - locales.begin()) : -1;

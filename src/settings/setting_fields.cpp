@@ -107,7 +107,7 @@ std::vector<SettingType> SettingsWithToggle() {
 bool IsColour(SettingType setting) { return setting >= COLOR_NEUTRAL && setting <= COLOR_DISABLED; }
 
 void StoreChoice(SettingType setting, int choice) {
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     if (setting == GAME_MODE) return settings->SetGameMode(choice);
     if (setting == TITLE_THEME) settings->hasEverTouchedTitleTheme = true;
     if (const ChoiceField field = ChoiceFieldOf(setting)) (*settings).*field = choice;

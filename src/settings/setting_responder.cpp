@@ -13,8 +13,8 @@ void SettingResponder::OnCreated() {
     ApplicationEvents::Instance->OnSettingChanged.Add(this, &SettingResponder::OnSettingChanged);
 }
 
-Shared<SettingsSaveData> SettingResponder::Settings() {
-    return GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+Shared<SettingsSaveData> SettingResponder::SettingsIfRead() {
+    return GameManager::Instance ? Game().SettingsSaveData() : nullptr;
 }
 
 void SettingResponder::Describe(TypeBuilder<SettingResponder>& type) { type.Base<Component>(); }

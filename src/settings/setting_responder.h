@@ -15,13 +15,13 @@ public:
     virtual void OnSettingChanged(SettingType settingType) = 0; // refreshes when the setting is one of its own
     virtual void Refresh() = 0;
 
+    // None before they have been read.
+    static Shared<SettingsSaveData> SettingsIfRead();
+
     static void Describe(TypeBuilder<SettingResponder>& type);
 
 protected:
     void OnCreated() override;
-
-    // None before they have been read.
-    static Shared<SettingsSaveData> Settings();
 };
 
 } // namespace murkwell

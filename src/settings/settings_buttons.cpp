@@ -16,11 +16,11 @@ namespace murkwell {
 namespace {
 
 void ResetAll() {
-    GameManager::Instance->SaveManager->CreateMetaData();
+    Game().SaveManager->CreateMetaData();
     for (const auto& control : Scenes::FindAll<ISettingsRefreshable>(true)) {
         if (control) control->ForceRefresh();
     }
-    GameManager::Instance->Input->ResetAllBindings(true);
+    Input().ResetAllBindings(true);
 }
 
 } // namespace
@@ -41,21 +41,20 @@ void ResetAllSettingsButton::OnResetAllButtonPressed() {
     CustomDebug::EditorLog("[ResetAllSettingsButton] OnResetAllButtonPressed()");
     OnPopupShown.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
-    GameManager::Instance->CanUnpause = false;
+    Game().CanUnpause = false;
     const DialogOptions question{.text = "popup.confirm-restore-default-settings-console",
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
-    GameManager::Instance->DialogManager->ShowDialog(
-        question, {this, &ResetAllSettingsButton::OnResetAllSettingsConfirmationResult});
+    Game().DialogManager->ShowDialog(question, {this, &ResetAllSettingsButton::OnResetAllSettingsConfirmationResult});
 }
 
 void ResetAllSettingsButton::OnResetAllSettingsConfirmationResult(const DialogButtonOptions& options) {
     CustomDebug::EditorLog("[ResetAllSettingsButton] OnResetAllSettingsConfirmationResult(" +
                            std::to_string(options.id) + ")");
-    GameManager::Instance->CanUnpause = true;
+    Game().CanUnpause = true;
     if (options.id == 1) ResetAll();
     OnPopupDismissed.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
-    if (GameManager::Instance->Input->IsUsingController()) EventSystem::Select(object);
+    if (Input().IsUsingController()) EventSystem::Select(object);
 }
 
 void ResetAllSettingsButton::Describe(TypeBuilder<ResetAllSettingsButton>& type) {

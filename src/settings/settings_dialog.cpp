@@ -17,7 +17,7 @@ namespace murkwell {
 namespace {
 
 void MarkTitleSettings(bool open) {
-    const auto controls = GameManager::Instance->OnScreenControlManager;
+    const auto controls = Game().OnScreenControlManager;
     if (controls) controls->titleSettingsOpen = open;
 }
 
@@ -30,7 +30,7 @@ void SettingsDialog::OnCreated() {
         part->object->SetActive(false);
     }
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &SettingsDialog::OnToggleSettings);
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     forceExitSliderFocusAction = MakeBackAction(controls.Back);
     forceExitSliderFocusAction->showInControlArea = true;
     forceExitSliderFocusAction->OnPressComplete.Add(this, &SettingsDialog::ForceSliderFocusExit);
@@ -44,19 +44,19 @@ void SettingsDialog::OnEnabled() {
 
 void SettingsDialog::OnDisabled() {
     // The program ends while the settings are open.
-    if (std::exchange(hasSettingChangedSinceLastSave, false)) GameManager::Instance->SaveSettings();
+    if (std::exchange(hasSettingChangedSinceLastSave, false)) Game().SaveSettings();
 }
 
 void SettingsDialog::OnSliderFocusChanged(Ref<SliderSettingInput> input, bool hasFocus) {
     activeSlider = hasFocus ? input : nullptr;
-    if (hasFocus) GameManager::Instance->PauseListener->CanShowUnpauseAction(false);
+    if (hasFocus) Game().PauseListener->CanShowUnpauseAction(false);
     OfferSliderExit(hasFocus);
-    if (!hasFocus) GameManager::Instance->PauseListener->CanShowUnpauseAction(true);
+    if (!hasFocus) Game().PauseListener->CanShowUnpauseAction(true);
 }
 
 void SettingsDialog::OfferSliderExit(bool offered) {
     const MurkwellInputManager::Actions ways{forceExitSliderFocusAction, forceExitSliderFocusActionSecondary};
-    auto& input = *GameManager::Instance->Input;
+    auto& input = Input();
     offered ? input.AddActionListener(ways, ActionLayer::SYSTEM)
             : input.RemoveActionListener(ways, ActionLayer::SYSTEM);
 }
@@ -66,7 +66,7 @@ void SettingsDialog::ForceSliderFocusExit() {
     OfferSliderExit(false);
 }
 
-void SettingsDialog::OnCloseButtonPressed() { GameManager::Instance->PauseListener->OnUnpausePressComplete(); }
+void SettingsDialog::OnCloseButtonPressed() { Game().PauseListener->OnUnpausePressComplete(); }
 
 void SettingsDialog::Show() {
     scrimTween.Kill();
@@ -84,7 +84,7 @@ void SettingsDialog::Show() {
     ApplicationEvents::Instance->OnSettingChanged.Add(this, &SettingsDialog::OnSettingChanged);
 }
 
-void SettingsDialog::TellOfOpening() { GameManager::Instance->PauseListener->OnSettingsToggled(true); }
+void SettingsDialog::TellOfOpening() { Game().PauseListener->OnSettingsToggled(true); }
 
 void SettingsDialog::Hide() {
     scrimTween.Kill();
@@ -93,10 +93,10 @@ void SettingsDialog::Hide() {
     dialogCanvasGroup->object->SetActive(false);
     scrimTween = TweenAlpha(*scrim, 0, transitionDurationSec).Unscaled().OnCompleted(this, &SettingsDialog::HideScrim);
     ApplicationEvents::Instance->OnSettingChanged.Remove(this, &SettingsDialog::OnSettingChanged);
-    if (std::exchange(hasSettingChangedSinceLastSave, false)) GameManager::Instance->SaveSettings();
+    if (std::exchange(hasSettingChangedSinceLastSave, false)) Game().SaveSettings();
     MarkTitleSettings(false);
     OnSettingsDialogHidden.Raise();
-    GameManager::Instance->PauseListener->OnSettingsToggled(false);
+    Game().PauseListener->OnSettingsToggled(false);
 }
 
 void SettingsDialog::HideScrim() { scrim->object->SetActive(false); }

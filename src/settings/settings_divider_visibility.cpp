@@ -10,7 +10,7 @@ namespace murkwell {
 
 void SettingsDividerVisibility::OnEnabled() {
     if (!_divider) return;
-    const auto signIn = GameManager::Instance->SignInManager;
+    const auto signIn = Game().SignInManager;
     const bool isSignedIn = signIn && signIn->IsSignedIn();
     CustomDebug::EditorLog(std::string("Settings Divider Active = ") + (isSignedIn ? "True" : "False"));
     _divider->SetActive(isSignedIn);

@@ -2,7 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "core/engine_extensions.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 
@@ -25,7 +25,7 @@ void SettingsScrollview::OnComponentSelected(Ref<SettingsUIComponentEventNotifie
 
 void SettingsScrollview::OnEntrySelected(const Ref<Transform>& entry) {
     CustomDebug::EditorLog("[SettingsScrollview] OnEntrySelected(" + entry->object->name + ")");
-    if (!GameManager::Instance->Input->IsUsingController()) return;
+    if (!Input().IsUsingController()) return;
     lerpCoroutine.Stop();
     lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry, longestGlide));
 }

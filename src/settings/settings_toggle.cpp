@@ -4,7 +4,7 @@
 
 #include "core/application_events.h"
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/text/text.h"
@@ -30,7 +30,7 @@ void SettingsToggle::OnSubmit(const CanvasEvent& event) {
 void SettingsToggle::RefreshToggle() {
     if (!retrieveStoredValue) return;
     if (const ToggleKind kind = ToggleKindOf(settingType); kind != ToggleKind::NONE) {
-        const int stored = (*GameManager::Instance->SettingsSaveData()).*ChoiceFieldOf(settingType);
+        const int stored = Settings().*ChoiceFieldOf(settingType);
         IsEnabled = kind == ToggleKind::OFF ? stored == 0 : stored > 0;
     }
     OnValueChanged();

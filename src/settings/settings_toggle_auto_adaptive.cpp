@@ -2,7 +2,7 @@
 
 #include "core/application_events.h"
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/reflection/type_builder.h"
 #include "settings/dropdown_setting_input.h"
@@ -30,7 +30,7 @@ void SettingsToggleAutoAdaptive::OnDisabled() {
 
 void SettingsToggleAutoAdaptive::RefreshToggle() {
     if (!retrieveStoredValue) return;
-    IsEnabled = GameManager::Instance->SettingsSaveData()->adaptivePerformance > 0;
+    IsEnabled = Settings().adaptivePerformance > 0;
     OnValueChanged();
 }
 

@@ -28,7 +28,7 @@ std::string NamesOf(const std::vector<Shared<InputAction>>& actions) {
 
 // A picture within a text, or a name.
 std::string Show(const InputAction& action, const Binding& binding) {
-    const auto* icon = GameManager::Instance->Input->GetControlIconForAction(action, binding.Kind(), false, true);
+    const auto* icon = Input().GetControlIconForAction(action, binding.Kind(), false, true);
     return icon ? "<sprite name=\"" + icon->upSpriteName + "\">" : binding.control.Label();
 }
 
@@ -48,13 +48,13 @@ void ControlMappingContainer::AskAboutSharedInput(const Shared<InputAction>& act
     DialogOptions question{.text = "popup.shared-input",
                            .textArguments = {Show(*action, *added), NamesOf(sharers)},
                            .buttonOptions = {{"prompt.cancel", TAKE_BACK, true, true}, {"prompt.share", SHARE, true}}};
-    const auto& needed = GameManager::Instance->Input->Controls->unUnbindable;
+    const auto& needed = Input().Controls->unUnbindable;
     const bool canTakeAway =
         std::ranges::none_of(sharers, [&](auto& sharer) { return std::ranges::find(needed, sharer) != needed.end(); });
     if (canTakeAway) question.buttonOptions.push_back({"prompt.only-here", TAKE_AWAY, true});
     OnPopupShown.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
-    GameManager::Instance->DialogManager->ShowDialog(question, {this, &ControlMappingContainer::OnSharedInputAnswered});
+    Game().DialogManager->ShowDialog(question, {this, &ControlMappingContainer::OnSharedInputAnswered});
 }
 
 const ControlGroup& ControlMappingContainer::GroupOf(const InputAction& action) const {
@@ -84,7 +84,7 @@ std::vector<Shared<InputAction>> ControlMappingContainer::FindSharers(const Bind
 
 void ControlMappingContainer::OnSharedInputAnswered(const DialogButtonOptions& answer) {
     if (answer.id == TAKE_BACK) {
-        GameManager::Instance->Input->Controls->LoadBindings(bindingsBefore);
+        Input().Controls->LoadBindings(bindingsBefore);
         TellOfChange({changedAction});
     }
     if (answer.id == TAKE_AWAY) {

@@ -2,7 +2,7 @@
 
 #include "core/application_events.h"
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
@@ -15,12 +15,10 @@ namespace murkwell {
 
 void SliderDisabler::OnEnabled() {
     RefreshInteractionState();
-    Listen(GameManager::Instance->Input->OnInputChanged, &SliderDisabler::OnInputChanged);
+    Listen(Input().OnInputChanged, &SliderDisabler::OnInputChanged);
 }
 
-void SliderDisabler::RefreshInteractionState() {
-    slider->SetInteractable(!GameManager::Instance->Input->IsUsingController());
-}
+void SliderDisabler::RefreshInteractionState() { slider->SetInteractable(!Input().IsUsingController()); }
 
 void SliderDisabler::OnSelect(const CanvasEvent&) { ApplicationEvents::Instance->TriggerSliderFocusToggled(true); }
 
@@ -42,8 +40,7 @@ void SliderDisabler::Describe(TypeBuilder<SliderDisabler>& type) {
 
 void SliderSettingInput::OnCreated() {
     SettingsRow::OnCreated();
-    enterAction =
-        MakeShared<MurkwellPlayerActionPress>("prompt.adjust", GameManager::Instance->Input->Controls->Confirm);
+    enterAction = MakeShared<MurkwellPlayerActionPress>("prompt.adjust", Input().Controls->Confirm);
     enterAction->showInControlArea = true;
     enterAction->priority = -1; // before the way back
     if (retrieveSelectedValue) RefreshSlider();
@@ -52,20 +49,20 @@ void SliderSettingInput::OnCreated() {
 
 void SliderSettingInput::OnEnabled() {
     RefreshInteractionState();
-    Listen(GameManager::Instance->Input->OnInputChanged, &SliderSettingInput::OnInputChanged);
+    Listen(Input().OnInputChanged, &SliderSettingInput::OnInputChanged);
     Listen(sliderDisabler->SliderDeselected, &SliderSettingInput::OnSliderDeselected);
     Listen(sliderDisabler->SliderSubmitted, &SliderSettingInput::OnSliderSubmitted);
 }
 
 void SliderSettingInput::RefreshInteractionState() {
-    const bool isUsingController = GameManager::Instance->Input->IsUsingController();
+    const bool isUsingController = Input().IsUsingController();
     Unlock(!isUsingController);
     uiSelectable->SetEnabled(isUsingController);
     if (!isUsingController) PromptToEnter(false);
 }
 
 void SliderSettingInput::PromptToEnter(bool isShown) {
-    auto& input = *GameManager::Instance->Input;
+    auto& input = Input();
     isShown ? input.AddActionListener({enterAction}, ActionLayer::SYSTEM)
             : input.RemoveActionListener({enterAction}, ActionLayer::SYSTEM);
 }
@@ -77,13 +74,13 @@ void SliderSettingInput::Unlock(bool unlocked) {
 
 void SliderSettingInput::RefreshSlider() {
     const AmountField field = AmountFieldOf(settingType);
-    slider->SetValueWithoutNotice(field ? (*GameManager::Instance->SettingsSaveData()).*field : 0.5f);
+    slider->SetValueWithoutNotice(field ? Settings().*field : 0.5f);
 }
 
 void SliderSettingInput::OnValueChanged(float value) {
     CustomDebug::EditorLog("[SliderSettingInput] OnValueChanged(" + std::to_string(value) + ")");
     if (const AmountField field = AmountFieldOf(settingType)) {
-        (*GameManager::Instance->SettingsSaveData()).*field = value;
+        Settings().*field = value;
     }
     ApplicationEvents::Instance->TriggerSettingChanged(settingType);
 }
@@ -101,19 +98,17 @@ void SliderSettingInput::OnSubmit(const CanvasEvent&) {
     SliderFocusChanged.Raise(this, true);
 }
 
-void SliderSettingInput::OnSelect(const CanvasEvent&) {
-    PromptToEnter(GameManager::Instance->Input->IsUsingController());
-}
+void SliderSettingInput::OnSelect(const CanvasEvent&) { PromptToEnter(Input().IsUsingController()); }
 
 void SliderSettingInput::OnDeselect(const CanvasEvent&) { PromptToEnter(false); }
 
 void SliderSettingInput::OnSliderDeselected() {
-    sliderFocusButton->SetInteractable(GameManager::Instance->Input->IsUsingController());
+    sliderFocusButton->SetInteractable(Input().IsUsingController());
     SliderFocusChanged.Raise(this, false);
 }
 
 void SliderSettingInput::OnSliderSubmitted() {
-    if (!GameManager::Instance->Input->IsUsingController()) return; // there is nothing to leave
+    if (!Input().IsUsingController()) return; // there is nothing to leave
     ForceSliderDeselect();
     SliderFocusChanged.Raise(this, false);
 }

@@ -19,7 +19,7 @@ void Log(const std::string& text) { CustomDebug::EditorLog("[TitleThemeSelectorD
 } // namespace
 
 int ShownTitleTheme() {
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     return settings->hasEverTouchedTitleTheme ? settings->titleTheme : everything;
 }
 

@@ -34,7 +34,7 @@ float SettingsSaveData::*VolumeOf(AudioLayer layer) {
     }
 }
 
-Ref<AudioPlayer> Speakers() { return GameManager::Instance->AudioPlayer; }
+Ref<AudioPlayer> Speakers() { return Game().AudioPlayer; }
 
 } // namespace
 
@@ -45,13 +45,13 @@ void VolumeSettingInput::OnCreated() {
 
 void VolumeSettingInput::Refresh() {
     const auto volume = VolumeOf(audioLayer);
-    slider->SetValueWithoutNotice(volume ? (*GameManager::Instance->SettingsSaveData()).*volume : 0.5f);
+    slider->SetValueWithoutNotice(volume ? Settings().*volume : 0.5f);
 }
 
 void VolumeSettingInput::OnValueChanged(float value) {
     CustomDebug::EditorLog("[VolumeSettingInput] OnValueChanged(" + std::to_string(value) + ")");
     if (const auto volume = VolumeOf(audioLayer)) {
-        (*GameManager::Instance->SettingsSaveData()).*volume = value > 0 ? value : quietest;
+        Settings().*volume = value > 0 ? value : quietest;
     }
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::VOLUME);
 }
@@ -85,7 +85,7 @@ void VolumeSettingResponder::Refresh() {
     if (!Speakers()->IsMixerLoaded) {
         return CustomDebug::LogWarning("[VolumeSettingResponder] Refresh() AudioMixer has not loaded yet.");
     }
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     const auto set = [&](const char* parameter, float SettingsSaveData::*volume) {
         Speakers()->AudioMixer->SetParameter(parameter, 20 * std::log10(settings ? (*settings).*volume : 0));
     };

@@ -20,11 +20,11 @@ Tween FadeVolume(AudioSource& source, float to, float seconds) {
 } // namespace
 
 void AudioPlayer::OnCreated() {
-    GameManager::Instance->AudioPlayer = this;
+    Game().AudioPlayer = this;
     Assets::Load<murkwell::AudioMixer>(mixerAssetRef, {this, &AudioPlayer::TakeMixer});
 }
 
-void AudioPlayer::OnEnabled() { Listen(GameManager::Instance->OnGameEnded, &AudioPlayer::OnGameEnded); }
+void AudioPlayer::OnEnabled() { Listen(Game().OnGameEnded, &AudioPlayer::OnGameEnded); }
 
 void AudioPlayer::TakeMixer(Asset<murkwell::AudioMixer> mixer) {
     if (!mixer) return;

@@ -22,13 +22,11 @@ namespace murkwell {
 void PlayerEngineAudio::OnCreated() {
     audioSource->pitch = minPitch;
     audioSource->volume = minVolume;
-    const GameManager& game = *GameManager::Instance;
-    OnUpgradesChanged(game.UpgradeManager->GetHullUpgradeDataByTier(game.SaveData()->HullTier()));
+    const GameManager& game = Game();
+    OnUpgradesChanged(game.UpgradeManager->GetHullUpgradeDataByTier(Record().HullTier()));
 }
 
-void PlayerEngineAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnUpgradesChanged, &PlayerEngineAudio::OnUpgradesChanged);
-}
+void PlayerEngineAudio::OnEnabled() { Listen(Events().OnUpgradesChanged, &PlayerEngineAudio::OnUpgradesChanged); }
 
 void PlayerEngineAudio::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
     const auto hull = upgradeData.As<HullUpgradeData>();
@@ -41,7 +39,7 @@ void PlayerEngineAudio::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
 }
 
 void PlayerEngineAudio::OnFirstFrame() {
-    shouldUpdateOoze = bool(GameManager::Instance->OozePatchManager);
+    shouldUpdateOoze = bool(Game().OozePatchManager);
     if (oozeAudioSource) shouldUpdateOoze ? oozeAudioSource->Play() : oozeAudioSource->Stop();
 }
 
@@ -57,7 +55,7 @@ void PlayerEngineAudio::OnFrame() {
 }
 
 void PlayerEngineAudio::UpdateEngine(float speed, float pitchFactor) {
-    const bool isHeld = GameManager::Instance->PlayerStats->AttachedMonsterCount > 0;
+    const bool isHeld = Game().PlayerStats->AttachedMonsterCount > 0;
     if (attachedMonsterLoopingAudioSource) attachedMonsterLoopingAudioSource->volume = isHeld ? 1 : 0;
     if (isHeld) {
         audioSource->volume = 0;
@@ -70,7 +68,7 @@ void PlayerEngineAudio::UpdateEngine(float speed, float pitchFactor) {
 
 void PlayerEngineAudio::UpdateOoze(float speed) {
     float target = 0;
-    if (GameManager::Instance->OozePatchManager->isOozeNearToPlayer) {
+    if (Game().OozePatchManager->isOozeNearToPlayer) {
         const float effort = std::clamp(speed * oozeVelocityModifier, 0.0f, 1.0f);
         oozeAudioSource->pitch = std::lerp(oozeMinPitch, oozeMaxPitch, effort);
         target = std::lerp(oozeMinVolume, oozeMaxVolume, effort);

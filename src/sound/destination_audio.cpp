@@ -10,8 +10,8 @@
 namespace murkwell {
 
 void DestinationAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnDestinationVisited, &DestinationAudio::OnDestinationVisited);
-    Listen(GameEvents::Instance->OnSpeakerVisited, &DestinationAudio::OnSpeakerVisited);
+    Listen(Events().OnDestinationVisited, &DestinationAudio::OnDestinationVisited);
+    Listen(Events().OnSpeakerVisited, &DestinationAudio::OnSpeakerVisited);
 }
 
 void DestinationAudio::OnDestinationVisited(Ref<BaseDestination> destination, bool visited) {
@@ -24,7 +24,7 @@ void DestinationAudio::OnSpeakerVisited(Asset<SpeakerData> speaker, bool visited
 
 template <class Place>
 void DestinationAudio::Enter(const Place& place) {
-    AudioPlayer& player = *GameManager::Instance->AudioPlayer;
+    AudioPlayer& player = *Game().AudioPlayer;
     delayedStop.Stop();
     StopLoops();
     player.PlaySFX(place.visitSFX, AudioLayer::SFX_WORLD);
@@ -39,7 +39,7 @@ void DestinationAudio::Enter(const Place& place) {
 void DestinationAudio::Leave() {
     delayedStop.Stop();
     if (std::exchange(wasPreviousDestinationIndoors, false)) {
-        GameManager::Instance->AudioPlayer->TransitionToSnapshot(SnapshotType::DOCKED_OUTDOORS, transitionDuration);
+        Game().AudioPlayer->TransitionToSnapshot(SnapshotType::DOCKED_OUTDOORS, transitionDuration);
     }
     delayedStop = StartRoutine(StopLoopsLater());
 }

@@ -13,7 +13,7 @@ namespace murkwell {
 namespace {
 
 bool IsValid(const AssetReferenceOverride& entry) {
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     return std::ranges::all_of(entry.nodesVisited,
                                [&](const auto& node) { return save.visitedNodes.Contains(node); }) &&
            std::ranges::all_of(entry.boolValues, [&](const auto& key) { return save.GetBoolVariable(key, false); }) &&
@@ -29,8 +29,8 @@ const AssetReference<AudioClip>& Choose(const AssetReference<AudioClip>& usual,
 } // namespace
 
 void DockAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &DockAudio::OnPlayerDockedToggled);
-    Listen(GameEvents::Instance->OnVEXWorldPhaseChanged, &DockAudio::RefreshDockAudio);
+    Listen(Events().OnPlayerDockedToggled, &DockAudio::OnPlayerDockedToggled);
+    Listen(Events().OnVEXWorldPhaseChanged, &DockAudio::RefreshDockAudio);
 }
 
 void DockAudio::OnDestroyed() {
@@ -41,7 +41,7 @@ void DockAudio::OnDestroyed() {
 }
 
 void DockAudio::OnPlayerDockedToggled(Ref<Dock> dock) {
-    AudioPlayer& player = *GameManager::Instance->AudioPlayer;
+    AudioPlayer& player = *Game().AudioPlayer;
     currentDock = dock;
     if (!dock) {
         player.RequestMusicStop();
@@ -55,8 +55,7 @@ void DockAudio::OnPlayerDockedToggled(Ref<Dock> dock) {
 void DockAudio::RefreshDockAudio() {
     if (!currentDock) return;
     const DockData& dock = *currentDock->dockData;
-    GameManager::Instance->AudioPlayer->PlayMusic(Choose(dock.musicAssetReference, dock.musicAssetOverrides),
-                                                  AudioLayer::MUSIC_WORLD);
+    Game().AudioPlayer->PlayMusic(Choose(dock.musicAssetReference, dock.musicAssetOverrides), AudioLayer::MUSIC_WORLD);
     PlayAmbience(audioSourceDockAmbienceDay, Choose(dock.ambienceDayAssetReference, dock.ambienceDayAssetOverrides));
     PlayAmbience(audioSourceDockAmbienceNight,
                  Choose(dock.ambienceNightAssetReference, dock.ambienceNightAssetOverrides));

@@ -10,15 +10,13 @@
 
 namespace murkwell {
 
-void DockingAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &DockingAudio::OnPlayerDockedToggled);
-}
+void DockingAudio::OnEnabled() { Listen(Events().OnPlayerDockedToggled, &DockingAudio::OnPlayerDockedToggled); }
 
 // A boat that the game puts back in its place makes no sound.
 void DockingAudio::OnPlayerDockedToggled(Ref<Dock> dock) {
     const auto& scene = GameSceneInitializer::Instance;
     if (!scene || !scene->IsDone()) return;
-    GameManager::Instance->AudioPlayer->PlaySFX(dock ? dockingCompleteSFX : undockingSFX, AudioLayer::SFX_PLAYER);
+    Game().AudioPlayer->PlaySFX(dock ? dockingCompleteSFX : undockingSFX, AudioLayer::SFX_PLAYER);
 }
 
 void DockingAudio::ToggleDockingLoop(bool play) {

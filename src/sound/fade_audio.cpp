@@ -1,6 +1,6 @@
 #include "sound/fade_audio.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "sea/time_controller.h"
@@ -20,7 +20,7 @@ void FadeAudio::OnCreated() {
 
 void FadeAudio::OnFrame() {
     if (fadeTween.IsRunning() || autoFadeUpGameTime >= autoFadeDownGameTime) return;
-    const float time = GameManager::Instance->Time->Time();
+    const float time = Clock().Time();
     if (autoFadeUp && !isFadedIn && time > autoFadeUpGameTime && time < autoFadeDownGameTime) FadeUp();
     if (autoFadeDown && isFadedIn && time > autoFadeDownGameTime) FadeDown();
 }

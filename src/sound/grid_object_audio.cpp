@@ -39,7 +39,7 @@ struct SoundsByKind {
 } // namespace
 
 void GridObjectAudio::OnEnabled() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPickedUp, &GridObjectAudio::OnItemPickedUp);
     Listen(events.OnItemPlaceComplete, &GridObjectAudio::OnItemPlaceComplete);
     Listen(events.OnItemQuickMoved, &GridObjectAudio::OnItemQuickMoved);
@@ -80,7 +80,7 @@ const GridObjectAudioOverride* GridObjectAudio::OverrideOf(const SpatialItemData
 }
 
 void GridObjectAudio::Play(const AssetReference<AudioClip>& sound) const {
-    GameManager::Instance->AudioPlayer->PlaySFX(sound, AudioLayer::SFX_UI);
+    Game().AudioPlayer->PlaySFX(sound, AudioLayer::SFX_UI);
 }
 
 void GridObjectAudio::PlayOneOf(const GridObjectAudioOverride::Sounds& sounds) const {

@@ -17,7 +17,7 @@ namespace {
 
 void PlayOneOf(const std::vector<AssetReference<AudioClip>>& clips) {
     if (clips.empty()) return;
-    GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(clips), AudioLayer::SFX_PLAYER, 0.5f);
+    Game().AudioPlayer->PlaySFX(Random::Pick(clips), AudioLayer::SFX_PLAYER, 0.5f);
 }
 
 } // namespace
@@ -25,36 +25,32 @@ void PlayOneOf(const std::vector<AssetReference<AudioClip>>& clips) {
 void PlayerCollisionAudio::PlayRandom() const { PlayOneOf(clipRefs); }
 void PlayerCollisionAudio::PlayRandomSafe() const { PlayOneOf(safeClipRefs); }
 
-void PlayerCollisionAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDeath, &PlayerCollisionAudio::OnPlayerDeath);
-}
+void PlayerCollisionAudio::OnEnabled() { Listen(Events().OnPlayerDeath, &PlayerCollisionAudio::OnPlayerDeath); }
 
 // The game ends with it, which turns down all but the interface.
-void PlayerCollisionAudio::OnPlayerDeath() {
-    GameManager::Instance->AudioPlayer->PlaySFX(sunkClipRef, AudioLayer::SFX_UI);
-}
+void PlayerCollisionAudio::OnPlayerDeath() { Game().AudioPlayer->PlaySFX(sunkClipRef, AudioLayer::SFX_UI); }
 
 void AudioPlayerOnCollision::OnCollisionEntered(const Contact& contact) { OnTriggerEntered(contact.other); }
 
 void AudioPlayerOnCollision::OnTriggerEntered(Collider& other) {
     if (!other.HasTag("Player") || clips.empty()) return;
-    GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(clips), Position(), 1, audioMixerGroup,
-                                                {rolloffMode, min, max, use2DVolume}, false);
+    Game().AudioPlayer->PlaySFX(Random::Pick(clips), Position(), 1, audioMixerGroup,
+                                {rolloffMode, min, max, use2DVolume}, false);
 }
 
 void AttachedMonsterAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnMonsterAttachedToPlayer, &AttachedMonsterAudio::OnMonsterAttachedToPlayer);
+    Listen(Events().OnMonsterAttachedToPlayer, &AttachedMonsterAudio::OnMonsterAttachedToPlayer);
 }
 
 void AttachedMonsterAudio::OnMonsterAttachedToPlayer() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const float pitch = 1 + 0.05f * static_cast<float>(game.PlayerStats->AttachedMonsterCount);
     game.AudioPlayer->PlaySFX(latchOnSFX, AudioLayer::SFX_PLAYER, 1, pitch);
 }
 
 void AttachedMonsterAudio::OnFrame() {
     constexpr float silence = 1e-3f; // an approach alone would never get there
-    const float target = (1 - GameManager::Instance->PlayerStats->AttachedMonsterMovementSpeedFactor()) * maxVolume;
+    const float target = (1 - Game().PlayerStats->AttachedMonsterMovementSpeedFactor()) * maxVolume;
     currentVolumeTarget = Approach(currentVolumeTarget, target, std::min(Time::delta, 1.0f));
     if (target <= 0 && currentVolumeTarget < silence) currentVolumeTarget = 0;
 

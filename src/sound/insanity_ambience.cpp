@@ -18,7 +18,7 @@ void InsanityAmbience::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnGameStartable, &InsanityAmbience::OnGameStartable);
 }
 
-void InsanityAmbience::OnGameStartable() { playerSanityRef = GameManager::Instance->Player->Sanity; }
+void InsanityAmbience::OnGameStartable() { playerSanityRef = Game().Player->Sanity; }
 
 void InsanityAmbience::OnFrame() {
     if (!playerSanityRef) return;
@@ -31,7 +31,7 @@ void InsanityAmbience::UpdateWhole() {
     const float rate = std::min(playerSanityRef->RateOfChange, slowest);
     const float target = 1 - FractionOf(rate, maxInsanityDrainVal, 0);
     thisMasterVolumeProp = Approach(thisMasterVolumeProp, target, Time::delta * volumeChangeSpeed);
-    const auto& mixer = GameManager::Instance->AudioPlayer->AudioMixer;
+    const auto& mixer = Game().AudioPlayer->AudioMixer;
     if (mixer) mixer->SetParameter("insanitySfxVolume", std::log10(thisMasterVolumeProp) * insanityMixerCoefficient);
 }
 

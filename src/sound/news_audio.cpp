@@ -8,29 +8,27 @@
 
 namespace murkwell {
 
-void FundsChangeAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerFundsChanged, &FundsChangeAudio::OnPlayerFundsChanged);
-}
+void FundsChangeAudio::OnEnabled() { Listen(Events().OnPlayerFundsChanged, &FundsChangeAudio::OnPlayerFundsChanged); }
 
 void FundsChangeAudio::OnPlayerFundsChanged(const Decimal& /*newTotal*/, const Decimal& changeAmount) {
     const auto& clips = changeAmount > 0 ? increaseClips : decreaseClips;
     if (changeAmount == 0 || clips.empty()) return;
-    GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(clips), AudioLayer::SFX_UI);
+    Game().AudioPlayer->PlaySFX(Random::Pick(clips), AudioLayer::SFX_UI);
 }
 
 void TimePassingAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnTimeForcefullyPassingChanged, &TimePassingAudio::OnTimeForcefullyPassingChanged);
+    Listen(Events().OnTimeForcefullyPassingChanged, &TimePassingAudio::OnTimeForcefullyPassingChanged);
 }
 
 void TimePassingAudio::OnTimeForcefullyPassingChanged(bool isPassing, const std::string& /*reason*/,
                                                       TimePassageMode /*mode*/) {
     if (isPassing) return loopAudioSource->Play();
     loopAudioSource->Stop();
-    GameManager::Instance->AudioPlayer->PlaySFX(completeAudioReference, AudioLayer::SFX_UI);
+    Game().AudioPlayer->PlaySFX(completeAudioReference, AudioLayer::SFX_UI);
 }
 
 void AudioSnapshotTimelineExtension::OnTimelineStarted() {
-    AudioPlayer& player = *GameManager::Instance->AudioPlayer;
+    AudioPlayer& player = *Game().AudioPlayer;
     didJustActivate = true;
     snapshotToRestore = player.CurrentSnapshotType;
     player.TransitionToSnapshot(snapshotType, transitionInDurationSec);
@@ -38,7 +36,7 @@ void AudioSnapshotTimelineExtension::OnTimelineStarted() {
 
 void AudioSnapshotTimelineExtension::OnTimelineComplete() {
     if (!std::exchange(didJustActivate, false)) return;
-    GameManager::Instance->AudioPlayer->TransitionToSnapshot(snapshotToRestore, transitionOutDurationSec);
+    Game().AudioPlayer->TransitionToSnapshot(snapshotToRestore, transitionOutDurationSec);
 }
 
 void FundsChangeAudio::Describe(TypeBuilder<FundsChangeAudio>& type) {

@@ -16,8 +16,8 @@
 namespace murkwell {
 
 void StingerAudio::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDockedToggled, &StingerAudio::OnPlayerDockedToggled);
-    Listen(GameEvents::Instance->OnPlayerDeath, &StingerAudio::OnPlayerDeath);
+    Listen(Events().OnPlayerDockedToggled, &StingerAudio::OnPlayerDockedToggled);
+    Listen(Events().OnPlayerDeath, &StingerAudio::OnPlayerDeath);
     timeUntilNextCheck = DrawDelay();
 }
 
@@ -33,11 +33,11 @@ void StingerAudio::OnPlayerDockedToggled(Ref<Dock> dock) {
 
 void StingerAudio::OnPlayerDeath() {
     canUpdate = false;
-    GameManager::Instance->AudioPlayer->RequestStingerStop();
+    Game().AudioPlayer->RequestStingerStop();
 }
 
 void StingerAudio::OnFrame() {
-    if (!canUpdate || GameManager::Instance->UI->IsInCutscene) return;
+    if (!canUpdate || Game().UI->IsInCutscene) return;
     shouldQueueNextTrack ? PlayNext() : CheckForNext();
 }
 
@@ -49,7 +49,7 @@ void StingerAudio::CheckForNext() {
 }
 
 bool StingerAudio::MayPlayNow() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const float time = game.Time->Time();
     const auto weather = game.WeatherController ? game.WeatherController->CurrentWeatherData : nullptr;
     const bool isForbidden = weather && weather->parameters.forbidStingers;
@@ -57,7 +57,7 @@ bool StingerAudio::MayPlayNow() const {
 }
 
 void StingerAudio::PlayNext() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const ZoneEnum zone = game.Player->PlayerZoneDetector->GetCurrentZone();
     const auto* pieces = PiecesFor(zone);
     if (!pieces || pieces->empty()) return;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "sea/time_controller.h"
 
@@ -12,7 +12,7 @@ namespace {
 
 float VolumeNow(const Curve& overDay) {
     constexpr float quietest = 0.001f;
-    return std::max(overDay.Evaluate(GameManager::Instance->Time->Time()), quietest);
+    return std::max(overDay.Evaluate(Clock().Time()), quietest);
 }
 
 float Decibels(float volume) { return 20 * std::log10(volume); }

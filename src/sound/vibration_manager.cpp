@@ -58,7 +58,7 @@ void VibrationManager::OnApplicationFocus(bool focused) {
 }
 
 void Shake(const Asset<VibrationData>& pattern, bool takesOver) {
-    const auto& manager = GameManager::Instance->VibrationManager;
+    const auto& manager = Game().VibrationManager;
     if (pattern && manager) manager->Vibrate(pattern, VibrationRegion::WholeBody, takesOver);
 }
 

@@ -21,7 +21,7 @@ void Volume2D::OnFirstFrame() {
 
 void Volume2D::OnFrame() {
     if (!listenerTransform) {
-        const auto& player = GameManager::Instance->Player;
+        const auto& player = Game().Player;
         if (usePlayerDistance && player) listenerTransform = player->transform;
         return;
     }

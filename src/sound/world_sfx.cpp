@@ -15,8 +15,8 @@ void IntermittentSFXPlayer::OnFrame() {
     if (timeUntilNextPlay > 0) return;
     timeUntilNextPlay = Random::Range(minDelaySec, maxDelaySec);
     if ((affectedByDebugCommand && !playSFXClips) || assetReferences.empty()) return;
-    GameManager::Instance->AudioPlayer->PlaySFX(Random::Pick(assetReferences), Position(), volumeScale, audioMixerGroup,
-                                                {audioRolloffMode, minDistance, maxDistance, false}, false);
+    Game().AudioPlayer->PlaySFX(Random::Pick(assetReferences), Position(), volumeScale, audioMixerGroup,
+                                {audioRolloffMode, minDistance, maxDistance, false}, false);
 }
 
 void DolphinAudio::PlayJumpSFX() {

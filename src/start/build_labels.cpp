@@ -7,9 +7,7 @@
 
 namespace murkwell {
 
-void BuildLabelUI::OnCreated() {
-    textField->SetText(GameManager::Instance->BuildInfo ? StringValueSO->StringValue : "");
-}
+void BuildLabelUI::OnCreated() { textField->SetText(Game().BuildInfo ? StringValueSO->StringValue : ""); }
 
 void BuildLabelUI::Describe(TypeBuilder<BuildLabelUI>& type) {
     type.Base<Component>();
@@ -18,7 +16,7 @@ void BuildLabelUI::Describe(TypeBuilder<BuildLabelUI>& type) {
 
 void VersionLabelUI::OnCreated() {
     textField->SetText("");
-    const auto& build = GameManager::Instance->BuildInfo;
+    const auto& build = Game().BuildInfo;
     if (!build) return;
     textField->SetText("v" + std::to_string(build->VersionMajor) + "." + std::to_string(build->VersionMinor) + "." +
                        std::to_string(build->VersionRevision) + " prod | build " + build->BuildNumber);

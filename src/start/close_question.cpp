@@ -15,7 +15,7 @@ namespace murkwell {
 void CloseQuestion::OnEnabled() { Listen(Application::closing, &CloseQuestion::OnClosing); }
 
 void CloseQuestion::OnClosing() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (isAsking || !game.IsPlaying) return Application::PauseAndQuit();
     if (!game.SaveManager->CanSaveNow()) return Ask("popup.confirm-quit");
     game.Save();
@@ -23,9 +23,9 @@ void CloseQuestion::OnClosing() {
 }
 
 void CloseQuestion::Ask(const std::string& text) {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     isAsking = true;
-    const auto lastSaved = game.SaveData()->lastSavedTime;
+    const auto lastSaved = Record().lastSavedTime;
     const DialogOptions question{.text = lastSaved == 0 ? "popup.confirm-quit-never-saved" : text,
                                  .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
@@ -39,7 +39,7 @@ void CloseQuestion::OnAnswered(const DialogButtonOptions& answer) {
 }
 
 void CloseQuestion::Stay() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     isAsking = false;
     engine::Time::scale = interrupted.timeScale;
     Audio::isListenerPaused = interrupted.isSilent;

@@ -17,10 +17,10 @@
 namespace murkwell {
 
 void ContinueOrNewButton::OnFirstFrame() {
-    GameManager::Instance->SaveManager->OnSaveDelete.Add(this, &ContinueOrNewButton::RefreshUI);
+    Game().SaveManager->OnSaveDelete.Add(this, &ContinueOrNewButton::RefreshUI);
     RefreshUI();
     button->OnClick.Add(this, &ContinueOrNewButton::OnClick);
-    if (GameManager::Instance->Input->IsUsingController() && !SuppressFocusGain) StartRoutine(GainFocus());
+    if (Input().IsUsingController() && !SuppressFocusGain) StartRoutine(GainFocus());
 }
 
 Routine ContinueOrNewButton::GainFocus() {
@@ -30,7 +30,7 @@ Routine ContinueOrNewButton::GainFocus() {
 }
 
 void ContinueOrNewButton::RefreshUI() {
-    const bool canContinue = GameManager::Instance->SaveManager->CanLoadLast();
+    const bool canContinue = Game().SaveManager->CanLoadLast();
     currentMode = canContinue ? StartButtonMode::CONTINUE : StartButtonMode::NEW;
     localizedString->SetReference("Strings", canContinue ? "menu.continue" : "menu.new");
 }
@@ -38,7 +38,7 @@ void ContinueOrNewButton::RefreshUI() {
 void ContinueOrNewButton::OnClick() {
     if (hasBeenClicked) return;
     hasBeenClicked = true;
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (currentMode == StartButtonMode::NEW) return game.Loader->LoadGameFromTitle(true);
     game.Loader->LoadingScreen->Fade(true, true);
     game.SaveManager->LoadIntoMemory(game.SettingsSaveData()->lastSaveSlot, {this, &ContinueOrNewButton::OnLoaded});
@@ -49,9 +49,9 @@ void ContinueOrNewButton::OnLoaded(Shared<SaveData> save) {
 }
 
 void ContinueOrNewButton::OnChecked(bool isAllowed) {
-    if (isAllowed) return GameManager::Instance->Loader->LoadGameFromTitle(false);
+    if (isAllowed) return Game().Loader->LoadGameFromTitle(false);
     hasBeenClicked = false;
-    GameManager::Instance->Loader->LoadingScreen->Fade(false, false);
+    Game().Loader->LoadingScreen->Fade(false, false);
 }
 
 void ContinueOrNewButton::Describe(TypeBuilder<ContinueOrNewButton>& type) {

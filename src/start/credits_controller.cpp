@@ -34,7 +34,7 @@ void CreditsController::OnFirstFrame() {
 }
 
 Shared<MurkwellPlayerActionHold> CreditsController::MakeSkipAction(bool isPrimary) {
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     const auto& control = isPrimary ? controls.Back : controls.BackSecondary;
     auto action = MakeShared<MurkwellPlayerActionHold>("prompt.skip", control, 1.0f);
     action->showInControlArea = isPrimary;
@@ -43,7 +43,7 @@ Shared<MurkwellPlayerActionHold> CreditsController::MakeSkipAction(bool isPrimar
 }
 
 void CreditsController::OfferSkipping() {
-    const auto& input = GameManager::Instance->Input;
+    const auto& input = Game().Input;
     input->AddActionListener({returnAction, returnActionSecondary}, ActionLayer::UI_WINDOW);
     input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
 }

@@ -29,10 +29,10 @@ void SceneLoader::ReloadLastGame() {
 void SceneLoader::LoadLast(bool canCreateNew) { StartRoutine(TryLast(canCreateNew)); }
 
 Routine SceneLoader::TryLast(bool canCreateNew) {
-    const SaveManager& saves = *GameManager::Instance->SaveManager;
+    const SaveManager& saves = *Game().SaveManager;
     std::string reason;
     try {
-        const auto loading = GameManager::Instance->SaveManager->LoadLast(canCreateNew);
+        const auto loading = Game().SaveManager->LoadLast(canCreateNew);
         co_await loading;
     } catch (const std::out_of_range&) {
         reason = saves.CanLoadLast() ? "popup.corrupt-save-identified" : "popup.load-failed";
@@ -67,12 +67,12 @@ Routine SceneLoader::LoadGameScene() {
     AutoSplitterData::isRunning = 1;
     engine::Time::scale = 1; // the waits would not end in a pause that somebody forgot
     co_await WaitForSaveData();
-    if (!GameManager::Instance->SaveData()->HasViewedIntroCutscene()) {
+    if (!Record().HasViewedIntroCutscene()) {
         ShowIntro();
         co_return;
     }
     co_await LoadContent();
-    GameManager::Instance->SaveData()->Init();
+    Record().Init();
     co_await MakeGame();
     co_await ShowGame();
 }
@@ -90,21 +90,21 @@ Routine SceneLoader::ShowGame() {
     co_await Seconds(0.5);
     co_await FadeLoadingScreen(false);
     Unpause();
-    if (const auto& sounds = GameManager::Instance->AudioPlayer) {
+    if (const auto& sounds = Game().AudioPlayer) {
         sounds->PlaySFX(sceneLoadChimeSFX, AudioLayer::SFX_UI, 1, 1);
     }
     ApplicationEvents::Instance->TriggerGameStartable();
 }
 
 Routine SceneLoader::WaitForSaveData() const {
-    for (float waited = 0; !GameManager::Instance->SaveData(); waited += 0.25f) {
+    for (float waited = 0; !Game().SaveData(); waited += 0.25f) {
         if (waited >= 15) throw std::runtime_error("Awaited SaveData for too long.");
         co_await Seconds(0.25);
     }
 }
 
 Routine SceneLoader::LoadContent() const {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto items = game.ItemManager->Load();
     const auto others = game.DataLoader->Load();
     co_await items;

@@ -10,7 +10,7 @@ namespace {
 
 // The dock's own screen doesn't keep the player from the settings.
 bool IsWindowInTheWay() {
-    const auto& showing = GameManager::Instance->UI->showingWindowTypes;
+    const auto& showing = Game().UI->showingWindowTypes;
     return !showing.empty() && (showing.size() > 1 || showing.front() != UIWindowType::DOCK);
 }
 
@@ -18,7 +18,7 @@ bool IsWindowInTheWay() {
 
 void GamePauseListener::OnEnabled() {
     PauseListener::OnEnabled();
-    Listen(GameManager::Instance->OnGameEnded, &GamePauseListener::OnGameEnded);
+    Listen(Game().OnGameEnded, &GamePauseListener::OnGameEnded);
     Listen(ApplicationEvents::Instance->OnGameStartable, &GamePauseListener::ObeyPresses);
     Listen(ApplicationEvents::Instance->OnDialogToggled, &GamePauseListener::OnDialogToggled);
 }
@@ -37,11 +37,11 @@ void GamePauseListener::OnSettingsToggled(bool open) {
 
 // An input of the settings may let go of the controls after they have closed.
 void GamePauseListener::CanShowUnpauseAction(bool canShow) {
-    PauseListener::CanShowUnpauseAction(canShow && GameManager::Instance->IsPaused);
+    PauseListener::CanShowUnpauseAction(canShow && Game().IsPaused);
 }
 
 void GamePauseListener::OnPausePressComplete() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (isLocked || game.IsPaused || !game.CanPause) return;
     if (game.UI->showingWindowTypesChangedThisFrame || IsWindowInTheWay()) return;
     game.PauseAndShowSettings();
@@ -50,7 +50,7 @@ void GamePauseListener::OnPausePressComplete() {
 }
 
 void GamePauseListener::OnUnpausePressComplete() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (isLocked || !game.IsPaused || !game.CanUnpause || game.UI->showingWindowTypesChangedThisFrame) return;
     Withdraw(unpauseAction);
     game.UnpauseAndDismissSettings();

@@ -38,8 +38,8 @@ Ref<DockPOI> FindDock(const std::string& id) {
 
 // Where the save says, or else where new games begin, or else anywhere.
 Ref<DockPOI> FindDockToBeginAt() {
-    const GameManager& game = *GameManager::Instance;
-    if (const auto saved = FindDock(game.SaveData()->dockId.value_or(""))) return saved;
+    const GameManager& game = Game();
+    if (const auto saved = FindDock(Record().dockId.value_or(""))) return saved;
     if (const auto first = FindDock(game.GameConfigData->saveDataTemplate->dockId)) return first;
     for (const auto& place : Scenes::FindAll<DockPOI>()) {
         if (!place->dockSlots.empty()) return place;
@@ -48,7 +48,7 @@ Ref<DockPOI> FindDockToBeginAt() {
 }
 
 float WaterHeightAt(const Vector3& position) {
-    const auto& waves = GameManager::Instance->WaveController;
+    const auto& waves = Game().WaveController;
     return waves ? waves->HeightAt(position) : 0;
 }
 
@@ -86,7 +86,7 @@ Routine GameSceneInitializer::LoadPlayer() {
 
 void GameSceneInitializer::PlacePlayer(const Asset<ObjectTemplate>& source, const DockPOI& place) {
     const auto& slots = place.dockSlots;
-    const auto saved = static_cast<std::size_t>(GameManager::Instance->SaveData()->dockSlotIndex);
+    const auto saved = static_cast<std::size_t>(Record().dockSlotIndex);
     const Transform& slot = *slots[saved < slots.size() ? saved : 0];
     const auto boat = Instantiate(source, slot.Position(), noRotation);
     boat->GetInChildren<Player>()->Dock(place.dock, 0, false);
@@ -96,14 +96,14 @@ void GameSceneInitializer::PlacePlayer(const Asset<ObjectTemplate>& source, cons
 }
 
 void GameSceneInitializer::LoadPOIs() {
-    for (const auto& pot : GameManager::Instance->SaveData()->serializedCrabPotPOIs) CreatePlacedHarvestPOI(pot);
+    for (const auto& pot : Record().serializedCrabPotPOIs) CreatePlacedHarvestPOI(pot);
     ArePOIsLoaded = true;
 }
 
 void GameSceneInitializer::LoadTeleportAnchor() {
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     if (save.GetHasTeleportAnchor()) {
-        GameManager::Instance->ItemLogicHandler->CreateTeleportAnchor(save.GetTeleportAnchorPosition(), false);
+        Game().ItemLogicHandler->CreateTeleportAnchor(save.GetTeleportAnchorPosition(), false);
     }
     IsTeleportAnchorLoaded = true;
 }
@@ -117,7 +117,7 @@ void GameSceneInitializer::CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIDat
                                     {data->x, 0, data->z}, FromEuler({0, data->yRotation, 0}), harvestPoiContainer);
     placed->name = "PlacedHarvestPOI";
     if (const auto spot = placed->Get<HarvestPOI>()) spot->SetHarvestable(data);
-    const auto& culling = GameManager::Instance->CullingBrain;
+    const auto& culling = Game().CullingBrain;
     const auto cullable = placed->Get<Cullable>();
     if (culling && cullable) culling->AddCullable(cullable);
 }

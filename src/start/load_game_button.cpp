@@ -10,7 +10,7 @@
 namespace murkwell {
 
 void LoadGameButton::OnCreated() {
-    if (!GameManager::Instance->SaveManager->HasAnySaveFiles()) Destroy(object);
+    if (!Game().SaveManager->HasAnySaveFiles()) Destroy(object);
 }
 
 void LoadGameButton::OnFirstFrame() { button->OnClick.Add(this, &LoadGameButton::OnClick); }

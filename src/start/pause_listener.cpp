@@ -10,7 +10,7 @@
 namespace murkwell {
 
 void PauseListener::OnCreated() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.PauseListener = this;
     const auto& controls = *game.Input->Controls;
     pauseAction = MakeShared<MurkwellPlayerActionPress>("prompt.pause", controls.Pause);
@@ -29,11 +29,11 @@ void PauseListener::OnEnabled() {
 }
 
 void PauseListener::Offer(const Shared<MurkwellPlayerActionPress>& action) {
-    GameManager::Instance->Input->AddActionListener({action}, ActionLayer::SYSTEM);
+    Input().AddActionListener({action}, ActionLayer::SYSTEM);
 }
 
 void PauseListener::Withdraw(const Shared<MurkwellPlayerActionPress>& action) {
-    GameManager::Instance->Input->RemoveActionListener({action}, ActionLayer::SYSTEM);
+    Input().RemoveActionListener({action}, ActionLayer::SYSTEM);
 }
 
 void PauseListener::ObeyPresses() {

@@ -37,16 +37,16 @@ void GameQuitter::Describe(TypeBuilder<GameQuitter>& type) {
 }
 
 void QuitToMenuButton::OnEnabled() {
-    const GameManager& game = *GameManager::Instance;
-    willSave = game.Player && game.Player->IsDocked && !game.SaveData()->ForbidSave;
+    const GameManager& game = Game();
+    willSave = game.Player && game.Player->IsDocked && !Record().ForbidSave;
     basicButtonWrapper->localizedString->SetReference(willSave ? saveAndQuitString : quitString);
 }
 
 void QuitToMenuButton::OnClick() {
     OnPopupShown.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
-    GameManager& game = *GameManager::Instance;
-    const auto lastSaved = game.SaveData()->lastSavedTime;
+    GameManager& game = Game();
+    const auto lastSaved = Record().lastSavedTime;
     const std::string loss = lastSaved == 0 ? "popup.confirm-quit-never-saved" : "popup.confirm-quit";
     const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : loss,
                                  .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
@@ -56,7 +56,7 @@ void QuitToMenuButton::OnClick() {
 }
 
 void QuitToMenuButton::OnConfirmationResult(const DialogButtonOptions& answer) {
-    GameManager::Instance->CanUnpause = true;
+    Game().CanUnpause = true;
     answer.id == 1 ? Leave() : Stay();
 }
 
@@ -67,24 +67,24 @@ void QuitToMenuButton::Stay() {
 }
 
 void QuitToMenuButton::Leave() {
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     if (!willSave) return game.Loader->LoadTitleFromGame();
     game.SaveManager->OnSaveComplete.Add(this, &QuitToMenuButton::OnSaveComplete);
     game.Save();
 }
 
 void QuitToMenuButton::OnSaveComplete() {
-    SaveManager& saves = *GameManager::Instance->SaveManager;
+    SaveManager& saves = *Game().SaveManager;
     saves.OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
-    if (!saves.hasSaveFailed) return GameManager::Instance->Loader->LoadTitleFromGame();
+    if (!saves.hasSaveFailed) return Game().Loader->LoadTitleFromGame();
     StartRoutine(TellOfFailure());
 }
 
 Routine QuitToMenuButton::TellOfFailure() {
     co_await NextFrame(); // the question has still to take its answer
-    GameManager::Instance->DialogManager->DismissDialogs();
+    Game().DialogManager->DismissDialogs();
     const DialogOptions note{.text = "popup.save-failed", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
-    GameManager::Instance->DialogManager->ShowDialog(note, {this, &QuitToMenuButton::Stay});
+    Game().DialogManager->ShowDialog(note, {this, &QuitToMenuButton::Stay});
 }
 
 void QuitToMenuButton::Describe(TypeBuilder<QuitToMenuButton>& type) {

@@ -31,7 +31,7 @@ void SceneLoader::OnFirstFrame() {
 }
 
 Task<void> SceneLoader::WaitForConsoleManager() {
-    while (!GameManager::Instance->ConsoleManager->Initialized) {
+    while (!Game().ConsoleManager->Initialized) {
         CustomDebug::EditorLog("Waiting for ConsoleManager.Initialized");
         co_await RealSeconds(0.03);
     }
@@ -51,12 +51,12 @@ void SceneLoader::LoadStartupFromSplash() {
             .loadHandle = &SceneLoader::startupSceneHandle,
             .loadSceneReference = startupSceneReference,
             .loadMixerSnapshot = SnapshotType::MENU,
-            .hideLoadingScreenOnLoad = !GameManager::Instance->SaveManager->HasAnySaveFiles()});
+            .hideLoadingScreenOnLoad = !Game().SaveManager->HasAnySaveFiles()});
 }
 
 void SceneLoader::LoadTitleFromStartup() {
     CustomDebug::EditorLog("[SceneLoader] LoadTitleFromStartup()");
-    Switch({.showLoadingScreenOnUnload = !GameManager::Instance->SaveManager->HasAnySaveFiles(),
+    Switch({.showLoadingScreenOnUnload = !Game().SaveManager->HasAnySaveFiles(),
             .unloadHandle = &SceneLoader::startupSceneHandle,
             .loadHandle = &SceneLoader::titleSceneHandle,
             .loadSceneReference = titleSceneReference,
@@ -66,7 +66,7 @@ void SceneLoader::LoadTitleFromStartup() {
 
 void SceneLoader::LoadGameFromStartup() {
     CustomDebug::EditorLog("[SceneLoader] LoadGameFromStartup()");
-    Switch({.showLoadingScreenOnUnload = !GameManager::Instance->SaveManager->HasAnySaveFiles(),
+    Switch({.showLoadingScreenOnUnload = !Game().SaveManager->HasAnySaveFiles(),
             .unloadHandle = &SceneLoader::startupSceneHandle,
             .unloadCallback = &SceneLoader::LoadLastOrNewGame});
 }
@@ -112,7 +112,7 @@ void SceneLoader::ReloadGame() {
 void SceneLoader::LoadTitleFromGame() {
     CustomDebug::EditorLog("[SceneLoader] LoadTitleFromGame()");
     if (leaving == &SceneLoader::gameSceneHandle) return;
-    engine::Guarded(*this, "EndGame", [] { GameManager::Instance->EndGame(); }); // the way out stays open
+    engine::Guarded(*this, "EndGame", [] { Game().EndGame(); }); // the way out stays open
     AutoSplitterData::isRunning = 0;
     Switch({.unloadMixerSnapshot = SnapshotType::LOADING,
             .showLoadingScreenOnUnload = true,
@@ -141,8 +141,8 @@ void SceneLoader::ReloadTitle() {
 void SceneLoader::TellGameUnloaded() { ApplicationEvents::Instance->TriggerGameUnloaded(); }
 
 void SceneLoader::Unpause() {
-    GameManager::Instance->CanUnpause = true;
-    GameManager::Instance->UnpauseAndDismissSettings();
+    Game().CanUnpause = true;
+    Game().UnpauseAndDismissSettings();
 }
 
 void SceneLoader::WelcomeBack() {
@@ -175,7 +175,7 @@ Routine SceneLoader::Unload(SceneSwitchRequest request) {
     const bool wasThere = bool(scene);
     while (scene) co_await NextFrame();
     leaving = nullptr;
-    if (const auto& dialogs = GameManager::Instance->DialogManager) dialogs->DismissDialogs();
+    if (const auto& dialogs = Game().DialogManager) dialogs->DismissDialogs();
     if (wasThere) Call(request.unloadCallback);
 }
 
@@ -207,7 +207,7 @@ Routine SceneLoader::FadeLoadingScreen(bool show) {
 }
 
 void SceneLoader::TransitionToSnapshot(SnapshotType snapshot) const {
-    const auto& sounds = GameManager::Instance->AudioPlayer;
+    const auto& sounds = Game().AudioPlayer;
     if (sounds && snapshot != SnapshotType::NONE) {
         sounds->TransitionToSnapshot(snapshot, snapshotTransitionDurationSec);
     }

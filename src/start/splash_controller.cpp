@@ -13,18 +13,18 @@ namespace murkwell {
 void SplashController::OnEnabled() { StartRoutine(Init()); }
 
 Routine SplashController::Init() {
-    GameManager::Instance->Loader->LoadingScreen->Fade(true, true);
+    Game().Loader->LoadingScreen->Fade(true, true);
     CustomDebug::EditorLog("[SplashController] Init() waiting for async managers.");
-    while (!GameManager::Instance->HasLoadedAsyncManagers) co_await NextFrame();
+    while (!Game().HasLoadedAsyncManagers) co_await NextFrame();
     co_await WaitForLoadingScreen();
-    GameManager::Instance->Loader->LoadingScreen->Fade(false, true);
+    Game().Loader->LoadingScreen->Fade(false, true);
     co_await WaitForLoadingScreen();
-    if (!GameManager::Instance->hasBankedId()) co_await BeginSplashAnimation();
-    GameManager::Instance->Loader->LoadStartupFromSplash();
+    if (!Game().hasBankedId()) co_await BeginSplashAnimation();
+    Game().Loader->LoadStartupFromSplash();
 }
 
 Routine SplashController::WaitForLoadingScreen() {
-    while (!GameManager::Instance->Loader->LoadingScreen->HasAnimatedLoadingScreen()) co_await NextFrame();
+    while (!Game().Loader->LoadingScreen->HasAnimatedLoadingScreen()) co_await NextFrame();
 }
 
 Routine SplashController::BeginSplashAnimation() {

@@ -35,7 +35,7 @@ void StartupLoader::OnFrame() {
 
 Routine StartupLoader::Load() {
     CustomDebug::EditorLog("[StartupLoader] Load()");
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     GlobalShaderValues().SetFloat("_WorldSize", game.GameConfigData->worldSize);
     while (!Localisation::IsReady()) {
         const auto percentage = std::lround(Localisation::Progress() * 100);
@@ -59,7 +59,7 @@ Routine StartupLoader::Load() {
 Routine StartupLoader::LoadUpgrades() {
     CustomDebug::EditorLog("Loading Upgrades");
     try {
-        const auto upgrades = GameManager::Instance->UpgradeManager->LoadData();
+        const auto upgrades = Game().UpgradeManager->LoadData();
         co_await upgrades;
     } catch (...) {
         engine::Log::Caught("[StartupLoader] Load()");
@@ -70,7 +70,7 @@ void StartupLoader::RequestTitle() {
     controlPromptGroup->SetActive(false);
     if (hasReceivedInput) return;
     hasReceivedInput = true;
-    GameManager::Instance->Loader->LoadTitleFromStartup();
+    Game().Loader->LoadTitleFromStartup();
 }
 
 void StartupLoader::Describe(TypeBuilder<StartupLoader>& type) {

@@ -24,7 +24,7 @@
 namespace murkwell {
 
 void TitleController::OnCreated() {
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::SYSTEM, true);
+    Input().SetActiveActionLayer(ActionLayer::SYSTEM, true);
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &TitleController::OnToggleSettings);
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
     FollowWindow(saveSlotWindow, loadButton);
@@ -45,7 +45,7 @@ void TitleController::FollowWindow(const Ref<PopupWindow>& window, const Ref<Sel
 
 void TitleController::CheckDidDeleteCorruptData() {
     CustomDebug::EditorLog("[TitleController] CheckDidDeleteCorruptData()");
-    SaveManager& saves = *GameManager::Instance->SaveManager;
+    SaveManager& saves = *Game().SaveManager;
     const bool didDelete = std::exchange(saves.DidDeleteCorruptData, false);
     const bool didRestore = std::exchange(saves.didRestoreSave, false);
     if (!didDelete && !didRestore) return;
@@ -60,7 +60,7 @@ void TitleController::SyncCloudSaves() {
     CustomDebug::EditorLog("[TitleController] SyncCloudSaves Start");
     if (!SignInManager::IsSignedIn()) return;
     buttonGroup->SetActive(false);
-    GameManager::Instance->SaveManager->ResolveSaveConflicts({this, &TitleController::OnCloudSavesSynced});
+    Game().SaveManager->ResolveSaveConflicts({this, &TitleController::OnCloudSavesSynced});
 }
 
 void TitleController::OnCloudSavesSynced() {
@@ -72,7 +72,7 @@ void TitleController::ShowNote(const std::string& key, void (TitleController::*a
     DisableMenuCanvas();
     controllerFocusGrabber->SetEnabled(false);
     const DialogOptions note{.text = key, .textArguments = {}, .buttonOptions = {{"prompt.confirm", 1, true}}};
-    GameManager::Instance->DialogManager->ShowDialog(note, {this, answered});
+    Game().DialogManager->ShowDialog(note, {this, answered});
 }
 
 void TitleController::OnCorruptDataDialogConfirmationResult(const DialogButtonOptions& answer) {
@@ -163,7 +163,7 @@ void TitleController::SwitchUserGameCore() { SwitchUser(); }
 
 Task<void> TitleController::SwitchUser() {
     CustomDebug::Log("Started Switching User");
-    const Task<bool> switching = GameManager::Instance->ConsoleManager->CurrentConsole->SwitchUser();
+    const Task<bool> switching = Game().ConsoleManager->CurrentConsole->SwitchUser();
     const bool isAnother = co_await switching;
     CustomDebug::Log(isAnother ? "Different user selected." : "Same user selected. Continueing");
 }
@@ -173,7 +173,7 @@ void TitleController::SetupUserSwitch() { StartRoutine(ShowUser()); }
 Routine TitleController::ShowUser() {
     co_await NextFrame();
     co_await NextFrame();
-    GameCoreName->SetText(GameManager::Instance->ConsoleManager->CurrentConsole->GetUserName());
+    GameCoreName->SetText(Game().ConsoleManager->CurrentConsole->GetUserName());
     GameCoreName->object->SetActive(true);
     SwitchUserGameCorePrompt->object->SetActive(false);
 }

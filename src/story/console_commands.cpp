@@ -4,7 +4,6 @@
 #include "core/data_loader.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/console/console.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
@@ -28,7 +27,7 @@ void DebugAddMarker(const Arguments& arguments) { Runner().SetTemporalMarker(Id(
 
 void DebugShowMarker(const Arguments& arguments) {
     const std::string& id = Id(arguments);
-    const auto marker = Save().GetTemporalMarkerById(id);
+    const auto marker = Record().GetTemporalMarkerById(id);
     if (!marker) return Console::PrintMissing("temporal marker", arguments[0]);
     CustomDebug::EditorLog("[TemporalMarker] id: " + id + ", set: " + Decimal(marker->timeAndDay).ToText() +
                            ", hours since: " + std::to_string(Runner().GetHoursSinceTemporalMarker(id)) +
@@ -41,18 +40,18 @@ void AddItems(const Arguments& arguments, SerializableGrid& grid) {
     const int quantity = CountOrOne(arguments);
     if (arguments.size() > 2) Items().DebugNextFishSize = arguments[2].Float();
     if (Id(arguments) == "dark-splash") {
-        GameManager::Instance->GridManager->TryAddDarkSplashToInventory();
+        Grids().TryAddDarkSplashToInventory();
     } else {
         Runner().AddItemById(Id(arguments), grid, quantity);
     }
     Items().DebugNextFishSize = -1;
 }
 
-void DebugAddItemInventory(const Arguments& arguments) { AddItems(arguments, Save().Inventory()); }
-void DebugAddItemStorage(const Arguments& arguments) { AddItems(arguments, Save().Storage()); }
-void DebugAddItemOverflowStorage(const Arguments& arguments) { AddItems(arguments, Save().OverflowStorage()); }
+void DebugAddItemInventory(const Arguments& arguments) { AddItems(arguments, Hold()); }
+void DebugAddItemStorage(const Arguments& arguments) { AddItems(arguments, Record().Storage()); }
+void DebugAddItemOverflowStorage(const Arguments& arguments) { AddItems(arguments, Record().OverflowStorage()); }
 void DebugAddItemNet(const Arguments& arguments) {
-    if (Save().EquippedTrawlNetInstance()) AddItems(arguments, Save().TrawlNet());
+    if (Record().EquippedTrawlNetInstance()) AddItems(arguments, Record().TrawlNet());
 }
 
 void CatchOne(const std::string& id) {
@@ -60,10 +59,10 @@ void CatchOne(const std::string& id) {
         Items().CreateFishItem(id, FishAberrationGenerationMode::RANDOM_CHANCE, false, FishSizeGenerationMode::ANY, 1);
     const auto data = fish->GetItemData<SpatialItemData>();
     IntVector3 position;
-    if (!Save().Inventory().FindPositionForObject(data.Get(), position)) return;
+    if (!Hold().FindPositionForObject(data.Get(), position)) return;
     Items().AddObjectToInventory(fish, position, true);
-    GameEvents::Instance->TriggerFishCaught();
-    const GameManager& game = *GameManager::Instance;
+    Events().TriggerFishCaught();
+    const GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.item-added", data->itemNameKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
 }
@@ -89,16 +88,16 @@ void DebugCanFitItem(const Arguments& arguments) {
 }
 
 void DebugAddMapMarker(const Arguments& arguments) {
-    const auto& markers = GameManager::Instance->DataLoader->allMapMarkers;
+    const auto& markers = Game().DataLoader->allMapMarkers;
     const auto isMeant = [&](const auto& marker) { return marker->name == Id(arguments); };
     if (std::ranges::none_of(markers, isMeant)) return Console::PrintMissing("map marker", arguments[0]);
-    Save().AddMapMarker(Id(arguments), false);
+    Record().AddMapMarker(Id(arguments), false);
 }
-void DebugRemoveMapMarker(const Arguments& arguments) { Save().RemoveMapMarker(Id(arguments)); }
+void DebugRemoveMapMarker(const Arguments& arguments) { Record().RemoveMapMarker(Id(arguments)); }
 
 void DebugVisitNode(const Arguments& arguments) {
-    Save().visitedNodes.Add(Id(arguments));
-    GameEvents::Instance->TriggerNodeVisited(Id(arguments));
+    Record().visitedNodes.Add(Id(arguments));
+    Events().TriggerNodeVisited(Id(arguments));
 }
 
 void DebugChangeBoatColor(const Arguments& arguments) {
@@ -117,7 +116,7 @@ void DebugAddAllCabinItems(const Arguments&) {
           "book-barter-1",       "book-barter-2",  "book-ecology-1",   "book-ecology-2", "book-equip-1",
           "book-equip-2",        "book-fishing-1", "book-fishing-2",   "book-speed-1",   "book-speed-2",
           "book-sanity-1",       "book-sanity-2",  "book-aberration-1"})
-        Runner().AddItemById(id, Save().Inventory(), 1);
+        Runner().AddItemById(id, Hold(), 1);
 }
 
 } // namespace

@@ -1,6 +1,6 @@
 #include "story/conversation_trigger.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -9,7 +9,7 @@
 namespace murkwell {
 
 bool ConversationTrigger::RefreshStatus() {
-    const MurkwellDialogueRunner& runner = *GameManager::Instance->DialogueRunner;
+    const MurkwellDialogueRunner& runner = Runner();
     const bool isOver = runner.GetHasVisitedNode(conversationNodeName) ||
                         (shouldDisableOnOtherNodeVisit && runner.GetHasVisitedAnyNodes(otherNodeNames));
     if (isOver) object->SetActive(false);

@@ -1,6 +1,5 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "input/murkwell_input_manager.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -31,7 +30,7 @@ void MurkwellDialogueView::MakeActions() {
     exitLineAction->showInControlArea = true;
     exitLineActionSecondary = MakePress("prompt.back", controls.BackSecondary, 1);
     for (const auto& press : {exitLineAction, exitLineActionSecondary}) {
-        press->SubmitAudioClip = GameManager::Instance->DefaultSubmitAudio();
+        press->SubmitAudioClip = Game().DefaultSubmitAudio();
         press->OnPressComplete.Add(this, &MurkwellDialogueView::OnExitPressed);
     }
 }
@@ -40,13 +39,13 @@ void MurkwellDialogueView::RunOptions(const std::vector<DialogueOption>& options
     ClearOptions();
     if (needsEnabling) FadeIn();
     for (std::size_t index = 0; index < options.size(); ++index) {
-        if (options[index].isAvailable || GameManager::Instance->DialogueRunner->ShouldShowUnavailableOptions)
+        if (options[index].isAvailable || Runner().ShouldShowUnavailableOptions)
             AddOptionButton(options[index], static_cast<int>(index));
     }
     onOptionSelected = std::move(chosen);
     optionsContainer->SetActive(true);
     DeactivateContinueAction();
-    GameEvents::Instance->TriggerDialogueOptionsToggled(true);
+    Events().TriggerDialogueOptionsToggled(true);
     optionsRoutine = StartRoutine(LetOptionsBeChosen());
     if (std::ranges::any_of(allButtons, [](const auto& button) { return button->HasQuickExit; }))
         Input().AddActionListener({exitLineAction, exitLineActionSecondary}, ActionLayer::DIALOGUE);
@@ -90,7 +89,7 @@ void MurkwellDialogueView::OnInputChanged() {
 void MurkwellDialogueView::CloseOptions() {
     if (!optionsContainer->IsActiveSelf()) return;
     optionsContainer->SetActive(false);
-    GameEvents::Instance->TriggerDialogueOptionsToggled(false);
+    Events().TriggerDialogueOptionsToggled(false);
     ClearOptions();
 }
 

@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/data_loader.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
@@ -23,7 +22,7 @@ namespace {
 Asset<QuestGridConfig> FindGridConfig(const std::string& word, const std::string& name) {
     const std::string call = "[MurkwellDialogueRunner] " + word + "(" + name + ")";
     CustomDebug::EditorLog(call);
-    const auto& grids = GameManager::Instance->DataLoader->allQuestGrids;
+    const auto& grids = Game().DataLoader->allQuestGrids;
     const auto found = std::ranges::find(grids, name, [](const auto& grid) { return grid->name; });
     if (found != grids.end()) return *found;
     CustomDebug::LogError(call + " could not find matching QuestGridConfig");
@@ -31,14 +30,14 @@ Asset<QuestGridConfig> FindGridConfig(const std::string& word, const std::string
 }
 
 Shared<SerializableGrid> SavedGrid(const Asset<QuestGridConfig>& config) {
-    return config && config->gridKey != GridKey::NONE ? Save().GetGridByKey(config->gridKey) : nullptr;
+    return config && config->gridKey != GridKey::NONE ? Record().GetGridByKey(config->gridKey) : nullptr;
 }
 
-Event<int>& ExitEvent() { return GameManager::Instance->UI->questGridPanel->ExitEvent; }
+Event<int>& ExitEvent() { return Game().UI->questGridPanel->ExitEvent; }
 
 void OpenGrid(const Asset<QuestGridConfig>& config) {
-    UIController& screens = *GameManager::Instance->UI;
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    UIController& screens = *Game().UI;
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     screens.dialogueView->StepAside();
     screens.SetIsShowingQuestGrid(true);
     screens.questGridPanel->Show(config, true);
@@ -48,11 +47,11 @@ void OpenGrid(const Asset<QuestGridConfig>& config) {
 }
 
 void CloseGrid() {
-    UIController& screens = *GameManager::Instance->UI;
+    UIController& screens = *Game().UI;
     screens.questGridPanel->Hide();
     screens.ToggleInventoryAll(false, false, {});
     screens.SetIsShowingQuestGrid(false);
-    GameManager::Instance->Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+    Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
 }
 
 // The talk goes on once the grid is full, or the player has left it.

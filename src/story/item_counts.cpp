@@ -1,19 +1,18 @@
 #include "story/item_counts.h"
 
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
 namespace {
 
-Shared<SerializableGrid> TrawlNet() { return Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey()); }
+Shared<SerializableGrid> TrawlNet() { return Record().GetGridByKey(Record().GetCurrentTrawlNetGridKey()); }
 
 } // namespace
 
-int ItemCounts::InInventory(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
-int ItemCounts::InStorage(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Storage()); }
-int ItemCounts::InTrawlNet(const std::string& id) { return Save().GetNumItemInGridById(id, TrawlNet().Get()); }
+int ItemCounts::InInventory(const std::string& id) { return Record().GetNumItemInGridById(id, &Hold()); }
+int ItemCounts::InStorage(const std::string& id) { return Record().GetNumItemInGridById(id, &Record().Storage()); }
+int ItemCounts::InTrawlNet(const std::string& id) { return Record().GetNumItemInGridById(id, TrawlNet().Get()); }
 
 std::vector<Shared<FishItemInstance>> ItemCounts::Fish(const SerializableGrid* grid, FishTest test) {
     if (!grid) return {};
@@ -25,7 +24,7 @@ std::vector<Shared<FishItemInstance>> ItemCounts::Fish(const SerializableGrid* g
 int ItemCounts::FishAnywhere(FishTest test) {
     int count = 0;
     for (const SerializableGrid* grid :
-         {&Save().Inventory(), static_cast<SerializableGrid*>(TrawlNet().Get()), &Save().Storage()})
+         {&Hold(), static_cast<SerializableGrid*>(TrawlNet().Get()), &Record().Storage()})
         count += static_cast<int>(Fish(grid, test).size());
     return count;
 }

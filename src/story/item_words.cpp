@@ -5,7 +5,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "story/dialogue_words.h"
@@ -37,7 +36,7 @@ int CountOfType(const SerializableGrid& grid, ItemType type, ItemSubtype subtype
 
 std::vector<Shared<FishItemInstance>> FishAsFresh(const std::string& id, int conditionMin, int conditionMax) {
     std::vector<Shared<FishItemInstance>> found;
-    for (const auto& item : Save().Inventory().spatialItems) {
+    for (const auto& item : Hold().spatialItems) {
         const auto fish = item.As<FishItemInstance>();
         if (fish && fish->id == id && fish->freshness >= conditionMin && fish->freshness < conditionMax)
             found.push_back(fish);
@@ -58,8 +57,8 @@ int CountFishingEquipment() {
             return data && !data->harvestableTypes.empty();
         });
     };
-    const SerializableGrid& hold = Save().Inventory();
-    return static_cast<int>(countRods(hold) + countRods(Save().Storage())) +
+    const SerializableGrid& hold = Hold();
+    return static_cast<int>(countRods(hold) + countRods(Record().Storage())) +
            CountOfType(hold, ItemType::EQUIPMENT, ItemSubtype::POT) +
            CountOfType(hold, ItemType::EQUIPMENT, ItemSubtype::NET);
 }
@@ -67,21 +66,21 @@ int CountFishingEquipment() {
 void AddItem(const std::string& id, SerializableGrid& grid) {
     const auto item = Items().AddItemById(id, &grid, true).As<SpatialItemInstance>();
     if (!item || std::ranges::find(grid.spatialItems, item) == grid.spatialItems.end()) return;
-    GameEvents::Instance->TriggerItemAddedEvent(item, true);
+    Events().TriggerItemAddedEvent(item, true);
     const auto fish = item.As<FishItemInstance>();
-    if (fish && fish->IsAberrant()) Save().SetNumAberrationsCaught(Save().NumAberrationsCaught() + 1);
+    if (fish && fish->IsAberrant()) Record().SetNumAberrationsCaught(Record().NumAberrationsCaught() + 1);
 }
 
 void AddItemToGrid(const std::string& id, GridKey key) {
     const auto item = Items().GetItemDataById<SpatialItemData>(id);
-    const auto grid = Save().GetGridByKey(key);
+    const auto grid = Record().GetGridByKey(key);
     if (item && grid) grid->FindSpaceAndAddObjectToGridData(item.Get(), false);
 }
 
 // On board, then in the trawl net.
 std::vector<Shared<SpatialItemInstance>> Goods() {
-    auto goods = Save().Inventory().spatialItems;
-    if (const auto net = Save().GetGridByKey(Save().GetCurrentTrawlNetGridKey()))
+    auto goods = Hold().spatialItems;
+    if (const auto net = Record().GetGridByKey(Record().GetCurrentTrawlNetGridKey()))
         goods.insert(goods.end(), net->spatialItems.begin(), net->spatialItems.end());
     return goods;
 }
@@ -107,15 +106,15 @@ void TakeOut(SerializableGrid& grid, const std::string& id, int count) {
     for (const auto& item : items) {
         if (item->id == id && count-- > 0) grid.RemoveObjectFromGridData(item, true);
     }
-    GameEvents::Instance->TriggerItemInventoryChanged(Items().GetItemDataById<SpatialItemData>(id));
+    Events().TriggerItemInventoryChanged(Items().GetItemDataById<SpatialItemData>(id));
 }
 
 void TakeOutOfCabin(const std::string& id, int count) {
-    std::erase_if(Save().ownedNonSpatialItems, [&](const auto& item) { return item->id == id && count-- > 0; });
+    std::erase_if(Record().ownedNonSpatialItems, [&](const auto& item) { return item->id == id && count-- > 0; });
 }
 
 void TellOfRemoval(const ItemData& item, NotificationType type) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
 }
@@ -123,7 +122,7 @@ void TellOfRemoval(const ItemData& item, NotificationType type) {
 void RemoveEverywhere(const std::string& id) {
     const auto item = FindItem("RemoveItemById", id);
     if (!item) return;
-    for (SerializableGrid* grid : {&Save().Inventory(), &Save().Storage()})
+    for (SerializableGrid* grid : {&Hold(), &Record().Storage()})
         TakeOut(*grid, id, static_cast<int>(grid->spatialItems.size()));
     TellOfRemoval(*item, NotificationType::ITEM_HANDED_IN);
 }
@@ -133,15 +132,15 @@ void RemoveFishAsFresh(const std::string& id, int conditionMin, int conditionMax
     if (!item) return;
     if (count == all) count = ItemCounts::InInventory(id);
     for (const auto& fish : FishAsFresh(id, conditionMin, conditionMax)) {
-        if (count-- > 0) Save().Inventory().RemoveObjectFromGridData(fish, true);
+        if (count-- > 0) Hold().RemoveObjectFromGridData(fish, true);
     }
     TellOfRemoval(*item, NotificationType::ITEM_REMOVED);
 }
 
 // Fish that find no room as bait stay in the bucket.
 void MakeBait() {
-    const auto input = Save().GetGridByKey(GridKey::BAIT_INPUT);
-    const auto output = Save().GetGridByKey(GridKey::BAIT_OUTPUT);
+    const auto input = Record().GetGridByKey(GridKey::BAIT_INPUT);
+    const auto output = Record().GetGridByKey(GridKey::BAIT_OUTPUT);
     const auto bait = Items().GetItemDataById<SpatialItemData>("bait");
     if (!input || !output || !bait) return;
     const auto fish = input->spatialItems;
@@ -152,7 +151,7 @@ void MakeBait() {
 }
 
 bool HasFishForBait() {
-    const auto input = Save().GetGridByKey(GridKey::BAIT_INPUT);
+    const auto input = Record().GetGridByKey(GridKey::BAIT_INPUT);
     return input && std::ranges::any_of(input->spatialItems, [](const auto& item) {
                return item->template GetItemData<SpatialItemData>()->GetSize() > 0;
            });
@@ -160,14 +159,14 @@ bool HasFishForBait() {
 
 // Each tag is worth a research part, as long as the other grid has room.
 bool ConvertDogTags() {
-    const auto tags = Save().GetGridByKey(GridKey::SOLDIER_DOG_TAG_INPUT);
+    const auto tags = Record().GetGridByKey(GridKey::SOLDIER_DOG_TAG_INPUT);
     if (!tags) return false;
     auto given = tags->spatialItems;
     std::erase_if(given, [](const auto& item) { return item->id != "quest-dog-tag"; });
     for (const auto& tag : given) tags->RemoveObjectFromGridData(tag, false);
-    Save().AdjustIntVariable("dog-tags-returned", static_cast<int>(given.size()));
-    const auto parts = Save().GetGridByKey(GridKey::SOLDIER_DOG_TAG_OUTPUT);
-    const auto& part = GameManager::Instance->ResearchHelper->researchItemData;
+    Record().AdjustIntVariable("dog-tags-returned", static_cast<int>(given.size()));
+    const auto parts = Record().GetGridByKey(GridKey::SOLDIER_DOG_TAG_OUTPUT);
+    const auto& part = Game().ResearchHelper->researchItemData;
     for (std::size_t made = 0; parts && made < given.size(); ++made)
         parts->FindSpaceAndAddObjectToGridData(part.Get(), false);
     return !given.empty();
@@ -184,7 +183,7 @@ void MurkwellDialogueRunner::RemoveItemById(const std::string& id, int removeCou
     if (!item) return;
     const int count = removeCount == all ? std::numeric_limits<int>::max() : removeCount;
     if (item.As<SpatialItemData>()) {
-        TakeOut(Save().Inventory(), id, count);
+        TakeOut(Hold(), id, count);
     } else {
         TakeOutOfCabin(id, count);
     }
@@ -194,7 +193,7 @@ void MurkwellDialogueRunner::RemoveItemById(const std::string& id, int removeCou
 bool MurkwellDialogueRunner::GetHasSpaceForItem(const std::string& id) const {
     const auto item = FindItem<SpatialItemData>("GetHasSpaceForItem", id, "SpatialItemData");
     IntVector3 position;
-    return item && Save().Inventory().FindPositionForObject(item.Get(), position);
+    return item && Hold().FindPositionForObject(item.Get(), position);
 }
 
 void AddItemQuestions(MurkwellDialogueRunner& runner) {
@@ -203,7 +202,7 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
 
     function("GetCanAffordItemById", [](const Text& id) {
         const auto item = Items().GetItemDataById<SpatialItemData>(id);
-        return !item || Save().Funds() >= item->value;
+        return !item || Record().Funds() >= item->value;
     });
     function("GetNumItemInInventoryById", &ItemCounts::InInventory);
     function("GetNumItemInInventoryAndStorageById",
@@ -215,32 +214,30 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
         return ItemCounts::InInventory(id) + ItemCounts::InTrawlNet(id) + ItemCounts::InStorage(id);
     });
     function("GetNumFishByIdAndCondition", &CountFishAsFresh);
-    function("GetNumItemsByType", [](ItemType type) { return CountOfType(Save().Inventory(), type); });
+    function("GetNumItemsByType", [](ItemType type) { return CountOfType(Hold(), type); });
     function("GetNumItemsByTypeAndSubtype",
-             [](ItemType type, ItemSubtype subtype) { return CountOfType(Save().Inventory(), type, subtype); });
+             [](ItemType type, ItemSubtype subtype) { return CountOfType(Hold(), type, subtype); });
     function("GetNumItemsByTypeAndSubtypeIncludingStorage", [](ItemType type, ItemSubtype subtype) {
-        return CountOfType(Save().Inventory(), type, subtype) + CountOfType(Save().Storage(), type, subtype);
+        return CountOfType(Hold(), type, subtype) + CountOfType(Record().Storage(), type, subtype);
     });
     function("GetNumItemInGridById", [](const Text& id, GridKey key) {
-        return Save().GetNumItemInGridById(id, Save().GetGridByKey(key).Get());
+        return Record().GetNumItemInGridById(id, Record().GetGridByKey(key).Get());
     });
-    function("GetHasEquipmentForHarvestType", [](HarvestableType type) {
-        return GameManager::Instance->PlayerStats->GetHasEquipmentForHarvestType(type, false);
-    });
+    function("GetHasEquipmentForHarvestType",
+             [](HarvestableType type) { return Game().PlayerStats->GetHasEquipmentForHarvestType(type, false); });
     function("GetNumTrophyFish", [] { return ItemCounts::FishAnywhere(&FishItemInstance::IsTrophySize); });
     function("GetNumAberrantFish", [] { return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant); });
-    function("GetNumAberrantFishInInventory", [] {
-        return static_cast<int>(ItemCounts::Fish(&Save().Inventory(), &FishItemInstance::IsAberrant).size());
-    });
+    function("GetNumAberrantFishInInventory",
+             [] { return static_cast<int>(ItemCounts::Fish(&Hold(), &FishItemInstance::IsAberrant).size()); });
     function("GetNumOwnedItemsThatCanCatchFish", &CountFishingEquipment);
-    function("GetNumDamage", [] { return Save().GetNumberOfDamagedSlots(); });
+    function("GetNumDamage", [] { return Record().GetNumberOfDamagedSlots(); });
     function("GetNumDamagedDeployables", [] { return static_cast<int>(Items().GetDamagedDeployables().size()); });
     function("GetHasSpaceForItem", &MurkwellDialogueRunner::GetHasSpaceForItem);
     function("GetNumItemsSoldById", [](const Text& id) {
-        const auto transaction = Save().GetItemTransactionById(id);
+        const auto transaction = Record().GetItemTransactionById(id);
         return transaction ? transaction->sold : 0;
     });
-    function("GetHasEverOwnedItem", [](const Text& id) { return Save().historyOfItemsOwned.Contains(id); });
+    function("GetHasEverOwnedItem", [](const Text& id) { return Record().historyOfItemsOwned.Contains(id); });
     function("GetDidAddEnoughFishToMakeBait", &HasFishForBait);
     function("TryConvertDogTags", &ConvertDogTags);
 }
@@ -248,7 +245,7 @@ void AddItemQuestions(MurkwellDialogueRunner& runner) {
 void AddItemCommands(MurkwellDialogueRunner& runner) {
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
 
-    command("AddItemById", [&runner](const std::string& id) { runner.AddItemById(id, Save().Inventory(), 1); });
+    command("AddItemById", [&runner](const std::string& id) { runner.AddItemById(id, Hold(), 1); });
     command("AddItemToGrid", &AddItemToGrid);
     command("SellItemById", &Sell);
     command("SellSingleTrophyFish",

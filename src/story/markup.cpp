@@ -32,7 +32,7 @@ std::string Markup::Parse(const std::string& text, const std::vector<DialogueAtt
     std::vector<Insertion> closings;
     for (const auto& [name, position, length] : attributes) {
         if (const auto role = ColourNamed(name); role && length > 0) {
-            const std::string code = GameManager::Instance->LanguageManager->GetColorCode(*role);
+            const std::string code = Game().LanguageManager->GetColorCode(*role);
             openings.push_back({position, "<color=#" + code + ">"});
             closings.push_back({position + length, "</color>"});
         }

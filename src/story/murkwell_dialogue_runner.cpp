@@ -15,7 +15,7 @@ namespace murkwell {
 void MurkwellDialogueRunner::OnCreated() {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] OnCreated()");
     AddTerminalCommands();
-    GameManager::Instance->DialogueRunner = this;
+    Game().DialogueRunner = this;
     AddItemQuestions(*this);
     AddItemCommands(*this);
     AddTradeWords(*this);
@@ -31,19 +31,19 @@ void MurkwellDialogueRunner::OnCreated() {
 void MurkwellDialogueRunner::StartDialogue(const std::string& nodeName) {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] StartDialogue(" + nodeName + ")");
     StartNode(nodeName);
-    GameEvents::Instance->TriggerDialogueStarted();
+    Events().TriggerDialogueStarted();
 }
 
 void MurkwellDialogueRunner::FireDialogueCompletedEvent() {
     if (!std::exchange(DidPlayAnyLines, false)) return;
-    GameEvents::Instance->TriggerDialogueCompleted();
-    AudioPlayer& audio = *GameManager::Instance->AudioPlayer;
+    Events().TriggerDialogueCompleted();
+    AudioPlayer& audio = *Game().AudioPlayer;
     audio.PlaySFX(dialogueCompleteSFX, AudioLayer::SFX_UI);
     audio.StopLoopingDialogueAudio();
 }
 
 bool MurkwellDialogueRunner::GetHasVisitedNode(const std::string& nodeName) const {
-    return GameManager::Instance->SaveData()->visitedNodes.Contains(nodeName);
+    return Record().visitedNodes.Contains(nodeName);
 }
 bool MurkwellDialogueRunner::GetHasVisitedAllNodes(const std::vector<std::string>& nodeNames) const {
     return std::ranges::all_of(nodeNames, [this](const auto& name) { return GetHasVisitedNode(name); });

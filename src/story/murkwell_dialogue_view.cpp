@@ -6,7 +6,6 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -27,9 +26,7 @@ namespace {
 constexpr Colour white{1, 1, 1, 1};
 constexpr Colour black{0, 0, 0, 1};
 
-void Play(const AssetReference<AudioClip>& clip, AudioLayer layer) {
-    GameManager::Instance->AudioPlayer->PlaySFX(clip, layer);
-}
+void Play(const AssetReference<AudioClip>& clip, AudioLayer layer) { Game().AudioPlayer->PlaySFX(clip, layer); }
 
 } // namespace
 
@@ -37,13 +34,13 @@ void MurkwellDialogueView::OnCreated() {
     container->SetActive(false);
     characterNameContainer->SetActive(false);
     optionsContainer->SetActive(false);
-    GameEvents::Instance->TriggerDialogueOptionsToggled(false);
+    Events().TriggerDialogueOptionsToggled(false);
     dialogueTextField->object->SetActive(false);
     MakeActions();
     textEffectPlayer->onTypingStarted.Add(this, &MurkwellDialogueView::OnTypingStarted);
     textEffectPlayer->onFullyShown.Add(this, &MurkwellDialogueView::OnTextFullyShown);
     Runner().view = this;
-    GameManager::Instance->UI->dialogueView = this;
+    Game().UI->dialogueView = this;
     Runner().onNodeComplete.Add(this, &MurkwellDialogueView::OnNodeComplete);
 }
 
@@ -63,7 +60,7 @@ void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void(
     needsDismissing = false;
     lineCompleteTime = std::numeric_limits<double>::infinity();
     textEffectPlayer->Show(Markup::Parse(line.text, line.attributes));
-    if (!GameManager::Instance->UI->IsShowing(UIWindowType::DIALOGUE))
+    if (!Game().UI->IsShowing(UIWindowType::DIALOGUE))
         ApplicationEvents::Instance->TriggerUIWindowToggled(UIWindowType::DIALOGUE, true);
 
     const Asset<SpeakerData> speaker = speakerDataLookup->Find(line.speaker);
@@ -96,7 +93,7 @@ void MurkwellDialogueView::PaintBox(bool hasNameplate, bool isSystemAlert) {
 
 // On some screens the player goes on while somebody talks.
 void MurkwellDialogueView::MakeRoomForPanels() {
-    const auto& cargo = GameManager::Instance->UI->inventorySlidePanel;
+    const auto& cargo = Game().UI->inventorySlidePanel;
     const bool needsRoom = cargo && cargo->willShow;
     if (std::exchange(hasRoomForPanels, needsRoom) == needsRoom) return;
     auto& box = static_cast<RectTransform&>(*container->transform);
@@ -198,8 +195,8 @@ void MurkwellDialogueView::HidePortrait(bool clearLastPortraitFromMemory) {
 }
 
 void MurkwellDialogueView::OnNodeComplete(std::string nodeName) {
-    GameManager::Instance->SaveData()->visitedNodes.Add(nodeName);
-    GameEvents::Instance->TriggerNodeVisited(nodeName);
+    Record().visitedNodes.Add(nodeName);
+    Events().TriggerNodeVisited(nodeName);
 }
 
 void MurkwellDialogueView::OnSettingChanged(SettingType setting) {
@@ -207,7 +204,7 @@ void MurkwellDialogueView::OnSettingChanged(SettingType setting) {
 }
 
 void MurkwellDialogueView::RefreshTextSpeed() {
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     if (!settings || typewriterSpeeds.empty()) return;
     const int fastest = static_cast<int>(typewriterSpeeds.size()) - 1;
     textEffectPlayer->charactersPerSecond =

@@ -1,14 +1,13 @@
 #include "story/portrait_vfx_enabler.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 
 void PortraitVFXEnabler::OnCreated() {
-    GameManager::Instance->DialogueRunner->AddCommand("TogglePortraitVFX", this,
-                                                      &PortraitVFXEnabler::TogglePortraitVFX);
+    Runner().AddCommand("TogglePortraitVFX", this, &PortraitVFXEnabler::TogglePortraitVFX);
 }
 void PortraitVFXEnabler::TogglePortraitVFX(bool enabled) {
     for (const auto& effect : portraitVFX) effect->SetActive(enabled);

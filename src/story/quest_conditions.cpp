@@ -1,7 +1,6 @@
 #include "story/quest_conditions.h"
 
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
@@ -16,18 +15,16 @@ bool AberrantItemInventoryCondition::Evaluate() const {
     return ItemCounts::FishAnywhere(&FishItemInstance::IsAberrant) > 0;
 }
 bool BuildingConstructedCondition::Evaluate() const {
-    const auto& buildings = GameManager::Instance->ConstructableBuildingManager;
+    const auto& buildings = Game().ConstructableBuildingManager;
     return buildings && buildings->GetIsBuildingConstructed(buildingTierId);
 }
-bool DayCondition::Evaluate() const { return GameManager::Instance->Time->Day >= day; }
+bool DayCondition::Evaluate() const { return Clock().Day >= day; }
 bool ItemInventoryCondition::Evaluate() const { return ItemCounts::InInventory(itemId) > 0; }
 bool ItemNetCondition::Evaluate() const { return ItemCounts::InTrawlNet(itemId) > 0; }
-bool ItemSeenCondition::Evaluate() const { return Save().historyOfItemsOwned.Contains(itemId); }
-bool OtherQuestCondition::Evaluate() const {
-    return GameManager::Instance->QuestManager->GetQuestStateById(quest->name) == state;
-}
-bool ResearchPerformedCondition::Evaluate() const { return Save().GetBoolVariable("has-spent-research", false); }
-bool SpecificResearchPerformedCondition::Evaluate() const { return Save().GetIsItemResearched(*item); }
+bool ItemSeenCondition::Evaluate() const { return Record().historyOfItemsOwned.Contains(itemId); }
+bool OtherQuestCondition::Evaluate() const { return Game().QuestManager->GetQuestStateById(quest->name) == state; }
+bool ResearchPerformedCondition::Evaluate() const { return Record().GetBoolVariable("has-spent-research", false); }
+bool SpecificResearchPerformedCondition::Evaluate() const { return Record().GetIsItemResearched(*item); }
 
 void AberrantItemInventoryCondition::Describe(TypeBuilder<AberrantItemInventoryCondition>& type) {
     type.Base<QuestStepCondition>();

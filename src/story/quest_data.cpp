@@ -29,7 +29,7 @@ bool QuestStepData::CanBeShown() const {
 }
 
 int QuestStepData::HandedIn(const std::string& itemId) const {
-    return Save().GetNumItemInGridById(itemId, Save().GetGridByKey(handedInAt).Get());
+    return Record().GetNumItemInGridById(itemId, Record().GetGridByKey(handedInAt).Get());
 }
 
 int QuestStepData::StillWanted(const std::string& itemId) const {

@@ -5,7 +5,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
@@ -44,7 +43,7 @@ float StartDurability(const SpatialItemData& item) {
 } // namespace
 
 void QuestGridPanel::OnCreated() {
-    const auto& controls = *Game().Input->Controls;
+    const auto& controls = *Input().Controls;
     manualExitAction = MakeShared<MurkwellPlayerActionPress>("prompt.exit", controls.Back);
     manualExitActionSecondary = MakeShared<MurkwellPlayerActionPress>("prompt.exit", controls.BackSecondary);
     manualExitAction->OnPressComplete.Add(this, &QuestGridPanel::OnManualExit);
@@ -94,7 +93,7 @@ void QuestGridPanel::Hide() {
 }
 
 void QuestGridPanel::FollowGame(bool follow) {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPlaceComplete.Remove(this, &QuestGridPanel::OnItemPlaceComplete);
     events.OnItemPickedUp.Remove(this, &QuestGridPanel::OnItemMoved);
     events.OnItemRemovedFromCursor.Remove(this, &QuestGridPanel::OnItemMoved);
@@ -110,7 +109,7 @@ void QuestGridPanel::FollowGame(bool follow) {
 Shared<SerializableGrid> QuestGridPanel::FindGrid() const {
     const QuestGridConfig& config = *currentQuestGridConfig;
     if (!config.isSaved) return CreateGridWithConfig(config, false);
-    const auto saved = Game().SaveData()->GetGridByKey(config.gridKey);
+    const auto saved = Record().GetGridByKey(config.gridKey);
     if (saved && !(config.createItemsIfEmpty && saved->spatialItems.empty())) return saved;
     return CreateGridWithConfig(config, true);
 }
@@ -126,7 +125,7 @@ Shared<SerializableGrid> QuestGridPanel::CreateGridWithConfig(const QuestGridCon
         }
     }
     grid->Init(config.gridConfiguration, false);
-    if (save) Game().SaveData()->grids[config.gridKey] = grid;
+    if (save) Record().grids[config.gridKey] = grid;
     return grid;
 }
 
@@ -134,7 +133,7 @@ void QuestGridPanel::FitHeight() {
     const QuestGridConfig& config = *currentQuestGridConfig;
     const float height = config.gridHeightOverride != 0 ? config.gridHeightOverride : baseHeight;
     const auto rows = static_cast<float>(config.gridConfiguration->rows);
-    static_cast<RectTransform&>(*SlidePanel->transform).SetHeight(height + Game().GridManager->CellSize() * rows);
+    static_cast<RectTransform&>(*SlidePanel->transform).SetHeight(height + Grids().CellSize() * rows);
 }
 
 void QuestGridPanel::DropHelp() {
@@ -179,18 +178,18 @@ void QuestGridPanel::OnShowFinish() {
         ListenForExit(true);
         if (!OnScreenControlManager::IsInUse()) exitControlPromptUI->Init(manualExitAction, ControlPromptMode::CUSTOM);
     }
-    GridManager& grids = *Game().GridManager;
+    GridManager& grids = Grids();
     if (config.allowEquipmentInstallation) grids.AddGridActionHandler(GridMode::EQUIPMENT);
     if (config.allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
     grids.AddGridActionHandler(GridMode::DEFAULT);
     // What is missing lies on board.
-    if (Game().Input->IsUsingController() && currentGrid->spatialItems.empty())
+    if (Input().IsUsingController() && currentGrid->spatialItems.empty())
         Game().UI->inventoryGrid->SelectFirstPlaceableCell();
 }
 
 void QuestGridPanel::OnHideStart() {
     Game().Player->CanMoveInstalledItems = false;
-    Game().GridManager->ClearActionHandlers();
+    Grids().ClearActionHandlers();
 }
 
 void QuestGridPanel::OnHideFinish() { container->SetActive(false); }
@@ -198,9 +197,9 @@ void QuestGridPanel::OnHideFinish() { container->SetActive(false); }
 void QuestGridPanel::ListenForExit(bool listen) {
     const MurkwellInputManager::Actions actions{manualExitAction, manualExitActionSecondary};
     if (listen) {
-        Game().Input->AddActionListener(actions, ActionLayer::UI_WINDOW, true);
+        Input().AddActionListener(actions, ActionLayer::UI_WINDOW, true);
     } else {
-        Game().Input->RemoveActionListener(actions, ActionLayer::UI_WINDOW);
+        Input().RemoveActionListener(actions, ActionLayer::UI_WINDOW);
     }
 }
 
@@ -223,7 +222,7 @@ void QuestGridPanel::OnStateChanged() {
             std::ranges::all_of(conditions, [&](const auto& condition) { return condition->Evaluate(*currentGrid); });
         result = isComplete ? QuestGridResult::COMPLETE : QuestGridResult::INCOMPLETE;
     }
-    const bool isBusy = Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully();
+    const bool isBusy = Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully();
     if (result != QuestGridResult::COMPLETE || !exitOnComplete || isBusy) return;
     ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));
     gridUI->SetLinkedGrid(currentGrid); // shows nothing of it any more
@@ -252,14 +251,14 @@ void QuestGridPanel::Take(const Ref<GridObject>& gridObject) {
     IntVector3 position;
     if (!FindOutline(*gridObject, position)) return;
     const auto instance = gridObject->spatialItemInstance;
-    Game().GridManager->QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
+    Grids().QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
     currentGrid->AddObjectToGridData(instance, position, true);
     OnStateChanged();
 }
 
 // What the player holds would be in no grid.
 void QuestGridPanel::OnManualExit() {
-    if (Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully()) return;
+    if (Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully()) return;
     ListenForExit(false);
     if (currentQuestGridConfig->questGridExitMode != QuestGridExitMode::RISK_ITEM_LOSS) {
         return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));

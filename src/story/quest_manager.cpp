@@ -6,7 +6,6 @@
 #include "core/data_loader.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
@@ -18,7 +17,7 @@ namespace murkwell {
 namespace {
 
 void Notify(NotificationType type, const char* key, const QuestData& quest) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(type, key, quest.titleKey,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
@@ -60,7 +59,7 @@ Completion Judge(const QuestStepData& step) {
 
 void QuestManager::OnCreated() {
     CustomDebug::EditorLog("[QuestManager] OnCreated()");
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.QuestManager = this;
     allQuests = game.DataLoader->allQuests;
     allQuestSteps = game.DataLoader->allQuestSteps;
@@ -85,8 +84,8 @@ void QuestManager::OfferQuest(const std::string& questId) {
     entry->id = questId;
     entry->state = QuestState::OFFERED;
     if (quest->onOfferedQuestStep) entry->activeStepId = quest->onOfferedQuestStep->name;
-    Save().questEntries[questId] = entry;
-    GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::OFFERED);
+    Record().questEntries[questId] = entry;
+    Events().TriggerQuestStateChanged(questId, QuestState::OFFERED);
 }
 
 void QuestManager::StartQuest(const std::string& questId, bool silent) {
@@ -103,9 +102,9 @@ void QuestManager::StartQuest(const std::string& questId, bool silent) {
     Enter(entry, *quest->steps.front());
     if (quest->showUnseenIndicators) {
         entry.hasUnseenUpdate = true;
-        GameEvents::Instance->TriggerHasUnseenItemsChanged();
+        Events().TriggerHasUnseenItemsChanged();
     }
-    GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::STARTED);
+    Events().TriggerQuestStateChanged(questId, QuestState::STARTED);
     if (!silent) Notify(NotificationType::QUEST_STARTED, "notification.quest-started", *quest);
 }
 
@@ -129,7 +128,7 @@ void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppre
     } else {
         CompleteQuest(quest->name, 0, suppressNotifications);
     }
-    GameEvents::Instance->TriggerQuestStepCompleted(step);
+    Events().TriggerQuestStepCompleted(step);
 }
 
 bool QuestManager::CanComplete(const SerializedQuestEntry& entry, const QuestData& quest, const std::string& stepId) {
@@ -144,7 +143,7 @@ void QuestManager::GoOn(SerializedQuestEntry& entry, const QuestData& quest, con
     Enter(entry, next);
     if (quest.showUnseenIndicators && !suppressUnseenMarkers) entry.hasUnseenUpdate = true;
     if (!suppressNotifications) {
-        GameEvents::Instance->TriggerHasUnseenItemsChanged();
+        Events().TriggerHasUnseenItemsChanged();
         if (wasStarted) Notify(NotificationType::QUEST_UPDATED, "notification.quest-progressed", quest);
         if (!wasStarted) Notify(NotificationType::QUEST_STARTED, "notification.quest-started", quest);
     }
@@ -154,27 +153,27 @@ void QuestManager::GoOn(SerializedQuestEntry& entry, const QuestData& quest, con
 // The quest that has moved last is the last in the save.
 void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step) {
     const auto moved = GetQuestEntryById(entry.id);
-    Save().questEntries.Remove(entry.id);
-    Save().questEntries[entry.id] = moved;
+    Record().questEntries.Remove(entry.id);
+    Record().questEntries[entry.id] = moved;
     entry.activeStepId = step.name;
     AddMarkers(step);
 }
 
 void QuestManager::AddMarkers(const QuestStepData& step) {
     for (const auto& marker : step.mapMarkersToAddOnStart) {
-        if (!Save().historyOfItemsOwned.Contains(marker->soughtItemId)) Save().AddMapMarker(*marker, false);
+        if (!Record().historyOfItemsOwned.Contains(marker->soughtItemId)) Record().AddMapMarker(*marker, false);
     }
 }
 
 // Earlier builds had no marks for some steps, and left those of items that were found. Talks take single ones away.
 void QuestManager::RenewMarkers() const {
     const auto isShown = [](const auto& marker) {
-        return std::ranges::count(Save().mapMarkers, marker->name, [](const auto& shown) { return shown->id; }) > 0;
+        return std::ranges::count(Record().mapMarkers, marker->name, [](const auto& shown) { return shown->id; }) > 0;
     };
     for (const auto& step : GetStepDataForAllActiveQuests()) {
         const auto& markers = step->mapMarkersToAddOnStart;
         for (const auto& marker : markers) {
-            if (Save().historyOfItemsOwned.Contains(marker->soughtItemId)) Save().RemoveMapMarker(*marker);
+            if (Record().historyOfItemsOwned.Contains(marker->soughtItemId)) Record().RemoveMapMarker(*marker);
         }
         if (std::ranges::none_of(markers, isShown)) AddMarkers(*step);
     }
@@ -188,7 +187,7 @@ void QuestManager::RemoveMarkers(const std::vector<Asset<MapMarkerData>>& marker
             return std::ranges::count(step->mapMarkersToAddOnStart, marker) > 0 &&
                    GetQuestDataByStepId(step->name).Get() != &quest;
         });
-        if (!isWanted) Save().RemoveMapMarker(*marker);
+        if (!isWanted) Record().RemoveMapMarker(*marker);
     }
 }
 
@@ -204,14 +203,14 @@ void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex
     entry.state = QuestState::COMPLETED;
     entry.hasUnseenUpdate = false;
     RemoveMarkers(quest->mapMarkersToRemoveOnCompletion, *quest);
-    GameEvents::Instance->TriggerHasUnseenItemsChanged();
-    GameEvents::Instance->TriggerQuestStateChanged(questId, QuestState::COMPLETED);
+    Events().TriggerHasUnseenItemsChanged();
+    Events().TriggerQuestStateChanged(questId, QuestState::COMPLETED);
     if (!silent) Notify(NotificationType::QUEST_COMPLETED, "notification.quest-completed", *quest);
-    GameEvents::Instance->TriggerQuestCompleted(quest, resolutionIndex);
+    Events().TriggerQuestCompleted(quest, resolutionIndex);
 }
 
 SerializedQuestEntry& QuestManager::EntryOf(const std::string& questId) {
-    auto& entry = Save().questEntries[questId];
+    auto& entry = Record().questEntries[questId];
     if (!entry) {
         entry = MakeShared<SerializedQuestEntry>();
         entry->id = questId;
@@ -220,7 +219,7 @@ SerializedQuestEntry& QuestManager::EntryOf(const std::string& questId) {
 }
 
 Shared<SerializedQuestEntry> QuestManager::GetQuestEntryById(const std::string& questId) const {
-    return Save().questEntries.GetOr(questId, {});
+    return Record().questEntries.GetOr(questId, {});
 }
 
 QuestState QuestManager::GetQuestStateById(const std::string& questId) const {
@@ -254,7 +253,7 @@ bool QuestManager::GetIsQuestStepActive(const std::string& questStepId) const {
 
 std::vector<Shared<SerializedQuestEntry>> QuestManager::GetQuestsByState(QuestState state) const {
     std::vector<Shared<SerializedQuestEntry>> found;
-    for (const auto& [id, entry] : Save().questEntries) {
+    for (const auto& [id, entry] : Record().questEntries) {
         if (entry->state == state) found.push_back(entry);
     }
     return found;
@@ -319,7 +318,7 @@ void QuestManager::CheckForFailure(const std::string& itemId,
 void QuestManager::OnGameStarted() {
     AddTerminalCommands();
     RenewMarkers();
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnDayChanged.Add(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Add(this, &QuestManager::HandleQuestStateChanged);
     events.OnItemAdded.Add(this, &QuestManager::HandleItemAdded);
@@ -332,7 +331,7 @@ void QuestManager::OnGameStarted() {
 }
 
 void QuestManager::OnGameEnded() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnDayChanged.Remove(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Remove(this, &QuestManager::HandleQuestStateChanged);
     events.OnItemAdded.Remove(this, &QuestManager::HandleItemAdded);
@@ -350,7 +349,7 @@ void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock || started.empty()) return;
     const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
     if (goal.IsEmpty()) return;
-    GameManager& game = *GameManager::Instance;
+    GameManager& game = Game();
     game.UI->ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
                                           game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
@@ -365,8 +364,8 @@ void QuestManager::HandleItemAdded(Shared<SpatialItemInstance>, bool belongsToPl
 }
 
 void QuestManager::HandleItemSeen(Shared<SpatialItemInstance> item) {
-    for (const auto& marker : GameManager::Instance->DataLoader->allMapMarkers) {
-        if (marker->soughtItemId == item->id) Save().RemoveMapMarker(*marker);
+    for (const auto& marker : Game().DataLoader->allMapMarkers) {
+        if (marker->soughtItemId == item->id) Record().RemoveMapMarker(*marker);
     }
     EvaluateActiveQuestStepsForCompletion();
 }

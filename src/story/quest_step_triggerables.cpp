@@ -5,7 +5,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -61,7 +60,7 @@ void MortarQuestStepAnimatorTriggerable::OnAnimationComplete() {
 }
 
 void QuestStepTriggerer::OnEnabled() {
-    Listen(GameEvents::Instance->OnQuestStepCompleted, &QuestStepTriggerer::OnQuestStepCompleted);
+    Listen(Events().OnQuestStepCompleted, &QuestStepTriggerer::OnQuestStepCompleted);
 }
 
 void QuestStepTriggerer::OnQuestStepCompleted(Asset<QuestStepData> step) {

@@ -1,5 +1,4 @@
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/math/random.h"
 #include "saves/save_data.h"
 #include "story/dialogue_words.h"
@@ -10,7 +9,7 @@
 namespace murkwell {
 namespace {
 
-QuestManager& Quests() { return *GameManager::Instance->QuestManager; }
+QuestManager& Quests() { return *Game().QuestManager; }
 
 } // namespace
 
@@ -37,14 +36,14 @@ void AddQuestWords(MurkwellDialogueRunner& runner) {
     command("SetQuestStepCompleted", [](const Text& stepId) { Quests().CompleteQuestStep(stepId, false, false); });
     command("SetQuestStepCompletedSilent", [](const Text& stepId) { Quests().CompleteQuestStep(stepId, true, false); });
 
-    function("GetBoolVariable", [](const Text& key) { return Save().GetBoolVariable(key, false); });
-    command("SetBoolVariable", [](const Text& key, bool value) { Save().SetBoolVariable(key, value); });
-    function("GetIntVariable", [](const Text& key) { return Save().GetIntVariable(key, 0); });
-    command("SetIntVariable", [](const Text& key, int value) { Save().SetIntVariable(key, value); });
-    command("AdjustIntVariable", [](const Text& key, int change) { Save().AdjustIntVariable(key, change); });
+    function("GetBoolVariable", [](const Text& key) { return Record().GetBoolVariable(key, false); });
+    command("SetBoolVariable", [](const Text& key, bool value) { Record().SetBoolVariable(key, value); });
+    function("GetIntVariable", [](const Text& key) { return Record().GetIntVariable(key, 0); });
+    command("SetIntVariable", [](const Text& key, int value) { Record().SetIntVariable(key, value); });
+    command("AdjustIntVariable", [](const Text& key, int change) { Record().AdjustIntVariable(key, change); });
 
-    command("AddMapMarker", [](const Text& name, bool seen) { Save().AddMapMarker(name, seen); });
-    command("RemoveMapMarker", [](const Text& name) { Save().RemoveMapMarker(name); });
+    command("AddMapMarker", [](const Text& name, bool seen) { Record().AddMapMarker(name, seen); });
+    command("RemoveMapMarker", [](const Text& name) { Record().RemoveMapMarker(name); });
 
     function("GetHasVisitedNode", &MurkwellDialogueRunner::GetHasVisitedNode);
     command("AutoResolveNextLine", [&runner] { runner.ShouldAutoResolveNextLine = true; });

@@ -2,7 +2,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "input/murkwell_input_manager.h"
 #include "platform/analytics_manager.h"
@@ -17,10 +16,10 @@
 namespace murkwell {
 namespace {
 
-AudioPlayer& Audio() { return *GameManager::Instance->AudioPlayer; }
+AudioPlayer& Audio() { return *Game().AudioPlayer; }
 
 int FindFlag() {
-    for (const SerializableGrid* grid : {&Save().Inventory(), &Save().Storage()}) {
+    for (const SerializableGrid* grid : {&Hold(), &Record().Storage()}) {
         for (const auto& item : grid->GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::GENERAL)) {
             for (int flag = 1; flag <= 7; ++flag) {
                 if (item->id == "flag-" + std::to_string(flag)) return flag;
@@ -38,7 +37,7 @@ void TransitionToSnapshot(const std::string& snapshotName, float durationSec) {
 
 // These two stand outside of the routine, since GCC 12 destroys twice what function objects in one have captured.
 Callback<std::string> SetWhenOver(const std::string& animationId, const std::shared_ptr<bool>& isOver) {
-    return {GameManager::Instance->DialogueRunner.Get(), [=](const std::string& id) {
+    return {Game().DialogueRunner.Get(), [=](const std::string& id) {
                 if (id == animationId) *isOver = true;
             }};
 }
@@ -53,7 +52,7 @@ Routine ShowAndWaitForAnimation(std::string animationId) {
                               ") finds nobody who could play it");
         co_return;
     }
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     const auto isOver = std::make_shared<bool>(false);
     const auto listener = SetWhenOver(animationId, isOver);
     Events().OnAnimationCompleted.Add(listener);
@@ -70,27 +69,27 @@ Routine ShowAndWaitForAnimation(std::string animationId) {
 void MurkwellDialogueRunner::ChangeBoatColor(int area, int index) {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatColor(" + std::to_string(area) + ", " +
                            std::to_string(index) + ")");
-    if (area == 0) Save().SetRoofColorIndex(index);
-    if (area == 1) Save().SetHullColorIndex(index);
-    Save().SetHasChangedBoatColors(true);
+    if (area == 0) Record().SetRoofColorIndex(index);
+    if (area == 1) Record().SetHullColorIndex(index);
+    Record().SetHasChangedBoatColors(true);
     Events().TriggerBoatColorsChanged(area, index);
 }
 
 void MurkwellDialogueRunner::ChangeBoatFlag(int flagIndex) {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatFlag(" + std::to_string(flagIndex) + ")");
-    Save().SetBoatFlagStyle(flagIndex);
+    Record().SetBoatFlagStyle(flagIndex);
     Events().TriggerBoatFlagChanged(flagIndex);
 }
 
 void MurkwellDialogueRunner::ChangeBoatBunting(int buntingNum) {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatBunting(" + std::to_string(buntingNum) + ")");
-    Save().SetIsBoatBuntingEnabled(buntingNum != 0);
+    Record().SetIsBoatBuntingEnabled(buntingNum != 0);
     Events().TriggerBoatBuntingChanged(buntingNum != 0);
 }
 
 void MurkwellDialogueRunner::ChangeBoatHorn(int hornNum) {
     CustomDebug::EditorLog("[MurkwellDialogueRunner] ChangeBoatHorn(" + std::to_string(hornNum) + ")");
-    Save().SetIntVariable("foghorn-style-index", hornNum);
+    Record().SetIntVariable("foghorn-style-index", hornNum);
     Events().TriggerFoghornStyleChanged();
 }
 
@@ -103,14 +102,14 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("ChangeBoatFlag", &MurkwellDialogueRunner::ChangeBoatFlag);
     command("ChangeBoatBunting", &MurkwellDialogueRunner::ChangeBoatBunting);
     command("ChangeBoatHorn", &MurkwellDialogueRunner::ChangeBoatHorn);
-    function("GetHasPaint", [](const Text& id) { return Save().GetBoolVariable("has-paint-" + id, false); });
-    command("SetHasPaint", [](const Text& id, bool hasPaint) { Save().SetBoolVariable("has-paint-" + id, hasPaint); });
-    function("GetHasFlag", [](const Text& id) { return Save().GetBoolVariable("has-flag-" + id, false); });
-    command("SetHasFlag", [](const Text& id, bool hasFlag) { Save().SetBoolVariable("has-flag-" + id, hasFlag); });
+    function("GetHasPaint", [](const Text& id) { return Record().GetBoolVariable("has-paint-" + id, false); });
+    command("SetHasPaint",
+            [](const Text& id, bool hasPaint) { Record().SetBoolVariable("has-paint-" + id, hasPaint); });
+    function("GetHasFlag", [](const Text& id) { return Record().GetBoolVariable("has-flag-" + id, false); });
+    command("SetHasFlag", [](const Text& id, bool hasFlag) { Record().SetBoolVariable("has-flag-" + id, hasFlag); });
     function("GetIdOfFlagInInventoryAndStorage", &FindFlag);
 
-    command("UnlockAbility",
-            [](const Text& abilityName) { GameManager::Instance->PlayerAbilities->UnlockAbility(abilityName); });
+    command("UnlockAbility", [](const Text& abilityName) { Abilities().UnlockAbility(abilityName); });
 
     command("PlayClip",
             [](const Text& clipName) { Audio().PlaySFX(AssetReference<AudioClip>{clipName}, AudioLayer::SFX_UI); });
@@ -119,15 +118,14 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("RestartWorldMusic", [] { Audio().RestartWorldMusic(); });
     command("TransitionToAudioMixerSnapshot", &TransitionToSnapshot);
 
-    command("ShowPortrait", [](const Text& id) { GameManager::Instance->UI->ShowDialoguePortrait(id); });
-    command("HidePortrait", [] { GameManager::Instance->UI->HideDialoguePortrait(); });
-    command("ClearDialogue", [] { GameManager::Instance->UI->ClearDialogue(); });
+    command("ShowPortrait", [](const Text& id) { Game().UI->ShowDialoguePortrait(id); });
+    command("HidePortrait", [] { Game().UI->HideDialoguePortrait(); });
+    command("ClearDialogue", [] { Game().UI->ClearDialogue(); });
     command("ShowAndWaitForAnimation", &ShowAndWaitForAnimation);
 
-    command("TrackLoreAnalytic", [](const Text& id, bool success) {
-        GameManager::Instance->AnalyticsManager->LoreRockActivated(id, success);
-    });
-    command("TrackDogAnalytic", [] { GameManager::Instance->AnalyticsManager->PatTheDog(); });
+    command("TrackLoreAnalytic",
+            [](const Text& id, bool success) { Game().AnalyticsManager->LoreRockActivated(id, success); });
+    command("TrackDogAnalytic", [] { Game().AnalyticsManager->PatTheDog(); });
 }
 
 } // namespace murkwell

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -13,12 +13,12 @@ namespace {
 
 template <class Override>
 bool AreNodesVisited(const Override& change) {
-    return GameManager::Instance->DialogueRunner->GetHasVisitedAllNodes(change.nodesVisited);
+    return Runner().GetHasVisitedAllNodes(change.nodesVisited);
 }
 
 bool Holds(const PortraitOverride& change) {
     if (!change.useManualState) return AreNodesVisited(change);
-    return GameManager::Instance->SaveData()->GetIntVariable(change.stateName, 0) == change.stateValue;
+    return Record().GetIntVariable(change.stateName, 0) == change.stateValue;
 }
 
 // nullptr when none holds.

@@ -1,6 +1,6 @@
 #include "story/text_option_button.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "ui/basic_button_wrapper.h"
@@ -27,7 +27,7 @@ void TextOptionButton::Init(const DialogueOption& option, int index, int shownIn
     const bool isExit = line.HasTag("exit");
     const bool isPaint = line.HasTag("paint");
     const bool isRepeated = line.HasTag("repeat");
-    const bool wasChosen = GameManager::Instance->SaveData()->visitedNodes.Contains(line.id);
+    const bool wasChosen = Record().visitedNodes.Contains(line.id);
     const bool looksChosen = wasChosen && !isExit && (!isRepeated || line.HasTag("always-mark-visited"));
     HasQuickExit = isExit && option.isAvailable;
     attentionCallout->SetActive(line.HasTag("quest") && (isRepeated || !wasChosen));
@@ -41,7 +41,7 @@ void TextOptionButton::Init(const DialogueOption& option, int index, int shownIn
 }
 
 void TextOptionButton::DoSelect() {
-    GameManager::Instance->SaveData()->visitedNodes.Add(dialogueOption.line.id);
+    Record().visitedNodes.Add(dialogueOption.line.id);
     onClick(cachedIndex);
 }
 

@@ -1,7 +1,6 @@
 #include <cmath>
 #include <limits>
 
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "saves/save_data.h"
@@ -37,16 +36,16 @@ Routine WaitFor(float seconds) { co_await Seconds(seconds); }
 } // namespace
 
 void MurkwellDialogueRunner::SetTemporalMarker(const std::string& id, bool replace) {
-    Save().RecordTemporalMarker(id, Clock().TimeAndDay(), replace);
+    Record().RecordTemporalMarker(id, Clock().TimeAndDay(), replace);
 }
 
 int MurkwellDialogueRunner::GetHoursSinceTemporalMarker(const std::string& id) const {
-    const auto marker = Save().GetTemporalMarkerById(id);
+    const auto marker = Record().GetTemporalMarkerById(id);
     return marker ? static_cast<int>(std::nearbyint((Clock().TimeAndDay() - marker->timeAndDay) * 24)) : never;
 }
 
 int MurkwellDialogueRunner::GetDaysSinceTemporalMarker(const std::string& id) const {
-    const auto marker = Save().GetTemporalMarkerById(id);
+    const auto marker = Record().GetTemporalMarkerById(id);
     return marker ? Clock().Day - static_cast<int>(std::floor(marker->timeAndDay)) : never;
 }
 
@@ -58,11 +57,11 @@ void AddTimeWords(MurkwellDialogueRunner& runner) {
     function("GetNumDaysPassed", [] { return Clock().Day; });
     function("GetDayPeriod", [] { return HourOfDay() / 6; });
     function("GetHour", &HourOfDay);
-    function("GetTemporalMarkerExists", [](const Text& id) { return bool(Save().GetTemporalMarkerById(id)); });
+    function("GetTemporalMarkerExists", [](const Text& id) { return bool(Record().GetTemporalMarkerById(id)); });
     function("GetHoursSinceTemporalMarker", &MurkwellDialogueRunner::GetHoursSinceTemporalMarker);
     function("GetDaysSinceTemporalMarker", &MurkwellDialogueRunner::GetDaysSinceTemporalMarker);
     command("SetTemporalMarker", &MurkwellDialogueRunner::SetTemporalMarker);
-    command("RemoveTemporalMarker", [](const Text& id) { Save().RemoveTemporalMarker(id); });
+    command("RemoveTemporalMarker", [](const Text& id) { Record().RemoveTemporalMarker(id); });
     command("PassTime", &PassTime);
     command("PassTimeUntil", &PassTimeUntil);
     command("wait", &WaitFor);

@@ -1,10 +1,9 @@
 #include <algorithm>
 
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/dock_ui.h"
+#include "items/sale.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/dialogue_words.h"
@@ -17,26 +16,24 @@
 namespace murkwell {
 namespace {
 
-ConstructableBuildingManager& Buildings() { return *GameManager::Instance->ConstructableBuildingManager; }
+ConstructableBuildingManager& Buildings() { return *Game().ConstructableBuildingManager; }
 
 void NotifyOfMoney(NotificationType type, const char* key, const char* sign, const Decimal& amount,
                    MurkwellColorTypeEnum colour) {
-    GameManager::Instance->UI->ShowNotification(type, key, {MoneyText(amount, colour, sign)});
+    Game().UI->ShowNotification(type, key, {MoneyText(amount, colour, sign)});
 }
 
-Decimal Debt() { return GameManager::Instance->GameConfigData->rezazurAzerirDebt; }
-
-int Today() { return GameManager::Instance->Time->Day; }
+int Today() { return Clock().Day; }
 
 using Days = std::vector<int> SerializedShopHistory::*;
 
 int CountDays(const std::string& shopId, Days days) {
-    const auto history = Save().GetShopHistoryById(shopId);
+    const auto history = Record().GetShopHistoryById(shopId);
     return history ? static_cast<int>(((*history).*days).size()) : 0;
 }
 
 int DaysSinceFirst(const std::string& shopId, Days days) {
-    const auto history = Save().GetShopHistoryById(shopId);
+    const auto history = Record().GetShopHistoryById(shopId);
     int first = Today();
     if (history) {
         for (const int day : (*history).*days) first = std::min(first, day);
@@ -46,7 +43,7 @@ int DaysSinceFirst(const std::string& shopId, Days days) {
 
 // Of a shop without one, but with a history, it is as if there had been one on day 0.
 int DaysSinceLast(const std::string& shopId, Days days) {
-    const auto history = Save().GetShopHistoryById(shopId);
+    const auto history = Record().GetShopHistoryById(shopId);
     if (!history) return 0;
     int last = 0;
     for (const int day : (*history).*days) last = std::max(last, day);
@@ -64,7 +61,7 @@ void SetListed(Set<std::string>& list, const std::string& id, bool listed) {
 } // namespace
 
 void MurkwellDialogueRunner::ChangeFunds(const Decimal& changeAmount) {
-    GameManager::Instance->AddFunds(changeAmount);
+    Game().AddFunds(changeAmount);
     if (changeAmount > 0) {
         NotifyOfMoney(NotificationType::MONEY_GAINED, "notification.funds-added", "", changeAmount,
                       MurkwellColorTypeEnum::POSITIVE);
@@ -77,11 +74,11 @@ void MurkwellDialogueRunner::ChangeFunds(const Decimal& changeAmount) {
 
 void MurkwellDialogueRunner::RepayDebt(DockProgressType type, Decimal amount) {
     if (type != DockProgressType::GM_REPAYMENTS) return;
-    const Decimal remainder = Debt() - Save().RezazurAzerirRepayments();
+    const Decimal remainder = RemainingDebt();
     amount = amount == -1 ? remainder : std::min(amount, remainder);
-    if (amount <= 0 || Save().Funds() < amount) return;
-    GameManager::Instance->AddFunds(-amount);
-    Save().SetRezazurAzerirRepayments(Save().RezazurAzerirRepayments() + amount);
+    if (amount <= 0 || Record().Funds() < amount) return;
+    Game().AddFunds(-amount);
+    murkwell::RepayDebt(amount);
     NotifyOfMoney(NotificationType::DEBT_REPAID, "notification.debt-adjusted", "-", amount,
                   MurkwellColorTypeEnum::NEGATIVE);
 }
@@ -91,24 +88,23 @@ void AddTradeWords(MurkwellDialogueRunner& runner) {
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
     using Text = std::string;
 
-    function("GetFunds", [] { return Save().Funds(); });
+    function("GetFunds", [] { return Record().Funds(); });
     command("ChangeFunds", &MurkwellDialogueRunner::ChangeFunds);
     command("RepayDebt", &MurkwellDialogueRunner::RepayDebt);
     function("GetDockProportionalProgress", [](DockProgressType type) {
-        const bool hasDebt = type == DockProgressType::GM_REPAYMENTS && Debt() != 0;
-        return hasDebt ? Save().RezazurAzerirRepayments() / Debt() : Decimal();
+        return type == DockProgressType::GM_REPAYMENTS ? RepaidShareOfDebt() : Decimal();
     });
     function("GetDockProgressRemainingRaw", [](DockProgressType type) {
-        return type == DockProgressType::GM_REPAYMENTS ? Debt() - Save().RezazurAzerirRepayments() : Decimal();
+        return type == DockProgressType::GM_REPAYMENTS ? RemainingDebt() : Decimal();
     });
 
     constexpr Days visits = &SerializedShopHistory::visitDays;
     constexpr Days transactions = &SerializedShopHistory::transactionDays;
     function("GetNumShopVisits", [](const Text& shopId) {
-        const auto history = Save().GetShopHistoryById(shopId);
+        const auto history = Record().GetShopHistoryById(shopId);
         return history ? history->visits : 0;
     });
-    function("GetShopTransactionTotalById", [](const Text& id) { return Save().GetShopTransactionTotalById(id); });
+    function("GetShopTransactionTotalById", [](const Text& id) { return Record().GetShopTransactionTotalById(id); });
     function("GetNumShopVisitDaysUnique", [](const Text& id) { return CountDays(id, visits); });
     function("GetNumShopTransactionDaysUnique", [](const Text& id) { return CountDays(id, transactions); });
     function("GetDaysSinceFirstVisit", [](const Text& id) { return DaysSinceFirst(id, visits); });
@@ -116,19 +112,20 @@ void AddTradeWords(MurkwellDialogueRunner& runner) {
     function("GetDaysSinceFirstTransaction", [](const Text& id) { return DaysSinceFirst(id, transactions); });
     function("GetDaysSinceLastTransaction", [](const Text& id) { return DaysSinceLast(id, transactions); });
 
-    command("RequestImmediateShopRestock", [] { GameEvents::Instance->TriggerShopRestockRequested(); });
+    command("RequestImmediateShopRestock", [] { Events().TriggerShopRestockRequested(); });
 
     command("ConstructBuildingTier", [](const Text& tier) { Buildings().SetIsBuildingConstructed(tier, true, true); });
-    function("GetIsBuildingTierConstructed", [](BuildingTierId tier) { return Save().GetIsBuildingConstructed(tier); });
+    function("GetIsBuildingTierConstructed",
+             [](BuildingTierId tier) { return Record().GetIsBuildingConstructed(tier); });
     function("GetCanBuildingTierBeConstructed",
              [](BuildingTierId tier) { return Buildings().GetCanBuildingBeConstructed(tier); });
     command("SetDestinationAvailable",
-            [](const Text& id, bool available) { SetListed(Save().availableDestinations, id, available); });
-    function("GetSpeakerAvailability", [](const Text& id) { return Save().availableSpeakers.Contains(id); });
+            [](const Text& id, bool available) { SetListed(Record().availableDestinations, id, available); });
+    function("GetSpeakerAvailability", [](const Text& id) { return Record().availableSpeakers.Contains(id); });
     command("SetSpeakerAvailability",
-            [](const Text& id, bool available) { SetListed(Save().availableSpeakers, id, available); });
-    command("RequestExitDestination", [] { GameManager::Instance->UI->exitDestinationRequested = true; });
-    command("RefreshDockVCams", [] { GameManager::Instance->UI->dockUI->RefreshVCams(); });
+            [](const Text& id, bool available) { SetListed(Record().availableSpeakers, id, available); });
+    command("RequestExitDestination", [] { Game().UI->exitDestinationRequested = true; });
+    command("RefreshDockVCams", [] { Game().UI->dockUI->RefreshVCams(); });
 }
 
 } // namespace murkwell

@@ -3,7 +3,6 @@
 #include "boat/player_zone_detector.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "fishing/conversation_poi.h"
 #include "ooze/ooze_patch_manager.h"
@@ -20,58 +19,56 @@ namespace {
 
 std::string TrapKey(int id) { return "trap-" + std::to_string(id) + "-state"; }
 
-const Ref<OozePatchManager>& Ooze() { return GameManager::Instance->OozePatchManager; }
+const Ref<OozePatchManager>& Ooze() { return Game().OozePatchManager; }
 int AreaWithOoze() { return Ooze() ? Ooze()->GetAreaIndexWithOozePresent() : -1; } // -1 without any
 
 void IncreaseWorldPhase() {
-    Save().SetWorldPhase(Save().WorldPhase() + 1);
-    Events().TriggerWorldPhaseChanged(Save().WorldPhase());
+    Record().SetWorldPhase(Record().WorldPhase() + 1);
+    Events().TriggerWorldPhaseChanged(Record().WorldPhase());
 }
 
 void SetVexWorldPhase(int phase) {
-    Save().SetVEXWorldPhase(phase);
+    Record().SetVEXWorldPhase(phase);
     Events().TriggerVEXWorldPhaseChanged(phase);
 }
 
 void SetIcebreakerEquipped(bool isEquipped) {
-    Save().SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY, isEquipped);
+    Record().SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY, isEquipped);
     Events().TriggerIcebreakerEquipChanged();
 }
 
 void DoFinalePreparations() {
-    Save().ForbidSave = true;
-    GameManager::Instance->Time->ToggleFreezeTime(true);
+    Record().ForbidSave = true;
+    Clock().ToggleFreezeTime(true);
     Events().TriggerFinaleVoyageStarted();
 }
 
 } // namespace
 
-int MurkwellDialogueRunner::GetActiveTrapState(int id) const { return Save().GetIntVariable(TrapKey(id), 0); }
-void MurkwellDialogueRunner::SetActiveTrapState(int id, int state) { Save().SetIntVariable(TrapKey(id), state); }
+int MurkwellDialogueRunner::GetActiveTrapState(int id) const { return Record().GetIntVariable(TrapKey(id), 0); }
+void MurkwellDialogueRunner::SetActiveTrapState(int id, int state) { Record().SetIntVariable(TrapKey(id), state); }
 
 void AddWorldWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
 
-    function("GetCurrentZone",
-             [] { return engine::NameOf(GameManager::Instance->Player->PlayerZoneDetector->GetCurrentZone()); });
-    function("GetHeading", [] { return GameManager::Instance->Player->transform->EulerAngles().y; }); // 0 is north
-    function("GetHullTier", [] { return Save().HullTier(); });
-    function("GetWorldPhase", [] { return Save().WorldPhase(); });
+    function("GetCurrentZone", [] { return engine::NameOf(Game().Player->PlayerZoneDetector->GetCurrentZone()); });
+    function("GetHeading", [] { return Game().Player->transform->EulerAngles().y; }); // 0 is north
+    function("GetHullTier", [] { return Record().HullTier(); });
+    function("GetWorldPhase", [] { return Record().WorldPhase(); });
     command("IncreaseWorldPhase", &IncreaseWorldPhase);
-    function("GetLornWorldPhase", [] { return Save().LORNWorldPhase(); });
-    command("IncreaseLornWorldPhase", [] { Save().SetLORNWorldPhase(Save().LORNWorldPhase() + 1); });
-    function("GetVexWorldPhase", [] { return Save().VEXWorldPhase(); });
+    function("GetLornWorldPhase", [] { return Record().LORNWorldPhase(); });
+    command("IncreaseLornWorldPhase", [] { Record().SetLORNWorldPhase(Record().LORNWorldPhase() + 1); });
+    function("GetVexWorldPhase", [] { return Record().VEXWorldPhase(); });
     command("SetVexWorldPhase", &SetVexWorldPhase);
     command("RecordRelicHandedIn", [] { ++AutoSplitterData::relicsRelinquished; });
 
     function("GetActiveTrapState", &MurkwellDialogueRunner::GetActiveTrapState);
     command("SetActiveTrapState", &MurkwellDialogueRunner::SetActiveTrapState);
-    command("ChangeWeather", [](const std::string& weatherName) {
-        GameManager::Instance->WeatherController->ChangeWeather(weatherName);
-    });
-    command("EmitLightning", [] { GameManager::Instance->WeatherController->EmitLightning(); });
-    function("GetPlayerSanity", [] { return GameManager::Instance->Player->Sanity->CurrentSanity(); });
+    command("ChangeWeather",
+            [](const std::string& weatherName) { Game().WeatherController->ChangeWeather(weatherName); });
+    command("EmitLightning", [] { Game().WeatherController->EmitLightning(); });
+    function("GetPlayerSanity", [] { return Game().Player->Sanity->CurrentSanity(); });
     command("DetonateExplosives", [&runner] {
         if (runner.CurrentExplosivePOI) runner.CurrentExplosivePOI->Detonate();
     });

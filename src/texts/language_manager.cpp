@@ -33,14 +33,14 @@ constexpr std::array colorSettings{&SettingsSaveData::colorNeutral,  &SettingsSa
                                    &SettingsSaveData::colorValuable, &SettingsSaveData::colorDisabled};
 
 Colour PaletteColour(int index) {
-    const auto& palette = GameManager::Instance->GameConfigData->colors;
+    const auto& palette = Config().colors;
     if (index >= 0 && index < static_cast<int>(palette.size())) return palette[index];
     CustomDebug::LogError("[LanguageManager] The palette has no colour " + std::to_string(index));
     return {};
 }
 
 bool IsImperial() {
-    const auto settings = GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+    const auto settings = GameManager::Instance ? Game().SettingsSaveData() : nullptr;
     return settings && settings->units != 0;
 }
 
@@ -51,7 +51,7 @@ std::string ShortNumber(float number) {
 
 // The name of its picture in texts.
 std::string IconOf(MurkwellControlEnum control) {
-    const auto& input = *GameManager::Instance->Input;
+    const auto& input = Input();
     const std::string* touchIcon = input.IsUsingTouchInput() ? input.GetTouchIconNameForAction(control) : nullptr;
     if (touchIcon) return *touchIcon;
     return input.GetControlIconForActionWithDefault(*input.Controls->GetPlayerAction(control)).upSpriteName;
@@ -69,7 +69,7 @@ Task<void> ShowDurability(LocalisedString duration, Ref<LocalisedText> text, std
 
 void LanguageManager::OnCreated() {
     CustomDebug::EditorLog("[LanguageManager] OnCreated()");
-    if (GameManager::Instance->SettingsSaveData()) return Init();
+    if (Game().SettingsSaveData()) return Init();
     ApplicationEvents::Instance->OnSaveManagerInitialized.Add(this, &LanguageManager::Init);
 }
 
@@ -81,7 +81,7 @@ void LanguageManager::OnEnabled() {
 void LanguageManager::Init() {
     CustomDebug::EditorLog("[LanguageManager] Init()");
     ApplicationEvents::Instance->OnSaveManagerInitialized.Remove(this, &LanguageManager::Init);
-    const std::string localeId = GameManager::Instance->SettingsSaveData()->localeId;
+    const std::string localeId = Settings().localeId;
     if (!localeId.empty()) {
         CustomDebug::EditorLog("[LanguageManager] Init() overriding system language.");
         SetLocale(localeId);
@@ -109,7 +109,7 @@ MurkwellColorTypeEnum LanguageManager::GetColorTypeEnumFromSettingType(SettingTy
 }
 
 void LanguageManager::RefreshColors() {
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     for (std::size_t role = 0; role < colors.size(); ++role) {
         colors[role] = PaletteColour((*settings).*colorSettings[role]);
         colorCodes[role] = ColorCode(colors[role]);
@@ -143,7 +143,7 @@ Task<void> LanguageManager::SetQueuedLocale() {
 void LanguageManager::OnLocaleChanged(Asset<Locale> locale) {
     CustomDebug::EditorLog("[LanguageManager] SetLocale(" + locale->identifier + ")");
     Localisation::Select(locale);
-    GameManager::Instance->SettingsSaveData()->localeId = locale->identifier;
+    Settings().localeId = locale->identifier;
 }
 
 std::string LanguageManager::FormatControlPromptString(const LocalisedString& text,
@@ -166,7 +166,7 @@ std::string LanguageManager::FormatLongDistanceString(float worldUnits) const {
 void LanguageManager::FormatTimeStringForDurability(float durabilityDays, float, Ref<LocalisedText> text,
                                                     const std::string& key) const {
     if (durabilityDays <= 0) return text->SetReference(STRING_TABLE, "tooltip.deployable.durability-broken");
-    const float modifier = 1 + GameManager::Instance->PlayerStats->ResearchedEquipmentMaintenanceModifier;
+    const float modifier = 1 + Game().PlayerStats->ResearchedEquipmentMaintenanceModifier;
     const int days = static_cast<int>(std::nearbyint(durabilityDays * modifier));
     const int hours = static_cast<int>(std::nearbyint(durabilityDays * modifier * 24));
     const LocalisedString& unit = days >= 1 ? localizedDayString : localizedHourString;

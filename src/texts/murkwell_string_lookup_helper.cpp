@@ -4,7 +4,6 @@
 #include <array>
 
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -24,7 +23,7 @@ void ReplaceAll(std::string& text, const std::string& from, const std::string& t
 }
 
 std::vector<Shared<SpatialItemInstance>> ItemsIn(GridKey key) {
-    const auto grid = Save().GetGridByKey(key);
+    const auto grid = Record().GetGridByKey(key);
     return grid ? grid->spatialItems : std::vector<Shared<SpatialItemInstance>>();
 }
 
@@ -39,7 +38,7 @@ int CellsIn(GridKey key) {
 }
 
 int IcebreakerPartsOwned() {
-    const auto& owned = Save().historyOfItemsOwned;
+    const auto& owned = Record().historyOfItemsOwned;
     return owned.Contains("quest-icebreaker-1") + owned.Contains("quest-icebreaker-2") +
            owned.Contains("quest-icebreaker-3");
 }
@@ -49,7 +48,7 @@ int IcebreakerPartsOwned() {
 void MurkwellStringLookupHelper::OnCreated() { Localisation::AddSource(*this); }
 
 std::string MurkwellStringLookupHelper::ColorSwappedString(std::string text) {
-    const auto& languages = *GameManager::Instance->LanguageManager;
+    const auto& languages = *Game().LanguageManager;
     for (std::size_t tag = 0; tag < tagRoles.size(); ++tag) {
         ReplaceAll(text, "[C" + std::to_string(tag) + "]", "<color=#" + languages.GetColorCode(tagRoles[tag]) + ">");
         ReplaceAll(text, "[/C" + std::to_string(tag) + "]", "</color>");
@@ -76,8 +75,8 @@ void MurkwellStringLookupHelper::Describe(TypeBuilder<MurkwellStringLookupHelper
     type.Property<[](Helper&) { return Count("giant-amphipod", RESEARCH_SECOND_SET); }>("_AmphipodSB");
     type.Property<[](Helper&) { return IcebreakerPartsOwned(); }>("_Icebreaker");
     type.Property<[](Helper&) { return CellsIn(DLC1_MONSTER_FEEDING_STATION_1); }>("_NarwhalFish");
-    type.Property<[](Helper&) { return Save().GetIntVariable("flames-lit", 0); }>("_Flames");
-    type.Property<[](Helper&) { return Save().GetIntVariable("tablets-returned", 0); }>("_TabletsReturned");
+    type.Property<[](Helper&) { return Record().GetIntVariable("flames-lit", 0); }>("_Flames");
+    type.Property<[](Helper&) { return Record().GetIntVariable("tablets-returned", 0); }>("_TabletsReturned");
 }
 
 } // namespace murkwell

@@ -10,7 +10,7 @@ std::string Coloured(const std::string& text, const std::string& colorCode) {
 }
 
 std::string Coloured(const std::string& text, MurkwellColorTypeEnum role) {
-    return Coloured(text, GameManager::Instance->LanguageManager->GetColorCode(role));
+    return Coloured(text, Game().LanguageManager->GetColorCode(role));
 }
 
 } // namespace murkwell

@@ -8,7 +8,7 @@ namespace murkwell {
 Shared<MurkwellPlayerActionPress> MakeBackAction(const Shared<InputAction>& control) {
     auto action = MakeShared<MurkwellPlayerActionPress>("prompt.back", control);
     action->evaluateWhenPaused = true;
-    action->SubmitAudioClip = GameManager::Instance->DefaultSubmitAudio();
+    action->SubmitAudioClip = Game().DefaultSubmitAudio();
     return action;
 }
 

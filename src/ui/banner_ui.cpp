@@ -46,7 +46,7 @@ void BannerUI::ShowFishTrophy(const FishItemData& fish, float size) {
     CustomDebug::EditorLog("[BannerUI] ShowFishTrophy(" + fish.id + ")");
     SetTitle(Strings("notification.trophy-fish.title"));
     subtitleTextLocalized->SetEnabled(false);
-    subtitleText->SetText(trophyMark + GameManager::Instance->ItemManager->GetFormattedFishSizeString(size, fish));
+    subtitleText->SetText(trophyMark + Items().GetFormattedFishSizeString(size, fish));
     Show(fish.sprite, ScaleOf(fish), regularSFX);
 }
 
@@ -96,12 +96,12 @@ Asset<Sprite> BannerUI::PictureOf(const UpgradeData& upgrade) const {
 }
 
 void BannerUI::SetTitle(const LocalisedString& title, MurkwellColorTypeEnum role) {
-    titleText->SetColour(GameManager::Instance->LanguageManager->GetColor(role));
+    titleText->SetColour(Game().LanguageManager->GetColor(role));
     Write(titleTextLocalized, title);
 }
 
 void BannerUI::SetTitle(const std::string& title) {
-    titleText->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+    titleText->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
     titleTextLocalized->SetEnabled(false);
     titleText->SetText(title);
 }

@@ -16,7 +16,7 @@
 namespace murkwell {
 
 void BannersUI::OnEnabled() {
-    auto& events = *GameEvents::Instance;
+    auto& events = Events();
     Listen(events.OnItemSeen, &BannersUI::OnItemSeen);
     Listen(events.OnTrophyFishCaught, &BannersUI::OnTrophyFishCaught);
     Listen(events.OnResearchCompleted, &BannersUI::OnResearchCompleted);
@@ -35,7 +35,7 @@ void BannersUI::AddNewListing(BannerListing listing) {
 
 void BannersUI::ProcessListing() {
     CustomDebug::EditorLog("[BannersUI] ProcessListing()");
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     if (queue.empty() || bannerUI->isShowing || !game.Player || !game.Player->IsAlive) return;
     const BannerListing next = std::move(queue.front());
     queue.pop_front();
@@ -46,11 +46,11 @@ void BannersUI::ProcessListing() {
 }
 
 float BannersUI::FreeYPos() const {
-    const auto& screens = GameManager::Instance->UI;
+    const auto& screens = Game().UI;
     if (!screens || screens->showingWindowTypes.empty()) return topYPos;
     const bool showsTree = screens->IsShowing(UIWindowType::RESEARCH) || screens->IsShowing(UIWindowType::UPGRADES);
     // Beside the open cargo at sea lies the way to close it, for fingers at the lower end.
-    const bool isHighPlaceFree = GameManager::Instance->Player->IsDocked || OnScreenControlManager::IsInUse();
+    const bool isHighPlaceFree = Game().Player->IsDocked || OnScreenControlManager::IsInUse();
     return showsTree || !isHighPlaceFree ? lowestYPos : bottomYPos;
 }
 
@@ -69,10 +69,10 @@ void BannersUI::OnItemSeen(Shared<SpatialItemInstance> item) {
 
 // It is counted as caught only afterwards.
 void BannersUI::OnFishSeen(const FishItemInstance& fish) {
-    auto& save = *GameManager::Instance->SaveData();
+    auto& save = Record();
     if (save.GetCaughtCountById(fish.id) > 0) return;
     save.SetLastUnseenCaughtSpecies(fish.id);
-    GameEvents::Instance->TriggerHasUnseenItemsChanged();
+    Events().TriggerHasUnseenItemsChanged();
     const auto data = fish.GetItemData<FishItemData>();
     AddNewListing({[data](BannerUI& banner) { banner.ShowFishDiscovered(*data); }});
 }

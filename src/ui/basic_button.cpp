@@ -1,6 +1,6 @@
 #include "ui/basic_button.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/graphic.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -19,7 +19,7 @@ void BasicButton::GraphicalTransition::Show(SelectionState state, bool instant) 
 
 void BasicButton::DoStateTransition(SelectionState state, bool instant) {
     const bool looksChosen = state == SelectionState::HIGHLIGHTED || state == SelectionState::SELECTED;
-    if (looksChosen && _preventSelectedStateForTouchInput && GameManager::Instance->Input->IsUsingTouchInput()) {
+    if (looksChosen && _preventSelectedStateForTouchInput && Input().IsUsingTouchInput()) {
         state = SelectionState::NORMAL;
     }
     Button::DoStateTransition(state, instant);

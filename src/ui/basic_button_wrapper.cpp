@@ -1,6 +1,6 @@
 #include "ui/basic_button_wrapper.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/math/random.h"
@@ -105,9 +105,7 @@ void BasicButtonWrapper::OnSubmit(const CanvasEvent&) {
     PlaySubmitSFX();
 }
 
-bool BasicButtonWrapper::IgnoresHovering() const {
-    return preventTouchHoverSFX && GameManager::Instance->Input->IsUsingTouchInput();
-}
+bool BasicButtonWrapper::IgnoresHovering() const { return preventTouchHoverSFX && Input().IsUsingTouchInput(); }
 
 void BasicButtonWrapper::OnPointerEnter(const PointerEvent& event) {
     if (IgnoresHovering()) return;

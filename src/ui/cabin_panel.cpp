@@ -16,7 +16,7 @@ void CabinPanel::ShowFinish() {
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
     TabbedPanel::ShowFinish();
     FollowButtons(true);
-    const auto& screens = *GameManager::Instance->UI;
+    const auto& screens = *Game().UI;
     mapButton->SetInteractable(bool(screens.mapWindow));
     journalButton->SetInteractable(bool(screens.journalWindow));
     messagesButton->SetInteractable(bool(screens.messagesWindow));
@@ -43,17 +43,17 @@ void CabinPanel::FollowButtons(bool follow) {
     toggle(encyclopediaButton, &CabinPanel::OnEncyclopediaClicked);
 }
 
-void CabinPanel::OnButtonSelected() { GameManager::Instance->ScreenSideSwitcher->OnSideBecomeActive(ScreenSide); }
+void CabinPanel::OnButtonSelected() { Game().ScreenSideSwitcher->OnSideBecomeActive(ScreenSide); }
 
-void CabinPanel::OnMapClicked() { Open(GameManager::Instance->UI->mapWindow, mapButton); }
-void CabinPanel::OnJournalClicked() { Open(GameManager::Instance->UI->journalWindow, journalButton); }
-void CabinPanel::OnMessagesClicked() { Open(GameManager::Instance->UI->messagesWindow, messagesButton); }
-void CabinPanel::OnEncyclopediaClicked() { Open(GameManager::Instance->UI->encyclopediaWindow, encyclopediaButton); }
+void CabinPanel::OnMapClicked() { Open(Game().UI->mapWindow, mapButton); }
+void CabinPanel::OnJournalClicked() { Open(Game().UI->journalWindow, journalButton); }
+void CabinPanel::OnMessagesClicked() { Open(Game().UI->messagesWindow, messagesButton); }
+void CabinPanel::OnEncyclopediaClicked() { Open(Game().UI->encyclopediaWindow, encyclopediaButton); }
 
 // The cargo can't be closed under the window.
 void CabinPanel::Open(const Ref<PopupWindow>& window, const Ref<BasicButtonWrapper>& button) {
     button->SetSelectable(controllerFocusGrabber);
-    GameManager::Instance->UI->inventoryPanelTab->Unsubscribe();
+    Game().UI->inventoryPanelTab->Unsubscribe();
     openedWindow = window;
     openedWindow->OnHideComplete.Add(this, &CabinPanel::OnWindowHidden);
     openedWindow->Show();
@@ -61,7 +61,7 @@ void CabinPanel::Open(const Ref<PopupWindow>& window, const Ref<BasicButtonWrapp
 
 void CabinPanel::OnWindowHidden() {
     openedWindow->OnHideComplete.Remove(this, &CabinPanel::OnWindowHidden);
-    GameManager::Instance->UI->inventoryPanelTab->Subscribe();
+    Game().UI->inventoryPanelTab->Subscribe();
 }
 
 void CabinPanel::Describe(TypeBuilder<CabinPanel>& type) {

@@ -1,7 +1,7 @@
 #include "ui/controller_focus_grabber.h"
 
 #include "core/application_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
@@ -11,7 +11,7 @@ namespace murkwell {
 
 void ControllerFocusGrabber::OnEnabled() {
     isBehindDialog = false;
-    Listen(GameManager::Instance->Input->OnInputChanged, &ControllerFocusGrabber::OnInputChanged);
+    Listen(Input().OnInputChanged, &ControllerFocusGrabber::OnInputChanged);
     Listen(ApplicationEvents::Instance->OnDialogToggled, &ControllerFocusGrabber::OnDialogToggled);
     SelectSelectable();
 }
@@ -23,7 +23,7 @@ void ControllerFocusGrabber::OnInputChanged() {
 void ControllerFocusGrabber::SelectSelectable() { StartRoutine(DoSelectSelectable()); }
 
 Routine ControllerFocusGrabber::DoSelectSelectable() {
-    if (!selectThis || !GameManager::Instance->Input->IsUsingController()) co_return;
+    if (!selectThis || !Input().IsUsingController()) co_return;
     EventSystem::Select({});
     co_await EndOfFrame();
     if (selectThis) EventSystem::Select(selectThis->object);

@@ -11,10 +11,10 @@ namespace murkwell {
 
 void CustomSelectable::OnEnabled() {
     if (!subscribeToItemEvents || !GameEvents::Instance) return;
-    Listen(GameEvents::Instance->OnItemPickedUp, &CustomSelectable::OnItemPickedUp);
-    Listen(GameEvents::Instance->OnItemRemovedFromCursor, &CustomSelectable::OnItemRemovedFromCursor);
-    Listen(GameEvents::Instance->OnItemPlaceComplete, &CustomSelectable::OnItemPlaceComplete);
-    const auto grids = GameManager::Instance->GridManager;
+    Listen(Events().OnItemPickedUp, &CustomSelectable::OnItemPickedUp);
+    Listen(Events().OnItemRemovedFromCursor, &CustomSelectable::OnItemRemovedFromCursor);
+    Listen(Events().OnItemPlaceComplete, &CustomSelectable::OnItemPlaceComplete);
+    const auto grids = Game().GridManager;
     if (!grids || !grids->IsCurrentlyHoldingObject()) selectable->SetInteractable(true);
 }
 
@@ -26,7 +26,7 @@ void CustomSelectable::OnItemPlaceComplete(Ref<GridObject>, bool result) {
 }
 
 void CustomSelectable::OnSelect(const CanvasEvent&) {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     if (!grids) return;
     grids->OnSelectUpdate(nullptr);
     if (grids->cursorProxy) grids->cursorProxy->Hide();

@@ -12,14 +12,14 @@ namespace murkwell {
 
 void DamageNotchUI::OnEnabled() {
     Refresh();
-    Listen(GameEvents::Instance->OnPlayerDamageChanged, &DamageNotchUI::Refresh);
+    Listen(Events().OnPlayerDamageChanged, &DamageNotchUI::Refresh);
     Listen(ApplicationEvents::Instance->OnGameLoaded, &DamageNotchUI::Refresh);
 }
 
 void DamageNotchUI::Refresh() {
-    if (!GameManager::Instance->PlayerStats) return; // the boat comes after the screen
-    const int damage = GameManager::Instance->SaveData()->GetNumberOfDamagedSlots();
-    const int threshold = GameManager::Instance->PlayerStats->DamageThreshold;
+    if (!Game().PlayerStats) return; // the boat comes after the screen
+    const int damage = Record().GetNumberOfDamagedSlots();
+    const int threshold = Game().PlayerStats->DamageThreshold;
     for (int notch = 0; notch < static_cast<int>(notchImages.size()); ++notch) {
         notchImages[notch]->object->SetActive(notch < threshold);
         notchImages[notch]->SetSprite(notch < damage ? filledImage : emptyImage);

@@ -12,19 +12,19 @@ namespace murkwell {
 namespace {
 
 bool IsBetweenScenes() {
-    const auto& loader = GameManager::Instance->Loader;
+    const auto& loader = Game().Loader;
     return loader && loader->BetweenScenes;
 }
 
 } // namespace
 
-void DialogManager::OnCreated() { GameManager::Instance->DialogManager = this; }
+void DialogManager::OnCreated() { Game().DialogManager = this; }
 
 void DialogManager::ShowDialog(const DialogOptions& dialogOptions, DialogAnswer callback) {
     const auto& source = dialogOptions.useDeathScreenPopup ? deathPopupDialogTemplate : popupDialogTemplate;
     const auto dialog = Instantiate(source, popupDialogContainer)->Get<PopupDialog>();
     if (!dialog) return;
-    const auto& screens = GameManager::Instance->UI;
+    const auto& screens = Game().UI;
     if (dialogOptions.disableGameCanvas && screens) screens->DisableGameCanvas();
     dialog->Show(dialogOptions, callback);
 }

@@ -12,7 +12,7 @@ struct ControllerDropoutParams;
 
 // Asks the player:
 //     DialogOptions options{.text = "dialog.delete-save", .buttonOptions = {{"prompt.cancel", 0, true, true}, …}};
-//     GameManager::Instance->DialogManager->ShowDialog(options, {this, &SaveSlotWindow::OnAnswered});
+//     Game().DialogManager->ShowDialog(options, {this, &SaveSlotWindow::OnAnswered});
 // Whoever asks sets the action layer again when the answer comes.
 class DialogManager final : public Component {
 public:

@@ -6,12 +6,12 @@
 namespace murkwell {
 
 void PlayInterfaceSound(const Asset<AudioClip>& sound) {
-    const auto player = GameManager::Instance->AudioPlayer;
+    const auto player = Game().AudioPlayer;
     if (player && sound) player->PlaySFX(sound, AudioLayer::SFX_UI);
 }
 
 void PlayInterfaceSound(const AssetReference<AudioClip>& sound) {
-    const auto player = GameManager::Instance->AudioPlayer;
+    const auto player = Game().AudioPlayer;
     if (player && sound.IsSet()) player->PlaySFX(sound, AudioLayer::SFX_UI);
 }
 

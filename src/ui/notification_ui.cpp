@@ -33,7 +33,7 @@ void NotificationUI::TakeColour(NotificationType notificationType, const ColorMa
         CustomDebug::LogError("[NotificationUI] ColorMap has become null, unable to show notification in color");
     }
     const auto* role = colorMap ? colorMap->Find(notificationType) : nullptr;
-    const auto& languages = GameManager::Instance->LanguageManager;
+    const auto& languages = Game().LanguageManager;
     textCoverImage->SetColour(role ? languages->GetColor(*role) : coverColour);
     backgroundImage->SetColour(role ? languages->GetColor(*role) : backgroundColour);
 }

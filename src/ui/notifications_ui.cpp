@@ -22,7 +22,7 @@ void NotificationsUI::OnCreated() {
 }
 
 void NotificationsUI::OnEnabled() {
-    Listen(GameEvents::Instance->OnNotificationTriggered, &NotificationsUI::OnNotificationTriggered);
+    Listen(Events().OnNotificationTriggered, &NotificationsUI::OnNotificationTriggered);
     Listen(ApplicationEvents::Instance->OnUIWindowToggled, &NotificationsUI::OnUIWindowToggled);
     Console::Add(this, {{"note", &NotificationsUI::SendNote, 1, 1, "Sends a string notification"}});
 }
@@ -42,7 +42,7 @@ void NotificationsUI::PlaceAt(const Vector2& anchor, const Vector2& position) {
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {
-    GameEvents::Instance->TriggerNotification(NotificationType::NONE, arguments.front().Text());
+    Events().TriggerNotification(NotificationType::NONE, arguments.front().Text());
 }
 
 void NotificationsUI::OnNotificationTriggered(NotificationType notificationType, std::string text) {
@@ -51,7 +51,7 @@ void NotificationsUI::OnNotificationTriggered(NotificationType notificationType,
 }
 
 void NotificationsUI::TryShowNotification() {
-    const auto& boat = GameManager::Instance->Player;
+    const auto& boat = Game().Player;
     if (notificationQueue.empty() || !boat || !boat->IsAlive) return;
     const auto slots = Slots();
     const auto slot = std::ranges::find(slots, nullptr);
@@ -88,7 +88,7 @@ void NotificationsUI::Show(const Entry& entry, std::size_t slot) {
 
 float NotificationsUI::HoldTime() const {
     if (holdTimes.empty()) return 0;
-    const int duration = GameManager::Instance->SettingsSaveData()->notificationDuration;
+    const int duration = Settings().notificationDuration;
     return holdTimes[std::clamp(duration, 0, static_cast<int>(holdTimes.size()) - 1)];
 }
 

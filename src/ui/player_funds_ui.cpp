@@ -2,7 +2,7 @@
 
 #include "core/application_events.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "texts/number_text.h"
@@ -10,12 +10,12 @@
 namespace murkwell {
 
 void PlayerFundsUI::OnCreated() {
-    GameEvents::Instance->OnPlayerFundsChanged.Add(this, &PlayerFundsUI::OnPlayerFundsChanged);
+    Events().OnPlayerFundsChanged.Add(this, &PlayerFundsUI::OnPlayerFundsChanged);
     ApplicationEvents::Instance->OnLocaleChanged.Add(this, &PlayerFundsUI::Refresh);
     Refresh();
 }
 
-void PlayerFundsUI::Refresh() { OnPlayerFundsChanged(GameManager::Instance->SaveData()->Funds(), 0); }
+void PlayerFundsUI::Refresh() { OnPlayerFundsChanged(Record().Funds(), 0); }
 
 void PlayerFundsUI::OnPlayerFundsChanged(Decimal total, Decimal) { _textField->SetText(MoneyText(total)); }
 

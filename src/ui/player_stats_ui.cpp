@@ -37,7 +37,7 @@ std::string ChangeText(float change, std::string (*write)(float)) {
 }
 
 // The mouse shows the tooltip by pointing, so its click has nothing to toggle.
-bool IsShownByPointing() { return GameManager::Instance->Input->IsUsingKeyboardMouse(); }
+bool IsShownByPointing() { return Input().IsUsingKeyboardMouse(); }
 
 } // namespace
 
@@ -47,7 +47,7 @@ void PlayerStatsUI::OnCreated() {
 
 void PlayerStatsUI::OnEnabled() {
     SetKeyTooltipVisibility(false);
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnPlayerStatsChanged, &PlayerStatsUI::OnPlayerStatsChanged);
     Listen(events.OnCanInstallHoveredItemChanged, &PlayerStatsUI::OnCanInstallHoveredItemChanged);
     Listen(events.OnItemHoveredChanged, &PlayerStatsUI::OnItemHoveredChanged);
@@ -65,7 +65,7 @@ void PlayerStatsUI::ForgetProjection() {
 }
 
 void PlayerStatsUI::ToggleKeyTooltip() {
-    if (const auto& grids = GameManager::Instance->GridManager) {
+    if (const auto& grids = Game().GridManager) {
         grids->OnSelectUpdate({});
         grids->cursorProxy->Hide();
     }
@@ -82,7 +82,7 @@ void PlayerStatsUI::SetKeyTooltipVisibility(bool visible) {
 
 void PlayerStatsUI::OnCanInstallHoveredItemChanged(bool canInstall, bool freeOfDamage) {
     ForgetProjection();
-    const auto& grids = GameManager::Instance->GridManager;
+    const auto& grids = Game().GridManager;
     if (canInstall && grids) {
         if (const auto& held = grids->currentlyHeldObject) Project(*held->ItemData(), freeOfDamage, 1);
         const auto replaced = grids->lastSelectedCell ? grids->lastSelectedCell->occupyingObject : nullptr;
@@ -114,12 +114,12 @@ void PlayerStatsUI::RefreshUI() {
     Show(lightPowerTextField, _LightPower, _LightPowerProjectedChange);
     Show(aberrationBonusTextField, _AberrationBonus, _AberrationBonusProjectedChange);
     const bool hasBonus =
-        GameManager::Instance->PlayerStats->TotalAberrationCatchModifier() != 0 || aberrationBonusProjectedChange != 0;
+        Game().PlayerStats->TotalAberrationCatchModifier() != 0 || aberrationBonusProjectedChange != 0;
     for (const auto& object : aberrationBonusObjects) object->SetActive(hasBonus);
 }
 
 void PlayerStatsUI::RefreshTags() {
-    const PlayerStats& stats = *GameManager::Instance->PlayerStats;
+    const PlayerStats& stats = *Game().PlayerStats;
     for (const auto& [type, tag] : harvestableTypeTags) {
         tag->object->SetActive(stats.HarvestableTypes.Contains(type));
         tag->SetAdvancedState(stats.AdvancedHarvestableTypes.Contains(type));
@@ -127,7 +127,7 @@ void PlayerStatsUI::RefreshTags() {
 }
 
 void PlayerStatsUI::WriteTexts() {
-    const PlayerStats& stats = *GameManager::Instance->PlayerStats;
+    const PlayerStats& stats = *Game().PlayerStats;
     const float speedChange = boatSpeedProjectedChange * (1 + stats.ResearchedMovementSpeedModifier);
     const float fishingChange = fishingSpeedProjectedChange * (1 + stats.ResearchedFishingSpeedModifier);
     _BoatSpeed = Knots(stats.MovementSpeedModifier());

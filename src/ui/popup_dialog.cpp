@@ -18,7 +18,7 @@ void PopupDialog::OnCreated() {
 }
 
 void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
-    auto& game = *GameManager::Instance;
+    auto& game = Game();
     cachedCanPause = game.CanPause;
     cachedActionLayer = game.Input->GetActiveActionLayer();
     game.CanPause = game.CanUnpause = false;
@@ -37,8 +37,8 @@ void PopupDialog::Show(const DialogOptions& options, DialogAnswer answered) {
 }
 
 void PopupDialog::Hide() {
-    GameManager::Instance->CanUnpause = true;
-    GameManager::Instance->CanPause = cachedCanPause;
+    Game().CanUnpause = true;
+    Game().CanPause = cachedCanPause;
     Dismiss();
 }
 
@@ -61,7 +61,7 @@ std::size_t PopupDialog::PreselectedOption() const {
 }
 
 void PopupDialog::ListenForBack() {
-    const auto& input = GameManager::Instance->Input;
+    const auto& input = Game().Input;
     closeAction = MakeBackAction(input->Controls->Back);
     closeAction->showInControlArea = true;
     closeActionSecondary = MakeBackAction(input->Controls->BackSecondary);
@@ -71,7 +71,7 @@ void PopupDialog::ListenForBack() {
 }
 
 void PopupDialog::StopListeningForBack() {
-    GameManager::Instance->Input->RemoveActionListener({closeAction, closeActionSecondary}, ActionLayer::SYSTEM);
+    Input().RemoveActionListener({closeAction, closeActionSecondary}, ActionLayer::SYSTEM);
 }
 
 void PopupDialog::AddButton(const DialogButtonOptions& options) {
@@ -99,7 +99,7 @@ void PopupDialog::LinkButtons() {
 
 Routine PopupDialog::SelectButton() {
     EventSystem::Select({});
-    if (buttons.empty() || GameManager::Instance->Input->IsUsingKeyboardMouse()) co_return;
+    if (buttons.empty() || Input().IsUsingKeyboardMouse()) co_return;
     co_await EndOfFrame();
     buttons.at(PreselectedOption())->button->Select();
 }
@@ -109,7 +109,7 @@ void PopupDialog::OnButtonPressComplete(std::size_t index) {
     if (std::exchange(isAnswered, true)) return;
     StopListeningForBack();
     const DialogButtonOptions chosen = dialogOptions.buttonOptions.at(index);
-    if (chosen.hideOnButtonPress) GameManager::Instance->Input->SetActiveActionLayer(cachedActionLayer);
+    if (chosen.hideOnButtonPress) Input().SetActiveActionLayer(cachedActionLayer);
     callback(chosen);
     if (chosen.hideOnButtonPress) Hide();
 }

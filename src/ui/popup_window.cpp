@@ -18,7 +18,7 @@ constexpr float fadeSeconds = 0.35f;
 }
 
 void PopupWindow::OnCreated() {
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     backAction = MakeBackAction(controls.Back);
     backAction->showInControlArea = true;
     backActionSecondary = MakeBackAction(controls.BackSecondary);
@@ -27,8 +27,8 @@ void PopupWindow::OnCreated() {
 }
 
 void PopupWindow::Show() {
-    auto& game = *GameManager::Instance;
-    if (toggleGameUI && GameEvents::Instance) GameEvents::Instance->TriggerPopupWindowToggled(true);
+    auto& game = Game();
+    if (toggleGameUI && GameEvents::Instance) Events().TriggerPopupWindowToggled(true);
     if (pauseGame) game.PauseLite();
     cachedActionLayer = game.Input->GetActiveActionLayer();
     if (canBeClosedByPlayer) {
@@ -44,7 +44,7 @@ void PopupWindow::Show() {
 }
 
 void PopupWindow::Hide(WindowHideMode) {
-    auto& game = *GameManager::Instance;
+    auto& game = Game();
     fadeTween.Kill();
     if (canBeClosedByPlayer) {
         game.Input->RemoveActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
@@ -53,7 +53,7 @@ void PopupWindow::Hide(WindowHideMode) {
     isShowing = false;
     game.Input->SetActiveActionLayer(cachedActionLayer);
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, false);
-    if (toggleGameUI && GameEvents::Instance) GameEvents::Instance->TriggerPopupWindowToggled(false);
+    if (toggleGameUI && GameEvents::Instance) Events().TriggerPopupWindowToggled(false);
     if (pauseGame) game.UnpauseLite();
     OnHideComplete.Raise();
     PlayInterfaceSound(closeSFX);

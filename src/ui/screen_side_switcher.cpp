@@ -20,7 +20,7 @@ const std::string usedVariable = "has-used-side-switchers";
 
 // The cabin and the net are left by their tabs only.
 bool IsBoundToOneSide() {
-    const auto& screens = GameManager::Instance->UI;
+    const auto& screens = Game().UI;
     if (!screens) return false;
     const bool isNetOpen = screens->playerTabbedPanel && screens->playerTabbedPanel->currentIndex == PlayerTab::NET;
     return isNetOpen || screens->IsShowing(UIWindowType::CABIN);
@@ -29,27 +29,27 @@ bool IsBoundToOneSide() {
 } // namespace
 
 void ScreenSideSwitcher::OnCreated() {
-    GameManager::Instance->ScreenSideSwitcher = this;
-    GameManager::Instance->Input->OnInputChanged.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+    Game().ScreenSideSwitcher = this;
+    Input().OnInputChanged.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
     ApplicationEvents::Instance->OnGameLoaded.Add(this, &ScreenSideSwitcher::OnGameLoaded);
     ApplicationEvents::Instance->OnGameUnloaded.Add(this, &ScreenSideSwitcher::OnGameUnloaded);
 }
 
 void ScreenSideSwitcher::OnGameLoaded() {
-    auto& game = *GameManager::Instance;
+    auto& game = Game();
     if (!selectLeftSide) MakeActions();
     game.Input->AddActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
-    GameEvents::Instance->OnGameWindowToggled.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
-    GameEvents::Instance->OnHarvestModeToggled.Add(this, &ScreenSideSwitcher::OnHarvestModeToggled);
+    Events().OnGameWindowToggled.Add(this, &ScreenSideSwitcher::RefreshShowSwitchIcons);
+    Events().OnHarvestModeToggled.Add(this, &ScreenSideSwitcher::OnHarvestModeToggled);
     if (const auto save = game.SaveData()) hasUsedSideSwitchers = save->GetBoolVariable(usedVariable, false);
 }
 
 void ScreenSideSwitcher::OnGameUnloaded() {
-    GameManager::Instance->Input->RemoveActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
+    Input().RemoveActionListener({selectLeftSide, selectRightSide}, ActionLayer::UI_WINDOW);
 }
 
 void ScreenSideSwitcher::MakeActions() {
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     selectLeftSide = MakeShared<MurkwellPlayerActionPress>("prompt.select-left", controls.SelectLeft);
     selectLeftSide->OnPressComplete.Add(this, &ScreenSideSwitcher::SwitchToLeft);
     selectRightSide = MakeShared<MurkwellPlayerActionPress>("prompt.select-right", controls.SelectRight);
@@ -88,7 +88,7 @@ void ScreenSideSwitcher::SwitchToSide(ScreenSide side) {
 }
 
 bool ScreenSideSwitcher::CanSwitchTo(ScreenSide side, IScreenSideSwitchResponder& responder) const {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     if (!grids || !grids->currentlyHeldObject || responder.GetCanSwitchToThisIfHoldingItem()) return true;
     CustomDebug::EditorLog("[ScreenSideSwitcher] SwitchToSide(" + NameOf(side) +
                            ") can't switch to this side when holding an item.");
@@ -97,7 +97,7 @@ bool ScreenSideSwitcher::CanSwitchTo(ScreenSide side, IScreenSideSwitchResponder
 
 void ScreenSideSwitcher::SwitchTo(IScreenSideSwitchResponder& responder) {
     if (!std::exchange(hasUsedSideSwitchers, true)) {
-        GameManager::Instance->SaveData()->SetBoolVariable(usedVariable, true);
+        Record().SetBoolVariable(usedVariable, true);
     }
     responder.SwitchToSide(); // the other half's mark comes up, and pulses no more
     PlayInterfaceSound(switchSFX);
@@ -124,7 +124,7 @@ bool ScreenSideSwitcher::CanSideBeActive(ScreenSide side) const {
 }
 
 void ScreenSideSwitcher::RefreshShowSwitchIcons() {
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     if (!game.Input->IsUsingController() || IsBoundToOneSide()) return HideAllSwitchIcons();
     // They mark the half that can be switched to.
     if (right.switchResponder) right.switchResponder->ToggleSwitchIcon(currentScreenSide == ScreenSide::LEFT);

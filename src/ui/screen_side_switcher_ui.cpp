@@ -15,7 +15,7 @@ constexpr float pulseSeconds = 0.35f;
 
 void ScreenSideSwitcherUI::OnEnabled() {
     image->SetColour({1, 1, 1, 1});
-    if (GameManager::Instance->ScreenSideSwitcher->hasUsedSideSwitchers) return;
+    if (Game().ScreenSideSwitcher->hasUsedSideSwitchers) return;
     pulse = TweenColour(*image, dimmed, pulseSeconds).Ease(Easing::IN_OUT_SINE).Loop(TweenLoop::PING_PONG);
 }
 

@@ -1,14 +1,14 @@
 #include "ui/scroll_rect_magnet.h"
 
 #include "core/engine_extensions.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 
 namespace murkwell {
 
 void ScrollRectMagnet::OnSelect(const CanvasEvent&) {
-    if (GameManager::Instance->Input->IsUsingController()) ScrollToThis();
+    if (Input().IsUsingController()) ScrollToThis();
 }
 
 void ScrollRectMagnet::ScrollToThis() {

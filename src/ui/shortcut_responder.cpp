@@ -18,16 +18,16 @@
 namespace murkwell {
 namespace {
 
-UIController& Screens() { return *GameManager::Instance->UI; }
+UIController& Screens() { return *Game().UI; }
 bool IsOpen(const Ref<PopupWindow>& window) { return window && window->isShowing; }
 
 } // namespace
 
 void ShortcutResponder::OnCreated() {
-    GameManager::Instance->Shortcuts = this;
+    Game().Shortcuts = this;
     const auto& screens = Screens();
     competingWindows = {screens.mapWindow, screens.journalWindow, screens.encyclopediaWindow, screens.messagesWindow};
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     AddShortcut("prompt.open-map", controls.OpenMap, &ShortcutResponder::OnMapShortcutPressed);
     AddShortcut("prompt.open-journal", controls.OpenJournal, &ShortcutResponder::OnJournalShortcutPressed);
     AddShortcut("prompt.open-encyclopedia", controls.OpenEncyclopedia,
@@ -44,13 +44,11 @@ void ShortcutResponder::AddShortcut(const char* promptString, const Shared<Input
 }
 
 void ShortcutResponder::OnEnabled() {
-    GameManager::Instance->Input->AddActionListener(shortcuts, ActionLayer::PERSISTENT);
-    Listen(GameEvents::Instance->OnPlayerAbilityToggled, &ShortcutResponder::OnPlayerAbilityToggled);
+    Input().AddActionListener(shortcuts, ActionLayer::PERSISTENT);
+    Listen(Events().OnPlayerAbilityToggled, &ShortcutResponder::OnPlayerAbilityToggled);
 }
 
-void ShortcutResponder::OnDisabled() {
-    GameManager::Instance->Input->RemoveActionListener(shortcuts, ActionLayer::PERSISTENT);
-}
+void ShortcutResponder::OnDisabled() { Input().RemoveActionListener(shortcuts, ActionLayer::PERSISTENT); }
 
 void ShortcutResponder::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
     if (cameraAbilityData && ability->name == cameraAbilityData->name) isInPhotoMode = enabled;
@@ -62,7 +60,7 @@ void ShortcutResponder::OnEncyclopediaShortcutPressed() { TryToggleWindow(Screen
 void ShortcutResponder::OnMessagesShortcutPressed() { TryToggleWindow(Screens().messagesWindow); }
 
 void ShortcutResponder::TryToggleWindow(Ref<PopupWindow> window) {
-    const bool isLoading = !GameManager::Instance->Player;
+    const bool isLoading = !Game().Player;
     if (!window || isLoading || IsControllerBusy()) return;
     if (window->isShowing) return window->Hide(WindowHideMode::CLOSE);
     if (!CanOpenWindow()) return;
@@ -74,14 +72,14 @@ void ShortcutResponder::TryToggleWindow(Ref<PopupWindow> window) {
 
 // Its few buttons have other uses there.
 bool ShortcutResponder::IsControllerBusy() const {
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     if (!game.Input->IsUsingController()) return false;
     return game.GridManager->IsShowingGrid() || game.Player->IsDocked || Screens().inventorySlidePanel->isShowing ||
            std::ranges::any_of(competingWindows, IsOpen);
 }
 
 bool ShortcutResponder::CanOpenWindow() const {
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     const bool isBusy = isInPhotoMode || Screens().IsInCutscene || IsDestinationInTheWay() ||
                         game.DialogueRunner->IsDialogueRunning() || game.GridManager->currentlyHeldObject ||
                         game.Player->IsFishing;

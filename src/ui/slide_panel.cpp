@@ -28,13 +28,13 @@ void SlidePanel::OnEnabled() {
 
 // Several panels share a half of the screen; the one that shows answers for it.
 void SlidePanel::JoinSide() {
-    if (const auto switcher = GameManager::Instance->ScreenSideSwitcher) {
+    if (const auto switcher = Game().ScreenSideSwitcher) {
         switcher->RegisterSwitchResponder(this, screenSide);
     }
 }
 
 void SlidePanel::LeaveSide() {
-    if (const auto switcher = GameManager::Instance->ScreenSideSwitcher) {
+    if (const auto switcher = Game().ScreenSideSwitcher) {
         switcher->UnregisterSwitchResponder(this, screenSide);
     }
 }
@@ -61,7 +61,7 @@ void SlidePanel::ShowBackup(bool showBackup) {
     if (!primaryObject || !backupObject) return;
     primaryObject->SetActive(!showBackup);
     backupObject->SetActive(showBackup);
-    const auto touchControls = GameManager::Instance->OnScreenControlManager;
+    const auto touchControls = Game().OnScreenControlManager;
     if (touchControls) touchControls->IsPanelBackupBeingUsed = showBackup;
 }
 

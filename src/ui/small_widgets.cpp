@@ -19,16 +19,16 @@ void Spinner::OnFrame() {
 }
 
 void UnseenMessageIcon::OnEnabled() {
-    Listen(GameEvents::Instance->OnHasUnseenItemsChanged, &UnseenMessageIcon::Refresh);
+    Listen(Events().OnHasUnseenItemsChanged, &UnseenMessageIcon::Refresh);
     Refresh();
 }
-void UnseenMessageIcon::Refresh() { icon->SetEnabled(Save().GetHasUnseenMessages(-1)); }
+void UnseenMessageIcon::Refresh() { icon->SetEnabled(Record().GetHasUnseenMessages(-1)); }
 
 void UnseenQuestIcon::OnEnabled() {
-    Listen(GameEvents::Instance->OnHasUnseenItemsChanged, &UnseenQuestIcon::Refresh);
+    Listen(Events().OnHasUnseenItemsChanged, &UnseenQuestIcon::Refresh);
     Refresh();
 }
-void UnseenQuestIcon::Refresh() { icon->SetEnabled(Save().GetHasUnseenQuestEntries()); }
+void UnseenQuestIcon::Refresh() { icon->SetEnabled(Record().GetHasUnseenQuestEntries()); }
 
 void WatermarkText::OnFirstFrame() {
     Console::Add(this, {{"wmark", &WatermarkText::Display, 1, 1, "Display watermark [0 = off | 1 = on]"}});
@@ -37,14 +37,14 @@ void WatermarkText::Display(const ConsoleArguments& arguments) { text->object->S
 
 void GameItemPickupListener::Subscribe() {
     Unsubscribe();
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPickedUp.Add(this, &GameItemPickupListener::TellOfPickUp);
     events.OnItemRemovedFromCursor.Add(this, &GameItemPickupListener::TellOfRemoval);
     events.OnItemPlaceComplete.Add(this, &GameItemPickupListener::TellOfPlacement);
 }
 
 void GameItemPickupListener::Unsubscribe() {
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     events.OnItemPickedUp.Remove(this, &GameItemPickupListener::TellOfPickUp);
     events.OnItemRemovedFromCursor.Remove(this, &GameItemPickupListener::TellOfRemoval);
     events.OnItemPlaceComplete.Remove(this, &GameItemPickupListener::TellOfPlacement);

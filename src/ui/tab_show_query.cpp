@@ -11,14 +11,14 @@
 namespace murkwell {
 
 bool BuildingTabShowQuery::GetCanNavigate() {
-    const auto& buildings = *GameManager::Instance->ConstructableBuildingManager;
+    const auto& buildings = *Game().ConstructableBuildingManager;
     return buildings.GetIsBuildingConstructed(BuildingTierId) || buildings.GetCanBuildingBeConstructed(BuildingTierId);
 }
 
 bool ResearchTabShowQuery::GetCanNavigate() {
     const auto game = GameManager::Instance;
     if (dependentAbility && !game->PlayerAbilities->GetIsAbilityUnlocked(dependentAbility)) return false;
-    return !dependentUpgrade || game->SaveData()->GetIsUpgradeOwned(*dependentUpgrade);
+    return !dependentUpgrade || Record().GetIsUpgradeOwned(*dependentUpgrade);
 }
 
 void TabShowQuery::Describe(TypeBuilder<TabShowQuery>& type) {

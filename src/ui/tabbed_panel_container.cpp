@@ -26,7 +26,7 @@ void TabbedPanelContainer::OnCreated() { Init(); }
 
 // The controls are there from the first frame of the game on.
 void TabbedPanelContainer::Init() {
-    const auto& controls = GameManager::Instance->Input->Controls;
+    const auto& controls = Input().Controls;
     if (isInit || !controls) return;
     isInit = true;
     if (extendTopBarOnMobile) ExtendTopBar();
@@ -49,9 +49,9 @@ void TabbedPanelContainer::ExtendTopBar() {
 
 void TabbedPanelContainer::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnSliderFocusToggled, &TabbedPanelContainer::OnSliderFocusToggled);
-    Listen(GameManager::Instance->Input->OnInputChanged, &TabbedPanelContainer::OnInputChanged);
+    Listen(Input().OnInputChanged, &TabbedPanelContainer::OnInputChanged);
     if (GameEvents::Instance) {
-        GameEvents& events = *GameEvents::Instance;
+        GameEvents& events = Events();
         Listen(events.OnDetailPopupShowChange, &TabbedPanelContainer::OnDetailPopupShowChange);
         Listen(events.OnItemPickedUp, &TabbedPanelContainer::RefreshTabShortcuts);
         Listen(events.OnItemPlaceComplete, &TabbedPanelContainer::RefreshTabShortcuts);
@@ -80,7 +80,7 @@ void TabbedPanelContainer::ShowStart() {
     ShowNewPanel(currentIndex, false);
     CurrentPanel().ShowStart();
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
-    GameManager::Instance->Input->SetActiveActionLayer(controlPromptActionLayer, false);
+    Input().SetActiveActionLayer(controlPromptActionLayer, false);
 }
 
 void TabbedPanelContainer::ShowFinish() {
@@ -116,14 +116,14 @@ void TabbedPanelContainer::HideFinish() {
 
 void TabbedPanelContainer::JoinSide() {
     if (screenSide == ScreenSide::NONE) return;
-    auto& sides = *GameManager::Instance->ScreenSideSwitcher;
+    auto& sides = *Game().ScreenSideSwitcher;
     sides.RegisterActivationResponder(this, screenSide);
     if (handleSideSwitching) sides.RegisterSwitchResponder(this, screenSide);
 }
 
 void TabbedPanelContainer::LeaveSide() {
     if (screenSide == ScreenSide::NONE) return;
-    auto& sides = *GameManager::Instance->ScreenSideSwitcher;
+    auto& sides = *Game().ScreenSideSwitcher;
     sides.UnregisterActivationResponder(this, screenSide);
     sides.UnregisterSwitchResponder(this, screenSide);
 }
@@ -209,7 +209,7 @@ void TabbedPanelContainer::SetHasFocus(bool focus) {
 }
 
 void TabbedPanelContainer::OnSliderFocusToggled(bool isFocused) {
-    SetTabInput(!isFocused || !GameManager::Instance->Input->IsUsingController());
+    SetTabInput(!isFocused || !Input().IsUsingController());
 }
 
 void TabbedPanelContainer::SetTabInput(bool isWanted) { isWanted ? AddTabInput() : RemoveTabInput(); }
@@ -226,7 +226,7 @@ void TabbedPanelContainer::AddTabInput() {
     for (int index = 0; index < TabCount(); ++index) {
         tabbedPanels[index].tab->button->SetInteractable(IsShowable(index));
     }
-    auto& input = *GameManager::Instance->Input;
+    auto& input = Input();
     tabInputWasSetUp = !input.IsUsingTouchInput();
     if (tabInputWasSetUp) input.AddActionListener({leftActionPress, rightActionPress}, controlPromptActionLayer);
 }
@@ -235,12 +235,12 @@ void TabbedPanelContainer::RemoveTabInput() {
     DisableTabShortcuts();
     for (const TabConfig& config : tabbedPanels) config.tab->button->SetInteractable(false);
     if (!tabInputWasSetUp) return;
-    GameManager::Instance->Input->RemoveActionListener({leftActionPress, rightActionPress}, controlPromptActionLayer);
+    Input().RemoveActionListener({leftActionPress, rightActionPress}, controlPromptActionLayer);
 }
 
 // A controller's bumpers turn what the player holds.
 bool TabbedPanelContainer::CanUseTabShortcuts() const {
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     if (!isShowing || !hasFocus || !IsActiveAndEnabled()) return false;
     const bool isHolding = game.GridManager && game.GridManager->IsCurrentlyHoldingObject();
     if (isHolding && game.Input->IsUsingController()) return false;

@@ -30,9 +30,9 @@ void Mark(const Ref<SceneObject>& icon, bool isUnseen) {
 
 void UIController::OnCreated() {
     CustomDebug::EditorLog("[UIController] OnCreated()");
-    GameManager::Instance->UI = this;
+    Game().UI = this;
     Console::Add(this, {{"ui", &UIController::ToggleUI, 1, 1, "'ui 0' turns the ui off, 'ui 1' turns the ui back on"}});
-    auto& events = *GameEvents::Instance;
+    auto& events = Events();
     events.OnTimeForcefullyPassingChanged.Add(this, &UIController::OnTimeForcefullyPassingChanged);
     events.OnPauseChange.Add(this, &UIController::OnPauseChange);
     events.OnHasUnseenItemsChanged.Add(this, &UIController::OnHasUnseenItemsChanged);
@@ -42,7 +42,7 @@ void UIController::OnCreated() {
 
 void UIController::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnUIWindowToggled, &UIController::OnUIWindowToggled);
-    auto& events = *GameEvents::Instance;
+    auto& events = Events();
     Listen(events.OnGameWindowToggled, &UIController::OnGameWindowToggled);
     Listen(events.OnPlayerDockedToggled, &UIController::CheckInventoryPanelTabShouldShow);
     Listen(events.OnCutsceneToggled, &UIController::OnCutsceneToggled);
@@ -52,7 +52,7 @@ void UIController::OnEnabled() {
 }
 
 void UIController::OnFirstFrame() {
-    if (GameManager::Instance->SaveData()) OnHasUnseenItemsChanged();
+    if (Game().SaveData()) OnHasUnseenItemsChanged();
 }
 
 void UIController::OnLateFrame() { showingWindowTypesChangedThisFrame = false; }
@@ -69,16 +69,16 @@ void UIController::OnUIWindowToggled(UIWindowType window, bool showing) {
         }
         showingWindowTypesChangedThisFrame = true;
         // The settings may lie over everything and leave the game's windows as they are.
-        if (window != UIWindowType::SETTINGS) GameEvents::Instance->TriggerGameWindowToggled(showing);
+        if (window != UIWindowType::SETTINGS) Events().TriggerGameWindowToggled(showing);
     }
     CheckInventoryPanelTabShouldShow();
 }
 
 void UIController::OnGameWindowToggled() {
     // A talk has the controls before its first line opens the window.
-    const auto& talks = GameManager::Instance->DialogueRunner;
+    const auto& talks = Game().DialogueRunner;
     if (talks && talks->IsDialogueRunning()) return;
-    auto& input = *GameManager::Instance->Input;
+    auto& input = Input();
     if (showingWindowTypes.empty()) return input.SetActiveActionLayer(ActionLayer::BASE);
     if (IsOnlyDockShowing()) input.SetActiveActionLayer(ActionLayer::DOCKED);
 }
@@ -140,7 +140,7 @@ void UIController::ToggleHUDCoverScrim(bool enabled, float durationSec) {
 }
 
 void UIController::OnHasUnseenItemsChanged() {
-    const auto& save = *GameManager::Instance->SaveData();
+    const auto& save = Record();
     const bool messages = save.GetHasUnseenMessages(-1);
     const bool quests = save.GetHasUnseenQuestEntries();
     const bool markers = save.GetHasUnseenMapMarkers();

@@ -15,7 +15,7 @@ LocalisedString Strings(const std::string& key, std::vector<TextArgument> argume
 
 // The game may have ended before the text came.
 void Notify(NotificationType notificationType, const std::string& text) {
-    if (GameEvents::Instance) GameEvents::Instance->TriggerNotification(notificationType, text);
+    if (GameEvents::Instance) Events().TriggerNotification(notificationType, text);
 }
 
 Task<void> NotifyWhenFound(NotificationType notificationType, LocalisedString key, std::string colorCode) {
@@ -56,7 +56,7 @@ void UIController::ShowNotification(NotificationType notificationType, const std
 
 void UIController::ShowNotificationWithColor(NotificationType notificationType, const std::string& key,
                                              MurkwellColorTypeEnum color) {
-    NotifyWhenFound(notificationType, Strings(key), GameManager::Instance->LanguageManager->GetColorCode(color));
+    NotifyWhenFound(notificationType, Strings(key), Game().LanguageManager->GetColorCode(color));
 }
 
 void UIController::ShowNotificationWithSubstitution(NotificationType notificationType, const std::string& key,

@@ -31,7 +31,7 @@ const std::vector<int> playerTabs{PlayerTab::CABIN, PlayerTab::CARGO, PlayerTab:
 // It leads to the cargo wherever nothing else is going on.
 void UIController::CheckInventoryPanelTabShouldShow() {
     if (!inventoryPanelTab) return;
-    const auto& boat = GameManager::Instance->Player;
+    const auto& boat = Game().Player;
     const bool isAtSea = !IsHarvesting && boat && !boat->IsDocked;
     const bool isCargoOpen = inventorySlidePanel && inventorySlidePanel->willShow;
     const bool isElsewhere = IsShowing(UIWindowType::DIALOGUE) || isAtDestination || IsInCutscene;
@@ -39,7 +39,7 @@ void UIController::CheckInventoryPanelTabShouldShow() {
 }
 
 Ref<RectTransform> UIController::GetTooltipAreaForShowingGrids() const {
-    return GameManager::Instance->GridManager->GetNumActiveGrids() < 2 ? tooltipAreaSingleGrid : tooltipAreaDoubleGrid;
+    return Grids().GetNumActiveGrids() < 2 ? tooltipAreaSingleGrid : tooltipAreaDoubleGrid;
 }
 
 void UIController::OnMaintenanceModeToggled(bool enabled) {
@@ -49,7 +49,7 @@ void UIController::OnMaintenanceModeToggled(bool enabled) {
 void UIController::ToggleInventory(bool show) {
     playerTabbedPanel->RequestShowablePanels(playerTabs);
     inventorySlidePanel->Toggle(show, false, false);
-    const auto dock = GameManager::Instance->Player->CurrentDock;
+    const auto dock = Game().Player->CurrentDock;
     if (dock) show ? dockUI->HideUI() : dockUI->Show(dock, dockDelaySeconds);
 }
 
@@ -66,7 +66,7 @@ void UIController::ToggleInventoryAll(bool showing, bool canInterrupt, const std
 
 void UIController::SetIsShowingQuestGrid(bool val) {
     IsShowingQuestGrid = val;
-    GameEvents::Instance->TriggerQuestGridViewChange();
+    Events().TriggerQuestGridViewChange();
 }
 
 void UIController::ShowDestination(Ref<BaseDestination> destination) {
@@ -104,7 +104,7 @@ void UIController::HideCurrentDestination(float dockDelay) {
     currentDestinationUI = nullptr;
     isAtDestination = false;
     HideDialogueView();
-    dockUI->Show(GameManager::Instance->Player->CurrentDock, dockDelay);
+    dockUI->Show(Game().Player->CurrentDock, dockDelay);
     CheckInventoryPanelTabShouldShow();
 }
 
@@ -144,11 +144,11 @@ void UIController::ShowGameOverDialog() {
         .disableGameCanvas = true,
         .showScrim = true,
         .useDeathScreenPopup = true};
-    GameManager::Instance->DialogManager->ShowDialog(options, {this, &UIController::OnConfirmationResult});
+    Game().DialogManager->ShowDialog(options, {this, &UIController::OnConfirmationResult});
 }
 
 void UIController::OnConfirmationResult(const DialogButtonOptions& chosen) {
-    const auto& loader = GameManager::Instance->Loader;
+    const auto& loader = Game().Loader;
     const auto result = static_cast<GameOverDialogResult>(chosen.id);
     if (result == GameOverDialogResult::RELOAD) loader->ReloadGame();
     if (result == GameOverDialogResult::MENU) loader->LoadTitleFromGame();

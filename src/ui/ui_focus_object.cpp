@@ -13,7 +13,7 @@
 namespace murkwell {
 
 void UIFocusObject::OnEnabled() {
-    if (!GameManager::Instance->UIFocusObject) GameManager::Instance->UIFocusObject = this;
+    if (!Game().UIFocusObject) Game().UIFocusObject = this;
 }
 
 void UIFocusObject::OnDisabled() {
@@ -25,7 +25,7 @@ void UIFocusObject::SetFocusObject(const Ref<SceneObject>& target, bool delay) {
     targetObject = target;
     hasTargetObject = true;
     delayForOneFrame = delay;
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     if (grids && grids->cursorProxy) grids->cursorProxy->Hide();
     if (const auto selectable = target->Get<Selectable>()) selectable->Select();
 }
@@ -46,7 +46,7 @@ void UIFocusObject::OnFrame() {
     const RectTransform* target = RectTransform::Of(targetObject.Get());
     if (!target) return;
     PlaceOn(*target);
-    if (!isDelayed && !GameManager::Instance->Input->IsUsingTouchInput()) container->object->SetActive(true);
+    if (!isDelayed && !Input().IsUsingTouchInput()) container->object->SetActive(true);
 }
 
 void UIFocusObject::PlaceOn(const RectTransform& target) {

@@ -9,8 +9,8 @@
 namespace murkwell {
 
 void UISelectable::TakeFocusFrame() {
-    if (blockForTouchInput && GameManager::Instance->Input->IsUsingTouchInput()) return;
-    const auto frame = GameManager::Instance->UIFocusObject;
+    if (blockForTouchInput && Input().IsUsingTouchInput()) return;
+    const auto frame = Game().UIFocusObject;
     if (frame) frame->SetFocusObject(object, delayForOneFrame);
 }
 
@@ -30,7 +30,7 @@ void UISelectable::OnDeselect(const CanvasEvent&) { ClearFocusFrame(); }
 void UISelectable::OnPointerExit(const PointerEvent& event) {
     if (!event.hasFullyLeft) return;
     ClearFocusFrame();
-    if (GameManager::Instance->Input->IsUsingKeyboardMouse()) EventSystem::Select({});
+    if (Input().IsUsingKeyboardMouse()) EventSystem::Select({});
 }
 
 void UISelectable::OnSubmit(const CanvasEvent&) {

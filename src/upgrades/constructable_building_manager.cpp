@@ -26,7 +26,7 @@ std::optional<BuildingTierId> TierCalled(std::string name) {
 } // namespace
 
 void ConstructableBuildingManager::OnEnabled() {
-    GameManager::Instance->ConstructableBuildingManager = this;
+    Game().ConstructableBuildingManager = this;
     Console::Add(this,
                  {{"construct", &ConstructableBuildingManager::Construct, 2, 2,
                    "Constructs or destructs a building e.g. construct factory-tier-2 1"},
@@ -34,10 +34,10 @@ void ConstructableBuildingManager::OnEnabled() {
                    "Checks the eligibility of a building for construction e.g. construct.eligible factory-tier-2"}});
 }
 
-void ConstructableBuildingManager::OnDisabled() { GameManager::Instance->ConstructableBuildingManager = nullptr; }
+void ConstructableBuildingManager::OnDisabled() { Game().ConstructableBuildingManager = nullptr; }
 
 bool ConstructableBuildingManager::GetIsBuildingConstructed(BuildingTierId buildingTierId) const {
-    return GameManager::Instance->SaveData()->GetIsBuildingConstructed(buildingTierId);
+    return Record().GetIsBuildingConstructed(buildingTierId);
 }
 
 bool ConstructableBuildingManager::GetCanBuildingBeConstructed(BuildingTierId buildingTierId) const {
@@ -52,22 +52,20 @@ bool ConstructableBuildingManager::GetCanBuildingBeConstructed(BuildingTierId bu
     const auto entry = std::find_if(config->data.begin(), config->data.end(),
                                     [&](const auto& one) { return one.tierId == buildingTierId; });
     if (entry == config->data.end()) return refuse(" not found in config data.");
-    if (GameManager::Instance->SaveData()->VEXWorldPhase() < entry->dependentVexWorldPhase)
-        return refuse(" not at sufficient VEX world phase.");
+    if (Record().VEXWorldPhase() < entry->dependentVexWorldPhase) return refuse(" not at sufficient VEX world phase.");
     for (const BuildingTierId needed : entry->dependentTierIds) {
         if (!GetIsBuildingConstructed(needed)) return refuse(" missing dependent buildings.");
     }
     for (const auto& step : entry->dependentQuestSteps) {
-        if (!GameManager::Instance->QuestManager->GetIsQuestStepCompleted(step->name))
-            return refuse(" missing dependent quest steps.");
+        if (!Game().QuestManager->GetIsQuestStepCompleted(step->name)) return refuse(" missing dependent quest steps.");
     }
     return true;
 }
 
 void ConstructableBuildingManager::SetIsBuildingConstructed(BuildingTierId buildingTierId, bool isConstructed,
                                                             bool immediate) {
-    GameManager::Instance->SaveData()->SetIsBuildingConstructed(buildingTierId, isConstructed);
-    if (immediate) GameEvents::Instance->TriggerBuildingConstructed(buildingTierId);
+    Record().SetIsBuildingConstructed(buildingTierId, isConstructed);
+    if (immediate) Events().TriggerBuildingConstructed(buildingTierId);
 }
 
 void ConstructableBuildingManager::SetIsBuildingConstructed(const std::string& buildingIdString, bool isConstructed,
@@ -88,11 +86,11 @@ void ConstructableBuildingManager::CheckEligibility(const ConsoleArguments& argu
 
 void BuildingStateResponder::OnEnabled() {
     if (!GameEvents::Instance) return; // nobody builds on the title's picture
-    Listen(GameEvents::Instance->OnBuildingConstructed, &BuildingStateResponder::OnBuildingConstructed);
+    Listen(Events().OnBuildingConstructed, &BuildingStateResponder::OnBuildingConstructed);
 }
 
 void BuildingStateResponder::RefreshState() {
-    const auto& manager = GameManager::Instance->ConstructableBuildingManager;
+    const auto& manager = Game().ConstructableBuildingManager;
     if (!manager) return;
     const bool isConstructed = manager->GetIsBuildingConstructed(tierId);
     for (const auto& model : mainModels) model->SetActive(isConstructed);

@@ -14,7 +14,7 @@ namespace murkwell {
 
 // Nobody reads while he sleeps or works on the boat.
 Routine ResearchCoroutine::ResearchLoop() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     while (game.IsPlaying) {
         const float before = game.Time->TimeAndDay();
         const TimePassageMode modeBefore = game.Time->CurrentTimePassageMode;
@@ -27,16 +27,16 @@ Routine ResearchCoroutine::ResearchLoop() {
 
 void ResearchCoroutine::AdjustResearchProgress(float proportionOfDayJustElapsed) {
     if (proportionOfDayJustElapsed <= 0) return;
-    const auto book = GameManager::Instance->SaveData()->GetActiveResearchItem();
+    const auto book = Record().GetActiveResearchItem();
     const auto data = book ? book->GetItemData<ResearchableItemData>() : nullptr;
     if (!data) return;
     const bool wasComplete = book->IsResearchComplete();
     const float step = data->daysToResearch > 0 ? proportionOfDayJustElapsed / data->daysToResearch : 1;
     book->progress = std::clamp(book->progress + step, 0.0f, 1.0f);
-    GameEvents::Instance->TriggerBookReadProgressed(book);
+    Events().TriggerBookReadProgressed(book);
     if (wasComplete || !book->IsResearchComplete()) return;
     book->isActive = false;
-    GameEvents::Instance->TriggerBookReadCompleted(book);
+    Events().TriggerBookReadCompleted(book);
 }
 
 void ResearchCoroutine::Describe(TypeBuilder<ResearchCoroutine>& type) {

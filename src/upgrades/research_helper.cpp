@@ -10,10 +10,10 @@
 namespace murkwell {
 
 void ResearchHelper::OnEnabled() {
-    GameManager::Instance->ResearchHelper = this;
+    Game().ResearchHelper = this;
     UpdatePartCount();
     Listen(ApplicationEvents::Instance->OnGameLoaded, &ResearchHelper::UpdatePartCount);
-    Listen(GameEvents::Instance->OnItemInventoryChanged, &ResearchHelper::OnInventoryItemChanged);
+    Listen(Events().OnItemInventoryChanged, &ResearchHelper::OnInventoryItemChanged);
 }
 
 void ResearchHelper::OnInventoryItemChanged(Asset<SpatialItemData> spatialItemData) {
@@ -22,7 +22,7 @@ void ResearchHelper::OnInventoryItemChanged(Asset<SpatialItemData> spatialItemDa
 
 // There may be no game yet when the scene begins.
 void ResearchHelper::UpdatePartCount() {
-    const auto save = GameManager::Instance->SaveData();
+    const auto save = Game().SaveData();
     if (!save || !researchItemData) return;
     inventoryPartCount = save->GetNumItemInGridById(researchItemData->id, save->GetGridByKey(GridKey::INVENTORY).Get());
     storagePartCount = save->GetNumItemInGridById(researchItemData->id, save->GetGridByKey(GridKey::STORAGE).Get());
@@ -30,14 +30,14 @@ void ResearchHelper::UpdatePartCount() {
 }
 
 bool ResearchHelper::SpendResearchItem() {
-    const auto save = GameManager::Instance->SaveData();
+    const auto save = Game().SaveData();
     for (SerializableGrid* grid : {&save->Inventory(), &save->Storage()}) {
         const auto part = save->GetItemInstanceById<SpatialItemInstance>({researchItemData->id}, false, *grid);
         if (!part) continue;
         grid->RemoveObjectFromGridData(part, true);
         --TotalPartCount;
         PlayInterfaceSound(spendResearchSuccessSFX);
-        GameEvents::Instance->TriggerItemInventoryChanged(researchItemData);
+        Events().TriggerItemInventoryChanged(researchItemData);
         return true;
     }
     PlayInterfaceSound(spendResearchFailureSFX);

@@ -7,7 +7,7 @@
 namespace murkwell {
 
 void ResearchNotch::OnEnabled() {
-    fillImage->SetColour(GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+    fillImage->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
 }
 
 void ResearchNotch::SetFilled(bool filled) { animator->Play(filled ? "IdleFull" : "IdleEmpty"); }

@@ -1,6 +1,6 @@
 #include "upgrades/research_prerequisites.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
@@ -8,11 +8,11 @@
 namespace murkwell {
 
 bool OwnedItemResearchablePrerequisite::IsPrerequisiteMet() const {
-    return GameManager::Instance->SaveData()->historyOfItemsOwned.Contains(itemData->id);
+    return Record().historyOfItemsOwned.Contains(itemData->id);
 }
 
 bool ResearchedItemResearchablePrerequisite::IsPrerequisiteMet() const {
-    return GameManager::Instance->SaveData()->GetIsItemResearched(*itemData);
+    return Record().GetIsItemResearched(*itemData);
 }
 
 void ResearchPrerequisite::Describe(TypeBuilder<ResearchPrerequisite>&) {}

@@ -9,7 +9,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "saves/save_data.h"
@@ -53,7 +52,7 @@ void UpgradeManager::OnDisabled() { CustomDebug::EditorLog("[UpgradeManager] OnD
 
 void UpgradeManager::OnGameLoaded() {
     CustomDebug::EditorLog("[UpgradeManager] OnGameLoaded()");
-    GameEvents::Instance->OnUpgradesChanged.Add(this, &UpgradeManager::OnUpgradesChanged);
+    Events().OnUpgradesChanged.Add(this, &UpgradeManager::OnUpgradesChanged);
     Console::Add(this, {{"upgrade.list", &UpgradeManager::ListUpgrades, 0, 0, "Lists all upgrade ids."},
                         {"upgrade.add", &UpgradeManager::GrantUpgrade, 1, 1,
                          "Adds an upgrade by id e.g. upgrade.add tier-1-fishing-1"}});
@@ -89,7 +88,7 @@ Asset<HullUpgradeData> UpgradeManager::GetHullUpgradeDataByTier(int tier) const 
 
 std::vector<Asset<SlotUpgradeData>> UpgradeManager::GetSlotUpgradesForTier(int tier) const {
     std::vector<Asset<SlotUpgradeData>> upgrades;
-    for (const auto& owned : GameManager::Instance->SaveData()->GetOwnedUpgrades()) {
+    for (const auto& owned : Record().GetOwnedUpgrades()) {
         const auto upgrade = owned.As<SlotUpgradeData>();
         if (upgrade && upgrade->tier == tier) upgrades.push_back(upgrade);
     }
@@ -97,7 +96,7 @@ std::vector<Asset<SlotUpgradeData>> UpgradeManager::GetSlotUpgradesForTier(int t
 }
 
 std::vector<Asset<SlotUpgradeData>> UpgradeManager::GetSlotUpgradesForCurrentTier() const {
-    return GetSlotUpgradesForTier(GameManager::Instance->SaveData()->HullTier());
+    return GetSlotUpgradesForTier(Record().HullTier());
 }
 
 void UpgradeManager::ApplyOwnedSlotUpgrades() {
@@ -106,32 +105,32 @@ void UpgradeManager::ApplyOwnedSlotUpgrades() {
 }
 
 bool UpgradeManager::IsOutgrown(const UpgradeData& upgradeData) const {
-    return IsOutgrownBy(GameManager::Instance->SaveData()->HullTier(), upgradeData);
+    return IsOutgrownBy(Record().HullTier(), upgradeData);
 }
 
 // A new hull takes the cargo over as it is, and brings overflow of its own.
 const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const {
     if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     if (save.GetNumberOfDamagedSlots() > 0) return "notification.upgrade-hull-damaged";
     return save.OverflowStorage().spatialItems.empty() ? nullptr : "notification.upgrade.items-in-overflow";
 }
 
 void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
     if (!upgradeData) return CustomDebug::EditorLogError("[UpgradeManager] AddUpgrade() null upgradeData");
-    GameManager& game = *GameManager::Instance;
-    if (game.SaveData()->GetIsUpgradeOwned(*upgradeData)) return;
+    GameManager& game = Game();
+    if (Record().GetIsUpgradeOwned(*upgradeData)) return;
     if (const auto hull = upgradeData.As<HullUpgradeData>(); hull && !GetHullLayout(hull->tier)) return;
     CustomDebug::EditorLog("[UpgradeManager] AddUpgrade() added " + upgradeData->id);
     if (!free) game.AddFunds(-upgradeData->monetaryCost);
-    game.SaveData()->SetUpgradeOwned(upgradeData, true);
-    game.SaveData()->SetUpgradeBought(true);
+    Record().SetUpgradeOwned(upgradeData, true);
+    Record().SetUpgradeBought(true);
 }
 
 void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
     CustomDebug::EditorLog("[UpgradeManager] OnUpgradesChanged()");
     const auto slots = upgradeData.As<SlotUpgradeData>();
-    if (slots && slots->tier == GameManager::Instance->SaveData()->HullTier()) {
+    if (slots && slots->tier == Record().HullTier()) {
         ApplyTo(Hold(), *slots);
         Hold().TriggerRefreshEvent();
     }
@@ -139,7 +138,7 @@ void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
 }
 
 Asset<GridConfiguration> UpgradeManager::GetHullLayout(int tier) {
-    const auto layout = GameManager::Instance->GameConfigData->GetGridConfigForHullTier(tier);
+    const auto layout = Config().GetGridConfigForHullTier(tier);
     if (!layout) {
         CustomDebug::EditorLogError("[SaveData] SetInventoryTier(" + std::to_string(tier) +
                                     ") could not find matching grid config for key.");
@@ -148,7 +147,7 @@ Asset<GridConfiguration> UpgradeManager::GetHullLayout(int tier) {
 }
 
 void UpgradeManager::ChangeHull(int tier) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     const auto layout = GetHullLayout(tier);
     if (!layout) return;
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
@@ -156,21 +155,21 @@ void UpgradeManager::ChangeHull(int tier) {
     for (const auto& item : TakeBackMaterials(tier)) line[PlaceInLine(item)].push_back(item);
     const auto paidFor = GetSlotUpgradesForCurrentTier();
     Hold().Init(layout, true);
-    game.SaveData()->SetHullTier(tier);
+    Record().SetHullTier(tier);
     for (const auto& upgrade : paidFor) {
         if (upgrade->onNextHull && upgrade->onNextHull->tier == tier) AddUpgrade(upgrade->onNextHull, true);
     }
     for (auto& group : line) {
         std::stable_sort(group.begin(), group.end(),
                          [](const auto& a, const auto& b) { return SizeOf(a) > SizeOf(b); });
-        game.GridManager->AddBulkItemInstancesToGrid(group, true, Hold(), &game.SaveData()->Storage());
+        game.GridManager->AddBulkItemInstancesToGrid(group, true, Hold(), &Record().Storage());
     }
     game.PlayerStats->CalculateDamageThreshold();
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+    Events().TriggerOnPlayerDamageChanged();
 }
 
 std::vector<Shared<SpatialItemInstance>> UpgradeManager::TakeBackMaterials(int newTier) const {
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     std::vector<Shared<SpatialItemInstance>> materials;
     for (const auto& upgrade : allUpgradeData) {
         if (!IsOutgrownBy(newTier, *upgrade) || save.GetIsUpgradeOwned(*upgrade) || !upgrade->gridConfig) continue;

@@ -11,8 +11,8 @@
 namespace murkwell {
 
 void AberrationInfoUI::SetData(const FishItemData& aberrationFishItemData) {
-    const GameManager& game = *GameManager::Instance;
-    const bool isCaught = game.SaveData()->GetCaughtCountById(aberrationFishItemData.id) > 0;
+    const GameManager& game = Game();
+    const bool isCaught = Record().GetCaughtCountById(aberrationFishItemData.id) > 0;
     const bool isAberration = aberrationFishItemData.isAberration;
     aberrationImage->SetSprite(aberrationFishItemData.GetSprite());
     aberrationImage->SetColour(isCaught ? itemImageColorIdentified : itemImageColorUnidentified);

@@ -34,7 +34,7 @@ void AchievementsWindow::OnEnabled() { Listen(GameServices::onAchievementsAsked,
 
 void AchievementsWindow::Show() {
     if (isShowing) return;
-    const AchievementManager& manager = *GameManager::Instance->AchievementManager;
+    const AchievementManager& manager = *Game().AchievementManager;
     const auto isEarned = [&](const auto& achievement) { return manager.GetAchievementState(achievement); };
     auto achievements = manager.AllAchievements();
     const auto others = std::ranges::stable_partition(achievements, isEarned);

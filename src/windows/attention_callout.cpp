@@ -16,7 +16,7 @@ namespace murkwell {
 namespace {
 
 bool IsActive(const Asset<QuestStepData>& step) {
-    return step && GameManager::Instance->QuestManager->GetIsQuestStepActive(step->name);
+    return step && Game().QuestManager->GetIsQuestStepActive(step->name);
 }
 
 } // namespace

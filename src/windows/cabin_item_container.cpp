@@ -6,7 +6,7 @@
 
 #include "core/engine_extensions.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -33,9 +33,9 @@ auto Rank(const Shared<NonSpatialItemInstance>& item) {
 void CabinItemContainer::OnEnabled() {
     PopulateGrid();
     itemEntryContainer->SetAnchoredPosition({itemEntryContainer->AnchoredPosition().x, 0});
-    Listen(GameEvents::Instance->OnBookReadProgressed, &CabinItemContainer::OnBookChanged);
-    Listen(GameEvents::Instance->OnBookReadCompleted, &CabinItemContainer::OnBookChanged);
-    Listen(GameManager::Instance->Input->OnInputChanged, &CabinItemContainer::OnInputChanged);
+    Listen(Events().OnBookReadProgressed, &CabinItemContainer::OnBookChanged);
+    Listen(Events().OnBookReadCompleted, &CabinItemContainer::OnBookChanged);
+    Listen(Input().OnInputChanged, &CabinItemContainer::OnInputChanged);
 }
 
 void CabinItemContainer::Clear() {
@@ -45,7 +45,7 @@ void CabinItemContainer::Clear() {
 
 void CabinItemContainer::PopulateGrid() {
     Clear();
-    auto items = GameManager::Instance->SaveData()->ownedNonSpatialItems;
+    auto items = Record().ownedNonSpatialItems;
     std::ranges::stable_sort(items, std::greater(), &Rank);
     for (const auto& item : items) AddEntry(item);
     LinkButtons();
@@ -86,12 +86,12 @@ void CabinItemContainer::OnBookChanged(Shared<ResearchableItemInstance> book) {
 void CabinItemContainer::OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry) {
     const auto book = entry->ItemInstance.As<ResearchableItemInstance>();
     if (!book || book->IsResearchComplete()) return;
-    GameManager::Instance->ItemManager->SetActiveResearchableItem(book);
+    Items().SetActiveResearchableItem(book);
     for (const auto& one : nonSpatialGridEntries) one->RefreshUI();
 }
 
 void CabinItemContainer::OnEntrySelected(Ref<NonSpatialGridEntryUI> entry) {
-    if (!GameManager::Instance->Input->IsUsingController()) return;
+    if (!Input().IsUsingController()) return;
     lerpCoroutine.Stop();
     lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry->transform));
 }
@@ -105,7 +105,7 @@ void CabinItemContainer::SelectFirstGridEntry() {
     if (nonSpatialGridEntries.empty()) return;
     const auto& first = nonSpatialGridEntries.front();
     EventSystem::Select(first->Button->object);
-    if (!GameManager::Instance->Input->IsUsingController()) {
+    if (!Input().IsUsingController()) {
         const auto& row = static_cast<const RectTransform&>(*first->transform);
         itemEntryContainer->SetAnchoredPosition(
             EngineExtensions::GetSnapToPositionToBringChildIntoView(*scrollRect, row));

@@ -7,7 +7,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "docks/destination.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -38,7 +37,7 @@ void ConstructableDestinationUI::OnEnabled() {
     Listen(recipeListPanel->OnRecipeSelected, &ConstructableDestinationUI::OnRecipeSelected);
     Listen(itemProductPanel->OnGridComplete, &ConstructableDestinationUI::OnItemProductPanelComplete);
     Listen(recipeGridPanel->OnRecipeComplete, &ConstructableDestinationUI::OnRecipeGridPanelExitEvent);
-    Listen(GameEvents::Instance->OnQuestStepCompleted, &ConstructableDestinationUI::OnQuestStepCompleted);
+    Listen(Events().OnQuestStepCompleted, &ConstructableDestinationUI::OnQuestStepCompleted);
     for (const auto& callout : attentionCallouts) callout->constructableDestinationUI = this;
 }
 

@@ -5,7 +5,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
@@ -30,7 +29,7 @@ void ConstructionPanel::ToggleSwitchIcon(bool show) {
 
 void ConstructionGridPanel::OnEnabled() {
     ConstructionPanel::OnEnabled();
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnItemPlaceComplete, &ConstructionGridPanel::OnItemPlaced);
     Listen(events.OnItemPickedUp, &ConstructionGridPanel::OnItemMoved);
     Listen(events.OnItemRemovedFromCursor, &ConstructionGridPanel::OnItemMoved);
@@ -57,7 +56,7 @@ void ConstructionGridPanel::ShowGrid() {
 
 bool ConstructionGridPanel::IsComplete() const {
     if (!currentGrid || questGridConfig->completeConditions.empty()) return false;
-    if (Game().GridManager->IsCurrentlyHoldingObject() || Game().Time->IsTimePassingForcefully()) return false;
+    if (Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully()) return false;
     return std::ranges::all_of(questGridConfig->completeConditions,
                                [this](const auto& condition) { return condition->Evaluate(*currentGrid); });
 }

@@ -1,7 +1,7 @@
 #include "windows/encyclopedia.h"
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/control_prompt_icon.h"
@@ -25,11 +25,11 @@ void MobileEncyclopedia::OnCreated() {
     prevPageTouchButton->OnSubmitAction.Add(this, &MobileEncyclopedia::OnPrevPageActionPressed);
     nextPageTouchButton->OnSubmitAction.Add(this, &MobileEncyclopedia::OnNextPageActionPressed);
     ShowPrompts();
-    GameManager::Instance->Input->OnInputChanged.Add(this, &MobileEncyclopedia::ShowPrompts);
+    Input().OnInputChanged.Add(this, &MobileEncyclopedia::ShowPrompts);
 }
 
 void MobileEncyclopedia::ShowPrompts() {
-    const bool hasFingers = GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH;
+    const bool hasFingers = Input().CurrentDeviceStyle() == DeviceStyle::TOUCH;
     for (const auto& icon : {prevPageControlPromptIcon, nextPageControlPromptIcon}) {
         icon->object->SetActive(!hasFingers);
     }

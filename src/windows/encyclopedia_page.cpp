@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene_object.h"
@@ -24,7 +23,7 @@ constexpr float unitsPerCell = 128;
 constexpr Colour black{0, 0, 0, 1};
 constexpr const char* unknown = "???";
 
-Colour ColourFor(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
+Colour ColourFor(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 std::string NameOrNone(const Asset<FishItemData>& fish) { return fish ? fish->name : ""; }
 
 template <class Value, class Key>
@@ -56,7 +55,7 @@ void EncyclopediaPage::PopulatePage(const Asset<FishItemData>& itemData, int ind
     pageContainer->SetActive(bool(itemData));
     if (!itemData) return;
     const FishItemData& fish = *itemData;
-    const int count = Save().GetCaughtCountById(fish.id);
+    const int count = Record().GetCaughtCountById(fish.id);
     isHidden = count < 1;
     TakeColours(fish.harvestableType);
     const std::string name = isHidden ? unknown : Localisation::GetText(fish.itemNameKey);
@@ -147,8 +146,8 @@ void EncyclopediaPage::ShowGear(const FishItemData& fish) {
 }
 
 void EncyclopediaPage::ShowLargest(const FishItemData& fish) {
-    const GameManager& game = *GameManager::Instance;
-    const float record = Save().GetLargestFishRecordById(fish.id);
+    const GameManager& game = Game();
+    const float record = Record().GetLargestFishRecordById(fish.id);
     largestText->SetText(isHidden ? "-" : game.ItemManager->GetFormattedFishSizeString(record, fish));
     Colour colour = black;
     if (!isHidden && record > game.GameConfigData->trophyMaxSize) {
@@ -160,7 +159,7 @@ void EncyclopediaPage::ShowLargest(const FishItemData& fish) {
 }
 
 void EncyclopediaPage::ShowValue(const FishItemData& fish) {
-    const auto trade = Save().GetItemTransactionById(fish.id);
+    const auto trade = Record().GetItemTransactionById(fish.id);
     const bool wasSold = trade && trade->sold > 0;
     valueText->SetText(wasSold ? FormatNumber(fish.value, "n2", Localisation::SelectedLocale()->numberFormat)
                                : unknown);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/button.h"
@@ -100,7 +99,7 @@ void FishCatalogue::OnEnabled() {
         harvestTypeButtons[k]->OnSubmitAction.Add(this, [this, type] { OnHarvestTypeButtonClicked(type); });
         SlideIn(*harvestTypeButtons[k], 1, k);
     }
-    const std::string discovered = Save().LastUnseenCaughtSpecies();
+    const std::string discovered = Record().LastUnseenCaughtSpecies();
     if (!discovered.empty()) ResetHarvestableTypesFilter();
     FilterFishList();
     if (!discovered.empty()) {
@@ -221,8 +220,8 @@ Routine FishCatalogue::SelectFirstZoneButton() {
 
 void FishCatalogue::RefreshUI() {
     Trace("[Encyclopedia] RefreshUI() currentIndex is " + std::to_string(currentIndex));
-    Save().SetLastUnseenCaughtSpecies("");
-    GameEvents::Instance->TriggerHasUnseenItemsChanged();
+    Record().SetLastUnseenCaughtSpecies("");
+    Events().TriggerHasUnseenItemsChanged();
     currentIndex = std::clamp(currentIndex, 0, std::max(FishCount() - 1, 0));
     currentIndex -= currentIndex % PagesAtOnce();
     ShowCounts();
@@ -235,7 +234,7 @@ void FishCatalogue::RefreshUI() {
 void FishCatalogue::ShowCounts() {
     totalPageCount = (FishCount() + PagesAtOnce() - 1) / PagesAtOnce();
     discoveredCount = static_cast<int>(std::ranges::count_if(
-        currentFishList, [](const auto& fish) { return Save().GetCaughtCountById(fish->id) > 0; }));
+        currentFishList, [](const auto& fish) { return Record().GetCaughtCountById(fish->id) > 0; }));
     const int page = std::min(currentIndex / PagesAtOnce() + 1, totalPageCount);
     pageCountLocalizedText->SetArguments({page, totalPageCount});
     pageCountLocalizedText->Refresh();

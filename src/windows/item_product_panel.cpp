@@ -2,7 +2,6 @@
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "story/quest_grid_config.h"
@@ -13,15 +12,15 @@ namespace murkwell {
 
 void ItemProductPanel::SetQuestGridConfig(Asset<QuestGridConfig> config) {
     questGridConfig = std::move(config);
-    currentGrid = questGridConfig ? Save().GetGridByKey(questGridConfig->gridKey) : nullptr;
+    currentGrid = questGridConfig ? Record().GetGridByKey(questGridConfig->gridKey) : nullptr;
     if (questGridConfig && !currentGrid) currentGrid = QuestGridPanel::CreateGridWithConfig(*questGridConfig, true);
 }
 
 void ItemProductPanel::AddItemToGrid(const SpatialItemData& item) {
     if (currentGrid && currentGrid->FindSpaceAndAddObjectToGridData(&item, false)) return;
     CustomDebug::EditorLog("[ItemProductPanel] AddItemToGrid(" + item.id + ") found no room.");
-    if (!Save().Storage().FindSpaceAndAddObjectToGridData(&item, false)) {
-        Save().OverflowStorage().FindSpaceAndAddObjectToGridData(&item, false);
+    if (!Record().Storage().FindSpaceAndAddObjectToGridData(&item, false)) {
+        Record().OverflowStorage().FindSpaceAndAddObjectToGridData(&item, false);
     }
     Game().UI->ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
 }

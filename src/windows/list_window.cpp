@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -51,7 +51,7 @@ void ListWindow::ShowDetails(const Ref<PopupWindow>& details, const Ref<Selectab
     controllerFocusGrabber->SetSelectable(entry);
     canvasGroupDisabler->Disable();
     controllerFocusGrabber->SetEnabled(false);
-    GameManager::Instance->Input->RemoveActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
+    Input().RemoveActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
     openDetails = details;
     details->OnHideComplete.Add(this, &ListWindow::OnDetailsHidden);
     details->Show();
@@ -59,7 +59,7 @@ void ListWindow::ShowDetails(const Ref<PopupWindow>& details, const Ref<Selectab
 
 void ListWindow::OnDetailsHidden() {
     std::exchange(openDetails, {})->OnHideComplete.Remove(this, &ListWindow::OnDetailsHidden);
-    GameManager::Instance->Input->AddActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
+    Input().AddActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
     controllerFocusGrabber->SetEnabled(true);
     canvasGroupDisabler->Enable();
 }

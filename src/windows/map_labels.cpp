@@ -1,6 +1,6 @@
 #include "windows/map_labels.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -8,7 +8,7 @@
 namespace murkwell {
 
 void DockLabel::OnEnabled() {
-    const bool isKnown = GameManager::Instance->SaveData()->GetBoolVariable("has-visited-dock-" + dockData->id, false);
+    const bool isKnown = Record().GetBoolVariable("has-visited-dock-" + dockData->id, false);
     textField->SetEnabled(isKnown);
     if (isKnown) localizedStringEvent->SetReference(dockData->dockNameKey);
 }

@@ -20,11 +20,11 @@ MapStampConfig::Look MapStampConfig::LookOf(int stampType) const {
     if (type != stampType) {
         CustomDebug::LogWarning("[MapStampConfig] LookOf(" + std::to_string(stampType) + ") there is no such stamp.");
     }
-    return {stampSprites[type], GameManager::Instance->LanguageManager->GetColor(stampColors[type])};
+    return {stampSprites[type], Game().LanguageManager->GetColor(stampColors[type])};
 }
 
 Ref<HarvestPOI> FindPinnedSpot(const std::string& id) {
-    const auto& spots = GameManager::Instance->HarvestPOIManager;
+    const auto& spots = Game().HarvestPOIManager;
     return spots ? spots->harvestPOILookup.GetOr(id, {}) : Ref<HarvestPOI>();
 }
 

@@ -1,7 +1,7 @@
 #include "windows/map_stamp_container.h"
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/selectable.h"
@@ -20,7 +20,7 @@ constexpr float chosenScale = 1.3f; // it stays chosen when a click elsewhere ta
 
 void MapStampContainer::OnCreated() {
     for (int index = 0; index < static_cast<int>(config->stampSprites.size()); ++index) AddStamp(index);
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     prevActionPress =
         MakeBrowseAction("Tab Left", controls.TabLeft, &MapStampContainer::OnPrevStampPressed, prevControlPrompt);
     nextActionPress =
@@ -51,12 +51,12 @@ Shared<MurkwellPlayerActionPress> MapStampContainer::MakeBrowseAction(const char
 
 void MapStampContainer::OnEnabled() {
     StartRoutine(SelectAfterFrame());
-    GameManager::Instance->Input->AddActionListener({prevActionPress, nextActionPress}, ActionLayer::POPUP_WINDOW);
+    Input().AddActionListener({prevActionPress, nextActionPress}, ActionLayer::POPUP_WINDOW);
 }
 
 void MapStampContainer::OnDisabled() {
     EventSystem::Select({});
-    GameManager::Instance->Input->RemoveActionListener({prevActionPress, nextActionPress}, ActionLayer::POPUP_WINDOW);
+    Input().RemoveActionListener({prevActionPress, nextActionPress}, ActionLayer::POPUP_WINDOW);
 }
 
 Routine MapStampContainer::SelectAfterFrame() {

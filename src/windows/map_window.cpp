@@ -4,7 +4,6 @@
 #include "core/build_info.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/raw_image.h"
 #include "engine/math/approach.h"
 #include "engine/objects/scene_object.h"
@@ -32,8 +31,8 @@ constexpr float tabletLeft = -325;
 void MapWindow::OnCreated() {
     CustomDebug::EditorLog("[MapWindow] OnCreated()");
     AddTerminalCommands();
-    GameManager::Instance->Map = this;
-    const auto& build = GameManager::Instance->BuildInfo;
+    Game().Map = this;
+    const auto& build = Game().BuildInfo;
     advancedMap = build && build->advancedMap;
     if (ResolutionHelper::IsTabletAspectRatio()) FitTablet();
     crosshairImage->object->SetActive(advancedMap);
@@ -107,7 +106,7 @@ void MapWindow::Show() {
 }
 
 void MapWindow::ShowHeading() {
-    const float heading = GameManager::Instance->Player->transform->EulerAngles().y;
+    const float heading = Game().Player->transform->EulerAngles().y;
     boatImage->SetSprite(boatSprites.at(RoundHalfToEven(heading / degreesPerBoatSprite)));
 }
 
@@ -162,7 +161,7 @@ void MapWindow::MoveMapByCommand(const ConsoleArguments& arguments) {
 void MapWindow::AddMarkerCommand(const ConsoleArguments& arguments) {
     const Vector2 place = GetWorldPositionFromMapPivot(arguments[0].Float(), arguments[1].Float());
     const auto stamp = MakeShared<SerializedMapStamp>(SerializedMapStamp{2, place.x, place.y});
-    GameManager::Instance->SaveData()->mapStamps->push_back(stamp);
+    Record().mapStamps->push_back(stamp);
     if (!isShowing) return;
     AddMapStamp(stamp, true);
     EvaluateHasMarkers();
@@ -171,7 +170,7 @@ void MapWindow::AddMarkerCommand(const ConsoleArguments& arguments) {
 void MapWindow::AddPOICommand(const ConsoleArguments& arguments) {
     const std::string& id = arguments[0].Text();
     if (!FindPinnedSpot(id)) return Console::PrintMissing("fishing spot", arguments[0]);
-    GameManager::Instance->SaveData()->AddHarvestPOIMarker(id);
+    Record().AddHarvestPOIMarker(id);
 }
 
 void MapWindow::Describe(TypeBuilder<MapWindow>& type) {

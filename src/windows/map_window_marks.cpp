@@ -8,7 +8,6 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localisation.h"
 #include "engine/math/number_format.h"
@@ -42,22 +41,22 @@ Ref<RectTransform> RectangleOf(const Ref<SceneObject>& object) { return RectTran
 
 void MapWindow::PlaceMapMarkersAndStamps() {
     CustomDebug::EditorLog("[MapWindow] PlaceMapMarkersAndStamps()");
-    for (const auto& marker : Save().mapMarkers) AddRevealedMarker(*marker);
-    for (const auto& pot : Save().serializedCrabPotPOIs) {
+    for (const auto& marker : Record().mapMarkers) AddRevealedMarker(*marker);
+    for (const auto& pot : Record().serializedCrabPotPOIs) {
         const bool isMaterialPot = pot->deployableItemId == materialPotData->id;
         AddMapMarker(pot->x, pot->z, isMaterialPot ? materialPotTemplate : crabPotTemplate, mapMarkerContainer);
     }
-    if (const auto& ooze = GameManager::Instance->OozePatchManager) {
+    if (const auto& ooze = Game().OozePatchManager) {
         for (const auto& patch : ooze->GetAllActiveOozePatches()) {
             AddMapMarker(patch->Position().x, patch->Position().z, oozeSpotTemplate, oozeMarkerContainer);
         }
     }
-    for (const auto& stamp : *Save().mapStamps) AddMapStamp(stamp, false);
-    for (const auto& id : Save().harvestPOIMapMarkers) AddHarvestPOIMarker(id);
+    for (const auto& stamp : *Record().mapStamps) AddMapStamp(stamp, false);
+    for (const auto& id : Record().harvestPOIMapMarkers) AddHarvestPOIMarker(id);
 }
 
 void MapWindow::AddRevealedMarker(SerializedMapMarker& marker) {
-    const auto& known = GameManager::Instance->DataLoader->allMapMarkers;
+    const auto& known = Game().DataLoader->allMapMarkers;
     const auto data = std::ranges::find_if(known, [&](const auto& one) { return one->name == marker.id; });
     if (data == known.end()) {
         return CustomDebug::EditorLogError("[MapWindow] PlaceMapMarkersAndStamps() couldn't find map marker data for " +
@@ -66,7 +65,7 @@ void MapWindow::AddRevealedMarker(SerializedMapMarker& marker) {
     const bool isWreck = (*data)->mapMarkerType == MapMarkerType::IRONHAVEN_WRECK;
     AddMapMarker((*data)->x, (*data)->z, isWreck ? ironhavenWreckMapMarkerTemplate : mainMapMarkerTemplate,
                  mapMarkerContainer);
-    if (!std::exchange(marker.seen, true)) GameEvents::Instance->TriggerHasUnseenItemsChanged();
+    if (!std::exchange(marker.seen, true)) Events().TriggerHasUnseenItemsChanged();
 }
 
 void MapWindow::AddMapMarker(float x, float z, const Asset<ObjectTemplate>& source, const Ref<SceneObject>& parent) {
@@ -131,7 +130,7 @@ void MapWindow::CheckForSelectableMarkerHovered() {
     float nearestDistance = selectThreshold;
     for (const auto& marker : allSelectableMarkers) {
         const float pixels = glm::distance(Vector2(marker->Position()), Vector2(mapContents->Position()));
-        const float distance = pixels / GameManager::Instance->ScaleFactor();
+        const float distance = pixels / Game().ScaleFactor();
         if (distance >= nearestDistance) continue;
         nearest = marker;
         nearestDistance = distance;
@@ -170,8 +169,8 @@ void MapWindow::OnPlaceMarkerPressComplete() {
                            (isShowingStampContainer ? "True" : "False"));
     if (!isShowingStampContainer) return OpenStamps();
     if (didJustOpenMapStampContainer) return;
-    const int limit = GameManager::Instance->GameConfigData->maxNumMapMarkers;
-    Save().GetTotalUserPlacedMapMarkers() < limit ? PlaceStamp() : ShowMaxMarkerNotification();
+    const int limit = Config().maxNumMapMarkers;
+    Record().GetTotalUserPlacedMapMarkers() < limit ? PlaceStamp() : ShowMaxMarkerNotification();
 }
 
 void MapWindow::OpenStamps() {
@@ -196,7 +195,7 @@ void MapWindow::PlaceStamp() {
     const Vector2 place = GetWorldPositionFromMapPivot(pivot.x, pivot.y);
     const auto stamp =
         MakeShared<SerializedMapStamp>(SerializedMapStamp{StampsInUse()->CurrentStampIndex, place.x, place.y});
-    Save().mapStamps->push_back(stamp);
+    Record().mapStamps->push_back(stamp);
     const auto marker = AddMapStamp(stamp, true);
     PlayInterfaceSound(submitSFX);
     SelectSelectableMapMarker(marker);

@@ -6,7 +6,6 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/raw_image.h"
 #include "engine/input/devices.h"
 #include "engine/math/approach.h"
@@ -38,7 +37,7 @@ Vector2 MapWindow::GetMapPositionFromWorldPosition(float worldX, float worldZ) c
 }
 
 Vector2 MapWindow::GetPlayerPositionAsMapPosition() const {
-    const Vector3 place = GameManager::Instance->Player->Position();
+    const Vector3 place = Game().Player->Position();
     return GetMapPositionFromWorldPosition(place.x, place.z);
 }
 
@@ -47,7 +46,7 @@ Vector2 MapWindow::GetMapPivotFromMapPosition(float x, float y) const {
 }
 
 Vector2 MapWindow::GetWorldPositionFromMapPivot(float x, float y) const {
-    const float height = GameManager::Instance->GameConfigData->worldSize;
+    const float height = Config().worldSize;
     const float width = height * (static_cast<float>(horizontalSectors) / static_cast<float>(verticalSectors));
     const Vector2 place = (Vector2(x, y) - 0.5f) * Vector2(width, height);
     CustomDebug::EditorLog("[MapWindow] GetWorldPositionFromMapPivot(" + FormatNumber(x) + ", " + FormatNumber(y) +
@@ -117,7 +116,7 @@ Vector2 MapWindow::RawMove() const {
     if (!dragReceiver->IsDragging) {
         return Input().GetValue(*moveAction) * MoveFactor() * moveSensitivity * Time::unscaledDelta;
     }
-    const Vector2 way = dragReceiver->MouseDelta / GameManager::Instance->ScaleFactor();
+    const Vector2 way = dragReceiver->MouseDelta / Game().ScaleFactor();
     return -way / mapContents->Rect().Size() * MoveFactor();
 }
 

@@ -1,7 +1,7 @@
 #include "windows/message_detail_window.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -13,17 +13,17 @@ void MessageDetailWindow::Init(const MessageItemData& message) {
     localizedTitleString->SetReference(message.itemNameKey);
     localizedBodyString->SetReference(message.messageBodyKey);
     containerCanvasGroup->SetAlpha(1);
-    GameEvents::Instance->TriggerMessageRead(message.id);
+    Events().TriggerMessageRead(message.id);
 }
 
 void MessageDetailWindow::Show() {
-    GameEvents::Instance->TriggerDetailPopupShowChange(true);
+    Events().TriggerDetailPopupShowChange(true);
     PopupWindow::Show();
 }
 
 void MessageDetailWindow::Hide(WindowHideMode windowHideMode) {
     PopupWindow::Hide(windowHideMode);
-    GameEvents::Instance->TriggerDetailPopupShowChange(false);
+    Events().TriggerDetailPopupShowChange(false);
 }
 
 void MessageDetailWindow::Describe(TypeBuilder<MessageDetailWindow>& type) {
@@ -33,13 +33,11 @@ void MessageDetailWindow::Describe(TypeBuilder<MessageDetailWindow>& type) {
 }
 
 void MessagesTab::OnEnabled() {
-    Listen(GameEvents::Instance->OnHasUnseenItemsChanged, &MessagesTab::RefreshUnseenIcon);
+    Listen(Events().OnHasUnseenItemsChanged, &MessagesTab::RefreshUnseenIcon);
     RefreshUnseenIcon();
 }
 
-void MessagesTab::RefreshUnseenIcon() {
-    unseenItemIcon->SetActive(GameManager::Instance->SaveData()->GetHasUnseenMessages(set));
-}
+void MessagesTab::RefreshUnseenIcon() { unseenItemIcon->SetActive(Record().GetHasUnseenMessages(set)); }
 
 void MessagesTab::Describe(TypeBuilder<MessagesTab>& type) {
     type.Base<Component>();

@@ -1,7 +1,7 @@
 #include "windows/message_list_entry.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_instance.h"
@@ -11,21 +11,18 @@ namespace murkwell {
 
 void MessageListEntry::Init(Shared<NonSpatialItemInstance> message) {
     messageItemInstance = std::move(message);
-    MessageItemData =
-        GameManager::Instance->ItemManager->GetItemDataById<murkwell::MessageItemData>(messageItemInstance->id);
+    MessageItemData = Items().GetItemDataById<murkwell::MessageItemData>(messageItemInstance->id);
     localizedTitleField->SetReference(MessageItemData->itemNameKey);
     localizedDescriptionField->SetReference(MessageItemData->messageBodyKey);
     RefreshUnseenImage();
 }
 
-void MessageListEntry::OnEnabled() {
-    Listen(GameEvents::Instance->OnHasUnseenItemsChanged, &MessageListEntry::RefreshUnseenImage);
-}
+void MessageListEntry::OnEnabled() { Listen(Events().OnHasUnseenItemsChanged, &MessageListEntry::RefreshUnseenImage); }
 
 void MessageListEntry::RefreshUnseenImage() { unseenImage->SetActive(messageItemInstance->isNew); }
 
 void MessageListEntry::OnSubmit(const CanvasEvent& /*event*/) {
-    GameManager::Instance->ItemManager->MarkNonSpatialItemAsSeen(messageItemInstance);
+    Items().MarkNonSpatialItemAsSeen(messageItemInstance);
     OnEntrySubmitted.Raise(this);
 }
 

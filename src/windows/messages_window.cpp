@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/engine_extensions.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -41,7 +41,7 @@ void MessagesWindow::OnTabChanged(int index) {
 void MessagesWindow::RefreshUI() {
     messageEntries.clear();
     DestroyChildrenNow(*messageEntryContainer->object);
-    auto messages = GameManager::Instance->SaveData()->GetMessages(currentSet);
+    auto messages = Record().GetMessages(currentSet);
     std::ranges::stable_sort(messages, {}, &ReadingOrder);
     for (const auto& message : messages) {
         const auto entry = Instantiate<MessageListEntry>(listEntryPrefab, messageEntryContainer->object);
@@ -55,7 +55,7 @@ void MessagesWindow::RefreshUI() {
 
 void MessagesWindow::ShowCount(int owned) {
     emptyHint->SetActive(owned == 0);
-    const auto all = GameManager::Instance->ItemManager->GetAllItemsOfType<MessageItemData>();
+    const auto all = Items().GetAllItemsOfType<MessageItemData>();
     const auto count = std::ranges::count(all, currentSet, [](const auto& message) { return message->set; });
     messageCounterText->SetText(std::to_string(owned) + " / " + std::to_string(count));
 }
@@ -71,7 +71,7 @@ void MessagesWindow::PostRefreshUI() {
 }
 
 void MessagesWindow::OnEntrySelected(Ref<MessageListEntry> entry) {
-    if (!GameManager::Instance->Input->IsUsingController()) return;
+    if (!Input().IsUsingController()) return;
     lerpCoroutine.Stop();
     lerpCoroutine = StartRoutine(EngineExtensions::ScrollIntoView(scrollRect, entry->transform));
 }

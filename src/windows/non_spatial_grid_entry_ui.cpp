@@ -24,7 +24,7 @@ void NonSpatialGridEntryUI::Init(Shared<NonSpatialItemInstance> itemInstance) {
 void NonSpatialGridEntryUI::RefreshUI() { unseenItemIcon->SetEnabled(ItemInstance->isNew); }
 
 void NonSpatialGridEntryUI::MarkSeen() {
-    GameManager::Instance->ItemManager->MarkNonSpatialItemAsSeen(ItemInstance);
+    Items().MarkNonSpatialItemAsSeen(ItemInstance);
     RefreshUI();
 }
 
@@ -57,7 +57,7 @@ void ResearchableGridEntryUI::RefreshUI() {
                                                                    : inactiveDescriptionStringRef);
     }
     achievedImage->SetSprite(book->IsResearchComplete() ? achievedSprite : unachievedSprite);
-    const Colour colour = GameManager::Instance->LanguageManager->GetColor(role);
+    const Colour colour = Game().LanguageManager->GetColor(role);
     statusTextField->SetColour(colour);
     backgroundImage->SetColour(colour);
 }

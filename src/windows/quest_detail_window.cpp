@@ -12,7 +12,7 @@
 namespace murkwell {
 namespace {
 
-QuestManager& Quests() { return *GameManager::Instance->QuestManager; }
+QuestManager& Quests() { return *Game().QuestManager; }
 
 void LayOutAnew(LayoutGroup& group) {
     group.SetEnabled(false);
@@ -34,7 +34,7 @@ void TaskEntryUI::Describe(TypeBuilder<TaskEntryUI>& type) {
 }
 
 void QuestDetailWindow::Show() {
-    GameEvents::Instance->TriggerDetailPopupShowChange(true);
+    Events().TriggerDetailPopupShowChange(true);
     containerCanvasGroup->SetAlpha(0);
     PopupWindow::Show();
 }
@@ -43,7 +43,7 @@ void QuestDetailWindow::Hide(WindowHideMode windowHideMode) {
     PopupWindow::Hide(windowHideMode);
     localizedTitleString->SetEnabled(false);
     localizedSummaryString->SetEnabled(false);
-    GameEvents::Instance->TriggerDetailPopupShowChange(false);
+    Events().TriggerDetailPopupShowChange(false);
 }
 
 void QuestDetailWindow::Init(const QuestData& quest) {
@@ -55,7 +55,7 @@ void QuestDetailWindow::Init(const QuestData& quest) {
     ShowQuestData(quest);
     for (const auto& subquest : quest.subquests) ShowQuestData(*subquest);
     for (std::size_t at = taskEntriesUsed; at < taskUIs.size(); ++at) taskUIs[at]->object->SetActive(false);
-    GameEvents::Instance->TriggerHasUnseenItemsChanged();
+    Events().TriggerHasUnseenItemsChanged();
     settling.Stop();
     settling = StartRoutine(SettleLayout());
 }

@@ -16,12 +16,12 @@ void QuestEntryUI::Init(Ref<JournalWindow> window) {
     ButtonWrapper->OnClick.Add(this, &QuestEntryUI::OnClicked);
 }
 
-void QuestEntryUI::OnEnabled() { Listen(GameEvents::Instance->OnHasUnseenItemsChanged, &QuestEntryUI::RefreshUI); }
+void QuestEntryUI::OnEnabled() { Listen(Events().OnHasUnseenItemsChanged, &QuestEntryUI::RefreshUI); }
 
 void QuestEntryUI::OnClicked() { journalWindow->OnQuestEntryClicked(this); }
 
 void QuestEntryUI::RefreshUI() {
-    const auto& quests = *GameManager::Instance->QuestManager;
+    const auto& quests = *Game().QuestManager;
     const std::string& id = QuestData->name;
     questState = quests.GetQuestStateById(id);
     entry = quests.GetQuestEntryById(id);

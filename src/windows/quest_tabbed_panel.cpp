@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_events.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "ui/basic_button_wrapper.h"
@@ -16,7 +17,7 @@ void QuestTabbedPanel::RefreshUnseenIcon() {
 }
 
 void QuestTabbedPanel::ShowStart() {
-    GameEvents::Instance->OnHasUnseenItemsChanged.Add(this, &QuestTabbedPanel::RefreshUnseenIcon);
+    Events().OnHasUnseenItemsChanged.Add(this, &QuestTabbedPanel::RefreshUnseenIcon);
     if (!defaultSelectable) ChooseDefault();
     emptyHint->SetActive(!defaultSelectable);
     if (defaultSelectable) {
@@ -35,7 +36,7 @@ void QuestTabbedPanel::ChooseDefault() {
 }
 
 void QuestTabbedPanel::HideFinish() {
-    GameEvents::Instance->OnHasUnseenItemsChanged.Remove(this, &QuestTabbedPanel::RefreshUnseenIcon);
+    Events().OnHasUnseenItemsChanged.Remove(this, &QuestTabbedPanel::RefreshUnseenIcon);
     TabbedPanel::HideFinish();
 }
 

@@ -6,7 +6,6 @@
 #include "abilities/player_ability_manager.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/selectable.h"
@@ -42,7 +41,8 @@ Asset<UpgradeData> MissingUpgrade(const Asset<RecipeData>& recipe) {
     const auto hull = recipe.As<HullRecipeData>();
     if (!hull) return {};
     const auto& needed = hull->hullUpgradeData->prerequisiteUpgrades;
-    const auto missing = std::ranges::find_if(needed, [](const auto& one) { return !Save().GetIsUpgradeOwned(*one); });
+    const auto missing =
+        std::ranges::find_if(needed, [](const auto& one) { return !Record().GetIsUpgradeOwned(*one); });
     return missing == needed.end() ? Asset<UpgradeData>() : *missing;
 }
 
@@ -51,8 +51,8 @@ Asset<UpgradeData> MissingUpgrade(const Asset<RecipeData>& recipe) {
 void RecipeEntry::OnEnabled() {
     Listen(basicButtonWrapper->OnSelectAction, &RecipeEntry::OnSelected);
     Listen(basicButtonWrapper->OnClick, &RecipeEntry::OnRecipeEntryClicked);
-    Listen(GameEvents::Instance->OnResearchCompleted, &RecipeEntry::OnResearchCompleted);
-    Listen(GameEvents::Instance->OnQuestStepCompleted, &RecipeEntry::OnQuestStepCompleted);
+    Listen(Events().OnResearchCompleted, &RecipeEntry::OnResearchCompleted);
+    Listen(Events().OnQuestStepCompleted, &RecipeEntry::OnQuestStepCompleted);
     if (RecipeData) RefreshUI();
 }
 
@@ -111,13 +111,13 @@ bool RecipeEntry::IsOneTimeAndAlreadyOwned() const {
     if (const auto ability = RecipeData.As<AbilityRecipeData>())
         return Abilities().GetIsAbilityUnlocked(ability->abilityData);
     const auto hull = RecipeData.As<HullRecipeData>();
-    return hull && Save().HullTier() >= hull->hullUpgradeData->tier;
+    return hull && Record().HullTier() >= hull->hullUpgradeData->tier;
 }
 
 void RecipeEntry::RefreshUI() {
-    needsResearching = RecipeData->researchRequired != 0 && !Save().GetIsItemResearched(*RecipeData);
+    needsResearching = RecipeData->researchRequired != 0 && !Record().GetIsItemResearched(*RecipeData);
     researchNotchContainer->SetActive(needsResearching);
-    int spent = Save().GetResearchProgress(*RecipeData);
+    int spent = Record().GetResearchProgress(*RecipeData);
     for (const auto& notch : researchNotches) {
         notch->OnAnimationCompleteAction = {this, &RecipeEntry::RefreshUI};
         if (needsResearching) notch->SetFilled(spent-- > 0);
@@ -146,7 +146,7 @@ void RecipeEntry::OnRecipeEntryClicked() {
 void RecipeEntry::AddResearchPart() {
     if (!needsResearching) return;
     if (!Game().ResearchHelper->SpendResearchItem()) return OnRecipeFailedToSpendResearch.Raise();
-    const int progress = Save().AdjustResearchProgress(*RecipeData, 1);
+    const int progress = Record().AdjustResearchProgress(*RecipeData, 1);
     const int notches = static_cast<int>(researchNotches.size());
     if (progress <= notches) researchNotches[static_cast<std::size_t>(progress - 1)]->AnimateFill();
     if (progress >= RecipeData->researchRequired) OnRecipeSelected.Raise(RecipeData);

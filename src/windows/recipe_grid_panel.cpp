@@ -2,7 +2,6 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -24,7 +23,7 @@ namespace murkwell {
 
 void RecipeGridPanel::OnEnabled() {
     ConstructionGridPanel::OnEnabled();
-    Listen(GameEvents::Instance->OnPlayerFundsChanged, &RecipeGridPanel::OnPlayerFundsChanged);
+    Listen(Events().OnPlayerFundsChanged, &RecipeGridPanel::OnPlayerFundsChanged);
     Listen(backToBlueprintsButton->OnClick, &RecipeGridPanel::OnBackButtonClicked);
     Listen(bottomButton->OnClick, &RecipeGridPanel::OnPurchaseButtonClicked);
 }
@@ -37,9 +36,9 @@ void RecipeGridPanel::OnDisabled() {
 void RecipeGridPanel::Show(Asset<RecipeData> recipe) {
     currentRecipe = std::move(recipe);
     questGridConfig = currentRecipe->questGridConfig;
-    currentGrid = Save().GetGridByKey(questGridConfig->gridKey);
+    currentGrid = Record().GetGridByKey(questGridConfig->gridKey);
     if (!currentGrid) currentGrid = QuestGridPanel::CreateGridWithConfig(*questGridConfig, true);
-    OnPlayerFundsChanged(Save().Funds(), 0);
+    OnPlayerFundsChanged(Record().Funds(), 0);
     ShowGrid();
     ExpandGrid();
     ShowCard();
@@ -79,7 +78,7 @@ void RecipeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
 
 void RecipeGridPanel::OnPurchaseButtonClicked() {
     const Asset<RecipeData> recipe = currentRecipe;
-    if (!slidePanelParent->isShowing || !IsComplete() || Save().Funds() < recipe->GetMonetaryCost()) return;
+    if (!slidePanelParent->isShowing || !IsComplete() || Record().Funds() < recipe->GetMonetaryCost()) return;
     const auto hull = recipe.As<HullRecipeData>();
     if (const char* reason = hull ? Game().UpgradeManager->ReasonAgainst(*hull->hullUpgradeData) : nullptr) {
         return Game().UI->ShowNotification(NotificationType::ERROR, reason);

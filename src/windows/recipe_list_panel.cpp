@@ -5,7 +5,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -22,7 +21,7 @@ void RecipeListPanel::OnEnabled() {
         Listen(entry->OnRecipeSelected, &RecipeListPanel::OnEntrySelected);
         Listen(entry->OnRecipeFailedToSpendResearch, &RecipeListPanel::OnRecipeFailedToSpendResearch);
     }
-    Listen(GameEvents::Instance->OnItemInventoryChanged, &RecipeListPanel::OnInventoryItemChanged);
+    Listen(Events().OnItemInventoryChanged, &RecipeListPanel::OnInventoryItemChanged);
     Game().ResearchHelper->UpdatePartCount();
     UpdateResearchItemCount();
 }

@@ -18,7 +18,7 @@ constexpr float holdSeconds = 0.5f;
 }
 
 void ResearchWindow::OnCreated() {
-    const auto& controls = *GameManager::Instance->Input->Controls;
+    const auto& controls = *Input().Controls;
     researchAction = MakeShared<MurkwellPlayerActionHold>("prompt.research", controls.Confirm, holdSeconds);
     researchAction->requireAccurateTouchInput = true;
     researchAction->showInTooltip = true;
@@ -38,20 +38,20 @@ void ResearchWindow::Show() {
     PopupWindow::Show();
     tabbedPanel->ShowStart();
     tabbedPanel->ShowFinish();
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     animatedResearchItemCountImage->SetColour(game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
     game.ResearchHelper->UpdatePartCount();
     UpdateResearchItemCount();
-    GameEvents::Instance->TriggerTopUIToggleRequest(false);
-    GameEvents::Instance->OnItemInventoryChanged.Add(this, &ResearchWindow::OnInventoryItemChanged);
-    GameEvents::Instance->OnResearchCompleted.Add(this, &ResearchWindow::OnResearchCompleted);
+    Events().TriggerTopUIToggleRequest(false);
+    Events().OnItemInventoryChanged.Add(this, &ResearchWindow::OnInventoryItemChanged);
+    Events().OnResearchCompleted.Add(this, &ResearchWindow::OnResearchCompleted);
 }
 
 void ResearchWindow::Hide(WindowHideMode windowHideMode) {
     PopupWindow::Hide(windowHideMode);
-    GameEvents::Instance->TriggerTopUIToggleRequest(true);
-    GameEvents::Instance->OnItemInventoryChanged.Remove(this, &ResearchWindow::OnInventoryItemChanged);
-    GameEvents::Instance->OnResearchCompleted.Remove(this, &ResearchWindow::OnResearchCompleted);
+    Events().TriggerTopUIToggleRequest(true);
+    Events().OnItemInventoryChanged.Remove(this, &ResearchWindow::OnInventoryItemChanged);
+    Events().OnResearchCompleted.Remove(this, &ResearchWindow::OnResearchCompleted);
     tabbedPanel->HideStart();
     tabbedPanel->HideFinish();
 }
@@ -61,12 +61,12 @@ void ResearchWindow::ShowResearchPrompt(Callback<> promptCompleteAction, ActionL
     if (promptLayer == actionLayer && researchCompleteCallback == promptCompleteAction) return;
     promptLayer = actionLayer;
     researchCompleteCallback = std::move(promptCompleteAction);
-    GameManager::Instance->Input->AddActionListener({researchAction}, actionLayer);
+    Input().AddActionListener({researchAction}, actionLayer);
 }
 
 void ResearchWindow::HideResearchPrompt(ActionLayer actionLayer) {
     if (promptLayer == actionLayer) promptLayer = ActionLayer::NONE;
-    GameManager::Instance->Input->RemoveActionListener({researchAction}, actionLayer);
+    Input().RemoveActionListener({researchAction}, actionLayer);
 }
 
 void ResearchWindow::HandleResearchActionComplete() {
@@ -75,7 +75,7 @@ void ResearchWindow::HandleResearchActionComplete() {
 }
 
 void ResearchWindow::UpdateResearchItemCount() {
-    researchItemCount->SetText("x" + std::to_string(GameManager::Instance->ResearchHelper->TotalPartCount));
+    researchItemCount->SetText("x" + std::to_string(Game().ResearchHelper->TotalPartCount));
     researchItemCountCopy->SetText(researchItemCount->GetText());
 }
 

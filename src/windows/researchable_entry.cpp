@@ -5,7 +5,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
@@ -64,10 +63,10 @@ void ResearchableEntry::OnEnabled() {
         notch->OnAnimationCompleteAction = {this, &ResearchableEntry::OnNotchAnimationComplete};
     }
     Listen(Window().tabbedPanel->OnTabChanged, &ResearchableEntry::ForcedRefresh);
-    Listen(Game().Input->OnInputChanged, &ResearchableEntry::OnInputChanged);
+    Listen(Input().OnInputChanged, &ResearchableEntry::OnInputChanged);
     OnInputChanged();
     RefreshUI();
-    Listen(GameEvents::Instance->OnResearchCompleted, &ResearchableEntry::OnResearchCompleted);
+    Listen(Events().OnResearchCompleted, &ResearchableEntry::OnResearchCompleted);
 }
 
 void ResearchableEntry::OnDisabled() {
@@ -77,7 +76,7 @@ void ResearchableEntry::OnDisabled() {
 }
 
 void ResearchableEntry::OnInputChanged() {
-    basicButtonWrapper->SetInteractable(Game().Input->CurrentDeviceStyle() != DeviceStyle::TOUCH);
+    basicButtonWrapper->SetInteractable(Input().CurrentDeviceStyle() != DeviceStyle::TOUCH);
 }
 
 void ResearchableEntry::OnResearchableEntryClicked() {
@@ -87,7 +86,7 @@ void ResearchableEntry::OnResearchableEntryClicked() {
         return CustomDebug::EditorLog(
             "[ResearchableEntry] OnResearchableEntryClicked() failed to spend research item.");
     }
-    const int points = Game().SaveData()->AdjustResearchProgress(*spatialItemData, 1);
+    const int points = Record().AdjustResearchProgress(*spatialItemData, 1);
     const int notches = static_cast<int>(researchNotches.size());
     if (points >= notches) {
         Window().HideResearchPrompt(ActionLayer::POPUP_WINDOW);
@@ -105,7 +104,7 @@ void ResearchableEntry::RefreshUI() {
 }
 
 void ResearchableEntry::RefreshState() {
-    isResearched = Game().SaveData()->GetIsItemResearched(*spatialItemData);
+    isResearched = Record().GetIsItemResearched(*spatialItemData);
     areResearchPrerequisitesMet = AreMet(spatialItemData->researchPrerequisites);
     areAllPrerequisitesMet = areResearchPrerequisitesMet && AreMet(spatialItemData->itemOwnPrerequisites);
     researchableSelectable->CanBeResearched = areAllPrerequisitesMet && !isResearched;
@@ -124,7 +123,7 @@ void ResearchableEntry::RefreshNotches() {
     researchNotchContainer->SetActive(!isResearched);
     researchCompleteContainer->SetActive(isResearched);
     if (isResearched) return;
-    int left = Game().SaveData()->GetResearchProgress(*spatialItemData);
+    int left = Record().GetResearchProgress(*spatialItemData);
     for (const auto& notch : researchNotches) notch->SetFilled(left-- > 0);
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/application_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
@@ -37,7 +36,7 @@ void ResearchableSelectable::OnEnabled() {
 }
 
 bool ResearchableSelectable::OfferResearch() {
-    const bool isHolding = Game().GridManager->IsCurrentlyHoldingObject();
+    const bool isHolding = Grids().IsCurrentlyHoldingObject();
     if (CanBeResearched && !isHolding) {
         Game().UI->researchWindow->ShowResearchPrompt(promptCompleteAction, actionLayer);
     } else {
@@ -58,8 +57,8 @@ void ResearchableSelectable::OnPointerUp(const PointerEvent& /*event*/) { touchA
 
 void ResearchableSelectable::OnDeselect(const CanvasEvent& event) {
     const bool isOnControl =
-        Game().Input->IsUsingTouchInput() && OnScreenControlManager::HasControlAt(Devices::PointerPosition());
-    const bool isLeft = Game().Input->GetActiveActionLayer() == ActionLayer::UI_WINDOW && Game().UIFocusObject &&
+        Input().IsUsingTouchInput() && OnScreenControlManager::HasControlAt(Devices::PointerPosition());
+    const bool isLeft = Input().GetActiveActionLayer() == ActionLayer::UI_WINDOW && Game().UIFocusObject &&
                         Game().UIFocusObject->IsTargetObject(object);
     if (isOnControl || !isLeft) return;
     ForcedDeselect();
@@ -67,7 +66,7 @@ void ResearchableSelectable::OnDeselect(const CanvasEvent& event) {
 }
 
 void ResearchableSelectable::OnPointerExit(const PointerEvent& event) {
-    if (!event.hasFullyLeft || !Game().Input->IsUsingKeyboardMouse()) return;
+    if (!event.hasFullyLeft || !Input().IsUsingKeyboardMouse()) return;
     UISelectable::OnPointerExit(event); // with its frame, whatever layer is on by now
     ForcedDeselect();
 }
@@ -91,7 +90,7 @@ void ResearchableSelectable::OnDestroyed() {
 }
 
 void ResearchableSelectableClearer::OnPointerDown(const PointerEvent& event) {
-    if (Game().GridManager->IsCurrentlyHoldingObject() || OnScreenControlManager::HasControlAt(event.position)) return;
+    if (Grids().IsCurrentlyHoldingObject() || OnScreenControlManager::HasControlAt(event.position)) return;
     if (Game().UIFocusObject) Game().UIFocusObject->ClearFocusObject({}, true);
     HidePrompt(actionLayer);
     ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true);

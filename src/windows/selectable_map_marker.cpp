@@ -1,6 +1,6 @@
 #include "windows/selectable_map_marker.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/tweens/transform_tweens.h"
@@ -39,7 +39,7 @@ void MapStamp::Init(const Asset<Sprite>& sprite, const Colour& colour, Shared<Se
 
 // Others may be equal to it.
 void MapStamp::RemoveMarkerFromData() {
-    auto& stamps = GameManager::Instance->SaveData()->mapStamps;
+    auto& stamps = Record().mapStamps;
     if (stamps) std::erase_if(*stamps, [this](const auto& stamp) { return stamp == StampData; });
 }
 
@@ -49,7 +49,7 @@ void MapHarvestPOIMarker::Init(Ref<murkwell::HarvestPOI> spot) {
     ShowCatch(*spot, *harvestTypeTagConfig, *markerImage, *outline);
 }
 
-void MapHarvestPOIMarker::RemoveMarkerFromData() { GameManager::Instance->SaveData()->RemoveHarvestPOIMarker(id); }
+void MapHarvestPOIMarker::RemoveMarkerFromData() { Record().RemoveHarvestPOIMarker(id); }
 
 void SelectableMapMarker::Describe(TypeBuilder<SelectableMapMarker>& type) {
     type.Base<Component>();

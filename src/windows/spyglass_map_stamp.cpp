@@ -59,7 +59,7 @@ void SpyglassMapStamp::StayInView() {
 }
 
 void SpyglassMapStamp::UpdatePlayerDistance() {
-    const auto& game = *GameManager::Instance;
+    const auto& game = Game();
     const float distance = glm::distance(worldPosition, game.Player->Position());
     distanceTextField->SetText(game.LanguageManager->FormatLongDistanceString(distance));
     const float nearness = FractionOf(distance, farDistance, closeDistance);

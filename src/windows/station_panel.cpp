@@ -1,6 +1,7 @@
 #include "windows/station_panel.h"
 
 #include "core/game_events.h"
+#include "core/managers.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
 #include "ui/basic_button_wrapper.h"
@@ -12,13 +13,13 @@ namespace murkwell {
 // It may be shown again without having been hidden.
 void StationPanel::ShowFinish() {
     TabbedPanel::ShowFinish();
-    auto& changed = GameEvents::Instance->OnTimeForcefullyPassingChanged;
+    auto& changed = Events().OnTimeForcefullyPassingChanged;
     changed.Remove(this, &StationPanel::OnTimeForcefullyPassingChanged);
     changed.Add(this, &StationPanel::OnTimeForcefullyPassingChanged);
 }
 
 void StationPanel::HideStart() {
-    GameEvents::Instance->OnTimeForcefullyPassingChanged.Remove(this, &StationPanel::OnTimeForcefullyPassingChanged);
+    Events().OnTimeForcefullyPassingChanged.Remove(this, &StationPanel::OnTimeForcefullyPassingChanged);
     TabbedPanel::HideStart();
 }
 

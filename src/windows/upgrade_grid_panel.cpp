@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
@@ -24,15 +23,15 @@ void UpgradeGridPanel::Show(Asset<UpgradeData> newUpgradeData) {
     upgradeData = std::move(newUpgradeData);
     OnStateChanged();
     bottomButton->OnClick.Add(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
-    GameEvents::Instance->TriggerUpgradePreviewed(upgradeData);
-    GameEvents::Instance->OnPlayerFundsChanged.Add(this, &UpgradeGridPanel::OnPlayerFundsChanged);
-    OnPlayerFundsChanged(Game().SaveData()->Funds(), 0);
+    Events().TriggerUpgradePreviewed(upgradeData);
+    Events().OnPlayerFundsChanged.Add(this, &UpgradeGridPanel::OnPlayerFundsChanged);
+    OnPlayerFundsChanged(Record().Funds(), 0);
     localizedDescriptionField->SetReference(upgradeData->descriptionKey.With(NumbersOf(*upgradeData)));
 }
 
 void UpgradeGridPanel::Hide() {
-    GameEvents::Instance->TriggerUpgradePreviewed({});
-    GameEvents::Instance->OnPlayerFundsChanged.Remove(this, &UpgradeGridPanel::OnPlayerFundsChanged);
+    Events().TriggerUpgradePreviewed({});
+    Events().OnPlayerFundsChanged.Remove(this, &UpgradeGridPanel::OnPlayerFundsChanged);
     bottomButton->OnClick.Remove(this, &UpgradeGridPanel::OnPurchaseButtonClicked);
     bottomButton->SetInteractable(false);
     QuestGridPanel::Hide();
@@ -48,9 +47,8 @@ void UpgradeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
 
 void UpgradeGridPanel::OnStateChanged() {
     QuestGridPanel::OnStateChanged();
-    const bool canBuy = result == QuestGridResult::COMPLETE && !Game().GridManager->IsCurrentlyHoldingObject() &&
-                        !Game().Time->IsTimePassingForcefully() &&
-                        Game().SaveData()->Funds() >= upgradeData->monetaryCost;
+    const bool canBuy = result == QuestGridResult::COMPLETE && !Grids().IsCurrentlyHoldingObject() &&
+                        !Clock().IsTimePassingForcefully() && Record().Funds() >= upgradeData->monetaryCost;
     bottomButton->SetInteractable(canBuy);
     TooltipUpgradeCostIcon::ShowAll(*upgradeData, materialIconTemplate, materialIcons);
     CustomDebug::EditorLog(std::string("[UpgradeGridPanel] OnStateChanged(): ") + (canBuy ? "True" : "False"));
@@ -61,7 +59,7 @@ void UpgradeGridPanel::OnPurchaseButtonClicked() {
     if (const char* reason = Game().UpgradeManager->ReasonAgainst(*upgradeData)) {
         return Game().UI->ShowNotification(NotificationType::ERROR, reason);
     }
-    if (Game().SaveData()->Funds() < upgradeData->monetaryCost) return;
+    if (Record().Funds() < upgradeData->monetaryCost) return;
     Game().UpgradeManager->AddUpgrade(upgradeData, false);
     PlayInterfaceSound(upgradeCompleteSFX);
     ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));

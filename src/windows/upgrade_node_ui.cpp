@@ -24,7 +24,7 @@ using enum MurkwellColorTypeEnum;
 
 const LocalisedString outgrownKey{"Strings", "upgrade.outgrown", {}};
 
-Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
+Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 
 void PaintLines(const std::vector<Ref<Image>>& lines, bool isDone) {
     for (const auto& line : lines) line->SetColour(ColourOf(isDone ? POSITIVE : DISABLED));
@@ -33,7 +33,7 @@ void PaintLines(const std::vector<Ref<Image>>& lines, bool isDone) {
 } // namespace
 
 void UpgradeSelectable::LeaveGrid() const {
-    if (clearLastGridCell) GameManager::Instance->GridManager->ClearLastSelectedCell();
+    if (clearLastGridCell) Grids().ClearLastSelectedCell();
 }
 
 void UpgradeSelectable::OnSelect(const CanvasEvent& event) {
@@ -57,11 +57,11 @@ void UpgradeNodeUI::OnCreated() {
 
 void UpgradeNodeUI::OnEnabled() {
     RefreshUI();
-    Listen(GameEvents::Instance->OnUpgradesChanged, &UpgradeNodeUI::OnUpgradesChanged);
+    Listen(Events().OnUpgradesChanged, &UpgradeNodeUI::OnUpgradesChanged);
     Listen(BasicButtonWrapper->OnClick, &UpgradeNodeUI::OnClick);
     Listen(BasicButtonWrapper->OnSelectAction, &UpgradeNodeUI::OnSelect);
     Listen(BasicButtonWrapper->OnDeselectAction, &UpgradeNodeUI::OnDeselect);
-    Listen(GameEvents::Instance->OnItemPlaceComplete, &UpgradeNodeUI::ForceRefreshUI);
+    Listen(Events().OnItemPlaceComplete, &UpgradeNodeUI::ForceRefreshUI);
 }
 
 void UpgradeNodeUI::SetInteractable(bool isInteractable) {
@@ -70,8 +70,8 @@ void UpgradeNodeUI::SetInteractable(bool isInteractable) {
 }
 
 void UpgradeNodeUI::RefreshUI() {
-    const GameManager& game = *GameManager::Instance;
-    isOwned = game.SaveData()->GetIsUpgradeOwned(*UpgradeData);
+    const GameManager& game = Game();
+    isOwned = Record().GetIsUpgradeOwned(*UpgradeData);
     isOutgrown = !isOwned && game.UpgradeManager->IsOutgrown(*UpgradeData);
     iconImage->SetSprite(UpgradeData->sprite);
     titleText->SetText("+" + std::to_string(UpgradeData->GetNewCellCount()));
@@ -88,7 +88,7 @@ void UpgradeNodeUI::LocalizeDescription() {
 }
 
 void UpgradeNodeUI::RefreshState() {
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     const auto& prerequisites = UpgradeData->prerequisiteUpgrades;
     areOwningPrerequisitesMet =
         std::ranges::all_of(prerequisites, [&](const auto& one) { return save.GetIsUpgradeOwned(*one); });
@@ -107,7 +107,7 @@ void UpgradeNodeUI::RefreshState() {
 
 void UpgradeNodeUI::UpdateCostValue() {
     const Decimal price = UpgradeData->GetMonetaryCost();
-    const bool isAffordable = GameManager::Instance->SaveData()->Funds() >= price;
+    const bool isAffordable = Record().Funds() >= price;
     costText->SetText(costText->GetText() + " " + MoneyText(price, isAffordable ? NEUTRAL : NEGATIVE));
 }
 

@@ -6,7 +6,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -35,7 +34,7 @@ void Trace(const std::string& text) { CustomDebug::EditorLog("[UpgradeWindow] " 
 
 void UpgradeWindow::OnCreated() {
     PopupWindow::OnCreated();
-    enterAction = MakeShared<MurkwellPlayerActionPress>("prompt.show-details", Game().Input->Controls->Confirm);
+    enterAction = MakeShared<MurkwellPlayerActionPress>("prompt.show-details", Input().Controls->Confirm);
     enterAction->showInTooltip = true;
     tabbedPanel->RequestShowablePanels({0, 1, 2, 3});
 }
@@ -51,9 +50,9 @@ void UpgradeWindow::Show() {
         node->OnEntryHovered.Add(this, &UpgradeWindow::OnEntryHovered);
         node->OnEntryUnhovered.Add(this, &UpgradeWindow::OnEntryUnhovered);
     }
-    GameEvents::Instance->TriggerTopUIToggleRequest(false);
+    Events().TriggerTopUIToggleRequest(false);
     for (const auto& part : hullTier5Content) part->SetActive(allowHullTier5Content);
-    tabbedPanel->ShowNewPanel(std::clamp(Game().SaveData()->HullTier() - 1, 0, 3), true);
+    tabbedPanel->ShowNewPanel(std::clamp(Record().HullTier() - 1, 0, 3), true);
 }
 
 void UpgradeWindow::Hide(WindowHideMode windowHideMode) {
@@ -65,17 +64,17 @@ void UpgradeWindow::Hide(WindowHideMode windowHideMode) {
     }
     OnEntryUnhovered({});
     PopupWindow::Hide(windowHideMode);
-    GameEvents::Instance->TriggerTopUIToggleRequest(true);
+    Events().TriggerTopUIToggleRequest(true);
     tabbedPanel->HideStart();
     tabbedPanel->HideFinish();
 }
 
 void UpgradeWindow::OnEntryHovered(Ref<UpgradeNodeUI>) {
-    Game().Input->AddActionListener({enterAction}, ActionLayer::POPUP_WINDOW);
+    Input().AddActionListener({enterAction}, ActionLayer::POPUP_WINDOW);
 }
 
 void UpgradeWindow::OnEntryUnhovered(Ref<UpgradeNodeUI>) {
-    Game().Input->RemoveActionListener({enterAction}, ActionLayer::POPUP_WINDOW);
+    Input().RemoveActionListener({enterAction}, ActionLayer::POPUP_WINDOW);
 }
 
 void UpgradeWindow::OnEntrySelected(Ref<UpgradeNodeUI> node) {
@@ -92,7 +91,7 @@ void UpgradeWindow::ShowUpgradeGrid(Asset<UpgradeData> upgradeData) {
     ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // a finger leaves it behind
     questGridShowing = inventoryGridShowing = true;
     controllerFocusGrabber->SetEnabled(false);
-    Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     Screens().SetIsShowingQuestGrid(true);
     Screens().upgradeGridPanel->Show(upgradeData);
     Screens().ToggleInventoryAdHoc(true, tabsWithMaterials);
@@ -140,7 +139,7 @@ void UpgradeWindow::EvaluateSidePanelsClosed() {
 void UpgradeWindow::OnSideGridsClosed() {
     Trace("OnSideGridsClosed()");
     Screens().SetIsShowingQuestGrid(false);
-    Game().Input->SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
     SetNodesInteractable(true);
     controllerFocusGrabber->SetEnabled(true);
 }

@@ -26,7 +26,7 @@ struct Abilities : testing::Test {
         data.linkedAdvancedVersion = Asset<AbilityData>(&advanced);
         manager = SceneObject::Make("Abilities")->Add<PlayerAbilityManager>();
         manager->abilityDatas = {lantern, data.linkedAdvancedVersion};
-        GameEvents::Instance->OnPlayerAbilityToggled.Add(
+        Events().OnPlayerAbilityToggled.Add(
             &sailing, [this](const Asset<AbilityData>&, bool active) { heard += active ? "on " : "off "; });
     }
 
@@ -70,7 +70,7 @@ TEST_F(Abilities, AreReachedByTheirKeysAndThoseOfAdvancedVersions) {
 TEST_F(Abilities, AreUnlockedOnce) {
     data.showUnseenNotification = true;
     int changes = 0;
-    GameEvents::Instance->OnPlayerAbilitiesChanged.Add(&sailing, [&](const auto&) { ++changes; });
+    Events().OnPlayerAbilitiesChanged.Add(&sailing, [&](const auto&) { ++changes; });
     EXPECT_FALSE(manager->GetIsAbilityUnlocked(lantern));
     manager->UnlockAbility("nonsense");
     Console::Run("ability.add LANTERN");
@@ -96,7 +96,7 @@ TEST_F(Abilities, NeedTheirItemsOnBoard) {
 
 TEST_F(Abilities, RememberWhenTheyWereCast) {
     EXPECT_EQ(manager->GetTimeSinceLastCast(lantern), std::numeric_limits<float>::infinity());
-    sailing.Save().abilityHistory["lantern"] = sailing.Game().Time->TimeAndDay() - 0.25f;
+    Record().abilityHistory["lantern"] = Clock().TimeAndDay() - 0.25f;
     EXPECT_NEAR(manager->GetTimeSinceLastCast(lantern), 0.25f, 0.001f);
 }
 
@@ -117,20 +117,20 @@ TEST_F(Abilities, EndWhenAnotherScreenTakesTheControls) {
     data.deactivateOnInputLayerChanged = true;
     const auto ability = Install();
     ability->Activate();
-    sailing.Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     EXPECT_FALSE(ability->isActive);
-    sailing.Game().Input->SetActiveActionLayer(ActionLayer::BASE);
+    Input().SetActiveActionLayer(ActionLayer::BASE);
     ability->Activate();
-    GameEvents::Instance->ToggleRadialMenuShowing(true);
+    Events().ToggleRadialMenuShowing(true);
     EXPECT_FALSE(ability->isActive);
 }
 
 TEST_F(Abilities, CanChangeTheirItemsHoweverEarlyTheyWereSelected) {
     data.allowItemCycling = true;
     const auto ability = Make();
-    GameEvents::Instance->SelectPlayerAbility(lantern);
+    Events().SelectPlayerAbility(lantern);
     sailing.engine.RunFrames(1);
-    const auto& offered = sailing.Game().Input->GetActiveActionSet()->PlayerActions();
+    const auto& offered = Input().GetActiveActionSet()->PlayerActions();
     EXPECT_EQ(std::ranges::count(offered, ability->CycleItemPrevAction), 1);
     EXPECT_EQ(std::ranges::count(offered, ability->CycleItemNextAction), 1);
 }

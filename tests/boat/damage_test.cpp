@@ -25,7 +25,7 @@ struct Hits : Trackable {
 
 void Damage(Sailing& sailing, int count) {
     for (int cell = 0; cell < count; ++cell) sailing.Put("dmg", cell % 4, cell / 4);
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+    Events().TriggerOnPlayerDamageChanged();
 }
 
 } // namespace
@@ -95,7 +95,7 @@ TEST(Hits, OfAShoreHurtOnlyAtSpeed) {
 TEST(Damage, SinksTheBoatBeyondItsThreshold) {
     Sailing sailing;
     int deaths = 0;
-    GameEvents::Instance->OnPlayerDeath.Add(&sailing, [&] { ++deaths; });
+    Events().OnPlayerDeath.Add(&sailing, [&] { ++deaths; });
     ASSERT_EQ(sailing.Stats().DamageThreshold, 3);
     Damage(sailing, 3);
     EXPECT_TRUE(sailing.Boat().IsAlive);
@@ -103,14 +103,14 @@ TEST(Damage, SinksTheBoatBeyondItsThreshold) {
 
     Console::Run("player.god 1");
     sailing.Put("dmg", 3, 0);
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+    Events().TriggerOnPlayerDamageChanged();
     Console::Run("player.god 0");
     EXPECT_TRUE(sailing.Boat().IsAlive) << "until it is hit again";
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+    Events().TriggerOnPlayerDamageChanged();
+    Events().TriggerOnPlayerDamageChanged();
     EXPECT_FALSE(sailing.Boat().IsAlive);
     EXPECT_EQ(deaths, 1);
-    EXPECT_FALSE(sailing.Game().IsPlaying);
+    EXPECT_FALSE(Game().IsPlaying);
     EXPECT_FLOAT_EQ(sailing.Gain(1), 0);
 }
 
@@ -121,8 +121,8 @@ TEST(BoatModel, ShowsDamageCargoAndEngines) {
     const auto shows = [&](const char* part) { return model->FindChild(part)->IsActive(); };
     EXPECT_TRUE(shows("Engine 1"));
     EXPECT_FALSE(shows("Engine 2"));
-    sailing.Hold().GetItemAtPosition({0, 0, 0})->SetIsOnDamagedCell(true);
-    GameEvents::Instance->TriggerEquipmentDamageChanged({});
+    Hold().GetItemAtPosition({0, 0, 0})->SetIsOnDamagedCell(true);
+    Events().TriggerEquipmentDamageChanged({});
     EXPECT_FALSE(shows("Engine 1"));
 
     const auto hull = model->FindChild("Hull")->Get<MeshRenderer>();
@@ -131,13 +131,13 @@ TEST(BoatModel, ShowsDamageCargoAndEngines) {
     int damage = 0;
     for (const auto& [count, mesh] : cases) {
         for (; damage < count; ++damage) sailing.Put("dmg", damage % 3, damage / 3);
-        GameEvents::Instance->TriggerOnPlayerDamageChanged();
+        Events().TriggerOnPlayerDamageChanged();
         EXPECT_EQ(hull->GetMesh()->name, mesh) << count;
         EXPECT_EQ(shows("Smoke"), count == 6) << count;
     }
 
     EXPECT_FALSE(shows("Crate 1"));
-    sailing.Items().DebugNextFishSize = 0.5f;
+    Items().DebugNextFishSize = 0.5f;
     for (const int x : {0, 2}) sailing.Put<FishItemInstance>("cod", x, 1);
     EXPECT_TRUE(shows("Crate 2"));
     EXPECT_FALSE(shows("Crate 3"));

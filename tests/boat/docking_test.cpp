@@ -25,15 +25,15 @@ TEST(Docking, HoldsTheBoatUntilTheGameIsSaved) {
     sailing.Start();
     sailing.Body().SetVelocity({0, 0, 5});
     sailing.Boat().Dock(dock, 2, false);
-    EXPECT_TRUE(sailing.Save().GetBoolVariable("has-visited-dock-dock.pier", false));
-    EXPECT_NE(sailing.Save().dockId, "dock.pier");
+    EXPECT_TRUE(Record().GetBoolVariable("has-visited-dock-dock.pier", false));
+    EXPECT_NE(Record().dockId, "dock.pier");
     sailing.Push(0, 1);
     sailing.engine.RunSeconds(1);
     EXPECT_NEAR(sailing.Boat().Position().z, 0, 0.001f);
 
-    sailing.Game().SaveManager->allowSave = false;
+    Game().SaveManager->allowSave = false;
     bool wasDockedWhenSaved = false;
-    sailing.Game().SaveManager->OnSaveComplete.Add(&sailing, [&] { wasDockedWhenSaved = sailing.Boat().IsDocked; });
+    Game().SaveManager->OnSaveComplete.Add(&sailing, [&] { wasDockedWhenSaved = sailing.Boat().IsDocked; });
     sailing.Boat().Undock();
     EXPECT_TRUE(wasDockedWhenSaved);
     EXPECT_FALSE(sailing.Boat().IsDocked);
@@ -46,10 +46,10 @@ TEST(Docking, HoldsTheBoatUntilTheGameIsSaved) {
 TEST(Docking, IsRememberedInTheSave) {
     Sailing sailing;
     DockData data;
-    sailing.Game().SaveManager->allowSave = false;
+    Game().SaveManager->allowSave = false;
     sailing.Boat().Dock(MakeDock(data), 2, true);
-    EXPECT_EQ(sailing.Save().dockId, "dock.pier");
-    EXPECT_EQ(sailing.Save().dockSlotIndex, 2);
+    EXPECT_EQ(Record().dockId, "dock.pier");
+    EXPECT_EQ(Record().dockSlotIndex, 2);
 }
 
 TEST(Docking, LetsTheEngineRest) {
@@ -68,7 +68,7 @@ TEST(Docking, LetsTheEngineRest) {
     chimney->SetActive(false);
     chimney->SetActive(true);
     EXPECT_FALSE(smoke->isEmitting);
-    sailing.Game().SaveManager->allowSave = false;
+    Game().SaveManager->allowSave = false;
     sailing.Boat().Undock();
     EXPECT_TRUE(smoke->isEmitting);
 }

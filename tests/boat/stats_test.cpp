@@ -24,7 +24,7 @@ TEST(Stats, ComeFromWhatIsInstalled) {
     EXPECT_EQ(stats.GetGadgetModifierForType(GadgetEffect::TURN_SPEED), Decimal(1));
 
     for (const auto& item : {rod, brightLamp, secondGear}) item->SetIsOnDamagedCell(true);
-    GameEvents::Instance->TriggerEquipmentDamageChanged({});
+    Events().TriggerEquipmentDamageChanged({});
     EXPECT_TRUE(stats.GetHasEquipmentForHarvestType(HarvestableType::COASTAL, false));
     EXPECT_FLOAT_EQ(stats.FishingSpeedModifier(), 1);
     EXPECT_FLOAT_EQ(stats.TotalAberrationCatchModifier(), 0.1f);
@@ -35,13 +35,13 @@ TEST(Stats, ComeFromWhatIsInstalled) {
 TEST(Stats, FollowEquipmentThatIsMovedInTheHold) {
     Sailing sailing;
     int changes = 0;
-    GameEvents::Instance->OnPlayerStatsChanged.Add(&sailing, [&] { ++changes; });
+    Events().OnPlayerStatsChanged.Add(&sailing, [&] { ++changes; });
     const auto view = SceneObject::Make("Item")->Add<GridObject>();
     const auto place = [&](const char* id, GridObjectState state, bool result) {
         changes = 0;
-        view->spatialItemInstance = sailing.Items().CreateItem<SpatialItemInstance>(id);
+        view->spatialItemInstance = Items().CreateItem<SpatialItemInstance>(id);
         view->state = state;
-        GameEvents::Instance->TriggerItemPlaceCompleteEvent(view, result);
+        Events().TriggerItemPlaceCompleteEvent(view, result);
         return changes > 0;
     };
     EXPECT_TRUE(place("long-rod", GridObjectState::IN_INVENTORY, true));
@@ -55,16 +55,16 @@ TEST(Stats, GrowWithBooksAndTheHull) {
     const auto book = MakeShared<ResearchableItemInstance>();
     book->id = "book-barter-1";
     book->progress = 1;
-    sailing.Save().AddNonSpatialItemInstance(book);
+    Record().AddNonSpatialItemInstance(book);
     const auto data = sailing.Kind<ResearchableItemData>("book-barter-1");
     data->researchBenefitType = ResearchBenefitType::BARTER;
     for (const auto& [benefit, factor] : {std::pair{0.2f, 1.2f}, std::pair{1.5f, 1.99f}, std::pair{-0.5f, 1.0f}}) {
         data->researchBenefitValue = benefit;
-        GameEvents::Instance->TriggerBookReadCompleted(book);
+        Events().TriggerBookReadCompleted(book);
         EXPECT_FLOAT_EQ(sailing.Stats().ResearchedBarteringModifier, factor);
     }
     for (const auto& [tier, threshold] : {std::pair{1, 3}, std::pair{3, 5}, std::pair{5, 6}}) {
-        sailing.Save().SetHullTier(tier);
+        Record().SetHullTier(tier);
         sailing.Stats().CalculateDamageThreshold();
         EXPECT_EQ(sailing.Stats().DamageThreshold, threshold) << tier;
     }

@@ -39,7 +39,7 @@ TEST(Steering, SpeedComesFromGearResearchAndWhatHoldsTheBoatBack) {
 
 TEST(Steering, SmallTurnsOfTheStickAreIgnored) {
     Sailing sailing;
-    sailing.Game().SettingsSaveData()->turningDeadzoneX = 0.2f;
+    Settings().turningDeadzoneX = 0.2f;
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TURNING_DEADZONE_X);
     for (const auto& [right, turns] : {std::pair{0.1f, false}, std::pair{0.5f, true}, std::pair{-0.5f, true}}) {
         sailing.Start();
@@ -54,7 +54,7 @@ TEST(Steering, RoughWaterSlowsAFastBoat) {
     Sailing sailing;
     sailing.Stats().EquipmentMovementSpeedModifier = 400;
     const auto speedAfterASecond = [&](float x, float steepness) {
-        sailing.Game().WaveController->steepness = steepness;
+        Game().WaveController->steepness = steepness;
         sailing.Start();
         sailing.Body().SetPosition({x, 0, 0});
         sailing.Body().SetVelocity({0, 0, 10});
@@ -96,10 +96,10 @@ TEST(Steering, TargetsTakeTheHelmUntilTheyAreCleared) {
 TEST(Steering, StopsWhileAWindowIsOpen) {
     Sailing sailing;
     const float drag = sailing.Body().drag;
-    auto& windows = sailing.Game().UI->showingWindowTypes;
+    auto& windows = Game().UI->showingWindowTypes;
     for (const bool isOpen : {true, false}) {
         windows.assign(isOpen ? 1 : 0, UIWindowType::MAP);
-        GameEvents::Instance->TriggerGameWindowToggled(isOpen);
+        Events().TriggerGameWindowToggled(isOpen);
         EXPECT_EQ(sailing.Helm().IsMovementAllowed, !isOpen);
         EXPECT_EQ(sailing.Body().drag, isOpen ? 3 : drag);
         EXPECT_EQ(sailing.Gain(1) > 0.01f, !isOpen);
@@ -110,6 +110,6 @@ TEST(Steering, OozeTakesAShareOfTheSpeed) {
     Sailing sailing;
     sailing.Start();
     sailing.Body().SetVelocity({0, 0, 8});
-    GameEvents::Instance->TriggerPlayerEnteredOoze();
+    Events().TriggerPlayerEnteredOoze();
     EXPECT_FLOAT_EQ(sailing.Body().Velocity().z, 6);
 }

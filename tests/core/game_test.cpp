@@ -8,21 +8,21 @@ using testing::ElementsAre;
 TEST(Game, RoundsFundsAndTellsOfChanges) {
     Harbour harbour;
     int changes = 0;
-    GameEvents::Instance->OnPlayerFundsChanged.Add(&harbour, [&](Decimal, Decimal) { ++changes; });
+    Events().OnPlayerFundsChanged.Add(&harbour, [&](Decimal, Decimal) { ++changes; });
     const std::pair<const char*, const char*> cases[] = {
         {"0", "100"}, {"0.005", "100"}, {"0.015", "100.02"}, {"-0.02", "100"}, {"-130", "-30"}};
     for (const auto& [change, total] : cases) {
-        harbour.Game().AddFunds(*Decimal::Parse(change));
-        EXPECT_EQ(harbour.Save().Funds(), *Decimal::Parse(total)) << change;
+        Game().AddFunds(*Decimal::Parse(change));
+        EXPECT_EQ(Record().Funds(), *Decimal::Parse(total)) << change;
     }
     EXPECT_EQ(changes, 4);
 }
 
 TEST(Game, PausesFullyOrForPopups) {
     Harbour harbour;
-    auto& game = harbour.Game();
+    auto& game = Game();
     std::vector<bool> told;
-    GameEvents::Instance->OnPauseChange.Add(&harbour, [&](bool isPaused) { told.push_back(isPaused); });
+    Events().OnPauseChange.Add(&harbour, [&](bool isPaused) { told.push_back(isPaused); });
     const auto stands = [] { return engine::Time::scale == 0 && Audio::isListenerPaused; };
 
     game.PauseAndShowSettings();
@@ -48,11 +48,11 @@ TEST(Game, FeaturesAreSwitchedOnlyBetweenGames) {
     Harbour harbour;
     const auto hasPhotos = [&](const char* line) {
         Console::Run(line);
-        return harbour.Game().BuildInfo->photoMode;
+        return Game().BuildInfo->photoMode;
     };
     EXPECT_FALSE(hasPhotos("func.photo 1"));
     EXPECT_EQ(harbour.engine.TakeErrors().size(), 1u);
-    harbour.Game().EndGame();
+    Game().EndGame();
     EXPECT_TRUE(hasPhotos("func.photo 1"));
     EXPECT_FALSE(hasPhotos("func.photo 2"));
 }

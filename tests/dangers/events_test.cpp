@@ -25,7 +25,7 @@ public:
         Body().SetPosition({100, 0, 0});
         SetSanity(0.5f);
         At("1.5");
-        GameEvents::Instance->OnWorldEvent.Add(this, [this](const std::string& name) { happened.push_back(name); });
+        Events().OnWorldEvent.Add(this, [this](const std::string& name) { happened.push_back(name); });
         SceneObject::Make("Abilities")->Add<PlayerAbilityManager>();
         const auto events = SceneObject::Make("Events");
         events->SetActive(false);
@@ -40,8 +40,8 @@ public:
     Asset<WorldEventData> Kind(const std::string& name) { return Assets::Get<WorldEventData>("events/" + name); }
     void Toggle(const char* ability, bool isOn) {
         const auto data = Assets::Get<AbilityData>(ability);
-        Game().PlayerAbilities->GetAbilityForData(data)->isActive = isOn;
-        GameEvents::Instance->TogglePlayerAbility(data, isOn);
+        Abilities().GetAbilityForData(data)->isActive = isOn;
+        Events().TogglePlayerAbility(data, isOn);
     }
     void SetSanity(float value) { Boat().Sanity->ChangeSanity(value - Boat().Sanity->CurrentSanity()); }
     void At(const std::string& time) {
@@ -81,7 +81,7 @@ TEST(WorldEvents, AreRolledForAtIntervalsOfGameTime) {
         {"too early", [](Waters& sea) { sea.At("1.53"); }, 0, false},
         {"docked", [](Waters& sea) { sea.Boat().IsDocked = true; }, 0, false},
         {"fishing", [](Waters& sea) { sea.Boat().IsFishing = true; }, 0, false},
-        {"the last voyage", [](Waters&) { GameEvents::Instance->TriggerFinaleVoyageStarted(); }, 0, false},
+        {"the last voyage", [](Waters&) { Events().TriggerFinaleVoyageStarted(); }, 0, false},
     };
     for (const auto& [name, prepare, chance, comes] : cases) {
         Waters sea;
@@ -194,12 +194,12 @@ TEST(WorldEvents, ComeOnlyWhereTheirConditionsHold) {
 
 TEST(WorldEvents, CountLargeAndSmallItems) {
     Waters sea;
-    sea.Hold().Clear(false);
+    Hold().Clear(false);
     sea.Put("cod", 0, 0); // of two cells
     NumItemsOfSizeAndTypeCondition condition;
     condition.minNumber = 1;
     condition.itemType = ItemType::GENERAL;
-    const int cells = sea.Hold().spatialItems[0]->GetItemData<SpatialItemData>()->GetSize();
+    const int cells = Hold().spatialItems[0]->GetItemData<SpatialItemData>()->GetSize();
     for (const auto& [size, max, min, holds] : {std::tuple{cells, false, false, false},
                                                 {cells, true, false, true},
                                                 {cells - 1, true, false, false},
@@ -236,7 +236,7 @@ TEST(WorldEvents, LastUntilTheyEndOrAreDrivenAway) {
     };
     const Case cases[] = {
         {"its time is over", [](Waters& sea) { sea.engine.RunSeconds(10.1); }, true},
-        {"leaving a dock", [](Waters&) { GameEvents::Instance->TogglePlayerDocked({}); }, false},
+        {"leaving a dock", [](Waters&) { Events().TogglePlayerDocked({}); }, false},
         {"a passive mode", [](Waters& sea) { sea.manager->OnGameModeChanged(GameMode::PASSIVE); }, true},
         {"banished", [&](Waters& sea) { toggle(sea, "banish", true); }, true},
         {"two blasts",
@@ -257,7 +257,7 @@ TEST(WorldEvents, LastUntilTheyEndOrAreDrivenAway) {
         Console::Run("world.event WHALE");
         sea.engine.RunFrames(2);
         ASSERT_TRUE(sea.manager->CurrentEvent);
-        EXPECT_EQ(sea.Save().eventHistory.GetOr("whale", 0), 1.5f);
+        EXPECT_EQ(Record().eventHistory.GetOr("whale", 0), 1.5f);
         act(sea);
         EXPECT_EQ(!sea.manager->CurrentEvent, ends) << name;
     }
@@ -267,7 +267,7 @@ TEST(WorldEvents, MayBeOverAtOnce) {
     Waters sea;
     sea.manager->DoEvent(sea.Kind("knock"));
     EXPECT_FALSE(sea.manager->CurrentEvent);
-    EXPECT_TRUE(sea.Save().eventHistory.Contains("knock"));
+    EXPECT_TRUE(Record().eventHistory.Contains("knock"));
     EXPECT_THAT(sea.TakeHappened(), ElementsAre("knock"));
     sea.engine.RunFrames(1);
     EXPECT_FALSE(Scenes::FindFirst<DistantSoundWorldEvent>());
@@ -298,7 +298,7 @@ TEST(WorldEvents, WithoutAnObjectLeaveTheRunningOneAlone) {
 
 TEST(Ravens, StealSmallFishUntilThereAreNone) {
     Waters sea;
-    sea.Hold().Clear(false);
+    Hold().Clear(false);
     sea.Put<FishItemInstance>("cod-horned", 0, 0); // nobody wants an aberration
     sea.Put<FishItemInstance>("cod", 2, 0);
     const auto flock = SceneObject::Make("Ravens");
@@ -309,7 +309,7 @@ TEST(Ravens, StealSmallFishUntilThereAreNone) {
     ravens->ravenAttackDelay = 2;
     ravens->numAttacksToMake = 5;
     ravens->finishDelaySec = 1;
-    const auto cod = sea.Hold().spatialItems[1]->GetItemData<SpatialItemData>();
+    const auto cod = Hold().spatialItems[1]->GetItemData<SpatialItemData>();
     ravens->stealableFishSizeThreshold = cod->GetSize();
     ravens->Activate();
     EXPECT_EQ(flock->Parent(), sea.Boat().object);
@@ -330,7 +330,7 @@ TEST(Ravens, StealSmallFishUntilThereAreNone) {
 TEST(Parasites, LandUnlessTheyAreDrivenAway) {
     for (const bool isDrivenAway : {false, true}) {
         Waters sea;
-        sea.Hold().Clear(false);
+        Hold().Clear(false);
         const auto fish = sea.Put<FishItemInstance>("cod", 0, 0);
         const auto fly = SceneObject::Make("Fly");
         const auto parasite = fly->Add<ParasiteWorldEvent>();

@@ -23,10 +23,10 @@ public:
 
     PlayerSanity& Sanity() { return *Game().Player->Sanity; }
     void SetHour(int hour) {
-        Save().SetTime(Decimal(hour) / 24);
+        Record().SetTime(Decimal(hour) / 24);
         engine.RunFrames(1);
     }
-    void PassTime() { Game().Time->IsPlayerPassingTimeManually = true; }
+    void PassTime() { Clock().IsPlayerPassingTimeManually = true; }
     Ref<SanityModifier> AddZone(float value, bool ignoresClock = false) {
         const auto zone = SceneObject::Make("zone")->Add<SanityModifier>();
         zone->transform->SetPosition(Game().Player->Position());
@@ -51,7 +51,7 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
         {"night", [](Sea& sea) { sea.SetHour(22), sea.PassTime(); }, -0.06f},
         {"resilient at night",
          [](Sea& sea) {
-             sea.Game().PlayerStats->ResearchedSanityModifier = 0.5f;
+             Game().PlayerStats->ResearchedSanityModifier = 0.5f;
              sea.SetHour(22), sea.PassTime();
          },
          -0.03f},
@@ -60,7 +60,7 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
         {"asleep near something bad",
          [](Sea& sea) {
              sea.AddZone(-1);
-             sea.Game().Time->ForcefullyPassTime(12, "", TimePassageMode::SLEEP);
+             Clock().ForcefullyPassTime(12, "", TimePassageMode::SLEEP);
          },
          0.3f},
         {"where the clock counts for nothing", [](Sea& sea) { sea.AddZone(0.04f, true); }, 0.1f},
@@ -72,16 +72,16 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
         const float before = sea.Sanity().CurrentSanity();
         sea.engine.RunSeconds(1);
         EXPECT_NEAR(sea.Sanity().CurrentSanity() - before, change, 0.004f) << name;
-        EXPECT_EQ(sea.Save().Sanity(), sea.Sanity().CurrentSanity());
+        EXPECT_EQ(Record().Sanity(), sea.Sanity().CurrentSanity());
     }
 }
 
 TEST(Sanity, StaysBetweenNothingAndAll) {
     Sea sea;
     sea.Sanity().ChangeSanity(9);
-    EXPECT_EQ(sea.Save().Sanity(), 1);
+    EXPECT_EQ(Record().Sanity(), 1);
     sea.Sanity().ChangeSanity(-9);
-    EXPECT_EQ(sea.Save().Sanity(), 0);
+    EXPECT_EQ(Record().Sanity(), 0);
 }
 
 TEST(SanityZones, WeakenTowardsTheirEdge) {

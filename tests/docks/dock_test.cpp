@@ -42,13 +42,13 @@ TEST(ConditionalDock, ChangesWithTheStory) {
     EXPECT_TRUE(isOn("Calm"));
     EXPECT_EQ(dock->GetDestinations().at(0)->id, "calm");
 
-    harbour.Save().SetBoolVariable("storm-has-come", true);
+    Record().SetBoolVariable("storm-has-come", true);
     EXPECT_EQ(dock->GetDestinations().at(0)->id, "storm");
     dock->RefreshVCams();
     EXPECT_FALSE(isOn("Calm"));
     EXPECT_TRUE(isOn("Storm"));
 
-    harbour.Save().SetBoolVariable("pier-is-sunk", true); // the later entry counts
+    Record().SetBoolVariable("pier-is-sunk", true); // the later entry counts
     EXPECT_TRUE(dock->GetDestinations().empty());
     dock->RefreshVCams();
     EXPECT_FALSE(isOn("Storm"));
@@ -62,7 +62,7 @@ TEST(MarketDestination, PutsThingsOnTheFirstShelfThatTakesThem) {
         market->marketTabs.emplace_back();
         market->marketTabs.back().gridKey = key; // the first has no layout
     }
-    const auto layout = harbour.Config().GetGridConfigForKey(GridKey::FISHMONGER);
+    const auto layout = Config().GetGridConfigForKey(GridKey::FISHMONGER);
     layout->mainItemType = ItemType::GENERAL;
     layout->mainItemSubtype =
         static_cast<ItemSubtype>(static_cast<int>(ItemSubtype::FISH) | static_cast<int>(ItemSubtype::TRINKET));
@@ -75,16 +75,16 @@ TEST(OverflowStorage, IsThereWhileSomethingLiesInIt) {
     Harbour harbour;
     const auto storage = SceneObject::Make("Storage")->Add<OverflowStorageDestination>();
     EXPECT_FALSE(storage->IsAvailable());
-    const auto cod = harbour.Items().CreateItem<SpatialItemInstance>("cod");
-    harbour.Save().OverflowStorage().AddObjectToGridData(cod, {0, 0, 0}, false);
+    const auto cod = Items().CreateItem<SpatialItemInstance>("cod");
+    Record().OverflowStorage().AddObjectToGridData(cod, {0, 0, 0}, false);
     EXPECT_TRUE(storage->IsAvailable());
 }
 
 TEST(HighlightCondition, FollowsQuestsAndTalks) {
     Harbour harbour;
-    harbour.Game().QuestManager->StartQuest("lamp_oil", true);
-    harbour.Game().QuestManager->CompleteQuestStep("find_oil", true, true);
-    harbour.Save().visitedNodes.Add("heard");
+    Game().QuestManager->StartQuest("lamp_oil", true);
+    Game().QuestManager->CompleteQuestStep("find_oil", true, true);
+    Record().visitedNodes.Add("heard");
     const auto done = Assets::Get<QuestStepData>("quests/steps/find_oil");
     const auto active = Assets::Get<QuestStepData>("quests/steps/fill_lamp");
     // Always, one of these steps active, one of these nodes unvisited, all of these visited, no such step completed.
@@ -132,30 +132,30 @@ TEST(HighlightCondition, CombinesFurtherConditions) {
 TEST(Buildings, CanBeBuiltOnceEverythingIsThere) {
     Harbour harbour;
     const auto yard = Instantiate(Assets::Get<ObjectTemplate>("docks/yard"));
-    const auto& buildings = *harbour.Game().ConstructableBuildingManager;
+    const auto& buildings = *Game().ConstructableBuildingManager;
     const auto canBuildFactory = [&] { return buildings.GetCanBuildingBeConstructed(BuildingTierId::FACTORY_TIER_1); };
     EXPECT_TRUE(buildings.GetCanBuildingBeConstructed(BuildingTierId::BASE));
     EXPECT_FALSE(buildings.GetCanBuildingBeConstructed(BuildingTierId::RND_TIER_1)); // nobody has planned it
 
-    harbour.Save().SetVEXWorldPhase(3);
-    harbour.Game().QuestManager->StartQuest("lamp_oil", true);
-    harbour.Game().QuestManager->CompleteQuestStep("find_oil", true, true);
+    Record().SetVEXWorldPhase(3);
+    Game().QuestManager->StartQuest("lamp_oil", true);
+    Game().QuestManager->CompleteQuestStep("find_oil", true, true);
     EXPECT_FALSE(canBuildFactory());
     Console::Run("construct base 1");
     EXPECT_FALSE(buildings.GetCanBuildingBeConstructed(BuildingTierId::BASE));
     EXPECT_TRUE(canBuildFactory());
-    harbour.Save().SetVEXWorldPhase(2);
+    Record().SetVEXWorldPhase(2);
     EXPECT_FALSE(canBuildFactory());
 }
 
 TEST(Buildings, ShowWhileTheyStand) {
     Harbour harbour;
-    harbour.Save().SetIsBuildingConstructed(BuildingTierId::BASE, true);
+    Record().SetIsBuildingConstructed(BuildingTierId::BASE, true);
     const auto yard = Instantiate(Assets::Get<ObjectTemplate>("docks/yard"));
     const auto crane = yard->FindChild("Crane");
     EXPECT_TRUE(crane->IsActive());
     Console::Run("construct BASE 0");
     EXPECT_FALSE(crane->IsActive());
-    harbour.Game().ConstructableBuildingManager->SetIsBuildingConstructed("base", true, false);
+    Game().ConstructableBuildingManager->SetIsBuildingConstructed("base", true, false);
     EXPECT_FALSE(crane->IsActive()); // it was told to nobody
 }

@@ -35,9 +35,6 @@ protected:
         game("until 20 'Shipwright'.canBeClicked");
     }
 
-    GameManager& Game() { return *GameManager::Instance; }
-    MurkwellDialogueRunner& Runner() { return *Game().DialogueRunner; }
-
     bool IsAtDock() { return bool(Scenes::FindObject("/Screen/Dock Screen/Destinations/Boat Actions")); }
     void Visit(const Ref<BaseDestination>& destination) {
         Game().UI->ShowDestination(destination);
@@ -89,7 +86,7 @@ TEST_F(Moored, FindsTheDockReadyOnceTheSettingsAreClosed) {
         Game().UnpauseAndDismissSettings();
         game("frames 60");
         EXPECT_EQ(Talk(), node);
-        EXPECT_EQ(Game().Input->GetActiveActionLayer(), layer);
+        EXPECT_EQ(Input().GetActiveActionLayer(), layer);
         if (!Talk().empty()) EndTalk();
     }
 }
@@ -142,13 +139,13 @@ TEST_F(Moored, FindsTheFocusWhereHeLeftIt) {
 TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
     const auto bar = Scenes::FindFirst<DockProgressUI>()->object->FindChild("Content");
     const auto isShownAfterRepaying = [&](int amount) {
-        Game().SaveData()->SetRezazurAzerirRepayments(amount);
+        Record().SetRezazurAzerirRepayments(amount);
         Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
         game("frames 2");
         return bar->IsActive();
     };
     EXPECT_FALSE(isShownAfterRepaying(75)); // nobody has told of it
-    Game().SaveData()->SetBoolVariable("gm-debt-introduced", true);
+    Record().SetBoolVariable("gm-debt-introduced", true);
     EXPECT_TRUE(isShownAfterRepaying(75));
     EXPECT_EQ(bar->FindChild("Bar/Fill")->Get<Image>()->FillAmount(), 0.25f);
     EXPECT_EQ(bar->FindChild("Value")->Get<Text>()->GetText(), "$225.00 left");
@@ -157,34 +154,34 @@ TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
 
 TEST_F(Moored, RestsUntilMorningAndAsksFirstByDay) {
     const auto bed = Scenes::FindFirst<RestDestination>();
-    const float time = Game().Time->Time();
+    const float time = Clock().Time();
     Visit(bed);
     game.Click("'Cancel'");
     game("until 5 /Screen/Dock Screen/Destinations/Boat Actions");
-    EXPECT_EQ(Game().Time->Time(), time);
+    EXPECT_EQ(Clock().Time(), time);
     Visit(bed);
     game.Click("'Confirm'");
     EXPECT_FALSE(IsAtDock());
     game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
-    EXPECT_NEAR(Game().Time->Time(), 0.25f, 0.005f);
+    EXPECT_NEAR(Clock().Time(), 0.25f, 0.005f);
 }
 
 TEST_F(Moored, CanBeSentAwayBeforeTheRest) {
     const auto bed = Scenes::FindFirst<RestDestination>();
-    const float time = Game().Time->Time();
+    const float time = Clock().Time();
     bed->speakerRootNodeOverride = "Keeper_Fog";
     Visit(bed);
     Game().UI->exitDestinationRequested = true;
     EndTalk();
     EXPECT_TRUE(IsAtDock());
-    EXPECT_EQ(Game().Time->Time(), time);
+    EXPECT_EQ(Clock().Time(), time);
 }
 
 TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
     const auto shop = Scenes::FindFirst<ShipyardDestination>();
     const auto panel = Game().UI->shipyardDestinationUI->object->Parent()->FindChild("Shipyard Panel/Slide/Tabs");
     shop->marketTabs.resize(4);
-    Game().SaveData()->visitedNodes.Add("heard");
+    Record().visitedNodes.Add("heard");
     struct Case {
         std::vector<const char*> nodes; // of each tab; nullptr for one without
         std::vector<int> shown;
@@ -210,9 +207,9 @@ TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
 }
 
 TEST_F(Moored, IsToldThatTheLastNightHasNoMorning) {
-    Game().Time->ToggleFreezeTime(true);
+    Clock().ToggleFreezeTime(true);
     game.Click("BoatActionsDestinationUI.restDestinationButton");
     game.Click("'Confirm'");
     game("until 5 'Shipwright'.canBeClicked");
-    EXPECT_FALSE(Game().Time->IsTimePassingForcefully());
+    EXPECT_FALSE(Clock().IsTimePassingForcefully());
 }

@@ -18,26 +18,26 @@ namespace {
 class Shoal : public testing::Test {
 protected:
     Shoal() {
-        market.Game().POIManager = MakeShared<POIManager>();
+        Game().POIManager = MakeShared<POIManager>();
         const auto screen = Scenes::FindObject("Screen");
-        UIController& interface = *market.Game().UI;
+        UIController& interface = *Game().UI;
         const auto panel = RectTransform::Make("Panel", screen)->object;
         interface.inventorySlidePanel = panel->Add<SlidePanel>();
         interface.playerTabbedPanel = panel->Add<TabbedPanelContainer>();
-        market.Game().ScreenSideSwitcher = panel->Add<ScreenSideSwitcher>();
+        Game().ScreenSideSwitcher = panel->Add<ScreenSideSwitcher>();
         view = interface.harvestMinigameView =
             Instantiate<HarvestMinigameView>(Assets::Get<ObjectTemplate>("screens/harvest"), screen);
-        harvester = market.Game().Player->object->Add<Harvester>();
+        harvester = Game().Player->object->Add<Harvester>();
 
         const auto cod = market.Kind<FishItemData>("cod");
         cod->harvestableType = HarvestableType::COASTAL;
         market.Kind<RodItemData>("rod")->harvestableTypes = {HarvestableType::COASTAL};
         rod = market.Put("rod", 3, 0);
-        market.Game().PlayerStats->CalculateAllStats();
+        Game().PlayerStats->CalculateAllStats();
         Assets::Add("easy", std::make_unique<HarvestDifficultyConfigData>());
         const auto easy = Assets::Get<HarvestDifficultyConfigData>("easy");
         easy->secondsToPassivelyCatch = 1;
-        market.Config().FishingDifficultyConfigs[HarvestDifficulty::VERY_EASY] = easy;
+        Config().FishingDifficultyConfigs[HarvestDifficulty::VERY_EASY] = easy;
 
         spot->harvestPOIData = MakeShared<HarvestPOIDataModel>();
         spot->harvestPOIData->id = "shoal";
@@ -45,12 +45,12 @@ protected:
         harvester->CurrentHarvestPOI = spot;
         harvester->SetEnabled(true);
         market.engine.RunSeconds(1);
-        market.Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+        Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
         market.engine.RunFrames(2);
     }
     void Catch() {
         market.Press("F");
-        EXPECT_TRUE(market.Game().Player->IsFishing);
+        EXPECT_TRUE(Game().Player->IsFishing);
         market.engine.RunSeconds(1.2);
     }
 
@@ -68,8 +68,8 @@ TEST_F(Shoal, GivesACatchToTheCursor) {
     ASSERT_TRUE(market.Held());
     EXPECT_EQ(market.Held()->spatialItemInstance->id, "cod");
     EXPECT_EQ(spot->Stock(), 2);
-    EXPECT_EQ(market.Save().RodFishCaught(), 1);
-    EXPECT_EQ(market.Save().GetCaughtCountById("cod"), 1);
+    EXPECT_EQ(Record().RodFishCaught(), 1);
+    EXPECT_EQ(Record().GetCaughtCountById("cod"), 1);
 
     EXPECT_THAT(market.Offers(), Not(Contains("prompt.leave"))) << "with a fish in hand";
     EXPECT_THAT(market.Offers(), Not(Contains("prompt.harvest")));
@@ -91,20 +91,20 @@ TEST_F(Shoal, GivesNothingWhenThePlayerLeavesEarly) {
     market.engine.RunSeconds(1);
     EXPECT_FALSE(market.Held());
     EXPECT_EQ(spot->Stock(), 3);
-    EXPECT_FALSE(market.Game().Player->IsFishing);
+    EXPECT_FALSE(Game().Player->IsFishing);
 }
 
 TEST_F(Shoal, GrantsATrophyWhenOneIsDue) {
-    market.Config().trophyNotchSpawnChance = 0.5f;
-    market.Config().fishToCatchBetweenTrophyNotches = 4;
+    Config().trophyNotchSpawnChance = 0.5f;
+    Config().fishToCatchBetweenTrophyNotches = 4;
     for (const auto& [caught, wait, drawn, granted] :
          {std::tuple{0, 0, 0.0f, false}, {1, 1, 0.0f, false}, {1, 0, 0.9f, false}, {1, 0, 0.1f, true}}) {
-        market.Save().SetRodFishCaught(caught);
-        market.Save().SetFishUntilNextTrophyNotch(wait);
+        Record().SetRodFishCaught(caught);
+        Record().SetFishUntilNextTrophyNotch(wait);
         engine::Random::Script({drawn});
         view->minigames[0]->ResetGame();
         market.Press("F");
-        EXPECT_EQ(market.Save().FishUntilNextTrophyNotch() == 4, granted) << caught << wait << drawn;
+        EXPECT_EQ(Record().FishUntilNextTrophyNotch() == 4, granted) << caught << wait << drawn;
         view->Hide();
         view->Show(spot);
         market.engine.RunFrames(3);

@@ -27,10 +27,10 @@ namespace {
 class Interaction : public testing::Test {
 protected:
     Interaction() {
-        harbour.Game().POIManager = MakeShared<POIManager>();
-        harbour.Game().Input->SetActiveActionLayer(ActionLayer::BASE);
+        Game().POIManager = MakeShared<POIManager>();
+        Input().SetActiveActionLayer(ActionLayer::BASE);
         harvest->harvester = boat->Add<Harvester>();
-        docking->PlayerRef = harbour.Game().Player;
+        docking->PlayerRef = Game().Player;
         docking->dockProximityThreshold = 0.5f;
         docking->dockRotationThreshold = 5;
         interaction->dockingHandler = docking;
@@ -76,7 +76,7 @@ protected:
     void HoldKey(bool isDown) { engine::Devices::SetValue(engine::Devices::FindControl("F"), isDown ? 1 : 0); }
 
     Harbour harbour;
-    Ref<SceneObject> boat = harbour.Game().Player->object;
+    Ref<SceneObject> boat = Game().Player->object;
     Ref<HarvestPOIHandler> harvest = boat->Add<HarvestPOIHandler>();
     Ref<ItemPOIHandler> item = boat->Add<ItemPOIHandler>();
     Ref<DockPOIHandler> docking = boat->Add<DockPOIHandler>();
@@ -97,10 +97,10 @@ protected:
         slot->SetEulerAngles({0, 160, 0});
         place->dockSlots = {SceneObject::Make("Far")->transform, slot};
         place->dockSlots[0]->SetPosition({30, 0, 0});
-        harbour.Game().SaveManager->allowSave = false;
+        Game().SaveManager->allowSave = false;
         EXPECT_EQ(Offered(), "dock");
     }
-    bool IsDocked() { return harbour.Game().Player->IsDocked; }
+    bool IsDocked() { return Game().Player->IsDocked; }
 
     Ref<Dock> dock = SceneObject::Make("Pier")->Add<Dock>();
     Ref<Transform> slot = SceneObject::Make("Near")->transform;
@@ -124,7 +124,7 @@ TEST_F(Interaction, OffersWhatMattersMost) {
     Destroy(anchor->object);
     reef->AddStock(-3, true);
     EXPECT_EQ(Offered(), "harvest shoal") << "empty spots are left out";
-    GameEvents::Instance->TriggerFinaleCutsceneStarted();
+    Events().TriggerFinaleCutsceneStarted();
     MakeSpot("bank", 3);
     EXPECT_EQ(Offered(), "");
 }
@@ -137,7 +137,7 @@ TEST_F(Docking, TakesUntilTheBoatLiesStraight) {
     ASSERT_TRUE(IsDocked());
     EXPECT_NEAR(boat->transform->Position().x, 2, 0.5f);
     EXPECT_LT(boat->transform->Forward().z, -0.9f) << "as the berth lies";
-    EXPECT_EQ(harbour.Save().dockSlotIndex, 1);
+    EXPECT_EQ(Record().dockSlotIndex, 1);
 }
 
 TEST_F(Docking, TakesNoLongerFromFarAway) {
@@ -165,14 +165,14 @@ TEST_F(Docking, GoesOnOnceTheBoatIsHalfWay) {
 
 TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
     std::vector<bool> notices;
-    GameEvents::Instance->OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });
+    Events().OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });
     HoldKey(true);
     harbour.engine.RunFrames(3);
     HoldKey(false);
     harbour.engine.RunFrames(3);
     HoldKey(true);
     harbour.engine.RunFrames(3);
-    GameEvents::Instance->TriggerPopupWindowToggled(true);
+    Events().TriggerPopupWindowToggled(true);
     EXPECT_THAT(notices, testing::ElementsAre(true, false, true, false));
     EXPECT_FALSE(IsDocked());
 }
@@ -180,7 +180,7 @@ TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
 TEST_F(Interaction, FindsEachPointByItsKindOnce) {
     const auto wreck = Make<ExplosivePOI>();
     const auto sign = Make<InspectPOI>();
-    POIManager& points = *harbour.Game().POIManager;
+    POIManager& points = *Game().POIManager;
     harbour.engine.RunFrames(2);
     points.OnGameLoaded();
     const auto anchor = MakeAnchor();

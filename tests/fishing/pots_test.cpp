@@ -14,8 +14,8 @@ namespace {
 class Pots : public testing::Test {
 protected:
     Pots() {
-        harbour.Game().POIManager = MakeShared<POIManager>();
-        harbour.Game().Player->HarvestZoneDetector = harbour.Game().Player->object->Add<HarvestZoneDetector>();
+        Game().POIManager = MakeShared<POIManager>();
+        Game().Player->HarvestZoneDetector = Game().Player->object->Add<HarvestZoneDetector>();
         const auto kind = harbour.Kind<DeployableItemData>("pot");
         kind->timeBetweenCatchRolls = 1;
         kind->catchRate = 1;
@@ -29,7 +29,7 @@ protected:
         return shoal;
     }
     Shared<SerializedCrabPotPOIData> Deploy() {
-        const auto item = harbour.Items().CreateItem<SpatialItemInstance>("pot");
+        const auto item = Items().CreateItem<SpatialItemInstance>("pot");
         return MakeShared<SerializedCrabPotPOIData>(*item, 3.0f, 4.0f, 0.0f);
     }
 
@@ -73,7 +73,7 @@ TEST_F(Pots, ComeBackWithTheirCatchWhenAGameGoesOn) {
     pot->AdjustStockLevels(1);
     const auto forgotten = MakeShared<SerializedCrabPotPOIData>();
     forgotten->deployableItemId = "a pot of old";
-    harbour.Save().serializedCrabPotPOIs = {forgotten, pot};
+    Record().serializedCrabPotPOIs = {forgotten, pot};
     Instantiate(Assets::Get<ObjectTemplate>("pots/start"));
     harbour.engine.RunFrames(3);
     EXPECT_THAT(harbour.engine.TakeErrors(), testing::ElementsAre(testing::HasSubstr("a pot of old")));

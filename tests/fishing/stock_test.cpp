@@ -10,14 +10,14 @@ namespace {
 class Stock : public testing::Test {
 protected:
     Stock() {
-        harbour.Config().stockReplenishCoefficient = 0.5f;
-        harbour.Config().minStockReplenish = 0.2f;
-        GameEvents::Instance->OnFishingSpotDepletedWithID.Add(
-            &harbour, [this](const std::string& id) { depletedSpots.push_back(id); });
+        Config().stockReplenishCoefficient = 0.5f;
+        Config().minStockReplenish = 0.2f;
+        Events().OnFishingSpotDepletedWithID.Add(&harbour,
+                                                 [this](const std::string& id) { depletedSpots.push_back(id); });
         spot.id = "reef";
         spot.items = {cod};
     }
-    void SetStock(float stock) { harbour.Save().harvestSpotStocks["reef"] = stock; }
+    void SetStock(float stock) { Record().harvestSpotStocks["reef"] = stock; }
 
     Harbour harbour;
     Asset<FishItemData> cod = harbour.Kind<FishItemData>("cod");
@@ -40,10 +40,10 @@ TEST_F(Stock, CountsASpotAsDepletedWhenItsLastCatchGoes) {
          {Case{3, -1, true, 2, 0}, Case{1, -1, true, 0, 1}, Case{1, -1, false, 0, 0}, Case{0.5f, -1, true, 0, 0},
           Case{1.5f, -1, true, 0.5f, 1}, Case{2, 10, true, 5, 0}, Case{4, -infinite, false, 0, 0}}) {
         SetStock(before);
-        harbour.Save().SetDepletedSpotCount(0);
+        Record().SetDepletedSpotCount(0);
         spot.AddStock(change, normalDepletion);
         EXPECT_EQ(spot.GetStockCount(true), after) << before << " " << change;
-        EXPECT_EQ(harbour.Save().DepletedSpotCount(), depleted) << before << " " << change;
+        EXPECT_EQ(Record().DepletedSpotCount(), depleted) << before << " " << change;
     }
     EXPECT_THAT(depletedSpots, ElementsAre("reef", "reef"));
 }
@@ -68,7 +68,7 @@ TEST_F(Stock, GrowsBackFasterTheMoreIsLeft) {
 TEST_F(Stock, DependsOnTheTimeOfDayWhereNightsDiffer) {
     spot.usesTimeSpecificStock = true;
     for (const bool isDay : {true, false}) {
-        harbour.Game().Time->IsDaytime = isDay;
+        Clock().IsDaytime = isDay;
         using enum HarvestQueryEnum;
         EXPECT_EQ(spot.IsHarvestable(), isDay ? VALID : INVALID_INCORRECT_TIME);
         EXPECT_EQ(spot.GetStockCount(false), isDay ? 3 : 0);
@@ -96,14 +96,14 @@ TEST_F(Stock, GivesCatchesByWeight) {
 }
 
 TEST_F(Stock, TurnsSpecialOnlyWhereAberrationsSwim) {
-    harbour.Config().specialSpotChanceDay = 0.5f;
-    harbour.Game().Time->IsDaytime = true;
+    Config().specialSpotChanceDay = 0.5f;
+    Clock().IsDaytime = true;
     const auto roll = [this](float drawn) {
         engine::Random::Script({drawn});
         return spot.RollForSpecial();
     };
     EXPECT_FALSE(roll(0)) << "before the story brings aberrations";
-    harbour.Save().SetCanCatchAberrations(true);
+    Record().SetCanCatchAberrations(true);
     EXPECT_TRUE(roll(0.4f));
     EXPECT_FALSE(roll(0.6f));
     spot.overrideDefaultDaySpecialChance = true;
@@ -125,5 +125,5 @@ TEST_F(Stock, OfBaitIsAPileOfFish) {
     for (int catches = 0; catches < 3; ++catches) bait.OnHarvested(true, true);
     EXPECT_EQ(bait.IsHarvestable(), HarvestQueryEnum::INVALID_NO_STOCK);
     EXPECT_THAT(depletedSpots, ElementsAre("bait"));
-    EXPECT_EQ(harbour.Save().DepletedSpotCount(), 1);
+    EXPECT_EQ(Record().DepletedSpotCount(), 1);
 }

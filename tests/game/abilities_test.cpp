@@ -31,7 +31,7 @@ public:
         game("frames 20");
     }
     std::string IsOn(const std::string& ability) { return game("get " + ability + ".isActive"); }
-    int InNet() { return static_cast<int>(Save().TrawlNet().spatialItems.size()); }
+    int InNet() { return static_cast<int>(Record().TrawlNet().spatialItems.size()); }
 };
 
 class AbilitiesBy : public testing::TestWithParam<Device> {};
@@ -97,7 +97,7 @@ TEST(Abilities, AreChosenOnlyByPointingAtThem) {
 TEST(Abilities, StayOnShowForTheNextDeviceWhenAPressTogglesThem) {
     Skipper skipper;
     skipper.GoToSea({});
-    skipper.Game().SettingsSaveData()->radialTriggerMode = 1;
+    Settings().radialTriggerMode = 1;
     skipper.Press("Pad.LeftBumper");
     EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "true");
     skipper.Press("W");
@@ -134,9 +134,9 @@ TEST(Abilities, HomewardEndsAMooring) {
     skipper("frames 60");
     skipper("press F");
     skipper("frames 90");
-    skipper.Game().Player->PlayerTeleport->Teleport({40, 0, -95}, 0, {});
+    Game().Player->PlayerTeleport->Teleport({40, 0, -95}, 0, {});
     skipper("frames 300");
-    EXPECT_NEAR(skipper.Game().Player->Position().x, 40, 2);
+    EXPECT_NEAR(Game().Player->Position().x, 40, 2);
 }
 
 TEST(Abilities, EndWithTheControlThatHoldsThem) {
@@ -174,7 +174,7 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     skipper("press W 4");
     skipper("frames 260");
     skipper.Use("Pot");
-    ASSERT_EQ(skipper.Save().serializedCrabPotPOIs.size(), 1u);
+    ASSERT_EQ(Record().serializedCrabPotPOIs.size(), 1u);
     EXPECT_EQ(skipper.Owned("pot1"), 0);
 
     skipper.Use("Trawl");
@@ -188,18 +188,18 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     const int caught = skipper.InNet();
     EXPECT_GT(caught, 0);
 
-    skipper("console time.set " + std::to_string(skipper.Game().Time->TimeAndDay() + 3));
+    skipper("console time.set " + std::to_string(Clock().TimeAndDay() + 3));
     skipper("frames 120");
-    const float inPot = skipper.Save().serializedCrabPotPOIs.front()->GetStockCount(false);
+    const float inPot = Record().serializedCrabPotPOIs.front()->GetStockCount(false);
     EXPECT_GT(inPot, 0);
 
     skipper.Pause();
-    skipper.Game().Save();
+    Game().Save();
     skipper.game.Restart();
     skipper.BeginOrGoOn();
     EXPECT_EQ(skipper.InNet(), caught);
-    ASSERT_EQ(skipper.Save().serializedCrabPotPOIs.size(), 1u);
-    EXPECT_GE(skipper.Save().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
+    ASSERT_EQ(Record().serializedCrabPotPOIs.size(), 1u);
+    EXPECT_GE(Record().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
 }
 
 TEST(Abilities, ATowedNetIsOutOfSightAtTheJettyAndStaysInUse) {
@@ -225,12 +225,12 @@ TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {
     ASSERT_EQ(skipper.InNet(), 2);
     skipper.Visit("Shipwright");
     skipper("frames 60"); // the hold slides in
-    skipper.PointAt(skipper.Hold(), 0, 3);
+    skipper.PointAt(skipper.HoldView(), 0, 3);
     skipper("press Mouse.Left 3"); // takes it out
     skipper("frames 240");
     skipper("until 20 TimeController.IsTimePassingForcefully = false");
-    ASSERT_TRUE(skipper.Game().GridManager->currentlyHeldObject);
-    skipper.PointAt(skipper.Hold(), 0, 4);
+    ASSERT_TRUE(Grids().currentlyHeldObject);
+    skipper.PointAt(skipper.HoldView(), 0, 4);
     skipper("press Mouse.Left 3"); // installs it again
     skipper("frames 240");
     skipper("until 20 TimeController.IsTimePassingForcefully = false");
@@ -245,7 +245,7 @@ TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
     Skipper skipper;
     skipper.GoToSea({"upgrade.add tier-4-hull", "item.add net1", "item.add net2", "item.addnet sprat 20"});
     const auto net = [&](const char* id) {
-        return skipper.Save().GetItemInstanceById<SpatialItemInstance>({id}, true, skipper.Save().Inventory());
+        return Record().GetItemInstanceById<SpatialItemInstance>({id}, true, Hold());
     };
     ASSERT_EQ(skipper.InNet(), 20) << "too many for the smaller net alone";
     skipper.Use("Trawl");
@@ -259,10 +259,10 @@ TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
     EXPECT_LT(net("net2")->durability, 8);
 
     skipper.Pause();
-    skipper.Game().Save();
+    Game().Save();
     skipper.game.Restart();
     skipper.BeginOrGoOn();
-    EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance(), net("net2"));
+    EXPECT_EQ(Record().EquippedTrawlNetInstance(), net("net2"));
     skipper.CastOff();
     net("net2")->durability = 0;
     skipper.Use("Trawl");
@@ -273,7 +273,7 @@ TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
     EXPECT_EQ(skipper.InNet(), 20);
     skipper.Press("Tab");
     skipper("frames 60");
-    skipper.PointAt(skipper.Hold(), 0, 5);
+    skipper.PointAt(skipper.HoldView(), 0, 5);
     skipper("frames 5");
     skipper("console item.remove net2");
     EXPECT_LE(skipper.InNet(), 15) << "what only the larger net can hold goes with it";
@@ -282,7 +282,7 @@ TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
 TEST(Abilities, AWornOutNetKeepsItsCatchUntilItLeavesTheBoat) {
     Skipper skipper;
     skipper.GoToSea({"upgrade.add tier-4-hull", "item.add net1", "item.add vex-net2", "item.addnet sprat 3"});
-    const auto net = skipper.Save().EquippedTrawlNetInstance();
+    const auto net = Record().EquippedTrawlNetInstance();
     ASSERT_EQ(net->id, "net1");
     net->durability = 0.001f;
     skipper.Use("Trawl");
@@ -290,11 +290,11 @@ TEST(Abilities, AWornOutNetKeepsItsCatchUntilItLeavesTheBoat) {
     skipper("until 10 TrawlNetAbility.isActive = false");
     ASSERT_EQ(net->durability, 0);
     EXPECT_EQ(skipper.InNet(), 3);
-    skipper.Game().ItemManager->SellItems({net}, 1, true);
+    Items().SellItems({net}, 1, true);
     skipper("console item.add net1");
-    EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance()->id, "vex-net2");
+    EXPECT_EQ(Record().EquippedTrawlNetInstance()->id, "vex-net2");
     skipper.Press("X");
-    EXPECT_EQ(skipper.Save().EquippedTrawlNetInstance()->id, "net1");
+    EXPECT_EQ(Record().EquippedTrawlNetInstance()->id, "net1");
     EXPECT_EQ(skipper.InNet(), 0);
 }
 
@@ -305,19 +305,19 @@ TEST(Abilities, TheBoostBreaksAnEngineThatIsTooHot) {
     skipper.Use("Haste", "30");
     skipper("until 20 BoostAbility.CurrentBurnProp > 0.999");
     skipper("frames 5");
-    EXPECT_EQ(skipper.Save().GetNumberOfDamagedSlots(), 1);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
     skipper("release Mouse.Right");
     skipper("frames 240");
     EXPECT_GE(std::stof(skipper("get BoostAbility.CurrentBurnProp")), 1) << "it stays hot for a while";
     skipper("frames 180");
     EXPECT_EQ(skipper("get BoostAbility.CurrentBurnProp"), "0");
-    EXPECT_EQ(skipper.Save().GetNumberOfDamagedSlots(), 1);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
 }
 
 TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
     Skipper skipper;
     skipper.GoToSea({"item.add bait"});
-    const auto& items = *skipper.Game().ItemManager;
+    const auto& items = Items();
     const auto ability = engine::Scenes::FindFirst<BaitAbility>();
     const auto come = [&](const char* bait) {
         return ability->GetFishForBait(items.GetItemDataById<SpatialItemData>(bait));
@@ -330,9 +330,9 @@ TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
     for (const auto& fish : come("bait-crab")) EXPECT_TRUE(fish->canBeCaughtByPot) << fish->id;
     EXPECT_TRUE(come("cod").empty());
     EXPECT_TRUE(come("bait-ab").empty());
-    skipper.Save().SetCanCatchAberrations(true);
+    Record().SetCanCatchAberrations(true);
     EXPECT_TRUE(come("bait-ab").empty()) << "nobody has caught their parents";
-    skipper.Save().IncrementCaughtCounterById("cod");
+    Record().IncrementCaughtCounterById("cod");
     ASSERT_EQ(come("bait-ab").size(), 1u);
     EXPECT_EQ(come("bait-ab").front()->id, "cod-ab-1");
 
@@ -366,10 +366,10 @@ TEST(Abilities, TheBoatJumpsHomeUnharmed) {
     const float sanity = std::stof(skipper("get PlayerSanity.CurrentSanity"));
     skipper.Use("Teleport", "2.2");
     skipper("frames 130");
-    EXPECT_TRUE(skipper.Game().Player->IsImmuneModeEnabled);
+    EXPECT_TRUE(Game().Player->IsImmuneModeEnabled);
     skipper("frames 200");
-    EXPECT_FALSE(skipper.Game().Player->IsImmuneModeEnabled);
-    const engine::Vector3 place = skipper.Game().Player->Position();
+    EXPECT_FALSE(Game().Player->IsImmuneModeEnabled);
+    const engine::Vector3 place = Game().Player->Position();
     EXPECT_NEAR(place.x, 40, 2);
     EXPECT_NEAR(place.z, -95, 2);
     EXPECT_LT(std::stof(skipper("get PlayerSanity.CurrentSanity")), sanity - 0.3f);
@@ -379,10 +379,10 @@ TEST(Abilities, AHullComesInItsOwnColoursUntilThePlayerHasChosen) {
     Captain captain;
     captain.BeginOrGoOn();
     captain("console upgrade.add tier-2-hull");
-    EXPECT_EQ(captain.Save().HullColorIndex(), 1);
+    EXPECT_EQ(Record().HullColorIndex(), 1);
     captain("console boat.color 1 6");
     captain("console upgrade.add tier-3-hull");
-    EXPECT_EQ(captain.Save().HullColorIndex(), 6);
+    EXPECT_EQ(Record().HullColorIndex(), 6);
 }
 
 INSTANTIATE_TEST_SUITE_P(Device, AbilitiesBy, testing::Values(keyboard, controller, touch),

@@ -25,7 +25,7 @@ class Achievements : public testing::Test {
 protected:
     Achievements() { game.BeginGame(); }
 
-    AchievementManager& Manager() { return *GameManager::Instance->AchievementManager; }
+    AchievementManager& Manager() { return *Game().AchievementManager; }
     void Run(const std::vector<std::string>& commands) {
         for (const auto& command : commands) game("console " + command);
         game("frames 3");
@@ -72,7 +72,7 @@ TEST_F(Achievements, AreEarnedByWhatHappensInTheGame) {
 }
 
 TEST_F(Achievements, AreEarnedByWhatLiesInTheHold) {
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     Run({"item.add ice-block-1 4"});
     EXPECT_FALSE(Manager().GetAchievementState(DLC_3_7));
     Run({"item.add ice-block-2"});
@@ -89,12 +89,12 @@ TEST_F(Achievements, AreEarnedByWhatLiesInTheHold) {
 
     EXPECT_FALSE(Manager().GetAchievementState(SELL_FISH_VALUE_1));
     save.SetFishSaleTotal(1000);
-    GameEvents::Instance->TriggerItemSold(Items().GetItemDataById<SpatialItemData>("cod"));
+    Events().TriggerItemSold(Items().GetItemDataById<SpatialItemData>("cod"));
     EXPECT_TRUE(Manager().GetAchievementState(SELL_FISH_VALUE_1));
 
-    GameEvents::Instance->TriggerThreatBanished(false);
+    Events().TriggerThreatBanished(false);
     EXPECT_EQ(save.ThreatsBanishedCount(), 0);
-    for (int threat = 0; threat < 3; ++threat) GameEvents::Instance->TriggerThreatBanished(true);
+    for (int threat = 0; threat < 3; ++threat) Events().TriggerThreatBanished(true);
     EXPECT_TRUE(Manager().GetAchievementState(ABILITY_BANISH));
 }
 
@@ -108,11 +108,11 @@ TEST_F(Achievements, AreKeptAndReportedOnce) {
     EXPECT_TRUE(Manager().GetAchievementState(INTRODUCTIONS));
     Run({"quest.complete full_nets"});
     EXPECT_EQ(TakeNotesOf("achievement_unlocked"), 0);
-    GameManager::Instance->SignInManager->SignInAsync();
+    Game().SignInManager->SignInAsync();
     game("frames 10");
     EXPECT_THAT(Reported(), HasSubstr("introductions"));
 
-    GameManager::Instance->Loader->LoadTitleFromGame();
+    Game().Loader->LoadTitleFromGame();
     game.ReachTitle();
     game("console ach.test");
 }

@@ -8,16 +8,16 @@ using testing::UnorderedElementsAreArray;
 
 TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     Builder captain;
-    captain.Put(captain.Save().Inventory(), "lumber", 1, 2);
-    captain.Put(captain.Save().Inventory(), "scrap", 3, 2);
+    captain.Put(Hold(), "lumber", 1, 2);
+    captain.Put(Hold(), "scrap", 3, 2);
     captain.OpenGrid("Skiff", "Net");
     EXPECT_EQ(captain("get /Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin.canBeClicked"), "false")
         << "a map over the boatyard would never close";
-    captain.ClickOn(captain.Hold(), 1, 2);
+    captain.ClickOn(captain.HoldView(), 1, 2);
     captain("press Escape 0.1");
     captain("frames 20");
     ASSERT_EQ(captain("get /Screen/Materials Panel/Slide.SlidePanel.willShow"), "true") << "it only goes back";
-    captain.ClickOn(captain.Hold(), 1, 2);
+    captain.ClickOn(captain.HoldView(), 1, 2);
     captain.ClickOn(captain.Materials(), 0, 0);
     captain("press Escape 0.1");
     captain.CloseGrid();
@@ -29,26 +29,26 @@ TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     captain.SaveAndRestart();
     captain.OpenGrid("Skiff", "Net");
     EXPECT_EQ(captain("get /Screen/Materials Panel/Slide/Content/Buy.canBeClicked"), "false");
-    captain.ClickOn(captain.Hold(), 3, 2);
+    captain.ClickOn(captain.HoldView(), 3, 2);
     captain.ClickOn(captain.Materials(), 2, 0);
     for (const char* control : {"Pad.RightStick.Click", "Pad.LeftStick.Click", "Pad.Down", "Pad.South"})
         captain.Press(control); // to the button below
     captain.CloseGrid();
-    EXPECT_EQ(captain.Save().Funds(), 60);
+    EXPECT_EQ(Record().Funds(), 60);
     EXPECT_TRUE(captain.Owns("tier-1-net-1"));
-    const auto net = captain.Game().ItemManager->GetItemDataById<SpatialItemData>("net1");
-    EXPECT_TRUE(captain.Save().GetIsItemResearched(*net));
+    const auto net = Items().GetItemDataById<SpatialItemData>("net1");
+    EXPECT_TRUE(Record().GetIsItemResearched(*net));
     IntVector3 place;
-    EXPECT_TRUE(captain.Save().Inventory().FindPositionForObject(net.Get(), place));
+    EXPECT_TRUE(Hold().FindPositionForObject(net.Get(), place));
     captain("press Escape 0.1");
     captain.WaitForHarbour();
 }
 
 TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
     Builder captain;
-    captain.Fill(captain.Save().Inventory(), "cod");
-    captain.Fill(captain.Save().Inventory(), "sprat");
-    auto& grid = *captain.Save().GetGridByKey(GridKey::UPGRADE_T2_HULL);
+    captain.Fill(Hold(), "cod");
+    captain.Fill(Hold(), "sprat");
+    auto& grid = *Record().GetGridByKey(GridKey::UPGRADE_T2_HULL);
     for (int row = 0; row < 3; ++row) captain.Put(grid, "lumber", 0, row);
     captain.Put(grid, "lumber", 2, 0);
     for (int x = 0; x < 2; ++x) captain.Put(grid, "scrap", 2 + x, 1);
@@ -56,25 +56,25 @@ TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
     captain.Put(grid, "cloth", 3, 2);
     captain("console money.add 400");
     auto owned = captain.Belongings();
-    captain.Put(*captain.Save().GetGridByKey(GridKey::UPGRADE_T1_LIGHTS_1), "lumber", 0, 0);
+    captain.Put(*Record().GetGridByKey(GridKey::UPGRADE_T1_LIGHTS_1), "lumber", 0, 0);
     owned.push_back("lumber"); // comes back, for the new hull has no use for it
 
-    captain.Save().OverflowStorage().FindSpaceAndAddObjectToGridData(
-        captain.Game().ItemManager->GetItemDataById<SpatialItemData>("cod").Get(), false);
+    Record().OverflowStorage().FindSpaceAndAddObjectToGridData(Items().GetItemDataById<SpatialItemData>("cod").Get(),
+                                                               false);
     captain.OpenGrid("Skiff", "Hull");
     captain.Use("/Screen/Materials Panel/Slide/Content/Buy");
     captain("frames 10");
     EXPECT_FALSE(captain.Owns("tier-2-hull")) << "something was left behind at the storage";
-    captain.Save().OverflowStorage().Clear(true);
+    Record().OverflowStorage().Clear(true);
     captain.Buy();
-    EXPECT_EQ(captain.Save().HullTier(), 2);
-    EXPECT_EQ(captain.Save().Funds(), 270);
+    EXPECT_EQ(Record().HullTier(), 2);
+    EXPECT_EQ(Record().Funds(), 270);
     EXPECT_THAT(captain.Belongings(), UnorderedElementsAreArray(owned));
     captain("press Escape 0.1");
     captain.WaitForHarbour();
 
     captain.SaveAndRestart();
-    EXPECT_EQ(captain.Save().HullTier(), 2);
+    EXPECT_EQ(Record().HullTier(), 2);
     EXPECT_THAT(captain.Belongings(), UnorderedElementsAreArray(owned));
     captain.Use("'Boatyard'");
     captain("until 5 " + captain.Node("Coaster", "Rods") + ".canBeClicked");
@@ -97,12 +97,11 @@ TEST(Research, IsDoneWithEveryDevice) {
     const std::string rods = "/Screen/Research/Window/Tabs/Panels/Rods/Content/";
     for (const std::string device : {"mouse", "keys", "controller", "finger"}) {
         Builder captain(device == "finger");
-        auto& parts = *captain.Game().ResearchHelper;
+        auto& parts = *Game().ResearchHelper;
         const auto points = [&](const std::string& id) {
-            return captain.Save().GetResearchProgress(
-                *captain.Game().ItemManager->GetItemDataById<SpatialItemData>(id));
+            return Record().GetResearchProgress(*Items().GetItemDataById<SpatialItemData>(id));
         };
-        captain.Fill(captain.Save().Storage(), "research-item");
+        captain.Fill(Record().Storage(), "research-item");
         captain.Use(captain.research);
         captain("frames 40");
         const int before = parts.TotalPartCount;

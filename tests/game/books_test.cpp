@@ -35,7 +35,7 @@ public:
 
     Encyclopedia& Book() { return *Scenes::FindAll<Encyclopedia>(true).front(); }
     Asset<FishItemData> Fish(const std::string& id) { return Assets::Get<FishItemData>("items/" + id); }
-    void Catch(const std::string& id, int count = 1) { Save().caughtFishCounts[id] = count; }
+    void Catch(const std::string& id, int count = 1) { Record().caughtFishCounts[id] = count; }
 
     // All texts that can be read below an object, in their order.
     std::vector<std::string> Read(const std::string& path) {
@@ -67,7 +67,7 @@ public:
 TEST(Encyclopaedia, HasEverySpeciesAndAPlaceForAllThatIsKnownOfIt) {
     Reader reader;
     const auto listed = reader.Book().allFish;
-    for (const auto& fish : reader.Game().ItemManager->GetAllItemsOfType<FishItemData>()) {
+    for (const auto& fish : Items().GetAllItemsOfType<FishItemData>()) {
         EXPECT_EQ(std::ranges::count(listed, fish), 1) << fish->id;
         reader.Catch(fish->id);
     }
@@ -104,10 +104,10 @@ TEST(Encyclopaedia, LeadsToRegionsAndListsWhatThePlayerChooses) {
 
     reader.Choose("Filters/Crab");
     reader.Open("L");
-    reader.Save().SetLastUnseenCaughtSpecies("icefish");
+    Record().SetLastUnseenCaughtSpecies("icefish");
     reader.Open("L");
     EXPECT_EQ(reader.Pages(), "Page 12 of 20, #23 ???, #24 Icefish") << "what is new comes first";
-    EXPECT_EQ(reader.Save().LastUnseenCaughtSpecies(), "");
+    EXPECT_EQ(Record().LastUnseenCaughtSpecies(), "");
 }
 
 TEST(Encyclopaedia, HasNothingToShowOfAnEmptyList) {
@@ -137,10 +137,10 @@ TEST(Encyclopaedia, TellsOnlyWhatThePlayerHasFoundOut) {
     };
     EXPECT_THAT(look(), ElementsAre("#27 ???", "Nobody knows", "Never caught", "-", "???", "???"));
     reader.Catch("moon-opah", 3);
-    reader.Save().RecordFishSize(*reader.Fish("moon-opah"), 0.5f);
+    Record().RecordFishSize(*reader.Fish("moon-opah"), 0.5f);
     const char* words = "Warm, like a coin from somebody's pocket.";
     EXPECT_THAT(look(), ElementsAre("#27 Moon Opah", "Glass Sound", "Caught: 3", "1.35 m", "???", words));
-    reader.Save().RecordItemTransaction("moon-opah", true);
+    Record().RecordItemTransaction("moon-opah", true);
     EXPECT_EQ(look().at(4), "150.00");
 }
 
@@ -148,14 +148,14 @@ TEST(Encyclopaedia, MarksTrophiesAndLeadsFromStrangeFishToTheirKind) {
     Reader reader;
     reader.Catch("cod");
     const auto trophy = [&](float size) {
-        reader.Save().RecordFishSize(*reader.Fish("cod"), size);
+        Record().RecordFishSize(*reader.Fish("cod"), size);
         reader.Open("L");
         const auto icon = Scenes::FindObject(reader.book + "Book/Right/Body/Largest/Trophy")->Get<Image>();
         const bool isGolden = icon->GetColour().r > 0;
         reader.Open("L");
         return isGolden;
     };
-    const float most = reader.Game().GameConfigData->trophyMaxSize;
+    const float most = Config().trophyMaxSize;
     EXPECT_FALSE(trophy(most));
     EXPECT_TRUE(trophy(most + 0.01f));
 
@@ -170,7 +170,7 @@ TEST(Journal, TellsWhatWasDoneAndWhatIsToBeDone) {
     Reader reader;
     const std::string entry = "/Journal/Window/Tabs/Panels/Harbour/List/View/Entries/Smokehouse Supper/Entry";
     const std::string news = "/Journal/Window/Tabs/Top Bar/Tabs/Harbour/News";
-    auto& quests = *reader.Game().QuestManager;
+    auto& quests = *Game().QuestManager;
     quests.OfferQuest("smokehouse_supper");
     reader.Open("J");
     EXPECT_FALSE(reader.IsThere(entry)) << "it was only offered";
@@ -259,18 +259,18 @@ TEST(Messages, DriftWhereTheBoatCanReachThem) {
     EXPECT_EQ(bottles.size(), 19u);
     for (const auto& bottle : bottles) {
         const std::string id = bottle->Harvestable()->GetFirstItem()->id;
-        reader.Game().Player->transform->SetPosition(bottle->Position() + Vector3(2, 0, 2));
+        Game().Player->transform->SetPosition(bottle->Position() + Vector3(2, 0, 2));
         reader("frames 40");
         reader.Press("F");
-        EXPECT_TRUE(reader.Save().GetHasUnseenMessages(-1)) << id;
-        EXPECT_EQ(reader.Save().ownedNonSpatialItems.back()->id, id);
-        EXPECT_LT(glm::distance(reader.Game().Player->Position(), bottle->Position()), 6) << "land is in the way";
+        EXPECT_TRUE(Record().GetHasUnseenMessages(-1)) << id;
+        EXPECT_EQ(Record().ownedNonSpatialItems.back()->id, id);
+        EXPECT_LT(glm::distance(Game().Player->Position(), bottle->Position()), 6) << "land is in the way";
     }
 }
 
 TEST(Cabin, IsReadWithAController) {
     Reader reader;
-    reader.Game().QuestManager->StartQuest("smokehouse_supper", false);
+    Game().QuestManager->StartQuest("smokehouse_supper", false);
     reader("console item.add message-1");
     reader.CastOff();
     const std::tuple<const char*, Ref<PopupWindow>, Ref<PopupWindow>> lists[] = {
@@ -344,7 +344,7 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
     };
     const auto found = read(true);
     EXPECT_EQ(found.at(0), "Caught: 1");
-    reader.Game().Save();
+    Game().Save();
     reader.game.Restart();
     reader.BeginOrGoOn();
     reader.CastOff();

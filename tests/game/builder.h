@@ -14,9 +14,9 @@ public:
         usesTouch = byTouch;
         BeginOrGoOn();
         for (const char* place : {"destination.upgrade", "destination.research"}) {
-            Save().availableDestinations.Add(place);
+            murkwell::Record().availableDestinations.Add(place);
         }
-        Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
+        murkwell::Game().UI->dockUI->Show(murkwell::Game().Player->CurrentDock, 0);
         game("frames 20");
     }
 
@@ -27,7 +27,7 @@ public:
     static engine::Ref<murkwell::GridUI> GridAt(const std::string& path) {
         return engine::Scenes::FindObject(path, true)->Get<murkwell::GridUI>();
     }
-    std::vector<std::string> LaidIn(murkwell::GridKey key) { return IdsIn(*Save().GetGridByKey(key)); }
+    std::vector<std::string> LaidIn(murkwell::GridKey key) { return IdsIn(*murkwell::Record().GetGridByKey(key)); }
     static std::vector<std::string> IdsIn(const murkwell::SerializableGrid& grid) {
         std::vector<std::string> ids;
         for (const auto& item : grid.spatialItems) ids.push_back(item->id);
@@ -36,16 +36,17 @@ public:
     // In the hold, in storage and left behind.
     std::vector<std::string> Belongings() {
         std::vector<std::string> all;
-        for (const auto* grid : {&Save().Inventory(), &Save().Storage(), &Save().OverflowStorage()}) {
+        for (const auto* grid :
+             {&murkwell::Hold(), &murkwell::Record().Storage(), &murkwell::Record().OverflowStorage()}) {
             for (auto& id : IdsIn(*grid)) all.push_back(std::move(id));
         }
         return all;
     }
     void Put(murkwell::SerializableGrid& grid, const std::string& id, int x, int y) {
-        grid.AddObjectToGridData(Game().ItemManager->CreateItem<murkwell::SpatialItemInstance>(id), {x, y, 0}, true);
+        grid.AddObjectToGridData(murkwell::Items().CreateItem<murkwell::SpatialItemInstance>(id), {x, y, 0}, true);
     }
     void Fill(murkwell::SerializableGrid& grid, const std::string& id) {
-        const auto kind = Game().ItemManager->GetItemDataById<murkwell::SpatialItemData>(id);
+        const auto kind = murkwell::Items().GetItemDataById<murkwell::SpatialItemData>(id);
         while (grid.FindSpaceAndAddObjectToGridData(kind.Get(), false)) continue;
     }
 
@@ -64,10 +65,10 @@ public:
         CloseGrid();
     }
     bool Owns(const std::string& id) {
-        return Save().GetIsUpgradeOwned(*Game().UpgradeManager->GetUpgradeDataById(id));
+        return murkwell::Record().GetIsUpgradeOwned(*murkwell::Game().UpgradeManager->GetUpgradeDataById(id));
     }
     void SaveAndRestart() {
-        Game().Save();
+        murkwell::Game().Save();
         game.Restart();
         BeginOrGoOn();
     }

@@ -28,7 +28,7 @@ TEST(Cabin, HasTheBooksFromWhichThePlayerChoosesOneToRead) {
     captain.Press("Tab");
     captain("press W 8");
     captain("frames 500");
-    EXPECT_GT(captain.Save().GetActiveResearchItem()->progress, 0);
+    EXPECT_GT(Record().GetActiveResearchItem()->progress, 0);
     open();
     EXPECT_THAT(read("Label"), ElementsAre("Wind and Other Opinions", "The Patient Angler"));
 }

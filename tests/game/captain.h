@@ -41,12 +41,10 @@ public:
     std::vector<std::string> heard; // each line that somebody said
 
     std::string operator()(std::string_view line) { return game(line); }
-    static murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
-    static murkwell::SaveData& Save() { return *Game().SaveData(); }
     static bool HasEarned(murkwell::MurkwellAchievementId id) {
-        return Game().AchievementManager->GetAchievementState(id);
+        return murkwell::Game().AchievementManager->GetAchievementState(id);
     }
-    int Owned(const std::string& id) { return Save().GetNumItemInGridById(id, &Save().Inventory()); }
+    int Owned(const std::string& id) { return murkwell::Record().GetNumItemInGridById(id, &murkwell::Hold()); }
 
     void BeginOrGoOn() {
         game.BeginGame(usesTouch);
@@ -90,7 +88,7 @@ public:
 
     // Of the panel with his things: the cabin, the hold, the net, the storage.
     int OpenTab() { return std::stoi(game("get /Screen/Cargo Panel/Tabs.TabbedPanelContainer.currentIndex")); }
-    engine::Ref<murkwell::GridUI> Hold() { return Game().UI->inventoryGrid; }
+    engine::Ref<murkwell::GridUI> HoldView() { return murkwell::Game().UI->inventoryGrid; }
     void PointAt(const engine::Ref<murkwell::GridUI>& grid, int x, int y) {
         game("hover " + driving::PathTo(*grid->GetCellAtPos(x, y)->object));
         game("frames 20");
@@ -105,14 +103,14 @@ public:
     }
     // From the hold into that grid.
     void LayIn(const std::string& id, int x = 0, int y = 0) {
-        const auto& items = Save().Inventory().spatialItems;
+        const auto& items = murkwell::Hold().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
         ASSERT_NE(item, items.end()) << id;
         if (usesQuickKey) {
-            PointAt(Hold(), (*item)->x, (*item)->y);
+            PointAt(HoldView(), (*item)->x, (*item)->y);
             return Press("Mouse.Middle");
         }
-        ClickOn(Hold(), (*item)->x, (*item)->y);
+        ClickOn(HoldView(), (*item)->x, (*item)->y);
         ClickOn(WantedGrid(), x, y);
         game("frames 10");
     }
@@ -133,7 +131,7 @@ public:
 
     // Beside a workbench he can go on while somebody talks.
     bool HasToListen() {
-        return Game().DialogueRunner->IsDialogueRunning() &&
+        return murkwell::Runner().IsDialogueRunning() &&
                game("get /Screen/Destinations/Construction Panel/Slide.SlidePanel.willShow") == "false";
     }
     // Until there is something to answer, or nothing more to hear.
@@ -172,7 +170,7 @@ public:
     void SailTo(float x, float z, float near) {
         if (usesTouch) TakeHelm();
         for (int i = 0; i < 400; ++i) {
-            const engine::Transform& boat = *Game().Player->transform;
+            const engine::Transform& boat = *murkwell::Game().Player->transform;
             const engine::Vector3 way = engine::Vector3(x, 0, z) - boat.Position();
             if (std::hypot(way.x, way.z) < near) break;
             TurnHelm(driving::TurnTowards(boat, {x, 0, z}));
@@ -205,7 +203,7 @@ public:
     }
 
     void GoTo(float x, float z) {
-        Game().Player->transform->SetPosition({x, 0, z});
+        murkwell::Game().Player->transform->SetPosition({x, 0, z});
         game("frames 60");
     }
     // Comes in to another dock from a place at sea.
@@ -250,7 +248,7 @@ public:
     // Turned, at the side of the hold.
     void StowCatch() {
         game("press Mouse.Right 0.1");
-        ClickOn(Hold(), 1, 3);
+        ClickOn(HoldView(), 1, 3);
         game("press X 0.1");
         game("frames 90");
     }

@@ -65,7 +65,7 @@ namespace {
 
 // With everything that shops may ever have.
 void StockUp() {
-    SaveData& save = *GameManager::Instance->SaveData();
+    SaveData& save = Record();
     save.SetWorldPhase(5);
     for (const auto& item : engine::Assets::GetAll<SpatialItemData>()) {
         if (item->researchPointsRequired > 0) save.AdjustResearchProgress(*item, item->researchPointsRequired);
@@ -76,7 +76,7 @@ void StockUp() {
 }
 
 void ReadAllBooksAboutBargaining() {
-    float& modifier = GameManager::Instance->PlayerStats->ResearchedBarteringModifier;
+    float& modifier = Game().PlayerStats->ResearchedBarteringModifier;
     for (const auto& book : engine::Assets::GetAll<ResearchableItemData>()) {
         if (book->researchBenefitType == ResearchBenefitType::BARTER) modifier += book->researchBenefitValue;
     }
@@ -103,9 +103,9 @@ TEST(Shops, HaveRoomForAllTheirGoodsDayAfterDay) {
     Drive game;
     game.BeginGame();
     StockUp();
-    const SaveData& save = *GameManager::Instance->SaveData();
+    const SaveData& save = Record();
     for (int day = 0; day < 2; ++day) {
-        GameEvents::Instance->TriggerShopRestockRequested();
+        Events().TriggerShopRestockRequested();
         game("frames 2");
         for (const auto& shop : engine::Scenes::FindFirst<ShopRestocker>()->shopDataGridConfigs) {
             std::vector<std::string> goods, onShelf;
@@ -123,9 +123,9 @@ TEST(Shops, SellNothingThatAnybodyBuysForMore) {
     StockUp();
     ReadAllBooksAboutBargaining();
     const auto markets = engine::Scenes::FindAll<MarketDestination>(true);
-    const ItemManager& items = *GameManager::Instance->ItemManager;
+    const ItemManager& items = Items();
     for (const auto& id : EverythingOnSale(markets)) {
-        const auto item = GameManager::Instance->ItemManager->CreateItem<SpatialItemInstance>(id);
+        const auto item = Items().CreateItem<SpatialItemInstance>(id);
         const Decimal price = items.GetItemValue(*item, BuySellMode::BUY);
         for (const auto& market : markets) {
             if (!market->Buys(*item->GetItemData<SpatialItemData>())) continue;

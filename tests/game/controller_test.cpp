@@ -29,7 +29,7 @@ public:
         grid->GetCellAtPos(x, y)->Select();
         game("frames 10");
     }
-    bool IsHolding() { return bool(Game().GridManager->currentlyHeldObject); }
+    bool IsHolding() { return bool(Grids().currentlyHeldObject); }
     std::string Windows() { return game("get UIController.showingWindowTypes"); }
 };
 
@@ -39,12 +39,12 @@ TEST(Controllers, ReachTheCabinFromTheStorage) {
     Pilot pilot;
     pilot.OpenCargo();
     pilot.PressAll({"LeftBumper", "LeftStick.Click"});
-    EXPECT_FALSE(pilot.Game().GridManager->currentlyHoveredObject) << "the next press would be for two";
+    EXPECT_FALSE(Grids().currentlyHoveredObject) << "the next press would be for two";
     pilot.Press("Pad.South");
     EXPECT_THAT(pilot.Windows(), HasSubstr("MAP"));
     pilot("frames 30");
     pilot.PressAll({"East", "RightBumper", "LeftStick.Click"});
-    EXPECT_TRUE(pilot.Game().GridManager->currentlyHoveredObject);
+    EXPECT_TRUE(Grids().currentlyHoveredObject);
 }
 
 TEST(Controllers, BringTheCatchOfTheNetOnBoard) {
@@ -71,27 +71,27 @@ TEST(Controllers, LeaveTheCargoToTheKeyboard) {
     pilot.CastOff();
     pilot.OpenCargo();
     pilot.Press("Pad.RightBumper"); // to the catch in the net
-    ASSERT_TRUE(pilot.Game().GridManager->currentlyHoveredObject);
+    ASSERT_TRUE(Grids().currentlyHoveredObject);
     pilot.Press("Tab");
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
 }
 
 TEST(Controllers, StowWhatTheyBuyOrGiveItBack) {
     Pilot pilot;
-    pilot.Save().SetRezazurAzerirRepayments(1000); // all that he owes
+    Record().SetRezazurAzerirRepayments(1000); // all that he owes
     pilot.Run({"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 1"});
     pilot.Visit("Fishmonger");
     pilot.PressAll({"Down", "RightBumper"});
     EXPECT_EQ(pilot.OpenTab(), 2);
-    const Decimal funds = pilot.Save().Funds();
+    const Decimal funds = Record().Funds();
     pilot.GoToCell(pilot.GridAt("/Screen/Destinations/Market Panel/Slide/Panel/Content/Grid"), 0, 0);
     pilot.Press("Pad.South");
     ASSERT_TRUE(pilot.IsHolding());
-    EXPECT_LT(pilot.Save().Funds(), funds);
+    EXPECT_LT(Record().Funds(), funds);
     EXPECT_EQ(pilot.OpenTab(), 1);
     pilot.Press("Pad.West");
     EXPECT_FALSE(pilot.IsHolding());
-    EXPECT_EQ(pilot.Save().Funds(), funds);
+    EXPECT_EQ(Record().Funds(), funds);
 }
 
 TEST(Controllers, RepairEverythingWithoutStowingAnything) {
@@ -99,11 +99,11 @@ TEST(Controllers, RepairEverythingWithoutStowingAnything) {
     pilot.Run({"item.add cod", "damage 4 4"});
     pilot.Visit("Shipwright");
     pilot.Press("Pad.RightStick.Click");
-    const auto& cod = pilot.Save().Inventory().spatialItems.back();
-    pilot.GoToCell(pilot.Hold(), cod->x, cod->y);
+    const auto& cod = Hold().spatialItems.back();
+    pilot.GoToCell(pilot.HoldView(), cod->x, cod->y);
     pilot("press Pad.North 1.2");
     pilot("frames 80");
-    EXPECT_EQ(pilot.Save().GetNumberOfDamagedSlots(), 0);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
     EXPECT_EQ(pilot.Owned("cod"), 1);
     pilot.Press("Pad.North");
     EXPECT_EQ(pilot.Owned("cod"), 0);
@@ -114,7 +114,7 @@ TEST(Controllers, RepairEverythingWithoutStowingAnything) {
 TEST(Controllers, LeaveTheMaterialsWhereTheyAreWhenABoatIsRefused) {
     Pilot pilot;
     pilot.Run({"damage 4 4", "money.add 500"});
-    auto& materials = *pilot.Save().GetGridByKey(GridKey::UPGRADE_T2_HULL);
+    auto& materials = *Record().GetGridByKey(GridKey::UPGRADE_T2_HULL);
     for (int i = 0; i < 4; ++i) pilot.Put(materials, "lumber", i % 2 * 2, i / 2);
     for (int i = 0; i < 3; ++i) pilot.Put(materials, "scrap", i, 2);
     pilot.Put(materials, "cloth", 3, 2);

@@ -26,7 +26,7 @@ public:
     void ExpectFreedom() {
         WaitForHarbour();
         EXPECT_EQ(game("get /Cutscene/Frame.active"), "false");
-        EXPECT_FALSE(Game().Time->IsTimeFrozen());
+        EXPECT_FALSE(Clock().IsTimeFrozen());
         CastOff();
     }
     void SailToTheDoor(const std::string& choice) {
@@ -47,7 +47,7 @@ TEST(Cutscenes, TellANewGameItsStoryOnce) {
     player.BeginWithTheStory();
     player("press Escape 1.9"); // too early
     player("frames 240");
-    EXPECT_FALSE(player.Save().HasViewedIntroCutscene());
+    EXPECT_FALSE(Record().HasViewedIntroCutscene());
     player.game.Restart(); // in the middle of it, the window is closed
     player.BeginWithTheStory();
     player("frames 150");
@@ -81,19 +81,19 @@ TEST(Cutscenes, PlayToTheirEndByThemselves) {
 TEST(Cutscenes, LetGoOfTheGame) {
     Audience player;
     player.BeginOrGoOn();
-    const float hour = player.Game().Time->Time();
+    const float hour = Clock().Time();
     for (const bool isSkipped : {true, false}) {
-        GameEvents::Instance->TriggerAnimationStartRequested("glass-fitted");
+        Events().TriggerAnimationStartRequested("glass-fitted");
         player("frames 5");
-        EXPECT_TRUE(player.Game().Time->IsTimeFrozen());
-        EXPECT_FALSE(player.Game().Time->IsDaytime);
-        EXPECT_EQ(player.Game().AudioPlayer->CurrentSnapshotType, SnapshotType::CUTSCENE);
+        EXPECT_TRUE(Clock().IsTimeFrozen());
+        EXPECT_FALSE(Clock().IsDaytime);
+        EXPECT_EQ(Game().AudioPlayer->CurrentSnapshotType, SnapshotType::CUTSCENE);
         if (isSkipped) player("press Escape 1.2");
         player("until 12 /Cutscene/Frame.active = false");
         player("frames 1");
-        EXPECT_EQ(player.Game().Time->Time(), hour) << "it was dusk only in the scene";
-        EXPECT_EQ(player.Game().AudioPlayer->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
-        player.Game().Input->SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
+        EXPECT_EQ(Clock().Time(), hour) << "it was dusk only in the scene";
+        EXPECT_EQ(Game().AudioPlayer->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
+        Input().SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
     }
     player.ExpectFreedom();
 }

@@ -23,7 +23,7 @@ public:
         }
         Run({"money.add 9000", "item.addstore research-item 14", "item.add murkwell1"});
         for (const char* place : {"destination.upgrade", "destination.research"}) {
-            Save().availableDestinations.Add(place);
+            Record().availableDestinations.Add(place);
         }
         Game().UI->dockUI->Show(Game().Player->CurrentDock, 0);
         Wait(30);

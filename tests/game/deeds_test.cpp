@@ -29,11 +29,11 @@ public:
     void CatchEach(const std::vector<Haul>& hauls) {
         for (const auto& [rod, fish, spot] : hauls) {
             FitOut(rod);
-            for (int tries = 0; tries < 3 && Save().GetCaughtCountById(fish) == 0; ++tries) {
+            for (int tries = 0; tries < 3 && Record().GetCaughtCountById(fish) == 0; ++tries) {
                 CatchKind(fish, spot);
                 ThrowBackFish();
             }
-            EXPECT_GT(Save().GetCaughtCountById(fish), 0) << fish;
+            EXPECT_GT(Record().GetCaughtCountById(fish), 0) << fish;
         }
     }
     void UseAbility(const std::string& ability, const std::string& seconds = "0.1") {
@@ -45,14 +45,14 @@ public:
     // Lured by bait.
     void Lure(const std::string& bait, const std::string& fish, const std::string& spot) {
         game("console tp " + spot);
-        for (int tries = 0; tries < 9 && Save().GetCaughtCountById(fish) == 0; ++tries) {
+        for (int tries = 0; tries < 9 && Record().GetCaughtCountById(fish) == 0; ++tries) {
             Run({"item.add " + bait});
             UseAbility("Bait");
             game("frames 60");
             HaulIn(1);
             ThrowBackFish();
         }
-        EXPECT_GT(Save().GetCaughtCountById(fish), 0) << fish;
+        EXPECT_GT(Record().GetCaughtCountById(fish), 0) << fish;
     }
     void EmptyPotOf(const std::string& crab, const std::string& spot) {
         if (Game().Player->IsDocked) CastOff();
@@ -61,8 +61,8 @@ public:
         game("frames 300");
         Run({"item.add pot1"});
         UseAbility("Pot");
-        for (int tries = 0; tries < 9 && Save().GetCaughtCountById(crab) == 0; ++tries) {
-            Run({"time.set " + std::to_string(Game().Time->TimeAndDay() + 2)});
+        for (int tries = 0; tries < 9 && Record().GetCaughtCountById(crab) == 0; ++tries) {
+            Run({"time.set " + std::to_string(Clock().TimeAndDay() + 2)});
             Press("F");
             game("frames 60");
             const std::string all = "/Screen/Pot Panel/Slide/Content/Take All";
@@ -72,11 +72,11 @@ public:
             game("frames 90");
             ThrowBackFish();
         }
-        EXPECT_GT(Save().GetCaughtCountById(crab), 0) << crab;
+        EXPECT_GT(Record().GetCaughtCountById(crab), 0) << crab;
     }
     // Chance would take weeks.
     void MeetStrangeFish() {
-        auto& config = *Game().GameConfigData;
+        auto& config = Config();
         config.baseAberrationSpawnChance = config.nightAberrationSpawnChance = config.maxAberrationSpawnChance = 1;
         engine::Assets::Get<FishItemData>("items/bell-fish")->baitChanceOverride = 1;
         Run({"time.set 4.5", "world.phase 4", "quest.complete three_lights"});
@@ -89,10 +89,10 @@ public:
         game("press D 9");
         for (int catches = 0; catches < 60 && !HasEarned(CATCH_FISH_NET_1); ++catches) {
             game("console trawl.add");
-            if (catches % 5 == 4) Save().TrawlNet().Clear(true);
+            if (catches % 5 == 4) Record().TrawlNet().Clear(true);
         }
         EXPECT_TRUE(HasEarned(CATCH_FISH_NET_1));
-        EXPECT_GT(Save().GetCaughtCountById("sprat"), 0);
+        EXPECT_GT(Record().GetCaughtCountById("sprat"), 0);
     }
     // What a singing stone wants lies in the hold.
     void Offer(float x, float z, const std::vector<std::string>& things) {
@@ -168,7 +168,7 @@ public:
             game("frames 60");
             UseAbility("Banish", "2");
             game("frames 120");
-            Run({"time.set " + std::to_string(Game().Time->TimeAndDay() + 1)});
+            Run({"time.set " + std::to_string(Clock().TimeAndDay() + 1)});
             game("frames 1300"); // until it can be done again
         }
     }

@@ -22,8 +22,8 @@ public:
     }
     // The same wherever the boat is.
     void Hear(const std::string& node, const std::vector<std::string>& answers = {}) {
-        Game().DialogueRunner->StartDialogue(node);
-        Game().Input->SetActiveActionLayer(murkwell::ActionLayer::DIALOGUE);
+        murkwell::Runner().StartDialogue(node);
+        murkwell::Input().SetActiveActionLayer(murkwell::ActionLayer::DIALOGUE);
         HearOut(answers);
     }
     void HearOut(const std::vector<std::string>& answers) {
@@ -56,13 +56,13 @@ public:
         return std::ranges::any_of(heard, [&](const auto& line) { return line.find(words) != line.npos; });
     }
 
-    murkwell::QuestManager& Quests() { return *Game().QuestManager; }
+    murkwell::QuestManager& Quests() { return *murkwell::Game().QuestManager; }
     std::string StepOf(const std::string& quest) {
         const auto entry = Quests().GetQuestEntryById(quest);
         if (!entry) return "";
         return entry->state == murkwell::QuestState::COMPLETED ? "done" : entry->activeStepId;
     }
     bool IsMarked(const std::string& marker) {
-        return std::ranges::any_of(Save().mapMarkers, [&](const auto& one) { return one->id == marker; });
+        return std::ranges::any_of(murkwell::Record().mapMarkers, [&](const auto& one) { return one->id == marker; });
     }
 };

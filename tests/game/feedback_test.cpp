@@ -42,7 +42,7 @@ protected:
 } // namespace
 
 TEST_F(Feedback, IsReadOverBeforeItIsWritten) {
-    GameManager::Instance->SaveData()->SetStringVariable("boat", "Möwe");
+    Record().SetStringVariable("boat", "Möwe");
     OpenForm();
     EXPECT_EQ(engine::Time::scale, 0);
     Write("The eels are sad");

@@ -28,25 +28,25 @@ public:
         game("until 3 MurkwellDialogueRunner.IsDialogueRunning = false");
         game("frames 40");
     }
-    bool HasVisited(const std::string& node) { return Save().visitedNodes.Contains(node); }
+    bool HasVisited(const std::string& node) { return Record().visitedNodes.Contains(node); }
     void Discard(const std::string& id) {
         Press("Tab");
         game("frames 40");
-        const auto& items = Save().Inventory().spatialItems;
+        const auto& items = Hold().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
-        PointAt(Hold(), (*item)->x, (*item)->y);
+        PointAt(HoldView(), (*item)->x, (*item)->y);
         HoldFor("Z", 60);
         Press("Tab");
         game("frames 40");
     }
     // From tomorrow on.
     int OnSale(const std::string& id) {
-        GameEvents::Instance->TriggerShopRestockRequested();
+        Events().TriggerShopRestockRequested();
         game("frames 10");
-        return Save().GetNumItemInGridById(id, Save().GetGridByKey(GridKey::SHIPWRIGHT_MATERIALS).Get());
+        return Record().GetNumItemInGridById(id, Record().GetGridByKey(GridKey::SHIPWRIGHT_MATERIALS).Get());
     }
     float PotDurability() {
-        for (const auto& item : Save().Inventory().spatialItems) {
+        for (const auto& item : Hold().spatialItems) {
             if (item->id == "pot1") return item->durability;
         }
         return -1;
@@ -58,7 +58,7 @@ public:
 TEST(Finds, ComeAboardOnceAndOnlyWhereThereIsRoom) {
     Finder finder;
     std::vector<Shared<SpatialItemInstance>> ballast;
-    SerializableGrid& hold = finder.Save().Inventory();
+    SerializableGrid& hold = Hold();
     const auto scrap = engine::Assets::Get<SpatialItemData>("items/shore-crab");
     while (const auto item = hold.FindSpaceAndAddObjectToGridData(scrap.Get(), false)) ballast.push_back(item);
     finder.GoTo(-203, -90);
@@ -130,7 +130,7 @@ TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
     const auto old = engine::Scenes::FindObject("/Harbour/Finds/Old Homing Stone")->Get<TeleportAnchorPOI>();
     EXPECT_FALSE(old->PairedAnchor);
     finder.GoTo(60, -120);
-    GameEvents::Instance->TriggerSpecialItemHandlerRequest(item);
+    Events().TriggerSpecialItemHandlerRequest(item);
     finder("frames 30");
     ASSERT_TRUE(old->PairedAnchor);
     EXPECT_TRUE(old->effects->IsActive());
@@ -144,13 +144,13 @@ TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
     EXPECT_EQ(finder.Owned("teleport-anchor"), 1);
     EXPECT_FALSE(old->PairedAnchor);
     EXPECT_FALSE(old->effects->IsActive());
-    EXPECT_FALSE(finder.Save().GetHasTeleportAnchor());
+    EXPECT_FALSE(Record().GetHasTeleportAnchor());
 }
 
 TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
     Finder finder;
     const std::string stone = "teleport-anchor";
-    finder.Save().SetWorldPhase(2);
+    Record().SetWorldPhase(2);
     EXPECT_EQ(finder.OnSale(stone), 1);
     finder("console item.add " + stone);
     EXPECT_EQ(finder.OnSale(stone), 0);
@@ -160,7 +160,7 @@ TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
     finder.GoTo(60, -120);
     finder.Discard(stone);
     EXPECT_EQ(finder.Owned(stone), 0);
-    EXPECT_TRUE(finder.Save().GetHasTeleportAnchor());
+    EXPECT_TRUE(Record().GetHasTeleportAnchor());
     EXPECT_EQ(finder.OnSale(stone), 0);
     finder("console item.add " + stone);
     finder.GoTo(60, -160);
@@ -171,12 +171,12 @@ TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
 TEST(Currents, CarryTheBoatAndLetItGo) {
     Finder finder;
     finder.GoTo(484, 425);
-    const float from = finder.Game().Player->Position().z;
+    const float from = Game().Player->Position().z;
     finder.Press("F");
     finder.Listen();
     finder("until 3 MurkwellDialogueRunner.IsDialogueRunning = false");
-    EXPECT_GT(finder.Game().Player->Position().z, from + 8);
-    EXPECT_FALSE(finder.Game().Player->Controller->IsAutoMoving());
+    EXPECT_GT(Game().Player->Position().z, from + 8);
+    EXPECT_FALSE(Game().Player->Controller->IsAutoMoving());
 }
 
 TEST(Ebbe, CallsOnceToWhoeverPassesTheEdgeOfTheBay) {
@@ -195,11 +195,11 @@ TEST(Ebbe, CallsOnceToWhoeverPassesTheEdgeOfTheBay) {
 
 TEST(Pots, AreEmptiedAndTakenAlong) {
     Finder finder;
-    const auto kind = finder.Game().ItemManager->CreateItem<SpatialItemInstance>("pot1");
+    const auto kind = Items().CreateItem<SpatialItemInstance>("pot1");
     kind->durability = 2.5f;
     const auto pot = MakeShared<SerializedCrabPotPOIData>(*kind, 0.0f, -130.0f, 0.0f);
-    pot->lastUpdate = finder.Game().Time->TimeAndDay();
-    finder.Save().serializedCrabPotPOIs.push_back(pot);
+    pot->lastUpdate = Clock().TimeAndDay();
+    Record().serializedCrabPotPOIs.push_back(pot);
     GameSceneInitializer::Instance->CreatePlacedHarvestPOI(pot);
     const auto crab = engine::Assets::Get<SpatialItemData>("items/shore-crab");
     for (int i = 0; i < 2; ++i) pot->grid->FindSpaceAndAddObjectToGridData(crab.Get(), false);
@@ -207,20 +207,20 @@ TEST(Pots, AreEmptiedAndTakenAlong) {
 
     finder.Press("F");
     finder("frames 60");
-    EXPECT_EQ(finder.Save().PotCrabsCaught(), 2);
+    EXPECT_EQ(Record().PotCrabsCaught(), 2);
     finder.Use("/Screen/Pot Panel/Slide/Content/Take All");
     finder("frames 60");
     EXPECT_EQ(finder.Owned("shore-crab"), 2);
-    EXPECT_FALSE(finder.Game().Player->Harvester->IsEnabled());
+    EXPECT_FALSE(Game().Player->Harvester->IsEnabled());
 
     finder.Press("F");
     finder("frames 60");
     finder.Use("/Screen/Pot Panel/Slide/Content/Pick Up");
     finder("frames 60");
-    EXPECT_EQ(finder.Save().PotCrabsCaught(), 2);
+    EXPECT_EQ(Record().PotCrabsCaught(), 2);
     EXPECT_NEAR(finder.PotDurability(), 2.5f, 0.1f);
-    EXPECT_TRUE(finder.Save().serializedCrabPotPOIs.empty());
-    EXPECT_FALSE(finder.Game().Player->Harvester->IsEnabled());
+    EXPECT_TRUE(Record().serializedCrabPotPOIs.empty());
+    EXPECT_FALSE(Game().Player->Harvester->IsEnabled());
     EXPECT_EQ(finder("get /Screen/Pot Panel/Slide/Content.active"), "false");
 }
 
@@ -228,7 +228,7 @@ TEST(BaitedSpots, GiveTheirWholeCatchAtOnce) {
     Finder finder;
     finder("console tp spot.jetty");
     finder("frames 60");
-    Harvester& harvester = *finder.Game().Player->Harvester;
+    Harvester& harvester = *Game().Player->Harvester;
     const float stock = std::floor(harvester.CurrentHarvestPOI->Stock());
     harvester.IsAtrophyMode = true;
     harvester.SetEnabled(true);

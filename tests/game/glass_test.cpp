@@ -83,7 +83,7 @@ TEST(Spyglass, ShowsWhatIsCaughtAtTheSpotInTheMiddle) {
     lookout.LookAt(channel->Position() + Vector3(0, 30, 0));
     EXPECT_EQ(lookout.Focused(), "\"\"");
 
-    lookout.Save().IncrementCaughtCounterById(channel->Harvestable()->GetActiveFirstHarvestableItem()->id);
+    Record().IncrementCaughtCounterById(channel->Harvestable()->GetActiveFirstHarvestableItem()->id);
     lookout.LookAt(channel->Position());
     EXPECT_NE(lookout.TextAt(std::string(card) + "Name"), "Never caught");
 
@@ -107,7 +107,7 @@ TEST(Spyglass, ClosesByItsOwnKeyByTheWayBackAndForOtherScreens) {
         EXPECT_FALSE(lookout.IsShown("/Screen/Ability Bar/Shown"));
         lookout.Press(key);
         EXPECT_EQ(lookout("get SpyglassUI.IsSpyglassActive"), "false");
-        EXPECT_FALSE(lookout.Game().IsPaused);
+        EXPECT_FALSE(Game().IsPaused);
         EXPECT_EQ(lookout.IsShown("/Screen/Ability Bar/Shown"), std::string(key) != "Tab");
         EXPECT_FALSE(lookout.IsShown("/Screen/Spyglass/Spot"));
     }
@@ -116,7 +116,7 @@ TEST(Spyglass, ClosesByItsOwnKeyByTheWayBackAndForOtherScreens) {
 TEST(Spyglass, TheAdvancedOneMarksSpotsOnTheMap) {
     Lookout lookout;
     lookout("console ability.add spyglass-advanced");
-    lookout.Save().mapStamps->push_back(MakeShared<SerializedMapStamp>(SerializedMapStamp{1, 10, 20}));
+    Record().mapStamps->push_back(MakeShared<SerializedMapStamp>(SerializedMapStamp{1, 10, 20}));
     lookout.Use("Spyglass");
     EXPECT_EQ(lookout.MarksShown(), 1);
     const auto channel = FindPinnedSpot("spot.channel"), west = FindPinnedSpot("spot.west-bank");
@@ -124,17 +124,17 @@ TEST(Spyglass, TheAdvancedOneMarksSpotsOnTheMap) {
         lookout.LookAt(spot->Position());
         lookout.Press("Mouse.Left");
     }
-    EXPECT_THAT(lookout.Save().harvestPOIMapMarkers, ElementsAre("spot.channel", "spot.west-bank"));
+    EXPECT_THAT(Record().harvestPOIMapMarkers, ElementsAre("spot.channel", "spot.west-bank"));
     EXPECT_EQ(lookout.MarksShown(), 2) << "not where the spot itself is shown";
     lookout.LookAt(channel->Position());
     EXPECT_EQ(lookout.MarksShown(), 2);
     lookout.Press("Mouse.Left");
-    EXPECT_THAT(lookout.Save().harvestPOIMapMarkers, ElementsAre("spot.west-bank"));
+    EXPECT_THAT(Record().harvestPOIMapMarkers, ElementsAre("spot.west-bank"));
 
-    const int most = lookout.Game().GameConfigData->maxNumMapMarkers;
-    lookout.Save().mapStamps->resize(most - 1, lookout.Save().mapStamps->front());
+    const int most = Config().maxNumMapMarkers;
+    Record().mapStamps->resize(most - 1, Record().mapStamps->front());
     lookout.Press("Mouse.Left");
-    EXPECT_THAT(lookout.Save().harvestPOIMapMarkers, ElementsAre("spot.west-bank"));
+    EXPECT_THAT(Record().harvestPOIMapMarkers, ElementsAre("spot.west-bank"));
 }
 
 TEST(PhotoCamera, StopsTheGameWhileItIsOut) {
@@ -156,14 +156,14 @@ TEST(PhotoCamera, StopsTheGameWhileItIsOut) {
     EXPECT_NEAR(camera->Position().y, 2, 0.01f);
 
     lookout.Press("Pad.Start"); // opens the settings
-    EXPECT_TRUE(lookout.Game().IsPaused);
+    EXPECT_TRUE(Game().IsPaused);
     EXPECT_EQ(lookout("get CameraAbility.isActive"), "false");
     EXPECT_EQ(Time::scale, 0);
     EXPECT_TRUE(Audio::isListenerPaused);
     lookout.Press("Pad.Start");
     lookout.Use("Camera");
     lookout.Press("Escape");
-    EXPECT_FALSE(lookout.Game().IsPaused);
+    EXPECT_FALSE(Game().IsPaused);
     EXPECT_EQ(Time::scale, 1);
     EXPECT_FALSE(Audio::isListenerPaused);
 }
@@ -178,7 +178,7 @@ TEST(PhotoCamera, StaysAboveHighWaves) {
     for (const std::string steepness : {"2", "-2"}) { // whether a crest or a trough lies there
         lookout("console wave.steep " + steepness);
         lookout("frames 200");
-        const float water = lookout.Game().WaveController->HeightAt(camera->Position());
+        const float water = Game().WaveController->HeightAt(camera->Position());
         EXPECT_GT(camera->Position().y, water);
         highest = std::max(highest, water);
     }
@@ -211,10 +211,10 @@ TEST(PhotoCamera, TakesThePictureWithoutTheScreensAndSaysWhereItLies) {
     lookout("resize 320 240");
     lookout("press F 0.05");
     lookout("frames 8");
-    EXPECT_EQ(lookout.Game().UI->photoModeCanvasGroup->object->Parent()->Get<CanvasGroup>()->Alpha(), 0);
+    EXPECT_EQ(Game().UI->photoModeCanvasGroup->object->Parent()->Get<CanvasGroup>()->Alpha(), 0);
     lookout("press F 0.05"); // too early for another one
     lookout("frames 40");
-    EXPECT_EQ(lookout.Game().UI->gameCanvasGroup->Alpha(), 0) << "the game's screens stay away";
+    EXPECT_EQ(Game().UI->gameCanvasGroup->Alpha(), 0) << "the game's screens stay away";
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(pictures.path / "MURKWELL")) files.push_back(file);
     ASSERT_EQ(files.size(), 1u);
@@ -238,7 +238,7 @@ TEST(BoatFigures, TellWhatTheHeldPieceWouldChange) {
     Lookout lookout;
     lookout.Press("Tab");
     const auto figures = Scenes::FindFirst<PlayerStatsUI>();
-    PlayerStats& stats = *lookout.Game().PlayerStats;
+    PlayerStats& stats = *Game().PlayerStats;
     stats.EquipmentMovementSpeedModifier = 1.25f;
     stats.EquipmentFishingSpeedModifier = 1.125f;
     stats.LightLumens = 1500;
@@ -248,26 +248,26 @@ TEST(BoatFigures, TellWhatTheHeldPieceWouldChange) {
     EXPECT_EQ(figures->_LightPower, "1,500 lm");
     EXPECT_EQ(figures->_BoatSpeedProjectedChange, "");
 
-    GridManager& grids = *lookout.Game().GridManager;
-    const auto engine = lookout.Game().ItemManager->GetItemDataById<EngineItemData>("engine2");
-    const auto held = grids.AddItemOfTypeToCursor(
-        lookout.Game().ItemManager->CreateItem<SpatialItemInstance>("engine2"), GridObjectState::IN_INVENTORY);
+    GridManager& grids = Grids();
+    const auto engine = Items().GetItemDataById<EngineItemData>("engine2");
+    const auto held =
+        grids.AddItemOfTypeToCursor(Items().CreateItem<SpatialItemInstance>("engine2"), GridObjectState::IN_INVENTORY);
     ASSERT_TRUE(held);
     grids.lastSelectedCell = nullptr;
     stats.ResearchedMovementSpeedModifier = 1;
-    GameEvents::Instance->TriggerCanInstallHoveredItemChanged(true, true);
+    Events().TriggerCanInstallHoveredItemChanged(true, true);
     const std::string change = std::to_string(static_cast<int>(2 * engine->speedBonus));
     EXPECT_THAT(figures->_BoatSpeedProjectedChange, HasSubstr(">+" + change + " kn<"));
-    GameEvents::Instance->TriggerCanInstallHoveredItemChanged(true, false);
+    Events().TriggerCanInstallHoveredItemChanged(true, false);
     EXPECT_EQ(figures->_BoatSpeedProjectedChange, "") << "on damaged cells it does nothing";
 
-    for (const auto& cell : lookout.Hold()->object->GetAllInChildren<GridCell>(true)) {
+    for (const auto& cell : lookout.HoldView()->object->GetAllInChildren<GridCell>(true)) {
         if (cell->occupyingObject && cell->occupyingObject->ItemData()->itemSubtype == ItemSubtype::ROD) {
             grids.lastSelectedCell = cell;
         }
     }
-    GameEvents::Instance->TriggerCanInstallHoveredItemChanged(true, true);
+    Events().TriggerCanInstallHoveredItemChanged(true, true);
     EXPECT_THAT(figures->_FishingSpeedProjectedChange, HasSubstr(">-"));
-    GameEvents::Instance->TriggerCanInstallHoveredItemChanged(false, true);
+    Events().TriggerCanInstallHoveredItemChanged(false, true);
     EXPECT_EQ(figures->_FishingSpeedProjectedChange, "");
 }

@@ -36,7 +36,7 @@ TEST(Handling, ASliderLeavesNoPromptBehind) {
     captain.Press("Escape");
     ASSERT_EQ(captain("get GameManager.IsPaused"), "false");
     captain.Visit("Shipwright"); // which the slider loses the choice to
-    MurkwellInputManager& input = *captain.Game().Input;
+    MurkwellInputManager& input = Input();
     input.SetActiveActionLayer(ActionLayer::SYSTEM);
     for (const auto& action : input.GetActiveActionSet()->PlayerActions()) {
         EXPECT_FALSE(action->showInControlArea) << action->promptString;
@@ -60,7 +60,7 @@ TEST(Handling, ASleeperCanBeWoken) {
 TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
     Captain captain;
     captain.BeginOrGoOn();
-    captain.Game().AddFunds(500);
+    Game().AddFunds(500);
     captain.Visit("Shipwright");
     captain.Press("E");
     EXPECT_EQ(captain.OpenTab(), 3);
@@ -69,14 +69,14 @@ TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain(shelfTab), "1");
     captain.Press("Pad.South");
-    ASSERT_TRUE(captain.Game().GridManager->currentlyHeldObject);
+    ASSERT_TRUE(Grids().currentlyHeldObject);
     EXPECT_EQ(captain.OpenTab(), 1) << "where it can be installed";
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain("get GridManager.currentlyHeldObject.currentRotation"), "270");
     EXPECT_EQ(captain.OpenTab(), 1);
     captain("press Pad.West 1"); // gives it back
     captain("frames 80");
-    ASSERT_FALSE(captain.Game().GridManager->currentlyHeldObject);
+    ASSERT_FALSE(Grids().currentlyHeldObject);
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain.OpenTab(), 3);
     EXPECT_EQ(captain(shelfTab), "1");
@@ -85,7 +85,7 @@ TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
 TEST(Handling, AControllerIsNeverLostInTheHold) {
     Captain captain;
     captain.BeginOrGoOn();
-    const GridManager& grids = *captain.Game().GridManager;
+    const GridManager& grids = Grids();
     captain.Visit("Shipwright");
     captain.Press("Pad.RightBumper"); // to the storage
     captain.Press("Pad.East");
@@ -94,18 +94,16 @@ TEST(Handling, AControllerIsNeverLostInTheHold) {
     captain.Press("Pad.Down");
     EXPECT_TRUE(grids.lastSelectedCell) << "the storage is no longer there";
 
-    const auto tea = captain.Game()
-                         .ItemManager->AddItemById("repair-panic", &captain.Save().Inventory(), true)
-                         .As<SpatialItemInstance>();
+    const auto tea = Game().ItemManager->AddItemById("repair-panic", &Hold(), true).As<SpatialItemInstance>();
     const IntVector3 place = tea->GetPosition();
-    captain.PointAt(captain.Hold(), place.x, place.y);
+    captain.PointAt(captain.HoldView(), place.x, place.y);
     captain.Press("Pad.South");
     ASSERT_TRUE(grids.currentlyHeldObject);
     captain.Press("Pad.LeftStick.Click"); // over the shop, where it can't lie
     captain.Press("Pad.East");
     EXPECT_FALSE(grids.currentlyHeldObject);
     EXPECT_EQ(tea->GetPosition(), place);
-    EXPECT_TRUE(captain.Game().UI->IsShowing(UIWindowType::SHIPYARD_COMBINED_PANEL));
+    EXPECT_TRUE(Game().UI->IsShowing(UIWindowType::SHIPYARD_COMBINED_PANEL));
 }
 
 TEST(Handling, EscapeClosesOneThingAtATime) {
@@ -135,10 +133,10 @@ TEST(Handling, ButtonsLookAsThePlayerWants) {
     Captain captain;
     captain.BeginOrGoOn();
     captain.Press("Pad.Down");
-    const MurkwellInputManager& input = *captain.Game().Input;
+    const MurkwellInputManager& input = Input();
     const std::pair<int, const char*> looks[] = {{1, "pad-a"}, {2, "shape-cross"}, {3, "plain-a"}};
     for (const auto& [choice, picture] : looks) {
-        captain.Game().SettingsSaveData()->controlIconStyle = choice;
+        Settings().controlIconStyle = choice;
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_ICON_STYLE);
         EXPECT_EQ(input.GetControlIconForActionWithDefault(*input.Controls->Interact).upSpriteName, picture);
     }

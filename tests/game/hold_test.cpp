@@ -32,8 +32,8 @@ public:
         }
         return items;
     }
-    std::vector<std::string> InHold() { return Stowed(Save().Inventory()); }
-    std::vector<std::string> InStorage() { return Stowed(Save().Storage()); }
+    std::vector<std::string> InHold() { return Stowed(Hold()); }
+    std::vector<std::string> InStorage() { return Stowed(Record().Storage()); }
 };
 
 } // namespace
@@ -46,24 +46,24 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
     captain.OpenCargo();
     ASSERT_THAT(captain.InHold(), IsSupersetOf({"repair-boat 1 1 0", "cod 4 0 270", "shore-crab 1 0 0"}));
 
-    captain.ClickOn(captain.Hold(), 4, 0);
+    captain.ClickOn(captain.HoldView(), 4, 0);
     captain.Press("Mouse.Right"); // turns the cod
-    captain.ClickOn(captain.Hold(), 1, 4);
-    captain.ClickOn(captain.Hold(), 1, 0);
-    captain.ClickOn(captain.Hold(), 1, 1); // leaves the crab there, and takes the kit
+    captain.ClickOn(captain.HoldView(), 1, 4);
+    captain.ClickOn(captain.HoldView(), 1, 0);
+    captain.ClickOn(captain.HoldView(), 1, 1); // leaves the crab there, and takes the kit
     captain.ClickOn(captain.Storage(), 3, 4);
     captain.PointAt(captain.Storage(), 2, 0);
     captain.Press("Mouse.Middle"); // brings the lumber on board
-    captain.PointAt(captain.Hold(), 1, 1);
+    captain.PointAt(captain.HoldView(), 1, 1);
     for (const char* control : {"Pad.South", "Pad.Right", "Pad.Right", "Pad.South"}) captain.Press(control);
     captain.Leave();
 
     captain("console damage 4 4");
-    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
     captain.Visit("Shipwright");
     captain.Press("T");
-    captain.ClickOn(captain.Hold(), 4, 4);
-    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 0);
+    captain.ClickOn(captain.HoldView(), 4, 4);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
     captain.Leave();
     captain("console damage 0 3");
 
@@ -73,7 +73,7 @@ TEST(Hold, KeepsEveryItemInItsCellFromOneGameToTheNext) {
     EXPECT_THAT(captain.InHold(), UnorderedElementsAre("light1 2 0 0", "rod1 5 2 0", "engine1 2 5 0", "cod 2 4 180",
                                                        "lumber 4 0 270", "shore-crab 3 1 0"));
     EXPECT_THAT(captain.InStorage(), UnorderedElementsAre("pot1 0 0 0", "repair-boat 3 4 0"));
-    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
 }
 
 TEST(Hold, KeepsTheCursorOutOfItsCutCorners) {
@@ -84,7 +84,7 @@ TEST(Hold, KeepsTheCursorOutOfItsCutCorners) {
     captain("frames 60");
     for (const char* way : {"Up", "Up", "Up", "Up", "Up", "Up", "Left", "Left", "Left", "Left", "Up", "Left"}) {
         captain.Press(std::string("Pad.") + way);
-        const auto cell = captain.Game().GridManager->lastSelectedCell;
+        const auto cell = Grids().lastSelectedCell;
         ASSERT_TRUE(cell);
         EXPECT_FALSE(cell->GridCellData()->IsHidden) << cell->object->name;
     }
@@ -95,7 +95,7 @@ TEST(Hold, KeepsEquipmentInPlaceAtSea) {
     Stower captain;
     captain.BeginOrGoOn();
     captain.CastOff();
-    for (const auto& item : captain.Save().Inventory().GetAllItemsOfType(ItemType::EQUIPMENT)) {
+    for (const auto& item : Hold().GetAllItemsOfType(ItemType::EQUIPMENT)) {
         EXPECT_FALSE(item->GetItemData<SpatialItemData>()->GetCanBeMoved()) << item->id;
     }
 }
@@ -108,8 +108,8 @@ TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
     captain.CastOff();
     captain.OpenCargo();
     const auto throwAway = [&captain](const std::string& id, const char* seconds) {
-        for (const auto& item : captain.Save().Inventory().spatialItems) {
-            if (item->id == id) captain.PointAt(captain.Hold(), item->x, item->y);
+        for (const auto& item : Hold().spatialItems) {
+            if (item->id == id) captain.PointAt(captain.HoldView(), item->x, item->y);
         }
         captain("press Z " + std::string(seconds));
         captain("frames 150");
@@ -133,9 +133,9 @@ TEST(Hold, KeepsWhatAQuestAsksForWhenAllIsSoldOrTheHullLeaks) {
     captain("frames 30");
     ASSERT_EQ(captain.Owned("firefly-squid"), 1);
     captain.Leave();
-    const auto squid = captain.Save().Inventory().spatialItems.back();
+    const auto squid = Record().Inventory().spatialItems.back();
     captain("console damage " + std::to_string(squid->x) + " " + std::to_string(squid->y));
-    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 1);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
     EXPECT_EQ(captain.Owned("firefly-squid"), 1);
 }
 
@@ -146,10 +146,10 @@ TEST(Hold, TakesBackWhatIsInTheHandWhenTheGameEnds) {
     captain("console item.add research-item");
     captain.OpenCargo();
     const auto before = captain.InHold();
-    const auto& item = captain.Save().Inventory().spatialItems.back();
-    captain.ClickOn(captain.Hold(), item->x, item->y);
+    const auto& item = Hold().spatialItems.back();
+    captain.ClickOn(captain.HoldView(), item->x, item->y);
     ASSERT_LT(captain.InHold().size(), before.size());
-    captain.Game().EndGame();
+    Game().EndGame();
     EXPECT_EQ(captain.InHold().size(), before.size());
 }
 
@@ -182,7 +182,7 @@ TEST(Hold, KeepsItsTooltipsBelowTheNotices) {
     Stower captain;
     captain.BeginOrGoOn();
     captain.OpenCargo();
-    captain.PointAt(captain.Hold(), 2, 0);
+    captain.PointAt(captain.HoldView(), 2, 0);
     const auto tooltip = RectTransform::Of(Scenes::FindObject("/Front/Tooltip/Box").Get());
     const float usualTop = tooltip->AreaOnScreen().w;
     captain("console note One");

@@ -27,7 +27,7 @@ TEST(KettleEel, BitesOnceUnlessOneGetsAwayAndLeavesInTheEnd) {
          },
          false},
         {"passive", [](Night& night) { night.PlayIn(GameMode::PASSIVE); }, false},
-        {"in a talk", [](Night& night) { night.Game().DialogueRunner->StartDialogue("Keeper_Warning"); }, false},
+        {"in a talk", [](Night& night) { Runner().StartDialogue("Keeper_Warning"); }, false},
     };
     for (const auto& [name, act, strikes] : hunts) {
         Night night;
@@ -36,10 +36,10 @@ TEST(KettleEel, BitesOnceUnlessOneGetsAwayAndLeavesInTheEnd) {
         const auto eel = Scenes::FindFirst<GCMonster>();
         night.PutBoat({372, 0, 140}, 0);
         night.game("until 20 GCMonster.currentState = \"MOVING_TO_PLAYER\"");
-        const int health = night.Game().Player->RemainingHealth();
+        const int health = Game().Player->RemainingHealth();
         act(night);
         night.game("frames 900");
-        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, strikes) << name;
+        EXPECT_EQ(Game().Player->RemainingHealth() < health, strikes) << name;
         night.PutBoat({200, 0, 100}, 0);
         night.game("until 120 GCMonsterManager.isMonsterSpawned = false");
         EXPECT_FALSE(eel) << name;
@@ -48,7 +48,7 @@ TEST(KettleEel, BitesOnceUnlessOneGetsAwayAndLeavesInTheEnd) {
 
 TEST(KettleEel, StaysInItsHoleOnTheLastVoyage) {
     Night night;
-    GameEvents::Instance->TriggerFinaleVoyageStarted();
+    Events().TriggerFinaleVoyageStarted();
     night.PutBoat({345, 0, 100}, 20);
     night.game("frames 3");
     EXPECT_EQ(night.game("get GCMonsterManager.isMonsterSpawned"), "false");
@@ -72,10 +72,10 @@ TEST(Cinders, HoldTheBoatUntilTheFurnaceHasStruckIt) {
     night.PutBoat({-418, 0, -592}, 60);
     night.game("until 20 PlayerStats.AttachedMonsterCount > 1");
     night.game("until 20 DSBigMonster.currentMode = \"CHASING\"");
-    const int health = night.Game().Player->RemainingHealth();
+    const int health = Game().Player->RemainingHealth();
     night.game("until 20 PlayerStats.AttachedMonsterCount = 0");
     night.game("frames 60");
-    EXPECT_EQ(night.Game().Player->RemainingHealth(), health - 2);
+    EXPECT_EQ(Game().Player->RemainingHealth(), health - 2);
     EXPECT_EQ(night.game("get DSBigMonster.currentMode"), "\"PATROLLING\"");
 
     night.PutBoat({-200, 0, -420}, 0);

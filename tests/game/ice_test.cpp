@@ -25,18 +25,18 @@ public:
         game("console time.set 0.4");
         game("console icebreaker 1");
         game("console weather.set Clear");
-        Save().SetIceMonsterTimeUntilSpawn(5);
+        Record().SetIceMonsterTimeUntilSpawn(5);
         PutBoat({458, 0, 552}, 200);
     }
-    static SerializableGrid& Table() { return *Save().GetGridByKey(GridKey::DLC1_MONSTER_FEEDING_STATION_2); }
+    static SerializableGrid& Table() { return *Record().GetGridByKey(GridKey::DLC1_MONSTER_FEEDING_STATION_2); }
     void WakeHunter() {
-        Save().SetIceMonsterTimeUntilSpawn(0);
+        Record().SetIceMonsterTimeUntilSpawn(0);
         game("press W 1");
         game("until 3 IceMonster");
     }
     void BeginTalk() {
-        Game().DialogueRunner->StartDialogue("Ice_Table");
-        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+        Runner().StartDialogue("Ice_Table");
+        Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
     }
 };
 
@@ -62,31 +62,31 @@ TEST(IceHunter, BitesWhoeverWaitsAndLosesWhoeverDoesNot) {
     };
     for (const auto& [name, act, bites] : cases) {
         WhiteDay day;
-        const int health = day.Game().Player->RemainingHealth();
+        const int health = Game().Player->RemainingHealth();
         day.WakeHunter();
         day.game("until 9 " + hunter + " = CHASING");
         act(day);
         day.game("frames 1500");
-        EXPECT_EQ(day.Game().Player->RemainingHealth() < health, bites) << name;
+        EXPECT_EQ(Game().Player->RemainingHealth() < health, bites) << name;
         EXPECT_FALSE(Scenes::FindFirst<IceMonster>()) << name;
-        EXPECT_GT(day.Save().IceMonsterTimeUntilSpawn(), 0.4f) << name;
+        EXPECT_GT(Record().IceMonsterTimeUntilSpawn(), 0.4f) << name;
     }
 }
 
 TEST(IceHunter, EatsWhatIsLaidOutAndStaysAwayForLonger) {
     WhiteDay day;
-    const int health = day.Game().Player->RemainingHealth();
+    const int health = Game().Player->RemainingHealth();
     day.PutBoat({383, 0, 536}, 60); // the far side from the lair
     const auto mackerel = Assets::Get<SpatialItemData>("items/mackerel");
     for (int fish = 0; fish < 3; ++fish) day.Table().FindSpaceAndAddObjectToGridData(mackerel.Get(), true);
     EXPECT_FALSE(Scenes::FindFirst<IceMonster>()) << "it waits for the end of the talk";
-    GameEvents::Instance->OnDialogueCompleted.Raise();
+    Events().OnDialogueCompleted.Raise();
     day.game("until 20 " + hunter + " = FEEDING");
     day.Banish();
     day.game("until 12 IceMonsterSpawner.isMonsterSpawned = false");
     EXPECT_THAT(day.Table().spatialItems, testing::IsEmpty());
-    EXPECT_EQ(day.Game().Player->RemainingHealth(), health);
-    EXPECT_NEAR(day.Save().IceMonsterTimeUntilSpawn(), 0.5f + 6 * 0.08f, 0.01f);
+    EXPECT_EQ(Game().Player->RemainingHealth(), health);
+    EXPECT_NEAR(Record().IceMonsterTimeUntilSpawn(), 0.5f + 6 * 0.08f, 0.01f);
 }
 
 TEST(Floes, LetNobodyInWithoutAnIcebreaker) {
@@ -107,7 +107,7 @@ TEST(Floes, HarmNoPartOfABoatWithAnIcebreaker) {
         day.PutBoat({500, 0, 385}, 180);
         day.game("press S 12"); // astern, where no blade is
         day.game("frames 720");
-        EXPECT_EQ(day.Save().GetNumberOfDamagedSlots() == 0, hasIcebreaker);
+        EXPECT_EQ(Record().GetNumberOfDamagedSlots() == 0, hasIcebreaker);
     }
 }
 
@@ -120,7 +120,7 @@ TEST(Jellyfish, RiseAtNightAndInfectAFishWhenTheyBurst) {
     ASSERT_EQ(swarm.size(), 5);
     EXPECT_EQ(night.game("get Jellyfish.isUp"), "true");
 
-    const auto& fish = night.Game().SaveData()->Inventory().spatialItems;
+    const auto& fish = Hold().spatialItems;
     const auto countInfected = [&] {
         return std::ranges::count_if(fish, [](const auto& item) {
             const auto one = item.template As<FishItemInstance>();
@@ -190,11 +190,11 @@ public:
     void Land(const engine::Vector2& from, const engine::Vector2& berth) {
         MoorAt(from, berth);
         game("frames 60");
-        if (Game().DialogueRunner->IsDialogueRunning()) Listen();
+        if (Runner().IsDialogueRunning()) Listen();
         game("until 10 'Cast off'.canBeClicked");
     }
     void ComeBackTomorrow() {
-        const int day = Game().Time->Day;
+        const int day = Clock().Day;
         GoToBed();
         game("until 5 TimeController.IsTimePassingForcefully");
         game("until 30 TimeController.IsTimePassingForcefully = false");
@@ -249,7 +249,7 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
     captain.Look("Give it fish");
     for (int fish = 0; fish < 8; ++fish) captain.LayIn("sprat", fish % 4, fish / 4);
     captain.Listen();
-    EXPECT_EQ(captain.Save().LORNWorldPhase(), 3);
+    EXPECT_EQ(Record().LORNWorldPhase(), 3);
     EXPECT_EQ(captain.Step(), "white_gate_squid");
     captain.Land({486, 418}, {487, 440});
     captain.ComeBackTomorrow();
@@ -261,7 +261,7 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
     captain.PutBoat({480, 0, 585}, 0);
     captain.Look();
     captain.Listen(); // after what there is to see
-    EXPECT_EQ(captain.Save().LORNWorldPhase(), 4);
+    EXPECT_EQ(Record().LORNWorldPhase(), 4);
     EXPECT_EQ(squid->Stock(), 1);
     captain("console item.add rod5");
     captain.SailTo(480, 606, 8);
@@ -270,7 +270,7 @@ TEST(WhiteGate, IsBrokenFedAndFishedOutInThreeDays) {
     captain.Press("F");
     captain("until 120 GridManager.currentlyHeldObject");
     EXPECT_EQ(captain.Step(), "white_gate_tell");
-    captain.Game().GridManager->DiscardCurrentObject();
+    Grids().DiscardCurrentObject();
     captain("frames 30");
     captain("press X 0.1");
     captain("frames 90");

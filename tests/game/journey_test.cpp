@@ -100,7 +100,7 @@ TEST(Journey, TellsInThePauseWhenItWasSaved) {
     const auto label = Scenes::FindObject("/Settings/Window/Bar/Last Saved")->Get<Text>();
     label->SetText("");
     game.Click("SaveButton");
-    const auto saved = GameManager::Instance->SaveData()->lastSavedTime;
+    const auto saved = Record().lastSavedTime;
     EXPECT_EQ(label->GetText(), "Last saved at " + TimeHelper::FormattedTimeString(saved));
     game("console func.savecrash 1");
     game.Click("SaveButton");
@@ -137,19 +137,19 @@ TEST(Journey, AsksWhoeverClosesAGameThatCannotBeSaved) {
     EXPECT_EQ(game("get GameManager.IsPlaying"), "true");
 
     game("console func.savecrash 0");
-    const Decimal funds = GameManager::Instance->SaveData()->Funds();
+    const Decimal funds = Record().Funds();
     game("close");
     EXPECT_TRUE(engine::Application::IsQuitting());
     game.Restart();
     game.BeginGame();
-    EXPECT_EQ(GameManager::Instance->SaveData()->Funds(), funds);
+    EXPECT_EQ(Record().Funds(), funds);
 }
 
 TEST(Journey, LetsTheCatchRotOnAllDays) {
     Drive game;
     game.BeginGame();
     game("console item.add cod");
-    const auto& hold = GameManager::Instance->SaveData()->Inventory();
+    const auto& hold = Hold();
     const auto fish = hold.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH).at(0);
     game("console time.pass 54");
     game("until 60 TimeController.Day = 2"); // on which aberrations enter the sea
@@ -162,7 +162,7 @@ TEST(Journey, LetsTheCatchRotOnAllDays) {
 TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
     Drive game;
     game.BeginGame();
-    GameManager& manager = *GameManager::Instance;
+    GameManager& manager = Game();
     manager.Loader->ReloadTitle();
     game("frames 60");
     EXPECT_EQ(game("get LoadingScreen.HasAnimatedLoadingScreen"), "true") << "there is no title to reload";
@@ -176,15 +176,15 @@ TEST(Journey, LeadsBackToTheTitleWhateverFailsOnTheWay) {
 TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
     Captain captain;
     captain.BeginOrGoOn();
-    captain.Game().Save();
-    const Decimal saved = captain.Save().Funds();
-    captain.Game().AddFunds(50);
+    Game().Save();
+    const Decimal saved = Record().Funds();
+    Game().AddFunds(50);
     for (int loss = 0; loss < 2; ++loss) {
         captain("console player.die");
         captain.game.Click("'Load last save'");
         captain("until 20 GameManager.IsPlaying");
         captain.WaitForHarbour();
-        EXPECT_EQ(captain.Save().Funds(), saved);
+        EXPECT_EQ(Record().Funds(), saved);
         captain.Visit("Fishmonger");
         captain.Leave();
     }

@@ -37,14 +37,14 @@ public:
         const Vector4 chart = RectTransform::Of(OnChart("Picture").Get())->AreaOnScreen();
         const Vector2 size(chart.z - chart.x, chart.w - chart.y);
         const Vector2 place = (Vector2(marker.transform->Position()) - Vector2(chart.x, chart.y)) / size;
-        return (place - 0.5f) * Game().GameConfigData->worldSize;
+        return (place - 0.5f) * Config().worldSize;
     }
     // Under the crosshair.
     Vector2 Middle() { return PlaceOf(*Find("Chart/View/Crosshair")); }
 
     std::vector<int> Stamps() {
         std::vector<int> types;
-        for (const auto& stamp : *Save().mapStamps) types.push_back(stamp->stampType);
+        for (const auto& stamp : *Record().mapStamps) types.push_back(stamp->stampType);
         return types;
     }
     void Open() {
@@ -62,7 +62,7 @@ TEST(Map, ShowsTheBoatWhereItIsAndHowItHeadsAllOverTheWorld) {
         {{-630, 630}, 200, "boat_9"}, {{630, -630}, 350, "boat_0"}, {{-630, -630}, 320, "boat_14"}};
     for (const auto& [place, heading, sprite] : cases) {
         SCOPED_TRACE(sprite);
-        Transform& boat = *captain.Game().Player->transform;
+        Transform& boat = *Game().Player->transform;
         boat.SetPosition({place.x, 0, place.y});
         boat.SetEulerAngles({0, heading, 0});
         captain.Map().Show();
@@ -77,7 +77,7 @@ TEST(Map, ShowsTheBoatWhereItIsAndHowItHeadsAllOverTheWorld) {
 TEST(Map, HasAMarkerForEachDock) {
     Navigator captain;
     for (const auto& dock : Scenes::FindAll<Dock>(true)) {
-        const auto& markers = captain.Game().DataLoader->allMapMarkers;
+        const auto& markers = Game().DataLoader->allMapMarkers;
         EXPECT_TRUE(std::ranges::any_of(markers, [&](const auto& marker) {
             const Vector3 place = dock->Position();
             return glm::distance(Vector2(marker->x, marker->z), Vector2(place.x, place.z)) < 30;
@@ -110,21 +110,21 @@ TEST(Map, KeepsWhatThePlayerHasMarked) {
     captain("frames 40");
     captain.Use("/Map/Window/Stamps/Stamps/Stamp");
     EXPECT_THAT(captain.Stamps(), ElementsAre(3, 0));
-    EXPECT_LT(glm::distance(place, Vector2(captain.Save().mapStamps->at(0)->x, captain.Save().mapStamps->at(0)->z)), 1);
+    EXPECT_LT(glm::distance(place, Vector2(Record().mapStamps->at(0)->x, Record().mapStamps->at(0)->z)), 1);
 
     captain.Press("Escape");
     EXPECT_TRUE(captain.Map().isShowing) << "only the stamps are put away";
     captain.Press("Escape");
     EXPECT_FALSE(captain.Map().isShowing);
 
-    captain.Game().Save();
+    Game().Save();
     captain.game.Restart();
     captain.BeginOrGoOn();
     captain.Open();
     EXPECT_EQ(captain.Map().NumberOfMarkers(), 3);
     EXPECT_TRUE(captain.Map().HasCurrentlySelectedMarker()) << "the wreck lies near the harbour";
     captain.Press("R");
-    EXPECT_THAT(captain.Save().harvestPOIMapMarkers, IsEmpty());
+    EXPECT_THAT(Record().harvestPOIMapMarkers, IsEmpty());
     EXPECT_THAT(captain.Stamps(), ElementsAre(3, 0));
     captain("press R 3.2");
     captain("frames 200");
@@ -212,10 +212,10 @@ TEST(Map, KeepsItsButtonsAwayFromTheEdgeAndItsNotch) {
 
 TEST(Map, TakesNoMoreMarksThanItMayAndBearsUnknownOnes) {
     Navigator captain;
-    captain.Save().mapStamps->push_back(MakeShared<SerializedMapStamp>(SerializedMapStamp{99, 0, 0}));
-    captain.Save().AddMapMarker("atlantis", false);
-    captain.Save().AddHarvestPOIMarker("spot.atlantis");
-    captain.Game().GameConfigData->maxNumMapMarkers = 3;
+    Record().mapStamps->push_back(MakeShared<SerializedMapStamp>(SerializedMapStamp{99, 0, 0}));
+    Record().AddMapMarker("atlantis", false);
+    Record().AddHarvestPOIMarker("spot.atlantis");
+    Config().maxNumMapMarkers = 3;
     captain.Open();
     EXPECT_EQ(captain.Map().NumberOfMarkers(), 1);
     for (int i = 0; i < 3; ++i) captain.Press("F");

@@ -56,9 +56,8 @@ private:
         return minigame->object->FindChild("Dial/" + path);
     }
     bool IsWanted(const engine::Colour& colour) {
-        return std::ranges::any_of(wanted, [&](auto role) {
-            return colour == murkwell::GameManager::Instance->LanguageManager->GetColor(role);
-        });
+        return std::ranges::any_of(
+            wanted, [&](auto role) { return colour == murkwell::Game().LanguageManager->GetColor(role); });
     }
     bool IsWanted(const engine::SceneObject& picture) {
         return picture.IsActive() && IsWanted(picture.Get<engine::Image>()->GetColour());

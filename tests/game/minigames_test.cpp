@@ -22,8 +22,8 @@ public:
     explicit Angler(const Device& device = keyboard) : device(device) {
         usesTouch = device.IsTouch();
         BeginOrGoOn();
-        Game().SettingsSaveData()->tutorials = 0;
-        Game().GameConfigData->trophyNotchSpawnChance = 0;
+        Settings().tutorials = 0;
+        Config().trophyNotchSpawnChance = 0;
         CastOff();
         game("console tp spot.jetty");
         game("console item.add murkwell1");
@@ -58,8 +58,8 @@ public:
         return static_cast<float>(frames) / 60;
     }
     void GoOn() {
-        if (Game().GridManager->currentlyHeldObject) {
-            Game().GridManager->DiscardCurrentObject();
+        if (Grids().currentlyHeldObject) {
+            Grids().DiscardCurrentObject();
             game("frames 30");
         }
         Press(device.leave);
@@ -117,9 +117,9 @@ TEST_P(MinigamesBy, AreWonToo) {
 TEST_P(RodGames, GiveATrophyToWhoHitsItsColour) {
     Angler angler;
     angler.Meet(GetParam(), HarvestDifficulty::EASY);
-    angler.Game().GameConfigData->trophyNotchSpawnChance = 1.1f;
-    angler.Save().SetRodFishCaught(1);
-    angler.Save().SetFishUntilNextTrophyNotch(0);
+    Config().trophyNotchSpawnChance = 1.1f;
+    Record().SetRodFishCaught(1);
+    Record().SetFishUntilNextTrophyNotch(0);
     angler.wanted.push_back(MurkwellColorTypeEnum::VALUABLE);
     EXPECT_LT(angler.Play(20, [&] { return angler.SeeAChance(); }), 12);
     EXPECT_TRUE(angler.minigame->DidHitSpecialTarget);
@@ -151,7 +151,7 @@ TEST(SalvageGame, KnocksTheCatchBackOnceABlow) {
 // The tutorial teaches the ordinary one.
 TEST(MinigameLessons, TeachEachOtherGameOnce) {
     Angler angler;
-    angler.Game().SettingsSaveData()->tutorials = 1;
+    Settings().tutorials = 1;
     const auto lesson = engine::Scenes::FindObject("/Screen/Tutorial/Minigame Prompt")->Get<TutorialPopup>();
     for (const auto type : allGames) {
         for (const bool isFirst : {true, false}) {

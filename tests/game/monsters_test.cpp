@@ -26,18 +26,18 @@ TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
              night.PutBoat({14, 0, -66}, 0);
          },
          false, false},
-        {"last voyage", [](Night&) { GameEvents::Instance->TriggerFinaleVoyageStarted(); }, false, true},
+        {"last voyage", [](Night&) { Events().TriggerFinaleVoyageStarted(); }, false, true},
     };
     for (const auto& [name, act, bites, leaves] : cases) {
         Night night;
         night.game("until 8 MarrowMonster");
         const auto wanderer = Scenes::FindFirst<MarrowMonster>();
-        const int health = night.Game().Player->RemainingHealth();
+        const int health = Game().Player->RemainingHealth();
         night.PutBoat(wanderer->Position() + Vector3(14, 0, 36), 20);
         night.game("until 5 MarrowMonster.shouldSeekPlayer");
         act(night);
         night.game("frames 1500");
-        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, bites) << name;
+        EXPECT_EQ(Game().Player->RemainingHealth() < health, bites) << name;
         if (leaves) night.PutBoat({300, 0, -100}, 0);
         night.game("frames 2");
         EXPECT_EQ(!wanderer, leaves) << name;
@@ -61,10 +61,10 @@ TEST(Mouth, StrikesWhoStaysWithinItsReach) {
     for (const auto& [name, distance, prepare, strikes] : cases) {
         Night night;
         prepare(night);
-        const int health = night.Game().Player->RemainingHealth();
+        const int health = Game().Player->RemainingHealth();
         night.PutBoat(Vector3(-120, 0, 560 - distance), 0);
         night.game("frames 900");
-        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, strikes) << name;
+        EXPECT_EQ(Game().Player->RemainingHealth() < health, strikes) << name;
     }
 }
 
@@ -90,7 +90,7 @@ TEST(Mouth, IsHeldStillByTheMachineForADay) {
     EXPECT_FALSE(isStill());
     Scenes::FindFirst<BanishMachine>()->ActivateBanishMachine();
     EXPECT_TRUE(isStill());
-    night.Game().Save();
+    Game().Save();
     night.game("frames 60");
     night.game.Restart();
     night.BeginAtSea();
@@ -104,10 +104,10 @@ TEST(FarAnswer, RepeatsThePlayersHornOnceANight) {
     const auto blow = [&] {
         for (const char* seconds : {"60", "30", "120"}) { // on, off, on
             const bool isOn = std::string(seconds) != "30";
-            GameEvents::Instance->TogglePlayerAbility(Assets::Get<AbilityData>("abilities/foghorn"), isOn);
+            Events().TogglePlayerAbility(Assets::Get<AbilityData>("abilities/foghorn"), isOn);
             night.game("frames " + std::string(seconds));
         }
-        GameEvents::Instance->TogglePlayerAbility(Assets::Get<AbilityData>("abilities/foghorn"), false);
+        Events().TogglePlayerAbility(Assets::Get<AbilityData>("abilities/foghorn"), false);
     };
     const auto listen = [&] { // for as long as it takes; a letter for each half second
         std::string heard;
@@ -129,7 +129,7 @@ TEST(Ink, SpoilsTheHoldOfTheFirstBoatThatSailsIntoIt) {
     for (const int stains : {1, 1}) {
         night.PutBoat({-94, 0, 534}, 0);
         night.game("frames 60");
-        EXPECT_EQ(night.Game().SaveData()->GetNumItemInGridById("dark-splash", &Hold()), stains);
+        EXPECT_EQ(Record().GetNumItemInGridById("dark-splash", &Hold()), stains);
         night.PutBoat({-60, 0, 480}, 0);
     }
 }
@@ -181,7 +181,7 @@ TEST(Wreck, StrikesOnceWhoeverComesNear) {
     const Guard nothing, banish = &Night::Banish, peace = [](Night&night) { night.PlayIn(GameMode::PASSIVE); };
     for (const Guard& guard : {nothing, banish, peace}) {
         Night night;
-        const int health = night.Game().Player->RemainingHealth();
+        const int health = Game().Player->RemainingHealth();
         night.PutBoat({-190, 0, -360}, 0);
         night.game("frames 60");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false") << "nobody is there";
@@ -191,6 +191,6 @@ TEST(Wreck, StrikesOnceWhoeverComesNear) {
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), guard ? "false" : "true");
         night.game("frames 600");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false");
-        EXPECT_EQ(health - night.Game().Player->RemainingHealth(), guard ? 0 : 1);
+        EXPECT_EQ(health - Game().Player->RemainingHealth(), guard ? 0 : 1);
     }
 }

@@ -21,18 +21,18 @@ public:
         BeginOrGoOn();
         CastOff();
     }
-    engine::Transform& Boat() { return *Game().Player->transform; }
+    engine::Transform& Boat() { return *murkwell::Game().Player->transform; }
     void PutBoat(const engine::Vector3& place, float heading) {
         Boat().SetPosition(place);
         Boat().SetEulerAngles({0, heading, 0});
         game("frames 1");
     }
     void PlayIn(murkwell::GameMode mode) {
-        Game().SettingsSaveData()->SetGameMode(static_cast<int>(mode));
+        murkwell::Settings().SetGameMode(static_cast<int>(mode));
         murkwell::ApplicationEvents::Instance->TriggerSettingChanged(murkwell::SettingType::GAME_MODE);
     }
-    void Banish() { Game().PlayerAbilities->ActivateAbility(Banishing()); }
-    void StopBanishing() { Game().PlayerAbilities->DeactivateAbility(Banishing()); }
+    void Banish() { murkwell::Abilities().ActivateAbility(Banishing()); }
+    void StopBanishing() { murkwell::Abilities().DeactivateAbility(Banishing()); }
 
 private:
     static engine::Asset<murkwell::AbilityData> Banishing() {

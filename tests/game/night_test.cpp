@@ -13,7 +13,7 @@ using namespace murkwell;
 namespace {
 
 std::string MusicOf(const char* source) {
-    const auto& player = GameManager::Instance->AudioPlayer;
+    const auto& player = Game().AudioPlayer;
     const auto found = player->object->FindChild(source)->Get<AudioSource>();
     return found->IsPlaying() ? found->clip->name : "";
 }
@@ -21,7 +21,7 @@ std::string MusicOf(const char* source) {
 constexpr std::size_t village = 8; // lamps: at four doors, three stalls and on the jetty
 
 std::size_t BurningLampsNearby() {
-    const Vector3 boat = GameManager::Instance->Player->Position();
+    const Vector3 boat = Game().Player->Position();
     const bool isDark = GlobalShaderValues().GetFloat("_SceneLightness") == 1;
     return std::ranges::count_if(Light::AllEnabled(), [&](const Light* light) {
         return (light->burnsByDay || isDark) && light->kind != LightKind::SUN &&

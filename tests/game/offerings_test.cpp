@@ -22,7 +22,7 @@ public:
         game("frames 30");
     }
     int Offered(const std::string& id) {
-        return Save().GetNumItemInGridById(id, Save().GetGridByKey(GridKey::SHRINE_SHARK).Get());
+        return Record().GetNumItemInGridById(id, Record().GetGridByKey(GridKey::SHRINE_SHARK).Get());
     }
 };
 
@@ -50,7 +50,7 @@ TEST(SingingStones, TeachForWhatTheyWantAndKeepWhatLiesThere) {
     pilgrim("frames 40");
     EXPECT_EQ(pilgrim.Offered("firefly-squid"), 0);
     EXPECT_EQ(pilgrim.Owned("aurora-jellyfish"), 0);
-    EXPECT_THAT(pilgrim.Save().unlockedAbilities, testing::Contains("banish"));
+    EXPECT_THAT(Record().unlockedAbilities, testing::Contains("banish"));
 
     pilgrim.ChooseAbility("Banish");
     pilgrim("press Mouse.Right 2");
@@ -64,7 +64,7 @@ TEST(HoodedFigures, GiveTheirBooksToWhoeverLetThemWait) {
     for (const auto& [figure, book] :
          {std::pair("1", "book-barter-1"), {"2", "book-fishing-2"}, {"3", "book-speed-2"}, {"4", "book-equip-2"}}) {
         errand.Hear(std::string("HoodedFigure") + figure + "_Failed");
-        EXPECT_TRUE(errand.Save().GetNonSpatialItemInstance(book)) << figure;
+        EXPECT_TRUE(Record().GetNonSpatialItemInstance(book)) << figure;
     }
 }
 
@@ -78,13 +78,13 @@ TEST(Mortar, FiresAtTheBaitOnce) {
     pilgrim.LayIn("sleeper-shark", 2, 1);
     pilgrim.Listen();
     EXPECT_EQ(pilgrim.Owned("sleeper-shark"), 0);
-    EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));
     pilgrim("until 13 MurkwellDialogueRunner.IsDialogueRunning = false"); // one watches
-    EXPECT_TRUE(pilgrim.Game().QuestManager->GetIsQuestStepCompleted("old_mortar_fire"));
-    EXPECT_EQ(pilgrim.Game().DialogueRunner->GetActiveTrapState(1), 2);
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepCompleted("old_mortar_fire"));
+    EXPECT_EQ(Runner().GetActiveTrapState(1), 2);
 
-    pilgrim.Game().DialogueRunner->SetActiveTrapState(1, 1); // as if the game had been left before the shot
+    Runner().SetActiveTrapState(1, 1); // as if the game had been left before the shot
     pilgrim.SaveAndComeBack();
-    EXPECT_EQ(pilgrim.Game().DialogueRunner->GetActiveTrapState(1), 2);
+    EXPECT_EQ(Runner().GetActiveTrapState(1), 2);
     EXPECT_FALSE(engine::Scenes::FindObject("/Knotwood/Finds/Mortar/Trap/Raft", true)->IsActive());
 }

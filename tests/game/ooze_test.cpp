@@ -15,7 +15,7 @@ using testing::FloatNear;
 
 namespace {
 
-OozePatchManager& Ooze() { return *GameManager::Instance->OozePatchManager; }
+OozePatchManager& Ooze() { return *Game().OozePatchManager; }
 OozePatch& Patch(int number) {
     return *Scenes::FindObject("/Pump Nine/Ooze/" + std::to_string(number), true)->Get<OozePatch>();
 }
@@ -36,7 +36,7 @@ public:
             game(std::string("console ") + command);
         }
     }
-    int Canisters() { return static_cast<int>(Save().TrawlNet().spatialItems.size()); }
+    int Canisters() { return static_cast<int>(Record().TrawlNet().spatialItems.size()); }
     void BeginTrawling() {
         CastOff();
         Game().Player->transform->SetPosition({134, 0, -500});
@@ -69,7 +69,7 @@ private:
 
 TEST(Ooze, FillsACanisterOverANightAndARestart) {
     Siphoner captain;
-    captain.Game().GameConfigData->oozeCollectionCoefficient = 0.1f; // not full within an evening
+    Config().oozeCollectionCoefficient = 0.1f; // not full within an evening
     captain.BeginTrawling();
     captain.CrossOoze(1);
     captain("console time.set 0.9");
@@ -81,7 +81,7 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     EXPECT_GT(fill, 0);
     EXPECT_LT(left, 0.97f);
 
-    captain.Game().Save();
+    Game().Save();
     captain.game.Restart();
     captain.BeginOrGoOn();
     EXPECT_EQ(Ooze().TotalOozeCollected(), fill);
@@ -90,7 +90,7 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     captain.BeginTrawling();
     captain.CrossOoze(6);
     EXPECT_GE(captain.Canisters(), 1);
-    EXPECT_EQ(captain.Save().GetIntVariable("canisters-caught", 0), captain.Canisters());
+    EXPECT_EQ(Record().GetIntVariable("canisters-caught", 0), captain.Canisters());
     for (int more = captain.Canisters(); more < 5; ++more) EXPECT_TRUE(Ooze().TryAddOozeCanister());
     EXPECT_TRUE(captain.HasEarned(MurkwellAchievementId::DLC_4_7));
 }
@@ -124,7 +124,7 @@ TEST(Ooze, GoesAndComesBack) {
 
     Patch(1).SetProportionFilled(0.6f);
     Patch(1).InitialiseOoze(true);
-    Save().SetOozePatchFillAmount("pump-1", 0.6f);
+    Record().SetOozePatchFillAmount("pump-1", 0.6f);
     night.game("console world.phase-vex 2");
     night.game("frames 2");
     EXPECT_FLOAT_EQ(Patch(1).GetProportionFilled(), 0.6f) << "a new phase leaves what is there";
@@ -146,7 +146,7 @@ TEST(Ooze, LittleOfItGoesByItselfAndThePatchFillsUpAgain) {
     captain.BeginTrawling();
     for (const float z : {-512, -506, -500, -494, -488}) captain.CrossHeart(z);
     captain("frames 150");
-    EXPECT_EQ(captain.Save().GetOozePatchFillAmount("pump-1"), 0);
+    EXPECT_EQ(Record().GetOozePatchFillAmount("pump-1"), 0);
     EXPECT_EQ(Ooze().TryGetOozePatchAtPosition(Patch(1).Position()), Ref<OozePatch>());
     EXPECT_EQ(Patch(1).oozeMeshRenderer->OwnMaterial()->GetFloat("_Opacity"), 0);
 
@@ -162,7 +162,7 @@ TEST(Ooze, WaitsInTheNetUntilThereIsRoomForACanister) {
     Ooze().NotifyOozeGathered(11);
     EXPECT_EQ(captain.Canisters(), 8);
     EXPECT_EQ(Ooze().TotalOozeCollected(), 1);
-    captain.Save().TrawlNet().Clear(true);
+    Record().TrawlNet().Clear(true);
     Ooze().NotifyOozeGathered(0.1f);
     EXPECT_EQ(captain.Canisters(), 1);
     EXPECT_EQ(Ooze().TotalOozeCollected(), 0);
@@ -214,11 +214,11 @@ TEST(OozeCreatures, ComeWithThePhasesAndLeaveInTheEnd) {
         night.game("console player.sanity " + std::to_string(sanity));
         night.game("until 90 " + std::string(kind));
         const Ref<OozeEvent> met = Find(kind);
-        const int health = night.Game().Player->RemainingHealth();
+        const int health = Game().Player->RemainingHealth();
         act(night);
         for (int second = 0; second < 120 && met; ++second) night.game("frames 60");
         EXPECT_FALSE(met);
-        EXPECT_EQ(night.Game().Player->RemainingHealth() < health, harms);
+        EXPECT_EQ(Game().Player->RemainingHealth() < health, harms);
     }
 }
 

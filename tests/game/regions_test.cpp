@@ -37,26 +37,26 @@ TEST(Regions, GreetTheFisherBuyTheCatchAndLetTheBoatLieOvernight) {
         SCOPED_TRACE(port.dock);
         captain.CastOff();
         captain.MoorAt(port.from, port.berth);
-        ASSERT_EQ(captain.Game().Player->CurrentDock->dockData->id, port.dock);
+        ASSERT_EQ(Game().Player->CurrentDock->dockData->id, port.dock);
         captain.Listen();
-        EXPECT_TRUE(captain.Save().visitedNodes.Contains(port.greeting));
+        EXPECT_TRUE(Record().visitedNodes.Contains(port.greeting));
         captain("until 5 'Cast off'.canBeClicked");
 
         captain("console item.add " + port.fish);
-        const Decimal funds = captain.Save().Funds();
+        const Decimal funds = Record().Funds();
         captain.Visit("Market");
         captain("press F 1"); // sells all fish
         captain("frames 30");
-        EXPECT_GT(captain.Save().Funds(), funds);
+        EXPECT_GT(Record().Funds(), funds);
         EXPECT_EQ(captain.Owned(port.fish), 0);
         captain("press Escape 0.1");
         captain("until 5 'Cast off'.canBeClicked");
 
-        const float evening = captain.Game().Time->TimeAndDay();
+        const float evening = Clock().TimeAndDay();
         captain.GoToBed();
         captain("until 5 TimeController.IsTimePassingForcefully");
         captain("until 30 TimeController.IsTimePassingForcefully = false");
-        EXPECT_GT(captain.Game().Time->TimeAndDay(), evening + 0.2f);
+        EXPECT_GT(Clock().TimeAndDay(), evening + 0.2f);
     }
 }
 
@@ -67,10 +67,10 @@ TEST(Regions, AreLeftWithAViewPastTheDock) {
         captain.CastOff();
         captain.MoorAt({5 + side * 6, -75}, {5 + side * 6, -62}, 4);
         captain.WaitForHarbour();
-        const float jetty = captain.Game().Player->CurrentDock->Position().x;
+        const float jetty = Game().Player->CurrentDock->Position().x;
         captain.CastOff();
         captain("frames 600"); // the player reads what the keys do
-        const float boat = captain.Game().Player->Position().x, camera = captain.Game().PlayerCamera->Position().x;
+        const float boat = Game().Player->Position().x, camera = Game().PlayerCamera->Position().x;
         EXPECT_GT((boat - jetty) * side, 0);
         EXPECT_GT((camera - boat) * side, 4);
         captain.SailHome();

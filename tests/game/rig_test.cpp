@@ -19,7 +19,7 @@ public:
     explicit Engineer(bool byTouch = false, bool isThere = true) : Builder(byTouch) {
         game("console money.add 2000");
         game("console node.visit Foreman_FirstSight");
-        Save().SetVEXWorldPhase(1);
+        Record().SetVEXWorldPhase(1);
         if (isThere) SailThere();
     }
 
@@ -46,7 +46,7 @@ public:
     void LeaveBuilding() {
         Use(WayBack());
         WaitForDock();
-        EXPECT_FALSE(Game().DialogueRunner->IsDialogueRunning()) << "the foreman goes on, unheard";
+        EXPECT_FALSE(Runner().IsDialogueRunning()) << "the foreman goes on, unheard";
     }
     void Choose(int recipe) {
         Use(panels + "Recipes/" + (recipe > 5 ? "Bottom" : "Top") + " Row/Recipe " + std::to_string(recipe));
@@ -59,8 +59,8 @@ public:
     bool CanMake() { return game("get " + panels + "Recipe/Make.canBeClicked") == "true"; }
     // Without the way from the hold, which another test takes.
     void LayIn(GridKey key, const std::string& id, int count) {
-        const auto kind = Game().ItemManager->GetItemDataById<SpatialItemData>(id);
-        while (count-- > 0) Save().GetGridByKey(key)->FindSpaceAndAddObjectToGridData(kind.Get(), false);
+        const auto kind = Items().GetItemDataById<SpatialItemData>(id);
+        while (count-- > 0) Record().GetGridByKey(key)->FindSpaceAndAddObjectToGridData(kind.Get(), false);
     }
     std::string View() { return game("get ConstructableDestinationUI.currentViewState"); }
     bool Stands(const std::string& building) {
@@ -78,10 +78,10 @@ TEST(Rig, IsBuiltByWhatIsLaidInAndNothingOfItIsLost) {
     captain.LayIn(GridKey::VEX_RIG_BASE, "lumber", 4);
     captain.LayIn(GridKey::VEX_RIG_BASE, "scrap", 4);
     captain.LayIn(GridKey::VEX_RIG_BASE, "wire", 1);
-    captain.Put(captain.Save().Inventory(), "wire", 1, 2);
+    captain.Put(Hold(), "wire", 1, 2);
     captain.Enter("Mooring Deck");
     EXPECT_FALSE(captain.CanMake());
-    captain.ClickOn(captain.Hold(), 1, 2);
+    captain.ClickOn(captain.HoldView(), 1, 2);
     captain.ClickOn(captain.Ingredients(), 4, 3);
     EXPECT_TRUE(captain.CanMake());
     captain.LeaveBuilding();
@@ -95,7 +95,7 @@ TEST(Rig, IsBuiltByWhatIsLaidInAndNothingOfItIsLost) {
     EXPECT_TRUE(captain.Stands("Deck"));
     EXPECT_FALSE(captain.Stands("Workshop"));
     EXPECT_THAT(captain.LaidIn(GridKey::VEX_RIG_BASE), IsEmpty());
-    EXPECT_EQ(captain.Save().VEXWorldPhase(), 2);
+    EXPECT_EQ(Record().VEXWorldPhase(), 2);
     captain.Use("'Mooring Deck'");
     captain.Listen(); // only a look at it
     captain.WaitForDock();
@@ -105,9 +105,9 @@ TEST(Rig, IsBuiltByWhatIsLaidInAndNothingOfItIsLost) {
     captain.LayIn(GridKey::VEX_FACTORY_TIER_1, "metal", 2);
     captain.LeaveBuilding();
     captain.Enter("Workshop");
-    const Decimal funds = captain.Save().Funds();
+    const Decimal funds = Record().Funds();
     captain.Make();
-    EXPECT_EQ(captain.Save().Funds(), funds - 100);
+    EXPECT_EQ(Record().Funds(), funds - 100);
     captain.Listen();
     captain("until 5 /Screen/Destinations/Construction Panel/Slide.SlidePanel.isShowing");
     EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"");
@@ -121,7 +121,7 @@ TEST(Rig, TheForemanFallsSilentWithHisPanel) {
     for (const char* tier : {"base", "factory-tier-1"}) captain("console construct " + std::string(tier) + " 1");
     captain.SaveAndGoOn();
     captain.Enter("Workshop");
-    const auto& runner = captain.Game().DialogueRunner;
+    const auto& runner = Game().DialogueRunner;
     EXPECT_TRUE(runner->IsDialogueRunning()) << "he has a word to each list of recipes";
     captain.Choose(4);
     EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
@@ -136,7 +136,7 @@ TEST(Rig, MakesThingsThatWaitUntilThereIsRoomForThem) {
         captain.SaveAndGoOn();
         captain.LayIn(GridKey::VEX_BAIT_CRAB_RECIPE, "bait", 2); // one too many
         captain.LayIn(GridKey::VEX_BAIT_CRAB_RECIPE, "sprat", 1);
-        captain.Fill(captain.Save().Inventory(), "sprat");
+        captain.Fill(Hold(), "sprat");
         captain.Enter("Workshop");
         captain.Choose(4);
         captain.Make();
@@ -147,15 +147,15 @@ TEST(Rig, MakesThingsThatWaitUntilThereIsRoomForThem) {
         captain.Enter("Workshop");
         EXPECT_THAT(captain.LaidIn(GridKey::VEX_FACTORY_PRODUCT), ElementsAre("bait-crab", "bait-crab"));
 
-        captain.Save().Inventory().Clear(true);
-        captain.Save().Inventory().TriggerRefreshEvent();
+        Hold().Clear(true);
+        Hold().TriggerRefreshEvent();
         const std::string take = "/Front/Tooltip/Box/Buttons/Do"; // and put down
         for (int i = 0; i < 2; ++i) {
             EXPECT_EQ(captain.View(), "\"ITEM_RECIPE_COMPLETE\"");
             captain.Use(driving::PathTo(*captain.Products()->GetCellAtPos(i, 0)->object));
             captain("frames 20");
             if (byTouch) captain.Use(take);
-            captain.Use(driving::PathTo(*captain.Hold()->GetCellAtPos(1 + i, 2)->object));
+            captain.Use(driving::PathTo(*captain.HoldView()->GetCellAtPos(1 + i, 2)->object));
             captain("frames 20");
             if (byTouch) captain.Use(take);
             captain("frames 20");
@@ -180,12 +180,12 @@ TEST(Rig, BuildsTheIronHullOnlyForWhoHasTheOneBeforeItAndCanPay) {
     EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
     captain("console money.add -1800");
     captain.Make();
-    EXPECT_EQ(captain.Save().HullTier(), 4) << "320 is too little";
+    EXPECT_EQ(Record().HullTier(), 4) << "320 is too little";
     captain("console money.add 100");
     captain.Make();
-    EXPECT_EQ(captain.Save().HullTier(), 5);
+    EXPECT_EQ(Record().HullTier(), 5);
     EXPECT_TRUE(captain.HasEarned(MurkwellAchievementId::DLC_4_8));
-    EXPECT_EQ(captain.Save().Funds(), 20);
+    EXPECT_EQ(Record().Funds(), 20);
     captain.Choose(1);
     EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"") << "he has it";
 }
@@ -194,7 +194,7 @@ TEST(Rig, ImprovesHornAndLightsInTheLaboratory) {
     Engineer captain;
     for (const char* tier : {"base", "rnd-tier-1"}) captain("console construct " + std::string(tier) + " 1");
     captain.SaveAndGoOn();
-    captain.Fill(captain.Save().Storage(), "research-item");
+    captain.Fill(Record().Storage(), "research-item");
     captain.Enter("Laboratory");
     for (const auto& [recipe, key, wire] : {std::tuple{7, GridKey::VEX_ABILITY_1, 2}, {8, GridKey::VEX_ABILITY_2, 3}}) {
         captain.LayIn(key, "metal", 2);
@@ -214,7 +214,7 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         for (const char* tier : {"base", "factory-tier-1", "factory-tier-2"})
             captain("console construct " + std::string(tier) + " 1");
         captain.SaveAndGoOn();
-        captain.Fill(captain.Save().Storage(), "research-item");
+        captain.Fill(Record().Storage(), "research-item");
         captain.Enter("Workshop");
         captain.Use("'Machine Hall'");
         captain("frames 40");
@@ -233,7 +233,7 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         }
         captain("frames 40");
         EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
-        EXPECT_TRUE(captain.Save().GetIsItemResearched(*Assets::Get<RecipeData>("recipes/vex-rod1")));
+        EXPECT_TRUE(Record().GetIsItemResearched(*Assets::Get<RecipeData>("recipes/vex-rod1")));
         if (device != "mouse") continue;
         captain.game.Click("'Back'"); // not to the harbour yet
         captain("frames 40");
@@ -260,7 +260,7 @@ TEST(Rig, ShowsWhereTheForemansWorkWaits) {
     EXPECT_TRUE(isMarked(tab));
     captain.LeaveBuilding();
     captain("console construct base 1");
-    EXPECT_TRUE(captain.Game().QuestManager->GetIsQuestStepActive("pump_nine_workshop"));
+    EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("pump_nine_workshop"));
 }
 
 TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
@@ -273,7 +273,7 @@ TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
         captain("frames 200");         // until it has come from the dock's view
         captain.Press("Mouse.Middle"); // brings it straight behind the boat
         captain("frames 60");
-        EXPECT_LT(captain.Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
+        EXPECT_LT(Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
         captain.MoorAt({berth.x, -690}, berth);
         captain.WaitForDock();
     }
@@ -281,7 +281,7 @@ TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
 
 TEST(Progress, IsAllFoundAgainAfterARestart) {
     Engineer captain(false, false);
-    captain.Fill(captain.Save().Storage(), "research-item");
+    captain.Fill(Record().Storage(), "research-item");
     captain.Use(captain.research);
     captain.Use("/Screen/Research/Window/Tabs/Panels/Rods/Content/Long Rod");
     captain("frames 10");
@@ -290,7 +290,7 @@ TEST(Progress, IsAllFoundAgainAfterARestart) {
     captain("press Escape 0.1");
     captain.WaitForHarbour();
 
-    captain.Fill(captain.Save().Inventory(), "sprat");
+    captain.Fill(Hold(), "sprat");
     captain.LayIn(GridKey::UPGRADE_T2_HULL, "lumber", 4);
     captain.LayIn(GridKey::UPGRADE_T2_HULL, "scrap", 3);
     captain.LayIn(GridKey::UPGRADE_T2_HULL, "cloth", 1);
@@ -298,7 +298,7 @@ TEST(Progress, IsAllFoundAgainAfterARestart) {
     captain.Buy();
     captain("press Escape 0.1");
     captain.WaitForHarbour();
-    const auto cargo = captain.IdsIn(captain.Save().Inventory());
+    const auto cargo = captain.IdsIn(Hold());
 
     captain("console map.add-poi spot.wreck");
     captain("console item.add message-1");
@@ -328,7 +328,7 @@ TEST(Progress, IsAllFoundAgainAfterARestart) {
     captain.WaitForDock();
     captain.SaveAndGoOn();
 
-    const SaveData& save = captain.Save();
+    const SaveData& save = Record();
     EXPECT_TRUE(save.GetIsItemResearched(*Assets::Get<SpatialItemData>("items/rod2")));
     EXPECT_EQ(save.HullTier(), 2);
     EXPECT_EQ(captain.IdsIn(save.Inventory()), cargo);

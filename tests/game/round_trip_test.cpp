@@ -15,31 +15,31 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain("console damage 0 1");
     captain.SailHome();
 
-    const Decimal funds = captain.Save().Funds();
+    const Decimal funds = Record().Funds();
     captain.Visit("Fishmonger");
     captain("press F 1.5"); // sells all fish
     captain("frames 100");
-    EXPECT_GT(captain.Save().Funds(), funds);
+    EXPECT_GT(Record().Funds(), funds);
     captain.Leave();
 
     captain.Visit("Shipwright");
     captain("press R 2"); // repairs everything
     captain("frames 130");
     captain.game.Click("/Screen/Destinations/Shipyard Panel/Slide/Tabs/Panels/Shelf/Grid/Cells[0]"); // buys an engine
-    captain.PointAt(captain.Hold(), 2, 6);
+    captain.PointAt(captain.HoldView(), 2, 6);
     captain("press Mouse.Left 2"); // installs it
     captain("frames 130");
     captain("until 20 TimeController.IsTimePassingForcefully = false");
     captain.Leave();
 
     EXPECT_EQ(captain.Owned("engine1"), 2);
-    EXPECT_EQ(captain.Save().GetNumberOfDamagedSlots(), 0);
-    const Decimal left = captain.Save().Funds();
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
+    const Decimal left = Record().Funds();
     captain.Pause();
     captain.game.Click("'Save and quit to menu'");
     captain.game.Click("'Confirm'");
     captain.BeginOrGoOn();
-    EXPECT_EQ(captain.Save().Funds(), left);
+    EXPECT_EQ(Record().Funds(), left);
     EXPECT_EQ(captain.Owned("engine1"), 2);
-    EXPECT_TRUE(captain.Game().QuestManager->IsQuestStarted("smokehouse_supper"));
+    EXPECT_TRUE(Game().QuestManager->IsQuestStarted("smokehouse_supper"));
 }

@@ -26,25 +26,25 @@ public:
         captain.CastOff();
         captain("console time.set 0.9");
         captain("console time.stop");
-        Events().SuppressSpawns = true;
+        Dangers().SuppressSpawns = true;
         PutBoat({420, 0, -420});
     }
 
-    WorldEventManager& Events() { return *captain.Game().WorldEventManager; }
-    int Health() { return captain.Game().Player->RemainingHealth(); }
+    WorldEventManager& Dangers() { return *Game().WorldEventManager; }
+    int Health() { return Game().Player->RemainingHealth(); }
     void PutBoat(const engine::Vector3& place) {
-        captain.Game().Player->Controller->rigidBody->SetVelocity({0, 0, 0});
-        captain.Game().Player->transform->SetPose(place, {1, 0, 0, 0});
+        Game().Player->Controller->rigidBody->SetVelocity({0, 0, 0});
+        Game().Player->transform->SetPose(place, {1, 0, 0, 0});
         Run(1);
     }
     std::vector<std::string> AllEvents() {
         std::vector<std::string> names;
-        for (const auto& data : captain.Game().DataLoader->allWorldEvents) names.push_back(data->name);
+        for (const auto& data : Game().DataLoader->allWorldEvents) names.push_back(data->name);
         return names;
     }
     void Start(const std::string& worldEvent) { captain("console world.event " + worldEvent); }
     void SendAway() {
-        if (Events().CurrentEvent) Events().CurrentEvent->RequestEventFinish();
+        if (Dangers().CurrentEvent) Dangers().CurrentEvent->RequestEventFinish();
         Run(9);
     }
     void Run(int seconds) {
@@ -73,7 +73,7 @@ TEST(SeaEvents, AllLeaveInTheEnd) {
     EXPECT_GT(sea.Present().size(), 12u);
     sea.Run(85);
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
-    EXPECT_FALSE(sea.Events().CurrentEvent);
+    EXPECT_FALSE(sea.Dangers().CurrentEvent);
 }
 
 TEST(SeaEvents, LeaveWhenTheyAreAskedTo) {
@@ -82,7 +82,7 @@ TEST(SeaEvents, LeaveWhenTheyAreAskedTo) {
         sea.Start(worldEvent);
         sea.Run(5);
         sea.SendAway();
-        EXPECT_FALSE(sea.Events().CurrentEvent) << worldEvent;
+        EXPECT_FALSE(sea.Dangers().CurrentEvent) << worldEvent;
     }
     sea.Run(2); // a whale goes in its own time
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
@@ -118,24 +118,24 @@ TEST(SeaEvents, TheLeviathanComesOnlyWhereThereIsRoomForIt) {
     sea.Start("leviathan");
     sea.Run(1);
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
-    EXPECT_FALSE(sea.captain.Save().eventHistory.Contains("leviathan"));
+    EXPECT_FALSE(Record().eventHistory.Contains("leviathan"));
 
     sea.PutBoat({420, 0, -420});
     sea.Start("leviathan");
     sea.Run(20);
-    EXPECT_TRUE(sea.captain.Game().Player->IsAlive);
+    EXPECT_TRUE(Game().Player->IsAlive);
     sea.Run(5);
-    EXPECT_FALSE(sea.captain.Game().Player->IsAlive);
+    EXPECT_FALSE(Game().Player->IsAlive);
 }
 
 TEST(SeaEvents, ATeleportSavesTheBoatFromTheLeviathan) {
     OpenSea sea;
     sea.Start("leviathan");
     sea.Run(21);
-    sea.captain.Game().Player->PlayerTeleport->Teleport({40, 0, -95}, 0, nullptr);
+    Game().Player->PlayerTeleport->Teleport({40, 0, -95}, 0, nullptr);
     sea.Run(12);
-    EXPECT_TRUE(sea.captain.Game().Player->IsAlive);
-    EXPECT_TRUE(sea.captain.Game().Player->Controller->IsMovementAllowed);
+    EXPECT_TRUE(Game().Player->IsAlive);
+    EXPECT_TRUE(Game().Player->Controller->IsMovementAllowed);
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
 }
 
@@ -147,7 +147,7 @@ TEST(SeaEvents, TheEdgeOfTheWorldSparesWhoeverTurnsBack) {
         EXPECT_THAT(sea.Present(), testing::Not(testing::IsEmpty()));
         if (turnsBack) sea.PutBoat({0, 0, -960});
         sea.Run(26);
-        EXPECT_EQ(sea.captain.Game().Player->IsAlive, turnsBack);
+        EXPECT_EQ(Game().Player->IsAlive, turnsBack);
     }
 }
 
@@ -159,7 +159,7 @@ TEST(SeaEvents, AWaterspoutThrowsSomethingAboard) {
     ASSERT_TRUE(spout);
     spout->itemAddChance = 1;
     std::string caught;
-    GameEvents::Instance->OnWaterspoutCatch.Add(spout.Get(), [&](const auto& item) { caught = item->id; });
+    Events().OnWaterspoutCatch.Add(spout.Get(), [&](const auto& item) { caught = item->id; });
     const int health = sea.Health();
     sea.PutBoat(spout->Position());
     EXPECT_EQ(sea.Health(), health - 1);

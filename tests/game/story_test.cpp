@@ -23,8 +23,8 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     EXPECT_FALSE(captain.IsMarked("relic1"));
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
-    EXPECT_EQ(captain.Save().WorldPhase(), 1);
-    EXPECT_THAT(captain.Save().unlockedAbilities, testing::Contains("spyglass"));
+    EXPECT_EQ(Record().WorldPhase(), 1);
+    EXPECT_THAT(Record().unlockedAbilities, testing::Contains("spyglass"));
 
     captain.TalkTo("Tove, boat builder");
     EXPECT_TRUE(captain.IsMarked("research_part"));
@@ -47,7 +47,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     captain("console item.add net1");
     for (int i = 0; i < 4; ++i) captain("console item.addnet sprat");
     captain("console item.add shore-crab");
-    captain.Save().SetPotCrabsCaught(1);
+    Record().SetPotCrabsCaught(1);
     captain.TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab."});
     EXPECT_EQ(captain.StepOf("full_nets"), "done");
 
@@ -70,9 +70,9 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
     captain("console item.add relic4");
     captain("console item.add relic5");
     captain("console item.add canister");
-    captain.Save().SetBoolVariable("rubble.kettle-detonated", true);
-    captain.Save().SetIntVariable("trap-1-state", 2);
-    captain.Save().SetIntVariable("flames-lit", 3);
+    Record().SetBoolVariable("rubble.kettle-detonated", true);
+    Record().SetIntVariable("trap-1-state", 2);
+    Record().SetIntVariable("flames-lit", 3);
     for (const char* tier : {"base", "factory-tier-1", "defenses-tier-1"}) {
         captain("console construct " + std::string(tier) + " 1");
     }
@@ -98,7 +98,7 @@ TEST(Story, ComesToThePointAtTheFirstMeeting) {
     captain.Quests().StartQuest("white_gate", true);
     captain.Hear("Smith_Root", {"I'll let you hammer."});
     EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_parts");
-    captain.Save().SetIntVariable("flames-lit", 3);
+    Record().SetIntVariable("flames-lit", 3);
     captain.Hear("Hermit_Root", {"It's getting warm in here."});
     EXPECT_TRUE(captain.HasHeard("The lamp does it too."));
 }
@@ -111,7 +111,7 @@ TEST(Story, WantsACatchThatIsNewerThanTheWish) {
     captain("console item.add net1");
     captain("console item.add sprat 4");
     captain("console item.add shore-crab");
-    captain.Save().SetPotCrabsCaught(1);
+    Record().SetPotCrabsCaught(1);
     captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
     EXPECT_FALSE(captain.HasHeard("Buy one from Tove"));
     EXPECT_EQ(captain.Owned("sprat"), 0) << "she buys them";
@@ -166,7 +166,7 @@ TEST(Story, MarksOnlyPartsThatAreStillAdrift) {
 
 TEST(Story, CountsGlassesAsTheyComeHome) {
     Errand captain;
-    captain.Save().SetWorldPhase(2);
+    Record().SetWorldPhase(2);
     for (const std::string quest : {"three_flames", "old_mortar"}) {
         captain.Quests().StartQuest(quest, true);
         captain.Quests().CompleteQuestStep(quest + "_raise", true, true);
@@ -182,7 +182,7 @@ TEST(Story, CountsGlassesAsTheyComeHome) {
     captain.BringGlass("relic5");
     EXPECT_FALSE(captain.IsMarked("dock_harbour"));
     EXPECT_TRUE(captain.HasHeard("Four."));
-    EXPECT_EQ(captain.Save().GetIntVariable("relics-handed-in", 0), 2) << "saves tell it";
+    EXPECT_EQ(Record().GetIntVariable("relics-handed-in", 0), 2) << "saves tell it";
 }
 
 TEST(Story, GoesOnWhenAGlassWasThrownBack) {
@@ -211,8 +211,8 @@ TEST(Story, TakesByOneKeyWhatItShowsAndNothingElse) {
     EXPECT_THAT(tank, testing::IsEmpty()) << "an outline is no octopus";
 
     for (const char* fish : {"firefly-squid", "firefly-squid"}) captain.LayIn(fish);
-    const auto octopus = captain.Save().Inventory().spatialItems.back();
-    captain.PointAt(captain.Hold(), octopus->x + 1, octopus->y + 1); // its first cell is empty
+    const auto octopus = Hold().spatialItems.back();
+    captain.PointAt(captain.HoldView(), octopus->x + 1, octopus->y + 1); // its first cell is empty
     captain.Press("Mouse.Middle");
     ASSERT_EQ(tank.size(), 2u) << "the second squid would take the room of another fish";
     EXPECT_EQ(tank.back()->id, "glowing-octopus");
@@ -247,7 +247,7 @@ TEST(Story, RevealsAGlassOnceTheMortarHasFired) {
     captain.Quests().StartQuest("old_mortar", true);
     captain.Quests().CompleteQuestStep("old_mortar_ask", true, true);
     const auto glass = engine::Scenes::FindObject("/Knotwood/Fishing Spots/Old Battery/Glass", true);
-    captain.Save().SetIntVariable("trap-1-state", 1);
+    Record().SetIntVariable("trap-1-state", 1);
     captain("console quest.step old_mortar_bait");
     EXPECT_FALSE(glass->IsActive());
     captain("frames 900");
@@ -278,7 +278,7 @@ TEST(Story, BringsYlvaToTheHarbourForTheLastNight) {
     Errand captain;
     captain.Quests().StartQuest("last_night", true);
     captain.Quests().CompleteQuestStep("last_night_ask", true, false);
-    captain.Save().SetBoolVariable("is-last-night", true);
+    Record().SetBoolVariable("is-last-night", true);
     captain.TalkTo("Ebbe, harbour keeper", {"I'd better cast off."});
     captain.TalkTo("Ylva, hermit");
     EXPECT_TRUE(captain.HasHeard("Ebbe made me tea."));
@@ -306,7 +306,6 @@ TEST(Story, LeavesNoFrameBehindWhenAWindowOpensOverTheLastLine) {
 TEST(Story, LosesACrateThatIsSold) {
     Errand captain;
     captain.Quests().StartQuest("sealed_crate", true);
-    GameEvents::Instance->TriggerItemSold(
-        captain.Game().ItemManager->GetItemDataById<SpatialItemData>("quest-package"));
+    Events().TriggerItemSold(Items().GetItemDataById<SpatialItemData>("quest-package"));
     EXPECT_EQ(captain.Quests().GetQuestEntryById("sealed_crate")->resolutionIndex, 1);
 }

@@ -87,20 +87,20 @@ TEST(TestersScreen, StoresItemsBuildsAndRunsLinesByTouch) {
     game.Tap(screen + "/Item");
     game.Tap("'rod3'");
     game.Tap(screen + "/Add");
-    EXPECT_EQ(Save().GetGridByKey(GridKey::STORAGE)->spatialItems.back()->id, "rod3");
+    EXPECT_EQ(Record().GetGridByKey(GridKey::STORAGE)->spatialItems.back()->id, "rod3");
 
     game.Tap(screen + "/Buildings");
     game.Tap(screen + "/Add");
-    EXPECT_TRUE(Save().GetIsBuildingConstructed(BuildingTierId::BASE));
+    EXPECT_TRUE(Record().GetIsBuildingConstructed(BuildingTierId::BASE));
 
     game.Tap(screen + "/Command");
     Devices::TypeText("money.add 7");
     game("press M 0.1");
     game("frames 10");
     EXPECT_EQ(game("get MapWindow.isShowing"), "false") << "the letter is for the line";
-    const Decimal before = Save().Funds();
+    const Decimal before = Record().Funds();
     game.Tap(screen + "/Run");
-    EXPECT_EQ(Save().Funds(), before + Decimal(7));
+    EXPECT_EQ(Record().Funds(), before + Decimal(7));
     game.Tap(screen + "/Close");
     EXPECT_FALSE(Scenes::FindFirst<TouchDebugAddItemToStorage>());
 }

@@ -38,7 +38,7 @@ protected:
 } // namespace
 
 TEST_F(Title, ShowsWhoPlaysOnAConsole) {
-    GameManager::Instance->ConsoleManager->CurrentConsole = MakeShared<TwoUsers>();
+    Game().ConsoleManager->CurrentConsole = MakeShared<TwoUsers>();
     const auto title = Scenes::FindFirst<TitleController>();
     title->SwitchUserGameCore();
     title->SetupUserSwitch();
@@ -50,7 +50,7 @@ TEST_F(Title, ShowsWhoPlaysOnAConsole) {
 
 // Each of its pictures is a piece of the world, whose errors would fail this.
 TEST_F(Title, StandsForAWhileBeforeTheFirstGame) {
-    SettingsSaveData& settings = *GameManager::Instance->SettingsSaveData();
+    SettingsSaveData& settings = Settings();
     settings.hasEverTouchedTitleTheme = true;
     for (settings.titleTheme = 0; settings.titleTheme < 4; ++settings.titleTheme) {
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
@@ -59,8 +59,8 @@ TEST_F(Title, StandsForAWhileBeforeTheFirstGame) {
 }
 
 TEST_F(Title, HasRoomForItsTextsInEveryLanguage) {
-    GameManager::Instance->SaveManager->CreateSaveData(0);
-    GameManager::Instance->SaveManager->LoadAllIntoMemory();
+    Game().SaveManager->CreateSaveData(0);
+    Game().SaveManager->LoadAllIntoMemory();
     Scenes::FindFirst<PopupWindow>()->Show();
     for (const auto& locale : Localisation::Locales()) {
         Localisation::Select(locale);

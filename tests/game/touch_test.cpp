@@ -30,32 +30,32 @@ TEST(Touch, IsAllThatACaptainNeeds) {
 
     captain("console player.immune 1"); // a bump at the jetty may cost the fish
     captain.SailHome();
-    const Decimal funds = captain.Save().Funds();
+    const Decimal funds = Record().Funds();
     captain.Visit("Fishmonger");
     captain.Use("/Screen/Cargo Panel/Tabs/Panels/Cargo/Cargo/Grid/Cells/[2, 1]/Look");
     captain.Use("/Front/Tooltip/Box/Buttons/Sell");
-    EXPECT_GT(captain.Save().Funds(), funds);
+    EXPECT_GT(Record().Funds(), funds);
 }
 
 TEST(Touch, DragsWhatLiesInTheHold) {
     Captain captain;
     captain.usesTouch = true;
     captain.BeginOrGoOn();
-    captain.Game().ItemManager->AddItemById("repair-panic", &captain.Save().Inventory(), true);
-    const auto tea = captain.Save().Inventory().spatialItems.back();
+    Items().AddItemById("repair-panic", &Hold(), true);
+    const auto tea = Hold().spatialItems.back();
     captain.Visit("Storage");
     const auto placeOf = [&](const Ref<GridCell>& cell) {
         return "touch 1 " + std::to_string(cell->Centre().x) + " " + std::to_string(cell->Centre().y);
     };
-    captain(placeOf(captain.Hold()->GetCellAtPos(tea->x, tea->y)) + " down");
+    captain(placeOf(captain.HoldView()->GetCellAtPos(tea->x, tea->y)) + " down");
     captain("frames 4");
-    const std::string target = placeOf(captain.Game().UI->storageGrid->GetCellAtPos(3, 3));
+    const std::string target = placeOf(Game().UI->storageGrid->GetCellAtPos(3, 3));
     captain(target + " down");
     captain("frames 4");
     captain(target + " up");
     captain("frames 10");
-    EXPECT_FALSE(captain.Game().GridManager->currentlyHeldObject);
-    EXPECT_THAT(captain.Save().Storage().spatialItems, testing::Contains(tea));
+    EXPECT_FALSE(Grids().currentlyHeldObject);
+    EXPECT_THAT(Record().Storage().spatialItems, testing::Contains(tea));
 }
 
 TEST(Touch, GoesOnWithATalkAfterAnAnswerByMouse) {

@@ -53,7 +53,7 @@ void StopThePump(Traveller& traveller) {
     traveller.Build("Workshop", GridKey::VEX_FACTORY_TIER_1, {"scrap", "scrap", "scrap", "metal", "metal"});
     traveller.Build("Watchtowers", GridKey::VEX_DEFENSES_TIER_1, {"scrap", "scrap", "scrap", "metal", "metal"});
     traveller("console item.add vex-net1");
-    traveller.Game().GameConfigData->oozeCollectionCoefficient = 2;
+    Config().oozeCollectionCoefficient = 2;
     traveller.GoTo(134, -500);
     traveller.ChooseAbility("Trawl");
     traveller("press Mouse.Right 0.1");
@@ -109,7 +109,7 @@ void LightTheAltars(Traveller& traveller) {
     traveller.LookAround(-349, -643);
     traveller.Give({"vent-goby"});
     traveller.FitGlass("spot.glass-5", "relic5");
-    EXPECT_EQ(traveller.Save().WorldPhase(), 4);
+    EXPECT_EQ(Record().WorldPhase(), 4);
 }
 
 } // namespace
@@ -125,7 +125,7 @@ TEST(Tour, LeadsThroughAllWatersToTheLastNight) {
     traveller.Land("dock.harbour");
     traveller.Use("'Ebbe, harbour keeper'");
     traveller.HearOut({"Hang the glasses on the buoys."});
-    if (Traveller::Game().DialogueRunner->IsDialogueRunning()) traveller.Listen(); // it is the longest talk of all
+    if (Game().DialogueRunner->IsDialogueRunning()) traveller.Listen(); // it is the longest talk of all
     traveller.WaitForHarbour();
     EXPECT_EQ(traveller.StepOf("last_night"), "last_night_door");
     traveller.Land("dock.smithies");

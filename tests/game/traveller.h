@@ -19,15 +19,15 @@ public:
                                     "money.add 2000", "player.immune 1", "item.add murkwell1"}) {
             game("console " + std::string(command));
         }
-        const murkwell::GameConfigData& config = *Game().GameConfigData;
+        const murkwell::GameConfigData& config = murkwell::Config();
         for (const auto* difficulties : {&config.FishingDifficultyConfigs, &config.MurkwellingDifficultyConfigs}) {
             for (const auto& [name, difficulty] : *difficulties) difficulty->secondsToPassivelyCatch = 1;
         }
     }
 
     void GoTo(float x, float z) {
-        if (Game().Player->IsDocked) CastOff();
-        Game().Player->transform->SetPosition({x, 0, z});
+        if (murkwell::Game().Player->IsDocked) CastOff();
+        murkwell::Game().Player->transform->SetPosition({x, 0, z});
         game("frames 60");
     }
     void Land(const std::string& dock) {
@@ -35,7 +35,7 @@ public:
         GoTo(berth.x, berth.z - 30);
         MoorAt({berth.x, berth.z - 30}, {berth.x, berth.z - 8});
         game("frames 60");
-        if (Game().DialogueRunner->IsDialogueRunning()) Listen();
+        if (murkwell::Runner().IsDialogueRunning()) Listen();
         game("until 10 'Cast off'.canBeClicked");
     }
     void Ask(const std::string& person, const std::vector<std::string>& answers) {
@@ -44,7 +44,7 @@ public:
         game("until 10 'Cast off'.canBeClicked");
     }
     void Catch(const std::string& spot, int count = 1) {
-        if (Game().Player->IsDocked) CastOff();
+        if (murkwell::Game().Player->IsDocked) CastOff();
         game("console tp " + spot);
         game("frames 60");
         HaulIn(count);
@@ -55,8 +55,8 @@ public:
         while (count-- > 0) {
             Press("F");
             game("until 9 GridManager.currentlyHeldObject");
-            EXPECT_TRUE(Game().GridManager->QuickTransferItemToGrid(Game().GridManager->currentlyHeldObject,
-                                                                    murkwell::GridKey::INVENTORY, false));
+            EXPECT_TRUE(murkwell::Grids().QuickTransferItemToGrid(murkwell::Grids().currentlyHeldObject,
+                                                                  murkwell::GridKey::INVENTORY, false));
             game("frames 30");
         }
         game("press X 0.1");
@@ -74,7 +74,7 @@ public:
         const auto panel = engine::Scenes::FindObject("/Screen/Quest Grid Panel", true);
         const auto& wanted = panel->FindChild("Slide/Content/Grid")->Get<murkwell::GridUI>()->linkedGrid;
         for (const std::string& id : ids) {
-            const auto source = Save().GetGridByKey(from);
+            const auto source = murkwell::Record().GetGridByKey(from);
             const auto item = std::ranges::find(source->spatialItems, id, [](const auto& one) { return one->id; });
             ASSERT_NE(item, source->spatialItems.end()) << id;
             const auto given = *item;
@@ -98,18 +98,18 @@ public:
         WaitForHarbour();
     }
     static auto CaughtFish() {
-        return Save().Inventory().GetAllItemsOfType(murkwell::ItemType::GENERAL, murkwell::ItemSubtype::FISH);
+        return murkwell::Hold().GetAllItemsOfType(murkwell::ItemType::GENERAL, murkwell::ItemSubtype::FISH);
     }
     // Chance says how much of it there is, and the largest catch needs room.
     void ThrowBackFish() {
-        for (const auto& fish : CaughtFish()) Save().Inventory().RemoveObjectFromGridData(fish, true);
+        for (const auto& fish : CaughtFish()) murkwell::Hold().RemoveObjectFromGridData(fish, true);
     }
     void CatchKind(const std::string& id, const std::string& spot, int wanted = 1) {
         for (int tries = 0; tries < 40 && Owned(id) < wanted; ++tries) {
             Spot(spot).AddStock(1, false);
             Catch(spot);
             const auto latest = CaughtFish().back();
-            if (latest->id != id) Save().Inventory().RemoveObjectFromGridData(latest, true);
+            if (latest->id != id) murkwell::Hold().RemoveObjectFromGridData(latest, true);
         }
     }
     static murkwell::HarvestPOI& Spot(const std::string& id) {
@@ -120,8 +120,8 @@ public:
     }
     void Build(const std::string& place, murkwell::GridKey key, const std::vector<std::string>& materials) {
         for (const std::string& id : materials) {
-            const auto kind = Game().ItemManager->GetItemDataById<murkwell::SpatialItemData>(id);
-            Save().GetGridByKey(key)->FindSpaceAndAddObjectToGridData(kind.Get(), false);
+            const auto kind = murkwell::Items().GetItemDataById<murkwell::SpatialItemData>(id);
+            murkwell::Record().GetGridByKey(key)->FindSpaceAndAddObjectToGridData(kind.Get(), false);
         }
         Use("'" + place + "'");
         game("frames 90");

@@ -87,7 +87,7 @@ TEST(Tutorial, MakesRoomAndComesBack) {
         player.Press("Tab");
         player("until 3 TutorialPopup.IsShowing");
     }
-    player.Game().SettingsSaveData()->tutorials = 0;
+    Settings().tutorials = 0;
     player.Press("Tab");
     player("frames 60");
     player.Press("Tab");

@@ -33,13 +33,13 @@ public:
         captain("until 30 Player.IsDocked");
         captain("release F");
         captain("frames 60");
-        if (captain.Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
+        if (murkwell::Game().DialogueRunner->IsDialogueRunning()) captain.Listen();
     }
 
 private:
     static constexpr engine::Vector3 toLand{0, 0, 1}; // all docks open to the south
 
-    const engine::Transform& Boat() const { return *captain.Game().Player->transform; }
+    const engine::Transform& Boat() const { return *murkwell::Game().Player->transform; }
 
     void LeaveJetty() {
         captain(Boat().Forward().z < 0 ? "press W 2" : "press S 3");
@@ -48,7 +48,7 @@ private:
 
     void SteerTo(const engine::Vector3& place, float near) {
         engine::Vector3 before = Boat().Position();
-        for (int step = 0; step < 1000 && captain.Game().Player->IsAlive; ++step) {
+        for (int step = 0; step < 1000 && murkwell::Game().Player->IsAlive; ++step) {
             if (step % 50 == 49) {
                 if (std::hypot(Boat().Position().x - before.x, Boat().Position().z - before.z) < 2) BackOff();
                 before = Boat().Position();

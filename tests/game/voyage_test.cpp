@@ -14,7 +14,7 @@ using namespace murkwell;
 namespace {
 
 std::string DockOf(Captain& captain) {
-    const auto& dock = captain.Game().Player->CurrentDock;
+    const auto& dock = Game().Player->CurrentDock;
     return dock ? dock->dockData->id : "";
 }
 
@@ -33,14 +33,14 @@ std::set<std::string> LastingSounds() {
 TEST(Voyage, LeadsToAllRegionsInADayAndANight) {
     Captain captain;
     captain.BeginOrGoOn();
-    const float start = captain.Game().Time->TimeAndDay();
+    const float start = Clock().TimeAndDay();
     Voyage voyage(captain, 20);
     for (const char* dock : Voyage::docks) {
         SCOPED_TRACE(dock);
         voyage.SailTo(dock);
         ASSERT_EQ(DockOf(captain), dock);
     }
-    EXPECT_LT(captain.Game().Time->TimeAndDay(), start + 1);
+    EXPECT_LT(Clock().TimeAndDay(), start + 1);
 }
 
 TEST(Voyage, GoesOnInTheSameDockAndWeather) {
@@ -52,12 +52,12 @@ TEST(Voyage, GoesOnInTheSameDockAndWeather) {
     captain("frames 600");
     const auto sounds = LastingSounds();
     const Colour fog = Environment::fogColour;
-    captain.Game().SaveManager->Save();
+    Game().SaveManager->Save();
     captain.game.Restart();
     captain.game.BeginGame();
     captain("frames 900");
     EXPECT_EQ(DockOf(captain), "dock.cliffs");
-    EXPECT_EQ(captain.Game().WeatherController->CurrentWeatherData->name, "Storm");
+    EXPECT_EQ(Game().WeatherController->CurrentWeatherData->name, "Storm");
     EXPECT_EQ(LastingSounds(), sounds);
     EXPECT_THAT(sounds, testing::Contains("storm"));
     EXPECT_NEAR(Environment::fogColour.r, fog.r, 0.02f);

@@ -10,7 +10,7 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     Captain captain;
     captain.BeginOrGoOn();
     captain.CastOff();
-    captain.Game().Player->transform->SetPosition({-30, 0, -890});
+    Game().Player->transform->SetPosition({-30, 0, -890});
     captain("frames 120");
     const auto land = engine::Scenes::FindObject("/Harbour/Harbour Island", true);
     const auto spot = engine::Scenes::FindObject("/Harbour/Fishing Spots/Jetty Shoal", true);
@@ -31,7 +31,7 @@ TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
     captain.BeginOrGoOn();
     const auto smoke = engine::Scenes::FindObject("/Harbour/Harbour Life/Smokehouse/Smoke", true);
     EXPECT_FALSE(smoke->IsActive());
-    captain.Save().visitedNodes.Add("Fishmonger_Reward");
+    Record().visitedNodes.Add("Fishmonger_Reward");
     captain.CastOff();
     EXPECT_TRUE(smoke->IsActive());
 }
@@ -46,7 +46,7 @@ TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
             return source->IsPlaying() && source->clip && source->clip->name == "buoy_bell";
         });
     };
-    captain.Game().Player->transform->SetPose(buoy->transform->Position() - engine::Vector3(0, 0, 9), {1, 0, 0, 0});
+    Game().Player->transform->SetPose(buoy->transform->Position() - engine::Vector3(0, 0, 9), {1, 0, 0, 0});
     captain("frames 30");
     EXPECT_FALSE(isRinging());
     captain("press W 3");

@@ -10,7 +10,7 @@ TEST(CargoTab, OpensTheStorageOfAHarbourAndTheCargoAtSea) {
     Drive game;
     const std::string tab = "/Screen/Cargo Panel/Cargo Tab/Tab";
     game.BeginGame();
-    const UIController& screen = *GameManager::Instance->UI;
+    const UIController& screen = *Game().UI;
     game.Click(tab);
     ASSERT_TRUE(screen.currentDestinationUI);
     EXPECT_EQ(screen.currentDestinationUI, screen.storageDestinationUI);

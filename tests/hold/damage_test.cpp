@@ -13,10 +13,10 @@ namespace {
 // The harbour with a shipwright, so that the hold can be damaged.
 class Reef : public Harbour {
 public:
-    GridManager& grids = *Game().GridManager;
+    GridManager& grids = Grids();
 
     Reef() {
-        Save().availableDestinations.Add("shipwright");
+        Record().availableDestinations.Add("shipwright");
         Config().deployableDamagePerHitProportional = 0.25f;
     }
     std::vector<IntVector2> Leaks() {
@@ -47,7 +47,7 @@ TEST(Damage, DoesToItemsWhatTheirKindSays) {
         EXPECT_TRUE(reef.grids.AddDamageToInventory(1, 1, 1)) << item;
         EXPECT_THAT(reef.TakeNotifications(), ElementsAre(HasSubstr(notice)));
         EXPECT_THAT(reef.Leaks(), ElementsAre(IntVector2(1, 1)));
-        EXPECT_EQ(reef.Hold().GetItemAtPosition({0, 1, 0}), survives ? target : nullptr);
+        EXPECT_EQ(Hold().GetItemAtPosition({0, 1, 0}), survives ? target : nullptr);
         EXPECT_EQ(target->durability, durability);
     }
 }
@@ -55,18 +55,18 @@ TEST(Damage, DoesToItemsWhatTheirKindSays) {
 TEST(Damage, NeedsACellThatCanStillBreak) {
     Reef reef;
     int hits = 0;
-    GameEvents::Instance->OnPlayerDamaged.Add(&reef, [&] { ++hits; });
+    Events().OnPlayerDamaged.Add(&reef, [&] { ++hits; });
     reef.Put("shell", 1, 2);
     for (const IntVector2 cell : {IntVector2(1, 2), IntVector2(3, 2), IntVector2(9, 9)}) {
         EXPECT_FALSE(reef.grids.AddDamageToInventory(1, cell.x, cell.y))
             << "unbreakable, hidden or outside: " << cell.x;
     }
     EXPECT_FALSE(reef.grids.AddDamageToInventory(0, -1, -1));
-    reef.Game().Player->IsImmuneModeEnabled = true;
+    Game().Player->IsImmuneModeEnabled = true;
     EXPECT_FALSE(reef.grids.AddDamageToInventory(1, -1, -1));
     EXPECT_EQ(hits, 0);
 
-    reef.Game().Player->IsImmuneModeEnabled = false;
+    Game().Player->IsImmuneModeEnabled = false;
     EXPECT_TRUE(reef.grids.AddDamageToInventory(2, -1, -1));
     EXPECT_EQ(reef.Leaks().size(), 2u);
     EXPECT_EQ(hits, 1) << "one for all hits of a call";
@@ -74,7 +74,7 @@ TEST(Damage, NeedsACellThatCanStillBreak) {
 
 TEST(Damage, TakesTheFirstCellInColumnsAfterAHundredMisses) {
     Reef reef;
-    reef.Hold().Clear(true);
+    Hold().Clear(true);
     for (const IntVector2 cell : {IntVector2(0, 0), IntVector2(0, 1), IntVector2(1, 1)})
         reef.Put("shell", cell.x, cell.y);
     engine::Random::Script(std::vector<float>(200, 0.4f)); // always 1, 1
@@ -84,7 +84,7 @@ TEST(Damage, TakesTheFirstCellInColumnsAfterAHundredMisses) {
 
 TEST(Damage, AimsAtWhatStillWorks) {
     Reef reef;
-    const auto engine = reef.Hold().spatialItems.front();
+    const auto engine = Hold().spatialItems.front();
     reef.grids.AddDamageToInventory(ItemType::EQUIPMENT, ItemSubtype::ENGINE);
     EXPECT_THAT(reef.Leaks(), ElementsAre(IntVector2(0, 0)));
     EXPECT_TRUE(engine->GetIsOnDamagedCell());
@@ -97,7 +97,7 @@ TEST(Damage, AimsAtWhatStillWorks) {
     EXPECT_THAT(reef.Leaks(), ElementsAre(IntVector2(0, 0), IntVector2(2, 1))) << "nothing left to aim at";
 
     reef.TakeNotifications();
-    reef.Items().RepairHullDamage(true);
+    Items().RepairHullDamage(true);
     EXPECT_THAT(reef.TakeNotifications(), testing::Contains(HasSubstr("Engine</color> works")));
     EXPECT_FALSE(engine->GetIsOnDamagedCell());
     EXPECT_FALSE(reef.grids.GetGridCoordWithDamageAndType(ItemType::EQUIPMENT, ItemSubtype::ENGINE, place));
@@ -126,7 +126,7 @@ TEST(Infection, SpreadsAroundDarkWater) {
     };
     for (const auto& [draws, falls] : {Case{{0.9f, 0.9f}, false}, Case{{0.9f, 0.1f}, true}}) {
         Reef reef;
-        reef.Config().darkSplashInfectionChance = 0.5f;
+        Config().darkSplashInfectionChance = 0.5f;
         reef.grids.darkSplashItemData = reef.Kind<SpatialItemData>("shell");
         reef.grids.darkSplashVibrationData = Assets::Get<VibrationData>("shake");
         const auto fish = reef.PutFish(0, 1);
@@ -134,7 +134,7 @@ TEST(Infection, SpreadsAroundDarkWater) {
         script.insert(script.end(), draws.begin(), draws.end());
         engine::Random::Script(script);
         reef.grids.TryAddDarkSplashToInventory();
-        ASSERT_TRUE(reef.Hold().GetItemAtPosition({0, 2, 0}));
+        ASSERT_TRUE(Hold().GetItemAtPosition({0, 2, 0}));
         EXPECT_EQ(fish->isInfected, falls);
         EXPECT_THAT(reef.TakeNotifications(), ElementsAre(HasSubstr("splash")));
     }

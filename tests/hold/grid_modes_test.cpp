@@ -16,7 +16,7 @@ TEST(DefaultMode, LooseItemsAreMovedAndThrownOverboard) {
     Market market;
     const auto cod = market.Put("cod", 2, 0);
     market.Enter(GridMode::DEFAULT);
-    EXPECT_FALSE(market.Grids().AddGridActionHandler(GridMode::DEFAULT));
+    EXPECT_FALSE(Grids().AddGridActionHandler(GridMode::DEFAULT));
     market.Point(market.cargo, 0, 0);
     EXPECT_THAT(market.Offers(), Not(Contains("prompt.pickup"))) << "the engine is bolted down";
 
@@ -41,9 +41,9 @@ TEST(DefaultMode, OffersFollowTheFishingGame) {
     market.Enter(GridMode::DEFAULT);
     market.Point(market.cargo, 2, 0);
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.pickup", "prompt.discard"));
-    GameEvents::Instance->ToggleActivelyHarvesting(true);
+    Events().ToggleActivelyHarvesting(true);
     EXPECT_THAT(market.Offers(), IsEmpty());
-    GameEvents::Instance->ToggleActivelyHarvesting(false);
+    Events().ToggleActivelyHarvesting(false);
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.pickup", "prompt.discard"));
 }
 
@@ -55,22 +55,22 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
     for (const auto& [funds, canBuy] : {Case{3, false}, Case{4, true}}) {
         Market market;
         market.destination->id = "destination.gm-fishmonger"; // who keeps a share of sales only
-        market.Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
-        market.Save().SetFunds(funds);
+        Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
+        Record().SetFunds(funds);
         market.Enter(GridMode::BUY);
         market.Enter(GridMode::SELL_TYPE);
         market.Point(market.shelf, 0, 0);
         EXPECT_EQ(market.Offers(), canBuy ? std::vector<std::string>{"prompt.buy"} : std::vector<std::string>());
         market.Press("Mouse.Left");
         EXPECT_EQ(bool(market.Held()), canBuy);
-        EXPECT_EQ(market.Save().Funds(), canBuy ? 0 : funds);
+        EXPECT_EQ(Record().Funds(), canBuy ? 0 : funds);
         if (!canBuy) continue;
-        EXPECT_EQ(market.Save().GetItemTransactionById("shell")->bought, 1);
+        EXPECT_EQ(Record().GetItemTransactionById("shell")->bought, 1);
         EXPECT_THAT(market.Offers(), Contains("prompt.refund"));
         market.Press("F");
         EXPECT_FALSE(market.Held());
-        EXPECT_EQ(market.Save().Funds(), 4);
-        EXPECT_EQ(market.Save().GetShopTransactionTotalById(market.destination->id), 0);
+        EXPECT_EQ(Record().Funds(), 4);
+        EXPECT_EQ(Record().GetShopTransactionTotalById(market.destination->id), 0);
         EXPECT_EQ(market.Shelf().spatialItems.size(), 1u);
         market.Press("Mouse.Left");
         EXPECT_TRUE(market.Held()) << "it lies below the pointer again";
@@ -83,14 +83,14 @@ TEST(SellMode, OneItemIsSoldByAPressAndEquipmentByAHold) {
     market.Enter(GridMode::SELL_TYPE);
     market.Point(market.cargo, 2, 0);
     market.Press("F");
-    EXPECT_EQ(market.Save().Funds(), 106);
-    EXPECT_EQ(market.Save().TrinketSaleTotal(), 6);
+    EXPECT_EQ(Record().Funds(), 106);
+    EXPECT_EQ(Record().TrinketSaleTotal(), 6);
     EXPECT_EQ(market.Shelf().spatialItems.size(), 2u);
     market.Point(market.cargo, 0, 0);
     market.Press("F", 0.5);
     EXPECT_THAT(market.IdsInHold(), ElementsAre("engine"));
     market.Press("F", 0.8);
-    EXPECT_EQ(market.Save().Funds(), 306);
+    EXPECT_EQ(Record().Funds(), 306);
 }
 
 TEST(SellMode, MarketsTakeWhatTheyDealIn) {
@@ -122,33 +122,33 @@ TEST(SellMode, MarketsTakeWhatTheyDealIn) {
 TEST(SellMode, AllFishGoAtOnceAndTheFishmongerKeepsAShare) {
     Market market;
     market.destination->id = "destination.gm-fishmonger";
-    market.Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
-    market.Save().SetRezazurAzerirRepayments(97); // of 100
+    Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
+    Record().SetRezazurAzerirRepayments(97); // of 100
     market.Put<FishItemInstance>("cod", 2, 0)->freshness = 3;
-    const auto netted = market.Items().CreateItem<FishItemInstance>("cod");
+    const auto netted = Items().CreateItem<FishItemInstance>("cod");
     netted->freshness = 3;
     netted->size = 0;
-    market.Hold().spatialItems.back().As<FishItemInstance>()->size = 0;
-    market.Save().TrawlNet().AddObjectToGridData(netted, {0, 0, 0}, false);
+    Hold().spatialItems.back().As<FishItemInstance>()->size = 0;
+    Record().TrawlNet().AddObjectToGridData(netted, {0, 0, 0}, false);
     market.Enter(GridMode::SELL_TYPE);
     int sold = 0;
-    GameEvents::Instance->OnItemSold.Add(&market, [&](Asset<SpatialItemData>) { ++sold; });
+    Events().OnItemSold.Add(&market, [&](Asset<SpatialItemData>) { ++sold; });
     EXPECT_THAT(market.Offers(), Contains("prompt.sell-all-fish"));
     market.Press("F", 0.6);
     EXPECT_EQ(sold, 2);
-    EXPECT_EQ(market.Save().Funds(), 100 + 20 - 3);
-    EXPECT_EQ(market.Save().RezazurAzerirRepayments(), 100);
-    EXPECT_EQ(market.Save().GetShopTransactionTotalById(market.destination->id), 20);
+    EXPECT_EQ(Record().Funds(), 100 + 20 - 3);
+    EXPECT_EQ(Record().RezazurAzerirRepayments(), 100);
+    EXPECT_EQ(Record().GetShopTransactionTotalById(market.destination->id), 20);
     EXPECT_THAT(market.Offers(), Not(Contains("prompt.sell-all-fish"))) << "nothing is left";
 }
 
 TEST(EquipmentMode, InstallingTakesTime) {
     Market market;
-    market.Config().equipmentInstallTimePerSquare = 0.25f;
+    Config().equipmentInstallTimePerSquare = 0.25f;
     market.Enter(GridMode::EQUIPMENT);
     market.Point(market.cargo, 0, 0);
     EXPECT_THAT(market.Offers(), IsEmpty()) << "not here";
-    market.Game().Player->CanMoveInstalledItems = true;
+    Game().Player->CanMoveInstalledItems = true;
     market.Point(market.cargo, 1, 2);
     market.Point(market.cargo, 0, 0);
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.uninstall"));
@@ -162,16 +162,16 @@ TEST(EquipmentMode, InstallingTakesTime) {
     EXPECT_THAT(market.Offers(), Contains("prompt.install"));
     market.Press("Mouse.Left", 0.7);
     EXPECT_FALSE(market.Held());
-    EXPECT_TRUE(market.Game().Time->IsTimePassingForcefully());
+    EXPECT_TRUE(Clock().IsTimePassingForcefully());
 }
 
 TEST(EquipmentMode, NothingIsInstalledOnDamage) {
     Market market;
     market.Put("dmg", 1, 1);
     market.Enter(GridMode::EQUIPMENT);
-    market.Game().Player->CanMoveInstalledItems = true;
+    Game().Player->CanMoveInstalledItems = true;
     std::vector<std::pair<bool, bool>> told;
-    GameEvents::Instance->OnCanInstallHoveredItemChanged.Add(
+    Events().OnCanInstallHoveredItemChanged.Add(
         &market, [&](bool isValid, bool isUndamaged) { told.emplace_back(isValid, isUndamaged); });
     market.Point(market.cargo, 0, 0);
     market.Press("Mouse.Left", 0.7);
@@ -184,7 +184,7 @@ TEST(StorageMode, OnePressMovesAnItemOrPutsItOnTheCursor) {
     Market market;
     const auto panel = SceneObject::Make("Panel");
     panel->SetActive(false);
-    market.Game().UI->playerTabbedPanel = panel->Add<TabbedPanelContainer>();
+    Game().UI->playerTabbedPanel = panel->Add<TabbedPanelContainer>();
     market.Put("shell", 2, 0);
     market.Put("cod", 2, 1);
     market.Enter(GridMode::STORAGE);
@@ -192,7 +192,7 @@ TEST(StorageMode, OnePressMovesAnItemOrPutsItOnTheCursor) {
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.to-storage"));
     market.Press("Mouse.Middle");
     EXPECT_THAT(market.IdsInHold(), ElementsAre("engine", "cod"));
-    EXPECT_EQ(market.Save().Storage().spatialItems.front()->id, "shell");
+    EXPECT_EQ(Record().Storage().spatialItems.front()->id, "shell");
 
     market.Point(market.cargo, 2, 1);
     market.Press("Mouse.Middle");
@@ -209,23 +209,23 @@ TEST(RepairMode, ACellOrEverythingIsRepairedForMoney) {
     market.Enter(GridMode::MAINTENANCE);
     EXPECT_THAT(market.Offers(), ElementsAre("prompt.enter-repair-mode", "button.repair-all"));
     market.Press("T");
-    EXPECT_TRUE(market.Grids().IsInRepairMode);
+    EXPECT_TRUE(Grids().IsInRepairMode);
     market.Point(market.cargo, 2, 1);
     market.Press("Mouse.Left");
-    EXPECT_EQ(market.Save().GetNumberOfDamagedSlots(), 1);
-    EXPECT_EQ(market.Save().Funds(), 90);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
+    EXPECT_EQ(Record().Funds(), 90);
     market.Point(market.cargo, 2, 2);
     EXPECT_THAT(market.Offers(), Contains("prompt.repair"));
 
-    market.Game().AddFunds(-66); // 24 are left for 10 + 3 × 5
+    Game().AddFunds(-66); // 24 are left for 10 + 3 × 5
     EXPECT_THAT(market.Offers(), Not(Contains("button.repair-all")));
     RepairActionHandler::RepairAll();
-    EXPECT_EQ(market.Items().GetRepairAllCost(), 25) << "all or nothing";
-    market.Game().AddFunds(1);
+    EXPECT_EQ(Items().GetRepairAllCost(), 25) << "all or nothing";
+    Game().AddFunds(1);
     market.engine.RunFrames(1);
     market.Press("R", 1.1);
-    EXPECT_EQ(market.Items().GetRepairAllCost(), 0);
-    EXPECT_EQ(market.Save().Funds(), 0);
+    EXPECT_EQ(Items().GetRepairAllCost(), 0);
+    EXPECT_EQ(Record().Funds(), 0);
 }
 
 TEST(RepairMode, ItsButtonsRestWhileAnItemIsHeld) {
@@ -256,21 +256,21 @@ TEST(RepairMode, ItsButtonsRestWhileAnItemIsHeld) {
     };
 
     submit(toggle);
-    EXPECT_TRUE(market.Grids().IsInRepairMode);
+    EXPECT_TRUE(Grids().IsInRepairMode);
     submit(toggle);
-    EXPECT_FALSE(market.Grids().IsInRepairMode);
+    EXPECT_FALSE(Grids().IsInRepairMode);
     market.Point(market.cargo, 2, 0);
     market.Press("Mouse.Left");
     ASSERT_TRUE(market.Held());
     submit(toggle);
     submit(repairAll);
-    EXPECT_FALSE(market.Grids().IsInRepairMode);
-    EXPECT_EQ(market.Save().GetNumberOfDamagedSlots(), 1);
+    EXPECT_FALSE(Grids().IsInRepairMode);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
     market.Point(market.cargo, 1, 2);
     market.Press("Mouse.Left");
     ASSERT_FALSE(market.Held());
     EXPECT_TRUE(repairAll->Get<BasicButton>()->IsUsable());
     submit(repairAll);
-    EXPECT_EQ(market.Save().GetNumberOfDamagedSlots(), 0);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
     EXPECT_FALSE(repairAll->Get<BasicButton>()->IsUsable()) << "nothing is broken";
 }

@@ -49,7 +49,7 @@ TEST(Placement, DependsOnWhatLiesBelow) {
     cargo.Put("shell", 2, 0);
     cargo.Put("dmg", 3, 1);
     cargo.Put("cod", 0, 2);
-    cargo.Game().Player->CanMoveInstalledItems = false;
+    Game().Player->CanMoveInstalledItems = false;
     cargo.PickUp(0, 2);
     ASSERT_TRUE(cargo.Held());
     const Vector2 origin = cargo.cargo->GetCellAtPos(0, 0)->Centre();
@@ -83,7 +83,7 @@ TEST(Placement, TurnedItemsLieWhereTheyWereShown) {
         std::vector<std::pair<int, int>> covered;
         for (int x = 0; x < 4; ++x) {
             for (int y = 0; y < 3; ++y) {
-                if (cargo.Hold().GetItemAtPosition({x, y, 0}) == fish) covered.emplace_back(x, y);
+                if (Hold().GetItemAtPosition({x, y, 0}) == fish) covered.emplace_back(x, y);
             }
         }
         EXPECT_THAT(covered, UnorderedElementsAreArray(shown)) << turns;
@@ -95,9 +95,8 @@ TEST(Placement, AnItemInTheWayChangesPlaces) {
     const auto fish = cargo.Put("cod", 0, 1);
     cargo.Put("shell", 2, 2);
     std::vector<std::string> told;
-    GameEvents::Instance->OnItemPickedUp.Add(
-        &cargo, [&](Ref<GridObject> item) { told.push_back("up " + item->ItemData()->id); });
-    GameEvents::Instance->OnItemPlaceComplete.Add(&cargo, [&](Ref<GridObject> item, bool isPlaced) {
+    Events().OnItemPickedUp.Add(&cargo, [&](Ref<GridObject> item) { told.push_back("up " + item->ItemData()->id); });
+    Events().OnItemPlaceComplete.Add(&cargo, [&](Ref<GridObject> item, bool isPlaced) {
         told.push_back((isPlaced ? "down " : "not ") + item->ItemData()->id);
     });
     cargo.PickUp(2, 2);
@@ -107,7 +106,7 @@ TEST(Placement, AnItemInTheWayChangesPlaces) {
     EXPECT_EQ(cargo.IdAt(1, 1), "shell");
     EXPECT_EQ(cargo.Held()->spatialItemInstance, fish);
 
-    cargo.Game().EndGame();
+    Game().EndGame();
     EXPECT_THAT(cargo.IdsInHold(), ElementsAre("engine", "shell", "cod")) << "nothing is lost when the game ends";
 }
 
@@ -117,7 +116,7 @@ TEST(Placement, WorksWithAController) {
     cargo.Press("Pad.Down");
     cargo.cargo->SelectFirstPlaceableCell();
     cargo.engine.RunFrames(2);
-    EXPECT_EQ(cargo.Grids().lastSelectedCell, cargo.cargo->GetCellAtPos(0, 0));
+    EXPECT_EQ(Grids().lastSelectedCell, cargo.cargo->GetCellAtPos(0, 0));
     cargo.Press("Pad.Right");
     cargo.Press("Pad.Right");
     cargo.Press("Pad.South");
@@ -135,8 +134,8 @@ TEST(Placement, ANewCatchComesToWhereThereIsRoom) {
     for (const IntVector2 cell : {IntVector2(2, 0), IntVector2(3, 0), IntVector2(0, 1)})
         cargo.Put("shell", cell.x, cell.y);
     cargo.Press("Pad.Down");
-    const auto fish = cargo.Items().CreateItem<SpatialItemInstance>("cod");
-    cargo.Grids().AddItemOfTypeToCursor(fish, GridObjectState::BEING_HARVESTED);
+    const auto fish = Items().CreateItem<SpatialItemInstance>("cod");
+    Grids().AddItemOfTypeToCursor(fish, GridObjectState::BEING_HARVESTED);
     cargo.engine.RunFrames(3);
     EXPECT_EQ(cargo.StateBelowHeld(), CellState::VALID);
     cargo.Press("Pad.South");
@@ -170,8 +169,8 @@ TEST(Placement, ACatchOfAnyShapeStartsWhereItFits) {
         Cargo cargo;
         cargo.Kind<SpatialItemData>("cod")->dimensions = shape;
         cargo.Press("Pad.Down");
-        const auto fish = cargo.Items().CreateItem<SpatialItemInstance>("cod");
-        cargo.Grids().AddItemOfTypeToCursor(fish, GridObjectState::BEING_HARVESTED);
+        const auto fish = Items().CreateItem<SpatialItemInstance>("cod");
+        Grids().AddItemOfTypeToCursor(fish, GridObjectState::BEING_HARVESTED);
         cargo.engine.RunFrames(3);
         cargo.Press("Pad.South");
         EXPECT_FALSE(cargo.Held()) << what;
@@ -181,11 +180,11 @@ TEST(Placement, ACatchOfAnyShapeStartsWhereItFits) {
 
 TEST(GridView, HasSmallerCellsWhenTheCargoWouldNotFit) {
     Market market;
-    const auto hull = market.Hold().GridConfiguration();
-    market.Grids().cargoRoom = {400, 20 * (hull->rows + 1)};
-    EXPECT_EQ(market.Grids().CellSize(), 20);
-    market.Grids().cargoRoom = {4000, 4000};
-    EXPECT_EQ(market.Grids().CellSize(), market.Grids().cellSize);
+    const auto hull = Hold().GridConfiguration();
+    Grids().cargoRoom = {400, 20 * (hull->rows + 1)};
+    EXPECT_EQ(Grids().CellSize(), 20);
+    Grids().cargoRoom = {4000, 4000};
+    EXPECT_EQ(Grids().CellSize(), Grids().cellSize);
 }
 
 TEST(GridView, FollowsItsGrid) {
@@ -194,12 +193,12 @@ TEST(GridView, FollowsItsGrid) {
     const auto isActive = [&](int x, int y) { return view.GetCellAtPos(x, y)->object->IsActive(); };
     EXPECT_EQ(view.GetCellAtPos(3, 2)->object->name, "[3, 2] [HIDDEN]");
     const auto corner = view.GetCellAtPos(3, 2);
-    cargo.Hold().Init(Assets::Get<GridConfiguration>("layouts/shelf"), true);
+    Hold().Init(Assets::Get<GridConfiguration>("layouts/shelf"), true);
     EXPECT_FALSE(corner->object->IsActive());
     EXPECT_TRUE(isActive(1, 0));
     EXPECT_FALSE(view.GetCellAtPos(0, 0)->occupyingObject);
 
-    cargo.Hold().Init(Assets::Get<GridConfiguration>("layouts/large_hold"), true);
+    Hold().Init(Assets::Get<GridConfiguration>("layouts/large_hold"), true);
     const auto shell = cargo.Put("shell", 5, 2);
     const auto seen = view.GetCellAtPos(5, 2)->occupyingObject;
     EXPECT_EQ(seen->spatialItemInstance, shell);
@@ -207,7 +206,7 @@ TEST(GridView, FollowsItsGrid) {
     view.object->SetActive(false);
     view.object->SetActive(true);
     EXPECT_EQ(view.GetCellAtPos(5, 2)->occupyingObject->spatialItemInstance, shell);
-    cargo.Hold().RemoveObjectFromGridData(shell, true);
+    Hold().RemoveObjectFromGridData(shell, true);
     EXPECT_FALSE(view.GetCellAtPos(5, 2)->occupyingObject);
 }
 
@@ -215,18 +214,18 @@ TEST(GridView, ClosesWithAnItemPointedAtWhenTheBoatIsGone) {
     Cargo cargo;
     const auto layout = Assets::CopyOf(Assets::Get<GridConfiguration>("layouts/large_hold"));
     layout->cellGroupConfigs = {{.cells = {{4, 2}}, .itemType = ItemType::EQUIPMENT, .itemSubtype = ItemSubtype::ROD}};
-    cargo.Hold().Init(layout, false);
+    Hold().Init(layout, false);
     cargo.Put("shell", 2, 0);
     cargo.Point(cargo.cargo, 2, 0);
-    Destroy(cargo.Game().Player->object);
+    Destroy(Game().Player->object);
     cargo.engine.RunFrames(1);
     cargo.cargo->object->SetActive(false);
-    EXPECT_FALSE(cargo.Grids().currentlyHoveredObject);
+    EXPECT_FALSE(Grids().currentlyHoveredObject);
 }
 
 TEST(GridView, ShowsWhatBelongsSomewhereUntilItIsThere) {
     Cargo cargo;
-    const auto wanted = cargo.Items().CreateItem<SpatialItemInstance>("cod");
+    const auto wanted = Items().CreateItem<SpatialItemInstance>("cod");
     wanted->x = 2;
     const auto hint = [&] { return cargo.cargo->GetCellAtPos(3, 0)->occupyingHintObject; };
     cargo.cargo->ShowGridHints({wanted}, PresetGridMode::SILHOUETTE);
@@ -237,7 +236,7 @@ TEST(GridView, ShowsWhatBelongsSomewhereUntilItIsThere) {
     EXPECT_EQ(hint()->state, GridObjectState::IS_HINT);
     const auto shell = cargo.Put("shell", 2, 0);
     EXPECT_FALSE(hint()->object->IsActive());
-    cargo.Hold().RemoveObjectFromGridData(shell, true);
+    Hold().RemoveObjectFromGridData(shell, true);
     EXPECT_TRUE(hint()->object->IsActive());
 }
 
@@ -247,13 +246,13 @@ TEST(GridCell, LightsUpForEquipmentThatFits) {
     layout->cellGroupConfigs = {
         {.cells = {{4, 2}, {5, 2}}, .itemType = ItemType::EQUIPMENT, .itemSubtype = ItemSubtype::ENGINE},
         {.cells = {{4, 1}}, .itemType = ItemType::EQUIPMENT, .itemSubtype = ItemSubtype::ROD}};
-    cargo.Hold().Init(layout, false);
+    Hold().Init(layout, false);
     cargo.engine.RunFrames(2);
     const auto look = [&](int x, int y) { return cargo.cargo->GetCellAtPos(x, y)->cellType; };
     EXPECT_EQ(look(4, 2), CellType::REGULAR);
     cargo.cargo->PickUpObject(cargo.cargo->GetCellAtPos(0, 0)->occupyingObject);
     EXPECT_EQ(look(4, 2), CellType::HAS_TYPE);
     EXPECT_EQ(look(4, 1), CellType::REGULAR);
-    cargo.Grids().RemoveItem(cargo.Held());
+    Grids().RemoveItem(cargo.Held());
     EXPECT_EQ(look(4, 2), CellType::REGULAR);
 }

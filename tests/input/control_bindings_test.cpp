@@ -41,7 +41,7 @@ TEST(ControlBindings, ThePlayersOwnHoldForEverythingButTouch) {
 
 TEST(ControlBindings, AreLoadedAsSoonAsThereAreSettings) {
     Helm helm;
-    const auto saves = GameManager::Instance->SaveManager;
+    const auto saves = Game().SaveManager;
     saves->activeSettingsData = {};
     helm.Tap("F");
     helm.settings->controlBindings = "settings.binding.interact=G\n";
@@ -76,14 +76,14 @@ TEST(ControlBindings, WhatIsPressedWhileListeningIsTakenOrEndsIt) {
 TEST(ControlBindings, FeaturesThatTheBuildLacksAreHidden) {
     Helm helm;
     const auto build = std::make_unique<murkwell::BuildInfo>();
-    GameManager::Instance->BuildInfo = Asset<murkwell::BuildInfo>(build.get());
+    Game().BuildInfo = Asset<murkwell::BuildInfo>(build.get());
     for (const bool has : {false, true, false, false}) {
         build->advancedMap = build->photoMode = has;
         ApplicationEvents::Instance->TriggerBuildInfoChanged();
         EXPECT_EQ(Hides(helm.Controls(), helm.Controls().ZoomMapIn), !has);
         EXPECT_EQ(Hides(helm.Controls(), helm.Controls().TogglePhotoOverlay), !has);
     }
-    GameManager::Instance->BuildInfo = {};
+    Game().BuildInfo = {};
 }
 
 TEST(ControlBindings, AreNamedForPrompts) {

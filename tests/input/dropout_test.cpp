@@ -11,7 +11,7 @@ TEST(Dropout, FreezesTheGameUntilThereIsAControllerOrAnotherDeviceIsUsed) {
     Drive game;
     game.BeginGame();
     game("until 20 'Shipwright'.canBeClicked");
-    const GameManager& manager = *GameManager::Instance;
+    const GameManager& manager = Game();
     for (const char* wayOn : {"press Pad.LeftStick.Up 0.1", "press Escape 0.1", "pointer 900 90 click"}) {
         game("press Pad.LeftStick.Up 0.1");
         game("frames 10");

@@ -15,11 +15,11 @@ public:
     Helm() {
         using namespace murkwell;
         const auto managers = MakeManagers();
-        settings = Game().SaveManager->activeSettingsData;
+        settings = murkwell::Game().SaveManager->activeSettingsData;
         managers->Add<GameEvents>();
-        input = Game().Input = managers->Add<MurkwellInputManager>();
+        input = murkwell::Game().Input = managers->Add<MurkwellInputManager>();
         engine.RunFrames(1);
-        Game().BeginGame();
+        murkwell::Game().BeginGame();
         input->SetActiveActionLayer(ActionLayer::BASE);
     }
 

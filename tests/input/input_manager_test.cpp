@@ -69,7 +69,7 @@ TEST(InputManager, APressIsHeardOnceByTheLayerThatLeads) {
 
 TEST(InputManager, PausesAndPassingTimeShareTheLayerToComeBackTo) {
     Helm helm;
-    auto& events = *GameEvents::Instance;
+    auto& events = Events();
     const auto layer = [&] { return helm.input->GetActiveActionLayer(); };
     events.TriggerPauseChange(true);
     events.TriggerTimeForcefullyPassingChanged(true, "sleep", TimePassageMode::SLEEP);
@@ -78,7 +78,7 @@ TEST(InputManager, PausesAndPassingTimeShareTheLayerToComeBackTo) {
     EXPECT_EQ(layer(), ActionLayer::BASE);
     events.TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
     EXPECT_EQ(layer(), ActionLayer::BASE);
-    GameManager::Instance->EndGame();
+    Game().EndGame();
     events.TriggerPauseChange(true);
     EXPECT_EQ(layer(), ActionLayer::BASE);
 }

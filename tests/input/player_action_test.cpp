@@ -5,9 +5,9 @@ using namespace murkwell;
 namespace {
 
 // Writes down what an action raises.
-class Events : public Trackable {
+class HeardEvents : public Trackable {
 public:
-    explicit Events(MurkwellPlayerActionBase& action) {
+    explicit HeardEvents(MurkwellPlayerActionBase& action) {
         action.OnPressBegin.Add(this, [this] { Write("begin"); });
         action.OnPressHold.Add(this, [this] { Write("hold"); });
         action.OnPressEnd.Add(this, [this] { Write("end"); });
@@ -26,7 +26,7 @@ private:
 TEST(PressAction, CompletesOnceAPress) {
     Helm helm;
     const auto press = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
-    Events events(*press);
+    HeardEvents events(*press);
     helm.Press("F");
     EXPECT_EQ(events.Take(), "begin hold complete");
     helm.engine.RunFrames(1);
@@ -39,7 +39,7 @@ TEST(PressAction, IgnoresAPressFromBeforeItWasReady) {
     Helm helm;
     Devices::SetValue(Devices::FindControl("F"), 1);
     const auto press = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
-    Events events(*press);
+    HeardEvents events(*press);
     helm.engine.RunFrames(3);
     EXPECT_EQ(events.Take(), "hold hold hold");
     helm.Release("F");
@@ -51,7 +51,7 @@ TEST(PressAction, IgnoresAPressFromBeforeItWasReady) {
 TEST(PressAction, CompletesOnceWhenAButtonOnTheScreenPressesIt) {
     Helm helm;
     const auto press = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
-    Events events(*press);
+    HeardEvents events(*press);
     press->ForcePointerDown();
     helm.engine.RunFrames(3);
     EXPECT_EQ(events.Take(), "begin hold complete");
@@ -63,7 +63,7 @@ TEST(PressAction, CompletesOnceWhenAButtonOnTheScreenPressesIt) {
 TEST(PressAction, TellsThatItIsOffBeforeItsPressEnds) {
     Helm helm;
     const auto press = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
-    Events events(*press);
+    HeardEvents events(*press);
     press->Disable(true);
     press->Disable(true);
     EXPECT_EQ(events.Take(), "off end");
@@ -78,12 +78,12 @@ TEST(PressAction, WaitsForTheEndOfAPauseUnlessItIsMeantForIt) {
     const auto play = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
     const auto menu = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
     menu->evaluateWhenPaused = true;
-    Events ofPlay(*play), ofMenu(*menu);
-    GameManager::Instance->PauseLite();
+    HeardEvents ofPlay(*play), ofMenu(*menu);
+    Game().PauseLite();
     helm.Tap("F");
     EXPECT_EQ(ofPlay.Take(), "");
     EXPECT_EQ(ofMenu.Take(), "begin hold complete end");
-    GameManager::Instance->UnpauseLite();
+    Game().UnpauseLite();
     helm.Press("F");
     EXPECT_EQ(ofPlay.Take(), "begin hold complete");
 }
@@ -121,7 +121,7 @@ TEST(HoldAction, MayTakeAControlThatIsHeldAlready) {
     helm.Press("F");
     const auto hold = MakeShared<MurkwellPlayerActionHold>("prompt", helm.Controls().Interact, 0.5f);
     hold->allowPreholding = true;
-    Events events(*hold);
+    HeardEvents events(*hold);
     helm.input->AddActionListener({hold}, ActionLayer::BASE);
     helm.engine.RunFrames(3);
     EXPECT_EQ(events.Take(), "hold begin hold");
@@ -131,7 +131,7 @@ TEST(HoldAction, MayTakeAControlThatIsHeldAlready) {
 TEST(HoldAction, BeginsOnceWhileAButtonOnTheScreenHoldsIt) {
     Helm helm;
     const auto hold = helm.Offer<MurkwellPlayerActionHold>(helm.Controls().Interact, 0.04f);
-    Events events(*hold);
+    HeardEvents events(*hold);
     hold->ForcePointerDown();
     helm.engine.RunFrames(3);
     EXPECT_EQ(events.Take(), "begin hold hold hold complete");

@@ -11,14 +11,14 @@ class Prompts : public testing::Test {
 protected:
     Prompts() {
         bar = saloon.Put("ui/prompts");
-        saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
+        Input().SetActiveActionLayer(ActionLayer::BASE);
     }
 
     template <class Action, class... Arguments>
     Shared<Action> Offer(Arguments&&... arguments) {
         const auto action = MakeShared<Action>("prompt.place", std::forward<Arguments>(arguments)...);
         action->showInControlArea = true;
-        saloon.Input().AddActionListener({action}, ActionLayer::BASE);
+        Input().AddActionListener({action}, ActionLayer::BASE);
         saloon.engine.RunFrames(2);
         return action;
     }
@@ -40,7 +40,7 @@ protected:
 } // namespace
 
 TEST_F(Prompts, FollowTheDevice) {
-    Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
+    Offer<MurkwellPlayerActionPress>(Input().Controls->Interact);
     saloon.Tap("Tab");
     EXPECT_EQ(Pictures(), "key-f");
     Devices::SetValue(Devices::FindControl("F"), 1);
@@ -55,7 +55,7 @@ TEST_F(Prompts, FollowTheDevice) {
 }
 
 TEST_F(Prompts, ShowWhatThePlayerReadsOnTheKey) {
-    Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
+    Offer<MurkwellPlayerActionPress>(Input().Controls->Interact);
     saloon.Tap("Tab");
     for (const auto& [print, picture] :
          {std::pair("Z", "key-z"), {"Ö", "key-o-umlaut"}, {"-", "key-minus"}, {"", "key-f"}}) {
@@ -67,7 +67,7 @@ TEST_F(Prompts, ShowWhatThePlayerReadsOnTheKey) {
 }
 
 TEST_F(Prompts, ShowTheDirectionsOfAnAxisThatTheDeviceHas) {
-    Offer<MurkwellPlayerActionAxis>(saloon.Input().Controls->RotateItem);
+    Offer<MurkwellPlayerActionAxis>(Input().Controls->RotateItem);
     saloon.Tap("Tab");
     EXPECT_EQ(Pictures(), "mouse-right");
     saloon.Tap("Pad.Up");
@@ -76,7 +76,7 @@ TEST_F(Prompts, ShowTheDirectionsOfAnAxisThatTheDeviceHas) {
 
 TEST_F(Prompts, DrainTheRingOfAHeldAction) {
     saloon.Tap("Tab");
-    const auto hold = Offer<MurkwellPlayerActionHold>(saloon.Input().Controls->Interact, 1.0f);
+    const auto hold = Offer<MurkwellPlayerActionHold>(Input().Controls->Interact, 1.0f);
     hold->currentHoldTime = 0.4f;
     hold->maintainHoldProgress = true;
     saloon.engine.RunFrames(1);
@@ -87,7 +87,7 @@ TEST_F(Prompts, DrainTheRingOfAHeldAction) {
 
 TEST_F(Prompts, ArePressedByTheMouseAndByTheFirstFingerAfterIt) {
     saloon.Tap("Tab");
-    const auto press = Offer<MurkwellPlayerActionPress>(saloon.Input().Controls->Interact);
+    const auto press = Offer<MurkwellPlayerActionPress>(Input().Controls->Interact);
     int completed = 0;
     press->OnPressComplete.Add(&saloon, [&] { ++completed; });
     const Vector4 row = RectTransform::Of(bar->GetInChildren<ControlPromptEntryUI>()->object.Get())->AreaOnScreen();

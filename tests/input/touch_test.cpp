@@ -19,7 +19,7 @@ protected:
         Scenes::loaded.Raise(Scenes::Make("game"));
     }
 
-    OnScreenControlManager& Manager() { return *saloon.Game().OnScreenControlManager; }
+    OnScreenControlManager& Manager() { return *Game().OnScreenControlManager; }
     Ref<SceneObject> Find(const std::string& path) const { return controls->FindChild("Controls/" + path); }
     bool IsShown(const std::string& path) const { return Find(path)->IsActive(); }
 
@@ -38,8 +38,8 @@ protected:
     Shared<Action> Offer(ActionLayer layer, const std::string& prompt, Arguments&&... arguments) {
         const auto action = MakeShared<Action>(prompt, std::forward<Arguments>(arguments)...);
         action->showInControlArea = action->showInTooltip = true;
-        saloon.Input().AddActionListener({action}, layer);
-        saloon.Input().SetActiveActionLayer(layer, true);
+        Input().AddActionListener({action}, layer);
+        Input().SetActiveActionLayer(layer, true);
         saloon.engine.RunFrames(3);
         return action;
     }
@@ -49,8 +49,8 @@ protected:
 
 TEST_F(TouchControlsTest, GiveWayToOtherDevicesAndToLongIdleness) {
     int changes = 0;
-    saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
-    saloon.Input().OnInputChanged.Add(&saloon, [&] { ++changes; });
+    Input().SetActiveActionLayer(ActionLayer::BASE);
+    Input().OnInputChanged.Add(&saloon, [&] { ++changes; });
     const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
     saloon.engine.RunSeconds(4.9);
     EXPECT_TRUE(Manager().IsShowingOnScreenControls());
@@ -64,7 +64,7 @@ TEST_F(TouchControlsTest, GiveWayToOtherDevicesAndToLongIdleness) {
     EXPECT_EQ(group->Alpha(), 1);
     EXPECT_EQ(changes, 1);
 
-    saloon.Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     saloon.engine.RunSeconds(20);
     EXPECT_TRUE(Manager().IsShowingOnScreenControls()) << "only the sea has room for idleness";
     saloon.Tap("Tab");
@@ -77,14 +77,14 @@ TEST_F(TouchControlsTest, OfferAWayBackWhereThereIsOne) {
         {"prompt.back", true}, {"prompt.leave", true}, {"prompt.return-to-town", true}, {"prompt.confirm", false}};
     for (const auto& [prompt, isWayBack] : cases) {
         const auto action =
-            Offer<MurkwellPlayerActionPress>(ActionLayer::UI_WINDOW, prompt, saloon.Input().Controls->BackSecondary);
+            Offer<MurkwellPlayerActionPress>(ActionLayer::UI_WINDOW, prompt, Input().Controls->BackSecondary);
         EXPECT_EQ(IsShown("Window/Back"), isWayBack) << prompt;
         int completed = 0;
         action->OnPressComplete.Add(&saloon, [&] { ++completed; });
         if (isWayBack) Tap(Find("Window/Back"));
         EXPECT_EQ(completed, isWayBack) << prompt;
         action->OnPressComplete.Clear();
-        saloon.Input().RemoveActionListener({action}, ActionLayer::UI_WINDOW);
+        Input().RemoveActionListener({action}, ActionLayer::UI_WINDOW);
     }
 }
 
@@ -101,7 +101,7 @@ TEST_F(TouchControlsTest, OneControlDoesWhatTheButtonUnderTheFingerSays) {
     std::string heard;
     for (const char* prompt : {"prompt.pickup", "prompt.place", "prompt.repair"}) {
         const auto action =
-            Offer<MurkwellPlayerActionPress>(ActionLayer::DOCKED, prompt, saloon.Input().Controls->PickUpPlace);
+            Offer<MurkwellPlayerActionPress>(ActionLayer::DOCKED, prompt, Input().Controls->PickUpPlace);
         action->requireAccurateTouchInput = std::string(prompt) != "prompt.repair";
         action->OnPressComplete.Add(&saloon, [&heard, prompt] { heard += std::string(prompt) + " "; });
     }
@@ -113,7 +113,7 @@ TEST_F(TouchControlsTest, OneControlDoesWhatTheButtonUnderTheFingerSays) {
 
 TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
     const auto castOff =
-        Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "prompt.undock", saloon.Input().Controls->Undock, 1.0f);
+        Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "prompt.undock", Input().Controls->Undock, 1.0f);
     const auto button = Find("Moored/Cast Off");
     const auto ring = button->FindChild("Progress")->Get<Image>();
     Finger(button, true);
@@ -131,23 +131,23 @@ TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
 TEST_F(TouchControlsTest, WindowsSayWhetherTheCanvasesAreOpen) {
     const auto window = Find("Window")->Get<ActionLayerUIWindow>();
     const auto layout = Find("Window/Any Window")->Get<OnScreenButtonLayout>();
-    saloon.Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
-    auto& open = saloon.Game().UI->showingWindowTypes;
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    auto& open = Game().UI->showingWindowTypes;
     for (const bool isOpen : {false, true}) {
         layout->enableTouchInput = isOpen;
         open = {UIWindowType::MARKET};
-        GameEvents::Instance->TriggerGameWindowToggled(true);
+        Events().TriggerGameWindowToggled(true);
         EXPECT_EQ(EventSystem::acceptsTouch, isOpen);
         EXPECT_TRUE(layout->object->IsActive());
     }
     open.clear();
-    GameEvents::Instance->TriggerGameWindowToggled(false);
+    Events().TriggerGameWindowToggled(false);
     EXPECT_TRUE(EventSystem::acceptsTouch);
     EXPECT_FALSE(layout->object->IsActive());
 }
 
 TEST_F(TouchControlsTest, ShowWhatThereIsToDoAtSea) {
-    saloon.Input().SetActiveActionLayer(ActionLayer::BASE);
+    Input().SetActiveActionLayer(ActionLayer::BASE);
     Manager().UpdateInteractPointVisibility(true, InteractPointType::DOCK);
     EXPECT_TRUE(IsShown("Sailing/Interact Look/Icons/Dock"));
     EXPECT_TRUE(IsShown("Sailing/Interact Look/Wheel"));
@@ -155,9 +155,9 @@ TEST_F(TouchControlsTest, ShowWhatThereIsToDoAtSea) {
     EXPECT_FALSE(IsShown("Sailing/Interact Look/Icons/Dock"));
     EXPECT_TRUE(IsShown("Sailing/Interact Look/Icons/Fish"));
     for (const auto toggle : {&GameEvents::OnRadialMenuShowingToggled, &GameEvents::OnSpyglassToggled}) {
-        ((*GameEvents::Instance).*toggle).Raise(true);
+        (Events().*toggle).Raise(true);
         EXPECT_FALSE(IsShown("Sailing/Interact"));
-        ((*GameEvents::Instance).*toggle).Raise(false);
+        (Events().*toggle).Raise(false);
         EXPECT_TRUE(IsShown("Sailing/Interact"));
     }
     Manager().UpdateInteractPointVisibility(false, InteractPointType::FISH);
@@ -166,7 +166,7 @@ TEST_F(TouchControlsTest, ShowWhatThereIsToDoAtSea) {
 }
 
 TEST_F(TouchControlsTest, FlashWhenAPictureIsTaken) {
-    saloon.Input().SetActiveActionLayer(ActionLayer::PHOTO_MODE);
+    Input().SetActiveActionLayer(ActionLayer::PHOTO_MODE);
     Manager().SetPhotoModeSliders(0.25f, 0.75f);
     EXPECT_EQ(Find("Photo/Zoom")->Get<Slider>()->Value(), 0.75f);
     Manager().PlayCameraFlash();

@@ -11,8 +11,8 @@ constexpr float hit = 0, miss = 0.999f;
 Shared<FishItemInstance> Catch(Harbour& harbour, FishAberrationGenerationMode mode, std::vector<float> chance,
                                bool isSpecialSpot = false, float multiplier = 1) {
     Random::Script(std::move(chance));
-    harbour.Items().DebugNextFishSize = 0.5f;
-    return harbour.Items().CreateFishItem("cod", mode, isSpecialSpot, FishSizeGenerationMode::ANY, multiplier);
+    Items().DebugNextFishSize = 0.5f;
+    return Items().CreateFishItem("cod", mode, isSpecialSpot, FishSizeGenerationMode::ANY, multiplier);
 }
 
 } // namespace
@@ -35,13 +35,13 @@ TEST(Aberrations, ComeByChance) {
                           {"later special spot", 0.34f, true, true, true, 0, 1, "cod-pale"},
                           {"later special spot", 0.36f, true, true, true, 0, 1, "cod"}};
     Harbour harbour;
-    harbour.Save().SetCanCatchAberrations(true);
-    harbour.Save().IncrementCaughtCounterById("cod");
+    Record().SetCanCatchAberrations(true);
+    Record().IncrementCaughtCounterById("cod");
     for (const auto& [name, roll, isDay, isSpecialSpot, hadSpecialOne, gear, multiplier, caught] : cases) {
-        harbour.Game().Time->IsDaytime = isDay;
-        harbour.Game().PlayerStats->EquipmentAberrationCatchModifier = gear;
-        harbour.Save().SetHasCaughtAberrationAtSpecialSpot(hadSpecialOne);
-        harbour.Save().SetAberrationSpawnModifier(0);
+        Clock().IsDaytime = isDay;
+        Game().PlayerStats->EquipmentAberrationCatchModifier = gear;
+        Record().SetHasCaughtAberrationAtSpecialSpot(hadSpecialOne);
+        Record().SetAberrationSpawnModifier(0);
         const auto fish =
             Catch(harbour, FishAberrationGenerationMode::RANDOM_CHANCE, {roll, 0}, isSpecialSpot, multiplier);
         EXPECT_EQ(fish->id, caught) << name << " " << roll;
@@ -50,7 +50,7 @@ TEST(Aberrations, ComeByChance) {
 
 TEST(Aberrations, NeedAnUnlockedSpeciesThatWasCaughtBefore) {
     Harbour harbour;
-    auto& save = harbour.Save();
+    auto& save = Record();
     const auto force = [&](float pick) { return Catch(harbour, FishAberrationGenerationMode::FORCE, {pick})->id; };
     EXPECT_EQ(force(0), "cod");
     save.SetCanCatchAberrations(true);
@@ -71,9 +71,9 @@ TEST(Aberrations, NeedAnUnlockedSpeciesThatWasCaughtBefore) {
 
 TEST(Aberrations, LeaveNoTraceWhereTheyAreForbidden) {
     Harbour harbour;
-    const auto before = harbour.Save().decimalVariables.Count();
+    const auto before = Record().decimalVariables.Count();
     EXPECT_EQ(Catch(harbour, FishAberrationGenerationMode::FORBID, {})->id, "cod");
-    EXPECT_EQ(harbour.Save().decimalVariables.Count(), before);
+    EXPECT_EQ(Record().decimalVariables.Count(), before);
 }
 
 TEST(Aberrations, TakeThePlaceOfAFishOnBoard) {
@@ -81,11 +81,11 @@ TEST(Aberrations, TakeThePlaceOfAFishOnBoard) {
     const auto fish = harbour.Put<FishItemInstance>("cod", 1, 1);
     fish->size = 0.75f;
     fish->freshness = 2;
-    harbour.Items().ReplaceFishWithAberration(fish, harbour.Hold(), true, false);
+    Items().ReplaceFishWithAberration(fish, Hold(), true, false);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod")) << "none was caught yet";
     Random::Script({hit});
-    harbour.Items().ReplaceFishWithAberration(fish, harbour.Hold(), true, true);
-    const auto aberration = harbour.Hold().GetItemAtPosition({2, 1, 0}).As<FishItemInstance>();
+    Items().ReplaceFishWithAberration(fish, Hold(), true, true);
+    const auto aberration = Hold().GetItemAtPosition({2, 1, 0}).As<FishItemInstance>();
     ASSERT_TRUE(aberration);
     EXPECT_EQ(aberration->id, "cod-pale");
     EXPECT_EQ(aberration->size, 0.75f);
@@ -96,23 +96,23 @@ TEST(Aberrations, TakeThePlaceOfAFishOnBoard) {
 TEST(Catches, CountWhenTheyAreSeenFirst) {
     Harbour harbour;
     int trophies = 0;
-    GameEvents::Instance->OnTrophyFishCaught.Add(&harbour, [&](Shared<FishItemInstance>) { ++trophies; });
-    const auto fish = harbour.Items().CreateItem<FishItemInstance>("cod");
-    fish->size = harbour.Config().trophyMaxSize;
-    harbour.Items().SetItemSeen(fish);
-    harbour.Items().SetItemSeen(fish);
-    EXPECT_EQ(harbour.Save().GetCaughtCountById("cod"), 1);
-    EXPECT_EQ(harbour.Save().GetLargestFishRecordById("cod"), fish->size);
+    Events().OnTrophyFishCaught.Add(&harbour, [&](Shared<FishItemInstance>) { ++trophies; });
+    const auto fish = Items().CreateItem<FishItemInstance>("cod");
+    fish->size = Config().trophyMaxSize;
+    Items().SetItemSeen(fish);
+    Items().SetItemSeen(fish);
+    EXPECT_EQ(Record().GetCaughtCountById("cod"), 1);
+    EXPECT_EQ(Record().GetLargestFishRecordById("cod"), fish->size);
     EXPECT_EQ(trophies, 1);
 }
 
 TEST(Aberrations, EnterTheSeaOnTheirDay) {
     Harbour harbour;
-    harbour.Config().aberrationStartDay = 5;
+    Config().aberrationStartDay = 5;
     const auto enabler = SceneObject::Make("Enabler")->Add<AberrationEnabler>();
-    GameEvents::Instance->TriggerDayChanged(3);
-    EXPECT_FALSE(harbour.Save().CanCatchAberrations());
-    GameEvents::Instance->TriggerDayChanged(4);
-    EXPECT_TRUE(harbour.Save().CanCatchAberrations());
+    Events().TriggerDayChanged(3);
+    EXPECT_FALSE(Record().CanCatchAberrations());
+    Events().TriggerDayChanged(4);
+    EXPECT_TRUE(Record().CanCatchAberrations());
     EXPECT_FALSE(enabler->object->IsActive());
 }

@@ -24,7 +24,7 @@ TEST(Grid, TurnsShapesAroundTheirRoot) {
                                                              {180, {{1, 1}, {0, 1}, {0, 0}}},
                                                              {270, {{1, 1}, {1, 2}, {0, 2}}}};
     for (const auto& [turn, covered] : cases) {
-        EXPECT_EQ(CoveredBy(harbour.Hold(), hook, {1, 1, turn}), covered) << turn;
+        EXPECT_EQ(CoveredBy(Hold(), hook, {1, 1, turn}), covered) << turn;
     }
 }
 
@@ -72,8 +72,8 @@ TEST(Grid, SearchesRowByRowAndPrefersARotationOnRequest) {
                           {180, true, {3, 0, 180}}, {270, true, {3, 0, 270}}, {270, false, {2, 0, 0}}};
     for (const auto& [startZ, prioritizeRotation, place] : cases) {
         IntVector3 found;
-        EXPECT_TRUE(harbour.Hold().FindPositionForObject(harbour.Kind<SpatialItemData>("cod").Get(), found, startZ,
-                                                         prioritizeRotation));
+        EXPECT_TRUE(Hold().FindPositionForObject(harbour.Kind<SpatialItemData>("cod").Get(), found, startZ,
+                                                 prioritizeRotation));
         EXPECT_EQ(found, place) << startZ << prioritizeRotation;
     }
 }
@@ -82,11 +82,11 @@ TEST(Grid, SearchesAtRandomAHundredTimesAndThenInOrder) {
     Harbour harbour;
     IntVector3 found;
     Random::Script({0.99f, 0, 0, 0.3f, 0.4f, 0.5f});
-    EXPECT_TRUE(harbour.Hold().FindRandomPositionForObject(harbour.Kind<SpatialItemData>("cod").Get(), found));
+    EXPECT_TRUE(Hold().FindRandomPositionForObject(harbour.Kind<SpatialItemData>("cod").Get(), found));
     EXPECT_EQ(found, IntVector3(1, 1, 180)) << "the first draw lies half outside";
 
     Random::Script(std::vector<float>(300, 0));
-    EXPECT_TRUE(harbour.Hold().FindRandomPositionForObject(harbour.Kind<SpatialItemData>("cod").Get(), found));
+    EXPECT_TRUE(Hold().FindRandomPositionForObject(harbour.Kind<SpatialItemData>("cod").Get(), found));
     EXPECT_EQ(found, IntVector3(0, 1, 0)) << "column by column, in the rotation drawn last";
 
     SerializableGrid empty;
@@ -101,25 +101,25 @@ TEST(Grid, DamageKeepsItemsOutAndMarksThoseAboveIt) {
     const auto below = harbour.Put("dmg", 0, 1);
     harbour.Put("dmg", 1, 1);
     IntVector3 found;
-    EXPECT_FALSE(harbour.Hold().TestPos(*harbour.Kind<SpatialItemData>("shell"), 1, 1, 0, found));
+    EXPECT_FALSE(Hold().TestPos(*harbour.Kind<SpatialItemData>("shell"), 1, 1, 0, found));
 
-    harbour.Hold().Init(harbour.Hold().GridConfiguration(), false);
+    Hold().Init(Hold().GridConfiguration(), false);
     EXPECT_TRUE(pot->GetIsOnDamagedCell());
-    EXPECT_EQ(harbour.Hold().GetItemAtPosition({0, 1, 0}), pot);
+    EXPECT_EQ(Hold().GetItemAtPosition({0, 1, 0}), pot);
 
-    harbour.Hold().RemoveObjectFromGridData(below, true);
-    harbour.Hold().Init(harbour.Hold().GridConfiguration(), false);
+    Hold().RemoveObjectFromGridData(below, true);
+    Hold().Init(Hold().GridConfiguration(), false);
     EXPECT_FALSE(pot->GetIsOnDamagedCell());
 }
 
 TEST(Grid, TellsOfChangesInOrder) {
     Harbour harbour;
     std::vector<std::string> told;
-    auto& hold = harbour.Hold();
+    auto& hold = Hold();
     hold.OnItemAdded.Add(&harbour, [&](Shared<SpatialItemInstance>, PostCreateAction) { told.push_back("added"); });
     hold.OnItemRemoved.Add(&harbour, [&](Shared<SpatialItemInstance>) { told.push_back("removed"); });
     hold.OnContentsUpdated.Add(&harbour, [&] { told.push_back("updated"); });
-    GameEvents::Instance->OnItemAdded.Add(&harbour, [&](Shared<SpatialItemInstance>, bool belongsToPlayer) {
+    Events().OnItemAdded.Add(&harbour, [&](Shared<SpatialItemInstance>, bool belongsToPlayer) {
         told.push_back(belongsToPlayer ? "player's" : "not the player's");
     });
     const auto shell = hold.FindSpaceAndAddObjectToGridData(harbour.Kind<SpatialItemData>("shell").Get(), true);
@@ -132,7 +132,7 @@ TEST(Grid, CountsWhatFillsIt) {
     Harbour harbour;
     harbour.Put<FishItemInstance>("cod", 0, 1);
     harbour.Put("shell", 3, 2); // hidden
-    auto& hold = harbour.Hold();
+    auto& hold = Hold();
     EXPECT_EQ(hold.GetFilledCells(ItemSubtype::ALL), 4);
     EXPECT_EQ(hold.GetFilledCells(ItemSubtype::ALL, ItemSubtype::FISH), 3);
     EXPECT_EQ(hold.GetFilledCells(ItemType::GENERAL), 2);

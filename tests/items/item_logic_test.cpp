@@ -46,11 +46,11 @@ public:
             Assets::Get<VibrationData>("shake");
         handler->teleportAnchorPOIPrefab = Assets::Get<ObjectTemplate>("props/anchor");
         engine.RunFrames(1);
-        Save().unlockedAbilities.clear();
+        Record().unlockedAbilities.clear();
     }
 
     void Use(const char* item) {
-        GameEvents::Instance->TriggerSpecialItemHandlerRequest(Kind<SpatialItemData>(item));
+        Events().TriggerSpecialItemHandlerRequest(Kind<SpatialItemData>(item));
         engine.RunFrames(2);
     }
 };
@@ -59,24 +59,24 @@ public:
 
 TEST(ItemLogic, OwnedGearAndSeenBaitBringAbilities) {
     Chandler game;
-    GameEvents& events = *GameEvents::Instance;
-    const auto make = [&](const char* id) { return game.Items().CreateItem<SpatialItemInstance>(id); };
+    GameEvents& events = Events();
+    const auto make = [&](const char* id) { return Items().CreateItem<SpatialItemInstance>(id); };
     events.TriggerItemAddedEvent(make("net"), false);
     events.TriggerItemAddedEvent(make("engine"), true);
-    EXPECT_THAT(game.Save().unlockedAbilities, IsEmpty());
+    EXPECT_THAT(Record().unlockedAbilities, IsEmpty());
     events.TriggerItemAddedEvent(make("net"), true);
     events.TriggerItemAddedEvent(make("pot"), true);
     events.TriggerItemSeen(make("shell"));
-    EXPECT_THAT(game.Save().unlockedAbilities, ElementsAre("trawl", "pot", "bait"));
+    EXPECT_THAT(Record().unlockedAbilities, ElementsAre("trawl", "pot", "bait"));
 }
 
 TEST(ItemLogic, TheNetsUpgradeCompletesItsResearch) {
     Chandler game;
     game.handler->netItemData->researchPointsRequired = 3;
-    GameEvents::Instance->TriggerUpgradesChanged(Assets::Get<UpgradeData>("upgrades/hull_2"));
-    EXPECT_FALSE(game.Save().GetIsItemResearched(*game.handler->netItemData));
-    GameEvents::Instance->TriggerUpgradesChanged(game.handler->netUnlockUpgradeData);
-    EXPECT_TRUE(game.Save().GetIsItemResearched(*game.handler->netItemData));
+    Events().TriggerUpgradesChanged(Assets::Get<UpgradeData>("upgrades/hull_2"));
+    EXPECT_FALSE(Record().GetIsItemResearched(*game.handler->netItemData));
+    Events().TriggerUpgradesChanged(game.handler->netUnlockUpgradeData);
+    EXPECT_TRUE(Record().GetIsItemResearched(*game.handler->netItemData));
 }
 
 TEST(ItemLogic, KitsActWhenTheyAreDiscarded) {
@@ -84,14 +84,14 @@ TEST(ItemLogic, KitsActWhenTheyAreDiscarded) {
     game.Put("dmg", 0, 2);
     const auto pot = game.Put("pot", 3, 1);
     pot->durability = 1;
-    game.Save().SetSanity(0.2f);
-    game.Game().Player->Sanity->ChangeSanity(-1);
+    Record().SetSanity(0.2f);
+    Game().Player->Sanity->ChangeSanity(-1);
     game.Use("kit");
-    EXPECT_THAT(game.Hold().spatialUnderlayItems, IsEmpty());
+    EXPECT_THAT(Hold().spatialUnderlayItems, IsEmpty());
     game.Use("tools");
     EXPECT_EQ(pot->durability, 8);
     game.Use("tea");
-    EXPECT_EQ(game.Save().Sanity(), 1);
+    EXPECT_EQ(Record().Sanity(), 1);
     game.Use("shell");
     EXPECT_THAT(game.TakeNotifications(), ElementsAre("notification.hull-repaired", "notification.durability-repaired",
                                                       "notification.panic-repaired"));
@@ -99,13 +99,13 @@ TEST(ItemLogic, KitsActWhenTheyAreDiscarded) {
 
 TEST(ItemLogic, ADiscardedAnchorStaysWhereTheBoatWas) {
     Chandler game;
-    game.Game().POIManager = MakeShared<POIManager>();
-    game.Game().Player->transform->SetPosition({4, 1, -7});
+    Game().POIManager = MakeShared<POIManager>();
+    Game().Player->transform->SetPosition({4, 1, -7});
     game.Use("stone");
     const auto anchors = Scenes::FindAll<TeleportAnchorPOI>();
     ASSERT_EQ(anchors.size(), 1u);
     EXPECT_TRUE(anchors.front()->canBeRetrieved);
-    EXPECT_TRUE(game.Save().GetHasTeleportAnchor());
-    EXPECT_EQ(game.Save().GetTeleportAnchorPosition(), Vector3(4, 0, -7));
+    EXPECT_TRUE(Record().GetHasTeleportAnchor());
+    EXPECT_EQ(Record().GetTeleportAnchorPosition(), Vector3(4, 0, -7));
     EXPECT_THAT(game.TakeNotifications(), ElementsAre("notification.teleport-anchor-placed"));
 }

@@ -27,7 +27,7 @@ public:
         restocker->itemsToKeepInStock = {Kind<SpatialItemData>("pot")};
     }
 
-    SerializableGrid& Counter() { return *Save().GetGridByKey(GridKey::FISHMONGER); }
+    SerializableGrid& Counter() { return *Record().GetGridByKey(GridKey::FISHMONGER); }
     std::vector<std::string> IdsOnCounter() {
         std::vector<std::string> ids;
         for (const auto& item : Counter().spatialItems) ids.push_back(item->id);
@@ -51,9 +51,9 @@ TEST(Shop, OffersFollowChanceResearchPhaseAndTalks) {
         {{1, 1, 1, 1, 1, 1}, false, 0, {"Leave", "Greet"}, {"drill", "crown"}}};
     for (const auto& [rolls, hasResearch, phase, nodes, stock] : cases) {
         Harbour harbour;
-        if (hasResearch) harbour.Save().AdjustResearchProgress(*harbour.Kind<SpatialItemData>("pot"), 1);
-        harbour.Save().SetWorldPhase(phase);
-        for (const auto& node : nodes) harbour.Save().visitedNodes.Add(node);
+        if (hasResearch) Record().AdjustResearchProgress(*harbour.Kind<SpatialItemData>("pot"), 1);
+        Record().SetWorldPhase(phase);
+        for (const auto& node : nodes) Record().visitedNodes.Add(node);
         Random::Script(rolls);
         EXPECT_THAT(StockOf("shops/chandler"), ElementsAreArray(stock));
     }
@@ -64,16 +64,16 @@ TEST(Shop, ANewDayBringsNewStockAndLargeThingsFirst) {
     shop.engine.RunFrames(2);
     EXPECT_THAT(shop.IdsOnCounter(), ElementsAre("pot", "crown")) << "there is no need yet";
     Random::Script({0, 0, 0, 0, 0, 0});
-    GameEvents::Instance->TriggerDayChanged(2);
+    Events().TriggerDayChanged(2);
     shop.engine.RunFrames(2);
     EXPECT_THAT(shop.IdsOnCounter(), ElementsAre("pot", "rod", "engine", "net", "shell")) << "no room for more";
 }
 
 TEST(Shop, NobodyRestocksWhileThePlayerStandsAtTheCounter) {
     Chandlery shop;
-    auto& windows = shop.Game().UI->showingWindowTypes;
+    auto& windows = Game().UI->showingWindowTypes;
     windows = {UIWindowType::MARKET};
-    GameEvents::Instance->TriggerShopRestockRequested();
+    Events().TriggerShopRestockRequested();
     shop.engine.RunSeconds(6);
     windows.clear();
     shop.engine.RunSeconds(3);

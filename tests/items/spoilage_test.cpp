@@ -15,7 +15,7 @@ Service& Start() {
     return *SceneObject::Make("Services")->Add<Service>();
 }
 
-void PassDays(Harbour& harbour, double days) { harbour.Save().SetTime(harbour.Save().Time() + Decimal(days)); }
+void PassDays(Harbour& harbour, double days) { Record().SetTime(Record().Time() + Decimal(days)); }
 
 } // namespace
 
@@ -30,7 +30,7 @@ TEST(Freshness, FishSpoilMoreSlowlyBesideIceThatMelts) {
                           {1, 0, 1, 2, 1},       {1, 4, 5, 1, 0}}; // it is gone at once, but has cooled all the time
     for (const auto& [ice, iceForAll, days, freshness, iceLeft] : cases) {
         Harbour harbour;
-        auto& config = harbour.Config();
+        auto& config = Config();
         config.freshnessLossPerDay = 1;
         config.maxFreshnessLossReduction = 0.8f;
         config.cellsForMaxFreshnessLossReduction = iceForAll;
@@ -42,13 +42,13 @@ TEST(Freshness, FishSpoilMoreSlowlyBesideIceThatMelts) {
         Start<FreshnessCoroutine>().AdjustItemFreshness(days);
         EXPECT_FLOAT_EQ(fish->freshness, freshness) << ice << " " << days;
         EXPECT_FLOAT_EQ(blocks.empty() ? 0 : std::max(blocks.front()->durability, 0.0f), iceLeft);
-        EXPECT_EQ(harbour.Hold().spatialItems.size(), 2u + (iceLeft > 0 ? blocks.size() : 0u));
+        EXPECT_EQ(Hold().spatialItems.size(), 2u + (iceLeft > 0 ? blocks.size() : 0u));
     }
 }
 
 TEST(Freshness, SpoiltFishBecomeRotButInfectedOnesStay) {
     Harbour harbour;
-    harbour.Config().freshnessLossPerDay = 1;
+    Config().freshnessLossPerDay = 1;
     harbour.Put<FishItemInstance>("cod", 2, 0)->freshness = 0.1f;
     harbour.Put<FishItemInstance>("cod", 0, 1)->Infect();
     auto& service = Start<FreshnessCoroutine>();
@@ -58,7 +58,7 @@ TEST(Freshness, SpoiltFishBecomeRotButInfectedOnesStay) {
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod", "cod"));
     harbour.engine.RunSeconds(1);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod", "rot"));
-    EXPECT_EQ(harbour.Hold().GetItemAtPosition({2, 0, 0})->id, "rot");
+    EXPECT_EQ(Hold().GetItemAtPosition({2, 0, 0})->id, "rot");
 }
 
 // The sick fish lies on the cells (0, 1) and (1, 1), the upright one beside it on (2, 1) and (2, 0), the third on
@@ -74,13 +74,13 @@ TEST(Infection, EachPairOfTouchingCellsIsAChance) {
                           {{0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0.1f}, {false, true}}};
     for (const auto& [rolls, infected] : cases) {
         Harbour harbour;
-        harbour.Config().itemInfectionSpreadChance = 0.5f;
+        Config().itemInfectionSpreadChance = 0.5f;
         harbour.Put<FishItemInstance>("cod", 0, 1)->Infect();
-        const auto upright = harbour.Items().CreateItem<FishItemInstance>("cod");
-        harbour.Hold().AddObjectToGridData(upright, {2, 1, 90}, false);
+        const auto upright = Items().CreateItem<FishItemInstance>("cod");
+        Hold().AddObjectToGridData(upright, {2, 1, 90}, false);
         const auto below = harbour.Put<FishItemInstance>("cod", 0, 2);
         Random::Script(rolls);
-        Start<InfectionHelper>().TryInfectGrid(harbour.Hold(), false);
+        Start<InfectionHelper>().TryInfectGrid(Hold(), false);
         EXPECT_THAT((std::vector{upright->isInfected, below->isInfected}), ElementsAreArray(infected));
     }
 }
@@ -93,8 +93,8 @@ TEST(Infection, ComesOnceAfterALongTimeAndWarns) {
     for (const auto& [infected, warning] :
          {Case{1, "notification.infection-spread-1"}, Case{2, "notification.infection-spread-n"}}) {
         Harbour harbour;
-        harbour.Config().itemInfectionSpreadIntervalDays = 1;
-        harbour.Config().itemInfectionSpreadChance = 2;
+        Config().itemInfectionSpreadIntervalDays = 1;
+        Config().itemInfectionSpreadChance = 2;
         std::vector<Shared<FishItemInstance>> fish;
         for (int row = 0; row < 3; ++row) fish.push_back(harbour.Put<FishItemInstance>("cod", row == 0 ? 2 : 0, row));
         for (int sick = 0; sick < infected; ++sick) fish[static_cast<std::size_t>(sick)]->Infect();
@@ -105,6 +105,6 @@ TEST(Infection, ComesOnceAfterALongTimeAndWarns) {
         PassDays(harbour, 2.5);
         harbour.engine.RunFrames(3);
         EXPECT_THAT(harbour.TakeNotifications(), ElementsAre(HasSubstr(warning)));
-        EXPECT_FLOAT_EQ(harbour.Save().LastInfectTime(), 3.5f);
+        EXPECT_FLOAT_EQ(Record().LastInfectTime(), 3.5f);
     }
 }

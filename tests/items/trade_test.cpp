@@ -40,10 +40,10 @@ TEST(Trade, PricesFollowConditionAndBargaining) {
         {"pot", BuySellMode::SELL, 1, 1, 4, "50"},         {"pot", BuySellMode::SELL, 1, 1, 0.1f, "10"},
         {"drill", BuySellMode::SELL, 1, 1, 2, "25"},       {"ice", BuySellMode::SELL, 1, 1, 1, "5"}};
     for (const auto& [id, mode, modifier, bartering, durability, price] : cases) {
-        harbour.Game().PlayerStats->ResearchedBarteringModifier = bartering;
-        const auto item = harbour.Items().CreateItem<SpatialItemInstance>(id);
+        Game().PlayerStats->ResearchedBarteringModifier = bartering;
+        const auto item = Items().CreateItem<SpatialItemInstance>(id);
         item->durability = durability;
-        EXPECT_EQ(harbour.Items().GetItemValue(*item, mode, modifier), Price(price)) << id << " " << price;
+        EXPECT_EQ(Items().GetItemValue(*item, mode, modifier), Price(price)) << id << " " << price;
     }
 }
 
@@ -55,11 +55,11 @@ TEST(Trade, PricesOfFishFollowSizeAndFreshness) {
     };
     const Case cases[] = {{0, 3, 1, "10"}, {1, 3, 1, "20"},   {1.3f, 3, 1, "20"}, {0.5f, 2, 1, "12"},
                           {0, 1, 1, "8"},  {0, 0.5f, 1, "5"}, {0, 3, 0.5f, "10"}, {0, 3, 1.5f, "15"}};
-    const auto fish = harbour.Items().CreateItem<FishItemInstance>("cod");
+    const auto fish = Items().CreateItem<FishItemInstance>("cod");
     for (const auto& [size, freshness, modifier, price] : cases) {
         fish->size = size;
         fish->freshness = freshness;
-        EXPECT_EQ(harbour.Items().GetItemValue(*fish, BuySellMode::SELL, modifier), Price(price)) << size << freshness;
+        EXPECT_EQ(Items().GetItemValue(*fish, BuySellMode::SELL, modifier), Price(price)) << size << freshness;
     }
 }
 
@@ -67,19 +67,19 @@ TEST(Trade, SalesEmptyTheHoldAndFillThePurse) {
     Harbour harbour;
     const auto shell = harbour.Put("shell", 0, 1);
     const auto net = harbour.Put("net", 2, 0);
-    const auto caught = harbour.Items().CreateItem<SpatialItemInstance>("shell");
-    harbour.Save().TrawlNet().AddObjectToGridData(caught, {0, 0, 0}, false);
+    const auto caught = Items().CreateItem<SpatialItemInstance>("shell");
+    Record().TrawlNet().AddObjectToGridData(caught, {0, 0, 0}, false);
 
-    harbour.Items().SellItems({}, 1, true);
+    Items().SellItems({}, 1, true);
     EXPECT_THAT(harbour.TakeNotifications(), IsEmpty());
-    harbour.Items().SellItems({shell, caught}, 1, true);
+    Items().SellItems({shell, caught}, 1, true);
     EXPECT_THAT(harbour.TakeNotifications(), ElementsAre("notification.sell-fish-bulk"));
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "net"));
-    EXPECT_THAT(harbour.Save().TrawlNet().spatialItems, IsEmpty());
-    EXPECT_EQ(harbour.Save().Funds(), 112);
-    EXPECT_EQ(harbour.Save().GetItemTransactionById("shell")->sold, 2);
+    EXPECT_THAT(Record().TrawlNet().spatialItems, IsEmpty());
+    EXPECT_EQ(Record().Funds(), 112);
+    EXPECT_EQ(Record().GetItemTransactionById("shell")->sold, 2);
 
-    harbour.Items().SellItems({net}, 1, false);
+    Items().SellItems({net}, 1, false);
     EXPECT_THAT(harbour.TakeNotifications(), ElementsAre("notification.sell-item"));
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "net"));
 }
@@ -93,19 +93,19 @@ TEST(Repairs, CostWhatIsBrokenAndWorn) {
     pot->ChangeDurability(-3);
     net->ChangeDurability(-100);
     EXPECT_EQ(net->durability, 0);
-    EXPECT_EQ(harbour.Items().GetRepairAllCost(), 2 * 10 + 3 * 5 + 10 * 3);
+    EXPECT_EQ(Items().GetRepairAllCost(), 2 * 10 + 3 * 5 + 10 * 3);
 
-    harbour.Save().SetFunds(64);
-    harbour.Items().RepairHullDamage(false);
-    EXPECT_EQ(harbour.Save().GetNumberOfDamagedSlots(), 2) << "too dear";
-    harbour.Save().SetFunds(70);
-    harbour.Items().RepairHullDamage(false);
-    EXPECT_EQ(harbour.Save().GetNumberOfDamagedSlots(), 0);
-    EXPECT_EQ(harbour.Save().Funds(), 5);
+    Record().SetFunds(64);
+    Items().RepairHullDamage(false);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 2) << "too dear";
+    Record().SetFunds(70);
+    Items().RepairHullDamage(false);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
+    EXPECT_EQ(Record().Funds(), 5);
     EXPECT_EQ(pot->durability, 5);
-    harbour.Items().RepairAllItemDurability();
+    Items().RepairAllItemDurability();
     EXPECT_EQ(pot->durability, 8);
-    EXPECT_EQ(harbour.Items().GetRepairAllCost(), 0);
+    EXPECT_EQ(Items().GetRepairAllCost(), 0);
 }
 
 TEST(Repairs, AKitMendsTwoCellsAndEquipmentFirst) {
@@ -113,11 +113,11 @@ TEST(Repairs, AKitMendsTwoCellsAndEquipmentFirst) {
     const auto first = harbour.Put("dmg", 0, 2);
     const auto second = harbour.Put("dmg", 1, 2);
     harbour.Put("dmg", 0, 0); // below the engine
-    harbour.Items().UseRepairKit();
-    EXPECT_THAT(harbour.Hold().spatialUnderlayItems, ElementsAre(second));
+    Items().UseRepairKit();
+    EXPECT_THAT(Hold().spatialUnderlayItems, ElementsAre(second));
     EXPECT_THAT(harbour.TakeNotifications(), IsEmpty());
-    harbour.Items().UseRepairKit();
-    EXPECT_THAT(harbour.Hold().spatialUnderlayItems, IsEmpty());
+    Items().UseRepairKit();
+    EXPECT_THAT(Hold().spatialUnderlayItems, IsEmpty());
     EXPECT_THAT(harbour.TakeNotifications(), ElementsAre("notification.hull-repaired"));
 }
 
@@ -125,24 +125,24 @@ TEST(Rot, TakesTheFirstCellOfAFish) {
     Harbour harbour;
     const auto fish = harbour.Put<FishItemInstance>("cod", 1, 1);
     fish->isInfected = true;
-    harbour.Items().ReplaceFishWithRot(fish, harbour.Hold(), true);
+    Items().ReplaceFishWithRot(fish, Hold(), true);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "cod")) << "infected fish never rot";
     fish->isInfected = false;
-    harbour.Items().ReplaceFishWithRot(fish, harbour.Hold(), true);
+    Items().ReplaceFishWithRot(fish, Hold(), true);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "rot"));
-    EXPECT_EQ(harbour.Hold().GetItemAtPosition({1, 1, 0})->id, "rot");
-    EXPECT_FALSE(harbour.Hold().GetItemAtPosition({2, 1, 0}));
+    EXPECT_EQ(Hold().GetItemAtPosition({1, 1, 0})->id, "rot");
+    EXPECT_FALSE(Hold().GetItemAtPosition({2, 1, 0}));
     EXPECT_THAT(harbour.TakeNotifications(), ElementsAre("notification.rot"));
 }
 
 TEST(Items, ComeBackToTheEmptiestSpotWhenTheyMustNotRunOut) {
     Harbour harbour;
-    harbour.Game().POIManager = MakeShared<POIManager>();
-    auto& shoals = harbour.Game().POIManager->GetHarvestPOIs();
+    Game().POIManager = MakeShared<POIManager>();
+    auto& shoals = Game().POIManager->GetHarvestPOIs();
     const auto cod = harbour.Kind<FishItemData>("cod");
     shoals = {MakeShoal("north", 2, cod), MakeShoal("south", 1, cod), MakeShoal("west", 1, cod)};
     const auto destroy = [&] {
-        GameEvents::Instance->TriggerItemDestroyed(cod, true);
+        Events().TriggerItemDestroyed(cod, true);
         std::vector<float> stocks;
         for (const auto& shoal : shoals) stocks.push_back(shoal->Stock());
         return stocks;
@@ -155,24 +155,24 @@ TEST(Items, ComeBackToTheEmptiestSpotWhenTheyMustNotRunOut) {
 TEST(Items, AreMeasuredInTheUnitsOfThePlayer) {
     Harbour harbour;
     const auto cod = harbour.Kind<FishItemData>("cod");
-    const auto size = [&](float share) { return harbour.Items().GetFormattedFishSizeString(share, *cod); };
+    const auto size = [&](float share) { return Items().GetFormattedFishSizeString(share, *cod); };
     EXPECT_EQ(size(-0.5f), "20.00 cm");
     EXPECT_EQ(size(1.7f), "1.20 m");
-    EXPECT_EQ(harbour.Items().GetFormattedDepthString(1.234f), "12.3m");
+    EXPECT_EQ(Items().GetFormattedDepthString(1.234f), "12.3m");
 
-    harbour.Game().SaveManager->activeSettingsData = MakeShared<SettingsSaveData>();
-    harbour.Game().SettingsSaveData()->units = 1;
+    Game().SaveManager->activeSettingsData = MakeShared<SettingsSaveData>();
+    Settings().units = 1;
     EXPECT_EQ(size(0), "7.9\"");
     EXPECT_EQ(size(1), "3' 11\"");
-    EXPECT_EQ(harbour.Items().GetFormattedDepthString(1.234f), "40ft");
+    EXPECT_EQ(Items().GetFormattedDepthString(1.234f), "40ft");
 }
 
 TEST(Debt, IsPaidFromTheConsole) {
     Harbour harbour;
     Console::Run("debt.pay 30");
-    EXPECT_EQ(harbour.Save().RezazurAzerirRepayments(), 30);
-    EXPECT_EQ(harbour.Save().Funds(), 100);
+    EXPECT_EQ(Record().RezazurAzerirRepayments(), 30);
+    EXPECT_EQ(Record().Funds(), 100);
     Console::Run("debt.pay 0");
     EXPECT_THAT(harbour.engine.TakeErrors(), ElementsAre("[ItemManager] RepayDebt() no negative numbers please"));
-    EXPECT_EQ(harbour.Save().RezazurAzerirRepayments(), 30);
+    EXPECT_EQ(Record().RezazurAzerirRepayments(), 30);
 }

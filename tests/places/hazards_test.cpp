@@ -47,9 +47,9 @@ TEST(Boundary, SendsSomethingOnceAnExcursion) {
     Perils sea;
     const auto events = SceneObject::Make("Events");
     events->SetActive(false); // nothing comes but what is sent
-    sea.Game().WorldEventManager = events->Add<WorldEventManager>();
+    Game().WorldEventManager = events->Add<WorldEventManager>();
     int attacks = 0;
-    GameEvents::Instance->OnWorldEvent.Add(&sea, [&attacks](const std::string&) { ++attacks; });
+    Events().OnWorldEvent.Add(&sea, [&attacks](const std::string&) { ++attacks; });
     const auto boundary = SceneObject::Make("Boundary")->Add<BoundaryEnforcer>();
     boundary->mainSoftBoundaryRadius = 900;
     boundary->mainHardBoundaryRadius = 1000;
@@ -63,7 +63,7 @@ TEST(Boundary, SendsSomethingOnceAnExcursion) {
     for (const auto& [distance, warns, expected] :
          {Step{800, false, 0}, Step{950, true, 0}, Step{1010, true, 1}, Step{950, true, 1}, Step{1010, true, 1},
           Step{890, false, 1}, Step{1010, true, 2}}) {
-        if (distance == 890) sea.Game().WorldEventManager->CurrentEvent = nullptr;
+        if (distance == 890) Game().WorldEventManager->CurrentEvent = nullptr;
         sea.SailTo(distance);
         EXPECT_EQ(boundary->outOfBoundsWarning->IsActive(), warns) << distance;
         EXPECT_EQ(attacks, expected) << distance;

@@ -148,7 +148,7 @@ TEST(GivesWayToBoat, IsNeverInsideTheHull) {
     manners->hullLength = 10;
     manners->hullWidth = 5;
     for (const auto& [boat, aside] : {std::pair{0.0f, 0.5f}, {20.0f, 2.5f}, {40.0f, 0.5f}}) {
-        harbour.Game().Player->transform->SetPosition({0, 0, boat});
+        Game().Player->transform->SetPosition({0, 0, boat});
         harbour.engine.RunFrames(2);
         EXPECT_NEAR(crate->transform->Position().x, aside, 0.1f) << boat;
     }

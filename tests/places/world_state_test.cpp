@@ -40,7 +40,7 @@ public:
     }
     void SetDock(const Ref<Dock>& dock) {
         Game().Player->CurrentDock = dock;
-        GameEvents::Instance->TogglePlayerDocked(dock);
+        Events().TogglePlayerDocked(dock);
         engine.RunFrames(2);
     }
 };
@@ -92,11 +92,11 @@ TEST(WorldState, ChangesWhenTheConditionHolds) {
     };
     for (const auto& [name, prepare, fires] : cases) {
         Shore shore;
-        shore.Save().visitedNodes.Add("Heard");
+        Record().visitedNodes.Add("Heard");
         prepare(shore);
         shore.Start();
         EXPECT_EQ(shore.bell->IsActive(), fires) << name;
-        EXPECT_EQ(shore.Save().GetBoolVariable("bell-rang", false), fires) << name;
+        EXPECT_EQ(Record().GetBoolVariable("bell-rang", false), fires) << name;
     }
 }
 
@@ -106,11 +106,11 @@ TEST(WorldState, AtSeaTheDockThatTheBoatCameFromCounts) {
     shore.config->docks = {home->dockData};
     shore.config->dockConditionMode = ConditionMode::WHITELIST;
     shore.config->triggerOnDock = false;
-    shore.Game().Player->PreviousDock = shore.MakeDock("away");
+    Game().Player->PreviousDock = shore.MakeDock("away");
     shore.Start();
     shore.SetDock(home);
     EXPECT_FALSE(shore.bell->IsActive());
-    shore.Game().Player->PreviousDock = home;
+    Game().Player->PreviousDock = home;
     shore.SetDock({});
     EXPECT_TRUE(shore.bell->IsActive());
 }
@@ -121,20 +121,20 @@ TEST(WorldState, LastsInTheSaveWhenItShall) {
         // On another day the condition no longer holds.
         for (const bool isFirstDay : {true, false}) {
             Shore shore;
-            shore.Save().boolVariables = marks;
+            Record().boolVariables = marks;
             shore.config->persists = persists;
             shore.config->persistenceBoolKey = "bell";
             shore.config->triggerOnUndock = isFirstDay;
             shore.Start();
             EXPECT_EQ(shore.bell->IsActive(), isFirstDay || persists);
-            marks = shore.Save().boolVariables;
+            marks = Record().boolVariables;
         }
     }
 }
 
 TEST(Switches, ShowWhatTheSaveSays) {
     Harbour harbour;
-    harbour.Save().SetBoolVariable("lit", true);
+    Record().SetBoolVariable("lit", true);
     for (const auto& [key, isTrue] : {std::pair{"lit", true}, std::pair{"unknown", false}}) {
         const auto lamp = SceneObject::Make("Lamp");
         lamp->SetActive(false);

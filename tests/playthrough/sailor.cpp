@@ -39,9 +39,9 @@ bool Sailor::CanBeClicked(const std::string& path) {
 
 bool Sailor::IsDockOpen() { return CanBeClicked("BoatActionsDestinationUI.undockDestinationButton"); }
 
-float Sailor::Hour() const { return Game().Time->Time() * 24; }
-int Sailor::Day() const { return Game().Time->Day; }
-float Sailor::Funds() const { return Save().Funds().ToFloat(); }
+float Sailor::Hour() const { return Clock().Time() * 24; }
+int Sailor::Day() const { return Clock().Day; }
+float Sailor::Funds() const { return Record().Funds().ToFloat(); }
 void Sailor::Note(const std::string& what) {
     std::cout << "day " << Day() << " " << std::fixed << std::setprecision(1) << std::setw(4) << Hour() << "h  $"
               << std::setw(4) << std::setprecision(0) << Funds() << "  " << what << " (sanity " << std::setprecision(2)
@@ -56,7 +56,7 @@ bool Sailor::IsLate() const { return !Game().Player->IsDocked && !worksAtNight &
 
 void Sailor::AwaitDock() {
     for (int tries = 0; tries < 300; ++tries) {
-        if (Game().DialogueRunner->IsDialogueRunning()) Converse({});
+        if (Runner().IsDialogueRunning()) Converse({});
         if (IsDockOpen()) return;
         if (tries == 100) Press("Escape"); // once more
         Wait(5);
@@ -85,9 +85,9 @@ void Sailor::GoTo(const std::string& dock) {
 void Sailor::Sleep(float wakingHour) {
     Use("BoatActionsDestinationUI.restDestinationButton");
     Wait(30);
-    if (!Game().Time->IsTimePassingForcefully()) Use("'Confirm'");
+    if (!Clock().IsTimePassingForcefully()) Use("'Confirm'");
     game("until 5 TimeController.IsTimePassingForcefully");
-    while (Game().Time->IsTimePassingForcefully()) {
+    while (Clock().IsTimePassingForcefully()) {
         Wait(1);
         if (Hour() > wakingHour) Use("'Wake up'");
     }
@@ -183,7 +183,7 @@ void Sailor::Give(std::vector<std::string>& gifts) {
     while (!gifts.empty()) {
         const std::string gift = gifts.back();
         gifts.pop_back();
-        if (Take(Hold(), gift)) return PutInto(WantedGrid());
+        if (Take(HoldView(), gift)) return PutInto(WantedGrid());
     }
     Press("Escape");
 }

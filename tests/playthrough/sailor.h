@@ -86,7 +86,7 @@ protected:
     std::optional<engine::Vector3> danger; // to keep clear of
 
 private:
-    const engine::Transform& Boat() const { return *Game().Player->transform; }
+    const engine::Transform& Boat() const { return *murkwell::Game().Player->transform; }
     engine::Ref<murkwell::GridUI> ShelfWith(const std::string& place, const std::string& id);
     bool IsLate() const; // to be at sea
     void SetOff();

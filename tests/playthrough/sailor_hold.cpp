@@ -13,11 +13,11 @@ Shared<SpatialItemInstance> Sailor::FindIn(const SerializableGrid& grid, const s
 }
 
 int Sailor::OwnedAnywhere(const std::string& id) const {
-    return Save().GetNumItemInGridById(id, &Save().Inventory()) + Save().GetNumItemInGridById(id, &Save().Storage());
+    return Record().GetNumItemInGridById(id, &Hold()) + Record().GetNumItemInGridById(id, &Record().Storage());
 }
 
 int Sailor::FreeCells() const {
-    auto& hold = Save().Inventory();
+    auto& hold = Hold();
     int free = 0;
     for (int y = 0; y < hold.GridConfiguration()->rows; ++y) {
         for (int x = 0; x < hold.GridConfiguration()->columns; ++x) {
@@ -30,8 +30,8 @@ int Sailor::FreeCells() const {
 
 bool Sailor::HasRoomFor(const std::string& id) const {
     IntVector3 place;
-    const auto kind = Game().ItemManager->GetItemDataById<SpatialItemData>(id);
-    return Save().Inventory().FindPositionForObject(kind.Get(), place);
+    const auto kind = Items().GetItemDataById<SpatialItemData>(id);
+    return Hold().FindPositionForObject(kind.Get(), place);
 }
 
 bool Sailor::Take(const Ref<GridUI>& grid, const std::string& id) {
@@ -48,15 +48,15 @@ void Sailor::PointAtItem(const Ref<GridUI>& grid, const SpatialItemInstance& ite
 
 void Sailor::TakeAt(const Ref<GridUI>& grid, const SpatialItemInstance& item) {
     PointAtItem(grid, item);
-    const bool isInstalled = grid == Hold() && item.GetItemData<SpatialItemData>()->moveMode == MoveMode::INSTALL;
+    const bool isInstalled = grid == HoldView() && item.GetItemData<SpatialItemData>()->moveMode == MoveMode::INSTALL;
     game(isInstalled ? "press Mouse.Left 1.5" : "press Mouse.Left 0.1");
     Wait(isInstalled ? 120 : 20);
-    if (!Game().GridManager->currentlyHeldObject) Fail("can't take " + item.id);
+    if (!Grids().currentlyHeldObject) Fail("can't take " + item.id);
 }
 
 // Turned so that it fits.
 void Sailor::PutInto(const Ref<GridUI>& grid) {
-    const auto held = Game().GridManager->currentlyHeldObject;
+    const auto held = Grids().currentlyHeldObject;
     const auto kind = held->ItemData();
     IntVector3 place;
     if (!grid->linkedGrid->FindPositionForObject(kind.Get(), place, held->currentRotation))
@@ -68,16 +68,16 @@ void Sailor::PutInto(const Ref<GridUI>& grid) {
     IntVector3 shown;
     if (held->GetCurrentRootPositionWithRotation(shown)) MoveBy(IntVector2(place) - IntVector2(shown));
     Nudge(*held);
-    const bool installs = kind->moveMode == MoveMode::INSTALL && grid == Hold();
+    const bool installs = kind->moveMode == MoveMode::INSTALL && grid == HoldView();
     game(installs ? "press Mouse.Left 2" : "press Mouse.Left 0.1");
     Wait(installs ? 130 : 20);
     game("until 60 TimeController.IsTimePassingForcefully = false");
-    if (Game().GridManager->currentlyHeldObject) Fail("can't lay down " + kind->id);
+    if (Grids().currentlyHeldObject) Fail("can't lay down " + kind->id);
 }
 
 // Even over the edge, as what is held may reach back from there.
 void Sailor::MoveBy(const IntVector2& cells) {
-    const float size = Game().GridManager->ScaledCellSize();
+    const float size = Grids().ScaledCellSize();
     const engine::Vector2 step(size, -size); // rows are counted downwards
     const engine::Vector2 place = engine::Devices::PointerPosition() + engine::Vector2(cells) * step;
     game("pointer " + std::to_string(place.x) + " " + std::to_string(place.y));
@@ -108,22 +108,22 @@ Ref<GridUI> Sailor::ShownShelfWith(const std::string& id) {
 void Sailor::CloseUpRods() {
     Use("'Storage'");
     Wait(90);
-    auto& hold = Save().Inventory();
+    auto& hold = Hold();
     const auto isInTheWay = [&](const auto& item) {
         const auto* cell = hold.GetCell(item->x, item->y);
         return !cell->DoesCellAcceptItem(*item->template GetItemData<SpatialItemData>());
     };
     for (auto item = std::ranges::find_if(hold.spatialItems, isInTheWay); item != hold.spatialItems.end();
          item = std::ranges::find_if(hold.spatialItems, isInTheWay)) {
-        TakeAt(Hold(), **item);
-        PutInto(Hold());
+        TakeAt(HoldView(), **item);
+        PutInto(HoldView());
     }
     auto gear = hold.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::ROD);
     for (auto& crane : hold.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::MURKWELL)) gear.push_back(crane);
     std::ranges::sort(gear, {}, [](const auto& item) { return item->y; });
     for (const auto& item : gear) {
-        TakeAt(Hold(), *item);
-        PutInto(Hold());
+        TakeAt(HoldView(), *item);
+        PutInto(HoldView());
     }
     Press("Escape");
     AwaitDock();
@@ -132,7 +132,7 @@ void Sailor::CloseUpRods() {
 void Sailor::Store(const std::string& id) {
     Use("'Storage'");
     Wait(90);
-    if (Take(Hold(), id)) PutInto(Game().UI->storageGrid);
+    if (Take(HoldView(), id)) PutInto(Game().UI->storageGrid);
     Press("Escape");
     AwaitDock();
 }
@@ -142,10 +142,10 @@ void Sailor::StoreParts() {
     if (!Owned("research-item")) return;
     Use("'Storage'");
     Wait(90);
-    while (const auto part = FindIn(Save().Inventory(), "research-item")) {
-        PointAtItem(Hold(), *part);
+    while (const auto part = FindIn(Hold(), "research-item")) {
+        PointAtItem(HoldView(), *part);
         Press("Mouse.Middle");
-        if (Game().GridManager->currentlyHeldObject) Fail("the storage is full");
+        if (Grids().currentlyHeldObject) Fail("the storage is full");
     }
     Press("Escape");
     AwaitDock();
@@ -156,11 +156,11 @@ void Sailor::Fetch(const std::string& id, int count) {
     Wait(90);
     const auto storage = Game().UI->storageGrid;
     for (; count > 0; --count) {
-        const auto item = FindIn(Save().Storage(), id);
+        const auto item = FindIn(Record().Storage(), id);
         if (!item) Fail("there is no " + id + " in storage");
         PointAtItem(storage, *item);
         Press("Mouse.Middle");
-        if (Game().GridManager->currentlyHeldObject) PutInto(Hold());
+        if (Grids().currentlyHeldObject) PutInto(HoldView());
     }
     Press("Escape");
     AwaitDock();
@@ -168,11 +168,11 @@ void Sailor::Fetch(const std::string& id, int count) {
 
 // False when it went overboard, for want of room.
 bool Sailor::Stow() {
-    const auto kind = Game().GridManager->currentlyHeldObject->ItemData();
+    const auto kind = Grids().currentlyHeldObject->ItemData();
     IntVector3 place;
-    const bool hasRoom = Save().Inventory().FindPositionForObject(kind.Get(), place);
+    const bool hasRoom = Hold().FindPositionForObject(kind.Get(), place);
     if (hasRoom) {
-        PutInto(Hold());
+        PutInto(HoldView());
     } else {
         game("press Z 1.2");
         Wait(90);

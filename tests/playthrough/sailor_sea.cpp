@@ -77,7 +77,7 @@ void Sailor::SteerAlong(std::vector<Vector3> way, float near) {
     for (int step = 1; step < 4000 && Game().Player && !Game().UI->IsInCutscene; ++step) {
         CheckBoat();
         if (step % 10 == 0) NoteCreatures();
-        if (Game().DialogueRunner->IsDialogueRunning()) {
+        if (Runner().IsDialogueRunning()) {
             ReleaseHelm();
             Converse({});
         }
@@ -145,7 +145,7 @@ int Sailor::Fish(const std::string& spot, int count) {
         if (one->harvestPOIData && one->harvestPOIData->id == spot) place = one;
     }
     if (!place) Fail("there is no " + spot);
-    if (Save().GetNumberOfDamagedSlots() > mostHoles) GoTo(NearestDock());
+    if (Record().GetNumberOfDamagedSlots() > mostHoles) GoTo(NearestDock());
     SailNear(place->Position().x, place->Position().z);
     log = "";
     const int caught = HaulIn(*place, count);
@@ -161,8 +161,8 @@ int Sailor::HaulIn(HarvestPOI& place, int count) {
     while (caught < count && place.Stock() >= 1 && FreeCells() >= 2) {
         Press("F");
         PlayMinigame();
-        if (!Game().GridManager->currentlyHeldObject) break;
-        log += " " + Game().GridManager->currentlyHeldObject->ItemData()->id;
+        if (!Grids().currentlyHeldObject) break;
+        log += " " + Grids().currentlyHeldObject->ItemData()->id;
         if (!Stow()) break;
         ++caught;
     }
@@ -175,8 +175,8 @@ void Sailor::PickUp(float x, float z) {
     SailNear(x, z);
     Press("F");
     Wait(90);
-    if (Game().GridManager->currentlyHeldObject) Stow();
-    if (Game().DialogueRunner->IsDialogueRunning()) Converse({});
+    if (Grids().currentlyHeldObject) Stow();
+    if (Runner().IsDialogueRunning()) Converse({});
 }
 
 void Sailor::DropPot(float x, float z) {
@@ -221,7 +221,7 @@ void Sailor::Trawl(float x, float z, float width, const std::function<bool()>& i
     Press("Mouse.Right");
     Wait(30);
     std::string caught;
-    for (const auto& item : Save().TrawlNet().spatialItems) caught += " " + item->id;
+    for (const auto& item : Record().TrawlNet().spatialItems) caught += " " + item->id;
     Note("trawled:" + caught);
 }
 

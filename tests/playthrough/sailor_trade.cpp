@@ -10,8 +10,8 @@ void Sailor::SellFish() {
     Wait(90);
     game("press F 1.5");
     Wait(100);
-    for (const auto& trinket : Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::TRINKET)) {
-        PointAtItem(Hold(), *trinket);
+    for (const auto& trinket : Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::TRINKET)) {
+        PointAtItem(HoldView(), *trinket);
         Press("F");
     }
     Press("Escape");
@@ -20,8 +20,8 @@ void Sailor::SellFish() {
 }
 
 void Sailor::Repair() {
-    if (Save().GetNumberOfDamagedSlots() == 0) return;
-    Note(std::to_string(Save().GetNumberOfDamagedSlots()) + " holes");
+    if (Record().GetNumberOfDamagedSlots() == 0) return;
+    Note(std::to_string(Record().GetNumberOfDamagedSlots()) + " holes");
     Use(IsAt("dock.harbour") ? "'Shipwright'" : "'Market'");
     Wait(90);
     game("press R 2");
@@ -50,7 +50,7 @@ bool Sailor::Buy(const std::string& place, const std::string& id, int count) {
     int bought = 0;
     for (; shelf && bought < count && FindIn(*shelf->linkedGrid, id); ++bought) {
         Take(shelf, id);
-        PutInto(Hold());
+        PutInto(HoldView());
     }
     Press("Escape");
     AwaitDock();
@@ -87,7 +87,7 @@ void Sailor::Upgrade(const std::string& hull, const std::string& name, const std
     Wait(20);
     const auto wanted = engine::Scenes::FindObject("/Screen/Materials Panel/Slide/Content/Grid")->Get<GridUI>();
     for (const std::string& id : materials) {
-        if (!Take(Hold(), id)) Fail("there is no " + id + " on board");
+        if (!Take(HoldView(), id)) Fail("there is no " + id + " on board");
         PutInto(wanted);
     }
     Use("/Screen/Materials Panel/Slide/Content/Buy");
@@ -108,7 +108,7 @@ bool Sailor::Build(const std::string& building, const std::vector<std::string>& 
     Wait(40);
     const auto wanted = engine::Scenes::FindObject(panels + "Recipe/Grid")->Get<GridUI>();
     for (const std::string& id : materials) {
-        if (Take(Hold(), id)) PutInto(wanted);
+        if (Take(HoldView(), id)) PutInto(wanted);
     }
     const bool isReady = CanBeClicked(panels + "Recipe/Make");
     if (isReady) Make(panels, !recipe.empty());
@@ -116,7 +116,7 @@ bool Sailor::Build(const std::string& building, const std::vector<std::string>& 
         Press("Escape");
         Wait(60);
     }
-    if (IsDockOpen() && Game().DialogueRunner->IsDialogueRunning()) Fail("a talk from the workbench goes on unheard");
+    if (IsDockOpen() && Runner().IsDialogueRunning()) Fail("a talk from the workbench goes on unheard");
     AwaitDock();
     Note((isReady ? "built " : "not enough for ") + building + " " + recipe);
     return isReady;
@@ -125,12 +125,12 @@ bool Sailor::Build(const std::string& building, const std::vector<std::string>& 
 void Sailor::Make(const std::string& panels, bool isThing) {
     Use(panels + "Recipe/Make");
     Wait(90);
-    if (Game().DialogueRunner->IsDialogueRunning()) Converse({});
+    if (Runner().IsDialogueRunning()) Converse({});
     Wait(90);
     if (!isThing) return;
     const auto products = engine::Scenes::FindObject(panels + "Products/Grid")->Get<GridUI>();
     while (!products->linkedGrid->spatialItems.empty()) {
         TakeAt(products, *products->linkedGrid->spatialItems.front());
-        PutInto(Hold());
+        PutInto(HoldView());
     }
 }

@@ -178,7 +178,7 @@ void Story::AskForMore() {
 }
 
 void Story::CloseGameAfterQuest() {
-    const auto done = std::ranges::count(Save().questEntries, QuestState::COMPLETED,
+    const auto done = std::ranges::count(Record().questEntries, QuestState::COMPLETED,
                                          [](const auto& quest) { return quest.second->state; });
     if (std::exchange(questsDone, done) < done) ComeBackLater();
 }

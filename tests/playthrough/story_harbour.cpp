@@ -60,8 +60,8 @@ void Story::HaulSprats() {
         GoTo("dock.harbour");
         if (!TakeNet("net1")) Buy("Shipwright", "net1");
     }
-    const auto& net = Save().TrawlNet();
-    Trawl(-20, -150, 120, [&] { return Save().GetNumItemInGridById("sprat", &net) >= 4 || Hour() > 19; });
+    const auto& net = Record().TrawlNet();
+    Trawl(-20, -150, 120, [&] { return Record().GetNumItemInGridById("sprat", &net) >= 4 || Hour() > 19; });
     AskMarta();
 }
 
@@ -72,7 +72,7 @@ void Story::CatchCrab() {
 // It needs a night.
 bool Story::EmptyPot() {
     const auto isWhole = [](const auto& pot) { return pot->GetDurability() > 0; };
-    if (std::ranges::none_of(Save().serializedCrabPotPOIs, isWhole)) {
+    if (std::ranges::none_of(Record().serializedCrabPotPOIs, isWhole)) {
         GoTo("dock.harbour");
         if (!OwnedAnywhere("pot1")) Buy("Shipwright", "pot1");
         if (!Owned("pot1")) Fetch("pot1");

@@ -6,7 +6,7 @@ using namespace murkwell;
 
 void Story::BuildUp(const std::string& building, GridKey key, std::vector<std::string> materials,
                     const std::string& recipe) {
-    for (const auto& item : Save().GetGridByKey(key)->spatialItems) {
+    for (const auto& item : Record().GetGridByKey(key)->spatialItems) {
         const auto laidIn = std::ranges::find(materials, item->id);
         if (laidIn != materials.end()) materials.erase(laidIn);
     }
@@ -41,7 +41,7 @@ void Story::FillHold() {
 
 std::vector<std::string> Story::FishOnBoard() const {
     std::vector<std::string> fish;
-    for (const auto& one : Save().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH))
+    for (const auto& one : Record().Inventory().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH))
         fish.push_back(one->id);
     return fish;
 }
@@ -77,7 +77,7 @@ void Story::GetOne(const std::string& id) {
 }
 
 void Story::GetFasterEngine() {
-    if (Save().HullTier() < 2 || Owned("engine3")) return;
+    if (Record().HullTier() < 2 || Owned("engine3")) return;
     const bool isFirst = !Owned("engine2");
     const int parts = isFirst ? 1 : 3;
     if (Funds() < (isFirst ? 300 : 700) || OwnedAnywhere("research-item") < parts) return;
@@ -129,7 +129,7 @@ bool Story::TakeNet(const std::string& id) {
 
 // With room for two rods and the crane.
 void Story::GetLargerBoat() {
-    if (Save().HullTier() > 1) return;
+    if (Record().HullTier() > 1) return;
     GetNextHull();
     Gather({"lumber", "lumber", "scrap", "scrap"});
     Earn(90);
@@ -147,7 +147,7 @@ void Story::GetNextHull() {
         {"Coaster", 650, {{"lumber", 6}, {"scrap", 5}, {"cloth", 3}, {"metal", 2}}},
         {"Cutter", 700, {{"lumber", 6}, {"scrap", 6}, {"cloth", 3}, {"metal", 3}}},
     };
-    const Hull& next = hulls.at(static_cast<std::size_t>(Save().HullTier() - 1));
+    const Hull& next = hulls.at(static_cast<std::size_t>(Record().HullTier() - 1));
     std::vector<std::string> materials;
     for (const auto& [id, count] : next.materials) materials.insert(materials.end(), count, id);
     Earn(next.savings);
@@ -159,5 +159,5 @@ void Story::GetNextHull() {
 void Story::SpendSavings() {
     constexpr float reserve = 300;
     GetFasterEngine();
-    if (Save().HullTier() == 3 && Funds() > 700 + reserve) GetNextHull();
+    if (Record().HullTier() == 3 && Funds() > 700 + reserve) GetNextHull();
 }

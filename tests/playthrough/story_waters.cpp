@@ -28,8 +28,8 @@ void Story::AskDoctor() {
 // Two of the three come up at night only.
 void Story::BringLights() {
     GetRod("rod3");
-    const auto& tank = Save().GetGridByKey(GridKey::RESEARCH_FIRST_SET);
-    if (!Save().GetNumItemInGridById("glowing-octopus", tank.Get())) {
+    const auto& tank = Record().GetGridByKey(GridKey::RESEARCH_FIRST_SET);
+    if (!Record().GetNumItemInGridById("glowing-octopus", tank.Get())) {
         Fish("spot.sound", 1);
         GoTo("dock.sound");
         TalkTo("Imre, doctor", {"I've got something that shines."});
@@ -66,7 +66,7 @@ void Story::AskSoldier() {
 }
 
 void Story::BaitTrap() {
-    if (Save().Inventory().GetFilledCells(ItemSubtype::FISH) < 8) FillHold();
+    if (Record().Inventory().GetFilledCells(ItemSubtype::FISH) < 8) FillHold();
     LookAt(-593, -7, {"Hang fish on the hook"}, FishOnBoard());
 }
 
@@ -95,7 +95,7 @@ void Story::LightAltars() {
 void Story::RaiseFifthGlass() { Fish("spot.glass-5", 1); }
 
 void Story::AskForeman() {
-    if (Save().HullTier() == 2) GetNextHull(); // for what he builds with
+    if (Record().HullTier() == 2) GetNextHull(); // for what he builds with
     GoTo("dock.pump");
     TalkTo("Bo, foreman");
 }
@@ -122,7 +122,7 @@ void Story::FillCanisters() {
     const int day = Day();
     Trawl(168, -500, 60, [&] {
         const bool isMorning = Day() > day && Hour() > 4;
-        return isMorning && Save().TrawlNet().spatialItems.size() >= 3;
+        return isMorning && Record().TrawlNet().spatialItems.size() >= 3;
     });
     worksAtNight = false;
 }
@@ -147,7 +147,7 @@ void Story::AskWalker() {
 void Story::FeedNarwhal() {
     GetRod("rod3");
     if (Game().Player->IsDocked) StoreParts();
-    const auto cells = [] { return Save().Inventory().GetFilledCells(ItemSubtype::FISH); };
+    const auto cells = [] { return Record().Inventory().GetFilledCells(ItemSubtype::FISH); };
     if (cells() < 14) FillHold();
     SailNear(412, 541);
     if (cells() < 9) return;

@@ -33,10 +33,10 @@ public:
     ~TwoDevices() { engine::Time::readUnixSeconds = nullptr; }
 
     GameServices& Cloud() { return *GameServices::Instance(); }
-    SaveManager& Saves() { return *GameManager::Instance->SaveManager; }
+    SaveManager& Saves() { return *Game().SaveManager; }
 
     void SignIn() {
-        GameManager::Instance->SignInManager->SignInAsync();
+        Game().SignInManager->SignInAsync();
         game("frames 60");
     }
     void Save(int funds) {
@@ -54,7 +54,7 @@ public:
     }
     void SaveOnTablet(int funds, int slot = 0) {
         ++now;
-        const auto save = MakeShared<SaveData>(*GameManager::Instance->GameConfigData->saveDataTemplate);
+        const auto save = MakeShared<SaveData>(*Config().saveDataTemplate);
         save->SetHasViewedIntroCutscene(true);
         save->SetFunds(funds);
         save->lastSavedTime = now;
@@ -326,13 +326,13 @@ TEST(CloudTroubles, TheQuestionIsAboutTheLatestSaves) {
     captain.SaveOnTablet(3);
     captain.Save(1);
     captain.Cloud().troubles[Operation::LIST_SAVED_GAMES] = {{.framesLate = 100}};
-    GameManager::Instance->SignInManager->SignInAsync();
+    Game().SignInManager->SignInAsync();
     captain.game("click /Menu/Buttons/Continue Or New");
     captain.game("until 20 GameManager.IsPlaying");
     ++now;
     captain.Saves().activeSaveData->SetFunds(2);
     captain.Saves().Save();
-    GameManager::Instance->Loader->LoadTitleFromGame();
+    Game().Loader->LoadTitleFromGame();
     captain.game("until 20 ResolveSaveConflictWindow.isShowing");
     captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepDevice);
     captain.game("frames 120");
@@ -354,7 +354,7 @@ TEST(CloudTroubles, NoAnswerBringsBackAnOlderSave) {
     ++now;
     captain.Saves().activeSaveData->SetFunds(2);
     captain.Saves().Save();
-    GameManager::Instance->Loader->LoadTitleFromGame();
+    Game().Loader->LoadTitleFromGame();
     captain.game("until 20 /Menu/Buttons");
     captain.game("frames 90");
     if (captain.game("get ResolveSaveConflictWindow.isShowing") == "true") {

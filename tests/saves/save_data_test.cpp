@@ -19,7 +19,7 @@ Shared<Record> ReadBack(const Record& record) {
 }
 
 void FillEveryMember(Harbour& harbour) {
-    SaveData& save = harbour.Save();
+    SaveData& save = Record();
     const auto fish = harbour.Put<FishItemInstance>("cod", 0, 1);
     fish->isInfected = true;
     fish->SetIsOnDamagedCell(true);
@@ -39,11 +39,11 @@ void FillEveryMember(Harbour& harbour) {
     save.RecordShopTransaction("market", 3, *Decimal::Parse("12.50"));
     save.availableDestinations.Add("shipwright");
     save.availableSpeakers.Add("keeper");
-    harbour.Items().AddItemById("book-barter-1", nullptr, true);
-    harbour.Items().SetItemSeen(fish);
+    Items().AddItemById("book-barter-1", nullptr, true);
+    Items().SetItemSeen(fish);
     save.RecordFishSize(*harbour.Kind<FishItemData>("cod"), 0.75f);
     save.harvestSpotStocks["reef"] = 3;
-    save.SetUpgradeOwned(harbour.Game().UpgradeManager->GetUpgradeDataById("rear-1"), true);
+    save.SetUpgradeOwned(Game().UpgradeManager->GetUpgradeDataById("rear-1"), true);
     save.AdjustResearchProgress(*harbour.Kind<SpatialItemData>("murkwell1"), 2);
     save.abilityHistory["banish"] = 1;
     save.abilityToggleStates["lights"] = true;
@@ -62,13 +62,12 @@ TEST(SaveData, ComesBackFromItsStreamWithEveryMember) {
     FillEveryMember(harbour);
     SaveData empty;
     for (const FieldInfo& field : TypeInfoOf<SaveData>().fields) {
-        EXPECT_NE(WriteJson(field.type(), field.address(&harbour.Save())),
-                  WriteJson(field.type(), field.address(&empty)))
+        EXPECT_NE(WriteJson(field.type(), field.address(&Record())), WriteJson(field.type(), field.address(&empty)))
             << field.name << " isn't tested";
     }
-    const auto read = ReadBack(harbour.Save());
+    const auto read = ReadBack(Record());
     std::string difference;
-    EXPECT_TRUE(AreEqual(harbour.Save(), *read, &difference)) << difference;
+    EXPECT_TRUE(AreEqual(Record(), *read, &difference)) << difference;
     EXPECT_TRUE(read->grids[GridKey::INVENTORY]->spatialItems.back().As<FishItemInstance>()->GetIsOnDamagedCell());
 }
 
@@ -89,20 +88,20 @@ TEST(SaveData, KeepsTheNamesOfItsFormat) {
 
 TEST(SaveData, BeginsAsACopyOfItsTemplate) {
     Harbour harbour;
-    const SaveData fresh(*harbour.Config().saveDataTemplate);
+    const SaveData fresh(*Config().saveDataTemplate);
     EXPECT_EQ(fresh.version, 7);
     EXPECT_EQ(fresh.dockId, "dock.harbour");
     EXPECT_EQ(fresh.Funds(), 100);
     EXPECT_FALSE(fresh.mapStamps);
-    EXPECT_TRUE(harbour.Save().mapStamps);
+    EXPECT_TRUE(Record().mapStamps);
     fresh.Inventory().spatialItems.front()->x = 3;
-    EXPECT_EQ(SaveData(*harbour.Config().saveDataTemplate).Inventory().spatialItems.front()->x, 0);
+    EXPECT_EQ(SaveData(*Config().saveDataTemplate).Inventory().spatialItems.front()->x, 0);
 }
 
 TEST(SaveData, GetsALostCraneBackAndKeepsCranesOutOfStorage) {
     Harbour harbour;
-    auto& save = harbour.Save();
-    const auto stored = harbour.Items().CreateItem<SpatialItemInstance>("murkwell1");
+    auto& save = Record();
+    const auto stored = Items().CreateItem<SpatialItemInstance>("murkwell1");
     save.Storage().AddObjectToGridData(stored, {0, 0, 0}, false);
     save.Init();
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine")) << "never owned";
@@ -115,7 +114,7 @@ TEST(SaveData, GetsALostCraneBackAndKeepsCranesOutOfStorage) {
 
 TEST(SaveData, BringsOlderSavesUpToDate) {
     Harbour harbour;
-    auto& save = harbour.Save();
+    auto& save = Record();
     EXPECT_THAT(save.unlockedAbilities, ElementsAre("banish")) << "nobody had earned the camera";
 
     save.visitedNodes.Add("Photographer_HandInItem");
@@ -146,10 +145,10 @@ TEST(SaveData, BringsOlderSavesUpToDate) {
 
 TEST(SaveData, FindsItemsThatCanBeUsed) {
     Harbour harbour;
-    auto& save = harbour.Save();
+    auto& save = Record();
     const auto pot = harbour.Put("pot", 0, 1);
     EXPECT_TRUE(save.HasItemsOfSubtypeInInventory(ItemSubtype::ENGINE, false, false));
-    harbour.Hold().spatialItems.front()->SetIsOnDamagedCell(true);
+    Hold().spatialItems.front()->SetIsOnDamagedCell(true);
     EXPECT_FALSE(save.HasItemsOfSubtypeInInventory(ItemSubtype::ENGINE, false, false));
     EXPECT_TRUE(save.HasItemsOfSubtypeInInventory(ItemSubtype::ENGINE, true, false));
     pot->durability = 0;
@@ -161,15 +160,14 @@ TEST(SaveData, FindsItemsThatCanBeUsed) {
     EXPECT_EQ(save.GetCurrentTrawlNetGridKey(), GridKey::VEX_NET_1);
 
     harbour.Put<FishItemInstance>("cod", 0, 2);
-    EXPECT_FALSE(save.GetItemInstanceById<FishItemInstance>({"pot", "cod"}, true, harbour.Hold()))
-        << "the first match decides";
+    EXPECT_FALSE(save.GetItemInstanceById<FishItemInstance>({"pot", "cod"}, true, Hold())) << "the first match decides";
 }
 
 TEST(SaveData, MarksTheMapAndTellsOfNews) {
     Harbour harbour;
-    auto& save = harbour.Save();
+    auto& save = Record();
     int news = 0;
-    GameEvents::Instance->OnHasUnseenItemsChanged.Add(&harbour, [&] { ++news; });
+    Events().OnHasUnseenItemsChanged.Add(&harbour, [&] { ++news; });
     const auto marker = std::make_unique<MapMarkerData>();
     marker->name = "wreck";
     save.AddMapMarker(*marker, false);

@@ -12,15 +12,15 @@ TEST(SaveFiles, StayWholeWhateverFails) {
     for (const auto& [file, trouble] : cases) {
         Wharf wharf;
         wharf.Saves().Save();
-        wharf.Save().lastSavedTime = 5;
-        wharf.Save().SetFunds(7);
+        Record().lastSavedTime = 5;
+        Record().SetFunds(7);
         fileTroubles = {{"murkwell-save0.bin" + std::string(file), trouble}};
         wharf.Saves().Save();
         fileTroubles.clear();
 
         SCOPED_TRACE(std::string(file) + " " + std::to_string(static_cast<int>(trouble)));
         EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100);
-        EXPECT_EQ(wharf.Save().lastSavedTime, 5) << "the game doesn't look saved";
+        EXPECT_EQ(Record().lastSavedTime, 5) << "the game doesn't look saved";
         EXPECT_THAT(wharf.TakeNotifications(), ElementsAre("notification.save.failed"));
         EXPECT_FALSE(wharf.engine.TakeErrors().empty());
 
@@ -42,7 +42,7 @@ TEST(SaveFiles, CanBeMadeToFail) {
         wharf.Saves().Save();
         wharf.Saves().isLoadingForReal = true;
         wharf.Saves().*failure = true;
-        wharf.Save().SetFunds(7);
+        Record().SetFunds(7);
         wharf.Saves().SaveGameFile(false);
         EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile()), 100);
         EXPECT_EQ(wharf.FundsInFile(wharf.SlotFile() + ".bak"), copyHolds);
@@ -81,7 +81,7 @@ TEST(SaveFiles, BringAbsurdNumbersBackIntoRange) {
     Wharf wharf;
     const auto cod = wharf.Put("cod", 0, 0);
     cod->x = cod->y = std::numeric_limits<int>::max();
-    SaveData& save = wharf.Save();
+    SaveData& save = Record();
     save.harvestSpotStocks["reef"] = std::numeric_limits<float>::infinity();
     save.SetSanity(std::numeric_limits<float>::quiet_NaN());
     save.SetHullTier(std::numeric_limits<int>::min());
@@ -90,7 +90,7 @@ TEST(SaveFiles, BringAbsurdNumbersBackIntoRange) {
     wharf.Saves().Save();
     wharf.Saves().LoadLast(false);
 
-    const SaveData& loaded = wharf.Save();
+    const SaveData& loaded = Record();
     EXPECT_EQ(loaded.Inventory().spatialItems.back()->x, 1'000'000);
     EXPECT_EQ(loaded.harvestSpotStocks.GetOr("reef", 0), 1'000'000);
     EXPECT_EQ(loaded.Sanity(), 0);

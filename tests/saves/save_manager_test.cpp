@@ -22,7 +22,7 @@ TEST(Saving, BringsTheGameBack) {
     Wharf wharf;
     std::vector<int> created;
     ApplicationEvents::Instance->OnSaveFileCreated.Add(&wharf, [&](int slot) { created.push_back(slot); });
-    wharf.Settings().lastSaveSlot = 2;
+    Settings().lastSaveSlot = 2;
     EXPECT_FALSE(wharf.Saves().HasAnySaveFiles());
     EXPECT_THROW(LoadLast(wharf, false), std::out_of_range);
     EXPECT_FALSE(wharf.Saves().HasAnySaveFiles());
@@ -30,15 +30,15 @@ TEST(Saving, BringsTheGameBack) {
     EXPECT_THAT(created, ElementsAre(2));
     EXPECT_EQ(wharf.engine.TakeErrors().size(), 1u) << "there was no save";
 
-    wharf.Save().SetFunds(7);
+    Record().SetFunds(7);
     wharf.Saves().Save();
     wharf.Start();
     wharf.Saves().activeSaveData = nullptr;
     EXPECT_TRUE(wharf.Saves().CanLoadLast());
     LoadLast(wharf, true);
-    EXPECT_EQ(wharf.Save().Funds(), 7);
-    EXPECT_TRUE(wharf.Save().UsesFirstExpansion() && wharf.Save().UsesSecondExpansion());
-    EXPECT_GT(wharf.Save().lastSavedTime, 0);
+    EXPECT_EQ(Record().Funds(), 7);
+    EXPECT_TRUE(Record().UsesFirstExpansion() && Record().UsesSecondExpansion());
+    EXPECT_GT(Record().lastSavedTime, 0);
     EXPECT_EQ(created.size(), 1u);
 }
 
@@ -104,11 +104,11 @@ TEST(Saving, PutsTheCopyOfItsLastWriteInPlaceOfADamagedSave) {
 
 TEST(Saving, PutsTheCopyOfItsLastWriteInPlaceOfDamagedSettings) {
     Wharf wharf;
-    wharf.Settings().lastSaveSlot = 2;
+    Settings().lastSaveSlot = 2;
     wharf.Saves().SaveSettings();
     ReplaceFile(wharf.SettingsFile(), "no settings");
     wharf.Start();
-    EXPECT_EQ(wharf.Settings().lastSaveSlot, 2);
+    EXPECT_EQ(Settings().lastSaveSlot, 2);
     EXPECT_FALSE(wharf.Saves().didRestoreSave);
     EXPECT_EQ(ReadFile(wharf.SettingsFile() + ".corrupt"), "no settings");
     wharf.engine.TakeErrors();
@@ -131,10 +131,10 @@ TEST(Saving, DeletesASlotButNotTheCopyOfItsLastWrite) {
 
 TEST(Saving, LoadsOtherVersionsAsTheyAre) {
     Wharf wharf;
-    wharf.Save().version = 6;
+    Record().version = 6;
     wharf.Saves().Save();
     EXPECT_EQ(Load(wharf, 0), VERSION_MISMATCH);
-    EXPECT_EQ(wharf.Save().version, 6);
+    EXPECT_EQ(Record().version, 6);
     LoadLast(wharf, false);
     EXPECT_EQ(wharf.engine.TakeErrors().size(), 4u);
 }
@@ -143,11 +143,11 @@ TEST(Saving, UsesAFreeSlotInPlaceOfAnUnknownOne) {
     for (const int unknown : {-1, 4}) {
         Wharf wharf;
         wharf.Saves().Save();
-        wharf.Settings().lastSaveSlot = unknown;
+        Settings().lastSaveSlot = unknown;
         EXPECT_FALSE(wharf.Saves().CanLoadLast());
         LoadLast(wharf, true);
         EXPECT_EQ(wharf.Saves().activeSaveSlot, 1);
-        EXPECT_EQ(wharf.Settings().lastSaveSlot, 1);
+        EXPECT_EQ(Settings().lastSaveSlot, 1);
         wharf.engine.TakeErrors();
     }
 }
@@ -162,7 +162,7 @@ TEST(Saving, TellsWhenItStartsAndEnds) {
         return std::exchange(told, "");
     };
     EXPECT_EQ(tellsOf(), "start end ");
-    ++wharf.Settings().lastSaveSlot;
+    ++Settings().lastSaveSlot;
     EXPECT_EQ(tellsOf(), "start end start end ") << "the settings have changed too";
 
     const auto before = wharf.Files();
@@ -170,7 +170,7 @@ TEST(Saving, TellsWhenItStartsAndEnds) {
     disabler->DisableSaving();
     EXPECT_EQ(tellsOf(), "end ");
     disabler->EnableSaving();
-    wharf.Save().ForbidSave = true;
+    Record().ForbidSave = true;
     EXPECT_EQ(tellsOf(), "end ");
     EXPECT_EQ(wharf.Files(), before);
 }
@@ -187,7 +187,7 @@ TEST(Saving, HappensOnAPauseWhenNothingIsUnderWay) {
         EXPECT_FALSE(wharf.Saves().HasSaveFile(0)) << "going on saves nothing";
         return isSaved;
     };
-    auto& game = wharf.Game();
+    auto& game = Game();
     EXPECT_FALSE(savesOnPause()) << "at sea";
     game.Player->IsDocked = true;
     EXPECT_TRUE(savesOnPause());

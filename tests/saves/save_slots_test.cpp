@@ -19,7 +19,7 @@ class SaveSlots : public testing::Test {
 protected:
     SaveSlots() { game.ReachTitle(); }
 
-    SaveManager& Saves() { return *GameManager::Instance->SaveManager; }
+    SaveManager& Saves() { return *Game().SaveManager; }
     SaveData& Make(int slot) {
         Saves().CreateSaveData(slot);
         return *Saves().activeSaveData;
@@ -100,7 +100,7 @@ TEST_F(SaveSlots, AreEmptiedOnceThePlayerAgrees) {
 }
 
 TEST_F(SaveSlots, GiveTheCloudAMomentToForgetAGame) {
-    GameManager::Instance->SignInManager->SignInAsync();
+    Game().SignInManager->SignInAsync();
     game("frames 10");
     ASSERT_TRUE(SignInManager::IsSignedIn());
     Make(1);
@@ -122,7 +122,7 @@ TEST_F(SaveSlots, StayUsableWhenOneIsDamaged) {
     for (int attempt = 0; attempt < 2; ++attempt) {
         Press(2);
         ASSERT_TRUE(IsAsking());
-        EXPECT_FALSE(GameManager::Instance->IsPlaying);
+        EXPECT_FALSE(Game().IsPlaying);
         Answer("'Confirm'");
     }
     EXPECT_FALSE(game.TakeErrors().empty());

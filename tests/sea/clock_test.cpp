@@ -14,12 +14,11 @@ public:
         Config().hourDurationInSeconds = 10;
         Config().forcedTimePassageSpeedModifier = 20;
         Config().fishingTimePassageSpeedModifier = 3;
-        GameEvents::Instance->OnTimeForcefullyPassingChanged.Add(
+        Events().OnTimeForcefullyPassingChanged.Add(
             this, [this](bool isPassing, std::string, TimePassageMode) { passages.push_back(isPassing); });
-        GameEvents::Instance->OnDayChanged.Add(this, [this](int day) { days.push_back(day); });
+        Events().OnDayChanged.Add(this, [this](int day) { days.push_back(day); });
     }
 
-    TimeController& Clock() { return *Game().Time; }
     void Set(const char* time) {
         Console::Run(std::string("time.set ") + time);
         engine.RunFrames(1);
@@ -50,7 +49,7 @@ TEST(Clock, GoesAsFastAsTheBoatIsBusy) {
         {"asleep while a line is out",
          [](Watch& watch) {
              watch.Boat().IsFishing = true;
-             watch.Clock().ForcefullyPassTime(8, "", TimePassageMode::SLEEP);
+             Clock().ForcefullyPassTime(8, "", TimePassageMode::SLEEP);
          },
          4},
         {"stopped", [](Watch& watch) { watch.Push(0, 1), Console::Run("time.stop"); }, 0},
@@ -69,30 +68,30 @@ TEST(Clock, CanBeSetWhileItGoes) {
     watch.Push(0, 1);
     watch.engine.RunFrames(3);
     watch.Set("0.9");
-    EXPECT_NEAR(watch.Clock().Time(), 0.9f, 0.001f);
+    EXPECT_NEAR(Clock().Time(), 0.9f, 0.001f);
 }
 
 TEST(Clock, PassesHoursOnPurpose) {
     for (const bool isFrozen : {false, true}) {
         Watch watch;
-        watch.Clock().ToggleFreezeTime(isFrozen);
-        const float before = watch.Clock().TimeAndDay();
-        watch.Clock().ForcefullyPassTime(6, "rest", TimePassageMode::SLEEP);
+        Clock().ToggleFreezeTime(isFrozen);
+        const float before = Clock().TimeAndDay();
+        Clock().ForcefullyPassTime(6, "rest", TimePassageMode::SLEEP);
         watch.engine.RunSeconds(1.5);
-        EXPECT_NEAR(watch.Clock().GetProportionForcefullyPassedTimeRemaining(), 0.5f, 0.02f);
-        EXPECT_EQ(watch.Clock().CurrentTimePassageMode, TimePassageMode::SLEEP);
+        EXPECT_NEAR(Clock().GetProportionForcefullyPassedTimeRemaining(), 0.5f, 0.02f);
+        EXPECT_EQ(Clock().CurrentTimePassageMode, TimePassageMode::SLEEP);
         watch.engine.RunSeconds(1.6);
-        EXPECT_FALSE(watch.Clock().IsTimePassing());
-        EXPECT_EQ(watch.Clock().CurrentTimePassageMode, TimePassageMode::NONE);
+        EXPECT_FALSE(Clock().IsTimePassing());
+        EXPECT_EQ(Clock().CurrentTimePassageMode, TimePassageMode::NONE);
         EXPECT_THAT(watch.passages, ElementsAre(true, false));
-        EXPECT_NEAR(watch.Clock().TimeAndDay() - before, isFrozen ? 0 : 0.25f, 0.005f);
+        EXPECT_NEAR(Clock().TimeAndDay() - before, isFrozen ? 0 : 0.25f, 0.005f);
     }
     Watch watch;
-    watch.Clock().ForcefullyPassTime(0, "", TimePassageMode::OTHER);
+    Clock().ForcefullyPassTime(0, "", TimePassageMode::OTHER);
     EXPECT_THAT(watch.passages, IsEmpty()) << "nothing would ever end it";
-    watch.Clock().ForcefullyPassTime(9, "", TimePassageMode::SLEEP);
-    watch.Clock().StopForcefullyPassingTime();
-    EXPECT_FALSE(watch.Clock().IsTimePassing());
+    Clock().ForcefullyPassTime(9, "", TimePassageMode::SLEEP);
+    Clock().StopForcefullyPassingTime();
+    EXPECT_FALSE(Clock().IsTimePassing());
     EXPECT_THAT(watch.passages, ElementsAre(true, false));
 }
 
@@ -100,10 +99,10 @@ TEST(Clock, AnnouncesEachDayOnce) {
     Watch watch;
     for (const char* time : {"3.3", "3.9", "1.5", "3.2", "4.1"}) watch.Set(time);
     EXPECT_THAT(watch.days, ElementsAre(3, 4));
-    EXPECT_EQ(watch.Clock().Day, 4);
+    EXPECT_EQ(Clock().Day, 4);
     watch.Set("-1");
     watch.engine.TakeErrors();
-    EXPECT_NEAR(watch.Clock().TimeAndDay(), 4.1f, 1e-4f);
+    EXPECT_NEAR(Clock().TimeAndDay(), 4.1f, 1e-4f);
 }
 
 TEST(Clock, LightsLampsBetweenDuskAndDawn) {
@@ -111,8 +110,8 @@ TEST(Clock, LightsLampsBetweenDuskAndDawn) {
     for (const auto& [time, isDay] :
          {std::pair{"1.25", false}, {"1.26", true}, {"1.5", true}, {"1.74", true}, {"1.75", false}, {"1.9", false}}) {
         watch.Set(time);
-        EXPECT_EQ(watch.Clock().IsDaytime, isDay) << time;
-        EXPECT_EQ(watch.Clock().SceneLightness, isDay ? 0 : 1) << time;
+        EXPECT_EQ(Clock().IsDaytime, isDay) << time;
+        EXPECT_EQ(Clock().SceneLightness, isDay ? 0 : 1) << time;
     }
 }
 
@@ -129,8 +128,8 @@ TEST(Clock, IsWrittenInThePlayersStyle) {
                                                      {0.999f, "11:58 PM", "23:58"},
                                                      {0.9999f, "11:59 PM", "23:59"}}) {
         for (const int style : {0, 1}) {
-            watch.Game().SettingsSaveData()->clockStyle = style;
-            std::string text = watch.Clock().GetTimeFormatted(time);
+            Settings().clockStyle = style;
+            std::string text = Clock().GetTimeFormatted(time);
             for (const std::string tag : {"<mspace=13>", "</mspace>"}) {
                 for (auto at = text.find(tag); at != text.npos; at = text.find(tag)) text.erase(at, tag.size());
             }

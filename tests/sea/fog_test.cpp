@@ -14,7 +14,7 @@ TEST(Fog, FollowsTheHourAndTheStrongestPlaceAround) {
     const auto sky = SceneObject::Make("Sky");
     sky->SetActive(false);
     const auto fog = sky->Add<FogController>();
-    fog->timeController = sailing.Game().Time;
+    fog->timeController = Game().Time;
     fog->defaultFogDensityOverDay = Curve::Linear(0, 0, 1, 1);
     fog->defaultFogHeight = 10;
     fog->defaultFogColorOverDay = Gradient({{0, {0, 0, 0, 1}}, {1, {1, 1, 1, 1}}});

@@ -11,7 +11,7 @@ using namespace murkwell;
 
 TEST(Waves, CarryThingsWhereTheSeaIsDrawn) {
     Sailing sailing;
-    const WaveController& waves = *sailing.Game().WaveController;
+    const WaveController& waves = *Game().WaveController;
     Console::Run("wave.steep 0.2");
     Console::Run("wave.directions 0.1 0.35 0.6 0.8");
     for (const char* length : {"3", "7.9", "8", "24"}) {
@@ -27,7 +27,7 @@ TEST(Waves, CarryThingsWhereTheSeaIsDrawn) {
 
 TEST(Waves, AreWeakWhereTheMaskShelters) {
     Sailing sailing;
-    const WaveController& waves = *sailing.Game().WaveController;
+    const WaveController& waves = *Game().WaveController;
     EXPECT_FLOAT_EQ(waves.WaveFactorAt({100, 0, 0}), 1);
     EXPECT_FLOAT_EQ(waves.WaveFactorAt({-100, 0, 0}), 0);
     EXPECT_FLOAT_EQ(waves.SampleWaterDepthAtPosition({100, 0, 0}), 1);

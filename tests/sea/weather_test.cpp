@@ -78,7 +78,7 @@ public:
     }
     std::string Name() { return weather->CurrentWeatherData->Name(); }
     void SetTime(float days) {
-        Save().SetTime(Decimal(days));
+        Record().SetTime(Decimal(days));
         engine.RunFrames(2);
     }
 };
@@ -90,7 +90,7 @@ TEST(Weather, ComesAndGoesWithoutAJump) {
     sky.engine.RunSeconds(3);
     for (const auto& [name, clouds, rate] : {std::tuple{"rain", 1.0f, 600.0f}, {"fine", 0.0f, 0.0f}}) {
         const DialogueValue argument(name);
-        sky.Game().DialogueRunner->Find("ChangeWeather", false)->Run({&argument, 1});
+        Runner().Find("ChangeWeather", false)->Run({&argument, 1});
         float lastClouds = sky.weather->Cloudiness(), lastRate = sky.drops->emissionRate;
         for (int frame = 0; frame < 130; ++frame) {
             sky.engine.RunFrames(1);
@@ -102,7 +102,7 @@ TEST(Weather, ComesAndGoesWithoutAJump) {
         EXPECT_EQ(lastClouds, clouds);
         EXPECT_EQ(lastRate, rate);
         EXPECT_EQ(GlobalShaderValues().GetFloat("_Cloudiness"), clouds);
-        EXPECT_EQ(sky.Game().WaveController->steepness, clouds * 0.05f);
+        EXPECT_EQ(Game().WaveController->steepness, clouds * 0.05f);
     }
     sky.weather->SetWeather(sky.rain);
     sky.engine.RunFrames(1);
@@ -111,15 +111,15 @@ TEST(Weather, ComesAndGoesWithoutAJump) {
 
 TEST(Weather, HasTurnedWhenASleeperWakes) {
     Sky sky;
-    sky.Config().hourDurationInSeconds = 10;
-    sky.Config().forcedTimePassageSpeedModifier = 20;
+    Config().hourDurationInSeconds = 10;
+    Config().forcedTimePassageSpeedModifier = 20;
     sky.engine.RunSeconds(3);
     sky.weather->TransitionDurationSec = 40;
     sky.weather->ChangeWeather(sky.rain);
     sky.engine.RunSeconds(2);
     EXPECT_LT(sky.weather->Cloudiness(), 0.1f);
-    sky.Game().Time->ForcefullyPassTime(5, "", TimePassageMode::SLEEP);
-    while (sky.Game().Time->IsTimePassingForcefully()) sky.engine.RunFrames(1);
+    Clock().ForcefullyPassTime(5, "", TimePassageMode::SLEEP);
+    while (Clock().IsTimePassingForcefully()) sky.engine.RunFrames(1);
     EXPECT_EQ(sky.weather->Cloudiness(), 1);
 }
 
@@ -148,7 +148,7 @@ TEST(Weather, IsChosenForTheRegionAndTheHour) {
     snow->permittedZones = ZoneEnum::LORNMERE;
     stars->day = sky.fine->night = false;
     sky.fine->permittedZones = stars->permittedZones = sky.rain->permittedZones = ZoneEnum::OPEN_OCEAN;
-    sky.Game().DataLoader->allWeather = {sky.fine, sky.rain, snow, stars};
+    Game().DataLoader->allWeather = {sky.fine, sky.rain, snow, stars};
     sky.Begin();
 
     for (const auto& [time, name] : {std::pair{0.5f, "Fine"}, {0.9f, "Stars"}}) {
@@ -162,12 +162,12 @@ TEST(Weather, IsChosenForTheRegionAndTheHour) {
     sky.engine.RunSeconds(6);
     EXPECT_EQ(sky.Name(), "Snow");
     ice->zone = ZoneEnum::GALE_CLIFFS;
-    GameEvents::Instance->TriggerTeleportComplete();
+    Events().TriggerTeleportComplete();
     sky.engine.RunSeconds(6);
     EXPECT_EQ(sky.Name(), "Snow") << "it stays where none may be";
     ice->SetEnabled(false);
     sky.engine.RunSeconds(1);
-    GameEvents::Instance->TriggerTeleportComplete();
+    Events().TriggerTeleportComplete();
     EXPECT_EQ(sky.Name(), "Stars");
 }
 
@@ -175,25 +175,25 @@ TEST(Weather, LastsItsHoursAndIsSaved) {
     Sky sky;
     sky.SetTime(2);
     sky.weather->ChangeWeather(sky.rain);
-    EXPECT_EQ(sky.Save().Weather(), "Rain");
+    EXPECT_EQ(Record().Weather(), "Rain");
     sky.SetTime(2.3f);
     EXPECT_EQ(sky.Name(), "Rain") << "not while it comes";
     sky.SetTime(2.25f);
     sky.engine.RunSeconds(2.5);
     EXPECT_EQ(sky.Name(), "Rain");
 
-    sky.Game().IsPlaying = false;
+    Game().IsPlaying = false;
     sky.weather->object->SetActive(false);
     sky.Begin();
     EXPECT_EQ(sky.Name(), "Rain");
-    EXPECT_EQ(sky.Save().WeatherChangeTime(), 2) << "loading does not renew it";
-    sky.Game().IsPlaying = true;
+    EXPECT_EQ(Record().WeatherChangeTime(), 2) << "loading does not renew it";
+    Game().IsPlaying = true;
     sky.engine.RunSeconds(2.5);
     sky.SetTime(2.26f);
     EXPECT_EQ(sky.Name(), "Fine");
-    EXPECT_NEAR(sky.Save().WeatherChangeTime(), 2.26f, 1e-4f);
+    EXPECT_NEAR(Record().WeatherChangeTime(), 2.26f, 1e-4f);
 
-    sky.Save().SetWeather("Hail");
+    Record().SetWeather("Hail");
     sky.Begin();
     EXPECT_EQ(sky.Name(), "Fine");
 }
@@ -288,7 +288,7 @@ TEST(LighthouseBeam, ShowsTheWayWhenATalkSaysSo) {
     sailing.engine.RunFrames(2);
     const auto point = [&](bool isPointing) {
         const DialogueValue argument(isPointing);
-        sailing.Game().DialogueRunner->Find("TogglePointToFinalePOI", false)->Run({&argument, 1});
+        Runner().Find("TogglePointToFinalePOI", false)->Run({&argument, 1});
     };
     point(true);
     sailing.engine.RunSeconds(1);

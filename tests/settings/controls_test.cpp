@@ -21,7 +21,6 @@ public:
         ApplicationEvents::Instance->OnSettingChanged.Add(
             this, [this](SettingType changed) { news.push_back(NameOf(changed)); });
     }
-    SettingsSaveData& Settings() { return *Game().SettingsSaveData(); }
 };
 
 } // namespace
@@ -34,10 +33,10 @@ TEST(SettingControls, SwitchSettings) {
     for (const auto& [setting, field, on, off] : cases) {
         Row<SettingsToggle> row("ui/settings/toggle_row", setting);
         EXPECT_TRUE(row.control->IsEnabled) << NameOf(setting);
-        EXPECT_EQ(row.Settings().*field, on);
+        EXPECT_EQ(Settings().*field, on);
         row.control->OnSubmit({});
         EXPECT_FALSE(row.control->IsEnabled);
-        EXPECT_EQ(row.Settings().*field, off);
+        EXPECT_EQ(Settings().*field, off);
         EXPECT_THAT(row.news, ElementsAre(NameOf(setting)));
     }
 }
@@ -47,11 +46,11 @@ TEST(SettingControls, StayOnWhileTheGameDecides) {
     EXPECT_FALSE(row.control->IsEnabled);
     for (int time = 0; time < 2; ++time) row.control->SetReadonly(true);
     row.control->OnSubmit({});
-    EXPECT_EQ(row.Settings().reflections, 1);
+    EXPECT_EQ(Settings().reflections, 1);
     EXPECT_EQ(row.news.size(), 1u);
     row.control->SetReadonly(false);
     row.control->OnSubmit({});
-    EXPECT_EQ(row.Settings().reflections, 0);
+    EXPECT_EQ(Settings().reflections, 0);
 }
 
 TEST(SettingControls, StayGreyWhileTheyAreLocked) {
@@ -61,11 +60,11 @@ TEST(SettingControls, StayGreyWhileTheyAreLocked) {
     row.control->SetReadonly(true);
     const auto grey = label->GetColour();
     EXPECT_FALSE(grey == bright);
-    row.Settings().colorNeutral = 3;
+    Settings().colorNeutral = 3;
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::COLOR_NEUTRAL);
     EXPECT_TRUE(label->GetColour() == grey);
     row.control->SetReadonly(false);
-    EXPECT_TRUE(label->GetColour() == row.Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+    EXPECT_TRUE(label->GetColour() == Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
 }
 
 TEST(SettingControls, TellOfTheGameModeBeforeTheSetting) {
@@ -76,7 +75,7 @@ TEST(SettingControls, TellOfTheGameModeBeforeTheSetting) {
         row.news.push_back(setting + " " + std::to_string(value));
     });
     row.control->object->Get<Dropdown>()->SetValue(2);
-    EXPECT_EQ(row.Settings().gameMode, 2);
+    EXPECT_EQ(Settings().gameMode, 2);
     EXPECT_THAT(row.news, ElementsAre("mode 2", "GAME_MODE", "GAME_MODE 2"));
 }
 
@@ -87,6 +86,6 @@ TEST(SettingControls, ShowEverythingOnTheTitleUntilSomebodyChooses) {
     EXPECT_EQ(row->Get<Dropdown>()->Value(), 3);
     EXPECT_EQ(ShownTitleTheme(), 3);
     row->Get<Dropdown>()->SetValue(1);
-    EXPECT_EQ(saloon.Game().SettingsSaveData()->titleTheme, 1);
+    EXPECT_EQ(Settings().titleTheme, 1);
     EXPECT_EQ(ShownTitleTheme(), 1);
 }

@@ -49,7 +49,7 @@ protected:
         return names;
     }
 
-    static MurkwellControlBindings& Controls() { return *GameManager::Instance->Input->Controls; }
+    static MurkwellControlBindings& Controls() { return *Input().Controls; }
 
     Drive game;
 };
@@ -128,6 +128,6 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     EXPECT_FALSE(Controls().IsListening()) << "a finger has nothing to bind";
 
     ClickCell(Controls().MoveForward, keyColumn);
-    GameManager::Instance->DialogManager->ShowDialog({.text = "popup.confirm-quit"}, {});
+    Game().DialogManager->ShowDialog({.text = "popup.confirm-quit"}, {});
     EXPECT_FALSE(Controls().IsListening()) << "a question hears the keys";
 }

@@ -42,7 +42,6 @@ protected:
     }
     bool IsOpen() { return game("get GameManager.IsPaused") == "true"; }
     static std::string Selected() { return EventSystem::Selected() ? EventSystem::Selected()->name : ""; }
-    static SettingsSaveData& Settings() { return *GameManager::Instance->SettingsSaveData(); }
     static Ref<Slider> SliderOf(const std::string& row) {
         return Scenes::FindObject("/Settings/Window/Tabs/Panels/Sound/Rows/View/Entries/" + row + "/Slider", true)
             ->Get<Slider>();
@@ -106,7 +105,7 @@ TEST_F(OpenSettings, SetTheMixerInDecibels) {
     for (const auto& [row, parameter] : rows) {
         for (const auto& [volume, decibels] : volumes) {
             SliderOf(row)->SetValue(volume);
-            const auto heard = GameManager::Instance->AudioPlayer->AudioMixer->GetParameter(parameter);
+            const auto heard = Game().AudioPlayer->AudioMixer->GetParameter(parameter);
             EXPECT_NEAR(heard.value(), decibels, 0.01f) << row;
         }
     }
@@ -161,7 +160,7 @@ TEST_F(OpenSettings, AreWrittenWhenTheyCloseChanged) {
 }
 
 TEST_F(OpenSettings, AreWrittenWhenTheProgramEndsBeforeTheyClose) {
-    GameManager::Instance->Player->IsDocked = false; // at sea nothing else is saved then
+    Game().Player->IsDocked = false; // at sea nothing else is saved then
     SliderOf("Music")->SetValue(0.25f);
     game.Restart();
     game.ReachTitle();

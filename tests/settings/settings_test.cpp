@@ -30,28 +30,28 @@ TEST(Settings, BeginAsTheirTemplateSays) {
     EXPECT_EQ(settings->controlBindings, std::nullopt);
     EXPECT_EQ(TypeInfoOf<SettingsSaveData>().fields.size(), 53u);
 
-    wharf.Settings().lastSaveSlot = 2;
-    wharf.Settings().textSpeed = 0;
-    wharf.Settings().hasteVFX = 1;
+    Settings().lastSaveSlot = 2;
+    Settings().textSpeed = 0;
+    Settings().hasteVFX = 1;
     wharf.Saves().CreateMetaData();
-    EXPECT_EQ(wharf.Settings().lastSaveSlot, 2) << "stays when all is reset";
-    EXPECT_EQ(wharf.Settings().textSpeed, 2);
-    EXPECT_EQ(wharf.Settings().hasteVFX, 0);
+    EXPECT_EQ(Settings().lastSaveSlot, 2) << "stays when all is reset";
+    EXPECT_EQ(Settings().textSpeed, 2);
+    EXPECT_EQ(Settings().hasteVFX, 0);
 }
 
 TEST(Settings, ComeBackInTheNextRun) {
     Wharf wharf;
-    wharf.Settings().voiceVolume = 0.001f;
-    wharf.Settings().controlBindings = "";
-    wharf.Settings().localeId = "nb";
+    Settings().voiceVolume = 0.001f;
+    Settings().controlBindings = "";
+    Settings().localeId = "nb";
     wharf.Saves().SaveSettings();
     int started = 0;
     ApplicationEvents::Instance->OnSaveManagerInitialized.Add(&wharf, [&] { ++started; });
     wharf.Start();
     EXPECT_EQ(started, 1);
-    EXPECT_EQ(wharf.Settings().voiceVolume, 0.001f);
-    EXPECT_EQ(wharf.Settings().controlBindings, "");
-    EXPECT_EQ(wharf.Settings().localeId, "nb");
+    EXPECT_EQ(Settings().voiceVolume, 0.001f);
+    EXPECT_EQ(Settings().controlBindings, "");
+    EXPECT_EQ(Settings().localeId, "nb");
 }
 
 TEST(Settings, OfEarlierBuildsGetWhatTheyLack) {
@@ -60,20 +60,20 @@ TEST(Settings, OfEarlierBuildsGetWhatTheyLack) {
     const auto bytes = WriteStream(TypeInfoOf<EarlySettings>(), &early);
     ReplaceFile(wharf.SettingsFile(), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     wharf.Start();
-    EXPECT_EQ(wharf.Settings().lastSaveSlot, 3);
-    EXPECT_EQ(wharf.Settings().masterVolume, 0.5f);
-    EXPECT_EQ(wharf.Settings().textSpeed, 0);
-    EXPECT_EQ(wharf.Settings().voiceVolume, 0.75f);
-    EXPECT_EQ(wharf.Settings().spyglassCameraSensitivityX, 0.5f);
-    EXPECT_EQ(wharf.Settings().spyglassCameraSensitivityY, 0.25f);
-    EXPECT_EQ(wharf.Settings().frameRate, 99);
-    EXPECT_EQ(wharf.Settings().renderResolution, 2);
+    EXPECT_EQ(Settings().lastSaveSlot, 3);
+    EXPECT_EQ(Settings().masterVolume, 0.5f);
+    EXPECT_EQ(Settings().textSpeed, 0);
+    EXPECT_EQ(Settings().voiceVolume, 0.75f);
+    EXPECT_EQ(Settings().spyglassCameraSensitivityX, 0.5f);
+    EXPECT_EQ(Settings().spyglassCameraSensitivityY, 0.25f);
+    EXPECT_EQ(Settings().frameRate, 99);
+    EXPECT_EQ(Settings().renderResolution, 2);
 
-    wharf.Settings().frameRate = wharf.Settings().renderResolution = 0;
+    Settings().frameRate = Settings().renderResolution = 0;
     wharf.Saves().SaveSettings();
     wharf.Start();
-    EXPECT_EQ(wharf.Settings().frameRate, 0) << "now the player has chosen it";
-    EXPECT_EQ(wharf.Settings().renderResolution, 0);
+    EXPECT_EQ(Settings().frameRate, 0) << "now the player has chosen it";
+    EXPECT_EQ(Settings().renderResolution, 0);
 }
 
 TEST(Settings, DamagedOnesAreKeptAside) {
@@ -95,8 +95,8 @@ TEST(Settings, TellOfEveryChoiceOfAGameMode) {
     const std::pair<int, GameMode> cases[] = {
         {2, GameMode::NIGHTMARE}, {2, GameMode::NIGHTMARE}, {1, GameMode::PASSIVE}, {5, GameMode::NORMAL}};
     for (const auto& [value, mode] : cases) {
-        wharf.Settings().SetGameMode(value);
-        EXPECT_EQ(wharf.Settings().CurrentGameMode(), mode);
+        Settings().SetGameMode(value);
+        EXPECT_EQ(Settings().CurrentGameMode(), mode);
     }
     EXPECT_THAT(told, ElementsAre(2, 2, 1, 5));
 }

@@ -147,7 +147,7 @@ TEST(Volume2D, FollowsTheDistanceOfTheBoat) {
 
     const auto boat = SceneObject::Make("Boat");
     boat->SetActive(false);
-    saloon.Game().Player = boat->Add<Player>();
+    Game().Player = boat->Add<Player>();
     for (const auto& [distance, loudness, isPlaying] :
          {std::tuple{50.0f, 1.0f, true}, {75, 0.5f, true}, {100, 0, true}, {101, 0, false}, {60, 0.8f, true}}) {
         boat->transform->SetPosition({0, 0, distance});

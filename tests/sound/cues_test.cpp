@@ -50,7 +50,7 @@ public:
 
 TEST(ItemSounds, TellWhatAnItemIsMadeOf) {
     Ears ears;
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     using enum GridObjectState;
     struct Case {
         const char* item;
@@ -67,7 +67,7 @@ TEST(ItemSounds, TellWhatAnItemIsMadeOf) {
         const auto holder = SceneObject::Make("Item");
         holder->SetActive(false);
         const auto item = holder->Add<GridObject>();
-        item->spatialItemInstance = ears.Game().ItemManager->CreateItem<SpatialItemInstance>(id);
+        item->spatialItemInstance = Items().CreateItem<SpatialItemInstance>(id);
         item->state = state;
         const auto sound = [](const char* name) { return ElementsAre(std::string("sounds/") + name); };
 
@@ -91,21 +91,21 @@ TEST(DestinationSounds, MuffleTheWorldIndoorsAndLoopUntilThePlayerHasLeft) {
     shop->loopSFX = Assets::Get<AudioClip>("sounds/sea/waves");
     AudioSource& loop = ears.Source("Indoors");
 
-    GameEvents::Instance->TriggerDestinationVisited(shop, true);
+    Events().TriggerDestinationVisited(shop, true);
     EXPECT_TRUE(loop.IsPlaying());
     EXPECT_EQ(ears.player->CurrentSnapshotType, SnapshotType::DOCKED_INDOORS);
-    GameEvents::Instance->TriggerDestinationVisited({}, false);
+    Events().TriggerDestinationVisited({}, false);
     EXPECT_EQ(ears.player->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
     ears.engine.RunSeconds(0.5);
-    GameEvents::Instance->TriggerDestinationVisited(shop, true); // before the loop has stopped
+    Events().TriggerDestinationVisited(shop, true); // before the loop has stopped
     ears.engine.RunSeconds(1);
     EXPECT_TRUE(loop.IsPlaying());
-    GameEvents::Instance->TriggerDestinationVisited({}, false);
+    Events().TriggerDestinationVisited({}, false);
     const auto stall = SceneObject::Make("Stall")->Add<CharacterDestination>();
-    GameEvents::Instance->TriggerDestinationVisited(stall, true);
+    Events().TriggerDestinationVisited(stall, true);
     EXPECT_FALSE(loop.IsPlaying()) << "the shop is not heard at the stall";
-    GameEvents::Instance->TriggerDestinationVisited(shop, true);
-    GameEvents::Instance->TriggerDestinationVisited({}, false);
+    Events().TriggerDestinationVisited(shop, true);
+    Events().TriggerDestinationVisited({}, false);
     ears.engine.RunSeconds(1);
     EXPECT_FALSE(loop.IsPlaying());
 }
@@ -115,13 +115,13 @@ TEST(Stingers, WaitForTheirTimeAndForWeatherThatAllowsThem) {
     const auto sky = SceneObject::Make("Weather");
     sky->SetActive(false);
     const Ref<WeatherController> weather = sky->Add<WeatherController>();
-    ears.Game().WeatherController = weather;
+    Game().WeatherController = weather;
     Assets::Add("storm", std::make_unique<WeatherData>());
     weather->CurrentWeatherData = Assets::Get<WeatherData>("storm");
     weather->CurrentWeatherData->parameters.forbidStingers = true;
-    ears.Game().SaveData()->SetTime(Decimal(1) / 2);
+    Record().SetTime(Decimal(1) / 2);
 
-    GameEvents::Instance->TogglePlayerDocked({}); // 12 s until the first look, then one each 20 s
+    Events().TogglePlayerDocked({}); // 12 s until the first look, then one each 20 s
     ears.engine.RunSeconds(13);
     EXPECT_FALSE(ears.player->IsPlayingStinger());
     weather->CurrentWeatherData->parameters.forbidStingers = false;
@@ -131,7 +131,7 @@ TEST(Stingers, WaitForTheirTimeAndForWeatherThatAllowsThem) {
 
 TEST(InsanitySounds, JoinInOneAfterTheOther) {
     Ears ears;
-    PlayerSanity& sanity = *ears.Game().Player->Sanity;
+    PlayerSanity& sanity = *Game().Player->Sanity;
     ApplicationEvents::Instance->TriggerGameStartable();
     sanity.RateOfChange = -0.01f; // faster than what is heard in full
     sanity.ChangeSanity(0.6f - sanity.CurrentSanity());
@@ -155,7 +155,7 @@ TEST(FadeAudio, FadesByTheTimeOfDay) {
     fade->autoFadeUpGameTime = 0.25f, fade->autoFadeDownGameTime = 0.75f;
     holder->SetActive(true);
     for (const auto& [tenths, volume] : {std::pair{5, 0.5f}, {8, 0.0f}, {2, 0.0f}, {4, 0.5f}}) {
-        ears.Game().SaveData()->SetTime(Decimal(tenths) / 10);
+        Record().SetTime(Decimal(tenths) / 10);
         ears.engine.RunSeconds(1.2);
         EXPECT_FLOAT_EQ(fade->audioSource->volume, volume) << tenths;
     }

@@ -16,7 +16,7 @@ TEST(Title, ShowsWhatThePlayerHasChosen) {
     view->baseGame.Time = 0.25f;
     view->dlc2.MapData = SceneObject::Make("Ice");
 
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     settings->hasEverTouchedTitleTheme = true;
     game("frames 60");
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
@@ -38,7 +38,7 @@ TEST(Title, ComesBehindAConsoleThatWasOpenedFirst) {
 TEST(Title, ShowsAllWatersWithoutAGame) {
     Drive game;
     game("until 30 /Menu");
-    const auto settings = GameManager::Instance->SettingsSaveData();
+    const auto settings = Game().SettingsSaveData();
     settings->hasEverTouchedTitleTheme = true;
     for (const int theme : {0, 1, 2, 3}) {
         settings->titleTheme = theme;

@@ -48,7 +48,7 @@ TEST(ConsoleCommands, DoWhatTalksDo) {
     Harbour harbour;
     for (const auto& [line, question, answer] : cases) {
         Console::Run(line);
-        EXPECT_EQ(question(harbour.Save()), answer) << line;
+        EXPECT_EQ(question(Record()), answer) << line;
     }
 }
 
@@ -58,7 +58,7 @@ TEST(ConsoleCommands, GiveFishASizeOnlyOnce) {
     engine::Random::Script({0.5f});
     Console::Run("item.add cod");
     std::vector<float> sizes;
-    for (const auto& item : harbour.Hold().spatialItems) {
+    for (const auto& item : Hold().spatialItems) {
         if (const auto fish = item.As<FishItemInstance>()) sizes.push_back(fish->size);
     }
     ASSERT_EQ(sizes.size(), 3u);
@@ -70,12 +70,12 @@ TEST(ConsoleCommands, GiveFishASizeOnlyOnce) {
 TEST(ConsoleCommands, CatchAsMuchAsFits) {
     Harbour harbour;
     int caught = 0;
-    GameEvents::Instance->OnFishCaught.Add(&harbour, [&] { ++caught; });
+    Events().OnFishCaught.Add(&harbour, [&] { ++caught; });
     Console::Run("catch cod 99");
-    const int onBoard = CountIn(harbour.Hold(), "cod");
+    const int onBoard = CountIn(Hold(), "cod");
     EXPECT_GT(onBoard, 0);
     EXPECT_EQ(caught, onBoard);
-    EXPECT_EQ(harbour.Save().GetCaughtCountById("cod"), onBoard);
+    EXPECT_EQ(Record().GetCaughtCountById("cod"), onBoard);
 
     Console::Run("catch shell");
     EXPECT_THAT(harbour.engine.TakeErrors(), ElementsAre("[ItemManager] CreateItem() invalid itemId 'shell'"));

@@ -19,7 +19,6 @@ struct Call {
 // Speaks to the game as scripts do.
 class Speaker : public Harbour {
 public:
-    MurkwellDialogueRunner& Runner() { return *Game().DialogueRunner; }
     void Do(const Call& call) { Runner().Find(call.word, false)->Run(call.arguments); }
     std::string Ask(const Call& call) { return Runner().Find(call.word, true)->Run(call.arguments).value.Written(); }
 
@@ -100,7 +99,7 @@ TEST(DialogueWords, TellTheTime) {
     for (const auto& [minutes, hour, period] :
          {Case{0, 0, 0}, {299, 4, 0}, {300, 5, 0}, {359, 5, 0}, {360, 6, 1}, {1200, 20, 3}, {1439, 23, 3}}) {
         Speaker speaker;
-        speaker.Save().SetTime(Decimal(3) + Decimal(minutes) / 1440);
+        Record().SetTime(Decimal(3) + Decimal(minutes) / 1440);
         speaker.engine.RunFrames(1);
         EXPECT_EQ(speaker.Ask({"GetHour", {}}), std::to_string(hour)) << minutes;
         EXPECT_EQ(speaker.Ask({"GetDayPeriod", {}}), std::to_string(period)) << minutes;
@@ -111,7 +110,7 @@ TEST(DialogueWords, TellTheTime) {
 TEST(DialogueWords, RememberMoments) {
     Speaker speaker;
     const auto setTime = [&](const char* days) {
-        speaker.Save().SetTime(*Decimal::Parse(days));
+        Record().SetTime(*Decimal::Parse(days));
         speaker.engine.RunFrames(1);
     };
     EXPECT_EQ(speaker.Ask({"GetDaysSinceTemporalMarker", {"storm"}}), "2147483647");
@@ -126,13 +125,13 @@ TEST(DialogueWords, RememberMoments) {
 TEST(DialogueWords, PassTimeUpToAnHour) {
     for (const auto& [from, hours] : {std::pair{8, 22}, {4, 2}, {6, 0}}) {
         Speaker speaker;
-        speaker.Save().SetTime(Decimal(from) / 24);
+        Record().SetTime(Decimal(from) / 24);
         speaker.engine.RunFrames(1);
         speaker.Do({"PassTimeUntil", {6, "feedback.pass-time-generic"}});
-        EXPECT_EQ(speaker.Game().Time->IsTimePassingForcefully(), hours > 0);
+        EXPECT_EQ(Clock().IsTimePassingForcefully(), hours > 0);
         speaker.engine.RunSeconds(hours + 1); // an hour a second
-        EXPECT_FALSE(speaker.Game().Time->IsTimePassingForcefully());
-        EXPECT_NEAR(speaker.Save().Time().ToFloat() * 24, from + hours, 0.05f) << from;
+        EXPECT_FALSE(Clock().IsTimePassingForcefully());
+        EXPECT_NEAR(Record().Time().ToFloat() * 24, from + hours, 0.05f) << from;
     }
 }
 
@@ -142,7 +141,7 @@ TEST(DialogueWords, RollDice) {
          {std::tuple{6, 0.999f, "5"}, {6, 0.0f, "0"}, {1, 0.9f, "0"}, {0, 0.9f, "0"}}) {
         engine::Random::Script({drawn});
         speaker.Do({"SetRollDice", {top}});
-        EXPECT_EQ(speaker.Runner().variables["$roll"].Written(), roll) << top;
+        EXPECT_EQ(Runner().variables["$roll"].Written(), roll) << top;
     }
 }
 
@@ -151,8 +150,8 @@ TEST(DialogueWords, MarkTheMapOnce) {
     speaker.Do({"AddMapMarker", {"wreck", true}});
     speaker.Do({"AddMapMarker", {"wreck", false}});
     speaker.Do({"AddMapMarker", {"nowhere", true}});
-    ASSERT_EQ(speaker.Save().mapMarkers.size(), 1u);
-    EXPECT_TRUE(speaker.Save().mapMarkers[0]->seen);
+    ASSERT_EQ(Record().mapMarkers.size(), 1u);
+    EXPECT_TRUE(Record().mapMarkers[0]->seen);
     speaker.Do({"RemoveMapMarker", {"wreck"}});
-    EXPECT_THAT(speaker.Save().mapMarkers, IsEmpty());
+    EXPECT_THAT(Record().mapMarkers, IsEmpty());
 }

@@ -7,7 +7,7 @@ using namespace murkwell;
 TEST(Markup, BecomesTagsOfTheText) {
     Harbour harbour;
     const auto colour = [&](MurkwellColorTypeEnum role) {
-        return "<color=#" + harbour.Game().LanguageManager->GetColorCode(role) + ">";
+        return "<color=#" + Game().LanguageManager->GetColorCode(role) + ">";
     };
     const std::string good = colour(MurkwellColorTypeEnum::POSITIVE);
     const std::string bad = colour(MurkwellColorTypeEnum::NEGATIVE);

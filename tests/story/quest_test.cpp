@@ -13,7 +13,7 @@ namespace {
 class Quay : public Harbour {
 public:
     Quay() {
-        GameEvents& events = *GameEvents::Instance;
+        GameEvents& events = Events();
         events.OnQuestStateChanged.Add(
             this, [this](const std::string& id, QuestState state) { news.push_back(id + " " + NameOf(state)); });
         events.OnQuestStepCompleted.Add(this, [this](Asset<QuestStepData> step) { news.push_back(step->name); });
@@ -29,11 +29,11 @@ public:
     std::vector<std::string> News() { return std::exchange(news, {}); }
     std::vector<std::string> Marks() {
         std::vector<std::string> names;
-        for (const auto& marker : Save().mapMarkers) names.push_back(marker->id);
+        for (const auto& marker : Record().mapMarkers) names.push_back(marker->id);
         return names;
     }
     void BeginDay(int day) {
-        Save().SetTime(day);
+        Record().SetTime(day);
         engine.RunFrames(1);
     }
 
@@ -83,7 +83,7 @@ TEST(Quests, StepsCompleteThemselvesWhenTheirConditionsHold) {
         Quay quay;
         quay.Quests().StartQuest("lamp_oil", true);
         EXPECT_THAT(quay.News(), ElementsAre("lamp_oil STARTED"));
-        quay.Hold().AddObjectToGridData(quay.Items().CreateItem<SpatialItemInstance>(item), {3, 0, 0}, true);
+        Hold().AddObjectToGridData(Items().CreateItem<SpatialItemInstance>(item), {3, 0, 0}, true);
         EXPECT_EQ(quay.News(), news) << item;
     }
 }
@@ -91,12 +91,12 @@ TEST(Quests, StepsCompleteThemselvesWhenTheirConditionsHold) {
 TEST(Quests, RenewTheirMarksInOldSaves) {
     Quay quay;
     quay.Quests().StartQuest("lamp_oil", true);
-    quay.Save().mapMarkers.clear();
-    quay.Game().OnGameStarted.Raise();
+    Record().mapMarkers.clear();
+    Game().OnGameStarted.Raise();
     EXPECT_THAT(quay.Marks(), ElementsAre("wreck"));
-    for (const auto& marker : quay.Game().DataLoader->allMapMarkers) marker->soughtItemId = "shell";
-    quay.Save().historyOfItemsOwned.Add("shell");
-    quay.Game().OnGameStarted.Raise();
+    for (const auto& marker : Game().DataLoader->allMapMarkers) marker->soughtItemId = "shell";
+    Record().historyOfItemsOwned.Add("shell");
+    Game().OnGameStarted.Raise();
     EXPECT_THAT(quay.Marks(), IsEmpty());
 }
 
@@ -120,8 +120,8 @@ TEST(Quests, EndEarlyWhenSomethingNeededIsLost) {
         quay.Quests().StartQuest("lamp_oil", true);
         quay.Quests().CompleteQuestStep("find_oil", true, true);
         const auto data = quay.Kind<SpatialItemData>(item);
-        if (isSold) GameEvents::Instance->TriggerItemSold(data);
-        if (!isSold) GameEvents::Instance->TriggerItemDestroyed(data, false);
+        if (isSold) Events().TriggerItemSold(data);
+        if (!isSold) Events().TriggerItemDestroyed(data, false);
         EXPECT_EQ(quay.Quests().IsQuestCompleted("lamp_oil"), fails) << item << isSold;
         EXPECT_EQ(quay.Quests().GetShortActiveStepKeyByQuestId("lamp_oil").key, fails ? "dark" : "fill");
     }
@@ -146,15 +146,15 @@ TEST(Quests, ConditionsFollowTheGame) {
         [&] { quay.BeginDay(6); },
         [&] { quay.Put("shell", 3, 0); },
         [&] {
-            const auto cod = quay.Items().CreateItem<SpatialItemInstance>("cod");
-            quay.Save().TrawlNet().AddObjectToGridData(cod, {0, 0, 0}, false);
+            const auto cod = Items().CreateItem<SpatialItemInstance>("cod");
+            Record().TrawlNet().AddObjectToGridData(cod, {0, 0, 0}, false);
         },
-        [&] { quay.Save().historyOfItemsOwned.Add("shell"); },
+        [&] { Record().historyOfItemsOwned.Add("shell"); },
         [&] { quay.Put("cod-elder", 1, 2); },
-        [&] { quay.Save().SetIsBuildingConstructed(BuildingTierId::FACTORY_TIER_1, true); },
+        [&] { Record().SetIsBuildingConstructed(BuildingTierId::FACTORY_TIER_1, true); },
         [&] { quay.Quests().StartQuest("lamp_oil", true); },
-        [&] { quay.Save().SetBoolVariable("has-spent-research", true); },
-        [&] { quay.Save().AdjustResearchProgress(*quay.Kind<SpatialItemData>("drill"), 99); },
+        [&] { Record().SetBoolVariable("has-spent-research", true); },
+        [&] { Record().AdjustResearchProgress(*quay.Kind<SpatialItemData>("drill"), 99); },
     };
     const auto& conditions = Assets::Get<QuestStepData>("quests/steps/conditions")->showConditions;
     ASSERT_EQ(conditions.size(), std::size(fulfil));

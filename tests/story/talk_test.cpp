@@ -29,17 +29,14 @@ protected:
         PointAtNothing();
     }
 
-    GameManager& Game() { return *GameManager::Instance; }
-    SaveData& Save() { return *Game().SaveData(); }
-
     void TalkTo(const std::string& node) {
-        Game().DialogueRunner->StartDialogue(node);
-        Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+        Runner().StartDialogue(node);
+        Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
         game("frames 3");
     }
     // Reads on until there is something to answer, or nothing more to hear.
     void Listen() {
-        for (int presses = 0; presses < 40 && !IsAsked() && Game().DialogueRunner->IsDialogueRunning(); ++presses) {
+        for (int presses = 0; presses < 40 && !IsAsked() && Runner().IsDialogueRunning(); ++presses) {
             game("frames 20");
             game("press Mouse.Left 0.05");
             game("frames 6");
@@ -70,7 +67,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     game("press Escape 0.05");
     game("frames 10");
     Listen();
-    EXPECT_FALSE(Game().DialogueRunner->IsDialogueRunning());
+    EXPECT_FALSE(Runner().IsDialogueRunning());
 
     TalkTo("Fishmonger_Root");
     Listen();
@@ -79,7 +76,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     Listen();
     EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("catch_mackerel"));
 
-    const Decimal funds = Save().Funds();
+    const Decimal funds = Record().Funds();
     for (int count = 0; count < 3; ++count) {
         TalkTo("Fishmonger_Root");
         Listen();
@@ -88,7 +85,7 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
         game("press Escape 0.05");
         game("frames 10");
         Listen();
-        Game().ItemManager->AddItemById("mackerel", &Save().Inventory(), true);
+        Items().AddItemById("mackerel", &Hold(), true);
     }
     TalkTo("Fishmonger_Root");
     Listen();
@@ -96,20 +93,20 @@ TEST_F(TalkingHarbour, GivesAQuestAndRewardsIt) {
     game("frames 50");
     Listen();
     EXPECT_TRUE(Game().QuestManager->IsQuestCompleted("smokehouse_supper"));
-    EXPECT_EQ(Save().Funds(), funds + 60);
-    EXPECT_EQ(Save().GetNumItemInGridById("mackerel", &Save().Inventory()), 0);
-    EXPECT_TRUE(Save().visitedNodes.Contains("Fishmonger_Reward"));
+    EXPECT_EQ(Record().Funds(), funds + 60);
+    EXPECT_EQ(Record().GetNumItemInGridById("mackerel", &Hold()), 0);
+    EXPECT_TRUE(Record().visitedNodes.Contains("Fishmonger_Reward"));
 }
 
 TEST_F(TalkingHarbour, HasTheFishmongerAtTheDock) {
     game.Click("'Marta, fishmonger'");
     game("frames 10");
-    EXPECT_EQ(Game().DialogueRunner->PreviousNodeName, "Fishmonger_Root");
+    EXPECT_EQ(Runner().PreviousNodeName, "Fishmonger_Root");
 }
 
 TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
     Game().AddFunds(100);
-    const Decimal funds = Save().Funds();
+    const Decimal funds = Record().Funds();
     game.Click("'Pim, painter'");
     game("frames 30");
     const auto answer = [&](const char* text) {
@@ -118,24 +115,24 @@ TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
         game("frames 30");
     };
     answer("Can you paint my boat?");
-    EXPECT_FALSE(Save().GetBoolVariable("has-paint-3", false));
+    EXPECT_FALSE(Record().GetBoolVariable("has-paint-3", false));
     answer("Mix me a new colour. ($25)");
     answer("The hull.");
     answer("Moss green.");
-    EXPECT_EQ(Save().HullColorIndex(), 3);
-    EXPECT_EQ(Save().Funds(), funds - 25);
+    EXPECT_EQ(Record().HullColorIndex(), 3);
+    EXPECT_EQ(Record().Funds(), funds - 25);
     answer("That will do.");
     answer("Do you know about horns?");
     answer("The deep one. ($30)");
     answer("I'd like something on the mast.");
     answer("Sew me a new one. ($20)");
     Listen();
-    EXPECT_EQ(Save().BoatFlagStyle(), 1);
-    EXPECT_EQ(Save().Funds(), funds - 75);
+    EXPECT_EQ(Record().BoatFlagStyle(), 1);
+    EXPECT_EQ(Record().Funds(), funds - 75);
 }
 
 TEST_F(TalkingHarbour, KeepsFishInTheBucketThatFindNoRoomAsBait) {
-    MurkwellDialogueRunner& runner = *Game().DialogueRunner;
+    MurkwellDialogueRunner& runner = Runner();
     const auto add = [&](const char* id, const char* grid, int count) {
         const std::vector<DialogueValue> item{id, grid};
         while (count-- > 0) runner.Find("AddItemToGrid", false)->Run(item);
@@ -143,15 +140,15 @@ TEST_F(TalkingHarbour, KeepsFishInTheBucketThatFindNoRoomAsBait) {
     add("bait", "BAIT_OUTPUT", 11);
     add("sprat", "BAIT_INPUT", 3);
     runner.Find("MakeBait", false)->Run({});
-    EXPECT_EQ(Save().GetGridByKey(GridKey::BAIT_OUTPUT)->spatialItems.size(), 12u);
-    EXPECT_EQ(Save().GetGridByKey(GridKey::BAIT_INPUT)->spatialItems.size(), 2u);
+    EXPECT_EQ(Record().GetGridByKey(GridKey::BAIT_OUTPUT)->spatialItems.size(), 12u);
+    EXPECT_EQ(Record().GetGridByKey(GridKey::BAIT_INPUT)->spatialItems.size(), 2u);
 }
 
 TEST_F(TalkingHarbour, TradesDogTagsForResearchParts) {
-    MurkwellDialogueRunner& runner = *Game().DialogueRunner;
+    MurkwellDialogueRunner& runner = Runner();
     const auto trade = [&] { return runner.Find("TryConvertDogTags", true)->Run({}).value.Written(); };
     const auto count = [&](const char* id, GridKey key) {
-        return Save().GetNumItemInGridById(id, Save().GetGridByKey(key).Get());
+        return Record().GetNumItemInGridById(id, Record().GetGridByKey(key).Get());
     };
     EXPECT_EQ(trade(), "false");
     const std::vector<DialogueValue> tag{"quest-dog-tag", "SOLDIER_DOG_TAG_INPUT"};
@@ -159,7 +156,7 @@ TEST_F(TalkingHarbour, TradesDogTagsForResearchParts) {
     EXPECT_EQ(trade(), "true");
     EXPECT_EQ(count("quest-dog-tag", GridKey::SOLDIER_DOG_TAG_INPUT), 0);
     EXPECT_EQ(count("research-item", GridKey::SOLDIER_DOG_TAG_OUTPUT), 2);
-    EXPECT_EQ(Save().GetIntVariable("dog-tags-returned", 0), 2);
+    EXPECT_EQ(Record().GetIntVariable("dog-tags-returned", 0), 2);
 }
 
 TEST_F(TalkingHarbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
@@ -168,10 +165,10 @@ TEST_F(TalkingHarbour, LeavesTheControlsToATalkWhenAPanelClosesLate) {
     };
     toggle(UIWindowType::PLAYER_COMBINED_PANEL, true);
     Game().UI->dockUI->HideUI();
-    Game().DialogueRunner->StartDialogue("Fishmonger_Root");
-    Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+    Runner().StartDialogue("Fishmonger_Root");
+    Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
     toggle(UIWindowType::PLAYER_COMBINED_PANEL, false);
-    EXPECT_EQ(Game().Input->GetActiveActionLayer(), ActionLayer::DIALOGUE);
+    EXPECT_EQ(Input().GetActiveActionLayer(), ActionLayer::DIALOGUE);
 }
 
 TEST_F(TalkingHarbour, ShowsAnswersAsTheirTagsSay) {
@@ -193,7 +190,7 @@ TEST_F(TalkingHarbour, ShowsAnswersAsTheirTagsSay) {
     std::vector<DialogueOption> options;
     for (const Case& one : cases) {
         const std::string id = "option " + std::to_string(options.size());
-        if (one.wasChosen) Save().visitedNodes.Add(id);
+        if (one.wasChosen) Record().visitedNodes.Add(id);
         options.push_back({.line = {.id = id, .speaker = {}, .text = id, .attributes = {}, .tags = one.tags}});
     }
     int chosen = -1;
@@ -204,7 +201,7 @@ TEST_F(TalkingHarbour, ShowsAnswersAsTheirTagsSay) {
         EXPECT_EQ(button->Get<Image>()->GetSprite()->name == "option_visited", cases[i].looksChosen) << i;
         EXPECT_EQ(button->FindChild("Icon")->IsActiveSelf(), cases[i].icon) << i;
     }
-    Game().Input->SetActiveActionLayer(ActionLayer::DIALOGUE);
+    Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
     game("frames 3");
     game("press Escape 0.05");
     game("frames 4");

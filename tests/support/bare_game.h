@@ -20,8 +20,6 @@ public:
     // content is a folder below tests/content, or empty for none.
     explicit BareGame(const std::string& content = "") : engine(content) {}
 
-    murkwell::GameManager& Game() { return *murkwell::GameManager::Instance; }
-
 protected:
     // The object for all of them, with those that every game has.
     engine::Ref<engine::SceneObject> MakeManagers() {

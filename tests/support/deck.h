@@ -21,8 +21,8 @@ public:
         Tap("W"); // the keyboard is in use
     }
 
-    murkwell::UIController& Screens() { return *Game().UI; }
-    murkwell::ActionLayer Layer() { return Game().Input->GetActiveActionLayer(); }
+    murkwell::UIController& Screens() { return *murkwell::Game().UI; }
+    murkwell::ActionLayer Layer() { return murkwell::Input().GetActiveActionLayer(); }
 
     // On the screen.
     engine::Ref<engine::SceneObject> Make(const std::string& name) {

@@ -20,40 +20,35 @@ public:
         using namespace murkwell;
         Scenes::Load("scenes/harbour");
         engine.RunFrames(2);
-        Game().SaveManager->activeSettingsData = MakeShared<SettingsSaveData>();
-        Game().SaveManager->activeSaveData = MakeShared<SaveData>(*Config().saveDataTemplate);
-        Items().Load();
-        Game().UpgradeManager->LoadData();
-        Game().DataLoader->Load();
+        murkwell::Game().SaveManager->activeSettingsData = MakeShared<SettingsSaveData>();
+        murkwell::Game().SaveManager->activeSaveData = MakeShared<SaveData>(*murkwell::Config().saveDataTemplate);
+        murkwell::Items().Load();
+        murkwell::Game().UpgradeManager->LoadData();
+        murkwell::Game().DataLoader->Load();
         engine.RunFrames(2);
-        Save().Init();
+        murkwell::Record().Init();
         SceneObject::Make("Quests")->Add<QuestManager>();
         Scenes::FindObject("Boat", true)->SetActive(true);
         ApplicationEvents::Instance->TriggerGameLoaded();
-        Game().BeginGame();
-        GameEvents::Instance->OnNotificationTriggered.Add(
+        murkwell::Game().BeginGame();
+        murkwell::Events().OnNotificationTriggered.Add(
             this, [this](NotificationType, const std::string& key) { notifications.push_back(key); });
     }
     ~Harbour() override { engine::Random::Script({}); }
 
-    murkwell::GameConfigData& Config() { return *Game().GameConfigData; }
-    murkwell::ItemManager& Items() { return *Game().ItemManager; }
-    murkwell::SaveData& Save() { return *Game().SaveData(); }
-    murkwell::SerializableGrid& Hold() { return Save().Inventory(); }
-
     template <class T>
     engine::Asset<T> Kind(const std::string& id) {
-        return Items().GetItemDataById<T>(id);
+        return murkwell::Items().GetItemDataById<T>(id);
     }
     template <class T = murkwell::SpatialItemInstance>
     engine::Shared<T> Put(const std::string& id, int x, int y) {
-        const auto item = Items().CreateItem<T>(id);
-        Hold().AddObjectToGridData(item, {x, y, 0}, false);
+        const auto item = murkwell::Items().CreateItem<T>(id);
+        murkwell::Hold().AddObjectToGridData(item, {x, y, 0}, false);
         return item;
     }
     std::vector<std::string> IdsInHold() {
         std::vector<std::string> ids;
-        for (const auto& item : Hold().spatialItems) ids.push_back(item->id);
+        for (const auto& item : murkwell::Hold().spatialItems) ids.push_back(item->id);
         return ids;
     }
     std::vector<std::string> TakeNotifications() { return std::exchange(notifications, {}); }

@@ -27,15 +27,15 @@ public:
     Market() {
         using namespace murkwell;
         const auto crew = SceneObject::Make("Crew");
-        Game().Input = crew->Add<MurkwellInputManager>();
-        Game().QuestManager = crew->Add<QuestManager>();
-        Game().QuestManager->introQuest = Assets::Get<QuestData>("quests/lost_cargo");
+        murkwell::Game().Input = crew->Add<MurkwellInputManager>();
+        murkwell::Game().QuestManager = crew->Add<QuestManager>();
+        murkwell::Game().QuestManager->introQuest = Assets::Get<QuestData>("quests/lost_cargo");
         Kind<SpatialItemData>("engine")->moveMode = MoveMode::INSTALL;
         engine.RunFrames(1);
-        Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
-        Shelf().AddObjectToGridData(Items().CreateItem<SpatialItemInstance>("shell"), {0, 0, 0}, false);
+        murkwell::Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
+        Shelf().AddObjectToGridData(murkwell::Items().CreateItem<SpatialItemInstance>("shell"), {0, 0, 0}, false);
 
-        GridManager& grids = *Game().GridManager;
+        GridManager& grids = murkwell::Grids();
         grids.cellSize = 40;
         grids.gridCellLayer = LayerMask(LayerMask::all);
         grids.gridObjectPrefab = Assets::Get<ObjectTemplate>("screens/item");
@@ -45,29 +45,28 @@ public:
         grids.graphicRaycaster = grids.canvasScaler = market->Get<Canvas>();
         grids.cursorProxy = market->GetInChildren<CursorProxy>(true);
         grids.heldItemContainer = market->FindChild("Held");
-        cargo = Game().UI->inventoryGrid = market->FindChild("Cargo")->Get<GridUI>();
-        storage = Game().UI->storageGrid = market->FindChild("Storage")->Get<GridUI>();
+        cargo = murkwell::Game().UI->inventoryGrid = market->FindChild("Cargo")->Get<GridUI>();
+        storage = murkwell::Game().UI->storageGrid = market->FindChild("Storage")->Get<GridUI>();
         shelf = market->FindChild("Shelf")->Get<GridUI>();
         destination = market->Get<MarketDestination>();
         screen->SetActive(true);
         engine.RunFrames(2);
     }
 
-    murkwell::GridManager& Grids() { return *Game().GridManager; }
-    murkwell::SerializableGrid& Shelf() { return *Save().GetGridByKey(murkwell::GridKey::FISHMONGER); }
-    engine::Ref<murkwell::GridObject> Held() { return Grids().currentlyHeldObject; }
+    murkwell::SerializableGrid& Shelf() { return *murkwell::Record().GetGridByKey(murkwell::GridKey::FISHMONGER); }
+    engine::Ref<murkwell::GridObject> Held() { return murkwell::Grids().currentlyHeldObject; }
 
     // Where the screen sees it.
     template <class T = murkwell::SpatialItemInstance>
     engine::Shared<T> Put(const std::string& id, int x, int y) {
-        const auto item = Items().CreateItem<T>(id);
-        Hold().AddObjectToGridData(item, {x, y, 0}, true);
+        const auto item = murkwell::Items().CreateItem<T>(id);
+        murkwell::Hold().AddObjectToGridData(item, {x, y, 0}, true);
         return item;
     }
 
     // The mode, with all that a market's screen tells it.
     void Enter(murkwell::GridMode mode) {
-        const auto handler = Grids().AddGridActionHandler(mode);
+        const auto handler = murkwell::Grids().AddGridActionHandler(mode);
         if (const auto buying = handler.As<murkwell::BuyModeActionHandler>()) buying->SetDestination(destination);
         if (const auto selling = handler.As<murkwell::SellModeActionHandler>()) {
             selling->SetDestination(destination);
@@ -92,7 +91,7 @@ public:
     // The actions that the player is offered now and can use, by the keys of their prompts.
     std::vector<std::string> Offers() {
         std::vector<std::string> keys;
-        for (const auto& action : Game().Input->GetActiveActionSet()->PlayerActions()) {
+        for (const auto& action : murkwell::Input().GetActiveActionSet()->PlayerActions()) {
             if (action->Enabled()) keys.push_back(action->promptString);
         }
         return keys;

@@ -13,14 +13,14 @@
 class Sailing : public Harbour {
 public:
     Sailing() {
-        Game().WaveController->steepness = 0;
-        Game().Input->SetActiveActionLayer(murkwell::ActionLayer::BASE);
+        murkwell::Game().WaveController->steepness = 0;
+        murkwell::Input().SetActiveActionLayer(murkwell::ActionLayer::BASE);
         engine.RunFrames(2);
     }
 
-    murkwell::Player& Boat() { return *Game().Player; }
+    murkwell::Player& Boat() { return *murkwell::Game().Player; }
     murkwell::PlayerController& Helm() { return *Boat().Controller; }
-    murkwell::PlayerStats& Stats() { return *Game().PlayerStats; }
+    murkwell::PlayerStats& Stats() { return *murkwell::Game().PlayerStats; }
     engine::RigidBody& Body() { return *Helm().rigidBody; }
 
     void Push(float right, float ahead) {

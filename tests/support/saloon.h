@@ -49,11 +49,9 @@ public:
         canvas = RectTransform::Make("Screen")->object;
         canvas->Add<Canvas>()->referenceSize = {1280, 720};
         engine.RunFrames(2);
-        Game().SaveData()->Init();
-        Game().BeginGame();
+        murkwell::Record().Init();
+        murkwell::Game().BeginGame();
     }
-
-    murkwell::MurkwellInputManager& Input() { return *Game().Input; }
 
     engine::Ref<engine::SceneObject> Put(const std::string& address) {
         const auto made = engine::Instantiate(engine::Assets::Get<engine::ObjectTemplate>(address), canvas);

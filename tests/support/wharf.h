@@ -18,7 +18,7 @@ public:
         Saves().activeSettingsData = nullptr;
         Saves().InitAsync();
     }
-    murkwell::SaveManager& Saves() { return *Game().SaveManager; }
+    murkwell::SaveManager& Saves() { return *murkwell::Game().SaveManager; }
     murkwell::SettingsSaveData& Settings() { return *Saves().activeSettingsData; }
 
     std::string SlotFile(int slot = 0) const {

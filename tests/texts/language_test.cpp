@@ -11,9 +11,9 @@ using namespace murkwell;
 
 TEST(Colours, FollowTheSettings) {
     Deck deck;
-    const auto& languages = *deck.Game().LanguageManager;
-    deck.Config().colors = {{1, 1, 1, 1}, {1, 0, 0, 1}};
-    deck.Game().SettingsSaveData()->colorEmphasis = 1;
+    const auto& languages = *Game().LanguageManager;
+    Config().colors = {{1, 1, 1, 1}, {1, 0, 0, 1}};
+    Settings().colorEmphasis = 1;
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::COLOR_EMPHASIS);
     EXPECT_EQ(languages.GetColorCode(MurkwellColorTypeEnum::EMPHASIS), "FF0000");
     EXPECT_EQ(MurkwellStringLookupHelper::ColorSwappedString("the [C0]lamp[/C0] [C9]"),
@@ -22,11 +22,11 @@ TEST(Colours, FollowTheSettings) {
 
 TEST(Distances, AreWrittenInThePlayersUnits) {
     Deck deck;
-    const auto& languages = *deck.Game().LanguageManager;
+    const auto& languages = *Game().LanguageManager;
     const std::tuple<float, const char*, const char*> shortOnes[] = {{12.25f, "12.2 m", "40 ft"}, {5, "5 m", "16 ft"}};
     const std::tuple<float, const char*, const char*> longOnes[] = {{1, "0 km", "0 mi"}, {100, "2 km", "1.2 mi"}};
     for (const int units : {0, 1}) {
-        deck.Game().SettingsSaveData()->units = units;
+        Settings().units = units;
         for (const auto& [metres, metric, imperial] : shortOnes) {
             EXPECT_EQ(languages.FormatDistanceString(metres), units ? imperial : metric);
         }
@@ -43,7 +43,7 @@ TEST(Durability, IsToldInWholeDaysOrHours) {
     const auto localised = text->Add<LocalisedText>();
     for (const auto& [days, shown] : {std::pair{2.5f, "left: 2 d"}, std::pair{0.5f, "left: 12 h"},
                                       std::pair{0.01f, "left: 1 h"}, std::pair{0.0f, "broken"}}) {
-        deck.Game().LanguageManager->FormatTimeStringForDurability(days, 10, localised, "durability");
+        Game().LanguageManager->FormatTimeStringForDurability(days, 10, localised, "durability");
         EXPECT_EQ(text->Get<Text>()->GetText(), shown) << days;
     }
 }
@@ -51,8 +51,8 @@ TEST(Durability, IsToldInWholeDaysOrHours) {
 TEST(Texts, NameThePlayersProgress) {
     Deck deck;
     deck.screen->Add<MurkwellStringLookupHelper>();
-    deck.Save().SetIntVariable("flames-lit", 3);
-    deck.Save().historyOfItemsOwned.Add("quest-icebreaker-3");
+    Record().SetIntVariable("flames-lit", 3);
+    Record().historyOfItemsOwned.Add("quest-icebreaker-3");
     EXPECT_EQ(Localisation::GetText({"Strings", "progress", {}}), "3 flames, 1 part, 0 planks");
 }
 

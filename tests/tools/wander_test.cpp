@@ -26,7 +26,7 @@ TEST_F(Wander, FindsNoFaultInAnHour) { wanderer.Play(0.05); }
 
 TEST_F(Wander, TellsOfABoatThatNothingMoves) {
     wanderer.Play(0.01);
-    GameManager::Instance->Player->Controller->rigidBody->isKinematic = true;
+    murkwell::Game().Player->Controller->rigidBody->isKinematic = true;
     EXPECT_THAT([&] { wanderer.ReturnToSea(); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("back to sea")));
 }

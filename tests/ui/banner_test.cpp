@@ -7,7 +7,7 @@ using namespace murkwell;
 
 TEST(Banners, AnnounceNewSpeciesOneAfterTheOther) {
     Saloon saloon;
-    auto& game = saloon.Game();
+    auto& game = Game();
     const auto boat = SceneObject::Make("Boat");
     boat->SetActive(false);
     game.Player = boat->Add<Player>();
@@ -18,7 +18,7 @@ TEST(Banners, AnnounceNewSpeciesOneAfterTheOther) {
         if (const auto fish = item.As<FishItemInstance>()) fish->size = 0.5f; // no trophy
         game.ItemManager->SetItemSeen(item);
     }
-    EXPECT_EQ(game.SaveData()->LastUnseenCaughtSpecies(), "eel");
+    EXPECT_EQ(Record().LastUnseenCaughtSpecies(), "eel");
     Time::scale = 0;
     for (const char* expected : {"Cod", "Lantern Eel", ""}) {
         EXPECT_EQ(title(), expected);

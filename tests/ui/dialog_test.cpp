@@ -69,7 +69,7 @@ TEST_F(Dialogs, AreAnsweredOnceByButtonBackgroundOrBackControl) {
 }
 
 TEST_F(Dialogs, KeepThePlayerFromPausing) {
-    auto& game = deck.Game();
+    auto& game = Game();
     ASSERT_TRUE(game.CanPause);
     const auto dialog = Ask({cancel, confirm});
     EXPECT_FALSE(game.CanPause || game.CanUnpause);

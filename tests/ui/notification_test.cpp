@@ -23,7 +23,7 @@ protected:
     }
 
     void Say(const std::string& text, NotificationType type = NotificationType::NONE) {
-        GameEvents::Instance->TriggerNotification(type, text);
+        Events().TriggerNotification(type, text);
     }
     // From the top.
     std::vector<std::string> Shown() {
@@ -61,7 +61,7 @@ TEST_F(Notifications, TakeThePlaceOfTheOldestWhenItHasGone) {
 
 TEST_F(Notifications, StayAsLongAsThePlayerWantsAndWaitWhileTheGameStands) {
     for (int duration : {0, 1, 2}) {
-        deck.Game().SettingsSaveData()->notificationDuration = duration;
+        Settings().notificationDuration = duration;
         Say("news");
         Time::scale = 0;
         deck.engine.RunSeconds(5);
@@ -74,10 +74,10 @@ TEST_F(Notifications, StayAsLongAsThePlayerWantsAndWaitWhileTheGameStands) {
 }
 
 TEST_F(Notifications, WaitForABoat) {
-    deck.Game().Player->IsAlive = false;
+    Game().Player->IsAlive = false;
     Say("lost");
     EXPECT_THAT(Shown(), ElementsAre());
-    deck.Game().Player->IsAlive = true;
+    Game().Player->IsAlive = true;
     Say("found");
     EXPECT_THAT(Shown(), ElementsAre("lost"));
 }

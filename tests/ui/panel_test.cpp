@@ -33,7 +33,7 @@ protected:
         switcher->RegisterActivationResponder(left, ScreenSide::LEFT);
         switcher->RegisterActivationResponder(right, ScreenSide::RIGHT);
         ApplicationEvents::Instance->TriggerGameLoaded();
-        deck.Game().Input->SetActiveActionLayer(ActionLayer::UI_WINDOW);
+        Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
         deck.Tap("Pad.North");
     }
     void SelectLeft() { deck.Tap("Pad.LeftStick.Click"); }
@@ -41,7 +41,7 @@ protected:
 
     Deck deck;
     Side left, right;
-    Ref<ScreenSideSwitcher> switcher = deck.Game().object->Add<ScreenSideSwitcher>();
+    Ref<ScreenSideSwitcher> switcher = Game().object->Add<ScreenSideSwitcher>();
 };
 
 RectTransform& RectangleOf(const Component& component) { return static_cast<RectTransform&>(*component.transform); }
@@ -49,11 +49,11 @@ RectTransform& RectangleOf(const Component& component) { return static_cast<Rect
 } // namespace
 
 TEST_F(ScreenSides, AControllerSwitchesBetweenThem) {
-    EXPECT_FALSE(deck.Save().GetBoolVariable("has-used-side-switchers", false));
+    EXPECT_FALSE(Record().GetBoolVariable("has-used-side-switchers", false));
     SelectRight();
     SelectRight();
     EXPECT_EQ(right.switches, 1);
-    EXPECT_TRUE(deck.Save().GetBoolVariable("has-used-side-switchers", false));
+    EXPECT_TRUE(Record().GetBoolVariable("has-used-side-switchers", false));
     switcher->RefreshShowSwitchIcons();
     EXPECT_TRUE(left.showsIcon);
     EXPECT_FALSE(right.showsIcon);
@@ -67,7 +67,7 @@ TEST_F(ScreenSides, AControllerSwitchesBetweenThem) {
 }
 
 TEST_F(ScreenSides, TheOneThatRefusesAHeldItemIsCurrentAllTheSame) {
-    auto& held = deck.Game().GridManager->currentlyHeldObject;
+    auto& held = Grids().currentlyHeldObject;
     held = deck.Make("Held")->Add<GridObject>();
     right.takesHeldItems = false;
     switcher->SwitchToSide(ScreenSide::RIGHT);
@@ -125,7 +125,7 @@ TEST(SlidePanels, ComeInPastWhatCoversTheEdge) {
 
 TEST(SlidePanels, AnswerForTheirHalfWhileTheyShow) {
     Deck deck;
-    const auto switcher = deck.Game().object->Add<ScreenSideSwitcher>();
+    const auto switcher = Game().object->Add<ScreenSideSwitcher>();
     const auto make = [&](const std::string& name) {
         const auto panel = deck.Make(name)->Add<SlidePanel>();
         panel->screenSide = ScreenSide::LEFT;

@@ -13,10 +13,10 @@ using namespace murkwell;
 
 TEST(Status, ShowsMoneyAndDamage) {
     Saloon saloon;
-    auto& game = saloon.Game();
+    auto& game = Game();
     game.PlayerStats->DamageThreshold = 3;
     const auto status = saloon.Put("ui/status");
-    game.SaveData()->SetFunds(10);
+    Record().SetFunds(10);
     game.AddFunds(*Decimal::Parse("1224.5"));
     EXPECT_EQ(Saloon::TextOf(status, "Funds/Amount"), "$1,234.50");
 
@@ -29,15 +29,15 @@ TEST(Status, ShowsMoneyAndDamage) {
     };
     EXPECT_EQ(notches(), "notch_empty notch_empty notch_empty ");
     const auto damage = game.ItemManager->CreateItem<SpatialItemInstance>("dmg");
-    game.SaveData()->Inventory().AddObjectToGridData(damage, {1, 1, 0}, true);
-    GameEvents::Instance->TriggerOnPlayerDamageChanged();
+    Hold().AddObjectToGridData(damage, {1, 1, 0}, true);
+    Events().TriggerOnPlayerDamageChanged();
     EXPECT_EQ(notches(), "notch_filled notch_empty notch_empty ");
 }
 
 TEST(Status, ShowsTheTimeAndTheStateOfMind) {
     Saloon saloon;
-    saloon.Game().SettingsSaveData()->clockStyle = 1;
-    saloon.Game().SaveData()->SetTime(*Decimal::Parse("2.75"));
+    Settings().clockStyle = 1;
+    Record().SetTime(*Decimal::Parse("2.75"));
     const auto status = saloon.Put("ui/status");
     saloon.engine.RunFrames(20);
     EXPECT_EQ(Saloon::TextOf(status, "Clock/Text"), "Day 3 <mspace=13>18</mspace>:<mspace=13>00</mspace>");
@@ -59,7 +59,7 @@ TEST(TimePassing, IsCoveredAndASleepCanBeEnded) {
     const auto screen = saloon.Put("ui/time_passing");
     const auto content = screen->FindChild("Content"), cancel = content->FindChild("Cancel");
     EXPECT_FALSE(content->IsActive());
-    TimeController& clock = *saloon.Game().Time;
+    TimeController& clock = Clock();
     for (const auto& [mode, canEnd] : {std::pair{TimePassageMode::INSTALL, false}, {TimePassageMode::SLEEP, true}}) {
         clock.ForcefullyPassTime(8, "feedback.pass-time-rest", mode);
         saloon.engine.RunFrames(2);

@@ -101,7 +101,7 @@ TEST_F(Tabs, KeysStepToTheNextTabThatCanBeEntered) {
 
 TEST_F(Tabs, HearThePlayerOnlyWhileTheyShowAndHaveTheFocus) {
     saloon.Tap("Tab");
-    const auto& events = *GameEvents::Instance;
+    const auto& events = Events();
     events.OnDetailPopupShowChange.Raise(false); // the popup of another window closes
     Show({0, 1, 2, 3});
     Hide();

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 TEST(Windows, GiveTheControlsBackWhenOnlyTheSeaOrTheDockIsLeft) {
     Deck deck;
     int relays = 0;
-    GameEvents::Instance->OnGameWindowToggled.Add(&deck, [&](bool) { ++relays; });
+    Events().OnGameWindowToggled.Add(&deck, [&](bool) { ++relays; });
     using enum UIWindowType;
     const auto kept = ActionLayer::UI_WINDOW;
     const std::tuple<UIWindowType, bool, int, ActionLayer> cases[] = {{INVENTORY, true, 1, kept},
@@ -26,7 +26,7 @@ TEST(Windows, GiveTheControlsBackWhenOnlyTheSeaOrTheDockIsLeft) {
                                                                       {DIALOGUE, false, 1, ActionLayer::DOCKED},
                                                                       {DOCK, false, 1, ActionLayer::BASE}};
     for (const auto& [window, isShowing, relayed, layer] : cases) {
-        deck.Game().Input->SetActiveActionLayer(kept);
+        Input().SetActiveActionLayer(kept);
         relays = 0;
         ApplicationEvents::Instance->TriggerUIWindowToggled(window, isShowing);
         const std::string what = NameOf(window) + (isShowing ? " opens" : " closes");
@@ -46,21 +46,21 @@ TEST(GameCanvas, IsClosedWhileTheGamePausesAndOpensAgainWithItsSelection) {
     for (const bool wasOpen : {true, false}) {
         canvas->SetInteractable(wasOpen);
         EventSystem::Select(chosen);
-        GameEvents::Instance->TriggerPauseChange(true);
+        Events().TriggerPauseChange(true);
         EXPECT_FALSE(canvas->IsInteractable());
         EventSystem::Select({});
-        GameEvents::Instance->TriggerPauseChange(false);
+        Events().TriggerPauseChange(false);
         EXPECT_EQ(canvas->IsInteractable(), wasOpen);
         EXPECT_EQ(EventSystem::Selected(), chosen);
     }
-    GameEvents::Instance->TriggerTimeForcefullyPassingChanged(true, "sleep", TimePassageMode::SLEEP);
-    GameEvents::Instance->TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
+    Events().TriggerTimeForcefullyPassingChanged(true, "sleep", TimePassageMode::SLEEP);
+    Events().TriggerTimeForcefullyPassingChanged(false, "", TimePassageMode::NONE);
     EXPECT_TRUE(canvas->IsInteractable()) << "whatever it was before";
 }
 
 TEST(PopupWindows, CoverThePausedGameAndBringItsControlsBack) {
     Deck deck;
-    auto& game = deck.Game();
+    auto& game = Game();
     const auto object = RectTransform::Make("Map")->object; // not on the game's canvas, which it hides
     const auto window = object->Add<PopupWindow>();
     window->container = RectTransform::Make("Container", object)->object;

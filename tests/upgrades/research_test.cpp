@@ -21,7 +21,7 @@ TEST(ResearchParts, AreSpentFromTheCargoFirstButNotOnDamage) {
     parts.researchItemData = harbour.Kind<SpatialItemData>("shell");
     const auto damaged = harbour.Put("shell", 0, 1);
     harbour.Put("shell", 1, 1);
-    auto& storage = harbour.Save().Storage();
+    auto& storage = Record().Storage();
     storage.FindSpaceAndAddObjectToGridData(parts.researchItemData.Get(), false);
     parts.UpdatePartCount();
     damaged->SetIsOnDamagedCell(true);
@@ -39,15 +39,15 @@ TEST(ResearchParts, AreSpentFromTheCargoFirstButNotOnDamage) {
 TEST(Books, AreReadToTheirEndOnce) {
     Harbour harbour;
     std::vector<std::string> notices;
-    GameEvents::Instance->OnBookReadProgressed.Add(&harbour, [&](auto) { notices.push_back("read on"); });
-    GameEvents::Instance->OnBookReadCompleted.Add(&harbour, [&](auto) { notices.push_back("done"); });
+    Events().OnBookReadProgressed.Add(&harbour, [&](auto) { notices.push_back("read on"); });
+    Events().OnBookReadCompleted.Add(&harbour, [&](auto) { notices.push_back("done"); });
     auto& reading = Add<ResearchCoroutine>("Reading");
     reading.AdjustResearchProgress(1);
     EXPECT_THAT(notices, IsEmpty()) << "no book was chosen";
 
-    const auto book = harbour.Items().CreateItem<ResearchableItemInstance>("book-barter-1");
-    harbour.Save().AddNonSpatialItemInstance(book);
-    harbour.Items().SetActiveResearchableItem(book);
+    const auto book = Items().CreateItem<ResearchableItemInstance>("book-barter-1");
+    Record().AddNonSpatialItemInstance(book);
+    Items().SetActiveResearchableItem(book);
     const float days = harbour.Kind<ResearchableItemData>("book-barter-1")->daysToResearch = 2;
     reading.AdjustResearchProgress(days / 2);
     EXPECT_FLOAT_EQ(book->progress, 0.5f);

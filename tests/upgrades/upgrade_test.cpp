@@ -9,14 +9,14 @@ TEST(Upgrades, OpenCellsNowAndInEachLaterGame) {
     Harbour harbour;
     const auto fits = [&] {
         IntVector3 place;
-        return harbour.Hold().TestPos(*harbour.Kind<SpatialItemData>("shell"), 3, 2, 0, place);
+        return Hold().TestPos(*harbour.Kind<SpatialItemData>("shell"), 3, 2, 0, place);
     };
     EXPECT_FALSE(fits());
-    const auto rear = harbour.Game().UpgradeManager->GetUpgradeDataById("rear-1");
-    harbour.Game().UpgradeManager->AddUpgrade(rear, false);
-    EXPECT_EQ(harbour.Save().Funds(), 75);
+    const auto rear = Game().UpgradeManager->GetUpgradeDataById("rear-1");
+    Game().UpgradeManager->AddUpgrade(rear, false);
+    EXPECT_EQ(Record().Funds(), 75);
     EXPECT_TRUE(fits());
-    harbour.Save().Init();
+    Record().Init();
     EXPECT_TRUE(fits());
 }
 
@@ -26,26 +26,26 @@ TEST(Upgrades, ANewHullTakesTheCargoOver) {
     harbour.Put("shell", 1, 1);
     harbour.Put<FishItemInstance>("cod", 2, 1);
     harbour.Put("murkwell1", 0, 2);
-    harbour.Game().UpgradeManager->AddUpgrade(harbour.Game().UpgradeManager->GetHullUpgradeDataByTier(2), true);
-    EXPECT_EQ(harbour.Hold().GetCountNonHiddenCells(), 18);
+    Game().UpgradeManager->AddUpgrade(Game().UpgradeManager->GetHullUpgradeDataByTier(2), true);
+    EXPECT_EQ(Hold().GetCountNonHiddenCells(), 18);
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("murkwell1", "engine", "shell", "pot", "cod"));
-    EXPECT_EQ(harbour.Save().HullTier(), 2);
-    EXPECT_EQ(harbour.Game().PlayerStats->DamageThreshold, 4);
-    EXPECT_EQ(harbour.Save().Funds(), 100);
+    EXPECT_EQ(Record().HullTier(), 2);
+    EXPECT_EQ(Game().PlayerStats->DamageThreshold, 4);
+    EXPECT_EQ(Record().Funds(), 100);
 }
 
 TEST(Upgrades, OfASmallerHullLeaveALargerOneAsItIs) {
     Harbour harbour;
-    auto& upgrades = *harbour.Game().UpgradeManager;
+    auto& upgrades = *Game().UpgradeManager;
     const auto rear = upgrades.GetUpgradeDataById("rear-1");
     EXPECT_FALSE(upgrades.IsOutgrown(*rear));
     upgrades.AddUpgrade(upgrades.GetHullUpgradeDataByTier(2), true);
     EXPECT_TRUE(upgrades.IsOutgrown(*rear));
     const auto cells = [&] {
         std::vector<ItemType> types;
-        for (int x = 0; x < harbour.Hold().GridConfiguration()->columns; ++x) {
-            for (int y = 0; y < harbour.Hold().GridConfiguration()->rows; ++y)
-                types.push_back(harbour.Hold().GetCell(x, y)->acceptedItemType);
+        for (int x = 0; x < Hold().GridConfiguration()->columns; ++x) {
+            for (int y = 0; y < Hold().GridConfiguration()->rows; ++y)
+                types.push_back(Hold().GetCell(x, y)->acceptedItemType);
         }
         return types;
     };
@@ -56,39 +56,39 @@ TEST(Upgrades, OfASmallerHullLeaveALargerOneAsItIs) {
 
 TEST(Upgrades, CostNothingWhenTheyChangeNothing) {
     Harbour harbour;
-    auto& upgrades = *harbour.Game().UpgradeManager;
+    auto& upgrades = *Game().UpgradeManager;
     const auto rear = upgrades.GetUpgradeDataById("rear-1");
     upgrades.AddUpgrade(rear, false);
     upgrades.AddUpgrade(rear, false);
-    EXPECT_EQ(harbour.Save().Funds(), 75) << "it is his already";
-    harbour.Config().hullTierGridConfigs[1] = {};
+    EXPECT_EQ(Record().Funds(), 75) << "it is his already";
+    Config().hullTierGridConfigs[1] = {};
     upgrades.AddUpgrade(upgrades.GetHullUpgradeDataByTier(2), false);
-    EXPECT_EQ(harbour.Save().Funds(), 75) << "there is no layout for it";
-    EXPECT_EQ(harbour.Save().HullTier(), 1);
-    EXPECT_EQ(harbour.Save().GetOwnedUpgrades().size(), 1u);
+    EXPECT_EQ(Record().Funds(), 75) << "there is no layout for it";
+    EXPECT_EQ(Record().HullTier(), 1);
+    EXPECT_EQ(Record().GetOwnedUpgrades().size(), 1u);
     harbour.engine.TakeErrors();
 }
 
 TEST(Cargo, GoesElsewhereOrIsSoldWhenItDoesNotFit) {
     Harbour harbour;
-    auto& storage = harbour.Save().Storage();
+    auto& storage = Record().Storage();
     std::vector<Shared<SpatialItemInstance>> shells;
     for (int count = 0; count < 7; ++count) {
-        shells.push_back(harbour.Items().CreateItem<SpatialItemInstance>("shell"));
+        shells.push_back(Items().CreateItem<SpatialItemInstance>("shell"));
     }
     SerializableGrid shelf;
     shelf.Init(storage.GridConfiguration(), false);
-    EXPECT_FALSE(harbour.Game().GridManager->AddBulkItemInstancesToGrid(shells, true, shelf, &storage));
+    EXPECT_FALSE(Grids().AddBulkItemInstancesToGrid(shells, true, shelf, &storage));
     EXPECT_EQ(shelf.spatialItems.size(), 2u);
     EXPECT_EQ(storage.spatialItems.size(), 2u);
-    EXPECT_EQ(harbour.Save().OverflowStorage().spatialItems.size(), 2u);
-    EXPECT_EQ(harbour.Save().Funds(), 106);
+    EXPECT_EQ(Record().OverflowStorage().spatialItems.size(), 2u);
+    EXPECT_EQ(Record().Funds(), 106);
     EXPECT_THAT(harbour.TakeNotifications(), ElementsAre("notification.upgrade.items-sent-to-overflow"));
 }
 
 TEST(Content, IsLoadedForEachGameAndForgottenAfterIt) {
     Harbour harbour;
-    auto& loader = *harbour.Game().DataLoader;
+    auto& loader = *Game().DataLoader;
     for (int game = 0; game < 2; ++game) {
         loader.Load();
         EXPECT_FALSE(loader.HasLoaded());
@@ -97,9 +97,9 @@ TEST(Content, IsLoadedForEachGameAndForgottenAfterIt) {
         EXPECT_EQ(loader.allQuests.Count(), 3u);
         EXPECT_EQ(loader.allQuestSteps.Count(), 7u);
         EXPECT_EQ(loader.allGridConfigs.Count(), 3u);
-        harbour.Game().EndGame();
+        Game().EndGame();
         EXPECT_FALSE(loader.HasLoaded());
-        EXPECT_FALSE(harbour.Items().HasLoaded());
+        EXPECT_FALSE(Items().HasLoaded());
         EXPECT_TRUE(loader.allQuests.IsEmpty());
     }
 }
@@ -107,9 +107,9 @@ TEST(Content, IsLoadedForEachGameAndForgottenAfterIt) {
 TEST(Content, ThatCannotBeLoadedIsAnError) {
     Harbour harbour;
     Assets::troubles["layouts"].fails = true;
-    const auto load = harbour.Game().DataLoader->Load();
+    const auto load = Game().DataLoader->Load();
     harbour.engine.RunFrames(2);
-    EXPECT_FALSE(harbour.Game().DataLoader->HasLoaded());
+    EXPECT_FALSE(Game().DataLoader->HasLoaded());
     EXPECT_THROW(load.Result(), std::runtime_error);
     harbour.engine.TakeErrors();
     Assets::troubles.clear();

@@ -298,7 +298,7 @@ std::string Driver::Close(Words&) {
 
 // The boat, and its bow by the compass.
 std::string Driver::Put(Words& words) {
-    const auto& boat = murkwell::GameManager::Instance->Player;
+    const auto& boat = murkwell::Game().Player;
     if (!boat) throw std::runtime_error("there is no boat");
     const float x = static_cast<float>(words.Number());
     boat->transform->SetPosition({x, 0, static_cast<float>(words.Number())});

@@ -54,7 +54,7 @@ constexpr Helm helms[] = {
 
 // The free cells that show that they take such things.
 std::vector<Ref<murkwell::GridCell>> PlacesForHeldItem() {
-    const auto held = GameManager::Instance->GridManager->currentlyHeldObject;
+    const auto held = murkwell::Grids().currentlyHeldObject;
     if (!held) return {};
     const auto item = held->ItemData();
     auto cells = Scenes::FindAll<murkwell::GridCell>();
@@ -134,8 +134,8 @@ void Wanderer::CheckLog() {
 }
 
 void Wanderer::CountTime() {
-    if (!GameManager::Instance || !GameManager::Instance->Time) return;
-    const double now = GameManager::Instance->Time->TimeAndDay();
+    if (!GameManager::Instance || !murkwell::Game().Time) return;
+    const double now = murkwell::Clock().TimeAndDay();
     const double passed = now - std::exchange(time, now);
     if (passed > 0 && passed < 0.5) daysPlayed += passed; // more is another game
 }
@@ -198,7 +198,7 @@ void Wanderer::Voyage() {
     const auto places = Scenes::FindAll<murkwell::POI>();
     if (places.empty()) return;
     const Helm& helm = helms[hand == CONTROLLER];
-    const auto boat = GameManager::Instance->Player; // another one after a reload
+    const auto boat = murkwell::Game().Player; // another one after a reload
     const std::array choices{Pick(places)->Position(), Pick(places)->Position(), Pick(places)->Position()};
     const Vector3 goal = *std::ranges::min_element(
         choices, {}, [&](const Vector3& place) { return glm::distance(place, boat->Position()); });
@@ -304,15 +304,15 @@ void Wanderer::ReturnToSea() {
 
 // Whoever has changed the keys knows them; this one begins again with the usual ones, also after his next touch.
 void Wanderer::TakeUsualKeys() {
-    const auto settings = GameManager::Instance ? GameManager::Instance->SettingsSaveData() : nullptr;
+    const auto settings = GameManager::Instance ? murkwell::Game().SettingsSaveData() : nullptr;
     if (!settings) return;
-    GameManager::Instance->Input->ResetAllBindings(true);
-    settings->controlBindings = GameManager::Instance->Input->Controls->SaveBindings();
+    murkwell::Input().ResetAllBindings(true);
+    settings->controlBindings = murkwell::Input().Controls->SaveBindings();
 }
 
 // What players try who want to get on.
 void Wanderer::TryWayOut() {
-    const auto& grids = GameManager::Instance ? GameManager::Instance->GridManager : nullptr;
+    const auto& grids = GameManager::Instance ? murkwell::Game().GridManager : nullptr;
     if (grids && grids->currentlyHeldObject && Chance(0.8)) return PutDown();
     const auto ways = hand == CONTROLLER ? std::vector<Ref<SceneObject>>() : WaysOut();
     if (!ways.empty() && Chance(0.7)) return Use(Pick(ways));
@@ -337,7 +337,7 @@ void Wanderer::PutDown() {
     const auto cell = cells.empty() ? nullptr : Pick(cells)->object;
     if (cell && CanBeClicked(*cell)) {
         // What is two cells wide lies between them.
-        const float halfCell = GameManager::Instance->GridManager->ScaledCellSize() / 2;
+        const float halfCell = murkwell::Grids().ScaledCellSize() / 2;
         Hold(MiddleOf(*cell) + halfCell * Vector2(Below(3) - 1, Below(3) - 1));
     } else if (const auto cargo = Scenes::FindObject("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cargo");
                cargo && Chance(0.2) && CanBeClicked(*cargo)) {
@@ -360,10 +360,10 @@ void Wanderer::SteerTo(const Ref<SceneObject>& cell) {
 
 bool Wanderer::CanSail() {
     const Helm& helm = helms[hand == CONTROLLER];
-    const Vector3 before = GameManager::Instance->Player->Position();
+    const Vector3 before = murkwell::Game().Player->Position();
     if (Chance(0.5)) Do("press " + std::string(Pick(std::array{helm.left, helm.right})) + " 1.5");
     Press(Pick(std::array{helm.ahead, helm.astern}), 1.5);
-    return IsAtSea() && glm::distance(before, GameManager::Instance->Player->Position()) > 1;
+    return IsAtSea() && glm::distance(before, murkwell::Game().Player->Position()) > 1;
 }
 
 } // namespace wandering

@@ -76,10 +76,10 @@ void Wanderer::Appear(const Vector3& place, float hour) {
     for (const char* phase : {"world.phase 5", "world.phase-lorn 1", "world.phase-vex 4"}) {
         Do("console " + std::string(phase));
     }
-    GameManager::Instance->Player->transform->SetPosition(place);
-    const double day = std::floor(GameManager::Instance->Time->TimeAndDay());
+    murkwell::Game().Player->transform->SetPosition(place);
+    const double day = std::floor(murkwell::Clock().TimeAndDay());
     Do("console time.set " + std::to_string(day + hour));
-    time = GameManager::Instance->Time->TimeAndDay(); // this was no play
+    time = murkwell::Clock().TimeAndDay(); // this was no play
     Do("frames 60");
 }
 

@@ -68,14 +68,14 @@ void HarvestMinigame::OnFrame() {
 void HarvestMinigame::AddProgress(float amount) { Progress = std::clamp(Progress + amount, 0.0f, 1.0f); }
 
 void HarvestMinigame::RemoveProgress(float amount, bool initialHit) {
-    if (GameManager::Instance->SettingsSaveData()->noFailBehaviour == 1) return;
+    if (Settings().noFailBehaviour == 1) return;
     AddProgress(-amount);
     if (initialHit) OnProgressRemoved.Raise();
 }
 
 void HarvestMinigame::AnswerPress(HitResult result, float hitAmount, float missAmount) {
     const float pitch = Random::Range(randomPitchMin, randomPitchMax);
-    const Player& player = *GameManager::Instance->Player;
+    const Player& player = *Game().Player;
     if (result == HitResult::HIT || result == HitResult::SPECIAL_HIT) OnTargetHit.Raise();
     switch (result) {
         case HitResult::HIT:
@@ -99,7 +99,7 @@ void HarvestMinigame::Miss(float amount, float pitch) {
     if (removeProgressOnMiss) RemoveProgress(amount, true);
     inputEnabled = false;
     inputEnableRoutine = StartRoutine(InputEnableDelayed());
-    Shake(GameManager::Instance->Player->FishingFailVibration, false);
+    Shake(Game().Player->FishingFailVibration, false);
     PlaySound(missSFX, pitch);
     TriggerFeedback("miss");
 }
@@ -118,17 +118,17 @@ void HarvestMinigame::TriggerFeedback(const char* trigger) {
 }
 
 void HarvestMinigame::PlaySound(const AssetReference<AudioClip>& sound, float pitch) const {
-    if (const auto& audio = GameManager::Instance->AudioPlayer) audio->PlaySFX(sound, AudioLayer::SFX_UI, 1, pitch);
+    if (const auto& audio = Game().AudioPlayer) audio->PlaySFX(sound, AudioLayer::SFX_UI, 1, pitch);
 }
 
 void RodMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
                             bool showTargets, bool showTrophyNotch) {
-    equipmentSpeed = GameManager::Instance->PlayerStats->MinigameFishingSpeedModifier();
+    equipmentSpeed = Game().PlayerStats->MinigameFishingSpeedModifier();
     HarvestMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, showTrophyNotch);
 }
 
 void RodMinigame::StopGame() {
-    Shake(GameManager::Instance->Player->FishingSuccessVibration, false);
+    Shake(Game().Player->FishingSuccessVibration, false);
     HarvestMinigame::StopGame();
 }
 

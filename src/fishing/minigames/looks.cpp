@@ -12,7 +12,7 @@ void TurnTo(Transform& transform, float degrees) {
     transform.SetLocalEulerAngles(angles);
 }
 
-Colour ColourOf(MurkwellColorTypeEnum role) { return GameManager::Instance->LanguageManager->GetColor(role); }
+Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 
 Colour ColourOfTarget(bool isTrophy) {
     return ColourOf(isTrophy ? MurkwellColorTypeEnum::VALUABLE : MurkwellColorTypeEnum::POSITIVE);

@@ -30,12 +30,12 @@ const Colour black{0, 0, 0, 1};
 void MurkwellMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
                                  bool showTargets, bool showTrophyNotch) {
     CustomDebug::EditorLog("[MurkwellMinigameView] StartGame(" + newDifficultyConfig->name + ")");
-    equipmentSpeed = GameManager::Instance->PlayerStats->MurkwellingSpeedModifier();
+    equipmentSpeed = Game().PlayerStats->MurkwellingSpeedModifier();
     HarvestMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, showTrophyNotch);
 }
 
 void MurkwellMinigame::StopGame() {
-    Shake(GameManager::Instance->Player->MurkwellingSuccessVibration);
+    Shake(Game().Player->MurkwellingSuccessVibration);
     HarvestMinigame::StopGame();
 }
 
@@ -107,9 +107,9 @@ void MurkwellMinigame::OnFrame() {
         if (IsOverlappingTarget()) Scrape();
         timeUntilProgressReenabled -= Time::delta;
         if (timeUntilProgressReenabled <= 0) progressDisabled = false;
-        const auto& vibrations = GameManager::Instance->VibrationManager;
+        const auto& vibrations = Game().VibrationManager;
         if (vibrations && !vibrations->IsPlayingVibration()) {
-            Shake(GameManager::Instance->Player->MurkwellingContinuousVibration, false);
+            Shake(Game().Player->MurkwellingContinuousVibration, false);
         }
     }
     HarvestMinigame::OnFrame();
@@ -124,7 +124,7 @@ void MurkwellMinigame::Scrape() {
     }
     progressDisabled = true;
     RemoveProgress(scrapedPerSecond * Time::delta, false);
-    Shake(GameManager::Instance->Player->MurkwellingFailVibration);
+    Shake(Game().Player->MurkwellingFailVibration);
 }
 
 void MurkwellMinigame::OnLateFrame() {
@@ -141,7 +141,7 @@ void MurkwellMinigame::SwitchLane() {
     isInner = !isInner;
     ShowHook();
     PlaySound(specialSFX, Random::Range(randomPitchMin, randomPitchMax));
-    Shake(GameManager::Instance->Player->MurkwellingSwitchLaneVibration);
+    Shake(Game().Player->MurkwellingSwitchLaneVibration);
 }
 
 void MurkwellMinigame::OnInputDisabled() {

@@ -13,10 +13,10 @@
 namespace murkwell {
 namespace {
 
-bool IsUsingTouchInput() { return GameManager::Instance->Input->IsUsingTouchInput(); }
+bool IsUsingTouchInput() { return Input().IsUsingTouchInput(); }
 
 bool IsDocked() {
-    const auto player = GameManager::Instance->Player;
+    const auto player = Game().Player;
     return player && player->IsDocked;
 }
 
@@ -31,17 +31,17 @@ void ActionLayerBase::EnableActionLayerImplementation() {
 
 void ActionLayerBase::OnEnabled() {
     if (!GameEvents::Instance) return;
-    Listen(GameEvents::Instance->OnRadialMenuShowingToggled, &ActionLayerBase::OnRadialMenuToggle);
-    Listen(GameEvents::Instance->OnSpyglassToggled, &ActionLayerBase::OnSpyglassToggled);
-    Listen(GameEvents::Instance->OnPlayerIsDockingToggled, &ActionLayerBase::OnPlayerIsDockingToggled);
-    Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerBase::OnInputChanged);
-    const auto screens = GameManager::Instance->UI;
+    Listen(Events().OnRadialMenuShowingToggled, &ActionLayerBase::OnRadialMenuToggle);
+    Listen(Events().OnSpyglassToggled, &ActionLayerBase::OnSpyglassToggled);
+    Listen(Events().OnPlayerIsDockingToggled, &ActionLayerBase::OnPlayerIsDockingToggled);
+    Listen(Input().OnInputChanged, &ActionLayerBase::OnInputChanged);
+    const auto screens = Game().UI;
     if (screens && screens->spyglassUI) OnSpyglassToggled(screens->spyglassUI->IsSpyglassActive());
     if (screens && screens->IsShowingRadialMenu) OnRadialMenuToggle(true); // which the first finger opened
 }
 
 void ActionLayerBase::OnDisabled() {
-    if (!GameManager::Instance || !GameManager::Instance->Input) return;
+    if (!GameManager::Instance || !Game().Input) return;
     OnRadialMenuToggle(false);
     OnSpyglassToggled(false);
     OnPlayerIsDockingToggled(false);
@@ -96,7 +96,7 @@ void ActionLayerBase::ShowInteractPoint(bool show) {
 
 // A finger may also touch the icon that floats over the place.
 void ActionLayerBase::OnFrame() {
-    const auto screens = GameManager::Instance->UI;
+    const auto screens = Game().UI;
     const auto icon = screens ? screens->InteractPointUI : nullptr;
     const auto camera = Camera::Main();
     if (!isVisible || !icon || !camera || !interactPointVisual) return;

@@ -13,9 +13,9 @@
 namespace murkwell {
 
 void ActionLayerDialogue::OnEnabled() {
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     if (GameEvents::Instance) {
-        Listen(GameEvents::Instance->OnDialogueOptionsToggled, &ActionLayerDialogue::OnInputChanged);
+        Listen(Events().OnDialogueOptionsToggled, &ActionLayerDialogue::OnInputChanged);
     }
     Listen(input.OnInputChanged, &ActionLayerDialogue::OnInputChanged);
     Listen(input.OnPlayerActionSetChanged, &ActionLayerDialogue::OnPlayerActionSetChanged);
@@ -23,9 +23,7 @@ void ActionLayerDialogue::OnEnabled() {
     actionSetToUpdateTo = {};
 }
 
-void ActionLayerDialogue::OnInputChanged() {
-    UpdateContinueButton(*GameManager::Instance->Input->GetActiveActionSet());
-}
+void ActionLayerDialogue::OnInputChanged() { UpdateContinueButton(*Input().GetActiveActionSet()); }
 
 void ActionLayerDialogue::OnPlayerActionSetChanged(Shared<MurkwellPlayerActionSet> set) {
     actionSetToUpdateTo = std::move(set);
@@ -36,14 +34,13 @@ void ActionLayerDialogue::OnLateFrame() {
 }
 
 void ActionLayerDialogue::UpdateContinueButton(const MurkwellPlayerActionSet& set) {
-    const auto runner = GameManager::Instance->DialogueRunner;
-    const auto view = GameManager::Instance->UI ? GameManager::Instance->UI->dialogueView : nullptr;
+    const auto runner = Game().DialogueRunner;
+    const auto view = Game().UI ? Game().UI->dialogueView : nullptr;
     if (!runner || !view) return;
     const bool canContinue = std::ranges::any_of(
         set.PlayerActions(), [](const auto& action) { return action->promptString == "prompt.continue"; });
     const bool goesOnAlone = runner->ShouldAutoResolveNextLine || runner->ShouldImmediatelyResolveNextLine;
-    Show(continueButtonCanvas,
-         canContinue && !view->IsShowingOptions() && !goesOnAlone && GameManager::Instance->Input->IsUsingTouchInput());
+    Show(continueButtonCanvas, canContinue && !view->IsShowingOptions() && !goesOnAlone && Input().IsUsingTouchInput());
 }
 
 void ActionLayerDialogue::Describe(TypeBuilder<ActionLayerDialogue>& type) {

@@ -25,8 +25,8 @@ void ActionLayerMapButton::SetEnabled(bool isEnabled) {
 
 void ActionLayerMapControls::OnEnabled() {
     StartRoutine(FollowActions());
-    Listen(GameManager::Instance->Map->OnDraggingStateChanged, &ActionLayerMapControls::HandleDragStateChanged);
-    Listen(GameManager::Instance->Input->OnInputChanged, &ActionLayerMapControls::HandleInputChanged);
+    Listen(Game().Map->OnDraggingStateChanged, &ActionLayerMapControls::HandleDragStateChanged);
+    Listen(Input().OnInputChanged, &ActionLayerMapControls::HandleInputChanged);
     FitScreen();
     safeAreaPanel->SetNewSafeAreaPadding({.right = RightPadding()});
     HandleInputChanged();
@@ -40,7 +40,7 @@ void ActionLayerMapControls::FitScreen() {
 // By then the map shows its markers.
 Routine ActionLayerMapControls::FollowActions() {
     co_await NextFrame();
-    const MapWindow& map = *GameManager::Instance->Map;
+    const MapWindow& map = *Game().Map;
     OnRemoveMarkerStatusChanged(map.HasCurrentlySelectedMarker());
     OnRemoveAllMarkerStatusChanged(map.NumberOfMarkers() > 0);
     if (!map.RemoveMarkerAction) co_return; // the plain map has none
@@ -55,9 +55,7 @@ int ActionLayerMapControls::RightPadding() const {
     return std::max(RoundHalfToEven(area.x + area.width + minimumPadding - Screen::width), 0);
 }
 
-void ActionLayerMapControls::HandleInputChanged() {
-    container->SetActive(GameManager::Instance->Input->IsUsingTouchInput());
-}
+void ActionLayerMapControls::HandleInputChanged() { container->SetActive(Input().IsUsingTouchInput()); }
 
 void ActionLayerMapButton::Describe(TypeBuilder<ActionLayerMapButton>& type) {
     using Button = ActionLayerMapButton;

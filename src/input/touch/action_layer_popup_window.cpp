@@ -10,7 +10,7 @@ namespace murkwell {
 void ActionLayerPopupWindow::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnUIWindowToggled, &ActionLayerPopupWindow::OnUIWindowToggled);
     // The player may take to fingers while the map is open.
-    const auto& screens = GameManager::Instance->UI;
+    const auto& screens = Game().UI;
     if (screens && screens->IsShowing(UIWindowType::MAP)) Show(mapControls, true);
 }
 

@@ -32,7 +32,7 @@ void ActionLayerUIWindow::EnableActionLayerImplementation() {
 
 void ActionLayerUIWindow::OnEnabled() {
     if (!GameEvents::Instance) return;
-    GameEvents& events = *GameEvents::Instance;
+    GameEvents& events = Events();
     Listen(events.OnGameWindowToggled, &ActionLayerUIWindow::OnGameWindowToggled);
     Listen(events.OnItemPickedUp, &ActionLayerUIWindow::UpdateHeldItemButtonStates);
     Listen(events.OnItemHoveredChanged, &ActionLayerUIWindow::UpdateHeldItemButtonStates);
@@ -44,12 +44,12 @@ void ActionLayerUIWindow::OnEnabled() {
 }
 
 void ActionLayerUIWindow::OnGameSceneLoaded() {
-    GameEvents::Instance->OnHarvestModeToggled.Add(this, &ActionLayerUIWindow::OnHarvestModeToggled);
-    GameEvents::Instance->OnActivelyHarvestingChanged.Add(this, &ActionLayerUIWindow::OnActivelyHarvestingChanged);
+    Events().OnHarvestModeToggled.Add(this, &ActionLayerUIWindow::OnHarvestModeToggled);
+    Events().OnActivelyHarvestingChanged.Add(this, &ActionLayerUIWindow::OnActivelyHarvestingChanged);
 }
 
 void ActionLayerUIWindow::OnHarvestModeToggled(bool showing) {
-    ShowIf(harvestButtonLayout, showing && GameManager::Instance->Player->Harvester->HasMinigame());
+    ShowIf(harvestButtonLayout, showing && Game().Player->Harvester->HasMinigame());
 }
 void ActionLayerUIWindow::OnActivelyHarvestingChanged(bool harvesting) { Show(fullHarvestButton, harvesting); }
 
@@ -61,7 +61,7 @@ void ActionLayerUIWindow::OnGameWindowToggled() {
 // Without any window nothing is in the way of the canvases.
 void ActionLayerUIWindow::RefreshLayouts() {
     for (const auto& [type, layout] : baseButonLayouts) layout->HideButtons();
-    const auto screens = GameManager::Instance->UI;
+    const auto screens = Game().UI;
     enableTouchInput = !screens || screens->showingWindowTypes.empty();
     for (const auto& [type, layout] : baseButonLayouts) {
         if (!screens || !screens->IsShowing(type)) continue;
@@ -74,23 +74,23 @@ void ActionLayerUIWindow::RefreshLayouts() {
 }
 
 void ActionLayerUIWindow::UpdateHeldItemButtonStates() {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     ShowIf(holdingItemButtonLayout, grids && grids->GetCurrentlyFocusedObject());
 }
 
 void ActionLayerUIWindow::OnIntroCutsceneLoaded() {
-    GameManager::Instance->Input->OnInputChanged.Add(this, &ActionLayerUIWindow::UpdateCutsceneButton);
+    Input().OnInputChanged.Add(this, &ActionLayerUIWindow::UpdateCutsceneButton);
     UpdateCutsceneButton();
 }
 
 void ActionLayerUIWindow::OnIntroCutsceneFinished() {
-    GameManager::Instance->Input->OnInputChanged.Remove(this, &ActionLayerUIWindow::UpdateCutsceneButton);
+    Input().OnInputChanged.Remove(this, &ActionLayerUIWindow::UpdateCutsceneButton);
     Show(cutsceneButton, false);
     Show(cutsceneCanvas, false);
 }
 
 void ActionLayerUIWindow::UpdateCutsceneButton() {
-    const bool isTouched = GameManager::Instance->Input->IsUsingTouchInput();
+    const bool isTouched = Input().IsUsingTouchInput();
     Show(cutsceneButton, isTouched);
     Show(cutsceneCanvas, isTouched);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "ui/basic_button.h"
@@ -10,7 +10,7 @@
 namespace murkwell {
 
 void ButtonPressHandler::OnEnabled() {
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     CheckForAction(input.GetActiveActionSet());
     Listen(input.OnPlayerActionSetChanged, &ButtonPressHandler::CheckForAction);
 }

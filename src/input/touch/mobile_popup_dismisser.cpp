@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 
@@ -10,7 +10,7 @@ namespace murkwell {
 
 void MobilePopupDismisser::OnEnabled() {
     CheckCurrentActionSet();
-    Listen(GameManager::Instance->Input->OnPlayerActionSetChanged, &MobilePopupDismisser::CheckForAction);
+    Listen(Input().OnPlayerActionSetChanged, &MobilePopupDismisser::CheckForAction);
 }
 
 void MobilePopupDismisser::OnDisabled() {
@@ -22,9 +22,7 @@ void MobilePopupDismisser::SetPromptName(std::string inPromptName) {
     CheckCurrentActionSet();
 }
 
-void MobilePopupDismisser::CheckCurrentActionSet() {
-    CheckForAction(GameManager::Instance->Input->GetActiveActionSet());
-}
+void MobilePopupDismisser::CheckCurrentActionSet() { CheckForAction(Input().GetActiveActionSet()); }
 
 void MobilePopupDismisser::CheckForAction(Shared<MurkwellPlayerActionSet> set) {
     const auto& offered = set->PlayerActions();

@@ -17,7 +17,7 @@ void ShortcutButtonManager::OnEnabled() {
 }
 
 void ShortcutButtonManager::Press(void (ShortcutResponder::*shortcut)()) const {
-    const auto shortcuts = GameManager::Instance->Shortcuts;
+    const auto shortcuts = Game().Shortcuts;
     if (!isTeleporting && shortcuts) ((*shortcuts).*shortcut)();
 }
 
@@ -27,7 +27,7 @@ void ShortcutButtonManager::OpenEncyclopedia() const { Press(&ShortcutResponder:
 void ShortcutButtonManager::OpenMessages() const { Press(&ShortcutResponder::OnMessagesShortcutPressed); }
 
 void ShortcutButtonManager::OpenSettings() const {
-    const auto listener = GameManager::Instance->PauseListener;
+    const auto listener = Game().PauseListener;
     if (!isTeleporting && listener) listener->OnPausePressComplete();
 }
 

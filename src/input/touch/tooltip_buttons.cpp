@@ -19,12 +19,12 @@ void TooltipButton::Init(const Shared<MurkwellPlayerActionBase>& action) {
 
 // The cursor stays with the item.
 void TooltipButton::OnPointerDown(const PointerEvent& /*event*/) {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (game.Input->IsUsingTouchInput()) game.GridManager->cursorProxy->BlockUpdateInputLocationUntilNextTouch();
 }
 
 void TooltipButtonManager::OnEnabled() {
-    MurkwellInputManager& input = *GameManager::Instance->Input;
+    MurkwellInputManager& input = Input();
     Listen(input.OnPlayerActionSetChanged, &TooltipButtonManager::OnActivePlayerActionSetChanged);
     RefreshTooltipButtons(input.GetActiveActionSet());
 }
@@ -49,7 +49,7 @@ void TooltipButtonManager::RefreshTooltipButtons(Shared<MurkwellPlayerActionSet>
 }
 
 void TooltipButtonManager::ShowTouchButton(const std::string& key, bool show) {
-    const auto controls = GameManager::Instance->OnScreenControlManager;
+    const auto controls = Game().OnScreenControlManager;
     if (!controls) return;
     if (controls->TooltipManager) controls->TooltipManager->SetButtonVisiblity(key, show);
     for (const auto& store : controls->StoreTooltipButtonControllers) store->SetButtonVisibility(key, show);

@@ -11,7 +11,7 @@ void TooltipTouchButtonManager::SetButtonVisiblity(std::string_view key, bool vi
 }
 
 void StoreTooltipButtonController::SetButtonVisibility(std::string_view key, bool visibility) {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     const auto* button = buttons.Find(key);
     if (button) (*button)->SetActive(visibility && grids && !grids->IsCurrentlyHoldingObject());
 }

@@ -12,17 +12,15 @@
 namespace murkwell {
 
 void InGameDisabler::OnEnabled() {
-    if (_target) _target->SetActive(!GameManager::Instance->IsPlaying);
+    if (_target) _target->SetActive(!Game().IsPlaying);
 }
 
 void FingerSwitch::OnEnabled() {
-    Listen(GameManager::Instance->Input->OnInputChanged, &FingerSwitch::OnInputChanged);
+    Listen(Input().OnInputChanged, &FingerSwitch::OnInputChanged);
     Switch(OnScreenControlManager::IsInUse());
 }
 
-void FingerSwitch::OnInputChanged() {
-    Switch(GameManager::Instance->Input->IsUsingTouchInput() && OnScreenControlManager::IsInUse());
-}
+void FingerSwitch::OnInputChanged() { Switch(Input().IsUsingTouchInput() && OnScreenControlManager::IsInUse()); }
 
 void ControlPromptHider::Switch(bool forFingers) {
     if (controlPrompt) controlPrompt->SetActive(!forFingers);
@@ -49,7 +47,7 @@ void PlayerInventoryButtonVisibility::OnCreated() {
 }
 
 void PlayerInventoryButtonVisibility::OnInputActionLayerChanged() {
-    const GameManager& game = *GameManager::Instance;
+    const GameManager& game = Game();
     if (!game.Player) return;
     const ActionLayer layer = game.Input->GetActiveActionLayer();
     if (!game.Player->IsDocked || layer == ActionLayer::DOCKED)
@@ -59,7 +57,7 @@ void PlayerInventoryButtonVisibility::OnInputActionLayerChanged() {
 }
 
 void BackupChooser::OnEnabled() {
-    const bool isBackup = GameManager::Instance->OnScreenControlManager->IsPanelBackupBeingUsed;
+    const bool isBackup = Game().OnScreenControlManager->IsPanelBackupBeingUsed;
     if (backupPanel) backupPanel->SetActive(isBackup);
     if (defaultPanel) defaultPanel->SetActive(!isBackup);
 }

@@ -8,12 +8,12 @@
 
 namespace murkwell {
 
-void UIElementBridge::OnCreated() { GameManager::Instance->UIElementBridge = this; }
+void UIElementBridge::OnCreated() { Game().UIElementBridge = this; }
 
 // The elements of the last game are gone.
 void UIElementFinder::OnEnabled() {
     const auto control = object->Get<TouchControl>();
-    const auto bridge = GameManager::Instance->UIElementBridge;
+    const auto bridge = Game().UIElementBridge;
     if (control->HasReferences() || !bridge) return;
     if (const auto element = bridge->GetElementByID(elementID))
         control->SetRectangle(element, Canvas::Around(*element));

@@ -1,7 +1,6 @@
 #include "story/cutscenes/cutscene_hold.h"
 
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"

@@ -7,7 +7,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/physics/rigid_body.h"

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* playedKey = "played-intro-cinematic";
 
-bool WasPlayed() { return GameManager::Instance->SaveData()->GetBoolVariable(playedKey, false); }
+bool WasPlayed() { return Record().GetBoolVariable(playedKey, false); }
 
 } // namespace
 
@@ -25,7 +25,7 @@ void IntroCinematicLogic::OnEnabled() {
 
 void IntroCinematicLogic::OnGameLoaded() {
     virtualCamera->object->SetActive(!WasPlayed());
-    if (!WasPlayed()) GameEvents::Instance->TriggerCutsceneToggled(true);
+    if (!WasPlayed()) Events().TriggerCutsceneToggled(true);
 }
 
 void IntroCinematicLogic::OnGameStartable() {
@@ -33,15 +33,15 @@ void IntroCinematicLogic::OnGameStartable() {
         director->timeline = introCinematicAsset;
         return director->Play();
     }
-    GameManager::Instance->BeginGame();
-    GameEvents::Instance->TriggerTopUIToggleRequest(true);
+    Game().BeginGame();
+    Events().TriggerTopUIToggleRequest(true);
 }
 
 void IntroCinematicLogic::OnIntroCutsceneEndSignal() {
-    GameManager::Instance->SaveData()->SetBoolVariable(playedKey, true);
-    GameManager::Instance->BeginGame();
-    GameEvents::Instance->TriggerCutsceneToggled(false);
-    GameEvents::Instance->TriggerTopUIToggleRequest(true);
+    Record().SetBoolVariable(playedKey, true);
+    Game().BeginGame();
+    Events().TriggerCutsceneToggled(false);
+    Events().TriggerTopUIToggleRequest(true);
 }
 
 void IntroCinematicLogic::Describe(TypeBuilder<IntroCinematicLogic>& type) {

@@ -2,7 +2,6 @@
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio_source.h"
 #include "engine/reflection/type_builder.h"
@@ -57,7 +56,7 @@ void IntroIllustratedCutscene::DoCutsceneComplete() {
     if (std::exchange(isComplete, true)) return;
     FadeOut(*audioSource, audioFadeOutDuration);
     Input().RemoveActionListener({skipAction}, ActionLayer::SYSTEM);
-    Save().SetHasViewedIntroCutscene(true);
+    Record().SetHasViewedIntroCutscene(true);
     Game().Loader->LoadGameFromCutscene();
 }
 

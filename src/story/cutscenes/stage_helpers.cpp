@@ -6,7 +6,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/transform.h"
@@ -20,14 +19,14 @@ namespace murkwell {
 void LampGlasses::OnEnabled() { Listen(Events().OnWorldPhaseChanged, &LampGlasses::Refresh); }
 
 void LampGlasses::Refresh() {
-    const int count = Save().WorldPhase();
+    const int count = Record().WorldPhase();
     int left = count;
     for (const auto& glass : glasses) glass->SetActive(left-- > 0);
     transform->SetLocalEulerAngles({0, static_cast<float>(1 - count) * 360 / static_cast<float>(glasses.size()), 0});
 }
 
 void LampGlasses::OnFieldsAnimated() {
-    const int last = std::min(Save().WorldPhase(), static_cast<int>(glasses.size())) - 1;
+    const int last = std::min(Record().WorldPhase(), static_cast<int>(glasses.size())) - 1;
     if (last < 0) return;
     Transform& glass = *glasses[static_cast<std::size_t>(last)]->transform;
     glass.SetLocalPosition(glass.LocalRotation() * Vector3(0, 0, lastDistance));

@@ -5,7 +5,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/objects/scene.h"
@@ -31,7 +30,7 @@ void Triggerable::OnAnimationStartRequested(const std::string& id) {
 void TriggerableAnimation::OnCreated() {
     Triggerable::OnCreated();
     animationEvents->OnComplete.Add(this, &TriggerableAnimation::OnAnimationComplete);
-    if (canJumpToCompletedStateOnStartup && Save().GetBoolVariable(animationId, false)) SkipToCompletedState();
+    if (canJumpToCompletedStateOnStartup && Record().GetBoolVariable(animationId, false)) SkipToCompletedState();
 }
 
 void TriggerableAnimation::Trigger() {
@@ -47,7 +46,7 @@ void TriggerableAnimation::SkipToCompletedState() {
 void TriggerableAnimation::OnAnimationComplete() {
     CustomDebug::EditorLog("[TriggerableAnimation:" + Name() + "] OnAnimationComplete()");
     Events().TriggerAnimationCompleted(animationId);
-    if (saveStateOnComplete) Save().SetBoolVariable(animationId, true);
+    if (saveStateOnComplete) Record().SetBoolVariable(animationId, true);
 }
 
 void TriggerableTimeline::Play() { director->Play(); }

@@ -6,7 +6,6 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_minigame_view.h"
@@ -119,7 +118,7 @@ void TutorialManager::OnShowConditionsMet(Step step) {
 
 bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     if (!step) return true;
-    if (Game().SettingsSaveData()->tutorials == 0 || isInFinale) return false;
+    if (Settings().tutorials == 0 || isInFinale) return false;
     const auto isIn = [&step](TutorialStepViewEnum view, bool isViewShowing) {
         return isViewShowing && (static_cast<int>(step->viewModes) & static_cast<int>(view)) == 0;
     };
@@ -176,12 +175,12 @@ void TutorialManager::HideTutorialStep(const Step& step, bool completed) {
 }
 
 bool TutorialManager::GetTutorialStepComplete(TutorialStepEnum stepId) {
-    return Save().GetBoolVariable(CompletionKey(stepId), false);
+    return Record().GetBoolVariable(CompletionKey(stepId), false);
 }
 
 void TutorialManager::SetTutorialStepComplete(const TutorialStepData& stepData, bool complete) {
     Events().TriggerTutorialStepCompleted(stepData.stepId, stepData.stepName);
-    Save().SetBoolVariable(CompletionKey(stepData.stepId), complete);
+    Record().SetBoolVariable(CompletionKey(stepData.stepId), complete);
 }
 
 void TutorialManager::OnFrame() {

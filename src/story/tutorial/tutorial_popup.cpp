@@ -2,7 +2,6 @@
 
 #include "core/application_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"

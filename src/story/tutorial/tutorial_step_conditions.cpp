@@ -7,7 +7,6 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "core/managers.h"
 #include "dangers/player_sanity.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -82,7 +81,7 @@ void TutorialStepItemCondition::Watch() {
     Listen(Events().OnPlayerDamageChanged, &TutorialStepItemCondition::Evaluate);
 }
 void TutorialStepItemCondition::Evaluate() {
-    SetMet(std::ranges::any_of(Save().Inventory().spatialItems, [this](const auto& item) {
+    SetMet(std::ranges::any_of(Hold().spatialItems, [this](const auto& item) {
         return (allowItemsWithZeroDurability || item->durability > 0) &&
                std::ranges::count(items, item->template GetItemData<SpatialItemData>()) > 0;
     }));

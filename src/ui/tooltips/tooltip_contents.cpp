@@ -18,7 +18,7 @@ namespace {
 
 bool IsUnlocked(const Asset<RecipeData>& recipe) {
     const auto ability = recipe.As<AbilityRecipeData>();
-    return ability && GameManager::Instance->PlayerAbilities->GetIsAbilityUnlocked(ability->abilityData);
+    return ability && Abilities().GetIsAbilityUnlocked(ability->abilityData);
 }
 
 } // namespace
@@ -91,8 +91,8 @@ void TooltipContents::TellOfBook(const Shared<NonSpatialItemInstance>& instance)
 void TooltipContents::TellOfUpgrade(const UpgradeData& upgrade) {
     Add(itemHeaderWithIcon).Init(upgrade);
     Add(description).Init(upgrade);
-    const GameManager& game = *GameManager::Instance;
-    if (game.SaveData()->GetIsUpgradeOwned(upgrade) || game.UpgradeManager->IsOutgrown(upgrade)) return;
+    const GameManager& game = Game();
+    if (Record().GetIsUpgradeOwned(upgrade) || game.UpgradeManager->IsOutgrown(upgrade)) return;
     Add(upgradeCost).Init(upgrade);
     AddPrompts();
 }

@@ -17,7 +17,7 @@ namespace murkwell {
 float TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<ObjectTemplate>& icon,
                                       const Ref<SceneObject>& row) {
     DestroyChildrenNow(*row);
-    const auto grid = GameManager::Instance->SaveData()->GetGridByKey(cost.GetGridKey());
+    const auto grid = Record().GetGridByKey(cost.GetGridKey());
     int laidIn = 0;
     int wanted = 0;
     for (const auto& material : cost.GetItemCost()) {
@@ -30,8 +30,8 @@ float TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<Obje
 }
 
 void TooltipUpgradeCostIcon::Init(const ItemData& item, int counted, int required) {
-    const Colour colour = GameManager::Instance->LanguageManager->GetColor(
-        counted < required ? MurkwellColorTypeEnum::NEGATIVE : MurkwellColorTypeEnum::NEUTRAL);
+    const Colour colour = Game().LanguageManager->GetColor(counted < required ? MurkwellColorTypeEnum::NEGATIVE
+                                                                              : MurkwellColorTypeEnum::NEUTRAL);
     image->SetSprite(item.itemTypeIcon);
     image->SetColour(colour);
     textField->SetText(std::to_string(counted) + "/" + std::to_string(required));
@@ -47,7 +47,7 @@ void TooltipSectionUpgradeCost::Init(const IUpgradeCost& cost) {
     TooltipUpgradeCostIcon::ShowAll(cost, upgradeCostIconPrefab, upgradeCostContainer);
     const Decimal price = cost.GetMonetaryCost();
     monetaryCostText->object->Parent()->SetActive(price > 0); // with its label
-    WriteValue(monetaryCostText, MoneyText(price), GameManager::Instance->SaveData()->Funds() < price);
+    WriteValue(monetaryCostText, MoneyText(price), Record().Funds() < price);
 }
 
 void TooltipSectionUpgradeCost::Describe(TypeBuilder<TooltipSectionUpgradeCost>& type) {

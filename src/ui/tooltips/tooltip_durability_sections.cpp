@@ -27,8 +27,7 @@ float Share(float days, float whenNew) { return whenNew > 0 ? days / whenNew : 0
 
 void ShowDays(float days, float whenNew, const Ref<LocalisedText>& field) {
     field->SetEnabled(true);
-    GameManager::Instance->LanguageManager->FormatTimeStringForDurability(days, whenNew, field,
-                                                                          "tooltip.deployable.durability-value");
+    Game().LanguageManager->FormatTimeStringForDurability(days, whenNew, field, "tooltip.deployable.durability-value");
 }
 
 std::string CatchText(float rate) {
@@ -39,7 +38,7 @@ std::string CatchText(float rate) {
 } // namespace
 
 void TooltipSectionDeployableDetails::OnEnabled() {
-    Listen(GameEvents::Instance->OnItemsRepaired, &TooltipSectionDeployableDetails::OnItemsRepaired);
+    Listen(Events().OnItemsRepaired, &TooltipSectionDeployableDetails::OnItemsRepaired);
 }
 
 void TooltipSectionDeployableDetails::OnItemsRepaired() {
@@ -92,7 +91,7 @@ void TooltipSectionDeployableDetails::Describe(TypeBuilder<TooltipSectionDeploya
 }
 
 void TooltipSectionDurabilityDetails::OnEnabled() {
-    Listen(GameEvents::Instance->OnItemsRepaired, &TooltipSectionDurabilityDetails::OnItemsRepaired);
+    Listen(Events().OnItemsRepaired, &TooltipSectionDurabilityDetails::OnItemsRepaired);
 }
 
 void TooltipSectionDurabilityDetails::OnItemsRepaired() {

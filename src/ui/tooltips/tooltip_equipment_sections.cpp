@@ -29,7 +29,7 @@ std::string PercentText(const Decimal& percent) { return "+" + std::to_string(pe
 } // namespace
 
 void TooltipSectionEquipmentDetails::OnEnabled() {
-    Listen(GameEvents::Instance->OnPlayerDamageChanged, &TooltipSectionEquipmentDetails::Refresh);
+    Listen(Events().OnPlayerDamageChanged, &TooltipSectionEquipmentDetails::Refresh);
 }
 
 void TooltipSectionEquipmentDetails::Init(const Shared<SpatialItemInstance>& instance) {
@@ -40,8 +40,8 @@ void TooltipSectionEquipmentDetails::Init(const Shared<SpatialItemInstance>& ins
 void TooltipSectionEquipmentDetails::Refresh() {
     if (!spatialItemInstance) return;
     const auto data = spatialItemInstance->GetItemData<SpatialItemData>();
-    const auto& language = *GameManager::Instance->LanguageManager;
-    const float hours = GameManager::Instance->ItemManager->GetInstallTimeForItem(*data);
+    const auto& language = *Game().LanguageManager;
+    const float hours = Items().GetInstallTimeForItem(*data);
     installTimeContainer->SetActive(data->itemSubtype != ItemSubtype::GADGET);
     installTimeTextField->SetText(Coloured(NumberText(hours, "0.#") + " h", MurkwellColorTypeEnum::NEUTRAL));
     const bool isBroken = IsBroken(*spatialItemInstance, *data);
@@ -89,7 +89,7 @@ void TooltipSectionRodDetails::Init(const RodItemData& rod, const SpatialItemIns
         aberrationBonusContainer->SetActive(false);
         return;
     }
-    const float research = GameManager::Instance->PlayerStats->ResearchedFishingSpeedModifier;
+    const float research = Game().PlayerStats->ResearchedFishingSpeedModifier;
     const float percent = std::nearbyint(rod.fishingSpeedModifier * (1 + research) * 100);
     const bool isDamaged = IsDamaged(instance);
     WriteValue(fishingSpeedValueTextField, isDamaged ? "0%" : "+" + NumberText(percent, "0.#") + "%", isDamaged);
@@ -114,7 +114,7 @@ void TooltipSectionEngineDetails::Init(const EngineItemData& engine, const Spati
                                        TooltipMode mode) {
     speedContainer->SetActive(mode != TooltipMode::MYSTERY);
     if (mode == TooltipMode::MYSTERY) return;
-    const float research = GameManager::Instance->PlayerStats->ResearchedMovementSpeedModifier;
+    const float research = Game().PlayerStats->ResearchedMovementSpeedModifier;
     const bool isDamaged = IsDamaged(instance);
     WriteValue(speedTextField, isDamaged ? "0 kn" : "+" + NumberText(engine.speedBonus * (1 + research), "0.#") + " kn",
                isDamaged);
@@ -129,7 +129,7 @@ void TooltipSectionLightDetails::Init(const LightItemData& light, const SpatialI
     const bool isDamaged = IsDamaged(instance);
     const float range = isDamaged ? 0 : light.range;
     WriteValue(lumensTextField, isDamaged ? "0 lm" : "+" + NumberText(light.lumens, {}) + " lm", isDamaged);
-    WriteValue(rangeTextField, GameManager::Instance->LanguageManager->FormatDistanceString(range), isDamaged);
+    WriteValue(rangeTextField, Game().LanguageManager->FormatDistanceString(range), isDamaged);
 }
 
 void TooltipSectionLightDetails::Describe(TypeBuilder<TooltipSectionLightDetails>& type) {
@@ -145,7 +145,7 @@ void TooltipSectionGadgetDetails::Init(const GadgetItemData& gadget, const Spati
         CustomDebug::LogError("[TooltipSectionGadgetDetails] Init() no name for " + NameOf(gadget.effectType));
     const bool isDamaged = IsDamaged(instance);
     const Decimal magnitude = isDamaged ? Decimal(0) : gadget.effectMagnitude * 100;
-    const Decimal total = (GameManager::Instance->PlayerStats->GetGadgetModifierForType(gadget.effectType) - 1) * 100;
+    const Decimal total = (Game().PlayerStats->GetGadgetModifierForType(gadget.effectType) - 1) * 100;
     WriteValue(thisMagnitudeTextField, PercentText(magnitude), isDamaged);
     totalMagnitudeTextField->SetText(PercentText(total));
     totalMagnitudeSection->SetActive(total > magnitude);

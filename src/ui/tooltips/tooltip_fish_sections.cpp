@@ -2,7 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -24,7 +24,7 @@ struct Freshness {
 
 Freshness FreshnessOf(const FishItemInstance& fish) {
     if (fish.isInfected) return {"freshness.infected", MurkwellColorTypeEnum::CRITICAL};
-    if (fish.freshness > GameManager::Instance->GameConfigData->maxFreshness - 1) {
+    if (fish.freshness > Config().maxFreshness - 1) {
         return {"freshness.fresh", MurkwellColorTypeEnum::POSITIVE};
     }
     if (fish.freshness < 1) return {"freshness.rotting", MurkwellColorTypeEnum::NEGATIVE};
@@ -54,9 +54,9 @@ void TooltipSectionFishDetails::ShowFreshness(const FishItemInstance& fish) cons
 }
 
 void TooltipSectionFishDetails::ShowSize(const FishItemInstance& fish, const FishItemData& data) const {
-    const bool isTrophy = fish.size >= GameManager::Instance->GameConfigData->trophyMaxSize;
+    const bool isTrophy = fish.size >= Config().trophyMaxSize;
     const std::string mark = isTrophy ? std::string(trophyMark) + " " : "";
-    sizeString->SetText(mark + GameManager::Instance->ItemManager->GetFormattedFishSizeString(fish.size, data));
+    sizeString->SetText(mark + Items().GetFormattedFishSizeString(fish.size, data));
 }
 
 void TooltipSectionFishDetails::Describe(TypeBuilder<TooltipSectionFishDetails>& type) {

@@ -20,7 +20,7 @@
 namespace murkwell {
 namespace {
 
-bool WasTouchedLast() { return GameManager::Instance->Input->CurrentDeviceStyle() == DeviceStyle::TOUCH; }
+bool WasTouchedLast() { return Input().CurrentDeviceStyle() == DeviceStyle::TOUCH; }
 
 } // namespace
 
@@ -59,12 +59,12 @@ Routine TooltipRequester::CheckStillActivePostDeselect() {
 bool TooltipRequester::KeepsTooltip() const {
     const auto selected = EventSystem::Selected();
     if (!selected) return OnScreenControlManager::HasControlAt(Devices::PointerPosition());
-    const auto tooltip = GameManager::Instance->Tooltip;
+    const auto tooltip = Game().Tooltip;
     return selected->IsBelow(*object) || (tooltip && selected->IsBelow(*tooltip->object));
 }
 
 void AbilityTooltipRequester::OnSelect(const CanvasEvent& event) {
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     if (grids && !grids->IsCurrentlyHoldingObject()) TooltipRequester::OnSelect(event);
 }
 

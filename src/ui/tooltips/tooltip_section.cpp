@@ -9,7 +9,7 @@ namespace murkwell {
 
 void TooltipSection::Write(const Ref<Text>& field, std::string text, MurkwellColorTypeEnum colour) {
     field->SetText(std::move(text));
-    field->SetColour(GameManager::Instance->LanguageManager->GetColor(colour));
+    field->SetColour(Game().LanguageManager->GetColor(colour));
 }
 
 void TooltipSection::WriteValue(const Ref<Text>& field, std::string text, bool isAlarming) {

@@ -18,16 +18,16 @@ namespace {
 
 // The player sees other things than there are.
 bool IsPlayerInsane() {
-    const auto player = GameManager::Instance->Player;
+    const auto player = Game().Player;
     return player && player->IsBelowInsaneTooltipThreshold();
 }
 
 bool HasVisited(const std::string& dialogueNode) {
-    const auto talks = GameManager::Instance->DialogueRunner;
+    const auto talks = Game().DialogueRunner;
     return !dialogueNode.empty() && talks && talks->GetHasVisitedNode(dialogueNode);
 }
 
-Colour Neutral() { return GameManager::Instance->LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL); }
+Colour Neutral() { return Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL); }
 
 // Items without a colour of their own have a transparent one.
 Colour TextColourOf(const ItemData& item) { return item.tooltipTextColor.a > 0 ? item.tooltipTextColor : Neutral(); }

@@ -47,7 +47,7 @@ void MoveAnchor(const Ref<RectTransform>& anchor, float y) {
 
 void TooltipUI::OnCreated() {
     containerRect->object->SetActive(false);
-    GameManager::Instance->Tooltip = this;
+    Game().Tooltip = this;
 }
 
 void TooltipUI::OnEnabled() {
@@ -61,8 +61,8 @@ void TooltipUI::OnEnabled() {
     }
     Listen(ApplicationEvents::Instance->OnUITooltipRequested, &TooltipUI::OnUITooltipRequested);
     Listen(ApplicationEvents::Instance->OnUITooltipClearRequested, &TooltipUI::OnUITooltipClearRequested);
-    Listen(GameManager::Instance->Input->OnPlayerActionSetChanged, &TooltipUI::OnPlayerActionSetChanged);
-    Listen(GameManager::Instance->Input->OnInputChanged, &TooltipUI::OnInputChanged);
+    Listen(Input().OnPlayerActionSetChanged, &TooltipUI::OnPlayerActionSetChanged);
+    Listen(Input().OnInputChanged, &TooltipUI::OnInputChanged);
 }
 
 void TooltipUI::OnDisabled() {
@@ -76,7 +76,7 @@ void TooltipUI::OnFirstFrame() {
 void TooltipUI::ToggleTooltips(const ConsoleArguments& arguments) { debugTooltipsDisabled = arguments[0].Int() == 0; }
 
 void TooltipUI::OnItemHoveredChanged(Ref<GridObject> gridObject) {
-    if (GameManager::Instance->GridManager->IsCurrentlyHoldingObject()) return;
+    if (Grids().IsCurrentlyHoldingObject()) return;
     currentlyFulfilledTooltipRequester = nullptr;
     RefreshSpatialTooltipContent(gridObject, TooltipMode::HOVER);
 }
@@ -95,7 +95,7 @@ void TooltipUI::OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) {
 void TooltipUI::OnItemRemovedFromCursor(Ref<GridObject>) { RefreshSpatialTooltipContent({}, TooltipMode::NONE); }
 
 void TooltipUI::OnGameWindowToggled(bool showing) {
-    if (showing || GameManager::Instance->GridManager->IsCurrentlyHoldingObject()) return;
+    if (showing || Grids().IsCurrentlyHoldingObject()) return;
     RefreshSpatialTooltipContent({}, TooltipMode::NONE);
 }
 
@@ -118,7 +118,7 @@ void TooltipUI::RefreshSpatialTooltipContent(Ref<GridObject> gridObject, Tooltip
     storedGridObject = gridObject;
     storedTooltipMode = mode;
     if (!CanTellOf(gridObject, mode)) return containerRect->object->SetActive(false);
-    tooltipShowArea = GameManager::Instance->UI->GetTooltipAreaForShowingGrids();
+    tooltipShowArea = Game().UI->GetTooltipAreaForShowingGrids();
     PrepareForTooltipShow();
     contents.TellOfItem(gridObject->spatialItemInstance, gridObject->ItemData(), ModeFor(*gridObject, mode), {});
     StartLayout();
@@ -126,9 +126,9 @@ void TooltipUI::RefreshSpatialTooltipContent(Ref<GridObject> gridObject, Tooltip
 
 bool TooltipUI::CanTellOf(const Ref<GridObject>& gridObject, TooltipMode mode) const {
     if (!gridObject || mode == TooltipMode::NONE || debugTooltipsDisabled) return false;
-    const auto player = GameManager::Instance->Player;
+    const auto player = Game().Player;
     if (player && player->IsFishing) return false;
-    const auto& grids = *GameManager::Instance->GridManager;
+    const auto& grids = Grids();
     return grids.IsShowingGrid() && (!grids.IsInRepairMode || CanBeRepaired(*gridObject->ItemData()));
 }
 
@@ -145,7 +145,7 @@ void TooltipUI::OnUITooltipRequested(Ref<TooltipRequester> requester) {
 
 // What lies under a popup window keeps its tooltip.
 void TooltipUI::OnUITooltipClearRequested(Ref<TooltipRequester> requester, bool force) {
-    const bool isUnderPopup = GameManager::Instance->Input->GetActiveActionLayer() == ActionLayer::POPUP_WINDOW;
+    const bool isUnderPopup = Input().GetActiveActionLayer() == ActionLayer::POPUP_WINDOW;
     if (!force && (isUnderPopup || requester != currentlyFulfilledTooltipRequester)) return;
     containerRect->object->SetActive(false);
     currentlyFulfilledTooltipRequester = nullptr;
@@ -199,10 +199,10 @@ void TooltipUI::UpdateTooltipWidth() {
 Ref<RectTransform> TooltipUI::Cursor() const {
     if (const auto& requester = currentlyFulfilledTooltipRequester) {
         if (requester->overrideAttachPoint) return requester->overrideAttachPoint;
-        const auto frame = GameManager::Instance->UIFocusObject;
+        const auto frame = Game().UIFocusObject;
         return frame ? frame->container : nullptr;
     }
-    const auto grids = GameManager::Instance->GridManager;
+    const auto grids = Game().GridManager;
     return grids && grids->cursorProxy ? grids->cursorProxy->cursorSquare : nullptr;
 }
 
@@ -228,8 +228,8 @@ void TooltipUI::OnLateFrame() {
 
 bool TooltipUI::GoesRight(const Vector4& cursor) const {
     if ((cursor.x + cursor.z) / 2 >= Screen::width / 2.0f) return false;
-    const auto grids = GameManager::Instance->GridManager;
-    return !GameManager::Instance->Input->IsUsingTouchInput() || !grids || grids->HasAnyActiveGridsOnLeftSideOfScreen();
+    const auto grids = Game().GridManager;
+    return !Input().IsUsingTouchInput() || !grids || grids->HasAnyActiveGridsOnLeftSideOfScreen();
 }
 
 Vector4 TooltipUI::Box() const {
@@ -261,7 +261,7 @@ Vector4 TooltipUI::BesideNews(Vector4 box, float height) const {
 }
 
 bool TooltipUI::IsInTouchedWindow() const {
-    const auto& input = *GameManager::Instance->Input;
+    const auto& input = Input();
     return input.IsUsingTouchInput() && input.GetActiveActionLayer() == ActionLayer::UI_WINDOW;
 }
 

@@ -76,7 +76,7 @@ TEST_F(FishGame, LocksThePlayerOutAfterAMiss) {
     PressAt(75);
     ExpectProgress(0.25f);
 
-    harbour.Game().SettingsSaveData()->noFailBehaviour = 1;
+    Settings().noFailBehaviour = 1;
     PressAt(20);
     ExpectProgress(0.25f);
     EXPECT_EQ(knocks, 1) << "who can't fail is not knocked back";

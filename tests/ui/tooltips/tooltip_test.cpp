@@ -51,7 +51,7 @@ protected:
 
 TEST_F(Tooltip, ThereIsOneForEveryItem) {
     const float highest = 720;
-    for (const auto& item : saloon.Game().ItemManager->GetAllItemsOfType<SpatialItemData>()) {
+    for (const auto& item : Items().GetAllItemsOfType<SpatialItemData>()) {
         SCOPED_TRACE(item->id);
         for (const auto mode : {TooltipMode::RESEARCH_PREVIEW, TooltipMode::MYSTERY, TooltipMode::HOVER}) {
             const auto thing = AskFor(item, mode);
@@ -104,7 +104,7 @@ TEST_F(Tooltip, LeavesWithWhatAskedForIt) {
     const auto first = Ask<TextTooltipRequester>(text), second = Ask<TextTooltipRequester>(text);
     first->object->SetActive(false);
     EXPECT_EQ(Sections(), "Plain Header, Description");
-    saloon.Input().SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
+    Input().SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
     second->object->SetActive(false);
     EXPECT_TRUE(box->IsActive()) << "what lies under a popup keeps its tooltip";
     second->OnForceDeselect();
@@ -115,7 +115,7 @@ TEST_F(Tooltip, OfAnAbilityWaitsForFreeHands) {
     const auto thing = Ask<AbilityTooltipRequester>(
         [](auto& requester) { requester.abilityData = Assets::Get<AbilityData>("abilities/trawl"); });
     thing->OnForceDeselect();
-    auto& held = saloon.Game().GridManager->currentlyHeldObject;
+    auto& held = Grids().currentlyHeldObject;
     held = RectTransform::Make("Held", saloon.canvas)->object->Add<GridObject>();
     thing->OnPointerEnter({});
     EXPECT_FALSE(box->IsActive());

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/prelude.h"
+#include "engine/math/decimal.h"
+#include "engine/objects/shared.h"
+
+namespace murkwell {
+
+class SpatialItemInstance;
+
+struct SoldItem {
+    Shared<SpatialItemInstance> item;
+    Decimal value;
+};
+
+struct Proceeds {
+    Decimal total;
+    Decimal repaid; // of a debt
+    Decimal Gained() const { return total - repaid; }
+};
+
+// Does the books of a sale, and pays. Whoever sells takes the items out of their grids and tells of it. What is given
+// back to a shop pays no debt and is no income. A sale in a talk has no shop.
+Proceeds BookSale(const std::vector<SoldItem>& sold, const std::string& shopId = "", bool isRefund = false);
+
+// What the player owes the partner ashore, who keeps a share of each income until it is paid.
+Decimal RemainingDebt();
+Decimal RepaidShareOfDebt(); // 0 to 1
+void RepayDebt(const Decimal& amount);
+
+} // namespace murkwell

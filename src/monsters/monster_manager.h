@@ -44,8 +44,9 @@ private:
     void OnDisabled() override { canSpawn = false; }
 
     void OnGameEnded() { canSpawn = false; }
-    void OnPlayerHitByMonster() { canSpawn = false; } // until the next dusk
+    void OnPlayerHitByMonster();
     void OnFinaleVoyageStarted();
+    void SendAllAway() const;
     Vector3 FindSpawnPoint(const MonsterConfig& config) const;
 
     std::vector<int> monsterCounts; // of each configuration

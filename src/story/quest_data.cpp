@@ -6,6 +6,7 @@
 #include "docks/dock_data.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
+#include "saves/save_data.h"
 #include "story/item_counts.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/speaker_data.h"
@@ -26,14 +27,27 @@ bool QuestStepData::CanBeShown() const {
     return std::ranges::all_of(showConditions, [](const auto& condition) { return condition->Evaluate(); });
 }
 
+int QuestStepData::HandedIn(const std::string& itemId) const {
+    return Record().GetNumItemInGridById(itemId, Record().GetGridByKey(handedInAt).Get());
+}
+
+int QuestStepData::StillWanted(const std::string& itemId) const {
+    const int* wanted = wantedItems.Find(itemId);
+    return wanted ? std::max(*wanted - HandedIn(itemId), 0) : 0;
+}
+
 LocalisedString QuestStepData::Filled(const LocalisedString& text) const {
     if (!waitsSinceMarker.empty()) {
         const int days = Runner().GetDaysSinceTemporalMarker(waitsSinceMarker);
         return text.With({std::max(waitsForDays - days, 0)});
     }
-    if (countedItemId.empty()) return text;
-    const int owned = ItemCounts::InInventory(countedItemId) + ItemCounts::InTrawlNet(countedItemId);
-    return text.With({std::min(owned, countedItems), countedItems});
+    if (wantedItems.IsEmpty()) return text;
+    std::vector<TextArgument> counts;
+    for (const auto& [id, wanted] : wantedItems) {
+        const int found = ItemCounts::InInventory(id) + ItemCounts::InTrawlNet(id) + HandedIn(id);
+        counts.insert(counts.end(), {std::min(found, wanted), wanted});
+    }
+    return text.With(counts);
 }
 
 void QuestData::Describe(TypeBuilder<QuestData>& type) {
@@ -48,8 +62,8 @@ void QuestStepData::Describe(TypeBuilder<QuestStepData>& type) {
     type.Base<DataAsset>();
     type.Fields<&QuestStepData::mapMarkersToAddOnStart, &QuestStepData::mapMarkersToDeleteOnCompletion,
                 &QuestStepData::hiddenWhenActive, &QuestStepData::hiddenWhenComplete, &QuestStepData::shortActiveKey,
-                &QuestStepData::longActiveKey, &QuestStepData::completedKey, &QuestStepData::countedItemId,
-                &QuestStepData::countedItems, &QuestStepData::waitsSinceMarker, &QuestStepData::waitsForDays,
+                &QuestStepData::longActiveKey, &QuestStepData::completedKey, &QuestStepData::wantedItems,
+                &QuestStepData::handedInAt, &QuestStepData::waitsSinceMarker, &QuestStepData::waitsForDays,
                 &QuestStepData::hideIfThisStepIsComplete, &QuestStepData::showAtDock, &QuestStepData::stepDock,
                 &QuestStepData::showAtSpeaker, &QuestStepData::stepSpeaker, &QuestStepData::scriptRootNode,
                 &QuestStepData::showConditions, &QuestStepData::canBeFailed, &QuestStepData::failureEvents,

@@ -7,7 +7,9 @@
 #include "docks/dock_enums.h"
 #include "engine/assets/asset.h"
 #include "engine/localisation/localised_string.h"
+#include "engine/math/dictionary.h"
 #include "engine/objects/shared.h"
+#include "items/grid_key.h"
 #include "story/story_enums.h"
 
 namespace murkwell {
@@ -69,9 +71,9 @@ public:
     LocalisedString shortActiveKey;
     LocalisedString longActiveKey;
     LocalisedString completedKey;
-    std::string countedItemId;    // {0} in the texts of the active step is how many are on board
-    int countedItems = 0;         // that it takes
-    std::string waitsSinceMarker; // in time; {0} in the texts of the active step is how many days are left
+    Dictionary<std::string, int> wantedItems; // by id; in the texts of the active step {0} of {1}, {2} of {3} are there
+    GridKey handedInAt = GridKey::NONE;       // where some of them may lie already
+    std::string waitsSinceMarker;             // in time; {0} in the texts of the active step is how many days are left
     int waitsForDays = 0;
     Asset<QuestStepData> hideIfThisStepIsComplete;
     bool showAtDock = false;
@@ -87,12 +89,14 @@ public:
     std::vector<Shared<QuestStepCondition>> completeConditions;
 
     bool CanBeShown() const;
+    int StillWanted(const std::string& itemId) const;
     LocalisedString ShortActiveText() const { return Filled(shortActiveKey); }
     LocalisedString LongActiveText() const { return Filled(longActiveKey); }
 
     static void Describe(TypeBuilder<QuestStepData>& type);
 
 private:
+    int HandedIn(const std::string& itemId) const;
     LocalisedString Filled(const LocalisedString& text) const;
 };
 

@@ -270,6 +270,12 @@ std::vector<Asset<QuestStepData>> QuestManager::GetStepDataForAllActiveQuests() 
     return steps;
 }
 
+int QuestManager::GetNumItemsStillWanted(const std::string& itemId) const {
+    int wanted = 0;
+    for (const auto& step : GetStepDataForAllActiveQuests()) wanted += step->StillWanted(itemId);
+    return wanted;
+}
+
 LocalisedString QuestManager::GetShortActiveStepKeyByQuestId(const std::string& questId) const {
     const auto quest = GetQuestDataById(questId);
     const auto entry = GetQuestEntryById(questId);

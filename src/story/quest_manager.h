@@ -55,6 +55,7 @@ public:
 
     std::vector<Shared<SerializedQuestEntry>> GetQuestsByState(QuestState state) const;
     std::vector<Asset<QuestStepData>> GetStepDataForAllActiveQuests() const; // offered ones first
+    int GetNumItemsStillWanted(const std::string& itemId) const;
     // How a completed quest ended, or else what is to be done now.
     LocalisedString GetShortActiveStepKeyByQuestId(const std::string& questId) const;
 

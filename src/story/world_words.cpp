@@ -54,6 +54,7 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
 
     function("GetCurrentZone", [] { return engine::NameOf(Game().Player->PlayerZoneDetector->GetCurrentZone()); });
     function("GetHeading", [] { return Game().Player->transform->EulerAngles().y; }); // 0 is north
+    function("GetHullTier", [] { return Record().HullTier(); });
     function("GetWorldPhase", [] { return Record().WorldPhase(); });
     command("IncreaseWorldPhase", &IncreaseWorldPhase);
     function("GetLornWorldPhase", [] { return Record().LORNWorldPhase(); });

@@ -58,7 +58,8 @@ public:
 class SlotUpgradeData final : public UpgradeData {
 public:
     std::vector<CellGroupConfiguration> cellGroupConfigs; // what they change in the hold
-    bool isOfUseLater = false; // larger hulls have these cells, but it brings more than cells
+    bool isOfUseLater = false;     // larger hulls have these cells, but it brings more than cells
+    Asset<UpgradeData> onNextHull; // comes with it for whoever has this one
 
     int GetNewCellCount() const override;
 

@@ -153,13 +153,17 @@ void UpgradeManager::ChangeHull(int tier) {
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
     for (const auto& item : Hold().spatialItems) line[PlaceInLine(item)].push_back(item);
     for (const auto& item : TakeBackMaterials(tier)) line[PlaceInLine(item)].push_back(item);
+    const auto paidFor = GetSlotUpgradesForCurrentTier();
     Hold().Init(layout, true);
+    Record().SetHullTier(tier);
+    for (const auto& upgrade : paidFor) {
+        if (upgrade->onNextHull && upgrade->onNextHull->tier == tier) AddUpgrade(upgrade->onNextHull, true);
+    }
     for (auto& group : line) {
         std::stable_sort(group.begin(), group.end(),
                          [](const auto& a, const auto& b) { return SizeOf(a) > SizeOf(b); });
         game.GridManager->AddBulkItemInstancesToGrid(group, true, Hold(), &Record().Storage());
     }
-    Record().SetHullTier(tier);
     game.PlayerStats->CalculateDamageThreshold();
     Events().TriggerOnPlayerDamageChanged();
 }

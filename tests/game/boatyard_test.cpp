@@ -83,6 +83,16 @@ TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
     EXPECT_EQ(captain("get " + captain.Node("Skiff", "Net") + "/Cost.active"), "true") << "it brings more than a place";
 }
 
+TEST(Boatyard, HasAPlaceOnTheNewHullForWhatHadOneOnTheOld) {
+    Builder captain;
+    captain("console upgrade.add tier-1-fishing-1");
+    captain("console item.remove rod1 1");
+    for (const std::string gear : {"rod2", "murkwell1"}) captain("console item.add " + gear);
+    captain("console upgrade.add tier-2-hull");
+    EXPECT_TRUE(captain.Owns("tier-2-fishing-1"));
+    for (const std::string gear : {"rod2", "murkwell1"}) EXPECT_EQ(captain.Owned(gear), 1) << gear;
+}
+
 TEST(Research, IsDoneWithEveryDevice) {
     const std::string rods = "/Screen/Research/Window/Tabs/Panels/Rods/Content/";
     for (const std::string device : {"mouse", "keys", "controller", "finger"}) {

@@ -88,10 +88,16 @@ TEST(SeaEvents, LeaveWhenTheyAreAskedTo) {
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
 }
 
-TEST(SeaEvents, HitWhoStaysAndMissWhoSailsOn) {
+// Rays keep up, until the horn scares them.
+TEST(SeaEvents, HitWhoStaysAndMissWhoSailsOnButForRays) {
     OpenSea sea;
     const int whole = sea.Health();
-    for (const char* worldEvent : {"tentacles", "vines", "ray-bite", "ray-sting", "phantom-shark"}) {
+    struct Case {
+        const char* worldEvent;
+        bool keepsUp;
+    };
+    for (const auto& [worldEvent, keepsUp] : {Case{"tentacles", false}, Case{"vines", false}, Case{"ray-bite", true},
+                                              Case{"ray-sting", true}, Case{"phantom-shark", false}}) {
         for (const bool sailsOn : {false, true}) {
             sea.captain("console repair");
             sea.PutBoat({420, 0, -420});
@@ -99,7 +105,7 @@ TEST(SeaEvents, HitWhoStaysAndMissWhoSailsOn) {
             if (sailsOn) sea.captain("press W");
             sea.Run(18);
             sea.captain("release W");
-            EXPECT_EQ(sea.Health() < whole, !sailsOn) << worldEvent;
+            EXPECT_EQ(sea.Health() < whole, !sailsOn || keepsUp) << worldEvent;
             EXPECT_GE(sea.Health(), whole - 3) << worldEvent;
             sea.SendAway();
         }

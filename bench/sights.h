@@ -84,7 +84,7 @@ inline void MeetTheOoze(Captain& captain) {
 
 inline void GoTo(Captain& captain, const Sight& sight) {
     captain("console player.god 1");
-    captain("console node.visit Keeper_Warning");            // who would call him back
+    captain("console node.visit Keeper_Warning");    // who would call him back
     Game().WorldEventManager->SuppressSpawns = true; // each run sees the same
     sight.dock ? Moor(captain, sight.dock) : SetOut(captain, sight.course);
     captain("console time.set " + std::string(sight.hour.time));

@@ -133,7 +133,7 @@ TEST(Hold, KeepsWhatAQuestAsksForWhenAllIsSoldOrTheHullLeaks) {
     captain("frames 30");
     ASSERT_EQ(captain.Owned("firefly-squid"), 1);
     captain.Leave();
-    const auto squid = Record().Inventory().spatialItems.back();
+    const auto squid = Hold().spatialItems.back();
     captain("console damage " + std::to_string(squid->x) + " " + std::to_string(squid->y));
     EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
     EXPECT_EQ(captain.Owned("firefly-squid"), 1);

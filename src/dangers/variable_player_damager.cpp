@@ -40,6 +40,7 @@ int VariablePlayerDamager::DamageNow() const {
 }
 
 void VariablePlayerDamager::OnPlayerHit() {
+    if (Settings().IsPassiveMode()) return; // whoever forgot to let go
     if (oneHitOnly) RemoveListeners();
     Grids().AddDamageToInventory(DamageNow(), -1, -1);
     PlayerHit.Raise();

@@ -50,8 +50,9 @@ void ActionLayerUIWindow::OnGameSceneLoaded() {
 }
 
 void ActionLayerUIWindow::OnHarvestModeToggled(bool showing) {
+    if (!showing) return ShowIf(harvestButtonLayout, false);
     const Harvester& harvester = *Game().Player->Harvester;
-    ShowIf(harvestButtonLayout, showing && harvester.HasMinigame());
+    ShowIf(harvestButtonLayout, harvester.HasMinigame());
     const bool isSalvage = harvester.CurrentHarvestPOI && harvester.CurrentHarvestPOI->IsMurkwellPOI();
     Show(rodIcon, !isSalvage);
     Show(craneIcon, isSalvage);

@@ -22,6 +22,8 @@ void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action, con
     ShowGlyph();
 }
 
+bool ControlPromptIcon::HasPicture() const { return controlImage->object->IsActiveSelf(); }
+
 void ControlPromptIcon::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnPlayerActionBindingChanged, &ControlPromptIcon::OnBindingChanged);
     Listen(Input().OnInputChanged, &ControlPromptIcon::OnInputChanged);

@@ -19,7 +19,7 @@ class ControlPromptIcon final : public Component {
 public:
     void Init(const Shared<MurkwellPlayerActionBase>& action); // with its primary control
     void Init(const Shared<MurkwellPlayerActionBase>& action, const Shared<InputAction>& control);
-    bool HasPicture() const { return controlImage->object->IsActiveSelf(); }
+    bool HasPicture() const;
     void SetTouchOverrideSprite(const Asset<Sprite>& sprite) { touchOverrideSprite = sprite; }
 
     static void Describe(TypeBuilder<ControlPromptIcon>& type);

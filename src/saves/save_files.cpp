@@ -1,4 +1,4 @@
-#include "saves/windows_save_strategy.h"
+#include "saves/save_files.h"
 
 #include <filesystem>
 

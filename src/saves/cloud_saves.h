@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "saves/cloud_save_conflict_resolver.h"
+#include "saves/save_files.h"
 #include "saves/save_manager.h"
 #include "saves/save_meta_data.h"
 #include "saves/save_strategy.h"
 #include "saves/saved_game_client.h"
-#include "saves/windows_save_strategy.h"
 
 namespace murkwell {
 

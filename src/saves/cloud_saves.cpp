@@ -1,4 +1,4 @@
-#include "saves/android_save_strategy.h"
+#include "saves/cloud_saves.h"
 
 #include <algorithm>
 

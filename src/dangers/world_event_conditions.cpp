@@ -7,6 +7,7 @@
 #include "core/custom_debug.h"
 #include "core/enum_helper.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
 #include "engine/physics/physics.h"
@@ -54,7 +55,7 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
         std::function<bool()> passes;
     };
     const Check checks[] = {
-        {"passive mode threshold check", [&] { return !Settings().IsPassiveMode() || data.allowInPassiveMode; }},
+        {"passive mode threshold check", [&] { return !IsSparedFrom(data); }},
         {"world phase threshold check", [&] { return Record().WorldPhase() >= data.minWorldPhase; }},
         {"sanity threshold check", [&] { return sanity >= data.minSanity && sanity <= data.maxSanity; }},
         {"banish check", [&] { return !data.dispelByBanish || !Abilities().GetIsAbilityActive(banishAbilityData); }},

@@ -12,6 +12,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -66,21 +67,10 @@ void WorldEventManager::OnFrame() {
 }
 
 void WorldEventManager::UpdateFoghorn() {
-    if (!Abilities().GetIsAbilityActive(foghornAbilityData)) {
-        foghornHoldTime = std::max(foghornHoldTime - engine::Time::delta, 0.0f);
-        return;
-    }
-    foghornHoldTime += engine::Time::delta;
-    if (!CurrentEvent) return;
-    const WorldEventData& data = *CurrentEvent->worldEventData;
-    const bool isEnough =
-        data.foghornDispelCount <= static_cast<float>(foghornBlastCount) || foghornHoldTime >= data.foghornDispelTime;
-    if (data.dispelByFoghorn && isEnough) CurrentEvent->RequestEventFinish();
-}
-
-void WorldEventManager::ForgetFoghorn() {
-    foghornHoldTime = 0;
-    foghornBlastCount = 0;
+    const bool isSounding = Abilities().GetIsAbilityActive(foghornAbilityData);
+    foghorn.CountTime(isSounding);
+    if (!isSounding || !CurrentEvent) return;
+    if (foghorn.DrivesOff(*CurrentEvent->worldEventData)) CurrentEvent->RequestEventFinish();
 }
 
 void WorldEventManager::RollForEvent() {
@@ -124,7 +114,7 @@ void WorldEventManager::DoEvent(const Asset<WorldEventData>& worldEventData) {
     obtained->OnEventFinished.Add(this, &WorldEventManager::OnEventFinished);
     AddWorldEventToHistory(worldEventData, timeOfLastRoll); // those that find no place take it back
     obtained->Activate();                                   // short ones are already over after it
-    ForgetFoghorn();
+    foghorn = {};
     Events().TriggerWorldEvent(worldEventData->name);
 }
 
@@ -174,7 +164,7 @@ void WorldEventManager::OnEventFinished(Ref<WorldEvent> worldEvent) {
         CustomDebug::LogWarning("[WorldEventManager] " + message +
                                 " the event that finished wasn't one we were listening for. Ignoring.");
     }
-    ForgetFoghorn();
+    foghorn = {};
 }
 
 void WorldEventManager::AddWorldEventToHistory(const Asset<WorldEventData>& worldEvent, float time) {
@@ -193,7 +183,7 @@ void WorldEventManager::OnBanishToggled(bool isActive) {
 }
 
 void WorldEventManager::OnFoghornToggled(bool isActive) {
-    if (isActive) ++foghornBlastCount;
+    if (isActive) foghorn.CountBlast();
 }
 
 void WorldEventManager::OnPlayerDockedToggled(Ref<Dock> dock) {
@@ -203,9 +193,9 @@ void WorldEventManager::OnPlayerDockedToggled(Ref<Dock> dock) {
 }
 
 void WorldEventManager::OnGameModeChanged() {
-    if (!CurrentEvent || !Settings().IsPassiveMode()) return;
+    if (!CurrentEvent) return;
     const WorldEventData& data = *CurrentEvent->worldEventData;
-    if (!data.allowInPassiveMode && data.dispelByBanish) CurrentEvent->RequestEventFinish();
+    if (IsSparedFrom(data) && data.dispelByBanish) CurrentEvent->RequestEventFinish();
 }
 
 void WorldEventManager::ListEvents() {

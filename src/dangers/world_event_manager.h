@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "dangers/foghorn_defence.h"
 #include "dangers/world_event.h"
 #include "dangers/world_event_data.h"
 #include "engine/assets/object_template.h"
@@ -60,7 +61,6 @@ private:
     void OnDisabled() override;
 
     void UpdateFoghorn();
-    void ForgetFoghorn();
     Ref<WorldEvent> ObtainEvent(const WorldEventData& data) const;
     Ref<WorldEvent> NearestStaticEvent(WorldEventType type) const;
     void OnEventFinished(Ref<WorldEvent> worldEvent);
@@ -82,8 +82,7 @@ private:
 
     Dictionary<WorldEventType, std::vector<Ref<WorldEvent>>> staticWorldEvents;
     float timeOfLastRoll = 0;
-    float foghornHoldTime = 0; // seconds
-    int foghornBlastCount = 0; // since the event began
+    FoghornDefence foghorn; // since the event began
     bool showWorldEventTestMarkers = false;
 };
 

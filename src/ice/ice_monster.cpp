@@ -11,6 +11,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/variable_player_damager.h"
 #include "engine/animation/animator.h"
 #include "engine/async/waits.h"
@@ -26,7 +27,6 @@
 #include "ice/ice_monster_animation_helper.h"
 #include "places/path_followers.h"
 #include "saves/save_data.h"
-#include "settings/settings_save_data.h"
 #include "sound/hit_audio.h"
 #include "story/murkwell_dialogue_runner.h"
 
@@ -89,7 +89,7 @@ void IceMonster::OnHuntComplete() {
     if (CellsOfFishLaidOut() > 0) {
         GoAfter(IceMonsterState::MOVING_TO_FOOD);
         navMeshAgent->SetDestination(feedingPosition->Position());
-    } else if (!Settings().IsPassiveMode()) {
+    } else if (!IsGamePeaceful()) {
         GoAfter(IceMonsterState::CHASING);
         targetFollow->SetEnabled(true);
         targetFollow->Init(Game().Player->object);
@@ -210,7 +210,7 @@ Routine IceMonster::DelayedDespawn() {
 
 void IceMonster::OnGameModeChanged() {
     CustomDebug::EditorLog("[IceMonster] OnGameModeChanged()");
-    if (Settings().IsPassiveMode() && currentState == IceMonsterState::CHASING) Despawn();
+    if (IsGamePeaceful() && currentState == IceMonsterState::CHASING) Despawn();
 }
 
 void IceMonster::OnDialogueStarted() {

@@ -8,6 +8,7 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
+#include "dangers/peaceful_game.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -19,7 +20,6 @@
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
-#include "settings/settings_save_data.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -66,8 +66,7 @@ void DSLittleMonster::OnFrame() {
 }
 
 void DSLittleMonster::LookForPlayer() {
-    if (Settings().IsPassiveMode() || suppressionTimer > 0 || Time::now < timeOfLastLook + config.lookFrequencySec)
-        return;
+    if (IsGamePeaceful() || suppressionTimer > 0 || Time::now < timeOfLastLook + config.lookFrequencySec) return;
     if (currentState != IDLE && (currentState != CHASING || !nest.canLosePlayerBySight)) return;
     timeOfLastLook = Time::now;
     currentState = SeesPlayer() ? CHASING : IDLE;
@@ -98,7 +97,7 @@ void DSLittleMonster::WiggleTurn() {
 
 void DSLittleMonster::UpdateAttachment() {
     const Vector3 hull = Game().Player->DevilsSpineMonsterAttachPoint->Position();
-    const bool isThere = !Settings().IsPassiveMode() && glm::distance(Position(), hull) < nest.attachDistanceThreshold;
+    const bool isThere = !IsGamePeaceful() && glm::distance(Position(), hull) < nest.attachDistanceThreshold;
     isThere ? Attach() : Detach();
 }
 
@@ -161,7 +160,7 @@ void DSLittleMonster::OnDespawnComplete() {
 void DSLittleMonster::EnableParticleEmission() { foamParticles->object->SetActive(true); }
 
 void DSLittleMonster::OnGameModeChanged() {
-    if (Settings().IsPassiveMode() && currentState == CHASING) SendHome();
+    if (IsGamePeaceful() && currentState == CHASING) SendHome();
 }
 
 void DSMonsterSpawnConfig::Describe(TypeBuilder<DSMonsterSpawnConfig>& type) {

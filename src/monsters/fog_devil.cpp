@@ -10,6 +10,7 @@
 #include "boat/player_stats.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "engine/async/waits.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -23,7 +24,6 @@
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
-#include "settings/settings_save_data.h"
 #include "sound/fade_audio.h"
 #include "story/murkwell_dialogue_runner.h"
 
@@ -54,7 +54,7 @@ void FogDevil::OnFrame() {
     const float time = Clock().Time();
     if (currentState == NOT_SPAWNED) {
         const bool isNight = time < disappearTime || time > appearTime;
-        if (Settings().IsPassiveMode() || worldPhase < worldPhaseForThisToSpawn || !isNight) return;
+        if (IsGamePeaceful() || worldPhase < worldPhaseForThisToSpawn || !isNight) return;
         currentState = ATTEMPTING_TO_SPAWN;
     }
     if (currentState == ATTEMPTING_TO_SPAWN) TrySpawnNowAndThen();
@@ -65,7 +65,7 @@ void FogDevil::OnFrame() {
 
 bool FogDevil::IsTimeToLeave() const {
     const float time = Clock().Time();
-    return Settings().IsPassiveMode() || (disappearTime < time && time < appearTime);
+    return IsGamePeaceful() || (disappearTime < time && time < appearTime);
 }
 
 void FogDevil::TrySpawnNowAndThen() {
@@ -75,7 +75,7 @@ void FogDevil::TrySpawnNowAndThen() {
 }
 
 void FogDevil::DoTrySpawn() {
-    if (Settings().IsPassiveMode()) return;
+    if (IsGamePeaceful()) return;
     const Transform& boat = *Game().Player->transform;
     const float distance = spawnDistance + Random::Range(-spawnDistanceRandomOffset, spawnDistanceRandomOffset);
     const Quaternion aside = FromEuler({0, Random::Range(-spawnArcRadius, spawnArcRadius), 0});
@@ -97,7 +97,7 @@ void FogDevil::AppearAt(const Vector3& point) {
 }
 
 void FogDevil::RefreshAggroState(bool active) {
-    isAggro = active && !Settings().IsPassiveMode();
+    isAggro = active && !IsGamePeaceful();
     if (isAggro && currentState == FogDevilState::SPAWNED) {
         ps->Clear(); // else its calm shape stands beside the angry one
         TakeChasingShape();

@@ -12,6 +12,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/variable_player_damager.h"
 #include "dangers/vfx_volume_fader.h"
 #include "engine/animation/animator.h"
@@ -30,7 +31,6 @@
 #include "monsters/monster_manager.h"
 #include "places/animation_events.h"
 #include "places/monitors.h"
-#include "settings/settings_save_data.h"
 #include "sound/audio_player.h"
 #include "sound/fade_audio.h"
 #include "sound/vibration_manager.h"
@@ -82,7 +82,7 @@ void GCMonster::Look() {
     if (forceEyesShut || depthMonitor->CurrentDepth < attackDepthThreshold) return;
     const auto seen = FindSeenTarget();
     const bool isHunting = currentState == Mode::MOVING_TO_PLAYER || currentState == Mode::ATTACKING;
-    if (seen && !isHunting && !Settings().IsPassiveMode() && CanReachTarget(seen)) OnPlayerDetected(seen);
+    if (seen && !isHunting && !IsGamePeaceful() && CanReachTarget(seen)) OnPlayerDetected(seen);
     if (!seen && currentState == Mode::MOVING_TO_PLAYER && !losePlayerCoroutine.IsRunning()) OnPlayerDetectionLost();
 }
 
@@ -289,7 +289,7 @@ void GCMonster::OnAttackComplete() {
     EndAttack();
     if (didJustHitPlayer) return;
     currentState = Mode::MOVING_TO_PLAYER;
-    if (Settings().IsPassiveMode()) DoLosePlayer();
+    if (IsGamePeaceful()) DoLosePlayer();
 }
 
 void GCMonster::OnPlayerHit() {
@@ -311,7 +311,7 @@ void GCMonster::OnBanishToggled(bool isActive) {
 }
 
 void GCMonster::OnGameModeChanged() {
-    if (Settings().IsPassiveMode() && IsChasing()) DoLosePlayer();
+    if (IsGamePeaceful() && IsChasing()) DoLosePlayer();
 }
 
 void GCMonster::DoAmbientAudio() {

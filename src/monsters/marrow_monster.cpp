@@ -13,6 +13,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/variable_player_damager.h"
 #include "dangers/vfx_volume_fader.h"
 #include "engine/animation/animator.h"
@@ -30,7 +31,6 @@
 #include "places/animation_events.h"
 #include "sea/buoyant_object.h"
 #include "sea/time_controller.h"
-#include "settings/settings_save_data.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_manager.h"
 
@@ -150,7 +150,7 @@ bool MarrowMonster::IsGone() const {
 
 void MarrowMonster::OnPlayerTargetDetected() {
     CustomDebug::EditorLog("[Monster] OnPlayerTargetDetected()");
-    if (shouldDespawn || Settings().IsPassiveMode()) return;
+    if (shouldDespawn || IsGamePeaceful()) return;
     shouldSeekPlayer = detectsPlayer = true;
     playerLostTime = -never;
     if (Time::now <= timeOfLastPlayerDetectionAudioClipPlayed + timeBetweenPlayerDetectionAudioClips) return;
@@ -225,7 +225,7 @@ void MarrowMonster::OnBanishToggled(bool isActive) {
 }
 
 void MarrowMonster::OnGameModeChanged() {
-    if (!Settings().IsPassiveMode()) {
+    if (!IsGamePeaceful()) {
         sensor->SetEnabled(false);
         sensor->SetEnabled(true);
     } else if (shouldSeekPlayer) {

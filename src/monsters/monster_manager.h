@@ -28,7 +28,7 @@ public:
     float secondsBetweenChecks = 0;
     std::vector<MonsterConfig> monsterConfigs;
     Asset<AbilityData> banishAbilityData;
-    bool SuppressSpawns = false;
+    bool SuppressSpawns = false; // for good, once the last voyage has begun
 
     Ref<GCMonsterManager> GaleCliffsMonsterManager() const { return galeCliffsMonsterManager; }
     void TrySpawnMonsters();

@@ -11,6 +11,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/variable_player_damager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
@@ -23,7 +24,6 @@
 #include "places/followers.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
-#include "settings/settings_save_data.h"
 #include "sound/audio_player.h"
 #include "sound/vibration_manager.h"
 
@@ -107,7 +107,7 @@ void SBMonsterAnimationHelper::TriggerAttack() {
 
 void SBMonsterAnimationHelper::OnPlayerDetected() {
     CustomDebug::EditorLog("[SBMonsterAnimationHelper] OnPlayerDetected()");
-    if (Settings().IsPassiveMode()) return;
+    if (IsGamePeaceful()) return;
     lookAtTarget->target = Game().Player->transform;
     SetDetectsPlayer(true);
     Shake(aggroVibration);
@@ -170,7 +170,7 @@ void SBMonsterAnimationHelper::OnBanishMachineToggled(bool enabled) {
 void SBMonsterAnimationHelper::OnTeleportBegin() { playerDetector->Reset(); }
 
 void SBMonsterAnimationHelper::OnGameModeChanged() {
-    const bool shouldDetectPlayer = !Settings().IsPassiveMode() && playerDetector->IsPlayerHere();
+    const bool shouldDetectPlayer = !IsGamePeaceful() && playerDetector->IsPlayerHere();
     if (shouldDetectPlayer == hasDetectedPlayer) return;
     shouldDetectPlayer ? OnPlayerDetected() : OnPlayerExitDetected();
 }

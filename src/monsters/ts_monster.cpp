@@ -12,6 +12,7 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
@@ -25,7 +26,6 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "monsters/field_of_view.h"
-#include "settings/settings_save_data.h"
 #include "sound/vibration_manager.h"
 
 namespace murkwell {
@@ -84,7 +84,7 @@ void TSMonster::Peek() {
 // Who lies still is not seen.
 bool TSMonster::IsPlayerNoticed() const {
     const PlayerController& boat = *Game().Player->Controller;
-    return !Settings().IsPassiveMode() && eye->TrackedObject &&
+    return !IsGamePeaceful() && eye->TrackedObject &&
            (glm::length(boat.Velocity()) > velocityMagnitudeThreshold ||
             glm::length(boat.AngularVelocity()) > angularVelocityMagnitudeThreshold);
 }
@@ -163,7 +163,7 @@ void TSMonster::OnBanishToggled(bool isActive) {
 }
 
 void TSMonster::OnGameModeChanged() {
-    if (Settings().IsPassiveMode() && currentState == DRAINING) Despawn();
+    if (IsGamePeaceful() && currentState == DRAINING) Despawn();
 }
 
 void TSMonster::PlayLoops() {

@@ -4,12 +4,13 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
+#include "monsters/monster_manager.h"
 #include "places/followers.h"
-#include "settings/settings_save_data.h"
 
 namespace murkwell {
 
@@ -22,7 +23,7 @@ void WreckMonster::OnEnabled() {
 }
 
 void WreckMonster::TryAttack() {
-    if (isCurrentlyAttacking || IsBanished() || Settings().IsPassiveMode()) return;
+    if (isCurrentlyAttacking || IsBanished() || IsGamePeaceful() || Game().MonsterManager->SuppressSpawns) return;
     lureParticles->Stop();
     lookAtTarget->target = Game().Player->transform;
     animator->SetTrigger("Attack");

@@ -10,6 +10,7 @@
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "dangers/peaceful_game.h"
 #include "dangers/player_sanity.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
@@ -54,7 +55,7 @@ void OozePatchEvents::OnPlayerDockedToggled(Ref<Dock> dock) {
 }
 
 void OozePatchEvents::OnGameModeChanged() {
-    if (!Settings().IsPassiveMode()) return;
+    if (!IsGamePeaceful()) return;
     for (const Kind* kind : {&eyes, &tentacles, &monsters}) kind->FinishAll();
 }
 

@@ -74,7 +74,6 @@ public:
     // Tells of the mode also when it stays the same.
     void SetGameMode(int value);
     GameMode CurrentGameMode() const;
-    bool IsPassiveMode() const { return CurrentGameMode() == GameMode::PASSIVE; }
 
     static void Describe(TypeBuilder<SettingsSaveData>& type);
 };

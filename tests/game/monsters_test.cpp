@@ -179,7 +179,8 @@ TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {
 TEST(Wreck, StrikesOnceWhoeverComesNear) {
     using Guard = std::function<void(Night&)>;
     const Guard nothing, banish = &Night::Banish, peace = [](Night&night) { night.PlayIn(GameMode::PASSIVE); };
-    for (const Guard& guard : {nothing, banish, peace}) {
+    const Guard lastVoyage = [](Night&) { Events().TriggerFinaleVoyageStarted(); };
+    for (const Guard& guard : {nothing, banish, peace, lastVoyage}) {
         Night night;
         const int health = Game().Player->RemainingHealth();
         night.PutBoat({-190, 0, -360}, 0);

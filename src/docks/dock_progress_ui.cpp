@@ -6,7 +6,7 @@
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "items/sale.h"
+#include "items/debt.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 

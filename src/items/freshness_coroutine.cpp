@@ -11,6 +11,7 @@
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
@@ -88,6 +89,20 @@ void FreshnessCoroutine::AdjustFreshnessForGrid(SerializableGrid& grid, float pr
         cooledCells > 0 ? DaysBesideIce(grid, cooledCells, proportionOfDayJustElapsed) : proportionOfDayJustElapsed;
     Melt(grid, ice, days);
     Spoil(grid, Config().freshnessLossPerDay * days);
+}
+
+void ItemManager::ReplaceFishWithRot(Shared<FishItemInstance> fish, SerializableGrid& grid, bool sendNotification) {
+    if (fish->isInfected) return;
+    const auto species = fish->GetItemData<SpatialItemData>();
+    const auto rot = species ? CreateItem<SpatialItemInstance>("rot") : nullptr;
+    if (!rot) return;
+    const auto& covered = grid.GetCellsAffectedByObjectAtPosition(species->dimensions, fish->GetPosition());
+    if (covered.empty()) return;
+    const IntVector3 place{covered.front()->x, covered.front()->y, 0};
+    grid.RemoveObjectFromGridData(fish, true);
+    grid.AddObjectToGridData(rot, place, true);
+    if (!sendNotification) return;
+    Game().UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot", MurkwellColorTypeEnum::CRITICAL);
 }
 
 void FreshnessCoroutine::Describe(TypeBuilder<FreshnessCoroutine>& type) {

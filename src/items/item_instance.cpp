@@ -57,19 +57,6 @@ bool SpatialItemInstance::Equals(const SpatialItemInstance* other) const {
     return typeid(*this) == typeid(*other) && GetPosition() == other->GetPosition() && id == other->id;
 }
 
-Decimal FishItemInstance::GetSaleModifierForSize() const {
-    const GameConfigData& config = Config();
-    const float least = config.minSizeSaleModifier.ToFloat();
-    const float most = config.maxSizeSaleModifier.ToFloat();
-    return Decimal(least + (most - least) * std::clamp(size, 0.0f, 1.0f));
-}
-
-Decimal FishItemInstance::GetSaleModifierForFreshness() const {
-    const GameConfigData& config = Config();
-    if (freshness > config.maxFreshness - 1) return config.freshnessSaleModifiers[2];
-    return config.freshnessSaleModifiers[freshness < 1 ? 0 : 1];
-}
-
 bool FishItemInstance::IsTrophySize() const { return size >= Config().trophyMaxSize; }
 
 bool FishItemInstance::IsAberrant() const {

@@ -8,6 +8,8 @@
 #include "core/game_manager.h"
 #include "core/math_util.h"
 #include "engine/reflection/type_builder.h"
+#include "fishing/harvest_poi.h"
+#include "points/poi_manager.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
@@ -48,6 +50,15 @@ void AddToCabin(const Shared<NonSpatialItemInstance>& item) {
     const bool isBook = bool(item.As<ResearchableItemInstance>());
     TellOfNewItem(*item->GetItemData(), isBook ? NotificationType::BOOK_ADDED : NotificationType::ITEM_ADDED,
                   "notification.cabin-item-added");
+}
+
+Ref<HarvestPOI> EmptiestSpotWith(const ItemData& itemData) {
+    Ref<HarvestPOI> emptiest;
+    for (const auto& spot : Game().POIManager->GetHarvestPOIs()) {
+        if (!spot || !spot->harvestable || !spot->harvestable->ContainsItem(itemData)) continue;
+        if (!emptiest || spot->Stock() < emptiest->Stock()) emptiest = spot;
+    }
+    return emptiest;
 }
 
 } // namespace
@@ -169,6 +180,13 @@ void ItemManager::SetActiveResearchableItem(Shared<ItemInstance> item) {
 
 float ItemManager::GetInstallTimeForItem(const SpatialItemData& itemData) const {
     return Config().equipmentInstallTimePerSquare * static_cast<float>(itemData.GetSize());
+}
+
+// Some things must never run out: what is lost goes back into the sea.
+void ItemManager::OnItemDestroyed(Asset<SpatialItemData> itemData, bool) {
+    const auto harvestable = itemData.As<HarvestableItemData>();
+    if (!harvestable || !harvestable->regenHarvestSpotOnDestroy) return;
+    if (const auto spot = EmptiestSpotWith(*harvestable)) spot->AddStock(1, true);
 }
 
 void ItemManager::Describe(TypeBuilder<ItemManager>& type) {

@@ -1,38 +1,12 @@
-// What items are worth, and how they are sold.
+// What items are worth.
 #include <algorithm>
 
 #include "boat/player_stats.h"
-#include "core/game_events.h"
+#include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "items/item_manager.h"
-#include "items/sale.h"
-#include "saves/save_data.h"
-#include "texts/number_text.h"
-#include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
-
-void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
-    const SaveData& save = Record();
-    for (const GridKey key : {GridKey::INVENTORY, save.GetCurrentTrawlNetGridKey()}) {
-        const auto grid = save.GetGridByKey(key);
-        if (grid && std::ranges::count(grid->spatialItems, item) > 0) return grid->RemoveObjectFromGridData(item, true);
-    }
-}
-
-void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Decimal& total) {
-    const GameManager& game = Game();
-    if (items.size() == 1) {
-        const auto data = items.front()->GetItemData();
-        return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
-                                                           false);
-    }
-    game.UI->ShowNotification(NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
-                              {static_cast<int>(items.size()), MoneyText(total, MurkwellColorTypeEnum::POSITIVE, "+")});
-}
-
-} // namespace
 
 Decimal ItemManager::GetItemValue(const SpatialItemInstance& item, BuySellMode mode, float sellValueModifier) const {
     const auto data = item.GetItemData<SpatialItemData>();
@@ -55,16 +29,17 @@ Decimal ItemManager::GetItemValue(const SpatialItemInstance& item, BuySellMode m
     return Decimal(std::max(value.ToFloat(), 0.0f)).Rounded(2);
 }
 
-void ItemManager::SellItems(std::vector<Shared<SpatialItemInstance>> items, float valueMultiplier,
-                            bool tryRemoveFromGrids) {
-    if (items.empty()) return;
-    std::vector<SoldItem> sold;
-    for (const auto& item : items) {
-        sold.push_back({item, GetItemValue(*item, BuySellMode::SELL, valueMultiplier)});
-        if (tryRemoveFromGrids) RemoveFromBoat(item);
-    }
-    TellOfSale(items, BookSale(sold).total);
-    Events().TriggerItemInventoryChanged(nullptr);
+Decimal FishItemInstance::GetSaleModifierForSize() const {
+    const GameConfigData& config = Config();
+    const float least = config.minSizeSaleModifier.ToFloat();
+    const float most = config.maxSizeSaleModifier.ToFloat();
+    return Decimal(least + (most - least) * std::clamp(size, 0.0f, 1.0f));
+}
+
+Decimal FishItemInstance::GetSaleModifierForFreshness() const {
+    const GameConfigData& config = Config();
+    if (freshness > config.maxFreshness - 1) return config.freshnessSaleModifiers[2];
+    return config.freshnessSaleModifiers[freshness < 1 ? 0 : 1];
 }
 
 } // namespace murkwell

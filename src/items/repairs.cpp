@@ -1,12 +1,10 @@
-// Damage, wear and rot on board.
+// What damage and wear cost, and how they are mended.
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "fishing/harvest_poi.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
-#include "points/poi_manager.h"
 #include "saves/save_data.h"
 #include "ui/ui_controller.h"
 
@@ -33,15 +31,6 @@ Decimal RepairCostPerDay(const ItemData& data) {
     const GameConfigData& config = Config();
     if (data.itemSubtype == ItemSubtype::POT) return config.potRepairCostPerDay;
     return data.itemSubtype == ItemSubtype::NET ? config.netRepairCostPerDay : Decimal();
-}
-
-Ref<HarvestPOI> EmptiestSpotWith(const ItemData& itemData) {
-    Ref<HarvestPOI> emptiest;
-    for (const auto& spot : Game().POIManager->GetHarvestPOIs()) {
-        if (!spot || !spot->harvestable || !spot->harvestable->ContainsItem(itemData)) continue;
-        if (!emptiest || spot->Stock() < emptiest->Stock()) emptiest = spot;
-    }
-    return emptiest;
 }
 
 } // namespace
@@ -98,27 +87,6 @@ void ItemManager::UseRepairKit() {
     if (!didRepairEquipment) {
         game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
     }
-}
-
-void ItemManager::ReplaceFishWithRot(Shared<FishItemInstance> fish, SerializableGrid& grid, bool sendNotification) {
-    if (fish->isInfected) return;
-    const auto species = fish->GetItemData<SpatialItemData>();
-    const auto rot = species ? CreateItem<SpatialItemInstance>("rot") : nullptr;
-    if (!rot) return;
-    const auto& covered = grid.GetCellsAffectedByObjectAtPosition(species->dimensions, fish->GetPosition());
-    if (covered.empty()) return;
-    const IntVector3 place{covered.front()->x, covered.front()->y, 0};
-    grid.RemoveObjectFromGridData(fish, true);
-    grid.AddObjectToGridData(rot, place, true);
-    if (!sendNotification) return;
-    Game().UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot", MurkwellColorTypeEnum::CRITICAL);
-}
-
-// Some things must never run out: what is lost goes back into the sea.
-void ItemManager::OnItemDestroyed(Asset<SpatialItemData> itemData, bool) {
-    const auto harvestable = itemData.As<HarvestableItemData>();
-    if (!harvestable || !harvestable->regenHarvestSpotOnDestroy) return;
-    if (const auto spot = EmptiestSpotWith(*harvestable)) spot->AddStock(1, true);
 }
 
 } // namespace murkwell

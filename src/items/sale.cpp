@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "items/debt.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
+#include "texts/number_text.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
@@ -19,9 +21,23 @@ void AddToSaleTotals(const SpatialItemData& itemData, const Decimal& value) {
     if (itemData.itemSubtype == ItemSubtype::TRINKET) Record().SetTrinketSaleTotal(Record().TrinketSaleTotal() + value);
 }
 
-Decimal PartnersShare(const Decimal& income) {
-    const Decimal share = income * Config().rezazurAzerirDebtRepaymentProportion;
-    return Decimal(std::min(RemainingDebt().ToFloat(), share.ToFloat())).Rounded(2);
+void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
+    const SaveData& save = Record();
+    for (const GridKey key : {GridKey::INVENTORY, save.GetCurrentTrawlNetGridKey()}) {
+        const auto grid = save.GetGridByKey(key);
+        if (grid && std::ranges::count(grid->spatialItems, item) > 0) return grid->RemoveObjectFromGridData(item, true);
+    }
+}
+
+void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Decimal& total) {
+    const GameManager& game = Game();
+    if (items.size() == 1) {
+        const auto data = items.front()->GetItemData();
+        return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
+                                                           false);
+    }
+    game.UI->ShowNotification(NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
+                              {static_cast<int>(items.size()), MoneyText(total, MurkwellColorTypeEnum::POSITIVE, "+")});
 }
 
 } // namespace
@@ -47,18 +63,16 @@ Proceeds BookSale(const std::vector<SoldItem>& sold, const std::string& shopId, 
     return proceeds;
 }
 
-Decimal RemainingDebt() {
-    const Decimal debt = Config().rezazurAzerirDebt - Record().RezazurAzerirRepayments();
-    return debt > 0 ? debt : Decimal(0);
-}
-
-Decimal RepaidShareOfDebt() {
-    const Decimal debt = Config().rezazurAzerirDebt;
-    return debt == 0 ? Decimal(0) : Record().RezazurAzerirRepayments() / debt;
-}
-
-void RepayDebt(const Decimal& amount) {
-    Record().SetRezazurAzerirRepayments(Record().RezazurAzerirRepayments() + amount);
+void ItemManager::SellItems(std::vector<Shared<SpatialItemInstance>> items, float valueMultiplier,
+                            bool tryRemoveFromGrids) {
+    if (items.empty()) return;
+    std::vector<SoldItem> sold;
+    for (const auto& item : items) {
+        sold.push_back({item, GetItemValue(*item, BuySellMode::SELL, valueMultiplier)});
+        if (tryRemoveFromGrids) RemoveFromBoat(item);
+    }
+    TellOfSale(items, BookSale(sold).total);
+    Events().TriggerItemInventoryChanged(nullptr);
 }
 
 } // namespace murkwell

@@ -26,9 +26,4 @@ struct Proceeds {
 // back to a shop pays no debt and is no income. A sale in a talk has no shop.
 Proceeds BookSale(const std::vector<SoldItem>& sold, const std::string& shopId = "", bool isRefund = false);
 
-// What the player owes the partner ashore, who keeps a share of each income until it is paid.
-Decimal RemainingDebt();
-Decimal RepaidShareOfDebt(); // 0 to 1
-void RepayDebt(const Decimal& amount);
-
 } // namespace murkwell

@@ -3,7 +3,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "docks/dock_ui.h"
-#include "items/sale.h"
+#include "items/debt.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/dialogue_words.h"

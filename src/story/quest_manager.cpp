@@ -159,38 +159,6 @@ void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step)
     AddMarkers(step);
 }
 
-void QuestManager::AddMarkers(const QuestStepData& step) {
-    for (const auto& marker : step.mapMarkersToAddOnStart) {
-        if (!Record().historyOfItemsOwned.Contains(marker->soughtItemId)) Record().AddMapMarker(*marker, false);
-    }
-}
-
-// Earlier builds had no marks for some steps, and left those of items that were found. Talks take single ones away.
-void QuestManager::RenewMarkers() const {
-    const auto isShown = [](const auto& marker) {
-        return std::ranges::count(Record().mapMarkers, marker->name, [](const auto& shown) { return shown->id; }) > 0;
-    };
-    for (const auto& step : GetStepDataForAllActiveQuests()) {
-        const auto& markers = step->mapMarkersToAddOnStart;
-        for (const auto& marker : markers) {
-            if (Record().historyOfItemsOwned.Contains(marker->soughtItemId)) Record().RemoveMapMarker(*marker);
-        }
-        if (std::ranges::none_of(markers, isShown)) AddMarkers(*step);
-    }
-}
-
-// Another quest may still lead there.
-void QuestManager::RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const {
-    const auto steps = GetStepDataForAllActiveQuests();
-    for (const auto& marker : markers) {
-        const bool isWanted = std::ranges::any_of(steps, [&](const auto& step) {
-            return std::ranges::count(step->mapMarkersToAddOnStart, marker) > 0 &&
-                   GetQuestDataByStepId(step->name).Get() != &quest;
-        });
-        if (!isWanted) Record().RemoveMapMarker(*marker);
-    }
-}
-
 void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex, bool silent) {
     const std::string call = "CompleteQuest(" + questId + ")";
     CustomDebug::EditorLog("[QuestManager] " + call);
@@ -364,9 +332,7 @@ void QuestManager::HandleItemAdded(Shared<SpatialItemInstance>, bool belongsToPl
 }
 
 void QuestManager::HandleItemSeen(Shared<SpatialItemInstance> item) {
-    for (const auto& marker : Game().DataLoader->allMapMarkers) {
-        if (marker->soughtItemId == item->id) Record().RemoveMapMarker(*marker);
-    }
+    RemoveMarkersOfFound(*item);
     EvaluateActiveQuestStepsForCompletion();
 }
 

@@ -83,6 +83,7 @@ private:
     void Enter(SerializedQuestEntry& entry, const QuestStepData& step);
     static void AddMarkers(const QuestStepData& step);
     void RenewMarkers() const;
+    static void RemoveMarkersOfFound(const SpatialItemInstance& item);
     void RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const;
     // Logs when no quest has the step.
     Shared<SerializedQuestEntry> FindEntryOfStep(const std::string& questStepId, const char* asker) const;

@@ -25,7 +25,6 @@
 #include "hold/grid_manager.h"
 #include "points/dock_poi_handler.h"
 #include "saves/save_data.h"
-#include "saves/save_manager.h"
 #include "sound/hit_audio.h"
 #include "sound/vibration_manager.h"
 #include "upgrades/upgrade_data.h"
@@ -74,41 +73,6 @@ int Player::RemainingHealth() const {
 
 bool Player::IsBelowInsaneTooltipThreshold() const {
     return Sanity->CurrentSanity() <= Config().insaneTooltipThreshold;
-}
-
-void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) {
-    CustomDebug::EditorLog("[Player] Dock(" + dock->Name() + ")");
-    CurrentDock = dock;
-    IsDocked = true;
-    Controller->IsMovementAllowed = false;
-    SaveData& save = Record();
-    save.SetBoolVariable("has-visited-dock-" + dock->dockData->id, true);
-    if (updateSave) {
-        save.dockId = dock->dockData->id;
-        save.dockSlotIndex = dockSlotIndex;
-        Game().SaveManager->Save();
-    }
-    Events().TogglePlayerDocked(dock);
-}
-
-void Player::Undock() {
-    CustomDebug::EditorLog("[Player] Undock()");
-    if (hasRequestedUndockSave) return;
-    hasRequestedUndockSave = true;
-    SaveManager& saves = *Game().SaveManager;
-    saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
-    saves.Save();
-}
-
-void Player::OnUndockSaveComplete() {
-    CustomDebug::EditorLog("[Player] OnUndockSaveComplete()");
-    Game().SaveManager->OnSaveComplete.Remove(this, &Player::OnUndockSaveComplete);
-    PreviousDock = CurrentDock;
-    IsDocked = false;
-    CurrentDock = nullptr;
-    Controller->IsMovementAllowed = true;
-    Events().TogglePlayerDocked(nullptr);
-    hasRequestedUndockSave = false;
 }
 
 void Player::AdjustHullToTier(int tier) {

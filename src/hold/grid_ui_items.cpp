@@ -1,9 +1,7 @@
-// How items come onto a grid's view, are picked up from it and put down on it.
+// How a grid's view shows what lies in the grid.
 #include "core/custom_debug.h"
 #include "core/managers.h"
 #include "engine/assets/object_pool.h"
-#include "engine/canvas/event_system.h"
-#include "hold/cursor_proxy.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -102,45 +100,6 @@ void GridUI::OnItemRemovedFromData(Shared<SpatialItemInstance> item) {
     }
     CustomDebug::LogWarning("[GridUI: " + Name() + "] OnItemRemovedFromData(" + item->id +
                             ") couldn't find gridObject with matching entry");
-}
-
-void GridUI::PickUpObject(Ref<GridObject> objectPickedUp) {
-    GridManager& grids = Grids();
-    grids.PrepareObjectForPickUp(objectPickedUp);
-    grids.pendingHeldObject = {};
-    objectPickedUp->SetIsPickedUp(true);
-    objectPickedUp->object->SetParent(grids.heldItemContainer);
-    const Vector3 position = objectPickedUp->Position();
-    grids.currentHeldObjectSelectionOffset = Vector2(position - grids.cursorProxy->cursorPos);
-    grids.cursorProxy->MoveTo(position);
-    if (objectPickedUp->parentGrid) RemoveObjectFromListAtCoord(objectPickedUp, true);
-    objectPickedUp->takenFrom = linkedGrid;
-    objectPickedUp->parentGrid = {};
-    grids.ObjectPickedUp(objectPickedUp);
-}
-
-void GridUI::TryPlaceObject(Ref<GridObject> objectToPlace) {
-    GridManager& grids = Grids();
-    const auto below = objectToPlace->GetPlacementResult();
-    const CellState state = objectToPlace->GetPlacementState(below);
-    const auto inTheWay = below.objects.empty() ? Ref<GridObject>() : below.objects.front();
-    IntVector3 position;
-    if (state == CellState::INVALID || !objectToPlace->GetCurrentRootPositionWithRotation(position)) {
-        grids.NotifyOfPlacementAttempt(objectToPlace, false);
-        return;
-    }
-    if (inTheWay) {
-        grids.pendingHeldObject = inTheWay;
-        RemoveObjectFromListAtCoord(inTheWay, true);
-        inTheWay->parentGrid = {};
-    }
-    PlaceObjectOnGrid(objectToPlace, position, true, false);
-    grids.NotifyOfPlacementAttempt(objectToPlace, true);
-    if (inTheWay) PickUpObject(inTheWay);
-}
-
-void GridUI::OnObjectPlaced(Ref<GridObject> objectPlaced, bool result) {
-    if (result) objectPlaced->SetIsPickedUp(false);
 }
 
 void GridUI::ShowGridHints(std::vector<Shared<SpatialItemInstance>> newHintItems, PresetGridMode newPresetGridMode) {

@@ -81,6 +81,21 @@ void GridManager::OnPickUpPressed() {
     nextCursorPosition.reset();
 }
 
+void GridUI::PickUpObject(Ref<GridObject> objectPickedUp) {
+    GridManager& grids = Grids();
+    grids.PrepareObjectForPickUp(objectPickedUp);
+    grids.pendingHeldObject = {};
+    objectPickedUp->SetIsPickedUp(true);
+    objectPickedUp->object->SetParent(grids.heldItemContainer);
+    const Vector3 position = objectPickedUp->Position();
+    grids.currentHeldObjectSelectionOffset = Vector2(position - grids.cursorProxy->cursorPos);
+    grids.cursorProxy->MoveTo(position);
+    if (objectPickedUp->parentGrid) RemoveObjectFromListAtCoord(objectPickedUp, true);
+    objectPickedUp->takenFrom = linkedGrid;
+    objectPickedUp->parentGrid = {};
+    grids.ObjectPickedUp(objectPickedUp);
+}
+
 void GridManager::PrepareObjectForPickUp(Ref<GridObject> gridObject) {
     heldObjectCachedPickupCell.reset();
     const auto cell = DoHitTestFromPos(Vector2(gridObject->Position()));
@@ -113,6 +128,30 @@ void GridManager::TryPlaceObject() {
     } else {
         NotifyOfPlacementAttempt(currentlyHeldObject, false);
     }
+}
+
+void GridUI::TryPlaceObject(Ref<GridObject> objectToPlace) {
+    GridManager& grids = Grids();
+    const auto below = objectToPlace->GetPlacementResult();
+    const CellState state = objectToPlace->GetPlacementState(below);
+    const auto inTheWay = below.objects.empty() ? Ref<GridObject>() : below.objects.front();
+    IntVector3 position;
+    if (state == CellState::INVALID || !objectToPlace->GetCurrentRootPositionWithRotation(position)) {
+        grids.NotifyOfPlacementAttempt(objectToPlace, false);
+        return;
+    }
+    if (inTheWay) {
+        grids.pendingHeldObject = inTheWay;
+        RemoveObjectFromListAtCoord(inTheWay, true);
+        inTheWay->parentGrid = {};
+    }
+    PlaceObjectOnGrid(objectToPlace, position, true, false);
+    grids.NotifyOfPlacementAttempt(objectToPlace, true);
+    if (inTheWay) PickUpObject(inTheWay);
+}
+
+void GridUI::OnObjectPlaced(Ref<GridObject> objectPlaced, bool result) {
+    if (result) objectPlaced->SetIsPickedUp(false);
 }
 
 void GridManager::NotifyOfPlacementAttempt(Ref<GridObject> gridObject, bool placementSuccess) {

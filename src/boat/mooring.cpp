@@ -1,0 +1,49 @@
+// The game is saved whenever the boat moors and before it casts off.
+#include "boat/player.h"
+#include "boat/player_controller.h"
+#include "core/custom_debug.h"
+#include "core/game_events.h"
+#include "core/game_manager.h"
+#include "docks/dock.h"
+#include "docks/dock_data.h"
+#include "saves/save_data.h"
+#include "saves/save_manager.h"
+
+namespace murkwell {
+
+void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) {
+    CustomDebug::EditorLog("[Player] Dock(" + dock->Name() + ")");
+    CurrentDock = dock;
+    IsDocked = true;
+    Controller->IsMovementAllowed = false;
+    SaveData& save = Record();
+    save.SetBoolVariable("has-visited-dock-" + dock->dockData->id, true);
+    if (updateSave) {
+        save.dockId = dock->dockData->id;
+        save.dockSlotIndex = dockSlotIndex;
+        Game().SaveManager->Save();
+    }
+    Events().TogglePlayerDocked(dock);
+}
+
+void Player::Undock() {
+    CustomDebug::EditorLog("[Player] Undock()");
+    if (hasRequestedUndockSave) return;
+    hasRequestedUndockSave = true;
+    SaveManager& saves = *Game().SaveManager;
+    saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
+    saves.Save();
+}
+
+void Player::OnUndockSaveComplete() {
+    CustomDebug::EditorLog("[Player] OnUndockSaveComplete()");
+    Game().SaveManager->OnSaveComplete.Remove(this, &Player::OnUndockSaveComplete);
+    PreviousDock = CurrentDock;
+    IsDocked = false;
+    CurrentDock = nullptr;
+    Controller->IsMovementAllowed = true;
+    Events().TogglePlayerDocked(nullptr);
+    hasRequestedUndockSave = false;
+}
+
+} // namespace murkwell

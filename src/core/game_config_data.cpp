@@ -10,9 +10,7 @@
 
 namespace murkwell {
 
-Asset<SettingsSaveDataTemplate> GameConfigData::SettingsSaveDataTemplate() const {
-    return AndroidSettingsSaveDataTemplate;
-}
+Asset<SettingsSaveDataTemplate> GameConfigData::SettingsSaveDataTemplate() const { return settingsSaveDataTemplate; }
 
 Asset<GridConfiguration> GameConfigData::GetGridConfigForKey(GridKey key) const {
     return gridConfigs.GetOr(key, nullptr);

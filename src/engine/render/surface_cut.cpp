@@ -8,6 +8,7 @@
 #include "engine/math/noise.h"
 #include "engine/render/material.h"
 #include "engine/render/sea.h"
+#include "engine/render/shared_numbers.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -34,7 +35,7 @@ const Mesh& SurfaceCut::Make(const View& from) {
     isTaken.clear();
     foam.Gather();
     waveHeight = Sea::HighestWave() + 0.2f;
-    doWavesBreak = GlobalShaderValues().GetFloat("_FoamAmount") > 0.2f;
+    doWavesBreak = GlobalShaderValues().GetFloat("_FoamAmount") > firstBreakers;
     const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
     for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
         AddSquare(middle, middle + side * widest);

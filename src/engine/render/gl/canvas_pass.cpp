@@ -43,7 +43,7 @@ void DrawCanvases(const std::vector<const CanvasDrawList*>& lists) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Screen::width, Screen::height);
     FrameBlock block({Screen::width, Screen::height});
-    block.cameraPosition.w = static_cast<float>(std::fmod(Time::unscaledNow, FrameBlock::timeCycle));
+    block.time = static_cast<float>(std::fmod(Time::unscaledNow, FrameBlock::timeCycle));
     block.Upload();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, Screen::width, Screen::height);

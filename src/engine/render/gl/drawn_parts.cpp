@@ -149,7 +149,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     solid.clear();
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
-    const bool doLampsShowOnWater = light.groundLight.w > 0;
+    const bool doLampsShowOnWater = light.evening > 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
         if (!mesh) continue;

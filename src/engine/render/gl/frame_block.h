@@ -18,25 +18,41 @@ struct FrameBlock {
     glm::mat4 worldToClip{1};
     glm::mat4 clipToWorld{1};
     glm::mat4 worldToShadow{1};
-    Vector4 cameraPosition{0}; // w: seconds, for what moves by itself
+    Vector3 cameraPosition{0};
+    float time = 0; // seconds, for what moves by itself
     Vector4 cameraAhead{0};
     Vector4 toRightEdge{0}; // from the middle of the picture, one metre ahead of the camera
     Vector4 toTopEdge{0};
-    Vector4 pixel{0};       // its width and height in shares of the picture, and the picture's in pixels
-    Vector4 sunwards{0};    // w: how dark shadows are
-    Vector4 sunColour{0};   // w: how much of its disc clouds leave
-    Vector4 skyLight{0};    // w: how far stars have come out
-    Vector4 groundLight{0}; // w: how far people have lit their windows
-    Vector4 zenith{0};      // of the sky; w: how much of it one cover of clouds hides
-    Vector4 fogColour{0};
-    Vector4 lowLight{0}; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
-    Vector4 sideGlow{0}; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
-    Vector4 fog{0};      // density, height, how much is removed, how much of a far land still shows
-    Vector4 fogCentre{0};
-    Vector4 clearing{0};             // towards the widest gap in dark clouds; w: how brightly waves mirror it
-    Vector4 downwind{0};             // w: from 0 to 1 how rough it makes the sea
-    Vector4 rippleWays{0};           // x of those of two trains, then z
-    Vector4 rippleLessening{0};      // xy: from 0 to 1 how far each of them turns from the eye
+    Vector4 pixel{0}; // its width and height in shares of the picture, and the picture's in pixels
+
+    // Lights of the sky tell of themselves in sky.h.
+    Vector3 sunwards{0};
+    float shadows = 0;
+    Vector3 sunColour{0};
+    float seenDisc = 0;
+    Vector3 skyLight{0};
+    float nightfall = 0;
+    Vector3 groundLight{0};
+    float evening = 0;
+    Vector3 zenith{0};
+    float cloudCover = 0;
+    Vector3 lowLight{0};
+    float darkClouds = 0;
+    Vector3 sideGlow{0};
+    float glowSide = 0;
+    Vector3 clearing{0};
+    float mirroredClearing = 0;
+
+    Vector3 fogColour{0};
+    float fogDensity = 0;
+    Vector3 fogCentre{0};
+    float fogHeight = 0;
+    Vector3 downwind{0};
+    float roughness = 0; // from 0 to 1, which wind gives the sea
+    float fogRemoved = 0;
+    float shownFarLand = 0;          // what haze leaves of it
+    Vector2 rippleLessening{0, 0};   // from 0 to 1 how far each of two trains turns from the eye
+    Vector4 rippleWays{0};           // x of those trains, then z
     Vector4 waves[4]{};              // direction as radians a metre, radians at the world's middle, height
     Vector4 lampPlaces[mostLamps]{}; // w: 1 / range²
     Vector4 lampColours[mostLamps]{};
@@ -53,16 +69,8 @@ struct FrameBlock {
     bool ReachesShadow(const Bounds& bounds) const;
 
 private:
-    void SetLight();
+    void SetSky();
     void SetFog();
-    void AddAfterglow();
-    void LightBandBelowClouds();
-    void FindClearing();
-    void DullLight();
-    void SpreadLight();
-    void TintLight();
-    void AddLightning();
-    void SetCover();
     void SetSea();
     void SetLamps(const View& view);
 };

@@ -115,7 +115,7 @@ void ScenePass::LeaveOutHidden() {
 }
 
 void ScenePass::FindParts() {
-    if (block.sunwards.w > 0) block.worldToShadow = FindShadows(view, block);
+    if (block.shadows > 0) block.worldToShadow = FindShadows(view, block);
     LeaveOutHidden();
     if (const Sea* sea = SeaIn(view)) FindBusyWater(*sea);
     Collect(view, block, solid, transparent);
@@ -133,7 +133,7 @@ void ScenePass::FindBusyWater(const Sea& sea) {
 }
 
 void ScenePass::DrawShadows() {
-    if (block.sunwards.w > 0) engine::DrawShadows();
+    if (block.shadows > 0) engine::DrawShadows();
 }
 
 void ScenePass::DrawSolid() {
@@ -226,7 +226,7 @@ std::vector<DrawnPart>::const_iterator ScenePass::FirstSorted() const {
 }
 
 void ScenePass::Prepare() {
-    if (!view.camera->drawsShadows) block.sunwards.w = 0;
+    if (!view.camera->drawsShadows) block.shadows = 0;
     FindParts();
     DrawShadows();
 }

@@ -68,13 +68,13 @@ bool DoesWaterShowShadows(const View& view, const FrameBlock& block) {
     constexpr float faintest = 0.15f;
     const float entering = block.sunColour.y * glm::smoothstep(0.0f, 0.5f, block.sunwards.y);
     const bool isAhead = view.ahead.x * block.sunwards.x + view.ahead.z * block.sunwards.z > 0;
-    return entering > faintest || (isAhead && block.sunColour.w > faintest);
+    return entering > faintest || (isAhead && block.seenDisc > faintest);
 }
 
 } // namespace
 
 glm::mat4 FindShadows(View& view, const FrameBlock& block) {
-    const Vector3 sunwards(block.sunwards);
+    const Vector3& sunwards = block.sunwards;
     View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
     sun.shadedView = &view;
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));

@@ -3,25 +3,40 @@ layout(std140) uniform Frame {
     mat4 worldToClip;
     mat4 clipToWorld;
     mat4 worldToShadow;
-    vec4 cameraPosition; // w: seconds; see Turns
+    vec3 cameraPosition;
+    float time; // seconds; see Turns
     vec4 cameraAhead;
     vec4 toRightEdge; // from the middle of the picture, one metre ahead of the camera
     vec4 toTopEdge;
     vec4 pixel; // its width and height in shares of the picture, and the picture's in pixels
-    vec4 sunwards; // w: how dark shadows are
-    vec4 sunColour; // w: how much of its disc clouds leave
-    vec4 skyLight; // w: how far stars have come out
-    vec4 groundLight; // w: how far people have lit their windows
-    vec4 zenith; // of the sky; w: how much of it one cover of clouds hides
-    vec4 fogColour;
-    vec4 lowLight; // of the horizon on clouds; w: how dark they are, for then a band of it burns below them
-    vec4 sideGlow; // of the horizon around a low sun, on what faces it; w: 1, or -1 when it has set
-    vec4 fog; // density, height, how much is removed, how much of a far land still shows
-    vec4 fogCentre;
-    vec4 clearing; // towards the widest gap in dark clouds; w: how brightly waves mirror it
-    vec4 downwind; // w: from 0 to 1 how rough it makes the sea
-    vec4 rippleWays; // x of those of two trains, then z
-    vec4 rippleLessening; // xy: from 0 to 1 how far each of them turns from the eye
+
+    vec3 sunwards; // or towards the moon, when it has set
+    float shadows; // how dark they are
+    vec3 sunColour;
+    float seenDisc; // what clouds leave of it
+    vec3 skyLight;
+    float nightfall; // as stars come out
+    vec3 groundLight;
+    float evening; // as people light their windows
+    vec3 zenith;
+    float cloudCover; // of the sky right above
+    vec3 lowLight; // of the horizon on clouds
+    float darkClouds; // below which a band of it burns
+    vec3 sideGlow; // of the horizon around a low sun, on what faces it
+    float glowSide; // 1 for the sun, -1 for the moon, less behind clouds
+    vec3 clearing; // towards the widest gap in dark clouds
+    float mirroredClearing;
+
+    vec3 fogColour;
+    float fogDensity;
+    vec3 fogCentre;
+    float fogHeight;
+    vec3 downwind;
+    float roughness; // which wind gives the sea
+    float fogRemoved;
+    float shownFarLand; // what haze leaves of it
+    vec2 rippleLessening; // how far each of two trains turns from the eye
+    vec4 rippleWays; // x of those trains, then z
     vec4 waves[4]; // direction as radians a metre, radians at the world's middle, height
     vec4 lampPlaces[8]; // w: 1 / range²
     vec4 lampColours[8];
@@ -48,7 +63,7 @@ float Square(float value) { return value * value; }
 
 // Time starts anew after 100 of them: nothing leaps then that goes on by whole hundredths of a turn, or of a radian a
 // second.
-float Turns() { return cameraPosition.w * 0.1591549; }
+float Turns() { return time * 0.1591549; }
 
 float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 
@@ -56,18 +71,18 @@ float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole, gone, value); }
 
 // Shorter while sun and moon take turns at the horizon, so that no light leaps from one side to the other.
-vec3 TowardsLight() { return sunwards.xyz * smoothstep(0.0, sideGlow.w < 0.0 ? 0.02 : 0.07, sunwards.y); }
+vec3 TowardsLight() { return sunwards * smoothstep(0.0, glowSide < 0.0 ? 0.02 : 0.07, sunwards.y); }
 
 // From 0 to 1 as it hides the clouds.
-float ThickFog() { return smoothstep(0.007, 0.013, fog.x); }
+float ThickFog() { return smoothstep(0.007, 0.013, fogDensity); }
 
 float Fog(vec3 position) {
 #ifdef _FOGOFF
     return 0.0;
 #else
-    float away = distance(position.xz, fogCentre.xz) * fog.x;
-    float low = exp(-max(position.y, 0.0) / fog.y);
-    return (1.0 - exp(-away * away)) * low * (1.0 - fog.z);
+    float away = distance(position.xz, fogCentre.xz) * fogDensity;
+    float low = exp(-max(position.y, 0.0) / fogHeight);
+    return (1.0 - exp(-away * away)) * low * (1.0 - fogRemoved);
 #endif
 }
 
@@ -84,9 +99,9 @@ float LowLight(vec3 direction) {
 // The sky without what stands in it.
 vec3 SkyLight(vec3 direction) {
     float low = 1.0 - clamp(direction.y, 0.0, 1.0);
-    float glow = Square(Square(max(dot(direction, sunwards.xyz), 0.0))) * low;
-    vec3 light = mix(zenith.rgb, fogColour.rgb, low * low * low) + sunColour.rgb * (glow * 0.16);
-    return mix(light, lowLight.rgb * (0.8 + 0.7 * Square(Clearing(direction))), LowLight(direction) * lowLight.a);
+    float glow = Square(Square(max(dot(direction, sunwards), 0.0))) * low;
+    vec3 light = mix(zenith, fogColour, low * low * low) + sunColour * (glow * 0.16);
+    return mix(light, lowLight * (0.8 + 0.7 * Square(Clearing(direction))), LowLight(direction) * darkClouds);
 }
 
 vec3 LampLight(vec3 position, vec3 facing) {
@@ -107,7 +122,7 @@ vec3 LampLight(vec3 position, vec3 facing) {
 vec4 ShadowPlace(vec3 position) {
     vec3 place = (worldToShadow * vec4(position, 1.0)).xyz;
     vec2 fromMiddle = abs(place.xy - 0.5) * 2.0;
-    return vec4(place, clamp(max(fromMiddle.x, fromMiddle.y) * 6.0 - 5.0, 1.0 - sunwards.w, 1.0));
+    return vec4(place, clamp(max(fromMiddle.x, fromMiddle.y) * 6.0 - 5.0, 1.0 - shadows, 1.0));
 }
 
 #ifdef FRAGMENT

@@ -24,13 +24,13 @@ float Glow() { return _GlowStrength + _CrackExpansion; }
 // What lies under water is drawn as near as the surface that it is seen through, so that the sea does not hide it, but
 // a hull does. What lies higher comes first.
 void RaiseToSurface(vec3 position) {
-    vec3 ray = position - cameraPosition.xyz;
+    vec3 ray = position - cameraPosition;
     float height = position.y - above;
     if (cameraPosition.y <= height) return;
-    vec3 surface = cameraPosition.xyz + ray * ((height - cameraPosition.y) / ray.y);
+    vec3 surface = cameraPosition + ray * ((height - cameraPosition.y) / ray.y);
     height = SurfaceAt(surface.xz) + 0.1 + 0.004 * length(ray) + 0.01 * max(above, -10.0);
     float share = clamp((height - cameraPosition.y) / ray.y, 0.05, 1.0);
-    vec4 seen = worldToClip * vec4(cameraPosition.xyz + ray * share, 1.0);
+    vec4 seen = worldToClip * vec4(cameraPosition + ray * share, 1.0);
     gl_Position.z = seen.z / seen.w * gl_Position.w;
 }
 
@@ -39,7 +39,7 @@ void main() {
     PlaceLit();
     vec3 position = PlacedPosition();
     above = position.y - SurfaceAt(position.xz);
-    vec3 ray = position - cameraPosition.xyz;
+    vec3 ray = position - cameraPosition;
     slant = min(length(ray) / max(-ray.y, 1.0), 5.0);
     if (_Murk > 0.0 && above < 0.0) RaiseToSurface(position);
 }
@@ -69,10 +69,9 @@ void main() {
     shown.rgb = Bearable(shown.rgb);
     if (_Murk <= 0.0) return;
     // Foam laps at the body, here and there.
-    float time = cameraPosition.w;
     float lap = sin(within.z * 2.3 + 1.9 * time) + sin(within.z * 5.1 + within.x * 3.0 - 2.7 * time);
     float foam = min(0.22, fwidth(above) * 3.0) * (0.5 + 0.5 * lap);
-    if (abs(above - 0.03 * lap) < foam) shown.rgb = sqrt(skyLight.rgb + sunColour.rgb * 0.5) * 0.9;
+    if (abs(above - 0.03 * lap) < foam) shown.rgb = sqrt(skyLight + sunColour * 0.5) * 0.9;
     if (above < 0.0) {
         float clear = max(1.0 + above * slant * 0.6 / _Murk, 0.0);
         shown = vec4(shown.rgb * (0.25 + 0.35 * clear), shown.a * clear * 0.75);

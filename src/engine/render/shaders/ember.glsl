@@ -19,11 +19,10 @@ void main() {
 uniform float _Glow;
 
 void main() {
-    float time = cameraPosition.w;
     vec3 at = position * 1.3 + sin(position.yzx * 0.7 + vec3(0.0, time * 0.9, time * 0.2)) * 1.6;
     float crust = abs(sin(at.x) + sin(at.y * 1.3 + time * 0.5) + sin(at.z * 1.1)) * 0.45;
     float heat = 1.0 - smoothstep(0.0, 1.0, crust);
     vec3 light = colour * (0.12 + heat * _Glow) + vec3(1.0, 0.5, 0.12) * (Square(Square(heat)) * 0.5 * _Glow);
-    shown = vec4(sqrt(mix(light, fogColour.rgb, haze)), 1.0);
+    shown = vec4(sqrt(mix(light, fogColour, haze)), 1.0);
 }
 #endif

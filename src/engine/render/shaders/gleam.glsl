@@ -19,8 +19,8 @@ uniform float _Reach; // in metres
 
 // The sea's faces are others: light comes nearer, so that none of it sinks in. strength is that of the waves.
 vec3 BeforeWater(vec3 position, float strength) {
-    ahead = dot(position - cameraPosition.xyz, cameraAhead.xyz);
-    return position + normalize(cameraPosition.xyz - position) * (0.2 + 0.7 * strength * HighestWave());
+    ahead = dot(position - cameraPosition, cameraAhead.xyz);
+    return position + normalize(cameraPosition - position) * (0.2 + 0.7 * strength * HighestWave());
 }
 
 void main() {
@@ -36,9 +36,9 @@ void main() {
     vec3 position = BeforeWater(vec3(middle.x, Swell(middle).x * strength, middle.y), strength);
     chance = fract(lamp.x * 0.37 + lamp.z * 0.23) * 20.0;
     colour = _Color;
-    colour.a *= (1.0 - Fog(position)) * groundLight.w * (1.0 - 0.7 * smoothstep(0.25, 0.5, sunwards.y));
+    colour.a *= (1.0 - Fog(position)) * evening * (1.0 - 0.7 * smoothstep(0.25, 0.5, sunwards.y));
     place = vec3(vertexPosition.x * 2.0, onward, away);
-    gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, groundLight.w);
+    gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, evening);
 }
 #else
 uniform sampler2D _FoamMask;
@@ -54,7 +54,7 @@ void main() {
     float left = 1.0 - place.y, aside = 1.0 - place.x * place.x;
     // Uneven strokes lie across the column, and a faint glow between them.
     vec2 stroke = vec2(place.x * 0.14 + chance, log2(place.z) * 3.4 + Turns() * 0.12);
-    vec2 bend = sin(vec2(log2(place.z) * 30.0, place.x) + cameraPosition.w);
+    vec2 bend = sin(vec2(log2(place.z) * 30.0, place.x) + time);
     float fleck = texture(_FoamMask, stroke + 0.03 * bend).r;
     float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0);
     float glow = 0.2 * aside * aside * left;

@@ -17,10 +17,10 @@ void main() {
     vec3 middle = vec3(instanceRow0.w, instanceRow1.w, instanceRow2.w);
     vec2 reach = fromMiddle * 0.5 * vec2(length(vec3(instanceRow0.x, instanceRow1.x, instanceRow2.x)),
                                          length(vec3(instanceRow0.z, instanceRow1.z, instanceRow2.z)));
-    colour = _Color.rgb * ((1.0 - Fog(middle)) * groundLight.w);
-    middle += normalize(cameraPosition.xyz - middle) * _Ahead;
+    colour = _Color.rgb * ((1.0 - Fog(middle)) * evening);
+    middle += normalize(cameraPosition - middle) * _Ahead;
     middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
-    gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, groundLight.w);
+    gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, evening);
     colour *= clamp(gl_Position.w / max(_NearFade, 0.001) - 0.2, 0.0, 1.0);
 }
 #else

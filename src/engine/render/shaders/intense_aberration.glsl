@@ -4,7 +4,6 @@
 void main() { PlaceOnCanvas(vertexPosition); }
 #else
 void main() {
-    float time = cameraPosition.w;
     vec2 wobble = vec2(sin(uv.y * 23.0 + time * 2.3), cos(uv.x * 19.0 - time * 1.7)) * 0.006;
     vec2 apart = vec2(0.012 + 0.008 * sin(time * 3.1), 0.004 * cos(time * 2.2));
     vec4 middle = texture(picture, uv + wobble);

@@ -20,7 +20,7 @@ vec3 SolidAt(vec2 at) { return texture(picture, at).rgb * step(texture(sceneDept
 void main() {
     vec3 ray = cameraAhead.xyz + toRightEdge.xyz * (place.x * 2.0 - 1.0) + toTopEdge.xyz * (place.y * 2.0 - 1.0);
     float way = cameraPosition.y / max(-ray.y, 0.001);
-    vec4 start = worldToClip * vec4(cameraPosition.xyz + ray * way, 1.0);
+    vec4 start = worldToClip * vec4(cameraPosition + ray * way, 1.0);
     vec4 onward = worldToClip * vec4(ray.x, -ray.y, ray.z, 0.0) * way;
 
     // Steps grow with the way; the last one is then halved to where the look meets something.

@@ -31,11 +31,11 @@ void main() {
     float strength = Chart(position.xz).x;
     vec3 swell = Swell(position.xz) * strength;
     position.y += swell.x + 0.22; // over foam too
-    fold = vec2(Folds(position.xz, cameraPosition.w), sin(position.x * 0.13) * sin(position.z * 0.11 + 2.0));
+    fold = vec2(Folds(position.xz, time), sin(position.x * 0.13) * sin(position.z * 0.11 + 2.0));
     // A mask begins where x and z are greatest.
     uv = vec2(0.5 - vertexPosition.x, 0.5 + vertexPosition.z);
     // Its faces are not those of the sea: it comes nearer, so that none sinks in, most where the sea's are large.
-    vec3 towards = cameraPosition.xyz - position;
+    vec3 towards = cameraPosition - position;
     float away = length(towards), large = smoothstep(15.0, 60.0, away);
     float nearer = 0.1 + HighestWave() * strength * 0.4 * large;
     gl_Position = worldToClip * vec4(position + towards * min(nearer / away + 0.008, 0.9), 1.0);
@@ -46,17 +46,17 @@ void main() {
     vec3 onward = reflect(ray, facing);
     onward.y = abs(onward.y);
     float glancing = Square(Square(1.0 - max(dot(facing, -ray), 0.0)));
-    float glint = Square(Square(Square(Square(max(dot(onward, sunwards.xyz), 0.0)))));
+    float glint = Square(Square(Square(Square(max(dot(onward, sunwards), 0.0)))));
     vec3 lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
     float haze = Fog(position), clear = 1.0 - haze;
     vec3 own = _Color.rgb * _Color.rgb;
-    shine = own * (skyLight.rgb + sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0) + lamps) * clear;
-    light = shine * 0.45 + fogColour.rgb * haze + own * 0.02;
-    light += (SkyLight(onward) * (0.02 + 0.12 * glancing) + sunColour.rgb * glint * 0.15 + lamps * 0.03) * clear;
+    shine = own * (skyLight + sunColour * max(dot(facing, sunwards), 0.0) + lamps) * clear;
+    light = shine * 0.45 + fogColour * haze + own * 0.02;
+    light += (SkyLight(onward) * (0.02 + 0.12 * glancing) + sunColour * glint * 0.15 + lamps * 0.03) * clear;
     shine = shine * 2.0 + own * (0.35 * clear); // it glimmers by itself
 #ifdef PLAIN
-    vec3 deep = _DeepColor.rgb * _DeepColor.rgb * (skyLight.rgb + sunColour.rgb * max(dot(facing, sunwards.xyz), 0.0));
-    water = sqrt(mix(mix(deep, SkyLight(onward), 0.7 * glancing), fogColour.rgb, haze));
+    vec3 deep = _DeepColor.rgb * _DeepColor.rgb * (skyLight + sunColour * max(dot(facing, sunwards), 0.0));
+    water = sqrt(mix(mix(deep, SkyLight(onward), 0.7 * glancing), fogColour, haze));
 #endif
 }
 #else

@@ -13,19 +13,19 @@ BETWEEN vec2 fromMiddle;
 uniform vec4 _Color;
 
 vec3 Shown(vec3 light, vec3 position) {
-    vec3 way = position - cameraPosition.xyz, ray = normalize(way);
-    float air = mix(0.2, 0.45, smoothstep(50.0, 900.0, length(way))) * (1.0 - 0.5 * lowLight.a);
+    vec3 way = position - cameraPosition, ray = normalize(way);
+    float air = mix(0.2, 0.45, smoothstep(50.0, 900.0, length(way))) * (1.0 - 0.5 * darkClouds);
     light = mix(light, SkyLight(normalize(vec3(ray.x, max(ray.y, 0.0), ray.z))), air);
-    return sqrt(mix(light, fogColour.rgb, Fog(position) * (1.0 - 2.5 * fog.w)));
+    return sqrt(mix(light, fogColour, Fog(position) * (1.0 - 2.5 * shownFarLand)));
 }
 
 void main() {
     vec3 position = PlacedPosition();
     vec4 own = vertexColour * _Color;
-    vec3 around = mix(skyLight.rgb, fogColour.rgb, 0.15) * 0.85 + sunColour.rgb * 0.12;
+    vec3 around = mix(skyLight, fogColour, 0.15) * 0.85 + sunColour * 0.12;
     around += LampLight(position, vertexNormal) * 0.4;
-    vec3 beside = sunColour.rgb * 0.4 + sideGlow.rgb * 0.45 + skyLight.rgb * 0.5 + lowLight.rgb * (lowLight.a * 0.3);
-    vec3 lit = normalize(mix(TowardsLight(), clearing.xyz, lowLight.a) + vec3(0.0, 0.6, 0.0));
+    vec3 beside = sunColour * 0.4 + sideGlow * 0.45 + skyLight * 0.5 + lowLight * (darkClouds * 0.3);
+    vec3 lit = normalize(mix(TowardsLight(), clearing, darkClouds) + vec3(0.0, 0.6, 0.0));
     shade = vec4(Shown(around * own.rgb * own.rgb, position), own.a);
     bright = vec4(Shown((around + beside) * own.rgb * own.rgb, position), 1.4 * dot(vertexNormal, lit));
     fromMiddle = vertexUv * 2.0 - 1.0;

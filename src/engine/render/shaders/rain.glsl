@@ -11,7 +11,7 @@ uniform float _NearFade; // metres from the eye at which they have faded; they b
 
 void main() {
     vec3 position = PlacedPosition();
-    vec3 light = skyLight.rgb * 1.3 + sunColour.rgb * 0.7, lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
+    vec3 light = skyLight * 1.3 + sunColour * 0.7, lamps = LampLight(position, vec3(0.0, 1.0, 0.0));
     light += lamps / (0.4 + lamps.r); // drops gather it, and keep its colour
     colour = vec4(vertexColour.rgb * sqrt(min(light, 1.0)), vertexColour.a * (1.0 - vertexUv.y));
     gl_Position = worldToClip * vec4(position, 1.0);

@@ -16,9 +16,9 @@ void main() {
     vec3 position = PlacedPosition();
     position.y = SurfaceAt(position.xz);
     // Its faces are flatter than the sea is: the rings come nearer, so that none sinks into them.
-    position += normalize(cameraPosition.xyz - position) * 0.7;
+    position += normalize(cameraPosition - position) * 0.7;
     colour = vertexColour * _Color;
-    colour.rgb *= sqrt(min(skyLight.rgb + sunColour.rgb * 0.7, 1.0));
+    colour.rgb *= sqrt(min(skyLight + sunColour * 0.7, 1.0));
     colour.a *= 1.0 - Fog(position);
     fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);

@@ -3,8 +3,6 @@
 BETWEEN vec3 foamCover; // its place in the foam's mask, and how much lies there besides that of breakers
 BETWEEN vec4 caps;      // the turns of both trains, and how well each breaks
 
-float Roughness() { return downwind.w; }
-
 #ifdef VERTEX
 uniform float _FoamAmount;
 
@@ -23,7 +21,6 @@ Breakers BreakersAt(vec2 place) {
     vec2 towardsX = downwind.x * vec2(0.96, 0.88) + downwind.z * vec2(0.28, -0.47);
     vec2 towardsZ = downwind.z * vec2(0.96, 0.88) - downwind.x * vec2(0.28, -0.47);
     vec2 along = place.x * towardsX + place.y * towardsZ, across = place.y * towardsX - place.x * towardsZ;
-    float time = cameraPosition.w;
     vec2 bent = 1.3 * sin(across * vec2(0.15, 0.19) + along * vec2(0.07, -0.06));
     bent += 0.4 * sin(across * 0.37 - along * 0.11);
     vec2 phase = time * vec2(1.3, 1.45) - along * perMetre + bent;
@@ -39,11 +36,11 @@ Breakers BreakersAt(vec2 place) {
 float Streaks(vec2 place) {
     vec2 along = AlongWind(place);
     float streak = sin(along.y * 0.43 + sin(along.x * 0.11) * 1.5) * sin(along.y * 0.17 + along.x * 0.07 + 1.0);
-    return (0.1 + 0.2 * smoothstep(0.0, 0.9, streak)) * Roughness();
+    return (0.1 + 0.2 * smoothstep(0.0, 0.9, streak)) * roughness;
 }
 
 // They break on top of the swell. stirred is the foam that others have made there, strength that of the waves.
-// From what amount of foam on and how far away there are any, SurfaceCut knows too.
+// How far away there are any, SurfaceCut knows too.
 void PlaceFoam(vec3 position, float stirred, float strength) {
     foamCover = vec3(AlongWind(position.xz) * vec2(0.1, 0.15), stirred);
 #ifndef CALM
@@ -51,7 +48,7 @@ void PlaceFoam(vec3 position, float stirred, float strength) {
     foamCover.z = max(stirred, Streaks(position.xz) * strength * Fade(50.0, 110.0, away));
     Breakers breakers = BreakersAt(position.xz);
     vec2 rough = breakers.strength + 0.6 * Crest(position.y) + 0.5 * min(_FoamAmount, 1.5);
-    float share = strength * strength * Fade(150.0, 260.0, away) * smoothstep(0.2, 0.35, _FoamAmount);
+    float share = strength * strength * Fade(150.0, 260.0, away) * smoothstep(firstBreakers, 0.35, _FoamAmount);
     caps = vec4(breakers.turns + 0.09, smoothstep(1.05, 1.75, rough) * share);
 #endif
 }
@@ -67,7 +64,7 @@ vec2 SeaFoam() {
     vec2 thicker = max(thick.x > thick.y ? vec2(thick.x, fresh.x) : vec2(thick.y, fresh.y), foamCover.z);
     vec2 foam = Foam(foamCover.xy, thicker.x, thicker.y);
     // Between white breakers, what fish and creatures stir up shines green.
-    return mix(foam, vec2(0.3 * foam.x, 2.0), Roughness() * clamp(foamCover.z * 4.0 - 1.3, 0.0, 1.0));
+    return mix(foam, vec2(0.3 * foam.x, 2.0), roughness * clamp(foamCover.z * 4.0 - 1.3, 0.0, 1.0));
 #endif
 }
 #endif

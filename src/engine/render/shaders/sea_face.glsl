@@ -19,7 +19,7 @@ vec3 WaterColour(float depth) { return deepColour.rgb + shallowColour.rgb * exp2
 // What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
 vec3 Glitter(float strength) {
     vec3 azure = mix(vec3(1.0), vec3(0.0, 0.7, 1.6), smoothstep(0.2, 0.5, sunwards.y));
-    return sunColour.rgb * strength * mix(azure, vec3(1.0), min(strength, 1.0));
+    return sunColour * strength * mix(azure, vec3(1.0), min(strength, 1.0));
 }
 
 #ifdef VERTEX
@@ -28,7 +28,6 @@ layout(location = 3) in vec2 faceChance; // from -1 to 1
 
 // The slope of short waves that only light shows, along with the wind. They fade where faces are too wide for them.
 vec2 Chop(vec2 place, float width) {
-    float time = cameraPosition.w;
     vec2 slope = vec2(0.0);
     slope += vec2(0.95, 0.31) * cos(dot(place, vec2(0.95, 0.31)) * 0.9 - time * 2.2) * Fade(1.5, 3.5, width);
     slope += vec2(0.99, -0.1) * cos(dot(place, vec2(0.99, -0.1)) * 0.55 - time * 1.7) * Fade(2.5, 5.5, width);
@@ -42,14 +41,14 @@ float Glint(vec3 onward, float away) {
     float aside = onward.x * sunwards.z - onward.z * sunwards.x, higher = onward.y - sunwards.y;
     float ahead = smoothstep(0.0, 0.4, dot(onward.xz, sunwards.xz)), high = smoothstep(0.2, 0.6, sunwards.y);
     float path = exp(-aside * aside * mix(90.0, 30.0, high) - higher * higher * mix(4.0, 1.5, high)) * ahead;
-    float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + cameraPosition.w * 2.0);
+    float shimmer = 0.5 + 0.5 * sin(faceChance.x * 9.0 + faceChance.y * 6.0 + time * 2.0);
     float glitter = Square(Square(shimmer));
     // Near faces are large: few of them flash, and faintly.
     float flash = 0.3 * smoothstep(0.93, 1.0, shimmer) * smoothstep(60.0, 110.0, away);
     flash = mix(0.05 + flash, 0.15, high);
     glitter = 0.08 + glitter * glitter * (1.6 + 2.0 * high);
     path *= mix(flash, glitter, smoothstep(45.0, 130.0, away * (1.0 - 0.55 * high)));
-    return path * (1.0 - 0.85 * lowLight.a) / (1.0 + high * path); // clouds hide it
+    return path * (1.0 - 0.85 * darkClouds) / (1.0 + high * path); // clouds hide it
 }
 
 // Crests let light through, and one side of the waves is always the brighter one: most by night, when little else
@@ -64,21 +63,20 @@ float Liveliness(float crest, vec2 slope, float night) {
 float BurningPath(vec3 ray) {
     vec2 ahead = normalize(ray.xz);
     float aside = ahead.x * clearing.z - ahead.y * clearing.x;
-    return lowLight.a * clearing.w * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
+    return darkClouds * mirroredClearing * exp(-aside * aside * 45.0) * smoothstep(0.0, 0.5, dot(ahead, clearing.xz));
 }
 
 // Below dark clouds a burning horizon would turn waves into brown dunes.
 vec3 Cooled(vec3 light, float share) {
-    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * lowLight.a * (1.0 - skyLight.a));
+    return mix(light, dot(light, vec3(0.33)) * vec3(0.5, 0.92, 1.5), share * darkClouds * (1.0 - nightfall));
 }
 
 // Clouds of fine weather throw wide shadows that wander over the sea, but none on the boat.
 float CloudShadow(vec2 place, float away) {
-    float time = cameraPosition.w;
     place += 40.0 * sin(place.yx * 0.017);
     float cover = sin(dot(place, vec2(0.0125, 0.0051)) - time * 0.03);
     cover += sin(dot(place, vec2(-0.0057, 0.0152)) - time * 0.03);
-    float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - zenith.a);
+    float fine = smoothstep(0.2, 0.5, sunwards.y) * (1.0 - cloudCover);
     return smoothstep(0.3, 0.9, cover) * smoothstep(30.0, 90.0, away) * fine;
 }
 
@@ -104,16 +102,16 @@ void Mirror(inout Face face) {
     float steep = 1.0 - max(dot(facing, -face.ray), 0.0), glancing = Square(Square(steep)) * steep;
     face.rising = face.ray.y + 2.0 * (1.0 - steep) * facing.y;
     // By a low sun even near water takes the sky's colours, but for that right before the eye.
-    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - skyLight.a) * smoothstep(15.0, 35.0, face.away);
+    float low = Fade(0.2, 0.5, sunwards.y) * (1.0 - nightfall) * smoothstep(15.0, 35.0, face.away);
     face.mirrors = 0.02 + 0.13 * low + 0.7 * glancing * (1.0 - 0.15 * low);
 }
 
 // A storm drives breakers over the swell, and fills the air with spray.
 void Roughen(inout Face face, float strength) {
-    face.haze = mix(face.haze, 1.0, Roughness() * 0.35 * smoothstep(40.0, 420.0, face.away));
+    face.haze = mix(face.haze, 1.0, roughness * 0.35 * smoothstep(40.0, 420.0, face.away));
 #ifndef CALM
     Breakers breakers = BreakersAt(face.centre.xz);
-    float formed = Roughness() * strength * Fade(110.0, 220.0, face.away);
+    float formed = roughness * strength * Fade(110.0, 220.0, face.away);
     face.swell += breakers.slope * (0.6 * formed);
     face.crest += 0.45 * breakers.height * formed;
 #endif
@@ -127,11 +125,11 @@ Face FaceAt(vec3 middle, float strength) {
     face.swell = swell.yz;
     face.crest = Crest(swell.x);
     face.haze = Fog(face.centre);
-    face.away = distance(face.centre, cameraPosition.xyz);
-    face.ray = (face.centre - cameraPosition.xyz) / face.away;
+    face.away = distance(face.centre, cameraPosition);
+    face.ray = (face.centre - cameraPosition) / face.away;
     Roughen(face, strength);
     // Near by, where faces are large, they differ less.
-    float far = smoothstep(5.0, 50.0, face.away), uneven = mix(0.008, 0.03, far) + 0.04 * Roughness() * strength;
+    float far = smoothstep(5.0, 50.0, face.away), uneven = mix(0.008, 0.03, far) + 0.04 * roughness * strength;
     vec2 slope = Chop(middle.xz, face.away / 18.0) * mix(0.05, 0.08, far) + faceChance * uneven;
     face.slope = face.swell + slope * (0.65 + 0.35 * strength);
     Mirror(face);
@@ -142,12 +140,12 @@ Face FaceAt(vec3 middle, float strength) {
 float Darkness() { return Fade(0.12, 0.28, skyLight.b); }
 
 // From 0 to 1, for then waves must be seen in time.
-float StormyNight() { return lowLight.a * skyLight.a * Fade(0.1, 0.5, skyLight.g); }
+float StormyNight() { return darkClouds * nightfall * Fade(0.1, 0.5, skyLight.g); }
 
 // Light and lamps bring out the waves more than they would in truth. By a stormy night one side of each swell is lit,
 // with a slow passage to the dark one.
 float Liveliness(Face face) {
-    float lively = Liveliness(face.crest, face.slope, max(Darkness(), 0.7 * lowLight.a));
+    float lively = Liveliness(face.crest, face.slope, max(Darkness(), 0.7 * darkClouds));
     float lit = smoothstep(-0.33, 0.42, dot(mix(face.swell, face.slope, 0.5), vec2(0.8, 0.6)));
     return mix(lively, 0.3 + 1.7 * lit, StormyNight());
 }
@@ -156,10 +154,10 @@ vec4 SunOn(Face face, float lively) {
     vec3 turned = normalize(vec3(-4.0 * face.slope.x, 1.0, -4.0 * face.slope.y));
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.35 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
-    float light = max(dot(turned, sunwards.xyz), 0.0) * entering * lively * (1.0 - face.mirrors) * clear * sunny;
+    float light = max(dot(turned, sunwards), 0.0) * entering * lively * (1.0 - face.mirrors) * clear * sunny;
     float glint = Glint(face.onward, face.away) * clear * sunny;
     // The moon glitters more than it shines.
-    return vec4(sunColour.rgb * light, glint * sunColour.a * inversesqrt(max(sunColour.g, 0.25)));
+    return vec4(sunColour * light, glint * seenDisc * inversesqrt(max(sunColour.g, 0.25)));
 }
 
 // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
@@ -167,7 +165,7 @@ vec3 SkyOn(Face face) {
     // Rough water mirrors more of the clouds.
     vec3 onward = face.onward + vec3(0.0, 0.3 * _FoamAmount, 0.0);
     // Before a glow no face stands out.
-    onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * lowLight.a);
+    onward.y = mix(onward.y, abs(face.rising) + 0.35 * _FoamAmount, 0.8 * darkClouds);
     vec3 image = Cooled(SkyLight(onward), 0.75);
     float warmth = clamp((fogColour.r - fogColour.b) * 2.0, 0.0, 1.0);
     vec3 tint = mix(vec3(0.25, 0.9, 1.18), vec3(1.08, 0.71, 1.22), warmth);
@@ -193,7 +191,7 @@ void MirrorLevelSky(Face face) {
 vec3 LightThrough(Face face) {
     float thin = smoothstep(0.1, 0.8, face.crest) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     float wall = smoothstep(-0.3, 0.45, dot(face.slope, face.ray.xz)) * smoothstep(-0.9, 0.8, face.crest);
-    vec3 light = mix((shadeLight + sunLight.rgb) * thin, StormLight() * (0.46 * wall * wall), Roughness());
+    vec3 light = mix((shadeLight + sunLight.rgb) * thin, StormLight() * (0.46 * wall * wall), roughness);
     return _ShallowColor.rgb * _ShallowColor.rgb * light;
 }
 
@@ -209,7 +207,7 @@ vec3 LightOfFoam(Face face, float lively, vec3 burning) {
     return _FoamColor.rgb * _FoamColor.rgb * min(light, 1.0) * (0.93 + 0.07 * faceChance.x);
 }
 
-vec3 InStorm(vec3 colour) { return mix(colour, dot(colour, vec3(0.33)) * vec3(0.3, 0.8, 1.05), 0.7 * lowLight.a); }
+vec3 InStorm(vec3 colour) { return mix(colour, dot(colour, vec3(0.33)) * vec3(0.3, 0.8, 1.05), 0.7 * darkClouds); }
 
 // Shallows are bright. Waves run up the shore: foam comes in with them, and at the end lies the wider for a while.
 void ColourWater() {
@@ -217,13 +215,13 @@ void ColourWater() {
     shallowColour = vec4(InStorm(_ShallowColor.rgb * _ShallowColor.rgb) - deepColour.rgb, 5.0 / max(_Depth, 0.1));
     ownLight.a = Turns() * 1.1 + faceChance.x * 0.06;
     float end = fract(-ownLight.a);
-    deepColour.a = (0.16 + 0.8 * end * end * (1.0 - end)) * (1.0 + 1.6 * Roughness());
+    deepColour.a = (0.16 + 0.8 * end * end * (1.0 - end)) * (1.0 + 1.6 * roughness);
 }
 
 void LightFace(float strength) {
     Face face = FaceAt(faceCentre, strength);
     float lively = Liveliness(face), clear = (1.0 - face.mirrors) * (1.0 - face.haze);
-    shadeLight = skyLight.rgb * (1.0 + vec3(2.3, 2.8, 2.4) * StormyNight()) * (lively * clear);
+    shadeLight = skyLight * (1.0 + vec3(2.3, 2.8, 2.4) * StormyNight()) * (lively * clear);
     sunLight = SunOn(face, lively);
     mirror = vec3(face.slope * 0.04, MirroredShare(face));
     mirroredSky = SkyOn(face);
@@ -231,12 +229,12 @@ void LightFace(float strength) {
 #ifdef _REFLECTIONS
     MirrorLevelSky(face);
 #endif
-    vec3 burning = lowLight.rgb * BurningPath(face.ray);
+    vec3 burning = lowLight * BurningPath(face.ray);
     float broken = Fade(0.02, 0.4, abs(face.rising) + 0.05 * faceChance.y);
     own += burning * (broken * 0.25 * smoothstep(32.0, 150.0, face.away));
     // All melts into the sky.
     vec3 horizon = Cooled(SkyLight(vec3(face.ray.x, 0.0, face.ray.z)), 0.8 * (1.0 - face.haze));
-    horizon *= 1.0 - 0.6 * Roughness() * (1.0 - Square(Square(face.haze))); // a stormy sea stays dark
+    horizon *= 1.0 - 0.6 * roughness * (1.0 - Square(Square(face.haze))); // a stormy sea stays dark
     ownLight.rgb = mix(own, horizon, face.haze);
     foamLight = vec4(mix(LightOfFoam(face, lively, burning), horizon, face.haze), Catching(face));
 }

@@ -8,38 +8,38 @@ void PlaceTrains(vec2 place) {
     vec2 along = place.x * rippleWays.xy + place.y * rippleWays.zw;
     vec2 across = place.y * rippleWays.xy - place.x * rippleWays.zw;
     vec2 bent = 0.4 * sin(across * 0.43 + along * 0.37) + 0.25 * sin(across * 0.97 - along * 0.61);
-    rippleTurns = vec4(along * 0.9 + bent + 0.6 * sin(cameraPosition.w * 0.7 + along * 0.3), across * 0.36);
+    rippleTurns = vec4(along * 0.9 + bent + 0.6 * sin(time * 0.7 + along * 0.3), across * 0.36);
 }
 
 // From 0 to 1 on the way to the sun or the moon, or to the gap in dark clouds, whose road ends farther away.
 float Road(vec3 ray, float away) {
-    float storm = lowLight.a;
+    float storm = darkClouds;
     vec2 ahead = normalize(ray.xz + 1e-5), towards = normalize(mix(sunwards.xz, clearing.xz, storm) + 1e-5);
     float aside = (ahead.x * towards.y - ahead.y * towards.x) / (0.075 + 0.09 * storm + 0.8 / away);
-    float shines = sunColour.a * Fade(0.3, 0.6, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y);
-    shines = mix(shines, 0.75 * clearing.w, storm * storm) * step(0.0, dot(ahead, towards));
+    float shines = seenDisc * Fade(0.3, 0.6, sunwards.y) * smoothstep(0.0, 0.06, sunwards.y);
+    shines = mix(shines, 0.75 * mirroredClearing, storm * storm) * step(0.0, dot(ahead, towards));
     return shines * exp(-aside * aside) * smoothstep(6.0 + 14.0 * storm, 40.0 + 20.0 * storm, away);
 }
 
 // Of gold by day, and of silver by night.
 vec3 GlintLight() {
-    vec3 own = mix(sunColour.rgb, lowLight.rgb, lowLight.a) + 1e-4;
-    vec3 metal = mix(vec3(1.0, 0.95, 0.3), vec3(0.7, 0.9, 0.9), skyLight.a);
-    return mix(own / Brightest(own), metal, 0.45 - 0.3 * lowLight.a) * (1.0 - 0.2 * skyLight.a);
+    vec3 own = mix(sunColour, lowLight, darkClouds) + 1e-4;
+    vec3 metal = mix(vec3(1.0, 0.95, 0.3), vec3(0.7, 0.9, 0.9), nightfall);
+    return mix(own / Brightest(own), metal, 0.45 - 0.3 * darkClouds) * (1.0 - 0.2 * nightfall);
 }
 
 // From -1 to 1: where the air stirs the water.
 float Breeze(vec2 place) {
-    return sin(dot(place, vec2(0.13, 0.05))) * sin(dot(place, vec2(-0.04, 0.17)) + cameraPosition.w * 0.1);
+    return sin(dot(place, vec2(0.13, 0.05))) * sin(dot(place, vec2(-0.04, 0.17)) + time * 0.1);
 }
 
 // slope is that of the waves below, on whose backs they are larger.
 void PlaceRipples(vec3 position, vec2 slope) {
     PlaceTrains(position.xz);
-    float away = distance(position, cameraPosition.xyz);
-    vec3 ray = (position - cameraPosition.xyz) / away;
+    float away = distance(position, cameraPosition);
+    vec3 ray = (position - cameraPosition) / away;
     float back = -dot(slope, ray.xz), road = Road(ray, away) * smoothstep(-0.4, -0.05, back);
-    vec3 light = SkyLight(vec3(ray.x, 0.12 - 0.4 * ray.y, ray.z)) * (0.11 - 0.08 * lowLight.a);
+    vec3 light = SkyLight(vec3(ray.x, 0.12 - 0.4 * ray.y, ray.z)) * (0.11 - 0.08 * darkClouds);
     light *= 0.45 + 0.55 * smoothstep(12.0, 35.0, away); // one looks into those right below
     light += GlintLight() * smoothstep(0.03, 0.8, road);
     rippleLight.rgb = light * Fade(65.0, 120.0, away) * (1.0 - Fog(position));
@@ -49,7 +49,7 @@ void PlaceRipples(vec3 position, vec2 slope) {
 // From -1 to 1, and 0 where the eye can't tell them apart.
 float Ripples() {
     float near = clamp(gl_FragCoord.w * 100.0 - 1.3, 0.0, 1.0);
-    return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleLessening.xy) * near;
+    return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleLessening) * near;
 }
 
 // Each crest is cut into strokes that end in points, and each of these comes and goes by itself.
@@ -57,7 +57,7 @@ vec3 LightOfRipples() {
     vec2 crest = floor(rippleTurns.xy), aside = rippleTurns.zw + crest * 0.382, stroke = floor(aside);
     vec2 chance = fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0);
     vec2 size = rippleLight.a + 1.6 * abs(fract(chance * 5.0 + Turns() * 1.3) - 0.5) - 0.7;
-    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * rippleLessening.xy - toEnd * toEnd;
+    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * rippleLessening - toEnd * toEnd;
     vec2 inside = width - abs(rippleTurns.xy - crest - 0.3 - 0.4 * chance), blur = fwidth(rippleTurns.xy) + 1e-5;
     vec2 covered = min(inside + 0.5 * blur, 2.0 * width) / blur;
     return rippleLight.rgb * clamp(max(covered.x, covered.y), 0.0, 1.0);

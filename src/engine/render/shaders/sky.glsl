@@ -7,7 +7,7 @@ BETWEEN vec2 fromSun; // or moon, in the picture, where it is round even at the 
 void main() {
     vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 4.0 - 1.0;
     farAway = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
-    vec4 sun = worldToClip * vec4(sunwards.xyz, 0.0);
+    vec4 sun = worldToClip * vec4(sunwards, 0.0);
     fromSun = (corner - sun.xy / max(sun.w, 0.01)) * vec2(length(toRightEdge.xyz), length(toTopEdge.xyz)) * 30.0;
     fromSun.x += 1e4 * step(sun.w, 0.01); // behind the eye
     gl_Position = vec4(corner, 1.0, 1.0);
@@ -51,17 +51,17 @@ float Stars(vec2 overhead, float dense) {
 void main() {
     vec3 direction = normalize(farAway);
     vec3 light = SkyLight(direction);
-    float near = max(dot(direction, sunwards.xyz), 0.0);
+    float near = max(dot(direction, sunwards), 0.0);
     float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
     float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
-    float disc = Fade(0.9, 1.0, dot(fromSun, fromSun)), free = Square(sunColour.a);
+    float disc = Fade(0.9, 1.0, dot(fromSun, fromSun)), free = Square(seenDisc);
     halo += 0.0016 / (1.0025 - near) * (1.0 - 0.3 * low);
-    light += sunColour.rgb * ((halo + 2.0 * disc) * free);
+    light += sunColour * ((halo + 2.0 * disc) * free);
 #ifdef STARS
-    float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
+    float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - cloudCover) * nightfall;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (0.003 / (1.008 - near) * free * skyLight.a);
-    light = mix(light, Moon(fromSun), disc * free * skyLight.a);
+    light += sunColour * (0.003 / (1.008 - near) * free * nightfall);
+    light = mix(light, Moon(fromSun), disc * free * nightfall);
 #endif
 #ifdef AURORA
     light += vec3(0.1, 0.6, 0.35) * (texture(aurora, gl_FragCoord.xy * pixel.xy).r * direction.y);

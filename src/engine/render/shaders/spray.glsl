@@ -13,8 +13,8 @@ BETWEEN vec2 fromMiddle;
 void main() {
     vec3 position = PlacedPosition();
     // Light from a burning horizon shines through the drops before it, most where they are thrown highest.
-    vec3 burning = lowLight.rgb * lowLight.a * Clearing(vec3(normalize(position.xz - cameraPosition.xz), 0.0).xzy);
-    vec3 light = (WhiteWaterLight(position) + burning * (0.12 * vertexUv.y)) * (1.05 - 0.2 * skyLight.a);
+    vec3 burning = lowLight * darkClouds * Clearing(vec3(normalize(position.xz - cameraPosition.xz), 0.0).xzy);
+    vec3 light = (WhiteWaterLight(position) + burning * (0.12 * vertexUv.y)) * (1.05 - 0.2 * nightfall);
     colour = vec4(vertexColour.rgb * light, vertexColour.a);
     fromMiddle = vertexUv * 2.0 - 1.0;
     gl_Position = worldToClip * vec4(position, 1.0);

@@ -21,7 +21,7 @@ void main() {
     colour = vertexColour * _Color;
     colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), _NeutralAmount);
     colour.a *= _Alpha;
-    vec3 light = skyLight.rgb + sunColour.rgb * 0.7 + LampLight(position, vec3(0.0, 1.0, 0.0));
+    vec3 light = skyLight + sunColour * 0.7 + LampLight(position, vec3(0.0, 1.0, 0.0));
     colour.rgb *= mix(vec3(1.0), sqrt(min(light, 1.0)), _Shade);
     uv = vertexUv + _MainTex_Offset.xy;
     haze = Fog(position);
@@ -33,6 +33,6 @@ uniform sampler2D picture;
 
 void main() {
     shown = texture(picture, uv) * colour;
-    shown.rgb = mix(shown.rgb, sqrt(fogColour.rgb), haze);
+    shown.rgb = mix(shown.rgb, sqrt(fogColour), haze);
 }
 #endif

@@ -16,10 +16,10 @@ void main() {
     float day = smoothstep(0.1, 0.5, sunwards.y);
     foam = vec4(vertexUv, vertexColour.r * mostFoam, vertexColour.a * mix(0.9, 1.0, day));
     position.y += SurfaceAt(position.xz);
-    position += normalize(cameraPosition.xyz - position) * 0.15; // none sinks into the sea's flat faces
+    position += normalize(cameraPosition - position) * 0.15; // none sinks into the sea's flat faces
     vec3 below = mix(vec3(0.35, 0.42, 0.6), vec3(0.3, 0.8, 0.85), day);
     light = WhiteWaterLight(position) * (1.0 + 0.12 * (1.0 - day));
-    airy = light * mix(below, vec3(0.4, 0.62, 0.65), lowLight.a) * vertexColour.g;
+    airy = light * mix(below, vec3(0.4, 0.62, 0.65), darkClouds) * vertexColour.g;
     light = mix(airy, light, vertexColour.g);
     gl_Position = worldToClip * vec4(position, 1.0);
 }

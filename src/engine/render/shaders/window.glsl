@@ -7,9 +7,9 @@ uniform vec4 _Glass; // what panes look like by day; without it, they are half a
 
 vec3 SurfaceColour() {
     vec3 lit = vertexColour.rgb * _Color.rgb;
-    return mix(mix(lit * 0.5, _Glass.rgb, _Glass.a), lit, groundLight.w);
+    return mix(mix(lit * 0.5, _Glass.rgb, _Glass.a), lit, evening);
 }
-float Glow() { return groundLight.w * 0.9; }
+float Glow() { return evening * 0.9; }
 void main() { PlaceLit(); }
 #else
 void main() { ShowLit(1.0, Sunshine(shadowPlace)); }

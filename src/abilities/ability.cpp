@@ -176,10 +176,9 @@ void Ability::SortById(std::vector<Asset<SpatialItemData>>& kinds) {
 }
 
 void Ability::TellWornOut(const SpatialItemData& kind) {
-    const GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
-                                          kind.itemNameKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+    Game().UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
+                                            kind.itemNameKey,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void Ability::Describe(TypeBuilder<Ability>& type) {

@@ -153,8 +153,7 @@ void AbilityBarUI::OnCurrentPressComplete() {
                            " didActivate: " + (didActivate ? "true" : "false"));
     if (didActivate) {
         if (ability->cooldown > 0) action->Disable(true);
-        const GameManager& game = Game();
-        Record().abilityHistory[ability->abilityKey] = game.Time->TimeAndDay();
+        Record().abilityHistory[ability->abilityKey] = Clock().TimeAndDay();
     } else if (ability->canFailCast) {
         action->Disable(true);
         action->Reset();
@@ -190,10 +189,9 @@ void AbilityBarUI::OnInputActionLayerChanged() {
     const bool shouldShow = ShouldShow();
     if (shouldShow != isShowing) {
         Show(shouldShow);
-        const GameManager& game = Game();
         const auto action = GetCurrentAbilityAction();
-        shouldShow ? game.Input->AddActionListener({action}, ActionLayer::BASE)
-                   : game.Input->RemoveActionListener({action}, ActionLayer::BASE);
+        shouldShow ? Input().AddActionListener({action}, ActionLayer::BASE)
+                   : Input().RemoveActionListener({action}, ActionLayer::BASE);
     }
     RefreshAttentionCallout();
 }

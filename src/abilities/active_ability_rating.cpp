@@ -59,10 +59,9 @@ int ActiveAbilityInfoPanel::CountSpecies() {
 
 int ActiveAbilityInfoPanel::CountInZones(bool (ActiveAbilityInfoPanel::*fits)(const HarvestableItemData&) const,
                                          bool isDay) {
-    const GameManager& game = Game();
-    const auto& ids = game.Player->HarvestZoneDetector->GetHarvestableItemIds(
+    const auto& ids = Game().Player->HarvestZoneDetector->GetHarvestableItemIds(
         [this, fits](const HarvestableItemData& item) { return (this->*fits)(item); },
-        game.WaveController->SampleWaterDepthAtPlayerPosition(), isDay);
+        Game().WaveController->SampleWaterDepthAtPlayerPosition(), isDay);
     if (enableLogs) {
         for (const auto& id : ids) debugStr += id + ", ";
     }

@@ -146,10 +146,9 @@ BaitAbility::Fish BaitAbility::GetFishForBait(const Asset<SpatialItemData>& bait
 
 void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
     CustomDebug::EditorLog("[BaitAbility] DeployBait()");
-    const GameManager& game = Game();
     Fish fish = GetFishForBait(bait->GetItemData<SpatialItemData>());
-    if (fish.empty()) return game.UI->ShowNotification(NotificationType::ERROR, "notification.bait-failed");
-    int count = Random::Range(game.GameConfigData->numFishInBaitBallMin, game.GameConfigData->numFishInBaitBallMax);
+    if (fish.empty()) return Game().UI->ShowNotification(NotificationType::ERROR, "notification.bait-failed");
+    int count = Random::Range(Config().numFishInBaitBallMin, Config().numFishInBaitBallMax);
     if (bait->id == "bait-exotic") count = 1;
     if (bait->id == "bait-ab" && DoesDeepFormCome()) {
         fish = {deepFormItemData};
@@ -157,7 +156,7 @@ void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
     }
     PlaceBall(Gather(fish, count), bait->id == "bait-crab");
     if (fish.size() > 2 && count > 2) {
-        game.AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_BAIT, true);
+        Game().AchievementManager->SetAchievementState(MurkwellAchievementId::ABILITY_BAIT, true);
     }
     Hold().RemoveObjectFromGridData(bait, true);
     Events().TriggerItemInventoryChanged(CurrentlySelectedItem);

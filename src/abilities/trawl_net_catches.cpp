@@ -37,13 +37,12 @@ void TrawlNetAbility::AddTrawlItem() {
 }
 
 Asset<HarvestableItemData> TrawlNetAbility::ChooseCatch() {
-    const GameManager& game = Game();
     const auto fits = [this](const HarvestableItemData& item) { return CheckCanBeCaughtByThisNet(item); };
-    const auto& ids = game.Player->HarvestZoneDetector->GetHarvestableItemIds(
-        fits, game.WaveController->SampleWaterDepthAtPlayerPosition(), game.Time->IsDaytime);
+    const auto& ids = Game().Player->HarvestZoneDetector->GetHarvestableItemIds(
+        fits, Game().WaveController->SampleWaterDepthAtPlayerPosition(), Clock().IsDaytime);
     std::vector<float> weights;
     for (const auto& id : ids) {
-        const auto item = game.ItemManager->GetItemDataById<HarvestableItemData>(id);
+        const auto item = Items().GetItemDataById<HarvestableItemData>(id);
         weights.push_back(item ? item->harvestItemWeight : 0);
     }
     const int chosen = Random::WeightedIndex(weights);
@@ -51,7 +50,7 @@ Asset<HarvestableItemData> TrawlNetAbility::ChooseCatch() {
         CustomDebug::EditorLog("[TrawlNetAbility] AddTrawlItem() no nettable items in current zone(s)");
         return {};
     }
-    const auto item = game.ItemManager->GetItemDataById<HarvestableItemData>(ids[static_cast<std::size_t>(chosen)]);
+    const auto item = Items().GetItemDataById<HarvestableItemData>(ids[static_cast<std::size_t>(chosen)]);
     if (!item) CustomDebug::LogWarning("[TrawlNetAbility] AddTrawlItem() chosen item data could not be found");
     return item;
 }

@@ -31,16 +31,14 @@ Vector2 FreeLookInputProvider::Wanted() const {
 }
 
 float FreeLookInputProvider::GetAxisCustom(const std::string& axisName) const {
-    const GameManager& game = Game();
-    if (game.IsPaused || !canMoveCamera || playerCamera->IsRecentering || game.UI->IsShowingRadialMenu) return 0;
+    if (Game().IsPaused || !canMoveCamera || playerCamera->IsRecentering || Game().UI->IsShowingRadialMenu) return 0;
     if (axisName == "Mouse X") return Wanted().x;
     if (axisName == "Mouse Y") return Wanted().y;
     return 0;
 }
 
 void FreeLookInputProvider::OnFrame() {
-    const GameManager& game = Game();
-    if (game.IsPaused || !canMoveCamera || !playerCamera) return;
+    if (Game().IsPaused || !canMoveCamera || !playerCamera) return;
     if (Wanted() != Vector2(0)) playerCamera->OnCameraMovePressUpdate();
 }
 

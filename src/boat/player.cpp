@@ -67,8 +67,7 @@ void Player::OnDisabled() {
 }
 
 int Player::RemainingHealth() const {
-    const GameManager& game = Game();
-    return game.PlayerStats->DamageThreshold - Record().GetNumberOfDamagedSlots() + 1;
+    return Game().PlayerStats->DamageThreshold - Record().GetNumberOfDamagedSlots() + 1;
 }
 
 bool Player::IsBelowInsaneTooltipThreshold() const {
@@ -121,8 +120,7 @@ void Player::IgnoreDamage() {
 }
 
 void Player::OnPlayerDamageChanged() {
-    const GameManager& game = Game();
-    if (Record().GetNumberOfDamagedSlots() > game.PlayerStats->DamageThreshold) Die();
+    if (Record().GetNumberOfDamagedSlots() > Game().PlayerStats->DamageThreshold) Die();
 }
 
 void Player::Die() {

@@ -31,15 +31,14 @@ void PlayerSanity::OnFrame() {
 }
 
 float PlayerSanity::FindRateOfChange() const {
-    const GameManager& game = Game();
-    const GameConfigData& config = *game.GameConfigData;
+    const GameConfigData& config = Config();
     float rate = config.sleepingSanityModifier;
-    if (game.Time->CurrentTimePassageMode != TimePassageMode::SLEEP) {
+    if (Clock().CurrentTimePassageMode != TimePassageMode::SLEEP) {
         rate = PlayerRef->SanityModifierDetector->GetTotalModifierValue() + AbilitySanityValue +
-               (game.Time->IsDaytime ? config.daySanityModifier : config.nightSanityModifier);
+               (Clock().IsDaytime ? config.daySanityModifier : config.nightSanityModifier);
     }
     rate *= config.globalSanityModifier;
-    return rate < 0 ? rate * (1 - game.PlayerStats->ResearchedSanityModifier) : rate;
+    return rate < 0 ? rate * (1 - Game().PlayerStats->ResearchedSanityModifier) : rate;
 }
 
 void PlayerSanity::ChangeSanity(float changeAmount) { SetSanity(sanity + changeAmount); }

@@ -44,10 +44,9 @@ bool DoItemsAllow(const WorldEventData& data) {
 } // namespace
 
 bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, bool exitEarly) {
-    const GameManager& game = Game();
     const WorldEventData& data = *worldEvent;
-    const Transform& boat = *game.Player->transform;
-    const float sanity = game.Player->Sanity->CurrentSanity();
+    const Transform& boat = *Game().Player->transform;
+    const float sanity = Game().Player->Sanity->CurrentSanity();
     if (showWorldEventTestMarkers) DestroyChildren(*testPointContainer);
 
     struct Check {
@@ -59,8 +58,8 @@ bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, 
         {"world phase threshold check", [&] { return Record().WorldPhase() >= data.minWorldPhase; }},
         {"sanity threshold check", [&] { return sanity >= data.minSanity && sanity <= data.maxSanity; }},
         {"banish check", [&] { return !data.dispelByBanish || !Abilities().GetIsAbilityActive(banishAbilityData); }},
-        {"time threshold check", [&] { return IsWithinHours(data, game.Time->Time()); }},
-        {"repeat delay check", [&] { return PassesRepeatDelayForWorldEvent(worldEvent, game.Time->TimeAndDay()); }},
+        {"time threshold check", [&] { return IsWithinHours(data, Clock().Time()); }},
+        {"repeat delay check", [&] { return PassesRepeatDelayForWorldEvent(worldEvent, Clock().TimeAndDay()); }},
         {"safe zone check on player position",
          [&] { return !data.doSafeZoneHitCheck || !DoesHitSafeZone(boat.Position()); }},
         {"safe zone check",

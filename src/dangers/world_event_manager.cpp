@@ -30,9 +30,8 @@ const std::vector<Asset<WorldEventData>>& AllEvents() { return Game().DataLoader
 void WorldEventManager::Log(const std::string& message) { CustomDebug::EditorLog("[WorldEventManager] " + message); }
 
 void WorldEventManager::OnEnabled() {
-    GameManager& game = Game();
-    game.WorldEventManager = this;
-    timeOfLastRoll = game.Time->TimeAndDay();
+    Game().WorldEventManager = this;
+    timeOfLastRoll = Clock().TimeAndDay();
 
     Listen(Abilities().OnToggled(banishAbilityData), &WorldEventManager::OnBanishToggled);
     Listen(Abilities().OnToggled(foghornAbilityData), &WorldEventManager::OnFoghornToggled);
@@ -56,10 +55,9 @@ void WorldEventManager::OnDisabled() {
 }
 
 void WorldEventManager::OnFrame() {
-    const GameManager& game = Game();
-    const float now = game.Time->TimeAndDay();
+    const float now = Clock().TimeAndDay();
     const float daysBetweenRolls = Config().worldEventRollFrequency.GetOr(Settings().CurrentGameMode(), 0);
-    if (!SuppressSpawns && game.IsPlaying && !CurrentEvent && now > timeOfLastRoll + daysBetweenRolls) {
+    if (!SuppressSpawns && Game().IsPlaying && !CurrentEvent && now > timeOfLastRoll + daysBetweenRolls) {
         timeOfLastRoll = now;
         RollForEvent();
     }
@@ -75,14 +73,13 @@ void WorldEventManager::UpdateFoghorn() {
 
 void WorldEventManager::RollForEvent() {
     Log("RollForEvent()");
-    const GameManager& game = Game();
-    const bool isDocked = game.Player->IsDocked, isFishing = game.Player->IsFishing;
-    const bool isTimeForced = game.Time->IsTimePassingForcefully();
+    const bool isDocked = Game().Player->IsDocked, isFishing = Game().Player->IsFishing;
+    const bool isTimeForced = Clock().IsTimePassingForcefully();
     if (isDocked) Log("RollForEvent() not allowed to roll: docked");
     if (isFishing) Log("RollForEvent() not allowed to roll: fishing");
     if (isTimeForced) Log("RollForEvent() not allowed to roll: time passing forcefully");
     if (isDocked || isFishing || isTimeForced) return;
-    if (Random::Value() >= game.GameConfigData->worldEventChance) return;
+    if (Random::Value() >= Config().worldEventChance) return;
     if (const auto selected = SelectInsanityEvent()) DoEvent(selected);
 }
 

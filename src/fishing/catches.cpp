@@ -27,14 +27,13 @@ const SpatialItemData& OrResearchItem(const HarvestableItemData& caught, float c
 }
 
 void MoveToHold(SerializableGrid& grid) {
-    const GameManager& game = Game();
     const auto items = grid.spatialItems; // the list changes as they go
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         IntVector3 place;
         const auto kind = (*item)->GetItemData<SpatialItemData>();
         if (!kind || !Hold().FindPositionForObject(kind.Get(), place)) continue;
         grid.RemoveObjectFromGridData(*item, true);
-        game.ItemManager->AddObjectToInventory(*item, place, true);
+        Items().AddObjectToInventory(*item, place, true);
     }
 }
 

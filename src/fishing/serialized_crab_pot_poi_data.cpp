@@ -52,11 +52,10 @@ bool SerializedCrabPotPOIData::IsForMaterials() const {
 }
 
 void SerializedCrabPotPOIData::RefreshCatchableItems() {
-    const GameManager& game = Game();
     const Vector3 place(x, 0, z);
-    depth = game.WaveController->SampleWaterDepthAtPosition(place);
+    depth = Game().WaveController->SampleWaterDepthAtPosition(place);
     items.clear();
-    for (const auto& zone : game.Player->HarvestZoneDetector->GetHarvestZonesForPoint(place)) {
+    for (const auto& zone : Game().Player->HarvestZoneDetector->GetHarvestZonesForPoint(place)) {
         for (const auto& item : zone->harvestableItems) {
             if (CanCatch(*item) && std::ranges::count(items, item) == 0) items.push_back(item);
         }

@@ -24,10 +24,9 @@ bool FindPlace(const SpatialItemInstance& item, SerializableGrid& grid, int star
 }
 
 void TellOfStorage(const SpatialItemInstance& item) {
-    const GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.upgrade.item-stored",
-                                          item.GetItemData()->itemNameKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    Game().UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.upgrade.item-stored",
+                                            item.GetItemData()->itemNameKey,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 } // namespace
@@ -81,7 +80,6 @@ bool GridManager::PlaceAll(const std::vector<Shared<SpatialItemInstance>>& items
 void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemInstance>>& items,
                                            bool prioritizeRotation, SerializableGrid& destinationGrid,
                                            SerializableGrid* backupGrid) {
-    GameManager& game = Game();
     bool didOverflow = false;
     for (const auto& item : items) {
         IntVector3 place;
@@ -102,12 +100,12 @@ void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemI
             didOverflow = true;
             continue;
         }
-        const Decimal value = game.ItemManager->GetItemValue(*item, BuySellMode::SELL);
+        const Decimal value = Items().GetItemValue(*item, BuySellMode::SELL);
         Trace(" failed to add " + item->id + " to grid, so adding " + value.ToText());
-        game.AddFunds(value);
+        Game().AddFunds(value);
     }
     if (didOverflow) {
-        game.UI->ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
+        Game().UI->ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
     }
 }
 

@@ -74,10 +74,9 @@ void BuyModeActionHandler::BuyFocusedItem() {
 }
 
 void BuyModeActionHandler::RecordPurchase(const Shared<SpatialItemInstance>& item, const Decimal& price) {
-    const GameManager& game = Game();
     Events().TriggerItemPurchased(item->GetItemData<SpatialItemData>());
-    game.ItemManager->SetItemSeen(item);
-    Record().RecordShopTransaction(destination->id, game.Time->Day, price);
+    Items().SetItemSeen(item);
+    Record().RecordShopTransaction(destination->id, Clock().Day, price);
     Record().RecordItemTransaction(item->id, false);
 }
 

@@ -171,11 +171,10 @@ bool DefaultActionHandler::CanPlace(const Ref<GridObject>& gridObject, const Ref
 bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
     if (Grids().IsInRepairMode || isInHarvestMinigame) return false;
     if (!gridObject || !BelongsToPlayer(gridObject->state)) return false;
-    const GameManager& game = Game();
     const auto itemData = gridObject->ItemData();
-    if (game.UI->IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
+    if (Game().UI->IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
     if (gridObject->state != GridObjectState::BEING_HARVESTED && !itemData->canBeDiscardedByPlayer) return false;
-    return itemData->itemType != ItemType::EQUIPMENT || game.QuestManager->IsIntroQuestCompleted();
+    return itemData->itemType != ItemType::EQUIPMENT || Game().QuestManager->IsIntroQuestCompleted();
 }
 
 void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject) {

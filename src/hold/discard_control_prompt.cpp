@@ -43,19 +43,18 @@ void DiscardControlPrompt::OnEnabled() {
 }
 
 void DiscardControlPrompt::Refresh() {
-    GameManager& game = Game();
-    const auto focused = game.GridManager->GetCurrentlyFocusedObject();
+    const auto focused = Grids().GetCurrentlyFocusedObject();
     const bool isCatch = focused && focused->state == GridObjectState::BEING_HARVESTED;
-    if (focused && !game.GridManager->IsInRepairMode && CanBeDiscarded(*focused)) {
+    if (focused && !Grids().IsInRepairMode && CanBeDiscarded(*focused)) {
         image->SetColour({1, 1, 1, 1});
         image->SetSprite(isCatch ? releaseIcon : discardIcon);
         discardMurkwellAction->Enable();
-        game.Input->AddActionListener({discardMurkwellAction}, ActionLayer::UI_WINDOW);
+        Input().AddActionListener({discardMurkwellAction}, ActionLayer::UI_WINDOW);
     } else {
         image->SetColour({0.5f, 0.5f, 0.5f, 1});
         image->SetSprite(discardIcon);
         discardMurkwellAction->Disable(true);
-        game.Input->RemoveActionListener({discardMurkwellAction}, ActionLayer::UI_WINDOW);
+        Input().RemoveActionListener({discardMurkwellAction}, ActionLayer::UI_WINDOW);
     }
 }
 

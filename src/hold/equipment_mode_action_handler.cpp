@@ -72,9 +72,8 @@ void EquipmentModeActionHandler::OnItemPlaceComplete(Ref<GridObject> gridObject,
     const auto itemData = gridObject->ItemData();
     if (itemData->moveMode != MoveMode::INSTALL) return;
     if (currentlySelectedCellState != GridObjectState::IN_INVENTORY) return;
-    const GameManager& game = Game();
-    game.Time->ForcefullyPassTime(game.ItemManager->GetInstallTimeForItem(*itemData),
-                                  "feedback.pass-time-install-equipment", TimePassageMode::INSTALL);
+    Clock().ForcefullyPassTime(Items().GetInstallTimeForItem(*itemData), "feedback.pass-time-install-equipment",
+                               TimePassageMode::INSTALL);
 }
 
 void EquipmentModeActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) { LetGo(); }

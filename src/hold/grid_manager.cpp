@@ -58,8 +58,7 @@ void GridManager::OnCreated() {
 }
 
 void GridManager::OnEnabled() {
-    GameManager& game = Game();
-    if (game.Input) Listen(game.Input->OnInputChanged, &GridManager::OnInputChanged);
+    if (Game().Input) Listen(Input().OnInputChanged, &GridManager::OnInputChanged);
     Listen(EventSystem::hasSelected, &GridManager::LeaveCellsFor);
     GameEvents& events = Events();
     Listen(events.OnPlayerDamageChanged, &GridManager::OnPlayerDamageChanged);

@@ -21,8 +21,7 @@ constexpr int anywhere = -1;
 
 void TellOfItem(NotificationType type, const std::string& key, const SpatialItemData& itemData,
                 MurkwellColorTypeEnum role) {
-    GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(type, key, itemData.itemNameKey, game.LanguageManager->GetColor(role));
+    Game().UI->ShowNotificationWithItemName(type, key, itemData.itemNameKey, Game().LanguageManager->GetColor(role));
 }
 
 // By chance, or else the first one that can still be damaged.

@@ -27,10 +27,9 @@ void Warn(NotificationType type, const std::string& key) {
 } // namespace
 
 void GridManager::InfectItem(Shared<FishItemInstance> fish, SerializableGrid& grid, bool canBecomeAberrations) {
-    GameManager& game = Game();
     fish->Infect();
-    if (canBecomeAberrations && Random::Value() < game.GameConfigData->infectionAberrationSwapChance) {
-        game.ItemManager->ReplaceFishWithAberration(fish, grid, true, true);
+    if (canBecomeAberrations && Random::Value() < Config().infectionAberrationSwapChance) {
+        Items().ReplaceFishWithAberration(fish, grid, true, true);
     }
 }
 
@@ -56,10 +55,9 @@ void GridManager::InfectRandomItemInInventory() {
 
 void GridManager::TryAddDarkSplashToInventory() {
     CustomDebug::EditorLog("[GridManager] TryAddDarkSplashToInventory()");
-    GameManager& game = Game();
     IntVector3 position;
     if (!Hold().FindRandomPositionForObject(darkSplashItemData.Get(), position)) return;
-    const auto splash = game.ItemManager->CreateItem<SpatialItemInstance>(darkSplashItemData.Get());
+    const auto splash = Items().CreateItem<SpatialItemInstance>(darkSplashItemData.Get());
     Hold().AddObjectToGridData(splash, position, true, {this, &GridManager::PostCreateDarkSplash});
     Warn(NotificationType::DARK_SPLASH_ADDED, "notification.dark-splash-added");
     Shake(darkSplashVibrationData);

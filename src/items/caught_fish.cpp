@@ -61,11 +61,10 @@ Asset<FishItemData> ItemManager::RollForAberration(const std::string& speciesId,
 }
 
 float ItemManager::GetAberrationChance(bool isSpecialSpot, float bonusMultiplier) const {
-    const GameManager& game = Game();
-    const GameConfigData& config = *game.GameConfigData;
+    const GameConfigData& config = Config();
     const SaveData& save = Record();
-    const float timeOfDay = game.Time->IsDaytime ? config.baseAberrationSpawnChance : config.nightAberrationSpawnChance;
-    const float gear = game.PlayerStats->TotalAberrationCatchModifier();
+    const float timeOfDay = Clock().IsDaytime ? config.baseAberrationSpawnChance : config.nightAberrationSpawnChance;
+    const float gear = Game().PlayerStats->TotalAberrationCatchModifier();
     const float player = save.AberrationSpawnModifier().ToFloat();
     float bonus = 0;
     if (isSpecialSpot) bonus = save.HasCaughtAberrationAtSpecialSpot() ? config.specialSpotAberrationSpawnBonus : 1;

@@ -67,11 +67,10 @@ void Spoil(SerializableGrid& grid, float freshnessLoss) {
 
 Routine FreshnessCoroutine::ItemFreshnessLoop() {
     CustomDebug::EditorLog("[FreshnessCoroutine] ItemFreshnessLoop(" + FormatNumber(secondsBetweenChecks) + ")");
-    const GameManager& game = Game();
-    while (game.IsPlaying) {
-        const float before = game.Time->TimeAndDay();
+    while (Game().IsPlaying) {
+        const float before = Clock().TimeAndDay();
         co_await Seconds(secondsBetweenChecks);
-        AdjustItemFreshness(game.Time->TimeAndDay() - before);
+        AdjustItemFreshness(Clock().TimeAndDay() - before);
     }
 }
 

@@ -45,13 +45,12 @@ Fish HealthyFishAt(SerializableGrid& grid, int x, int y) {
 
 // Each pair of touching cells is another chance.
 bool TryInfectAround(SerializableGrid& grid, const IntVector2& cell, bool canBecomeAberration) {
-    const GameManager& game = Game();
     bool hasSpread = false;
     for (int x = cell.x - 1; x <= cell.x + 1; ++x) {
         for (int y = cell.y - 1; y <= cell.y + 1; ++y) {
             const Fish neighbour = HealthyFishAt(grid, x, y);
-            if (!neighbour || Random::Value() >= game.GameConfigData->itemInfectionSpreadChance) continue;
-            game.GridManager->InfectItem(neighbour, grid, canBecomeAberration);
+            if (!neighbour || Random::Value() >= Config().itemInfectionSpreadChance) continue;
+            Grids().InfectItem(neighbour, grid, canBecomeAberration);
             hasSpread = true;
         }
     }
@@ -67,9 +66,8 @@ void WarnOfInfection(const std::string& key) {
 void InfectionHelper::OnEnabled() { gameTimeOfLastInfect = Record().LastInfectTime(); }
 
 void InfectionHelper::OnFrame() {
-    const GameManager& game = Game();
-    const float now = game.Time->TimeAndDay();
-    if (now - gameTimeOfLastInfect <= game.GameConfigData->itemInfectionSpreadIntervalDays) return;
+    const float now = Clock().TimeAndDay();
+    if (now - gameTimeOfLastInfect <= Config().itemInfectionSpreadIntervalDays) return;
     gameTimeOfLastInfect = now;
     Record().SetLastInfectTime(now);
     TryInfect();

@@ -90,9 +90,8 @@ void ItemLogicHandler::RepairDurability() {
 }
 
 void ItemLogicHandler::RepairSanity() {
-    const GameManager& game = Game();
-    game.Player->Sanity->ChangeSanity(1);
-    game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
+    Game().Player->Sanity->ChangeSanity(1);
+    Game().UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
     Shake(repairSanityVibrationData);
 }
 
@@ -107,14 +106,13 @@ const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) 
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {
-    const GameManager& game = Game();
     const auto anchor = Instantiate(teleportAnchorPOIPrefab, position, Quaternion(1, 0, 0, 0));
     anchor->GetInChildren<TeleportAnchorPOI>()->canBeRetrieved = true;
     Events().TriggerTeleportAnchorAdded();
     if (showNotification) {
-        game.UI->ShowNotificationWithItemName(
+        Game().UI->ShowNotificationWithItemName(
             NotificationType::TELEPORT_ANCHOR_PLACED, "notification.teleport-anchor-placed",
-            teleportAnchorItemData->itemNameKey, game.LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
+            teleportAnchorItemData->itemNameKey, Game().LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
     }
     SaveData& save = Record();
     save.SetHasTeleportAnchor(true);

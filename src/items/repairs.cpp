@@ -73,11 +73,10 @@ void ItemManager::RepairAllItemDurability() {
 
 // A kit mends two cells, those below equipment first.
 void ItemManager::UseRepairKit() {
-    const GameManager& game = Game();
     bool didRepairEquipment = false;
     for (int pass = 0; pass < 2; ++pass) {
         bool isBelowEquipment = false;
-        const auto damage = game.GridManager->GetDamageToRepairWithEquipmentPriority(
+        const auto damage = Grids().GetDamageToRepairWithEquipmentPriority(
             {ItemSubtype::ENGINE, ItemSubtype::ROD, ItemSubtype::LIGHT}, isBelowEquipment);
         if (!damage) continue;
         didRepairEquipment |= isBelowEquipment;
@@ -85,7 +84,7 @@ void ItemManager::UseRepairKit() {
         TellOfHullRepair();
     }
     if (!didRepairEquipment) {
-        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
+        Game().UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
     }
 }
 

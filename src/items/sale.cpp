@@ -30,14 +30,14 @@ void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
 }
 
 void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Decimal& total) {
-    const GameManager& game = Game();
     if (items.size() == 1) {
         const auto data = items.front()->GetItemData();
-        return game.UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
-                                                           false);
+        return Game().UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total,
+                                                             0, false);
     }
-    game.UI->ShowNotification(NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
-                              {static_cast<int>(items.size()), MoneyText(total, MurkwellColorTypeEnum::POSITIVE, "+")});
+    Game().UI->ShowNotification(
+        NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
+        {static_cast<int>(items.size()), MoneyText(total, MurkwellColorTypeEnum::POSITIVE, "+")});
 }
 
 } // namespace

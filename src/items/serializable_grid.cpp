@@ -60,8 +60,7 @@ bool GridCellData::CanDamageThisCell() const {
     }
     if (acceptedItemType == ItemType::NONE || damageImmune) return false;
     if (!EnumHelper::Overlaps(acceptedItemType, ItemType::EQUIPMENT)) return true;
-    const GameManager& game = Game();
-    if (Record().availableDestinations.Contains(game.GridManager->shipwrightDestinationKey)) return true;
+    if (Record().availableDestinations.Contains(Grids().shipwrightDestinationKey)) return true;
     CustomDebug::LogWarning(
         "[GridCellData] CanDamageThisCell() can't damage as cell that holds equipment before "
         "unlocking the shipwright.");

@@ -25,7 +25,6 @@ void SporeCollision::OnTriggerEntered(Collider& other) {
 
 // Fresh fish suffer first. Where there are none left, one rots.
 bool SporeCollision::SpoilCatch() {
-    const GameManager& game = Game();
     SerializableGrid& hold = Hold();
     const auto fish = hold.GetAllItemsOfType<FishItemInstance>(ItemType::GENERAL, ItemSubtype::FISH);
     if (fish.empty()) return false;
@@ -36,10 +35,10 @@ bool SporeCollision::SpoilCatch() {
         wasAnyFresh = true;
     }
     if (wasAnyFresh) {
-        game.UI->ShowNotificationWithColor(NotificationType::ROT, "notification.mushroom-spore-rot",
-                                           MurkwellColorTypeEnum::CRITICAL);
+        Game().UI->ShowNotificationWithColor(NotificationType::ROT, "notification.mushroom-spore-rot",
+                                             MurkwellColorTypeEnum::CRITICAL);
     } else {
-        game.ItemManager->ReplaceFishWithRot(Random::Pick(fish), hold, true);
+        Items().ReplaceFishWithRot(Random::Pick(fish), hold, true);
     }
     return true;
 }

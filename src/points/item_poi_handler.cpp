@@ -46,15 +46,14 @@ void ItemPOIHandler::Deactivate() {
 
 void ItemPOIHandler::OnPressComplete() {
     CustomDebug::EditorLog("[ItemPOIHandler] OnPressComplete()");
-    GameManager& game = Game();
     const auto item = ItemPOI->Harvestable()->GetFirstItem();
     if (!HasRoomFor(item)) {
-        return game.UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+        return Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
     Events().TriggerPlayerInteractedWithPOI();
-    game.ItemManager->AddItemById(item->id, &Hold(), true);
+    Items().AddItemById(item->id, &Hold(), true);
     ItemPOI->OnHarvested(true);
-    game.Input->RemoveActionListener({collectItemAction}, ActionLayer::BASE);
+    Input().RemoveActionListener({collectItemAction}, ActionLayer::BASE);
 }
 
 void ItemPOIHandler::Describe(TypeBuilder<ItemPOIHandler>& type) { type.Base<Component>(); }

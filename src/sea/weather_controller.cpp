@@ -108,10 +108,9 @@ void WeatherController::CheckZone() {
 }
 
 void WeatherController::CheckDuration() {
-    const GameManager& game = Game();
-    if (needsTransitioning || !game.IsPlaying || !game.SaveData()) return;
+    if (needsTransitioning || !Game().IsPlaying || !Game().SaveData()) return;
     const float end = Record().WeatherChangeTime() + currentWeather.durationHours * daysAnHour;
-    if (game.Time->TimeAndDay() > end) PickNewWeather(false);
+    if (Clock().TimeAndDay() > end) PickNewWeather(false);
 }
 
 bool WeatherController::CanCurrentWeatherExistInCurrentZone() const {
@@ -193,10 +192,9 @@ void WeatherController::HandOverSound(const Asset<AudioClip>& newSound) {
 }
 
 void WeatherController::RememberStart() const {
-    const GameManager& game = Game();
-    if (!game.IsPlaying || !game.SaveData()) return;
+    if (!Game().IsPlaying || !Game().SaveData()) return;
     Record().SetWeather(CurrentWeatherData->Name());
-    Record().SetWeatherChangeTime(game.Time->TimeAndDay());
+    Record().SetWeatherChangeTime(Clock().TimeAndDay());
 }
 
 void WeatherController::Blend(float progress) {

@@ -14,11 +14,10 @@ namespace murkwell {
 void WeatherTrigger::OnTriggerEntered(Collider& other) {
     if (!other.HasTag("Player")) return;
     CustomDebug::EditorLog("[WeatherTrigger] " + other.object->name + " has entered");
-    const GameManager& game = Game();
-    const float now = game.Time->TimeAndDay();
+    const float now = Clock().TimeAndDay();
     if (now <= timeOfLastTrigger + cooldownDays) return;
     timeOfLastTrigger = now;
-    if (Random::Value() < chance) game.WeatherController->ChangeWeather(weather);
+    if (Random::Value() < chance) Game().WeatherController->ChangeWeather(weather);
 }
 
 void WeatherTrigger::OnTriggerLeft(Collider& other) {

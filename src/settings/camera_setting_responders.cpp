@@ -126,8 +126,7 @@ void CameraShakeSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void CameraShakeSettingResponder::UpdateCameraShake() {
-    const GameManager& game = Game();
-    impulseListener->gain = game.GameConfigData->cameraShakeScaleFactor * game.SettingsSaveData()->cameraShakeAmount;
+    impulseListener->gain = Config().cameraShakeScaleFactor * Game().SettingsSaveData()->cameraShakeAmount;
 }
 
 void CameraFreelookSettingResponder::Describe(TypeBuilder<CameraFreelookSettingResponder>& type) {

@@ -22,8 +22,7 @@ namespace murkwell {
 void PlayerEngineAudio::OnCreated() {
     audioSource->pitch = minPitch;
     audioSource->volume = minVolume;
-    const GameManager& game = Game();
-    OnUpgradesChanged(game.UpgradeManager->GetHullUpgradeDataByTier(Record().HullTier()));
+    OnUpgradesChanged(Game().UpgradeManager->GetHullUpgradeDataByTier(Record().HullTier()));
 }
 
 void PlayerEngineAudio::OnEnabled() { Listen(Events().OnUpgradesChanged, &PlayerEngineAudio::OnUpgradesChanged); }

@@ -43,9 +43,8 @@ void AttachedMonsterAudio::OnEnabled() {
 }
 
 void AttachedMonsterAudio::OnMonsterAttachedToPlayer() {
-    const GameManager& game = Game();
-    const float pitch = 1 + 0.05f * static_cast<float>(game.PlayerStats->AttachedMonsterCount);
-    game.AudioPlayer->PlaySFX(latchOnSFX, AudioLayer::SFX_PLAYER, 1, pitch);
+    const float pitch = 1 + 0.05f * static_cast<float>(Game().PlayerStats->AttachedMonsterCount);
+    Game().AudioPlayer->PlaySFX(latchOnSFX, AudioLayer::SFX_PLAYER, 1, pitch);
 }
 
 void AttachedMonsterAudio::OnFrame() {

@@ -57,8 +57,7 @@ bool StingerAudio::MayPlayNow() const {
 }
 
 void StingerAudio::PlayNext() {
-    const GameManager& game = Game();
-    const ZoneEnum zone = game.Player->PlayerZoneDetector->GetCurrentZone();
+    const ZoneEnum zone = Game().Player->PlayerZoneDetector->GetCurrentZone();
     const auto* pieces = PiecesFor(zone);
     if (!pieces || pieces->empty()) return;
     if (zone != lastZone) lastIndex = -1;
@@ -67,7 +66,7 @@ void StingerAudio::PlayNext() {
     if (index == lastIndex) index = (index + 1) % count;
     lastZone = zone;
     lastIndex = index;
-    game.AudioPlayer->PlayMusic((*pieces)[index], AudioLayer::MUSIC_STINGER);
+    Game().AudioPlayer->PlayMusic((*pieces)[index], AudioLayer::MUSIC_STINGER);
     shouldQueueNextTrack = false;
     timeUntilNextCheck = assumedStingerDuration + DrawDelay();
 }

@@ -39,11 +39,10 @@ void CloseQuestion::OnAnswered(const DialogButtonOptions& answer) {
 }
 
 void CloseQuestion::Stay() {
-    GameManager& game = Game();
     isAsking = false;
     engine::Time::scale = interrupted.timeScale;
     Audio::isListenerPaused = interrupted.isSilent;
-    game.IsPaused = interrupted.isPaused;
+    Game().IsPaused = interrupted.isPaused;
 }
 
 void CloseQuestion::Describe(TypeBuilder<CloseQuestion>& type) { type.Base<Component>(); }

@@ -38,9 +38,8 @@ Ref<DockPOI> FindDock(const std::string& id) {
 
 // Where the save says, or else where new games begin, or else anywhere.
 Ref<DockPOI> FindDockToBeginAt() {
-    const GameManager& game = Game();
     if (const auto saved = FindDock(Record().dockId.value_or(""))) return saved;
-    if (const auto first = FindDock(game.GameConfigData->saveDataTemplate->dockId)) return first;
+    if (const auto first = FindDock(Config().saveDataTemplate->dockId)) return first;
     for (const auto& place : Scenes::FindAll<DockPOI>()) {
         if (!place->dockSlots.empty()) return place;
     }

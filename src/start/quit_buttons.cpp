@@ -37,22 +37,20 @@ void GameQuitter::Describe(TypeBuilder<GameQuitter>& type) {
 }
 
 void QuitToMenuButton::OnEnabled() {
-    const GameManager& game = Game();
-    willSave = game.Player && game.Player->IsDocked && !Record().ForbidSave;
+    willSave = Game().Player && Game().Player->IsDocked && !Record().ForbidSave;
     basicButtonWrapper->localizedString->SetReference(willSave ? saveAndQuitString : quitString);
 }
 
 void QuitToMenuButton::OnClick() {
     OnPopupShown.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
-    GameManager& game = Game();
     const auto lastSaved = Record().lastSavedTime;
     const std::string loss = lastSaved == 0 ? "popup.confirm-quit-never-saved" : "popup.confirm-quit";
     const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : loss,
                                  .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
                                  .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
-    game.CanUnpause = false;
-    game.DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});
+    Game().CanUnpause = false;
+    Game().DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});
 }
 
 void QuitToMenuButton::OnConfirmationResult(const DialogButtonOptions& answer) {

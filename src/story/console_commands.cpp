@@ -62,9 +62,8 @@ void CatchOne(const std::string& id) {
     if (!Hold().FindPositionForObject(data.Get(), position)) return;
     Items().AddObjectToInventory(fish, position, true);
     Events().TriggerFishCaught();
-    const GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.item-added", data->itemNameKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+    Game().UI->ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.item-added", data->itemNameKey,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
 }
 
 void DebugCatch(const Arguments& arguments) {

@@ -114,9 +114,8 @@ void TakeOutOfCabin(const std::string& id, int count) {
 }
 
 void TellOfRemoval(const ItemData& item, NotificationType type) {
-    const GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+    Game().UI->ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
 }
 
 void RemoveEverywhere(const std::string& id) {

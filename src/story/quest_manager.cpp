@@ -17,9 +17,8 @@ namespace murkwell {
 namespace {
 
 void Notify(NotificationType type, const char* key, const QuestData& quest) {
-    const GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(type, key, quest.titleKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    Game().UI->ShowNotificationWithItemName(type, key, quest.titleKey,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void RefuseToKnow(const std::string& call, const std::string& what, const std::string& consequence) {
@@ -317,9 +316,8 @@ void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock || started.empty()) return;
     const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
     if (goal.IsEmpty()) return;
-    GameManager& game = Game();
-    game.UI->ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    Game().UI->ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
+                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void QuestManager::HandleQuestStateChanged() {

@@ -14,14 +14,13 @@ namespace murkwell {
 
 // Nobody reads while he sleeps or works on the boat.
 Routine ResearchCoroutine::ResearchLoop() {
-    const GameManager& game = Game();
-    while (game.IsPlaying) {
-        const float before = game.Time->TimeAndDay();
-        const TimePassageMode modeBefore = game.Time->CurrentTimePassageMode;
+    while (Game().IsPlaying) {
+        const float before = Clock().TimeAndDay();
+        const TimePassageMode modeBefore = Clock().CurrentTimePassageMode;
         co_await Seconds(secondsBetweenChecks);
         const bool isOrdinaryTime =
-            modeBefore == TimePassageMode::NONE && game.Time->CurrentTimePassageMode == TimePassageMode::NONE;
-        if (isOrdinaryTime) AdjustResearchProgress(game.Time->TimeAndDay() - before);
+            modeBefore == TimePassageMode::NONE && Clock().CurrentTimePassageMode == TimePassageMode::NONE;
+        if (isOrdinaryTime) AdjustResearchProgress(Clock().TimeAndDay() - before);
     }
 }
 

@@ -118,11 +118,10 @@ const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const 
 
 void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
     if (!upgradeData) return CustomDebug::EditorLogError("[UpgradeManager] AddUpgrade() null upgradeData");
-    GameManager& game = Game();
     if (Record().GetIsUpgradeOwned(*upgradeData)) return;
     if (const auto hull = upgradeData.As<HullUpgradeData>(); hull && !GetHullLayout(hull->tier)) return;
     CustomDebug::EditorLog("[UpgradeManager] AddUpgrade() added " + upgradeData->id);
-    if (!free) game.AddFunds(-upgradeData->monetaryCost);
+    if (!free) Game().AddFunds(-upgradeData->monetaryCost);
     Record().SetUpgradeOwned(upgradeData, true);
     Record().SetUpgradeBought(true);
 }
@@ -147,7 +146,6 @@ Asset<GridConfiguration> UpgradeManager::GetHullLayout(int tier) {
 }
 
 void UpgradeManager::ChangeHull(int tier) {
-    const GameManager& game = Game();
     const auto layout = GetHullLayout(tier);
     if (!layout) return;
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
@@ -162,9 +160,9 @@ void UpgradeManager::ChangeHull(int tier) {
     for (auto& group : line) {
         std::stable_sort(group.begin(), group.end(),
                          [](const auto& a, const auto& b) { return SizeOf(a) > SizeOf(b); });
-        game.GridManager->AddBulkItemInstancesToGrid(group, true, Hold(), &Record().Storage());
+        Grids().AddBulkItemInstancesToGrid(group, true, Hold(), &Record().Storage());
     }
-    game.PlayerStats->CalculateDamageThreshold();
+    Game().PlayerStats->CalculateDamageThreshold();
     Events().TriggerOnPlayerDamageChanged();
 }
 

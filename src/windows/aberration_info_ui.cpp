@@ -11,15 +11,14 @@
 namespace murkwell {
 
 void AberrationInfoUI::SetData(const FishItemData& aberrationFishItemData) {
-    const GameManager& game = Game();
     const bool isCaught = Record().GetCaughtCountById(aberrationFishItemData.id) > 0;
     const bool isAberration = aberrationFishItemData.isAberration;
     aberrationImage->SetSprite(aberrationFishItemData.GetSprite());
     aberrationImage->SetColour(isCaught ? itemImageColorIdentified : itemImageColorUnidentified);
     questionMarkImage->object->SetActive(!isCaught);
     questionMarkImage->SetSprite(isAberration ? aberratedQuestionMarkSprite : regularQuestionMarkSprite);
-    questionMarkImage->SetColour(game.LanguageManager->GetColor(isAberration ? MurkwellColorTypeEnum::NEUTRAL
-                                                                             : MurkwellColorTypeEnum::NEGATIVE));
+    questionMarkImage->SetColour(Game().LanguageManager->GetColor(isAberration ? MurkwellColorTypeEnum::NEUTRAL
+                                                                               : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void AberrationInfoUI::Describe(TypeBuilder<AberrationInfoUI>& type) {

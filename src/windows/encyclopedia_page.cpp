@@ -144,11 +144,10 @@ void EncyclopediaPage::ShowGear(const FishItemData& fish) {
 }
 
 void EncyclopediaPage::ShowLargest(const FishItemData& fish) {
-    const GameManager& game = Game();
     const float record = Record().GetLargestFishRecordById(fish.id);
-    largestText->SetText(isHidden ? "-" : game.ItemManager->GetFormattedFishSizeString(record, fish));
+    largestText->SetText(isHidden ? "-" : Items().GetFormattedFishSizeString(record, fish));
     Colour colour = black;
-    if (!isHidden && record > game.GameConfigData->trophyMaxSize) {
+    if (!isHidden && record > Config().trophyMaxSize) {
         const Colour gold = ColourFor(MurkwellColorTypeEnum::VALUABLE);
         const float factor = trophyIconColorMultiplier;
         colour = {gold.r * factor, gold.g * factor, gold.b * factor, 1};

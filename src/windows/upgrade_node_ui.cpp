@@ -70,9 +70,8 @@ void UpgradeNodeUI::SetInteractable(bool isInteractable) {
 }
 
 void UpgradeNodeUI::RefreshUI() {
-    const GameManager& game = Game();
     isOwned = Record().GetIsUpgradeOwned(*UpgradeData);
-    isOutgrown = !isOwned && game.UpgradeManager->IsOutgrown(*UpgradeData);
+    isOutgrown = !isOwned && Game().UpgradeManager->IsOutgrown(*UpgradeData);
     iconImage->SetSprite(UpgradeData->sprite);
     titleText->SetText("+" + std::to_string(UpgradeData->GetNewCellCount()));
     LocalizeDescription();

@@ -19,8 +19,7 @@ void TooltipButton::Init(const Shared<MurkwellPlayerActionBase>& action) {
 
 // The cursor stays with the item.
 void TooltipButton::OnPointerDown(const PointerEvent& /*event*/) {
-    const GameManager& game = Game();
-    if (game.Input->IsUsingTouchInput()) game.GridManager->cursorProxy->BlockUpdateInputLocationUntilNextTouch();
+    if (Input().IsUsingTouchInput()) Grids().cursorProxy->BlockUpdateInputLocationUntilNextTouch();
 }
 
 void TooltipButtonManager::OnEnabled() {

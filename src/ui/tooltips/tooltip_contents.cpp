@@ -91,8 +91,7 @@ void TooltipContents::TellOfBook(const Shared<NonSpatialItemInstance>& instance)
 void TooltipContents::TellOfUpgrade(const UpgradeData& upgrade) {
     Add(itemHeaderWithIcon).Init(upgrade);
     Add(description).Init(upgrade);
-    const GameManager& game = Game();
-    if (Record().GetIsUpgradeOwned(upgrade) || game.UpgradeManager->IsOutgrown(upgrade)) return;
+    if (Record().GetIsUpgradeOwned(upgrade) || Game().UpgradeManager->IsOutgrown(upgrade)) return;
     Add(upgradeCost).Init(upgrade);
     AddPrompts();
 }

@@ -55,6 +55,7 @@ void GCMonster::Init(const Asset<MonsterData>& newMonsterData, const std::vector
 void GCMonster::OnEnabled() {
     Listen(Abilities().OnToggled(banishAbilityData), &GCMonster::OnBanishToggled);
     Listen(ApplicationEvents::Instance->OnGameModeChanged, &GCMonster::OnGameModeChanged);
+    Listen(Events().OnDialogueStarted, &GCMonster::OnDialogueStarted);
 }
 
 void GCMonster::OnFirstFrame() {
@@ -312,6 +313,11 @@ void GCMonster::OnBanishToggled(bool isActive) {
 
 void GCMonster::OnGameModeChanged() {
     if (IsGamePeaceful() && IsChasing()) DoLosePlayer();
+}
+
+// Else it would wait beside the boat for the last word.
+void GCMonster::OnDialogueStarted() {
+    if (IsChasing()) MoveToDespawn();
 }
 
 void GCMonster::DoAmbientAudio() {

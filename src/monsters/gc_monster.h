@@ -100,6 +100,7 @@ private:
     void OnPlayerHit();
     void OnBanishToggled(bool isActive);
     void OnGameModeChanged();
+    void OnDialogueStarted();
 
     void DoAmbientAudio();
     void TryDoCallAudio();

@@ -57,6 +57,7 @@ void DockPOIHandler::Deactivate() {
     Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     targetDockPOI = nullptr;
     IsHandlerActive = false;
+    dockAction->allowPreholding = true;
 }
 
 void DockPOIHandler::CancelDockingAttempt() {
@@ -155,6 +156,7 @@ void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock) {
         Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     } else if (targetDockPOI) {
+        dockAction->allowPreholding = false; // the press that cast off doesn't moor again
         Activate(targetDockPOI);
     }
     const auto& chroma = Game().ChromaManager;

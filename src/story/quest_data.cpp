@@ -31,6 +31,15 @@ int QuestStepData::HandedIn(const std::string& itemId) const {
     return Record().GetNumItemInGridById(itemId, Record().GetGridByKey(handedInAt).Get());
 }
 
+int QuestStepData::Found(const std::string& itemId) const {
+    return ItemCounts::InInventory(itemId) + ItemCounts::InTrawlNet(itemId) + HandedIn(itemId);
+}
+
+bool QuestStepData::HasSomethingToHandIn() const {
+    const auto isComplete = [this](const auto& wanted) { return Found(wanted.first) >= wanted.second; };
+    return wantedItems.IsEmpty() || std::ranges::any_of(wantedItems, isComplete);
+}
+
 int QuestStepData::StillWanted(const std::string& itemId) const {
     const int* wanted = wantedItems.Find(itemId);
     return wanted ? std::max(*wanted - HandedIn(itemId), 0) : 0;
@@ -44,8 +53,7 @@ LocalisedString QuestStepData::Filled(const LocalisedString& text) const {
     if (wantedItems.IsEmpty()) return text;
     std::vector<TextArgument> counts;
     for (const auto& [id, wanted] : wantedItems) {
-        const int found = ItemCounts::InInventory(id) + ItemCounts::InTrawlNet(id) + HandedIn(id);
-        counts.insert(counts.end(), {std::min(found, wanted), wanted});
+        counts.insert(counts.end(), {std::min(Found(id), wanted), wanted});
     }
     return text.With(counts);
 }

@@ -177,6 +177,21 @@ TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
     EXPECT_FALSE(IsDocked());
 }
 
+TEST_F(Docking, NeedsAnotherPressAfterTheOneThatCastOff) {
+    Game().Player->Dock(dock, 1, false);
+    HoldKey(true);
+    harbour.engine.RunFrames(3);
+    Game().Player->Undock();
+    harbour.engine.RunFrames(3);
+    ASSERT_FALSE(IsDocked());
+    EXPECT_FALSE(docking->isDockingInProgress);
+    HoldKey(false);
+    harbour.engine.RunFrames(3);
+    HoldKey(true);
+    harbour.engine.RunFrames(3);
+    EXPECT_TRUE(docking->isDockingInProgress);
+}
+
 TEST_F(Interaction, FindsEachPointByItsKindOnce) {
     const auto wreck = Make<ExplosivePOI>();
     const auto sign = Make<InspectPOI>();

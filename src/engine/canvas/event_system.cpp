@@ -74,8 +74,10 @@ void EventSystem::Cancel() {
     Tell(first ? first->object : selected, &CancelHandler::OnCancel, CanvasEvent());
 }
 
+// With nothing to choose, directions steer something else: what is held then chooses nothing in what opens next.
 void EventSystem::SelectFirstChoice() {
-    if (const auto first = Selectable::FirstChoice()) Select(first->object);
+    if (const auto first = Selectable::FirstChoice()) return Select(first->object);
+    repeats = {};
 }
 
 } // namespace engine

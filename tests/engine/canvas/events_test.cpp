@@ -181,6 +181,13 @@ TEST_F(Events, DirectionsThatWereHeldBeforeDoNotMoveTheSelection) {
     Devices::RunFrame();
     canvas.RunSeconds(1);
     EXPECT_EQ(EventSystem::Selected(), left->object);
+
+    EventSystem::Select({}); // as at the helm
+    Set("RightArrow", 0);
+    Set("RightArrow", 1);
+    left->Select();
+    canvas.RunSeconds(1);
+    EXPECT_EQ(EventSystem::Selected(), left->object);
 }
 
 TEST_F(Events, ButtonsAreWorkedByPointersKeysAndControllers) {

@@ -44,7 +44,7 @@ private:
     Vector3 ClearZenith() const;
     Vector3 Afterglow() const;
     Vector3 BelowClouds(const Vector3& light) const;
-    Vector3 Left(const Vector3& light, float share = 1) const;
+    Vector3 Arriving(const Vector3& light, float share = 1) const;
 
     Vector3 ambient, air; // lights that content describes
     Vector3 tint, flash;

@@ -6,6 +6,7 @@
 #include "engine/cameras/camera.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
+#include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {

@@ -73,10 +73,11 @@ void ItemManager::RepairAllItemDurability() {
 
 // A kit mends two cells, those below equipment first.
 void ItemManager::UseRepairKit() {
+    const GameManager& game = Game();
     bool didRepairEquipment = false;
     for (int pass = 0; pass < 2; ++pass) {
         bool isBelowEquipment = false;
-        const auto damage = Grids().GetDamageToRepairWithEquipmentPriority(
+        const auto damage = game.GridManager->GetDamageToRepairWithEquipmentPriority(
             {ItemSubtype::ENGINE, ItemSubtype::ROD, ItemSubtype::LIGHT}, isBelowEquipment);
         if (!damage) continue;
         didRepairEquipment |= isBelowEquipment;
@@ -84,7 +85,7 @@ void ItemManager::UseRepairKit() {
         TellOfHullRepair();
     }
     if (!didRepairEquipment) {
-        Game().UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
+        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
     }
 }
 

@@ -3,12 +3,20 @@
 #include <vector>
 
 #include "core/countdown.h"
-#include "dangers/surfacing_events.h"
+#include "dangers/bodies.h"
 #include "engine/assets/object_template.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/reflection/enum_table.h"
 #include "places/path_followers.h"
+
+namespace engine {
+class Animator;
+class AudioSource;
+} // namespace engine
 
 namespace murkwell {
 
+class AnimationEvents;
 class TwistedStrandMonsterManager;
 class WorldEventData;
 

@@ -12,8 +12,6 @@ class AudioSource;
 
 namespace murkwell {
 
-class SafeParticleDestroyer;
-
 // Grows with the distance from the camera, so that it is seen from afar too.
 class DistanceScaler final : public Component {
 public:
@@ -44,21 +42,6 @@ public:
     void Bark(); // its animation says when
 
     static void Describe(TypeBuilder<Dog>& type);
-};
-
-// The flame of the altar that a talk lights and puts out.
-class DSAltarFlame final : public Component {
-public:
-    Ref<SceneObject> toggleObject;
-    Ref<SafeParticleDestroyer> safeParticleDestroyer;
-
-    void ToggleDSAltarFlame(bool enable);
-
-    static void Describe(TypeBuilder<DSAltarFlame>& type);
-
-private:
-    void OnCreated() override;
-    void AddCommand();
 };
 
 } // namespace murkwell

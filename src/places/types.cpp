@@ -1,6 +1,7 @@
 #include "places/types.h"
 
 #include "engine/reflection/type_builder.h"
+#include "places/altar_flame.h"
 #include "places/ambient_props.h"
 #include "places/animation_curve_controller.h"
 #include "places/animation_events.h"

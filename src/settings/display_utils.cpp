@@ -5,7 +5,7 @@
 
 #include "engine/console/log.h"
 #include "engine/services/application.h"
-#include "platform/android_display_utils.h"
+#include "platform/refresh_rates.h"
 
 namespace murkwell {
 

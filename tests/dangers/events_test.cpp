@@ -2,9 +2,14 @@
 #include "abilities/player_ability_manager.h"
 #include "dangers/omens.h"
 #include "dangers/player_sanity.h"
+#include "dangers/ravens.h"
+#include "dangers/whales.h"
 #include "dangers/world_event_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/audio/audio_source.h"
 #include "engine/console/console.h"
 #include "engine/physics/collider.h"
+#include "engine/render/particle_system.h"
 #include "support/sailing.h"
 
 using namespace murkwell;

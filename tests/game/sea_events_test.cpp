@@ -4,7 +4,7 @@
 #include "boat/player_teleport.h"
 #include "core/data_loader.h"
 #include "core/game_events.h"
-#include "dangers/roaming_events.h"
+#include "dangers/waterspout.h"
 #include "dangers/world_event_manager.h"
 #include "engine/objects/frame.h"
 #include "engine/physics/rigid_body.h"

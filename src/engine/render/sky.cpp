@@ -91,7 +91,7 @@ float Sky::Shadows() const { return castsShadow ? glm::smoothstep(0.88f, 0.6f, h
 // storm by night.
 Vector3 Sky::LightFromAbove() const {
     const float spread = hiddenSun * (1.1f - 0.9f * dayBelowClouds);
-    return Left(ambient + Afterglow() + discLight * (spread + MoonlightAllAround()));
+    return Arriving(ambient + Afterglow() + discLight * (spread + MoonlightAllAround()));
 }
 
 // Eyes that are used to the dark see shapes by moonlight also from behind.
@@ -99,7 +99,7 @@ float Sky::MoonlightAllAround() const { return isMoon ? 0.42f : 0; }
 
 Vector3 Sky::LightFromBelow() const {
     const Vector3 ofSun = Vector3(0.3f, 0.28f, 0.26f) * discHeight;
-    return Left(ambient * Vector3(0.5f, 0.46f, 0.42f) + Afterglow() + discLight * (isMoon ? Vector3(0.3f) : ofSun));
+    return Arriving(ambient * Vector3(0.5f, 0.46f, 0.42f) + Afterglow() + discLight * (isMoon ? Vector3(0.3f) : ofSun));
 }
 
 // While the sun is low, the whole horizon shines on what stands between it and the eye.
@@ -111,8 +111,8 @@ Vector3 Sky::SideGlow() const {
 }
 
 // What is mirrored of dark clouds, and hangs in the air below, is their dark side.
-Vector3 Sky::Zenith() const { return Left(ClearZenith(), 1 - 0.5f * gloom); }
-Vector3 Sky::Haze() const { return Left(air, 1 - 0.7f * gloom); }
+Vector3 Sky::Zenith() const { return Arriving(ClearZenith(), 1 - 0.5f * gloom); }
+Vector3 Sky::Haze() const { return Arriving(air, 1 - 0.7f * gloom); }
 
 // The sky is as bright as its light, and by day bluer. Each water has a sky of its own: the denser its air, the more of
 // its colour hangs overhead. Thick fog hides the sky.
@@ -160,7 +160,7 @@ Vector3 Sky::BelowClouds(const Vector3& light) const {
 }
 
 // What arrives through clouds and their gloom. A strike lights clouds and air, and they everything else.
-Vector3 Sky::Left(const Vector3& light, float share) const {
+Vector3 Sky::Arriving(const Vector3& light, float share) const {
     return BelowClouds(light) * tint * ((1 - 0.6f * gloom) * share) + flash;
 }
 

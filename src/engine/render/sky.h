@@ -10,8 +10,7 @@ class Light;
 Vector3 ToLight(const Colour& colour);
 
 // Describes the sky by few things: how high sun or moon stand, how cloudy it is, how dark the clouds are and how thick
-// the air is. Each light of the outdoors follows from these alone, so that a new sunset changes no storm. Shares go
-// from 0 to 1.
+// the air is. Each light of the outdoors follows from these, in one place. Shares go from 0 to 1.
 class Sky {
 public:
     Sky(); // as it is now
@@ -44,7 +43,7 @@ private:
     Vector3 ClearZenith() const;
     Vector3 Afterglow() const;
     Vector3 BelowClouds(const Vector3& light) const;
-    Vector3 Left(const Vector3& light, float share = 1) const;
+    Vector3 Arriving(const Vector3& light, float share = 1) const;
 
     Vector3 ambient, air; // lights that content describes
     Vector3 tint, flash;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/countdown.h"
+#include "dangers/bodies.h"
 #include "dangers/world_event.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/reflection/enum_table.h"
@@ -23,17 +24,6 @@ inline EnumTable Describe(SurfacingState) {
     using enum SurfacingState;
     return {"SurfacingState", {{"NONE", NONE}, {"ENTERING", ENTERING}, {"IDLING", IDLING}, {"EXITING", EXITING}}};
 }
-
-// How deep something swims: the closer the boat, the deeper.
-struct Ducking {
-    float distance = 0; // metres from which on it ducks
-    float upY = 0;
-    float duckedY = 0;
-
-    void Move(Transform& body, float distanceToBoat) const; // a frame's way to its height
-
-    static void Describe(TypeBuilder<Ducking>& type);
-};
 
 // Harmless animals that come up, pass the boat in a straight line and call now and then.
 class SurfacingWorldEvent : public WorldEvent {
@@ -133,6 +123,21 @@ public:
 
 private:
     void PlayEmergeCall();
+};
+
+// A whale comes up and goes down again. Nothing drives it away.
+class WhaleSightingWorldEvent final : public WorldEvent {
+public:
+    float finishDelaySec = 0; // how long it is there
+
+    void Activate() override;
+
+    static void Describe(TypeBuilder<WhaleSightingWorldEvent>& type);
+
+private:
+    void OnCreated() override;
+    void Leave() override { EventFinished(); }
+    void Dive();
 };
 
 } // namespace murkwell

@@ -1,4 +1,4 @@
-#include "dangers/roaming_events.h"
+#include "dangers/waterspout.h"
 
 #include <algorithm>
 
@@ -10,9 +10,7 @@
 #include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "dangers/world_event_manager.h"
-#include "engine/animation/animator.h"
-#include "engine/async/timed_calls.h"
+#include "dangers/world_event_data.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
 #include "engine/math/random.h"
@@ -26,61 +24,12 @@
 #include "items/serializable_grid.h"
 #include "sound/audio_player.h"
 #include "sound/fade_audio.h"
+#include "sound/vibration_data.h"
 #include "sound/vibration_manager.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
-
-void RoamingWorldEvent::Activate() {
-    Log("Activate()");
-    WorldEvent::Activate();
-    spawnTime = Time::now;
-    if (PlaceOnOpenWater()) return Begin();
-    Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
-    finishRequested = true;
-    Vanish();
-}
-
-bool RoamingWorldEvent::PlaceOnOpenWater() {
-    constexpr float reach = 5, sky = 999;
-    const auto place = Navigation::Sample(Position(), reach, 1);
-    if (!place || Physics::Cast({.origin = {place->x, sky, place->z},
-                                 .direction = {0, -1, 0},
-                                 .length = sky,
-                                 .layers = forbiddenSpawnLayers,
-                                 .hitsTriggers = false}))
-        return false;
-    navMeshAgent->SetEnabled(false);
-    transform->SetPosition(*place);
-    navMeshAgent->SetEnabled(true);
-    return true;
-}
-
-Vector3 RoamingWorldEvent::RandomNavMeshLocation() const {
-    const Vector3 place = Position() + Random::OnSphere() * maxTravelDistance;
-    return Navigation::Sample(place, maxTravelDistance, 1).value_or(Vector3(0));
-}
-
-void RoamingWorldEvent::PickDestination() {
-    constexpr int mostDraws = 20; // in narrow waters nothing may be that far away
-    float farthest = -1;
-    for (int draw = 0; draw < mostDraws && farthest < maxTravelDistance * 0.5f; ++draw) {
-        const Vector3 place = RandomNavMeshLocation();
-        const float distance = glm::distance(place, Position());
-        if (distance <= farthest) continue;
-        farthest = distance;
-        destination = place;
-    }
-    if (navMeshAgent->IsOnMesh()) navMeshAgent->SetDestination(destination);
-}
-
-bool RoamingWorldEvent::IsTimeOver() const { return Time::now > spawnTime + worldEventData->durationSec; }
-
-void RoamingWorldEvent::Leave() {
-    FadeAway();
-    TimedCalls::Once({this, &RoamingWorldEvent::Vanish}, finishDelaySec);
-}
 
 void WaterspoutWorldEvent::Begin() {
     FadeIn(*audioSource, 1, 1);
@@ -165,39 +114,6 @@ void WaterspoutWorldEvent::FadeAway() {
     FadeOut(*audioSource, finishDelaySec);
 }
 
-void GhostBoatWorldEvent::Begin() {
-    animator->Play("FogGhost_FadeIn");
-    PickDestination();
-    const Vector3 way = destination - Position();
-    if (way != Vector3(0)) transform->LookAt(destination);
-    isFoghornSounding = true;
-    TimedCalls::Once({this, &GhostBoatWorldEvent::FoghornEnd}, Random::Range(foghornDurationMin, foghornDurationMax));
-}
-
-void GhostBoatWorldEvent::OnFrame() {
-    if (finishRequested) return;
-    if (IsTimeOver() || glm::distance(Position(), destination) < despawnDestinationProximity ||
-        DistanceToBoat(*this) < despawnPlayerProximity)
-        RequestEventFinish();
-}
-
-void GhostBoatWorldEvent::FoghornEnd() {
-    if (!isFoghornSounding) return;
-    isFoghornSounding = false;
-    foghornAudioSource->Stop();
-    foghornAudioSource->PlayOnce(foghornEndClip);
-}
-
-void GhostBoatWorldEvent::FadeAway() {
-    animator->Play("FogGhost_FadeOut");
-    FoghornEnd();
-}
-
-void RoamingWorldEvent::Describe(TypeBuilder<RoamingWorldEvent>& type) {
-    type.Base<WorldEvent>();
-    type.Fields<&RoamingWorldEvent::navMeshAgent, &RoamingWorldEvent::maxTravelDistance,
-                &RoamingWorldEvent::finishDelaySec, &RoamingWorldEvent::forbiddenSpawnLayers>();
-}
 void WaterspoutWorldEvent::Describe(TypeBuilder<WaterspoutWorldEvent>& type) {
     using Spout = WaterspoutWorldEvent;
     type.Base<RoamingWorldEvent>();
@@ -206,13 +122,6 @@ void WaterspoutWorldEvent::Describe(TypeBuilder<WaterspoutWorldEvent>& type) {
                 &Spout::impactPrefab, &Spout::waterspoutMode, &Spout::moveSpeedScalar,
                 &Spout::moveSpeedProportionalToPlayer, &Spout::accelerationFactor, &Spout::maxSpeed,
                 &Spout::repathToPlayerInterval, &Spout::capSpeedWhenHarvesting>();
-}
-void GhostBoatWorldEvent::Describe(TypeBuilder<GhostBoatWorldEvent>& type) {
-    using Ghost = GhostBoatWorldEvent;
-    type.Base<RoamingWorldEvent>();
-    type.Fields<&Ghost::despawnPlayerProximity, &Ghost::despawnDestinationProximity, &Ghost::animator,
-                &Ghost::foghornAudioSource, &Ghost::foghornEndClip, &Ghost::foghornDurationMin,
-                &Ghost::foghornDurationMax>();
 }
 
 } // namespace murkwell

@@ -1,4 +1,4 @@
-#include "platform/android_display_utils.h"
+#include "platform/refresh_rates.h"
 
 #include <algorithm>
 

@@ -1,14 +1,11 @@
-#include "dangers/surfacing_events.h"
-
-#include <algorithm>
+#include "dangers/whales.h"
 
 #include "boat/boat_place.h"
-#include "dangers/bodies.h"
+#include "core/custom_debug.h"
 #include "dangers/world_event_data.h"
 #include "engine/animation/animator.h"
 #include "engine/async/timed_calls.h"
 #include "engine/audio/audio_source.h"
-#include "engine/math/approach.h"
 #include "engine/math/random.h"
 #include "engine/math/rotations.h"
 #include "engine/objects/time.h"
@@ -19,13 +16,6 @@
 #include "sound/fade_audio.h"
 
 namespace murkwell {
-
-void Ducking::Move(Transform& body, float distanceToBoat) const {
-    const float height = duckedY + FractionOf(distanceToBoat, 0, distance) * (upY - duckedY);
-    Vector3 place = body.LocalPosition();
-    place.y = Approach(place.y, height, 2 * Time::delta);
-    body.SetLocalPosition(place);
-}
 
 void SurfacingWorldEvent::OnCreated() {
     podContainer->SetLocalPosition({podContainer->LocalPosition().x, downY, podContainer->LocalPosition().z});
@@ -135,9 +125,6 @@ void BlueWhaleWorldEvent::Activate() {
 
 void BlueWhaleWorldEvent::PlayEmergeCall() { emergeAudio->Play(); }
 
-void Ducking::Describe(TypeBuilder<Ducking>& type) {
-    type.Fields<&Ducking::distance, &Ducking::upY, &Ducking::duckedY>();
-}
 void SurfacingWorldEvent::Describe(TypeBuilder<SurfacingWorldEvent>& type) {
     using Surfacing = SurfacingWorldEvent;
     type.Base<WorldEvent>();
@@ -147,6 +134,7 @@ void SurfacingWorldEvent::Describe(TypeBuilder<SurfacingWorldEvent>& type) {
                 &Surfacing::timeBetweenCallsMax>();
     type.Property<&Surfacing::currentState>("currentState");
 }
+
 void Cetacean::Describe(TypeBuilder<Cetacean>& type) {
     type.Base<Component>();
     type.Fields<&Cetacean::animationEvents, &Cetacean::jumpParticles, &Cetacean::jumpAudio, &Cetacean::jumpClips,
@@ -154,15 +142,34 @@ void Cetacean::Describe(TypeBuilder<Cetacean>& type) {
                 &Cetacean::animatorSpeed, &Cetacean::isAllowedToJump>();
     type.Field<&Cetacean::Animator>("animator");
 }
+
 void CetaceanPodWorldEvent::Describe(TypeBuilder<CetaceanPodWorldEvent>& type) {
     using Pod = CetaceanPodWorldEvent;
     type.Base<SurfacingWorldEvent>();
     type.Fields<&Pod::submergeAudio, &Pod::cetaceans, &Pod::rotationSpeed, &Pod::enterVerticalSpeed,
                 &Pod::pathLength>();
 }
+
 void BlueWhaleWorldEvent::Describe(TypeBuilder<BlueWhaleWorldEvent>& type) {
     type.Base<SurfacingWorldEvent>();
     type.Fields<&BlueWhaleWorldEvent::emergeAudio, &BlueWhaleWorldEvent::emergeSoundDelay>();
+}
+
+void WhaleSightingWorldEvent::OnCreated() { TimedCalls::Once({this, &WhaleSightingWorldEvent::Dive}, finishDelaySec); }
+
+void WhaleSightingWorldEvent::Activate() {
+    CustomDebug::EditorLog("[WhaleSightingWorldEvent] Activate()");
+    transform->SetEulerAngles({0, BoatTransform().EulerAngles().y + 180, 0});
+}
+
+void WhaleSightingWorldEvent::Dive() {
+    if (!finishRequested) EventFinished();
+    Destroy(object);
+}
+
+void WhaleSightingWorldEvent::Describe(TypeBuilder<WhaleSightingWorldEvent>& type) {
+    type.Base<WorldEvent>();
+    type.Fields<&WhaleSightingWorldEvent::finishDelaySec>();
 }
 
 } // namespace murkwell

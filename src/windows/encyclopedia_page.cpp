@@ -86,6 +86,7 @@ void EncyclopediaPage::ShowPicture(const FishItemData& fish) {
     itemImage->SetColour(isHidden ? itemImageColorUnidentified : itemImageColorIdentified);
     itemImage->SetMaterial(isGlaring ? intenselyAberratedUIMaterial : Asset<Material>());
     itemImageGrid->SetSize(Vector2(fish.GetWidth(), fish.GetHeight()) * unitsPerCell);
+    itemImageBackplate->SetColour(tagColour);
     undiscoveredItemImage->SetSprite(fish.isAberration ? undiscoveredAberrationSprite : undiscoveredRegularSprite);
     undiscoveredItemImage->SetColour(
         ColourFor(fish.isAberration ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
@@ -186,6 +187,7 @@ void EncyclopediaPage::ShowRelatives(const FishItemData& fish) {
     for (std::size_t slot = 0; slot < relatives.size(); ++slot) ShowRelative(slot, relatives[slot]);
     aberrationsHeaderText->SetReference(fish.isAberration ? aberrationOfLocalizedString : aberrationsLocalizedString);
     aberrationsContainer->SetActive(!relatives.empty());
+    objectWithoutAberrations->SetActive(relatives.empty());
 }
 
 void EncyclopediaPage::ShowRelative(std::size_t slot, const Asset<FishItemData>& relative) {
@@ -202,16 +204,17 @@ void EncyclopediaPage::Describe(TypeBuilder<EncyclopediaPage>& type) {
     type.Fields<&Page::fadeDurationSec, &Page::harvestTypeTagConfig, &Page::encyclopediaConfig,
                 &Page::itemImageColorIdentified, &Page::itemImageColorUnidentified, &Page::trophyIconColorMultiplier,
                 &Page::canvasGroup, &Page::pageContainer, &Page::itemNameText, &Page::itemImage, &Page::itemImageGrid,
-                &Page::undiscoveredItemImage, &Page::undiscoveredAberrationSprite, &Page::undiscoveredRegularSprite,
-                &Page::harvestTypeText, &Page::harvestTypeLocalizedText, &Page::harvestTypeBackplate>();
+                &Page::itemImageBackplate, &Page::undiscoveredItemImage, &Page::undiscoveredAberrationSprite,
+                &Page::undiscoveredRegularSprite, &Page::harvestTypeText, &Page::harvestTypeLocalizedText,
+                &Page::harvestTypeBackplate>();
     type.Fields<&Page::caughtCounterLocalizedText, &Page::caughtCounterDiamond, &Page::descriptionBackplate,
                 &Page::descriptionLocalizedText, &Page::localizedZoneText, &Page::zoneText, &Page::zoneImage,
                 &Page::largestText, &Page::trophyIcon, &Page::valueText, &Page::dayToggler, &Page::nightToggler,
                 &Page::catchTypeTexts>();
     type.Fields<&Page::advancedTypeBackground, &Page::advancedTypeTag, &Page::rodCatchTypeText, &Page::regularRodString,
                 &Page::advancedRodString, &Page::aberrationsHeaderText, &Page::aberrationOfLocalizedString,
-                &Page::aberrationsLocalizedString, &Page::aberrationsContainer, &Page::aberrationInfos,
-                &Page::intenselyAberratedUIMaterial>();
+                &Page::aberrationsLocalizedString, &Page::aberrationsContainer, &Page::objectWithoutAberrations,
+                &Page::aberrationInfos, &Page::intenselyAberratedUIMaterial>();
 }
 
 } // namespace murkwell

@@ -63,6 +63,7 @@ private:
     Ref<Text> itemNameText;
     Ref<Image> itemImage;
     Ref<RectTransform> itemImageGrid; // 128 units a cell
+    Ref<Image> itemImageBackplate;
     Ref<Image> undiscoveredItemImage;
     Asset<Sprite> undiscoveredAberrationSprite;
     Asset<Sprite> undiscoveredRegularSprite;
@@ -91,6 +92,7 @@ private:
     LocalisedString aberrationOfLocalizedString;
     LocalisedString aberrationsLocalizedString;
     Ref<SceneObject> aberrationsContainer;
+    Ref<SceneObject> objectWithoutAberrations;
     std::vector<Ref<AberrationInfoUI>> aberrationInfos;
     Asset<Material> intenselyAberratedUIMaterial;
 

@@ -29,9 +29,10 @@ void main() {
     float height = max(lamp.y, 0.5), mirrored = height / (height + max(cameraPosition.y, 1.0)); // also in high waves
     float onward = vertexPosition.z + 0.5, metres = length(way);
     float end = min(min(mix(mirrored, 1.0, 0.6), 0.9) * metres, _Reach);
+    float tall = max(cameraPosition.y, 1.0) * end / (metres * max(metres - end, 1.0)); // as the eye sees it
     vec2 middle = lamp.xz + way * (mix(-2.0, end, onward) / metres);
     float away = distance(middle, cameraPosition.xz);
-    middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * _Width);
+    middle += normalize(vec2(way.y, -way.x)) * (vertexPosition.x * away * min(_Width, 0.5 * tall));
     float strength = Chart(middle).x;
     vec3 position = BeforeWater(vec3(middle.x, Swell(middle).x * strength, middle.y), strength);
     chance = fract(lamp.x * 0.37 + lamp.z * 0.23) * 20.0;
@@ -56,9 +57,9 @@ void main() {
     vec2 stroke = vec2(place.x * 0.14 + chance, log2(place.z) * 3.4 + Turns() * 0.12);
     vec2 bend = sin(vec2(log2(place.z) * 30.0, place.x) + time);
     float fleck = texture(_FoamMask, stroke + 0.03 * bend).r;
-    float glitter = clamp((aside * (0.35 + 0.6 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0);
+    float glitter = clamp((aside * (0.35 + 0.45 * left) - 0.9 * fleck) * 6.0, 0.0, 1.0);
     float glow = 0.2 * aside * aside * left;
-    float opacity = IsHidden() ? 0.0 : colour.a * min(min(left * (0.4 + left), place.y * 9.0), 1.0);
+    float opacity = IsHidden() ? 0.0 : min(colour.a * left * (0.4 + left), 1.0) * min(place.y * 9.0, 1.0);
     shown = vec4(colour.rgb, opacity * max(glitter, glow));
 }
 #endif

@@ -64,7 +64,7 @@ vec2 SeaFoam() {
     vec2 thicker = max(thick.x > thick.y ? vec2(thick.x, fresh.x) : vec2(thick.y, fresh.y), foamCover.z);
     vec2 foam = Foam(foamCover.xy, thicker.x, thicker.y);
     // Between white breakers, what fish and creatures stir up shines green.
-    return mix(foam, vec2(0.3 * foam.x, 2.0), roughness * clamp(foamCover.z * 4.0 - 1.3, 0.0, 1.0));
+    return mix(foam, vec2(0.3 * foam.x, 0.8), roughness * clamp(foamCover.z * 4.0 - 1.3, 0.0, 1.0));
 #endif
 }
 #endif

@@ -172,6 +172,7 @@ private:
     void OnPickUpPressed();
     void OnPlacePressed();
     void OnRotatePressed(float value);
+    void MoveTurnedObjectOverCells();
     void TryPlaceObject();
     static void ShutDown(BaseGridModeActionHandler& handler);
 

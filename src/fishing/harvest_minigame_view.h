@@ -82,6 +82,7 @@ public:
     Ref<TutorialPopup> tutorialPopup;
 
     bool IsStorageTrayShowing = false;
+    bool HasThingsInTray() const;
 
     void Show(Ref<HarvestPOI> harvestPOI);
     void Hide();

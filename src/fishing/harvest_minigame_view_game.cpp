@@ -177,6 +177,10 @@ void HarvestMinigameView::OnProgressRemoved() {
     if (isCurrentHarvestSpotInOoze) Grids().TryAddDarkSplashToInventory();
 }
 
+bool HarvestMinigameView::HasThingsInTray() const {
+    return storageTrayGrid && !storageTrayGrid->spatialItems.empty();
+}
+
 void HarvestMinigameView::ShowStorageTray() {
     storageTrayContainer->SetActive(true);
     ScreenSideSwitcher& switcher = *Game().ScreenSideSwitcher;

@@ -13,6 +13,7 @@ class VirtualCamera;
 
 namespace murkwell {
 
+struct DialogButtonOptions;
 class HarvestMinigameView;
 class HarvestPOI;
 class MurkwellPlayerActionPress;
@@ -48,6 +49,8 @@ private:
     void ForbidLeaving();
     void OnInventoryShown();
     void OnLeaveActionPressed();
+    void OnLossAnswered(const DialogButtonOptions& answer);
+    void Leave();
 
     Ref<HarvestMinigameView> harvestMinigameView;
     Shared<MurkwellPlayerActionPress> leaveAction;

@@ -35,7 +35,9 @@ void CursorProxy::OnEnabled() {
 void CursorProxy::OnDisabled() { HandleTooltipLayoutFinished(); }
 
 void CursorProxy::OnFrame() {
-    if (Game().IsPaused || waitingForNextTouch) return;
+    if (Game().IsPaused) return;
+    if (!Grids().IsShowingGrid()) Hide();
+    if (waitingForNextTouch) return;
     FollowFinger();
     if (FollowsPointer()) {
         if (MustStay()) return;
@@ -46,7 +48,6 @@ void CursorProxy::OnFrame() {
     }
     wasDragging = IsDragging();
     cursorSquare->SetPosition(cursorPos);
-    if (!Grids().IsShowingGrid()) Hide();
 }
 
 // It takes along what it came down on.

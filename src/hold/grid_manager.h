@@ -77,6 +77,7 @@ public:
     void ReportGridShowing(Ref<GridUI> grid, bool showing);
     bool GetIsGridShowing(const Ref<GridUI>& grid) const;
     bool IsShowingGrid() const { return !gridsShowing.empty(); }
+    const std::vector<Ref<GridUI>>& GridsShowing() const { return gridsShowing; }
     Ref<GridUI> LastActiveGrid() const { return lastActiveGrid; }
     void SetLastActiveGrid(Ref<GridUI> grid); // and makes its half of the screen the active one
 
@@ -171,6 +172,7 @@ private:
     void OnPickUpPressed();
     void OnPlacePressed();
     void OnRotatePressed(float value);
+    void MoveTurnedObjectOverCells();
     void TryPlaceObject();
     static void ShutDown(BaseGridModeActionHandler& handler);
 

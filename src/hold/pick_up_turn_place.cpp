@@ -1,4 +1,6 @@
 // What the player does with an item: picks it up, turns it, puts it down, throws it away.
+#include <algorithm>
+
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -58,6 +60,22 @@ Vector2 OffsetFromMiddle(const GridObject& gridObject, float halfCell) {
     return gridObject.spatialItemInstance->z % 180 == 0 ? unturned : -Vector2(unturned.y, unturned.x);
 }
 
+bool HasRoomFor(const GridUI& grid, const GridObject& gridObject) {
+    IntVector3 position;
+    return grid.linkedGrid->FindPositionForObject(gridObject.ItemData().Get(), position);
+}
+
+// The hold, or the tray for catches when only that has room.
+Ref<GridUI> GridFor(const GridObject& gridObject) {
+    const auto hold = Game().UI->inventoryGrid;
+    if (HasRoomFor(*hold, gridObject) || gridObject.ItemData()->forbidStorageTray) return hold;
+    const auto isTray = [](const auto& grid) { return grid->defaultGridObjectState == GridObjectState::IN_TRAY; };
+    const auto tray = std::ranges::find_if(Grids().GridsShowing(), isTray);
+    if (tray == Grids().GridsShowing().end() || !HasRoomFor(**tray, gridObject)) return hold;
+    Game().UI->ShowNotification(NotificationType::ERROR, "notification.tray-has-room");
+    return *tray;
+}
+
 void TellOfChange(const Asset<SpatialItemData>& itemData) { Events().TriggerItemInventoryChanged(itemData); }
 
 void TellRefusal(const char* reason) {
@@ -110,6 +128,7 @@ void GridManager::PrepareObjectForPickUp(Ref<GridObject> gridObject) {
 
 void GridManager::ObjectPickedUp(Ref<GridObject> gridObject) {
     currentlyHeldObject = gridObject;
+    lastTestedCell = {}; // it may have been put down there before
     Events().TriggerItemPickupEvent(gridObject);
     cursorProxy->MoveTo(gridObject->Position());
 }
@@ -177,11 +196,38 @@ void GridManager::OnRotatePressed(float value) {
     const int step = value > 0 ? -90 : 90;
     currentlyHeldObject->SetRotation(currentlyHeldObject->currentRotation + step, false);
     Events().TriggerItemRotated(currentlyHeldObject);
-    if (lastSelectedCell) {
+    if (OnScreenControlManager::IsInUse()) {
+        MoveTurnedObjectOverCells();
+    } else if (lastSelectedCell) {
         TrySelectPreviousCell();
         nextCursorPosition.reset();
     }
     MarkDirty();
+}
+
+// One that is longer by an odd number of cells has come to lie half a cell beside them, both ways.
+void GridManager::MoveTurnedObjectOverCells() {
+    GridObject& held = *currentlyHeldObject;
+    const auto itemData = held.ItemData();
+    if ((itemData->GetWidth() + itemData->GetHeight()) % 2 == 0) return;
+    const Vector3 before = held.Position();
+    const float half = ScaledCellSize() / 2;
+    Vector3 best = before;
+    CellState bestState = CellState::INVALID;
+    for (const Vector2& way : {Vector2(half, half), {half, -half}, {-half, half}, {-half, -half}}) {
+        held.transform->SetPosition(before + Vector3(way, 0));
+        const auto below = held.GetPlacementResult();
+        const CellState state = held.GetPlacementState(below);
+        const bool isFirst = best == before && below.placementCellsValid;
+        const bool isBetter = state == CellState::VALID || bestState == CellState::INVALID;
+        if (!isFirst && (state == CellState::INVALID || !isBetter)) continue;
+        best = held.Position();
+        bestState = state;
+        if (state == CellState::VALID) break;
+    }
+    held.transform->SetPosition(best);
+    cursorProxy->MoveTo(best);
+    nextCursorPosition.reset();
 }
 
 void GridManager::DiscardCurrentObject() {
@@ -234,7 +280,7 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     ObjectPickedUp(gridObject);
     const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();
     if (Input().IsUsingController() || isTouchedCatch) {
-        MoveOver(*Game().UI->inventoryGrid, *gridObject);
+        MoveOver(*GridFor(*gridObject), *gridObject);
     } else {
         TrySelectPreviousCell();
     }

@@ -1,5 +1,7 @@
 #include "hold/storage_mode_action_handler.h"
 
+#include <algorithm>
+
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -10,28 +12,46 @@
 #include "hold/net_tab.h"
 #include "input/murkwell_control_bindings.h"
 #include "saves/save_data.h"
-#include "story/quest_grid_panel.h"
+#include "story/quest_grid_config.h"
 #include "ui/player_tabs.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
-#include "windows/upgrade_grid_panel.h"
 
 namespace murkwell {
 namespace {
 
-// None for what no panel waits for.
-Ref<QuestGridPanel> PanelFor(const GridObject& gridObject) {
-    const UIController& screens = *Game().UI;
-    for (const Ref<QuestGridPanel>& panel : {screens.questGridPanel, screens.upgradeGridPanel.As<QuestGridPanel>()}) {
-        if (panel && panel->IsWaitingFor(gridObject)) return panel;
+// A place beside the cargo that waits for a thing.
+struct WaitingPlace {
+    Shared<SerializableGrid> grid; // none when nobody waits
+    IntVector3 position{0, 0, 0};
+};
+
+WaitingPlace PlaceWaitingFor(const GridObject& gridObject) {
+    // The outlines themselves belong to nobody.
+    const bool isPlayers =
+        gridObject.state != GridObjectState::IN_QUEST_GRID && gridObject.state != GridObjectState::IS_HINT;
+    if (!isPlayers) return {};
+    IntVector3 position;
+    for (const auto& view : Grids().GridsShowing()) {
+        const auto& wishes = view->questGridConfig;
+        if (wishes && wishes->FindPlaceFor(*gridObject.ItemData(), *view->linkedGrid, position))
+            return {view->linkedGrid, position};
     }
     return {};
 }
 
+// Grids at sea are far from it.
+bool IsStorageInReach() {
+    return std::ranges::none_of(Grids().GridsShowing(), [](const auto& view) {
+        return view->questGridConfig && !view->questGridConfig->allowStorageAccess;
+    });
+}
+
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
-    if (PanelFor(gridObject)) return "prompt.put-in";
+    if (StorageModeActionHandler::IsWaitedFor(gridObject)) return "prompt.put-in";
     if (IsInNet(gridObject)) return "prompt.to-cargo";
+    if (!IsStorageInReach()) return nullptr;
     switch (gridObject.state) {
         case GridObjectState::IN_INVENTORY:
             if (gridObject.parentGrid && gridObject.ItemData()->moveMode == MoveMode::INSTALL) return nullptr;
@@ -57,6 +77,13 @@ void Transfer(const Ref<GridObject>& gridObject, GridKey destination) {
     Events().TriggerItemQuickMoved(gridObject);
 }
 
+void PutIn(const Ref<GridObject>& gridObject, SerializableGrid& grid, const IntVector3& position) {
+    const auto instance = gridObject->spatialItemInstance;
+    Grids().QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
+    grid.AddObjectToGridData(instance, position, true);
+    Events().TriggerItemQuickMoved(gridObject);
+}
+
 void TellOfMissingRoom() { Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed"); }
 
 } // namespace
@@ -69,6 +96,10 @@ StorageModeActionHandler::StorageModeActionHandler()
     // A controller has the same button for the hold that repairs everything.
     quickTransferAction->OnPressEnd.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
     Listen(Events().OnItemsRepaired, &StorageModeActionHandler::OnItemsRepaired);
+}
+
+bool StorageModeActionHandler::IsWaitedFor(const GridObject& gridObject) {
+    return bool(PlaceWaitingFor(gridObject).grid);
 }
 
 void StorageModeActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) { Offer(gridObject); }
@@ -93,7 +124,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
     if (!gridObject) {
         return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
     }
-    if (const auto panel = PanelFor(*gridObject)) return panel->Take(gridObject);
+    if (const auto [grid, position] = PlaceWaitingFor(*gridObject); grid) return PutIn(gridObject, *grid, position);
     const bool isForCargo = gridObject->state == GridObjectState::IN_STORAGE || IsInNet(*gridObject);
     isForCargo ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
 }

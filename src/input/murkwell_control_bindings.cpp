@@ -89,8 +89,9 @@ Shared<InputAction> MurkwellControlBindings::GetPlayerAction(MurkwellControlEnum
         &MurkwellControlBindings::SelectRight,       &MurkwellControlBindings::Reel,
         &MurkwellControlBindings::CycleAbilityPrev,  &MurkwellControlBindings::CycleAbilityNext,
         &MurkwellControlBindings::TagSpyglassMarker, &MurkwellControlBindings::ToggleCargo,
-        &MurkwellControlBindings::RotateClockwise,   &MurkwellControlBindings::Pause};
-    static_assert(std::size(controls) == static_cast<std::size_t>(MurkwellControlEnum::PAUSE) + 1);
+        &MurkwellControlBindings::RotateClockwise,   &MurkwellControlBindings::Pause,
+        &MurkwellControlBindings::RepairMode};
+    static_assert(std::size(controls) == static_cast<std::size_t>(MurkwellControlEnum::REPAIR_MODE) + 1);
     const auto place = static_cast<std::size_t>(control);
     return place < std::size(controls) ? this->*controls[place] : Control();
 }

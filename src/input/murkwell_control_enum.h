@@ -33,6 +33,7 @@ enum class MurkwellControlEnum {
     TOGGLE_CARGO,
     ROTATE_ITEM,
     PAUSE,
+    REPAIR_MODE,
 };
 inline EnumTable Describe(MurkwellControlEnum) {
     using enum MurkwellControlEnum;
@@ -62,7 +63,8 @@ inline EnumTable Describe(MurkwellControlEnum) {
              {"TAG_SPYGLASS_MARKER", TAG_SPYGLASS_MARKER},
              {"TOGGLE_CARGO", TOGGLE_CARGO},
              {"ROTATE_ITEM", ROTATE_ITEM},
-             {"PAUSE", PAUSE}}};
+             {"PAUSE", PAUSE},
+             {"REPAIR_MODE", REPAIR_MODE}}};
 }
 
 } // namespace murkwell

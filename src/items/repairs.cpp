@@ -85,7 +85,9 @@ void ItemManager::UseRepairKit() {
         TellOfHullRepair();
     }
     if (!didRepairEquipment) {
-        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
+        const bool isWhole = Record().GetNumberOfDamagedSlots() == 0;
+        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED,
+                                  isWhole ? "notification.hull-repaired" : "notification.hull-partly-repaired");
     }
 }
 

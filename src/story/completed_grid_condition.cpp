@@ -9,11 +9,14 @@
 namespace murkwell {
 namespace {
 
+bool IsOf(const SpatialItemData& kind, ItemType itemType, ItemSubtype itemSubtype) {
+    return EnumHelper::Contains(itemType, kind.itemType) && EnumHelper::Contains(itemSubtype, kind.itemSubtype);
+}
+
 bool HoldsOnly(const SerializableGrid& grid, ItemType itemType, ItemSubtype itemSubtype) {
     return std::all_of(grid.spatialItems.begin(), grid.spatialItems.end(), [&](const auto& item) {
         const auto data = item->template GetItemData<SpatialItemData>();
-        return data && EnumHelper::Contains(itemType, data->itemType) &&
-               EnumHelper::Contains(itemSubtype, data->itemSubtype);
+        return data && IsOf(*data, itemType, itemSubtype);
     });
 }
 
@@ -43,16 +46,29 @@ bool CellCountOfItemTypeAndSubtypeCondition::Evaluate(const SerializableGrid& gr
     return cells >= targetCellCount;
 }
 
+bool CellCountOfItemTypeAndSubtypeCondition::Counts(const SpatialItemData& kind) const {
+    return IsOf(kind, itemType, itemSubtype);
+}
+
 bool ExactCountOfItemTypeAndSubtypeCondition::Evaluate(const SerializableGrid& grid) const {
     return HoldsOnly(grid, itemType, itemSubtype) && static_cast<int>(grid.spatialItems.size()) == targetItemCount;
 }
 
+bool ExactCountOfItemTypeAndSubtypeCondition::Counts(const SpatialItemData& kind) const {
+    return IsOf(kind, itemType, itemSubtype);
+}
+
 bool AberrationCountCondition::Evaluate(const SerializableGrid& grid) const {
-    const auto isAberrant = [](const auto& item) {
-        const auto fish = item->template GetItemData<FishItemData>();
-        return fish && fish->isAberration;
+    const auto isAberrant = [this](const auto& item) {
+        const auto kind = item->template GetItemData<SpatialItemData>();
+        return kind && Counts(*kind);
     };
     return std::count_if(grid.spatialItems.begin(), grid.spatialItems.end(), isAberrant) >= targetItemCount;
+}
+
+bool AberrationCountCondition::Counts(const SpatialItemData& kind) const {
+    const auto* fish = dynamic_cast<const FishItemData*>(&kind);
+    return fish && fish->isAberration;
 }
 
 void CompletedGridCondition::Describe(TypeBuilder<CompletedGridCondition>&) {}

@@ -14,6 +14,7 @@ class CompletedGridCondition {
 public:
     virtual ~CompletedGridCondition() = default;
     virtual bool Evaluate(const SerializableGrid& grid) const = 0;
+    virtual bool Counts(const SpatialItemData& kind) const = 0; // whether more of it may be what is missing
 
     static void Describe(TypeBuilder<CompletedGridCondition>& type);
 };
@@ -26,7 +27,7 @@ public:
 
     bool Evaluate(const SerializableGrid& grid) const override;
     int CountItems(const SerializableGrid& grid) const;
-    bool Counts(const SpatialItemData& kind) const;
+    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<ItemCountCondition>& type);
 };
@@ -34,6 +35,7 @@ public:
 class EmptyCondition final : public CompletedGridCondition {
 public:
     bool Evaluate(const SerializableGrid& grid) const override;
+    bool Counts(const SpatialItemData&) const override { return false; }
 
     static void Describe(TypeBuilder<EmptyCondition>& type);
 };
@@ -46,6 +48,7 @@ public:
     int targetCellCount = 0;
 
     bool Evaluate(const SerializableGrid& grid) const override;
+    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<CellCountOfItemTypeAndSubtypeCondition>& type);
 };
@@ -58,6 +61,7 @@ public:
     int targetItemCount = 0;
 
     bool Evaluate(const SerializableGrid& grid) const override;
+    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<ExactCountOfItemTypeAndSubtypeCondition>& type);
 };
@@ -67,6 +71,7 @@ public:
     int targetItemCount = 0;
 
     bool Evaluate(const SerializableGrid& grid) const override;
+    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<AberrationCountCondition>& type);
 };

@@ -74,9 +74,7 @@ void QuestGridPanel::Show(Asset<QuestGridConfig> questGridConfig, bool /*exitOnF
     ShowTexts();
     Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
 
-    gridUI->overrideGridCellColor = config.overrideGridCellColor;
-    gridUI->gridCellColorType = config.gridCellColor;
-    gridUI->SetLinkedGrid(currentGrid);
+    gridUI->SetLinkedQuestGrid(currentQuestGridConfig, currentGrid);
     container->SetActive(false);
     container->SetActive(true);
     SlidePanel->Toggle(true, true, false);
@@ -97,11 +95,13 @@ void QuestGridPanel::FollowGame(bool follow) {
     events.OnItemPlaceComplete.Remove(this, &QuestGridPanel::OnItemPlaceComplete);
     events.OnItemPickedUp.Remove(this, &QuestGridPanel::OnItemMoved);
     events.OnItemRemovedFromCursor.Remove(this, &QuestGridPanel::OnItemMoved);
+    events.OnItemQuickMoved.Remove(this, &QuestGridPanel::OnItemMoved);
     events.OnTimeForcefullyPassingChanged.Remove(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
     if (!follow) return;
     events.OnItemPlaceComplete.Add(this, &QuestGridPanel::OnItemPlaceComplete);
     events.OnItemPickedUp.Add(this, &QuestGridPanel::OnItemMoved);
     events.OnItemRemovedFromCursor.Add(this, &QuestGridPanel::OnItemMoved);
+    events.OnItemQuickMoved.Add(this, &QuestGridPanel::OnItemMoved);
     events.OnTimeForcefullyPassingChanged.Add(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
 }
 
@@ -180,7 +180,7 @@ void QuestGridPanel::OnShowFinish() {
     }
     GridManager& grids = Grids();
     if (config.allowEquipmentInstallation) grids.AddGridActionHandler(GridMode::EQUIPMENT);
-    if (config.allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
+    grids.AddGridActionHandler(GridMode::STORAGE);
     grids.AddGridActionHandler(GridMode::DEFAULT);
     // What is missing lies on board.
     if (Input().IsUsingController() && currentGrid->spatialItems.empty())
@@ -227,39 +227,6 @@ void QuestGridPanel::OnStateChanged() {
     ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));
     gridUI->SetLinkedGrid(currentGrid); // shows nothing of it any more
     ListenForExit(false);
-}
-
-bool QuestGridPanel::IsWaitingFor(const GridObject& gridObject) const {
-    IntVector3 position;
-    return SlidePanel->isShowing && FindPlaceFor(gridObject, position);
-}
-
-bool QuestGridPanel::FindPlaceFor(const GridObject& gridObject, IntVector3& position) const {
-    // The outlines themselves belong to nobody.
-    const bool isPlayers =
-        gridObject.state != GridObjectState::IN_QUEST_GRID && gridObject.state != GridObjectState::IS_HINT;
-    const auto& config = currentQuestGridConfig;
-    if (!isPlayers || !config) return false;
-    const auto kind = gridObject.ItemData();
-    if (config->presetGrid && config->presetGridMode == PresetGridMode::SILHOUETTE) {
-        return std::ranges::any_of(config->presetGrid->spatialItems, [&](const auto& outline) {
-            return outline->id == kind->id && currentGrid->TestPos(*kind, outline->x, outline->y, outline->z, position);
-        });
-    }
-    return std::ranges::any_of(config->completeConditions, [&](const auto& condition) {
-        const auto wanted = condition.template As<ItemCountCondition>();
-        return wanted && wanted->Counts(*kind) && !wanted->Evaluate(*currentGrid) &&
-               currentGrid->FindPositionForObject(kind.Get(), position);
-    });
-}
-
-void QuestGridPanel::Take(const Ref<GridObject>& gridObject) {
-    IntVector3 position;
-    if (!FindPlaceFor(*gridObject, position)) return;
-    const auto instance = gridObject->spatialItemInstance;
-    Grids().QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
-    currentGrid->AddObjectToGridData(instance, position, true);
-    OnStateChanged();
 }
 
 // What the player holds would be in no grid.

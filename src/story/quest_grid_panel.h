@@ -35,8 +35,6 @@ public:
 
     void Show(Asset<QuestGridConfig> questGridConfig, bool exitOnFulfilled);
     virtual void Hide();
-    bool IsWaitingFor(const GridObject& gridObject) const;
-    void Take(const Ref<GridObject>& gridObject);
     virtual void OnStateChanged(); // looks whether everything is there
     static Shared<SerializableGrid> CreateGridWithConfig(const QuestGridConfig& config, bool save);
 
@@ -57,8 +55,6 @@ private:
     void OnItemMoved(Ref<GridObject>) { OnStateChanged(); }
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
 
-    // In its outline, or wherever there is room for what is still missing.
-    bool FindPlaceFor(const GridObject& gridObject, IntVector3& position) const;
     Shared<SerializableGrid> FindGrid() const;
     void FitHeight();
     void DropHelp();

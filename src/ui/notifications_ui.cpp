@@ -33,7 +33,9 @@ void NotificationsUI::FindPlace() {
     rectangle.SetAnchoredPosition(place.notices);
     mostNow = place.mostNotices;
     for (const auto& shown : std::span(notifications).subspan(Slots().size())) {
-        if (shown) shown->Hide();
+        if (!shown) continue;
+        shown->canvasGroup->SetAlpha(0);
+        shown->Hide();
     }
 }
 
@@ -48,13 +50,23 @@ void NotificationsUI::OnNotificationTriggered(NotificationType notificationType,
 
 void NotificationsUI::TryShowNotification() {
     const auto& boat = Game().Player;
-    if (notificationQueue.empty() || !boat || !boat->IsAlive) return;
+    if (!boat || !boat->IsAlive) return;
+    CountRepeats();
+    if (notificationQueue.empty()) return;
     const auto slots = Slots();
     const auto slot = std::ranges::find(slots, nullptr);
     if (slot == slots.end()) return HideOldest();
     const Entry next = std::move(notificationQueue.front());
     notificationQueue.pop_front();
     Show(next, slot - slots.begin());
+    CountRepeats();
+}
+
+void NotificationsUI::CountRepeats() {
+    std::erase_if(notificationQueue, [&](const Entry& entry) {
+        return std::ranges::any_of(notifications,
+                                   [&](const auto& shown) { return shown && shown->TakeAgain(entry.str, HoldTime()); });
+    });
 }
 
 std::span<Ref<NotificationUI>> NotificationsUI::Slots() {

@@ -49,6 +49,7 @@ private:
     void FindPlace();
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
+    void CountRepeats();
     std::span<Ref<NotificationUI>> Slots(); // for which there is room now
     void HideOldest();
     void Show(const Entry& entry, std::size_t slot);

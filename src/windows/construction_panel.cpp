@@ -33,6 +33,7 @@ void ConstructionGridPanel::OnEnabled() {
     Listen(events.OnItemPlaceComplete, &ConstructionGridPanel::OnItemPlaced);
     Listen(events.OnItemPickedUp, &ConstructionGridPanel::OnItemMoved);
     Listen(events.OnItemRemovedFromCursor, &ConstructionGridPanel::OnItemMoved);
+    Listen(events.OnItemQuickMoved, &ConstructionGridPanel::OnItemMoved);
     Listen(events.OnTimeForcefullyPassingChanged, &ConstructionGridPanel::OnTimeForcefullyPassingChanged);
 }
 
@@ -44,9 +45,7 @@ void ConstructionGridPanel::OnDisabled() {
 void ConstructionGridPanel::ShowGrid() {
     const QuestGridConfig& config = *questGridConfig;
     Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
-    gridUI->overrideGridCellColor = config.overrideGridCellColor;
-    gridUI->gridCellColorType = config.gridCellColor;
-    gridUI->SetLinkedGrid(currentGrid);
+    gridUI->SetLinkedQuestGrid(questGridConfig, currentGrid);
     container->SetActive(false);
     container->SetActive(true);
     const bool hasHints =

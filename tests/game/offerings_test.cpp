@@ -75,7 +75,8 @@ TEST(Mortar, FiresAtTheBaitOnce) {
     pilgrim("console item.add sleeper-shark");
     pilgrim.GoTo(-600, -5);
     pilgrim.Open("Hang fish on the hook");
-    pilgrim.LayIn("sleeper-shark", 2, 1);
+    pilgrim.usesQuickKey = true;
+    pilgrim.LayIn("sleeper-shark");
     pilgrim.Listen();
     EXPECT_EQ(pilgrim.Owned("sleeper-shark"), 0);
     EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));

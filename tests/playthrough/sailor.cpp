@@ -9,6 +9,7 @@
 #include "hold/grid_object.h"
 #include "hold/storage_mode_action_handler.h"
 #include "sea/time_controller.h"
+#include "story/quest_grid_config.h"
 #include "story/quest_grid_panel.h"
 #include "story/quest_manager.h"
 #include "ui/slide_panel.h"
@@ -171,13 +172,13 @@ void Sailor::Give(std::vector<std::string>& gifts) {
     Wait(60);
     const auto panel = Game().UI->questGridPanel;
     if (!panel->SlidePanel->isShowing) return;
-    const bool hasQuickKey = bool(Grids().GetActionHandlerOfType<StorageModeActionHandler>());
+    const bool isAskedByName = !WantedGrid()->questGridConfig->ItemCosts().empty();
     for (const char* tab : {"Storage", "Net", "Cargo"}) {
         const std::string path = "/Screen/Cargo Panel/Tabs/Top Bar/Tabs/" + std::string(tab);
         if (CanBeClicked(path)) Use(path);
         Wait(20);
         for (const auto& thing : engine::Scenes::FindAll<GridObject>()) {
-            if (!hasQuickKey || !thing->parentGrid || !panel->IsWaitingFor(*thing)) continue;
+            if (!isAskedByName || !thing->parentGrid || !StorageModeActionHandler::IsWaitedFor(*thing)) continue;
             PointAtItem(thing->parentGrid, *thing->spatialItemInstance);
             return Press("Mouse.Middle");
         }

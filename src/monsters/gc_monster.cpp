@@ -315,9 +315,10 @@ void GCMonster::OnGameModeChanged() {
     if (IsGamePeaceful() && IsChasing()) DoLosePlayer();
 }
 
-// Else it would wait beside the boat for the last word.
+// Whoever talks can't steer away.
 void GCMonster::OnDialogueStarted() {
-    if (IsChasing()) MoveToDespawn();
+    if (currentState == Mode::ATTACKING) EndAttack();
+    if (currentState == Mode::ATTACKING || IsChasing()) MoveToDespawn();
 }
 
 void GCMonster::DoAmbientAudio() {

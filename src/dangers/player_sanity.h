@@ -8,8 +8,8 @@ namespace murkwell {
 
 class Player;
 
-// How sane the player is, from 0 to 1. It changes while the game's clock moves: by day and night, by what is around
-// the boat, and by abilities.
+// How sane the player is, from 0 to 1. It changes while the game's clock moves: by day and night, in sleep, by what is
+// around the boat, and by abilities.
 class PlayerSanity final : public Component {
 public:
     float RateOfChange = 0;       // a second, when it was last worked out

@@ -44,8 +44,8 @@ void MarketDestination::Describe(TypeBuilder<MarketDestination>& type) {
                 &MarketDestination::specificItemsBought, &MarketDestination::sellValueModifier,
                 &MarketDestination::allowSellIfGridFull, &MarketDestination::allowStorageAccess,
                 &MarketDestination::allowRepairs, &MarketDestination::allowBulkSell,
-                &MarketDestination::bulkSellPromptString, &MarketDestination::bulkSellNotificationString,
-                &MarketDestination::marketTabs>();
+                &MarketDestination::keepsShareForDebt, &MarketDestination::bulkSellPromptString,
+                &MarketDestination::bulkSellNotificationString, &MarketDestination::marketTabs>();
 }
 
 void ShipyardDestination::Describe(TypeBuilder<ShipyardDestination>& type) { type.Base<MarketDestination>(); }

@@ -37,6 +37,7 @@ public:
     bool allowStorageAccess = false;
     bool allowRepairs = false;
     bool allowBulkSell = false;
+    bool keepsShareForDebt = false;
     std::string bulkSellPromptString;
     std::string bulkSellNotificationString;
     std::vector<MarketTabConfig> marketTabs;

@@ -153,7 +153,7 @@ void SellModeActionHandler::SellFocusedItem() {
     if (!Grids().QuickTransferItemToGrid(gridObject, shelf, destination->allowSellIfGridFull)) {
         return ResetSingleActions(); // a hold starts again from the beginning
     }
-    const Proceeds proceeds = BookSale({{item, value}}, destination->id, isRefund);
+    const Proceeds proceeds = BookSale({{item, value}}, destination, isRefund);
     Game().UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
                                                   proceeds.Gained(), proceeds.repaid, isRefund);
 }
@@ -209,7 +209,7 @@ void SellModeActionHandler::Sell(const Goods& items) {
         sold.push_back({item, ValueOf(*item)});
         TakeOutOfGrids(item);
     }
-    const Proceeds proceeds = BookSale(sold, destination->id);
+    const Proceeds proceeds = BookSale(sold, destination);
     std::vector<TextArgument> arguments{static_cast<int>(items.size()),
                                         MoneyText(proceeds.Gained(), MurkwellColorTypeEnum::POSITIVE, "+")};
     std::string key = destination->bulkSellNotificationString;

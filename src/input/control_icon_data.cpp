@@ -1,7 +1,5 @@
 #include "input/control_icon_data.h"
 
-#include "engine/input/devices.h"
-#include "engine/input/keyboard.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -12,13 +10,6 @@ void ControlIconData::TakeNames() {
 }
 
 const ControlIconData* ControlIconTable::Find(const Control& control) const { return controlIcons.Find(control); }
-
-const ControlIconData* KeyboardControlIconData::FindPrinted(const Control& key) const {
-    const std::string& print = Keyboard::PrintOn(key);
-    if (print.empty()) return Find(key);
-    const Control letter = Devices::FindControl(print);
-    return letter ? Find(letter) : prints.Find(print);
-}
 
 void ControlIconTable::GenerateNames() {
     for (auto& [control, icon] : controlIcons) icon.TakeNames();

@@ -1,3 +1,5 @@
+#include "engine/input/devices.h"
+#include "engine/input/keyboard.h"
 #include "input/murkwell_input_manager.h"
 
 namespace murkwell {
@@ -47,6 +49,13 @@ const ControlIconData* MurkwellInputManager::GetControlIconForKeyboardBinding(co
 
 const ControlIconData* MurkwellInputManager::GetControlIconForMouseBinding(const Binding& binding) const {
     return mouseControlIconData ? mouseControlIconData->Find(binding.control) : nullptr;
+}
+
+const ControlIconData* KeyboardControlIconData::FindPrinted(const Control& key) const {
+    const std::string& print = Keyboard::PrintOn(key);
+    if (print.empty()) return Find(key);
+    const Control letter = Devices::FindControl(print);
+    return letter ? Find(letter) : prints.Find(print);
 }
 
 const ControlIconTable* MurkwellInputManager::ControllerIcons(bool forceControllerIcon) const {

@@ -4,6 +4,7 @@
 
 #include "core/game_config_data.h"
 #include "core/managers.h"
+#include "docks/market_destination.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
@@ -18,13 +19,16 @@ Decimal RepaidShareOfDebt() {
     return debt == 0 ? Decimal(0) : Record().RezazurAzerirRepayments() / debt;
 }
 
-Decimal PartnersShare(const Decimal& income) {
-    const Decimal share = income * Config().rezazurAzerirDebtRepaymentProportion;
-    return Decimal(std::min(RemainingDebt().ToFloat(), share.ToFloat())).Rounded(2);
-}
-
 void RepayDebt(const Decimal& amount) {
     Record().SetRezazurAzerirRepayments(Record().RezazurAzerirRepayments() + amount);
+}
+
+Decimal RepayFromSale(const MarketDestination& shop, const Decimal& income) {
+    if (!shop.keepsShareForDebt) return 0;
+    const Decimal share = income * Config().rezazurAzerirDebtRepaymentProportion;
+    const Decimal repaid = Decimal(std::min(RemainingDebt().ToFloat(), share.ToFloat())).Rounded(2);
+    RepayDebt(repaid);
+    return repaid;
 }
 
 } // namespace murkwell

@@ -4,6 +4,7 @@
 
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "docks/market_destination.h"
 #include "items/debt.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
@@ -13,8 +14,6 @@
 
 namespace murkwell {
 namespace {
-
-constexpr const char* partnersShop = "destination.gm-fishmonger";
 
 void AddToSaleTotals(const SpatialItemData& itemData, const Decimal& value) {
     if (itemData.itemSubtype == ItemSubtype::FISH) Record().SetFishSaleTotal(Record().FishSaleTotal() + value);
@@ -42,7 +41,7 @@ void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Dec
 
 } // namespace
 
-Proceeds BookSale(const std::vector<SoldItem>& sold, const std::string& shopId, bool isRefund) {
+Proceeds BookSale(const std::vector<SoldItem>& sold, const Ref<MarketDestination>& shop, bool isRefund) {
     Proceeds proceeds;
     for (const auto& [item, value] : sold) {
         proceeds.total += value;
@@ -51,13 +50,8 @@ Proceeds BookSale(const std::vector<SoldItem>& sold, const std::string& shopId, 
         Record().RecordItemTransaction(item->id, true);
         if (!isRefund) AddToSaleTotals(*item->GetItemData<SpatialItemData>(), value);
     }
-    if (!shopId.empty()) {
-        Record().RecordShopTransaction(shopId, Clock().Day, isRefund ? -proceeds.total : proceeds.total);
-    }
-    if (shopId == partnersShop && !isRefund) {
-        proceeds.repaid = PartnersShare(proceeds.total);
-        RepayDebt(proceeds.repaid);
-    }
+    if (shop) Record().RecordShopTransaction(shop->id, Clock().Day, isRefund ? -proceeds.total : proceeds.total);
+    if (shop && !isRefund) proceeds.repaid = RepayFromSale(*shop, proceeds.total);
     Game().AddFunds(proceeds.Gained());
     for (const auto& one : sold) Events().TriggerItemSold(one.item->GetItemData<SpatialItemData>());
     return proceeds;

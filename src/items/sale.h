@@ -1,14 +1,15 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "core/prelude.h"
 #include "engine/math/decimal.h"
 #include "engine/objects/shared.h"
+#include "engine/objects/trackable.h"
 
 namespace murkwell {
 
+class MarketDestination;
 class SpatialItemInstance;
 
 struct SoldItem {
@@ -24,6 +25,6 @@ struct Proceeds {
 
 // Does the books of a sale, and pays. Whoever sells takes the items out of their grids and tells of it. What is given
 // back to a shop pays no debt and is no income. A sale in a talk has no shop.
-Proceeds BookSale(const std::vector<SoldItem>& sold, const std::string& shopId = "", bool isRefund = false);
+Proceeds BookSale(const std::vector<SoldItem>& sold, const Ref<MarketDestination>& shop = {}, bool isRefund = false);
 
 } // namespace murkwell

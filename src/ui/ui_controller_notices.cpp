@@ -1,12 +1,9 @@
-#include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
-#include "input/murkwell_input_manager.h"
 #include "texts/language_manager.h"
 #include "texts/number_text.h"
 #include "texts/rich_text.h"
-#include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -51,16 +48,6 @@ Task<void> NotifyOfSale(NotificationType notificationType, LocalisedString itemN
 }
 
 } // namespace
-
-NewsPlace UIController::PlaceForNews() const { return newsPlaces.GetOr(RoomForNews(), {}); }
-
-NewsRoom UIController::RoomForNews() const {
-    if (showingWindowTypes.empty() || IsShowing(UIWindowType::DIALOGUE)) return NewsRoom::VIEW;
-    if (IsOnlyDockShowing()) return NewsRoom::DOCK;
-    if (!inventorySlidePanel || !inventorySlidePanel->willShow) return NewsRoom::WINDOW;
-    if (Input().IsUsingTouchInput()) return NewsRoom::PANELS_FOR_FINGERS;
-    return Game().Player->IsDocked ? NewsRoom::PANELS : NewsRoom::PANELS_AT_SEA;
-}
 
 void UIController::ShowNotification(NotificationType notificationType, const std::string& key,
                                     std::vector<TextArgument> arguments) {

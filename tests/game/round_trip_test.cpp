@@ -20,6 +20,7 @@ TEST(RoundTrip, LeadsFromTheHarbourToTheFishAndBackWithoutAnyHelp) {
     captain("press F 1.5"); // sells all fish
     captain("frames 100");
     EXPECT_GT(Record().Funds(), funds);
+    EXPECT_GT(Record().RezazurAzerirRepayments(), 0);
     captain.Leave();
 
     captain.Visit("Shipwright");

@@ -54,7 +54,7 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
     };
     for (const auto& [funds, canBuy] : {Case{3, false}, Case{4, true}}) {
         Market market;
-        market.destination->id = "destination.gm-fishmonger"; // who keeps a share of sales only
+        market.destination->keepsShareForDebt = true; // of sales only
         Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
         Record().SetFunds(funds);
         market.Enter(GridMode::BUY);
@@ -121,7 +121,7 @@ TEST(SellMode, MarketsTakeWhatTheyDealIn) {
 
 TEST(SellMode, AllFishGoAtOnceAndTheFishmongerKeepsAShare) {
     Market market;
-    market.destination->id = "destination.gm-fishmonger";
+    market.destination->keepsShareForDebt = true;
     Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
     Record().SetRezazurAzerirRepayments(97); // of 100
     market.Put<FishItemInstance>("cod", 2, 0)->freshness = 3;

@@ -1,0 +1,21 @@
+#include "ui/news_place.h"
+
+#include "boat/player.h"
+#include "core/game_manager.h"
+#include "input/murkwell_input_manager.h"
+#include "ui/slide_panel.h"
+#include "ui/ui_controller.h"
+
+namespace murkwell {
+
+NewsPlace UIController::PlaceForNews() const { return newsPlaces.GetOr(RoomForNews(), {}); }
+
+NewsRoom UIController::RoomForNews() const {
+    if (showingWindowTypes.empty() || IsShowing(UIWindowType::DIALOGUE)) return NewsRoom::VIEW;
+    if (IsOnlyDockShowing()) return NewsRoom::DOCK;
+    if (!inventorySlidePanel || !inventorySlidePanel->willShow) return NewsRoom::WINDOW;
+    if (Input().IsUsingTouchInput()) return NewsRoom::PANELS_FOR_FINGERS;
+    return Game().Player->IsDocked ? NewsRoom::PANELS : NewsRoom::PANELS_AT_SEA;
+}
+
+} // namespace murkwell

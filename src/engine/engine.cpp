@@ -9,6 +9,7 @@
 #include "engine/assets/asset.h"
 #include "engine/assets/object_pool.h"
 #include "engine/assets/types.h"
+#include "engine/async/background.h"
 #include "engine/async/parking.h"
 #include "engine/async/timed_calls.h"
 #include "engine/audio/audio.h"
@@ -87,6 +88,7 @@ void AddSteps() {
     Frame::Add(FramePhase::LOADS, &Scenes::RunUnloads);
     Frame::Add(FramePhase::LOADS, &Assets::RunLoads);
     Frame::Add(FramePhase::LOADS, &RenderTexture::FinishReadBacks);
+    Frame::Add(FramePhase::LOADS, &Background::RunFrame);
     Frame::Add(FramePhase::POINTER_EVENTS, &Canvases::FitScreen);
     Frame::Add(FramePhase::POINTER_EVENTS, &EventSystem::Run);
     Frame::Add(FramePhase::FIRST_FRAMES, &Lifecycle::RunFirstFrames);
@@ -129,6 +131,7 @@ void AddSteps() {
 void Start(const EngineOptions& options) {
     AddTypes();
     AddSteps();
+    Background::isInPlace = options.isHeadless;
     Application::Start(options.dataFolder);
     Preferences::Start();
     Console::Start();
@@ -142,6 +145,7 @@ void Start(const EngineOptions& options) {
 }
 
 void Stop() {
+    Background::Finish();
     Scenes::DestroyAll();
     Physics::Clear();
     Localisation::Stop();

@@ -171,9 +171,11 @@ Task<void> AndroidSaveStrategy::LoadFromCloud(int slot, std::function<void(std::
             GameServices::Instance(), CloudName(slot), SavedGameSource::CACHE_OR_NETWORK);
         const OpenedSavedGame opened = co_await reading;
         save = ReadRecord(opened.bytes);
-        // From here on it is this device's own.
-        if (save && local.SaveData(TypeInfoOf<murkwell::SaveData>(), opened.bytes, local.GetFilePath(slot), false)) {
-            Remember(AgreedKey(slot), static_cast<const murkwell::SaveData*>(save.get())->lastSavedTime);
+        if (save) {
+            const auto writing =
+                local.SaveData(TypeInfoOf<murkwell::SaveData>(), opened.bytes, local.GetFilePath(slot), false);
+            const bool isOwn = co_await writing;
+            if (isOwn) Remember(AgreedKey(slot), static_cast<const murkwell::SaveData*>(save.get())->lastSavedTime);
         }
     } catch (const std::exception& trouble) {
         CustomDebug::LogWarning("[AndroidSaveStrategy] The cloud's save can't be read: " + std::string(trouble.what()));
@@ -181,14 +183,16 @@ Task<void> AndroidSaveStrategy::LoadFromCloud(int slot, std::function<void(std::
     callback(save);
 }
 
-bool AndroidSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
-                                   bool useBackupHistory) {
+Task<bool> AndroidSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
+                                         bool useBackupHistory) {
     const int slot = SlotOf(filePath);
-    if (!local.SaveData(type, data, LocalPath(filePath), useBackupHistory)) return false;
-    if (slot < 0) return true;
-    DropQuestion(slot);
-    Upload(slot, ReadSave(data));
-    return true;
+    const auto writing = local.SaveData(type, data, LocalPath(filePath), useBackupHistory);
+    const bool isWritten = co_await writing;
+    if (isWritten && slot >= 0) {
+        DropQuestion(slot);
+        Upload(slot, ReadSave(data));
+    }
+    co_return isWritten;
 }
 
 // It is about a game that is no longer the device's.
@@ -360,7 +364,9 @@ Task<void> AndroidSaveStrategy::OnConflictResolvedAsync(int slot, Shared<murkwel
         co_return;
     }
     const TypeInfo& type = TypeInfoOf<murkwell::SaveData>();
-    if (!local.SaveData(type, WriteStream(type, selected.Get()), local.GetFilePath(slot), false)) co_return;
+    const auto writing = local.SaveData(type, WriteStream(type, selected.Get()), local.GetFilePath(slot), false);
+    const bool isWritten = co_await writing;
+    if (!isWritten) co_return;
     if (slots[slot].seen) Remember(AgreedKey(slot), slots[slot].seen);
     const auto uploading = Upload(slot, selected);
     co_await uploading;

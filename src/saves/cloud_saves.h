@@ -25,8 +25,8 @@ public:
     void OnDestroy() override;
 
     // The cloud gets the save later; of several that wait, only the newest.
-    bool SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
-                  bool useBackupHistory) override;
+    Task<bool> SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
+                        bool useBackupHistory) override;
     bool HasFile(const std::string& filePath) const override;
     void Delete(int slot) override;
     bool SetAside(const std::string& filePath) override { return local.SetAside(LocalPath(filePath)); }

@@ -1,9 +1,11 @@
 #include "saves/save_files.h"
 
 #include <filesystem>
+#include <span>
 
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
+#include "engine/async/background.h"
 #include "engine/reflection/stream.h"
 #include "engine/services/application.h"
 #include "engine/services/files.h"
@@ -26,11 +28,7 @@ bool IsForced(bool SaveManager::*failure) {
     return game && game->SaveManager && (*game->SaveManager).*failure;
 }
 
-void FailWhenForcedToRead() {
-    if (IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal)) {
-        throw std::runtime_error("This is a fake exception because the forceLoadBadData flag is set.");
-    }
-}
+bool MustFailToRead() { return IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal); }
 
 std::string Call(const std::string& operation, const std::string& filePath) {
     return "[WindowsSaveStrategy] " + operation + "(" + filePath + ")";
@@ -42,12 +40,29 @@ std::shared_ptr<void> ReadRecord(const TypeInfo& type, const std::string& filePa
     if (!content) throw std::runtime_error(filePath + " can't be read");
     auto record = ReadStream(type, {reinterpret_cast<const std::uint8_t*>(content->data()), content->size()});
     NumberLimits().Apply(type, record.get());
-    FailWhenForcedToRead();
+    if (MustFailToRead())
+        throw std::runtime_error("This is a fake exception because the forceLoadBadData flag is set.");
     return record;
 }
 
 void CheckWritten(const std::string& filePath, std::string_view content) {
     if (ReadFile(filePath) != content) throw std::runtime_error("the disk changed the data written to " + filePath);
+}
+
+// Nothing takes the old file's place before it was read back from the disk. What lies there as it was written can be
+// read as well as that.
+void WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data, const std::string& filePath, bool mustFail) {
+    ReadStream(type, data);
+    const std::string_view content(reinterpret_cast<const char*>(data.data()), data.size());
+    const std::string copyPath = filePath + copyExtension;
+    WriteFile(copyPath, content);
+    if (mustFail) throw std::runtime_error("Forcing a save exception.");
+    CheckWritten(copyPath, content);
+
+    const std::string freshPath = filePath + freshExtension;
+    WriteFileThrough(freshPath, content);
+    CheckWritten(freshPath, content);
+    MoveFile(freshPath, filePath);
 }
 
 // A free name beside the file: what was set aside before stays too.
@@ -70,8 +85,15 @@ std::string WindowsSaveStrategy::GetFilePath(int slot) const {
     return dataPath + "murkwell-save" + std::to_string(slot) + ".bin";
 }
 std::string WindowsSaveStrategy::GetMetaFilePath() const { return metaDataPath + "murkwell-settings.bin"; }
-bool WindowsSaveStrategy::HasFile(const std::string& filePath) const { return FileExists(filePath); }
-void WindowsSaveStrategy::Delete(int slot) { DeleteFile(GetFilePath(slot)); }
+bool WindowsSaveStrategy::HasFile(const std::string& filePath) const {
+    Background::Finish();
+    return FileExists(filePath);
+}
+
+void WindowsSaveStrategy::Delete(int slot) {
+    Background::Finish();
+    DeleteFile(GetFilePath(slot));
+}
 
 bool WindowsSaveStrategy::SetAside(const std::string& filePath) {
     try {
@@ -106,42 +128,27 @@ bool WindowsSaveStrategy::Restore(const TypeInfo& type, const std::string& fileP
     }
 }
 
-bool WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
-                                   bool useBackupHistory) {
+Task<bool> WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
+                                         bool useBackupHistory) {
     CustomDebug::Log(Call("SaveData", filePath));
+    if (IsForced(&SaveManager::forceSaveBadData)) data = {0};
+    const bool mustFail = IsForced(&SaveManager::forceCrashDuringSave) || MustFailToRead();
     try {
-        if (IsForced(&SaveManager::forceSaveBadData)) data = {0};
-        WriteTested(type, data, filePath, useBackupHistory);
-        return true;
+        const auto writing = Background::Run(
+            [&type, data = std::move(data), filePath, mustFail] { WriteTested(type, data, filePath, mustFail); });
+        co_await writing;
+        if (useBackupHistory) AddToHistory(filePath + copyExtension);
+        co_return true;
     } catch (const std::exception& failure) {
         CustomDebug::LogError(Call("SaveData", filePath) + " " + failure.what());
     }
     if (GameManager::Instance && Game().UI) {
         Game().UI->ShowNotification(NotificationType::ERROR, "notification.save.failed");
     }
-    return false;
+    co_return false;
 }
 
-// Nothing takes the old file's place before it was read back from the disk. What lies there as it was written can be
-// read as well as that.
-void WindowsSaveStrategy::WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data,
-                                      const std::string& filePath, bool useBackupHistory) {
-    ReadStream(type, data);
-    const std::string_view content(reinterpret_cast<const char*>(data.data()), data.size());
-    const std::string copyPath = filePath + copyExtension;
-    WriteFile(copyPath, content);
-    if (IsForced(&SaveManager::forceCrashDuringSave)) throw std::runtime_error("Forcing a save exception.");
-    FailWhenForcedToRead();
-    CheckWritten(copyPath, content);
-    if (useBackupHistory) AddToHistory(copyPath, content);
-
-    const std::string freshPath = filePath + freshExtension;
-    WriteFileThrough(freshPath, content);
-    CheckWritten(freshPath, content);
-    MoveFile(freshPath, filePath);
-}
-
-void WindowsSaveStrategy::AddToHistory(const std::string& copyPath, std::string_view content) const {
+void WindowsSaveStrategy::AddToHistory(const std::string& copyPath) const {
     const std::string name = metaDataPath + backupSavesFolder + std::filesystem::path(copyPath).filename().string();
     const auto backup = [&](int age) { return name + "_" + std::to_string(age); };
     for (int age = oldestBackup - 1; age >= 0; --age) {
@@ -149,7 +156,7 @@ void WindowsSaveStrategy::AddToHistory(const std::string& copyPath, std::string_
         CustomDebug::Log("Migrating backup from " + backup(age) + " to " + backup(age + 1));
         MoveFile(backup(age), backup(age + 1));
     }
-    ReplaceFile(backup(0), content);
+    ReplaceFile(backup(0), ReadFile(copyPath).value());
 }
 
 void WindowsSaveStrategy::GetData(const TypeInfo& type, const std::string& filePath,

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "saves/save_strategy.h"
 
 namespace murkwell {
@@ -10,8 +8,8 @@ namespace murkwell {
 class WindowsSaveStrategy final : public ISaveStrategy {
 public:
     void Init() override;
-    bool SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
-                  bool useBackupHistory) override;
+    Task<bool> SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
+                        bool useBackupHistory) override;
     bool HasFile(const std::string& filePath) const override;
     void Delete(int slot) override;
     bool SetAside(const std::string& filePath) override;
@@ -23,10 +21,8 @@ public:
                  const std::function<void(std::shared_ptr<void>)>& callback) override;
 
 private:
-    void WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data, const std::string& filePath,
-                     bool useBackupHistory);
     bool CanRead(const TypeInfo& type, const std::string& filePath);
-    void AddToHistory(const std::string& copyPath, std::string_view content) const;
+    void AddToHistory(const std::string& copyPath) const;
 
     std::string dataPath;     // of the slots
     std::string metaDataPath; // of the settings

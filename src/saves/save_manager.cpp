@@ -7,6 +7,7 @@
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
+#include "engine/async/background.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/stream.h"
 #include "engine/reflection/type_builder.h"
@@ -84,7 +85,9 @@ void SaveManager::OnDestroyed() {
 }
 
 void SaveManager::OnApplicationPaused(bool paused) {
-    if (paused && IsGameAtRest()) Save();
+    if (!paused || !IsGameAtRest()) return;
+    Save();
+    Background::Finish(); // the application may be gone at any time
 }
 
 bool SaveManager::CanSaveNow() const { return IsGameAtRest() && allowSave && !activeSaveData->ForbidSave; }
@@ -97,8 +100,13 @@ void SaveManager::Save() {
         CustomDebug::Log("[SaveManager] Save() this file is forbidden from being saved.");
         return OnSaveComplete.Raise();
     }
-    SaveGameFile(false);
-    if (hasSaveFailed) return; // the settings would fail too, and tell so again
+    SaveGameThenSettings();
+}
+
+Task<void> SaveManager::SaveGameThenSettings() {
+    const auto saving = SaveGameFile(false);
+    co_await saving;
+    if (hasSaveFailed) co_return; // the settings would fail too, and tell so again
     auto settings = BytesOf(*activeSettingsData);
     if (settings != writtenSettings) WriteSettings(std::move(settings)); // for the disk takes longer than a frame
 }
@@ -111,25 +119,27 @@ void SaveManager::WriteSettings(std::vector<std::uint8_t> settings) {
           [this] { writtenSettings.clear(); });
 }
 
-void SaveManager::SaveGameFile(bool useBackupHistory) {
+Task<void> SaveManager::SaveGameFile(bool useBackupHistory) {
     const auto save = activeSaveData;
     const auto lastStamp = save->lastSavedTime;
     save->SetUsesFirstExpansion(true);
     save->SetUsesSecondExpansion(true);
     save->StampSaveTime();
     hasSaveFailed = false;
-    Write(TypeInfoOf<murkwell::SaveData>(), BytesOf(*save), saveStrategy->GetFilePath(activeSaveSlot), useBackupHistory,
-          [&] {
-              save->lastSavedTime = lastStamp;
-              hasSaveFailed = true;
-          });
+    return Write(TypeInfoOf<murkwell::SaveData>(), BytesOf(*save), saveStrategy->GetFilePath(activeSaveSlot),
+                 useBackupHistory, [=, this] {
+                     save->lastSavedTime = lastStamp;
+                     hasSaveFailed = true;
+                 });
 }
 
-void SaveManager::Write(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
-                        bool useBackupHistory, const std::function<void()>& onFailure) {
+Task<void> SaveManager::Write(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
+                              bool useBackupHistory, std::function<void()> onFailure) {
     CustomDebug::Log("[SaveManager] Save(" + filePath + ")");
     OnSaveStart.Raise();
-    if (!saveStrategy->SaveData(type, std::move(data), filePath, useBackupHistory)) onFailure();
+    const auto writing = saveStrategy->SaveData(type, std::move(data), filePath, useBackupHistory);
+    const bool isWritten = co_await writing;
+    if (!isWritten) onFailure();
     OnSaveComplete.Raise();
 }
 
@@ -165,6 +175,7 @@ void SaveManager::CreateSaveData(int slot) {
     activeSaveData = MakeShared<murkwell::SaveData>(*Config().saveDataTemplate);
     activeSaveSlot = slot;
     SaveGameFile(false);
+    Background::Finish();
     ApplicationEvents::Instance->TriggerSaveFileCreated(slot);
 }
 

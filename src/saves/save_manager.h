@@ -53,11 +53,12 @@ public:
     // Loads the settings. Nothing else works before.
     Task<void> InitAsync();
 
-    // The game, and the settings if they have changed.
+    // The game as it is now, and the settings if they have changed. The game goes on while they are written; who can't
+    // wait for OnSaveComplete calls Background::Finish.
     void Save();
     bool CanSaveNow() const; // else whoever leaves now loses what happened since the last save
     void SaveSettings();
-    void SaveGameFile(bool useBackupHistory);
+    Task<void> SaveGameFile(bool useBackupHistory);
     void CreateMetaData(); // settings as they begin
     void CreateSaveData(int slot);
 
@@ -93,9 +94,10 @@ private:
     void OnDestroyed() override;
     void OnApplicationPaused(bool paused) override;
 
+    Task<void> SaveGameThenSettings();
     void WriteSettings(std::vector<std::uint8_t> settings);
-    void Write(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath, bool useBackupHistory,
-               const std::function<void()>& onFailure);
+    Task<void> Write(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath, bool useBackupHistory,
+                     std::function<void()> onFailure);
     void ApplyMetaFileFixes();
     void RestoreDamagedSaves();
     LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);

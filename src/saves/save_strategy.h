@@ -19,9 +19,10 @@ public:
     virtual ~ISaveStrategy() = default;
 
     virtual void Init() = 0;
-    // False when it failed. Then the file is as it was, and the player has been told.
-    virtual bool SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, const std::string& filePath,
-                          bool useBackupHistory) = 0;
+    // Ends when the file is on the disk, with false when that failed. Then it is as it was, and the player has been
+    // told. What is asked of the files meanwhile waits for it.
+    virtual Task<bool> SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
+                                bool useBackupHistory) = 0;
     virtual bool HasFile(const std::string& filePath) const = 0;
     virtual void Delete(int slot) = 0;
     // Keeps a file that can't be read under another name, so that nothing is written over it. False when that failed.

@@ -2,6 +2,7 @@
 
 #include "core/game_manager.h"
 #include "core/time_helper.h"
+#include "engine/async/background.h"
 #include "engine/audio/audio.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -19,6 +20,7 @@ void CloseQuestion::OnClosing() {
     if (isAsking || !game.IsPlaying) return Application::PauseAndQuit();
     if (!game.SaveManager->CanSaveNow()) return Ask("popup.confirm-quit");
     game.Save();
+    Background::Finish();
     game.SaveManager->hasSaveFailed ? Ask("popup.confirm-quit-unsaved") : Application::Quit();
 }
 

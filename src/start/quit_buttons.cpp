@@ -4,6 +4,7 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "core/time_helper.h"
+#include "engine/async/background.h"
 #include "engine/canvas/event_system.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/scene_object.h"
@@ -69,6 +70,7 @@ void QuitToMenuButton::Leave() {
     if (!willSave) return game.Loader->LoadTitleFromGame();
     game.SaveManager->OnSaveComplete.Add(this, &QuitToMenuButton::OnSaveComplete);
     game.Save();
+    Background::Finish(); // before the player can do something else
 }
 
 void QuitToMenuButton::OnSaveComplete() {

@@ -56,8 +56,10 @@ TEST(SaveFiles, HoldOnlyRecordsOfTheirType) {
     WindowsSaveStrategy files;
     files.Init();
     const SettingsSaveData settings;
-    EXPECT_FALSE(files.SaveData(TypeInfoOf<SaveData>(), WriteStream(TypeInfoOf<SettingsSaveData>(), &settings),
-                                files.GetFilePath(1), false));
+    EXPECT_FALSE(files
+                     .SaveData(TypeInfoOf<SaveData>(), WriteStream(TypeInfoOf<SettingsSaveData>(), &settings),
+                               files.GetFilePath(1), false)
+                     .Result());
     EXPECT_EQ(wharf.Files(), before);
     files.GetData(TypeInfoOf<SaveData>(), files.GetMetaFilePath(), [](const auto& record) { EXPECT_FALSE(record); });
     EXPECT_EQ(wharf.engine.TakeErrors().size(), 2u);

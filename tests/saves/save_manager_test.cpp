@@ -1,4 +1,5 @@
 #include "boat/player.h"
+#include "engine/async/background.h"
 #include "engine/services/application.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -40,6 +41,20 @@ TEST(Saving, BringsTheGameBack) {
     EXPECT_TRUE(Record().UsesFirstExpansion() && Record().UsesSecondExpansion());
     EXPECT_GT(Record().lastSavedTime, 0);
     EXPECT_EQ(created.size(), 1u);
+}
+
+TEST(Saving, KeepsTheGameAsItWasWhileItIsWritten) {
+    Wharf wharf;
+    Background::isInPlace = false;
+    bool isComplete = false;
+    wharf.Saves().OnSaveComplete.Add(&wharf, [&] { isComplete = true; });
+    Record().SetFunds(7);
+    wharf.Saves().Save();
+    EXPECT_FALSE(isComplete);
+    Record().SetFunds(8);
+    EXPECT_EQ(Load(wharf, 0), SUCCESS) << "who asks for the file gets it whole";
+    EXPECT_TRUE(isComplete);
+    EXPECT_EQ(Record().Funds(), 7);
 }
 
 TEST(Saving, NeverPutsANewGameInPlaceOfADamagedOne) {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -109,7 +110,7 @@ public:
     static const std::string& Folder();
     // Lets files with another ending than .json be assets, such as ".png". read makes the asset from the file's bytes,
     // or returns nullptr after logging why it can't. A .json file with the same address may set the asset's fields.
-    using Importer = DataAsset* (*)(const std::string& address, std::vector<std::uint8_t> bytes);
+    using Importer = DataAsset* (*)(const std::string& address, std::span<const std::uint8_t> bytes);
     static void AddImporter(std::string ending, Importer read);
     // Adds an asset that no file describes. The registry owns it from now on.
     static void Add(std::string address, std::unique_ptr<DataAsset> asset);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 
 #include "engine/assets/layer_names.h"
 #include "engine/assets/link_reader.h"
@@ -11,6 +10,7 @@
 #include "engine/assets/scene_content.h"
 #include "engine/console/log.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/services/files.h"
 
 namespace engine {
 namespace {
@@ -33,17 +33,6 @@ std::vector<ContentFile> FilesBelow(const std::filesystem::path& folder) {
     return files;
 }
 
-template <class Bytes>
-Bytes BytesOf(const std::string& path) {
-    std::ifstream file;
-    file.rdbuf()->pubsetbuf(nullptr, 0); // it is read in one go
-    file.open(path, std::ios::binary | std::ios::ate);
-    Bytes bytes(static_cast<std::size_t>(std::max<std::streamoff>(file.tellg(), 0)), {});
-    file.seekg(0).read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!file) Log::Error(path + ": can't be read");
-    return bytes;
-}
-
 } // namespace
 
 void ContentReader::Read(const std::string& folder) {
@@ -51,10 +40,12 @@ void ContentReader::Read(const std::string& folder) {
     const auto files = FilesBelow(folder);
     for (const ContentFile& file : files) {
         const auto importer = importers.find(file.ending);
-        if (importer != importers.end()) Import(file.path, file.address, importer->second);
+        if (importer == importers.end()) continue;
+        Guarded("Content is left out", [&] { Import(file.path, file.address, importer->second); });
     }
     for (const ContentFile& file : files) {
-        if (file.ending == ".json") Make(file.path, file.address);
+        if (file.ending != ".json") continue;
+        Guarded("Content is left out", [&] { Make(file.path, file.address); });
     }
     for (Entry& entry : entries) {
         if (dynamic_cast<LayerNames*>(entry.asset)) Complete(entry); // objects and masks name layers
@@ -64,14 +55,14 @@ void ContentReader::Read(const std::string& folder) {
 
 void ContentReader::Import(const std::string& file, const std::string& address, Assets::Importer importer) {
     if (Assets::Find(address)) return Log::Error(file + ": another file has this address too");
-    std::unique_ptr<DataAsset> asset(importer(address, BytesOf<std::vector<std::uint8_t>>(file)));
+    std::unique_ptr<DataAsset> asset(importer(address, MappedFile(file).Bytes()));
     if (asset) Assets::Add(address, std::move(asset));
 }
 
 void ContentReader::Make(const std::string& file, const std::string& address) {
     LinkReader reader(file);
     try {
-        JsonValue json = ParseJson(BytesOf<std::string>(file));
+        JsonValue json = ParseJson(MappedFile(file).Text());
         if (!reader.Expect(JsonValue::RECORD, json)) return;
         DataAsset* asset = MakeOrFind(address, json, reader);
         if (!asset) return;

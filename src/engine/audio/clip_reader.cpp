@@ -83,7 +83,7 @@ std::size_t ClipReader::Read(std::span<std::int16_t> room) {
     return count;
 }
 
-DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> bytes) {
+DataAsset* ReadVorbisFile(const std::string& address, std::span<const std::uint8_t> bytes) {
     const auto format = FormatOf({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     if (!format) {
         Log::Error(address + ": no Ogg Vorbis file");

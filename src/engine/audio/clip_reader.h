@@ -29,7 +29,7 @@ private:
 };
 
 // Importers of the two kinds of files. They log what is wrong and return nullptr.
-DataAsset* ReadWaveFile(const std::string& address, std::vector<std::uint8_t> bytes);
-DataAsset* ReadVorbisFile(const std::string& address, std::vector<std::uint8_t> bytes); // only its head
+DataAsset* ReadWaveFile(const std::string& address, std::span<const std::uint8_t> bytes);
+DataAsset* ReadVorbisFile(const std::string& address, std::span<const std::uint8_t> bytes); // only its head
 
 } // namespace engine

@@ -53,7 +53,7 @@ std::optional<std::int16_t (*)(Bytes, std::size_t)> ConverterFor(std::uint32_t f
 
 } // namespace
 
-DataAsset* ReadWaveFile(const std::string& address, std::vector<std::uint8_t> bytes) {
+DataAsset* ReadWaveFile(const std::string& address, std::span<const std::uint8_t> bytes) {
     const bool isWave = bytes.size() > 12 && std::memcmp(bytes.data() + 8, "WAVE", 4) == 0;
     const Bytes header = isWave ? FindChunk(bytes, "fmt ") : Bytes();
     const Bytes data = isWave ? FindChunk(bytes, "data") : Bytes();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -79,6 +80,6 @@ struct DialoguePlace {
 };
 
 // Logs what can't be read; a file with a fault gives nothing.
-DataAsset* ReadDialogueScript(const std::string& address, std::vector<std::uint8_t> bytes);
+DataAsset* ReadDialogueScript(const std::string& address, std::span<const std::uint8_t> bytes);
 
 } // namespace engine

@@ -189,7 +189,7 @@ std::string DialogueScript::PlacedAt(std::uint32_t step, const std::string& prob
     return address + ".talk:" + std::to_string(steps[step].line) + ": in " + NodeAt(step).name + ": " + problem;
 }
 
-DataAsset* ReadDialogueScript(const std::string& address, std::vector<std::uint8_t> bytes) {
+DataAsset* ReadDialogueScript(const std::string& address, std::span<const std::uint8_t> bytes) {
     const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     return ScriptCompiler(address + ".talk").Compile(text).release();
 }

@@ -28,7 +28,7 @@ TypeMark ClassMark(const std::string& name, Library library) {
 }
 
 ClassShape MakeShape(std::string_view name, Library library, const std::vector<Member>& members) {
-    static std::unordered_map<std::string, std::size_t> numbers;
+    thread_local std::unordered_map<std::string, std::size_t> numbers;
     ClassShape shape;
     shape.kind = library == Library::BASE ? RecordKind::SYSTEM_CLASS : RecordKind::CLASS;
     AppendText(shape.definition, name);
@@ -106,7 +106,7 @@ void PlanText(ValuePlan& plan) {
 }
 
 void PlanEnumeration(ValuePlan& plan) {
-    PlanClass(plan, std::string(plan.type->enumeration->name), Library::SAVEABLE_CLASSES);
+    PlanClass(plan, std::string(plan.type->enumeration().name), Library::SAVEABLE_CLASSES);
     plan.primitive = Primitive::INT32;
     plan.shape = MakeShape(plan.name, plan.library, {{enumerationValue, IntegerMark()}});
 }
@@ -238,7 +238,7 @@ const ClassPlan& ValuePlan::Record() const {
 }
 
 const ValuePlan& PlanOf(const ValueType& type) {
-    static std::unordered_map<const ValueType*, std::unique_ptr<ValuePlan>> plans;
+    thread_local std::unordered_map<const ValueType*, std::unique_ptr<ValuePlan>> plans;
     if (const auto known = plans.find(&type); known != plans.end()) return *known->second;
     auto plan = std::make_unique<ValuePlan>();
     plan->type = &type;
@@ -249,7 +249,7 @@ const ValuePlan& PlanOf(const ValueType& type) {
 }
 
 const ClassPlan& PlanOf(const TypeInfo& type) {
-    static std::unordered_map<const TypeInfo*, std::unique_ptr<ClassPlan>> plans;
+    thread_local std::unordered_map<const TypeInfo*, std::unique_ptr<ClassPlan>> plans;
     if (const auto known = plans.find(&type); known != plans.end()) return *known->second;
     auto plan = std::make_unique<ClassPlan>();
     plan->type = &type;

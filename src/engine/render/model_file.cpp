@@ -256,7 +256,7 @@ private:
 
 } // namespace
 
-DataAsset* ReadModel(const std::string& address, std::vector<std::uint8_t> bytes) {
+DataAsset* ReadModel(const std::string& address, std::span<const std::uint8_t> bytes) {
     tinygltf::Model model;
     std::string error, warning;
     const auto size = static_cast<unsigned>(bytes.size());

@@ -1,14 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
-#include <vector>
 
 namespace engine {
 
 class DataAsset;
 
 // Makes a template from a glTF 2.0 file. Its meshes and materials become assets below the template's address.
-DataAsset* ReadModel(const std::string& address, std::vector<std::uint8_t> bytes);
+DataAsset* ReadModel(const std::string& address, std::span<const std::uint8_t> bytes);
 
 } // namespace engine

@@ -42,9 +42,9 @@ void Texture::Unpack() const {
     stbi_image_free(read);
 }
 
-DataAsset* ReadSprite(const std::string& address, std::vector<std::uint8_t> bytes) {
+DataAsset* ReadSprite(const std::string& address, std::span<const std::uint8_t> bytes) {
     auto sprite = std::make_unique<Sprite>();
-    if (ReadPicture(std::move(bytes), *sprite)) return sprite.release();
+    if (ReadPicture({bytes.begin(), bytes.end()}, *sprite)) return sprite.release();
     Log::Error(address + " is no picture that can be read");
     return nullptr;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
@@ -78,7 +79,7 @@ public:
 // Takes .png, .jpg and .tga files. False when the bytes are none.
 bool ReadPicture(std::vector<std::uint8_t> bytes, Texture& into);
 // Makes a sprite of a content file, or logs why that can't be done.
-DataAsset* ReadSprite(const std::string& address, std::vector<std::uint8_t> bytes);
+DataAsset* ReadSprite(const std::string& address, std::span<const std::uint8_t> bytes);
 std::vector<std::uint8_t> EncodePng(const Texture& picture);
 // False when the file can't be written.
 bool WritePng(const Texture& picture, const std::string& file);

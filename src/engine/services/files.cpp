@@ -1,6 +1,8 @@
 #include "engine/services/files.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -37,6 +39,15 @@ public:
     }
     void Flush() const {
         if (fsync(number) != 0) Fail(errno, path);
+    }
+    std::span<const std::uint8_t> Map() const {
+        struct stat about;
+        if (fstat(number, &about) != 0) Fail(errno, path);
+        const auto size = static_cast<std::size_t>(about.st_size);
+        if (size == 0) return {};
+        void* const place = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, number, 0);
+        if (place == MAP_FAILED) Fail(errno, path);
+        return {static_cast<const std::uint8_t*>(place), size};
     }
 
 private:
@@ -76,6 +87,12 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
     return content;
+}
+
+MappedFile::MappedFile(const std::filesystem::path& path) : bytes(OpenFile(path, O_RDONLY | O_CLOEXEC).Map()) {}
+
+MappedFile::~MappedFile() {
+    if (!bytes.empty()) munmap(const_cast<std::uint8_t*>(bytes.data()), bytes.size());
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view content) { WriteAs(path, path, content); }

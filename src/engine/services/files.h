@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <map>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -12,6 +14,20 @@ bool FileExists(const std::filesystem::path& path);
 
 // Empty when there is no such file or it can't be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
+
+// A file as it lies on the disk: only what somebody looks at is read.
+class MappedFile {
+public:
+    explicit MappedFile(const std::filesystem::path& path); // throws std::system_error when it can't be read
+    MappedFile(const MappedFile&) = delete;
+    ~MappedFile();
+
+    std::span<const std::uint8_t> Bytes() const { return bytes; }
+    std::string_view Text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+
+private:
+    std::span<const std::uint8_t> bytes;
+};
 
 // Quick, but when the machine stops meanwhile the file may be lost. Throws std::system_error when it can't be written.
 void WriteFile(const std::filesystem::path& path, std::string_view content);

@@ -33,7 +33,7 @@ public:
         type.Base<DataAsset>();
         type.Fields<&Note::author>();
     }
-    static DataAsset* Import(const std::string&, std::vector<std::uint8_t> bytes) {
+    static DataAsset* Import(const std::string&, std::span<const std::uint8_t> bytes) {
         auto* note = new Note();
         note->text.assign(bytes.begin(), bytes.end());
         return note;

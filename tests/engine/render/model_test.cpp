@@ -74,6 +74,6 @@ TEST(Model, IsRefusedWhenItsValuesLieOutsideOfTheFile) {
     TestEngine game;
     EXPECT_EQ(ReadModel("models/flag", TriangleFile("4000000")), nullptr);
     EXPECT_THAT(game.TakeErrors(), testing::ElementsAre(testing::HasSubstr("damaged model")));
-    EXPECT_EQ(ReadModel("models/none", {1, 2, 3}), nullptr);
+    EXPECT_EQ(ReadModel("models/none", std::vector<std::uint8_t>{1, 2, 3}), nullptr);
     EXPECT_EQ(game.TakeErrors().size(), 1);
 }

@@ -177,9 +177,7 @@ void HarvestMinigameView::OnProgressRemoved() {
     if (isCurrentHarvestSpotInOoze) Grids().TryAddDarkSplashToInventory();
 }
 
-bool HarvestMinigameView::HasThingsInTray() const {
-    return storageTrayGrid && !storageTrayGrid->spatialItems.empty();
-}
+bool HarvestMinigameView::HasThingsInTray() const { return storageTrayGrid && !storageTrayGrid->spatialItems.empty(); }
 
 void HarvestMinigameView::ShowStorageTray() {
     storageTrayContainer->SetActive(true);
@@ -189,6 +187,10 @@ void HarvestMinigameView::ShowStorageTray() {
     IsStorageTrayShowing = true;
     RectTransform::Of(storageTrayContainer.Get())->SetAnchoredPosition({0, trayRise});
     storageTrayTween = SlideToY(*storageTrayContainer, 0);
+    storageTrayTween.OnCompleted(this, [this] { // what is held over it has stayed behind
+        const auto held = Grids().currentlyHeldObject;
+        if (held && Grids().LastActiveGrid() == storageTrayGridUI) Grids().MoveOver(*storageTrayGridUI, *held);
+    });
 }
 
 // What was left in it goes back into the sea.

@@ -6,6 +6,7 @@
 #include "engine/assets/object_pool.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
+#include "hold/cursor_proxy.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -27,6 +28,13 @@ bool Contains(const std::vector<Ref<GridObject>>& list, const Ref<GridObject>& v
     return view && std::find(list.begin(), list.end(), view) != list.end();
 }
 
+void ForgetHoveredObject() {
+    GridManager& grids = Grids();
+    grids.currentlyHoveredObject = {};
+    Events().TriggerItemHoveredChanged({});
+    if (grids.cursorProxy) grids.cursorProxy->UpdateShouldShowCursor();
+}
+
 } // namespace
 
 void GridUI::OnEnabled() {
@@ -39,10 +47,7 @@ void GridUI::OnEnabled() {
 void GridUI::OnDisabled() {
     GridManager& grids = Grids();
     grids.RemoveActiveGrid(this);
-    if (Contains(allGridObjects, grids.GetCurrentlyFocusedObject())) {
-        grids.currentlyHoveredObject = {};
-        Events().TriggerItemHoveredChanged({});
-    }
+    if (Contains(allGridObjects, grids.GetCurrentlyFocusedObject())) ForgetHoveredObject();
     grids.ReportGridShowing(this, false);
     Clear();
 }
@@ -119,11 +124,13 @@ void GridUI::ReturnToPool(std::vector<Ref<GridObject>>& views) {
 
 void GridUI::OnGridRefreshed() {
     CustomDebug::EditorLog("[GridUI: " + Name() + "] OnGridRefreshed()");
+    const bool wasHovered = Contains(allGridObjects, Grids().currentlyHoveredObject);
     Clear();
     Init();
     if (presetGridMode != PresetGridMode::NONE) ShowGridHints(hintItems, presetGridMode);
     const auto selected = Grids().lastSelectedCell;
     if (selected && selected->parentGrid.Get() == this) Grids().RefreshCurrentlySelectedCell();
+    if (wasHovered && !Contains(allGridObjects, Grids().currentlyHoveredObject)) ForgetHoveredObject();
 }
 
 void GridUI::GenerateGrid() {

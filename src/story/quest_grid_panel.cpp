@@ -149,7 +149,7 @@ void QuestGridPanel::ShowTexts() {
     const auto choose = [](const LocalisedString& special, const LocalisedString& usual) {
         return special.IsEmpty() ? usual : special;
     };
-    exitPromptContainer->SetActive(!OnScreenControlManager::IsInUse()); // fingers have a button of their own
+    ShowExitPrompt();
     exitPromptLocalizedTextField->SetReference(choose(config.exitPromptOverride, exitPromptString));
     const Colour white{1, 1, 1, 1};
     switch (config.questGridExitMode) {
@@ -162,6 +162,11 @@ void QuestGridPanel::ShowTexts() {
             const Colour warning = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
             return ShowHelp(choose(config.helpStringOverride, riskItemLossString), warning, 0, 0, 10);
     }
+}
+
+// Fingers have a button of their own, and what is held is put back by the same key.
+void QuestGridPanel::ShowExitPrompt() {
+    exitPromptContainer->SetActive(!OnScreenControlManager::IsInUse() && !Grids().IsCurrentlyHoldingObject());
 }
 
 void QuestGridPanel::ShowHelp(const LocalisedString& text, const Colour& colour, float anchorX, float pivotX, float x) {
@@ -216,6 +221,7 @@ void QuestGridPanel::OnTimeForcefullyPassingChanged(bool isPassing, std::string,
 }
 
 void QuestGridPanel::OnStateChanged() {
+    ShowExitPrompt();
     const auto& conditions = currentQuestGridConfig->completeConditions;
     if (!conditions.empty()) {
         const bool isComplete =

@@ -59,6 +59,7 @@ private:
     void FitHeight();
     void DropHelp();
     void ShowTexts();
+    void ShowExitPrompt();
     void ShowHelp(const LocalisedString& text, const Colour& colour, float anchorX, float pivotX, float x);
 
     void OnShowFinish();

@@ -13,7 +13,7 @@
 namespace murkwell {
 namespace {
 
-constexpr float firstFill = 0.3f; // it is seen at once
+constexpr float firstFill = 0.3f;       // it is seen at once
 constexpr float drainPerSecond = 0.75f; // a short tap is seen, too
 
 } // namespace

@@ -213,17 +213,15 @@ void GridManager::MoveTurnedObjectOverCells() {
     const Vector3 before = held.Position();
     const float half = ScaledCellSize() / 2;
     Vector3 best = before;
-    CellState bestState = CellState::INVALID;
+    int bestFit = 0;
     for (const Vector2& way : {Vector2(half, half), {half, -half}, {-half, half}, {-half, -half}}) {
         held.transform->SetPosition(before + Vector3(way, 0));
         const auto below = held.GetPlacementResult();
         const CellState state = held.GetPlacementState(below);
-        const bool isFirst = best == before && below.placementCellsValid;
-        const bool isBetter = state == CellState::VALID || bestState == CellState::INVALID;
-        if (!isFirst && (state == CellState::INVALID || !isBetter)) continue;
+        const int fit = state == CellState::VALID ? 3 : state == CellState::SEMI_VALID ? 2 : below.placementCellsValid;
+        if (fit <= bestFit) continue;
         best = held.Position();
-        bestState = state;
-        if (state == CellState::VALID) break;
+        bestFit = fit;
     }
     held.transform->SetPosition(best);
     cursorProxy->MoveTo(best);

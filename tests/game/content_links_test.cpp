@@ -87,6 +87,15 @@ TEST(ContentLinks, TextsThatContentNamesExistInAllLanguages) {
 }
 
 // Where a class that content uses takes a sound, a picture, an animator or a template, some object has to give it one.
+TEST(ContentLinks, TextsCanBeReadOnAPhone) {
+    Drive game;
+    const ContentWalk walk([](const ContentValue& one) {
+        if (one.field != "Text.size" && one.field != "Text.smallestSize") return;
+        const float size = *static_cast<const float*>(one.value);
+        EXPECT_TRUE(size == 0 || size >= 18) << one.place << " is " << size;
+    });
+}
+
 TEST(ContentLinks, WhatTheCodeShowsAndPlaysIsSetSomewhere) {
     Drive game;
     const std::set<std::string> mayBeMissing{"QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",

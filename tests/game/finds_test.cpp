@@ -1,6 +1,7 @@
 #include "boat/player_controller.h"
 #include "core/game_events.h"
 #include "engine/physics/collider.h"
+#include "fishing/harvest_minigame_view.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
@@ -222,6 +223,23 @@ TEST(Pots, AreEmptiedAndTakenAlong) {
     EXPECT_TRUE(Record().serializedCrabPotPOIs.empty());
     EXPECT_FALSE(Game().Player->Harvester->IsEnabled());
     EXPECT_EQ(finder("get /Screen/Pot Panel/Slide/Content.active"), "false");
+}
+
+TEST(SortingTray, IsLostOnlyWhenThePlayerSaysSo) {
+    Finder finder;
+    finder("console tp spot.jetty");
+    finder("frames 60");
+    finder.Press("F");
+    finder("frames 90");
+    const auto tray = Game().UI->harvestMinigameView->storageTrayGridUI->linkedGrid;
+    tray->FindSpaceAndAddObjectToGridData(engine::Assets::Get<SpatialItemData>("items/pot1").Get(), false);
+    for (const auto& [answer, stays] : {std::pair("'Cancel'", true), {"'Confirm'", false}}) {
+        finder.Press("X");
+        finder.Use(answer);
+        finder("frames 60");
+        EXPECT_EQ(Game().Player->Harvester->IsEnabled(), stays);
+        EXPECT_EQ(tray->spatialItems.empty(), !stays);
+    }
 }
 
 TEST(BaitedSpots, GiveTheirWholeCatchAtOnce) {

@@ -60,6 +60,24 @@ TEST(Touch, DragsWhatLiesInTheHold) {
     EXPECT_THAT(Record().Storage().spatialItems, testing::Contains(tea));
 }
 
+TEST(Touch, PutsDownWhatItTookUpAndTurned) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain("console item.add mackerel");
+    const auto fish = Hold().spatialItems.back();
+    captain.Visit("Storage");
+    captain.Use(driving::PathTo(*captain.HoldView()->GetCellAtPos(fish->x, fish->y)->object));
+    const int before = fish->z;
+    for (const auto& [button, isHeld] :
+         {std::pair("Do", true), {"Do", false}, {"Do", true}, {"Turn", true}, {"Do", false}}) {
+        captain.Use("/Front/Tooltip/Box/Buttons/" + std::string(button));
+        captain("frames 20");
+        EXPECT_EQ(bool(Grids().currentlyHeldObject), isHeld);
+    }
+    EXPECT_NE(fish->z, before);
+}
+
 TEST(Touch, GoesOnWithATalkAfterAnAnswerByMouse) {
     Captain captain;
     captain.usesTouch = true;

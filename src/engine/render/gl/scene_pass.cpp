@@ -10,6 +10,7 @@
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/gl/shadow_pass.h"
+#include "engine/render/gl/sky_pass.h"
 #include "engine/render/gl/solid_cells.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/mesh.h"
@@ -196,12 +197,7 @@ void ScenePass::DrawSky() {
     UsePicture();
     const OnlyAbove sky(targets.picture, HasWater() ? BelowHorizon() : 0);
     if (IsCeilingClosed()) return DrawCeiling(targets.picture);
-    glDisable(GL_BLEND);
-    glDisable(GL_CULL_FACE);
-    glDepthMask(GL_FALSE);
-    glDepthFunc(GL_LEQUAL);
-    FillTarget("sky", nullptr);
-    glDepthFunc(GL_LESS);
+    DrawClearSky(block);
     DrawCloudField(targets.picture);
     DrawCeiling(targets.picture);
 }
@@ -250,6 +246,8 @@ void ScenePass::DrawSampleImages() {
 }
 
 void ScenePass::DrawSampleSky(float cloudiness, bool hasStars, bool hasAurora) {
+    block.sunwards = glm::normalize(block.cameraAhead); // so that some of the sky is uneven, and some smooth
+    block.lowLight.w = 0;
     ShaderValues& global = GlobalShaderValues();
     const float usual = global.GetFloat("_Cloudiness");
     global.SetFloat("_Cloudiness", cloudiness);

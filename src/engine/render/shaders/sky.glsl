@@ -1,15 +1,40 @@
-// keywords: STARS AURORA
+// keywords: STARS AURORA SMOOTH
 // depth: read
 BETWEEN vec3 farAway;
+#ifdef SMOOTH
+BETWEEN vec3 air; // its light, which needs to be known at corners only
+#else
 BETWEEN vec2 fromSun; // or moon, in the picture, where it is round even at the sides; 1 at its edge
+#endif
+
+// How much of the sun or the moon clouds leave.
+float Free() { return Square(sunColour.a); }
+
+// The sky without what has edges.
+vec3 AirLight(vec3 direction) {
+    float near = max(dot(direction, sunwards.xyz), 0.0);
+    float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
+    float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
+    halo += 0.0016 / (1.0025 - near) * (1.0 - 0.3 * low);
+#ifdef STARS
+    halo += 0.003 / (1.008 - near) * skyLight.a;
+#endif
+    return SkyLight(direction) + sunColour.rgb * (halo * Free());
+}
 
 #ifdef VERTEX
+layout(location = 0) in vec4 area; // of the picture: its lower left and its upper right corner
+
 void main() {
-    vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 4.0 - 1.0;
+    vec2 corner = mix(area.xy, area.zw, vec2(gl_VertexID & 1, gl_VertexID >> 1)) * 2.0 - 1.0;
     farAway = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
+#ifdef SMOOTH
+    air = AirLight(normalize(farAway));
+#else
     vec4 sun = worldToClip * vec4(sunwards.xyz, 0.0);
     fromSun = (corner - sun.xy / max(sun.w, 0.01)) * vec2(length(toRightEdge.xyz), length(toTopEdge.xyz)) * 30.0;
     fromSun.x += 1e4 * step(sun.w, 0.01); // behind the eye
+#endif
     gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
@@ -50,18 +75,19 @@ float Stars(vec2 overhead, float dense) {
 
 void main() {
     vec3 direction = normalize(farAway);
-    vec3 light = SkyLight(direction);
-    float near = max(dot(direction, sunwards.xyz), 0.0);
-    float low = clamp(1.0 - 2.0 * sunwards.y, 0.0, 1.0); // then the air around it glows
-    float halo = Square(Square(Square(near))) * (0.1 + 0.25 * Square(Square(near))) * low;
-    float disc = Fade(0.9, 1.0, dot(fromSun, fromSun)), free = Square(sunColour.a);
-    halo += 0.0016 / (1.0025 - near) * (1.0 - 0.3 * low);
-    light += sunColour.rgb * ((halo + 2.0 * disc) * free);
+#ifdef SMOOTH
+    vec3 light = air;
+#else
+    vec3 light = AirLight(direction);
+    float disc = Fade(0.9, 1.0, dot(fromSun, fromSun)) * Free();
+    light += sunColour.rgb * (2.0 * disc);
+#endif
 #ifdef STARS
     float milky = MilkyWay(direction), high = clamp(direction.y * 9.0, 0.0, 1.0) * (1.0 - zenith.w) * skyLight.a;
     light += (Stars(direction.xz / (1.0 + abs(direction.y)), milky) + vec3(0.045, 0.045, 0.08) * milky) * high;
-    light += sunColour.rgb * (0.003 / (1.008 - near) * free * skyLight.a);
-    light = mix(light, Moon(fromSun), disc * free * skyLight.a);
+#ifndef SMOOTH
+    light = mix(light, Moon(fromSun), disc * skyLight.a);
+#endif
 #endif
 #ifdef AURORA
     light += vec3(0.1, 0.6, 0.35) * (texture(aurora, gl_FragCoord.xy * pixel.xy).r * direction.y);

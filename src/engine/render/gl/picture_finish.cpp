@@ -102,27 +102,16 @@ void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2
     // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
     SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
     FillAreas("finish", &values, otherAreas);
-    if (!solidAreas.empty()) SmoothEdges();
+    SmoothEdges();
     SetFilter(GL_LINEAR);
 }
 
-// Marks edges in the surface's depth and draws only them again, for looking along them is dear. Water and sky have no
-// edges that need it.
+// Water and sky have no edges that need it.
 void PictureFinish::SmoothEdges() {
-    glEnable(GL_DEPTH_TEST);
-    glDepthMask(GL_TRUE);
-    glDepthFunc(GL_ALWAYS);
-    values.SetKeyword("MARK_EDGES", true);
-    FillAreas("finish", &values, solidAreas);
-    values.SetKeyword("MARK_EDGES", false);
-    glDepthMask(GL_FALSE);
-    glDepthFunc(GL_GREATER);
-    SetFilter(GL_LINEAR);
     values.SetFloat("_EdgeSteps", edgeSteps);
     values.SetKeyword("SMOOTH_EDGES", true);
     FillAreas("finish", &values, solidAreas);
     values.SetKeyword("SMOOTH_EDGES", false);
-    glDepthFunc(GL_LESS);
 }
 
 } // namespace engine

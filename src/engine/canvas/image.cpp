@@ -146,7 +146,8 @@ void Image::PaintSlices(CanvasPainter& painter, const Rect& area) const {
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             const Vector2 size(x.place[column + 1] - x.place[column], y.place[row + 1] - y.place[row]);
-            if (size.x <= 0 || size.y <= 0) continue;
+            const bool isEmpty = sprite && sprite->isHollow && row == 1 && column == 1;
+            if (isEmpty || size.x <= 0 || size.y <= 0) continue;
             painter.AddQuad({x.place[column], y.place[row], size.x, size.y},
                             {x.picture[column], y.picture[row], x.picture[column + 1] - x.picture[column],
                              y.picture[row + 1] - y.picture[row]},

@@ -88,7 +88,8 @@ Colour Texture::Average() const {
 
 void Sprite::Describe(TypeBuilder<Sprite>& type) {
     type.Base<DataAsset>();
-    type.Fields<&Sprite::border, &Sprite::pivot, &Sprite::pixelsPerUnit, &Sprite::isSmooth, &Sprite::isRepeating>();
+    type.Fields<&Sprite::border, &Sprite::isHollow, &Sprite::pivot, &Sprite::pixelsPerUnit, &Sprite::isSmooth,
+                &Sprite::isRepeating>();
 }
 
 } // namespace engine

@@ -69,6 +69,7 @@ private:
 class Sprite final : public Texture {
 public:
     Vector4 border{0, 0, 0, 0}; // left, bottom, right, top pixels that keep their size when the sprite is stretched
+    bool isHollow = false;      // nothing shows within them
     Vector2 pivot{0.5f, 0.5f};
     float pixelsPerUnit = 100;
 

@@ -64,8 +64,8 @@ void NumberLimits::ApplyTo(const ValueType& type, void* value) {
 }
 
 void NumberLimits::ApplyToShared(const ValueType& type, void* value) {
-    const void* record = type.pointer->get(value);
-    if (record && seen.insert(record).second) Apply(*type.pointer->typeOf(value), const_cast<void*>(record));
+    const void* record = type.ObjectOf(value);
+    if (record && seen.insert(record).second) Apply(*type.ClassOf(value), const_cast<void*>(record));
 }
 
 } // namespace murkwell

@@ -49,7 +49,7 @@ private:
 
 bool IsSet(const ContentValue& one) {
     if (one.type.kind == ValueKind::ASSET_REFERENCE) return !one.type.text->format(one.value).empty();
-    return one.type.pointer->get(one.value) != nullptr;
+    return one.type.ObjectOf(one.value) != nullptr;
 }
 
 } // namespace

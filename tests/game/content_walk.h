@@ -61,8 +61,8 @@ private:
         if (type.kind == RECORD) {
             WalkRecord(place + field + " ", type.record(), const_cast<void*>(value));
         } else if (type.kind == SHARED) {
-            const auto* made = type.pointer->typeOf(value);
-            if (made) WalkRecord(place + field + " ", *made, const_cast<void*>(type.pointer->get(value)));
+            const auto* made = type.ClassOf(value);
+            if (made) WalkRecord(place + field + " ", *made, const_cast<void*>(type.ObjectOf(value)));
         } else if (type.kind == LIST || type.kind == SET) {
             for (std::size_t at = 0; at < type.list->count(value); ++at)
                 within(type.element(), type.list->at(value, at));

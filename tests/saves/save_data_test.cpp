@@ -62,7 +62,7 @@ TEST(SaveData, ComesBackFromItsStreamWithEveryMember) {
     FillEveryMember(harbour);
     SaveData empty;
     for (const FieldInfo& field : TypeInfoOf<SaveData>().fields) {
-        EXPECT_NE(WriteJson(field.type(), field.address(&Record())), WriteJson(field.type(), field.address(&empty)))
+        EXPECT_NE(WriteJson(field.type(), field.In(&Record())), WriteJson(field.type(), field.In(&empty)))
             << field.name << " isn't tested";
     }
     const auto read = ReadBack(Record());

@@ -183,13 +183,13 @@ Place Place::Inside() const {
         case ValueKind::RECORD:
             return Of(type->record(), address);
         case ValueKind::SHARED: {
-            const TypeInfo* made = type->pointer->typeOf(address);
+            const TypeInfo* made = type->ClassOf(address);
             if (!made) Fail("it is null");
-            return Of(*made, const_cast<void*>(type->pointer->get(address)));
+            return Of(*made, const_cast<void*>(type->ObjectOf(address)));
         }
         case ValueKind::ASSET:
         case ValueKind::REFERENCE: {
-            Trackable* target = type->pointer->target(address);
+            Trackable* target = type->TargetOf(address);
             if (!target) Fail("it is null");
             return Of(target);
         }
@@ -208,7 +208,7 @@ Place Place::Member(const std::string& name) const {
     }
     if (const PropertyInfo* property = record->FindProperty(name, member.address)) {
         member.type = &property->type();
-        member.kept = property->read(member.address);
+        member.kept = property->Of(member.address);
         member.address = member.kept.get();
         return member;
     }

@@ -22,7 +22,7 @@ JsonValue::Kind KindFor(const ValueType& type, const std::string& text) {
 WiredCall Notice::For(const SceneObject& target) const {
     auto call = FindWiredCall(target, method);
     if (!call) throw std::runtime_error("no component of " + target.name + " has the method " + method);
-    const ValueType* parameter = call->method->parameter();
+    const ValueType* parameter = call->method->Parameter();
     if (!parameter) {
         if (!argument.text.empty()) throw std::runtime_error(method + " takes no argument");
         return *call;

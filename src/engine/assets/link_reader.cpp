@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/asset.h"
+#include "engine/events/event.h"
 #include "engine/objects/wired_calls.h"
 
 namespace engine {
@@ -28,7 +29,7 @@ bool LinkReader::ReadLink(const ValueType& type, void* value, const JsonValue& j
 bool LinkReader::ReadAsset(const ValueType& type, void* value, const JsonValue& json) {
     DataAsset* asset = Assets::Find(json.text);
     if (!asset) return Complain(json, "there is no asset \"" + json.text + "\"");
-    const bool fits = type.kind == ValueKind::ASSET ? type.pointer->setTarget(value, asset)
+    const bool fits = type.kind == ValueKind::ASSET ? type.SetTarget(value, asset)
                                                     : type.text->fits(asset) && type.text->parse(value, json.text);
     return fits || Complain(json, "the asset \"" + json.text + "\" is of a class that does not fit here");
 }
@@ -36,21 +37,24 @@ bool LinkReader::ReadAsset(const ValueType& type, void* value, const JsonValue& 
 bool LinkReader::ReadReference(const ValueType& type, void* value, const JsonValue& json) {
     SceneObject* object = FindObject(json);
     if (!object) return false;
-    if (type.pointer->setTarget(value, object)) return true;
+    if (type.SetTarget(value, object)) return true;
     const auto& components = object->Components();
     return std::any_of(components.begin(), components.end(),
-                       [&](const auto& component) { return type.pointer->setTarget(value, component.get()); }) ||
+                       [&](const auto& component) { return type.SetTarget(value, component.get()); }) ||
            Complain(json, "\"" + json.text + "\" has no component that fits here");
 }
 
 bool LinkReader::ReadCalls(const ValueType& type, void* event, const JsonValue& json) {
     if (!Expect(JsonValue::LIST, json)) return false;
-    type.event->clear(event);
-    for (const JsonValue& call : json.values) ReadCall(type, event, call);
+    AnyEvent& calls = *static_cast<AnyEvent*>(event);
+    for (const AnyCallback& callback : calls.Callbacks()) {
+        if (callback.FunctionAs<WiredListener>()) calls.Remove(callback);
+    }
+    for (const JsonValue& call : json.values) ReadCall(type, calls, call);
     return true;
 }
 
-void LinkReader::ReadCall(const ValueType& type, void* event, const JsonValue& json) {
+void LinkReader::ReadCall(const ValueType& type, AnyEvent& event, const JsonValue& json) {
     if (!Expect(JsonValue::RECORD, json)) return;
     ExpectOnly({"target", "method", "argument"}, json);
     const JsonValue* target = json.Find("target");
@@ -67,7 +71,7 @@ void LinkReader::ReadCall(const ValueType& type, void* event, const JsonValue& j
         Complain(*method, "no component of \"" + target->text + "\" has the method " + method->text);
         return;
     }
-    const ValueType* parameter = call->method->parameter();
+    const ValueType* parameter = call->method->Parameter();
     if (!parameter != !argument) {
         Complain(json, method->text + (parameter ? " needs an argument" : " takes no argument"));
         return;
@@ -77,7 +81,7 @@ void LinkReader::ReadCall(const ValueType& type, void* event, const JsonValue& j
         if (!Read(*parameter, value.get(), *argument)) return;
         call->argument = value;
     }
-    type.event->add(event, *call);
+    type.addCall(event, *call);
 }
 
 SceneObject* LinkReader::FindObject(const JsonValue& path) {

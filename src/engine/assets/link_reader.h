@@ -25,7 +25,7 @@ private:
     bool ReadAsset(const ValueType& type, void* value, const JsonValue& json);
     bool ReadReference(const ValueType& type, void* value, const JsonValue& json);
     bool ReadCalls(const ValueType& type, void* event, const JsonValue& json);
-    void ReadCall(const ValueType& type, void* event, const JsonValue& json);
+    void ReadCall(const ValueType& type, AnyEvent& event, const JsonValue& json);
     SceneObject* FindObject(const JsonValue& path);
 };
 

@@ -26,6 +26,8 @@ bool AnyCallback::operator==(const AnyCallback& other) const {
 AnyEvent::AnyEvent(const AnyEvent& other)
     : listeners(other.listeners ? std::make_shared<Listeners>(*other.listeners) : nullptr) {}
 
+AnyEvent::~AnyEvent() = default;
+
 AnyEvent& AnyEvent::operator=(const AnyEvent& other) {
     listeners = AnyEvent(other).listeners;
     return *this;

@@ -15,7 +15,7 @@ public:
     AnyEvent() = default;
     AnyEvent(const AnyEvent& other);
     AnyEvent& operator=(const AnyEvent& other);
-    ~AnyEvent() = default;
+    ~AnyEvent();
 
     // Takes away the last equal entry, if there is one.
     void Remove(const AnyCallback& callback);

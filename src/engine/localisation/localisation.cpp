@@ -120,7 +120,7 @@ std::optional<TextArgument> ReadProperty(std::string_view name) {
         if (!type) continue;
         void* object = type->fromTrackable(source.Get());
         const PropertyInfo* property = type->FindProperty(name, object);
-        if (property) return ToArgument(property->type(), property->read(object).get());
+        if (property) return ToArgument(property->type(), property->Of(object).get());
     }
     return {};
 }

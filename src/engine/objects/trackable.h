@@ -35,10 +35,9 @@ protected:
     bool IsPinned() const { return life && life->pins > 0; }
 
 private:
-    friend class Lifecycle;
-    template <class T>
-    friend class Ref;
+    friend class AnyRef;
     friend class KeepAlive;
+    friend class Lifecycle;
 
     struct Life {
         bool alive = true;
@@ -56,36 +55,56 @@ private:
     bool ended = false;
 };
 
-// Holds a scene object, a component or another trackable weakly: empty as soon as its target is destroyed.
-// T may be an interface that the target implements.
-template <class T>
-class Ref {
+// What every Ref is in memory.
+class AnyRef {
 public:
-    Ref() = default;
-    Ref(std::nullptr_t) {}
-    Ref(T* target) : target(target) {
-        if (target) Hold(AsTrackable(target)->ShareLife());
+    AnyRef() = default;
+    // The address is that of the owner's part which the reference is about.
+    AnyRef(void* address, const Trackable& owner) : address(address), life(owner.ShareLife()) { ++life->holders; }
+    AnyRef(const AnyRef& other) : address(other.address), life(other.life) {
+        if (life) ++life->holders;
     }
-    Ref(T& target) : Ref(&target) {}
-    Ref(const Ref& other) : target(other.target) { Hold(other.life); }
-    Ref(Ref&& other) noexcept
-        : target(std::exchange(other.target, nullptr)), life(std::exchange(other.life, nullptr)) {}
-    template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
-    ~Ref() {
+    AnyRef(AnyRef&& other) noexcept
+        : address(std::exchange(other.address, nullptr)), life(std::exchange(other.life, nullptr)) {}
+    ~AnyRef() {
         if (life) Trackable::Release(life);
     }
-    Ref& operator=(Ref other) noexcept {
-        std::swap(target, other.target);
+    AnyRef& operator=(AnyRef other) noexcept {
+        std::swap(address, other.address);
         std::swap(life, other.life);
         return *this;
     }
 
-    T* Get() const { return life && life->alive ? target : nullptr; }
+    void* Address() const { return *this ? address : nullptr; }
     explicit operator bool() const { return life && life->alive; }
+
+protected:
+    bool IsSame(const AnyRef& other) const { return *this ? life == other.life : !other; }
+
+private:
+    void* address = nullptr;
+    Trackable::Life* life = nullptr;
+};
+
+// Holds a scene object, a component or another trackable weakly: empty as soon as its target is destroyed.
+// T may be an interface that the target implements.
+template <class T>
+class Ref : public AnyRef {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* target) {
+        if (target) AnyRef::operator=(AnyRef(target, *AsTrackable(target)));
+    }
+    Ref(T& target) : AnyRef(&target, *AsTrackable(&target)) {}
+    template <class U>
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+
+    T* Get() const { return static_cast<T*>(Address()); }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!*this) NullReference::Throw("a reference");
+        T* target = Get();
+        if (!target) NullReference::Throw("a reference");
         return *target;
     }
 
@@ -97,14 +116,11 @@ public:
 
     template <class U>
     bool operator==(const Ref<U>& other) const {
-        return *this ? life == other.life : !other;
+        return IsSame(other);
     }
     bool operator==(std::nullptr_t) const { return !*this; }
 
 private:
-    template <class U>
-    friend class Ref;
-
     static const Trackable* AsTrackable(T* target) {
         if constexpr (std::is_base_of_v<Trackable, T>) {
             return target;
@@ -114,13 +130,6 @@ private:
             return trackable;
         }
     }
-    void Hold(Trackable::Life* shared) {
-        life = shared;
-        if (life) ++life->holders;
-    }
-
-    T* target = nullptr;
-    Trackable::Life* life = nullptr;
 };
 
 // Keeps the memory of an owner while one of its own functions still runs or waits: a plain record lives on, a

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/events/event.h"
 #include "engine/objects/trackable.h"
 
 namespace engine {
@@ -84,30 +85,25 @@ void Copier::CopyDictionary(const ValueType& type, const void* from, void* to) {
 }
 
 void Copier::CopyShared(const ValueType& type, const void* from, void* to) {
-    const void* record = type.pointer->get(from);
-    if (!record) return type.pointer->clear(to);
-    const TypeInfo* made = type.pointer->typeOf(from);
+    const void* record = type.ObjectOf(from);
+    if (!record) return type.copy(to, from);
+    const TypeInfo* made = type.ClassOf(from);
     if (!made) throw std::logic_error("no types.cpp lists the class of a " + type.record().name);
-    type.pointer->setShared(to, CopyRecord(*made, record), *made);
+    type.SetShared(to, CopyRecord(*made, record), *made);
 }
 
 void Copier::CopyReference(const ValueType& type, const void* from, void* to) {
-    const auto found = replacements.empty() ? replacements.end() : replacements.find(type.pointer->target(from));
+    const auto found = replacements.empty() ? replacements.end() : replacements.find(type.TargetOf(from));
     if (found == replacements.end()) return type.copy(to, from);
-    type.pointer->setTarget(to, found->second);
+    type.SetTarget(to, found->second);
 }
 
 void Copier::CopyCalls(const ValueType& type, const void* from, void* to) {
     if (fields == SAVED) return;
-    struct Work {
-        Copier& copier;
-        const ValueType& type;
-        void* to;
-    } work{*this, type, to};
-    type.event->visit(from, &work, [](void* context, const WiredCall& call) {
-        const Work& event = *static_cast<Work*>(context);
-        event.type.event->add(event.to, event.copier.Redirected(call));
-    });
+    for (const AnyCallback& callback : static_cast<const AnyEvent*>(from)->Callbacks()) {
+        const auto* wired = callback.FunctionAs<WiredListener>();
+        if (wired) type.addCall(*static_cast<AnyEvent*>(to), Redirected(wired->call));
+    }
 }
 
 WiredCall Copier::Redirected(const WiredCall& call) {
@@ -120,7 +116,7 @@ WiredCall Copier::Redirected(const WiredCall& call) {
         redirected.object = reinterpret_cast<std::byte*>(found->second) + place;
     }
     if (call.argument) {
-        const ValueType& parameter = *call.method->parameter();
+        const ValueType& parameter = call.method->parameter();
         const auto argument = parameter.Make();
         CopyValue(parameter, call.argument.get(), argument.get());
         redirected.argument = argument;

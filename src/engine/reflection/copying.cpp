@@ -39,7 +39,7 @@ private:
                 return AreSharedEqual(type, a, b);
             case ValueKind::ASSET:
             case ValueKind::REFERENCE:
-                return type.pointer->get(a) == type.pointer->get(b) || Differ(type, a, b);
+                return type.ObjectOf(a) == type.ObjectOf(b) || Differ(type, a, b);
             case ValueKind::EVENT:
                 return true;
             default:
@@ -85,13 +85,13 @@ private:
     }
 
     bool AreSharedEqual(const ValueType& type, const void* a, const void* b) {
-        const void* left = type.pointer->get(a);
-        const void* right = type.pointer->get(b);
-        if (!left || !right || type.pointer->typeOf(a) != type.pointer->typeOf(b)) {
+        const void* left = type.ObjectOf(a);
+        const void* right = type.ObjectOf(b);
+        if (!left || !right || type.ClassOf(a) != type.ClassOf(b)) {
             return left == right || Differ(type, a, b);
         }
         const bool isNew = compared.emplace(left, right).second;
-        return !isNew || AreFieldsEqual(*type.pointer->typeOf(a), left, right);
+        return !isNew || AreFieldsEqual(*type.ClassOf(a), left, right);
     }
 
     void Prepend(const std::string& place) {

@@ -40,7 +40,7 @@ bool ParseInto(const ValueType& type, void* value, std::string_view text) {
         case ValueKind::DECIMAL:
             return Store(value, Decimal::Parse(text));
         case ValueKind::ENUMERATION:
-            return Store(value, type.enumeration->Parse(text));
+            return Store(value, type.enumeration().Parse(text));
         default:
             return type.text->parse(value, text);
     }
@@ -189,7 +189,7 @@ bool JsonReader::ReadText(const ValueType& type, void* value, const JsonValue& j
     const std::string text = Joined(json);
     if (ParseInto(type, value, text)) return true;
     if (!type.enumeration) return Complain(json, "\"" + text + "\" does not fit here");
-    return Complain(json, "\"" + text + "\" is no " + std::string(type.enumeration->name));
+    return Complain(json, "\"" + text + "\" is no " + std::string(type.enumeration().name));
 }
 
 bool JsonReader::ReadNumbers(const ValueType& type, void* value, const JsonValue& json) {
@@ -275,7 +275,7 @@ bool JsonReader::ReadDictionary(const ValueType& type, void* value, const JsonVa
 
 bool JsonReader::ReadShared(const ValueType& type, void* value, const JsonValue& json) {
     if (json.kind == JsonValue::EMPTY) {
-        type.pointer->clear(value);
+        type.copy(value, type.Make().get());
         return true;
     }
     if (!Expect(JsonValue::RECORD, json)) return false;
@@ -283,7 +283,7 @@ bool JsonReader::ReadShared(const ValueType& type, void* value, const JsonValue&
     if (!made) return false;
     const auto record = made->makeShared();
     ReadFields(*made, record.get(), json, {"type"});
-    return type.pointer->setShared(value, record, *made);
+    return type.SetShared(value, record, *made);
 }
 
 bool JsonReader::ReadLink(const ValueType&, void*, const JsonValue& json) {

@@ -94,7 +94,7 @@ public:
                 break;
             }
             case ValueKind::ENUMERATION:
-                text += QuoteJson(type.enumeration->NameOf(*static_cast<const std::int32_t*>(value)));
+                text += QuoteJson(type.enumeration().NameOf(*static_cast<const std::int32_t*>(value)));
                 break;
             case ValueKind::TEXT_FORM:
             case ValueKind::ASSET_REFERENCE:
@@ -123,7 +123,7 @@ public:
                 break;
             case ValueKind::ASSET:
             case ValueKind::REFERENCE:
-                text += NameOfTarget(type.pointer->target(value));
+                text += NameOfTarget(type.TargetOf(value));
                 break;
             case ValueKind::EVENT:
                 text += "null";
@@ -213,7 +213,7 @@ private:
     static std::string KeyText(const ValueType& type, const void* key) {
         if (type.kind == ValueKind::STRING) return *static_cast<const std::string*>(key);
         if (type.kind == ValueKind::ENUMERATION) {
-            return type.enumeration->NameOf(*static_cast<const std::int32_t*>(key));
+            return type.enumeration().NameOf(*static_cast<const std::int32_t*>(key));
         }
         Writer writer;
         writer.Write(type, key);
@@ -221,8 +221,8 @@ private:
     }
 
     void WriteShared(const ValueType& type, const void* value) {
-        const void* record = type.pointer->get(value);
-        const TypeInfo* made = type.pointer->typeOf(value);
+        const void* record = type.ObjectOf(value);
+        const TypeInfo* made = type.ClassOf(value);
         if (!record || !made) {
             text += "null";
         } else {

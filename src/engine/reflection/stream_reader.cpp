@@ -194,7 +194,7 @@ private:
     void ReadShared(const ValuePlan& plan, const StreamValue& value, void* target) {
         if (!value.object) Refuse("a number", plan.name);
         const auto& [object, type] = Make(*value.object, SaveableTypeOf(*value.object));
-        if (!plan.type->pointer->setShared(target, object, *type)) Refuse(type->name, plan.name);
+        if (!plan.type->SetShared(target, object, *type)) Refuse(type->name, plan.name);
     }
 
     void ReadEnumeration(const ValuePlan& plan, const StreamObject& object, void* target) {

@@ -153,7 +153,7 @@ private:
             case ValueKind::OPTIONAL_STRING:
                 return !*static_cast<const std::optional<std::string>*>(value);
             case ValueKind::SHARED:
-                return !plan.type->pointer->get(value);
+                return !plan.type->ObjectOf(value);
             case ValueKind::LIST:
                 return plan.type->list->isNull && plan.type->list->isNull(value);
             default:
@@ -188,9 +188,9 @@ private:
     }
 
     void WriteShared(const ValuePlan& plan, const void* value) {
-        const TypeInfo* type = plan.type->pointer->typeOf(value);
+        const TypeInfo* type = plan.type->ClassOf(value);
         if (!type) throw std::logic_error("no types.cpp lists a class derived from " + plan.name);
-        const void* object = plan.type->pointer->get(value);
+        const void* object = plan.type->ObjectOf(value);
         ReferOnce(sharedIds[object], Part::WHOLE, plan, object, &PlanOf(*type));
     }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <bit>
 #include <functional>
 #include <optional>
 #include <string>
@@ -59,6 +60,12 @@ struct MemberOf<Type Class::*> {
     using Owner = Class;
     using Value = Type;
 };
+// A member's place in its class, which is all that a pointer to it holds.
+template <class Class, class Value>
+std::ptrdiff_t OffsetOf(Value Class::*member) {
+    return std::bit_cast<std::ptrdiff_t>(member);
+}
+
 template <class Method>
 struct MethodOf;
 template <class Result, class Class, class... Args>
@@ -109,15 +116,13 @@ public:
 
     template <auto member>
     FieldOptions Field(std::string_view name) {
-        using Value = typename detail::MemberOf<decltype(member)>::Value;
-        return FieldOptions(info.AddField(name, &ValueTypeOf<Value>,
-                                          [](void* object) -> void* { return &(static_cast<T*>(object)->*member); }));
+        return FieldOptions(info.AddField(Place<member>(name)));
     }
 
     // Several fields under the names that they have in the class.
     template <auto... members>
     void Fields() {
-        (Field<members>(detail::MemberName<members>()), ...);
+        for (const FieldPlace& place : {Place<members>(detail::MemberName<members>())...}) info.AddField(place);
     }
 
     template <auto method>
@@ -125,16 +130,10 @@ public:
         using Parameters = typename detail::MethodOf<decltype(method)>::Parameters;
         static_assert(std::tuple_size_v<Parameters> <= 1, "content gives at most one argument");
         if constexpr (std::tuple_size_v<Parameters> == 0) {
-            info.AddMethod(
-                std::move(name), []() -> const ValueType* { return nullptr; },
-                [](void* object, const void*) { (static_cast<T*>(object)->*method)(); });
+            info.AddMethod(std::move(name), nullptr, &Call<method>);
         } else {
             using Argument = std::tuple_element_t<0, Parameters>;
-            info.AddMethod(
-                std::move(name), []() -> const ValueType* { return &ValueTypeOf<Argument>(); },
-                [](void* object, const void* argument) {
-                    (static_cast<T*>(object)->*method)(*static_cast<const Argument*>(argument));
-                });
+            info.AddMethod(std::move(name), &ValueTypeOf<Argument>, &Call<method, Argument>);
         }
     }
 
@@ -148,12 +147,24 @@ public:
     template <auto getter>
     void Property(std::string name) {
         using Value = std::remove_cvref_t<std::invoke_result_t<decltype(getter), T&>>;
-        info.AddProperty(std::move(name), &ValueTypeOf<Value>, [](void* object) -> std::shared_ptr<void> {
-            return std::make_shared<Value>(std::invoke(getter, *static_cast<T*>(object)));
-        });
+        info.AddProperty(std::move(name), &ValueTypeOf<Value>, &Read<getter, Value>);
     }
 
 private:
+    template <auto member>
+    static FieldPlace Place(std::string_view name) {
+        using Value = typename detail::MemberOf<decltype(member)>::Value;
+        return {name, &ValueTypeOf<Value>, detail::OffsetOf<T, Value>(member)};
+    }
+    template <auto method, class... Argument>
+    static void Call(void* object, [[maybe_unused]] const void* argument) {
+        (static_cast<T*>(object)->*method)(*static_cast<const Argument*>(argument)...);
+    }
+    template <auto getter, class Value>
+    static void* Read(void* object) {
+        return new Value(std::invoke(getter, *static_cast<T*>(object)));
+    }
+
     TypeInfo& info;
 };
 
@@ -194,7 +205,7 @@ void CopyValue(void* to, const void* from) {
     *static_cast<T*>(to) = *static_cast<const T*>(from);
 }
 template <class T>
-ValueType Plain(ValueKind kind, std::size_t count = 0) {
+constexpr ValueType Plain(ValueKind kind, std::size_t count = 0) {
     return {.kind = kind,
             .size = sizeof(T),
             .create = &CreateValue<T>,
@@ -206,38 +217,48 @@ ValueType Plain(ValueKind kind, std::size_t count = 0) {
 // The description of T as a value. Specialise it for a type that needs more than what follows.
 template <class T>
 struct ValueTraits {
-    static ValueType Make() {
-        if constexpr (std::is_enum_v<T>) {
-            static_assert(sizeof(T) == 4);
-            auto type = Plain<T>(ValueKind::ENUMERATION);
-            type.enumeration = &EnumTableOf<T>();
-            return type;
-        } else if constexpr (requires(T value) {
-                                 {T::Parse(std::string_view())};
-                                 {value.ToText()};
-                             }) {
-            static constexpr TextOperations operations{
-                .parse =
-                    [](void* value, std::string_view text) {
-                        const std::optional<T> parsed = T::Parse(text);
-                        if (parsed) *static_cast<T*>(value) = *parsed;
-                        return parsed.has_value();
-                    },
-                .format = [](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); }};
-            auto type = Plain<T>(ValueKind::TEXT_FORM);
-            type.text = &operations;
-            return type;
-        } else {
-            auto type = Plain<T>(ValueKind::RECORD);
-            type.record = &TypeInfoOf<T>;
-            return type;
-        }
+    static constexpr ValueType Make() {
+        auto type = Plain<T>(ValueKind::RECORD);
+        type.record = &TypeInfoOf<T>;
+        return type;
+    }
+};
+
+template <class T>
+requires std::is_enum_v<T>
+struct ValueTraits<T> {
+    static_assert(sizeof(T) == sizeof(std::int32_t));
+    static constexpr ValueType Make() {
+        auto type = Plain<std::int32_t>(ValueKind::ENUMERATION);
+        type.enumeration = &EnumTableOf<T>;
+        return type;
+    }
+};
+
+template <class T>
+concept HasTextForm = requires(T value) {
+    {T::Parse(std::string_view())};
+    {value.ToText()};
+};
+template <HasTextForm T>
+struct ValueTraits<T> {
+    static bool Parse(void* value, std::string_view text) {
+        const std::optional<T> parsed = T::Parse(text);
+        if (parsed) *static_cast<T*>(value) = *parsed;
+        return parsed.has_value();
+    }
+    static std::string Format(const void* value) { return static_cast<const T*>(value)->ToText(); }
+    static constexpr TextOperations operations{.parse = &Parse, .format = &Format};
+    static constexpr ValueType Make() {
+        auto type = Plain<T>(ValueKind::TEXT_FORM);
+        type.text = &operations;
+        return type;
     }
 };
 
 template <class T, ValueKind kind, std::size_t count = 0>
 struct PlainTraits {
-    static ValueType Make() { return Plain<T>(kind, count); }
+    static constexpr ValueType Make() { return Plain<T>(kind, count); }
 };
 template <>
 struct ValueTraits<bool> : PlainTraits<bool, ValueKind::BOOL> {};
@@ -263,7 +284,7 @@ template <>
 struct ValueTraits<Vector4> : PlainTraits<Vector4, ValueKind::FLOATS, 4> {};
 template <>
 struct ValueTraits<Quaternion> {
-    static ValueType Make() {
+    static constexpr ValueType Make() {
         auto type = Plain<Quaternion>(ValueKind::FLOATS, 4);
         type.isRotation = true;
         return type;
@@ -271,7 +292,7 @@ struct ValueTraits<Quaternion> {
 };
 template <>
 struct ValueTraits<Colour> {
-    static ValueType Make() {
+    static constexpr ValueType Make() {
         auto type = Plain<Colour>(ValueKind::FLOATS, 4);
         type.isColour = true;
         return type;
@@ -288,113 +309,98 @@ template <class List>
 void VisitElements(const void* list, void* context, void (*visit)(void* context, const void* element)) {
     for (const auto& element : *static_cast<const List*>(list)) visit(context, &element);
 }
+template <class List, class Element>
+constexpr ValueType ListOf(ValueKind kind, const ListOperations& operations) {
+    auto type = Plain<List>(kind);
+    type.element = &ValueTypeOf<Element>;
+    type.list = &operations;
+    return type;
+}
 
 template <class T>
 struct ValueTraits<std::vector<T>> {
     static_assert(!std::is_same_v<T, bool>, "a list of truth values has no elements to point at");
     using List = std::vector<T>;
-    static ValueType Make() {
-        static constexpr ListOperations operations{
-            .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
-            .at = [](const void* list, std::size_t index) -> const void* {
-                return &(*static_cast<const List*>(list))[index];
-            },
-            .append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); },
-            .add = nullptr,
-            .clear = [](void* list) { static_cast<List*>(list)->clear(); },
-            .visit = &VisitElements<List>};
-        auto type = Plain<List>(ValueKind::LIST);
-        type.element = &ValueTypeOf<T>;
-        type.list = &operations;
-        return type;
-    }
+    static std::size_t Count(const void* list) { return static_cast<const List*>(list)->size(); }
+    static const void* At(const void* list, std::size_t index) { return &(*static_cast<const List*>(list))[index]; }
+    static void* Append(void* list) { return &static_cast<List*>(list)->emplace_back(); }
+    static void Clear(void* list) { static_cast<List*>(list)->clear(); }
+    static constexpr ListOperations operations{
+        .count = &Count, .at = &At, .append = &Append, .add = nullptr, .clear = &Clear, .visit = &VisitElements<List>};
+    static constexpr ValueType Make() { return ListOf<List, T>(ValueKind::LIST, operations); }
 };
 
 // A list whose null differs from empty.
 template <class T>
 struct ValueTraits<std::optional<std::vector<T>>> {
     using List = std::optional<std::vector<T>>;
-    static ValueType Make() {
-        static constexpr ListOperations operations{
-            .count = [](const void* list) { return IsNull(list) ? 0 : (*static_cast<const List*>(list))->size(); },
-            .at = [](const void* list, std::size_t index) -> const void* {
-                return &(**static_cast<const List*>(list))[index];
-            },
-            .append = [](void* list) -> void* {
-                if (IsNull(list)) static_cast<List*>(list)->emplace();
-                return &(*static_cast<List*>(list))->emplace_back();
-            },
-            .add = nullptr,
-            .clear = [](void* list) { static_cast<List*>(list)->emplace(); },
-            .visit =
-                [](const void* list, void* context, void (*visit)(void*, const void*)) {
-                    if (!IsNull(list)) VisitElements<std::vector<T>>(&**static_cast<const List*>(list), context, visit);
-                },
-            .isNull = &IsNull};
-        auto type = Plain<List>(ValueKind::LIST);
-        type.element = &ValueTypeOf<T>;
-        type.list = &operations;
-        return type;
-    }
     static bool IsNull(const void* list) { return !static_cast<const List*>(list)->has_value(); }
+    static std::size_t Count(const void* list) { return IsNull(list) ? 0 : (*static_cast<const List*>(list))->size(); }
+    static const void* At(const void* list, std::size_t index) { return &(**static_cast<const List*>(list))[index]; }
+    static void* Append(void* list) {
+        if (IsNull(list)) static_cast<List*>(list)->emplace();
+        return &(*static_cast<List*>(list))->emplace_back();
+    }
+    static void Clear(void* list) { static_cast<List*>(list)->emplace(); }
+    static void Visit(const void* list, void* context, void (*visit)(void*, const void*)) {
+        if (!IsNull(list)) VisitElements<std::vector<T>>(&**static_cast<const List*>(list), context, visit);
+    }
+    static constexpr ListOperations operations{.count = &Count,
+                                               .at = &At,
+                                               .append = &Append,
+                                               .add = nullptr,
+                                               .clear = &Clear,
+                                               .visit = &Visit,
+                                               .isNull = &IsNull};
+    static constexpr ValueType Make() { return ListOf<List, T>(ValueKind::LIST, operations); }
 };
 
 template <class T, std::size_t size>
 struct ValueTraits<std::array<T, size>> {
     using Array = std::array<T, size>;
-    static ValueType Make() {
-        static constexpr ListOperations operations{.count = [](const void*) { return size; },
-                                                   .at = [](const void* list, std::size_t index) -> const void* {
-                                                       return &(*static_cast<const Array*>(list))[index];
-                                                   },
-                                                   .append = nullptr,
-                                                   .add = nullptr,
-                                                   .clear = [](void* list) { *static_cast<Array*>(list) = Array{}; },
-                                                   .visit = &VisitElements<Array>,
-                                                   .fixedCount = size};
-        auto type = Plain<Array>(ValueKind::LIST);
-        type.element = &ValueTypeOf<T>;
-        type.list = &operations;
-        return type;
-    }
+    static std::size_t Count(const void*) { return size; }
+    static const void* At(const void* list, std::size_t index) { return &(*static_cast<const Array*>(list))[index]; }
+    static void Clear(void* list) { *static_cast<Array*>(list) = Array{}; }
+    static constexpr ListOperations operations{.count = &Count,
+                                               .at = &At,
+                                               .append = nullptr,
+                                               .add = nullptr,
+                                               .clear = &Clear,
+                                               .visit = &VisitElements<Array>,
+                                               .fixedCount = size};
+    static constexpr ValueType Make() { return ListOf<Array, T>(ValueKind::LIST, operations); }
 };
 
 template <class T>
 struct ValueTraits<Set<T>> {
-    static ValueType Make() {
-        static constexpr ListOperations operations{
-            .count = [](const void* set) { return static_cast<const Set<T>*>(set)->Count(); },
-            .at = [](const void* set, std::size_t index) -> const void* {
-                auto element = static_cast<const Set<T>*>(set)->begin();
-                while (index-- > 0) ++element;
-                return &*element;
-            },
-            .append = nullptr,
-            .add = [](void* set,
-                      const void* element) { return static_cast<Set<T>*>(set)->Add(*static_cast<const T*>(element)); },
-            .clear = [](void* set) { static_cast<Set<T>*>(set)->Clear(); },
-            .visit = &VisitElements<Set<T>>};
-        auto type = Plain<Set<T>>(ValueKind::SET);
-        type.element = &ValueTypeOf<T>;
-        type.list = &operations;
-        return type;
+    static std::size_t Count(const void* set) { return static_cast<const Set<T>*>(set)->Count(); }
+    static const void* At(const void* set, std::size_t index) {
+        auto element = static_cast<const Set<T>*>(set)->begin();
+        while (index-- > 0) ++element;
+        return &*element;
     }
+    static bool Add(void* set, const void* element) {
+        return static_cast<Set<T>*>(set)->Add(*static_cast<const T*>(element));
+    }
+    static void Clear(void* set) { static_cast<Set<T>*>(set)->Clear(); }
+    static constexpr ListOperations operations{
+        .count = &Count, .at = &At, .append = nullptr, .add = &Add, .clear = &Clear, .visit = &VisitElements<Set<T>>};
+    static constexpr ValueType Make() { return ListOf<Set<T>, T>(ValueKind::SET, operations); }
 };
 
 template <class K, class V>
 struct ValueTraits<Dictionary<K, V>> {
     using Map = Dictionary<K, V>;
-    static ValueType Make() {
-        static constexpr DictionaryOperations operations{
-            .count = [](const void* dictionary) { return static_cast<const Map*>(dictionary)->Count(); },
-            .visit =
-                [](const void* dictionary, void* context, void (*visit)(void*, const void*, const void*)) {
-                    for (const auto& [key, value] : *static_cast<const Map*>(dictionary)) visit(context, &key, &value);
-                },
-            .add = [](void* dictionary, const void* key) -> void* {
-                return &(*static_cast<Map*>(dictionary))[*static_cast<const K*>(key)];
-            },
-            .clear = [](void* dictionary) { static_cast<Map*>(dictionary)->Clear(); }};
+    static std::size_t Count(const void* dictionary) { return static_cast<const Map*>(dictionary)->Count(); }
+    static void Visit(const void* dictionary, void* context, void (*visit)(void*, const void*, const void*)) {
+        for (const auto& [key, value] : *static_cast<const Map*>(dictionary)) visit(context, &key, &value);
+    }
+    static void* Add(void* dictionary, const void* key) {
+        return &(*static_cast<Map*>(dictionary))[*static_cast<const K*>(key)];
+    }
+    static void Clear(void* dictionary) { static_cast<Map*>(dictionary)->Clear(); }
+    static constexpr DictionaryOperations operations{.count = &Count, .visit = &Visit, .add = &Add, .clear = &Clear};
+    static constexpr ValueType Make() {
         auto type = Plain<Map>(ValueKind::DICTIONARY);
         type.key = &ValueTypeOf<K>;
         type.element = &ValueTypeOf<V>;
@@ -403,136 +409,86 @@ struct ValueTraits<Dictionary<K, V>> {
     }
 };
 
-// The class that an object was made as; for a plain class without virtual functions, the declared one.
-template <class T>
-const TypeInfo* MadeAs(const T* object) {
-    if (!object) return nullptr;
-    if constexpr (std::is_polymorphic_v<T>) {
-        return Types::Find(typeid(*object));
-    } else {
-        return &TypeInfoOf<T>();
-    }
-}
-template <class Holder>
-Trackable* TargetOf(const void* value) {
-    auto* target = static_cast<const Holder*>(value)->Get();
-    if constexpr (std::is_convertible_v<decltype(target), Trackable*>) {
-        return target;
-    } else {
-        return dynamic_cast<Trackable*>(target);
-    }
-}
-template <class Holder>
-constexpr PointerOperations PointerTo() {
-    return {
-        .get = [](const void* value) -> const void* { return WholeObject(static_cast<const Holder*>(value)->Get()); },
-        .typeOf = [](const void* value) { return MadeAs(static_cast<const Holder*>(value)->Get()); },
-        .clear = [](void* value) { *static_cast<Holder*>(value) = Holder(); }};
-}
-
+// All holders of a kind look alike in memory, so that one set of functions handles them.
 template <class T>
 struct ValueTraits<Shared<T>> {
-    static ValueType Make() {
-        static constexpr PointerOperations operations = [] {
-            auto made = PointerTo<Shared<T>>();
-            made.setShared = [](void* value, const std::shared_ptr<void>& object, const TypeInfo& type) {
-                void* target = type.Upcast(object.get(), TypeInfoOf<T>());
-                if (!target) return false;
-                *static_cast<Shared<T>*>(value) = Shared<T>(std::shared_ptr<T>(object, static_cast<T*>(target)));
-                return true;
-            };
-            return made;
-        }();
-        auto type = Plain<Shared<T>>(ValueKind::SHARED);
+    static_assert(sizeof(Shared<T>) == sizeof(std::shared_ptr<void>));
+    // For a plain class without virtual functions, the declared one.
+    static const TypeInfo* MadeAs(const void* record) {
+        if constexpr (std::is_polymorphic_v<T>) {
+            return Types::Find(typeid(*static_cast<const T*>(record)));
+        } else {
+            return &TypeInfoOf<T>();
+        }
+    }
+    static const void* Whole(const void* record) { return WholeObject(static_cast<const T*>(record)); }
+    static constexpr RecordOperations operations{.whole = &Whole, .madeAs = &MadeAs};
+    static constexpr ValueType Make() {
+        auto type = Plain<std::shared_ptr<void>>(ValueKind::SHARED);
         type.record = &TypeInfoOf<T>;
-        type.pointer = &operations;
+        type.shared = &operations;
         return type;
     }
 };
 
 template <class T>
+struct TargetTraits {
+    static Trackable* ToTrackable(void* target) {
+        if constexpr (std::is_convertible_v<T*, Trackable*>) {
+            return static_cast<T*>(target);
+        } else {
+            return dynamic_cast<Trackable*>(static_cast<T*>(target));
+        }
+    }
+    static void* FromTrackable(Trackable* target) { return dynamic_cast<T*>(target); }
+    static constexpr TargetOperations operations{.toTrackable = &ToTrackable, .fromTrackable = &FromTrackable};
+};
+
+template <class T>
 struct ValueTraits<Ref<T>> {
-    static ValueType Make() {
-        static constexpr PointerOperations operations = [] {
-            auto made = PointerTo<Ref<T>>();
-            made.setTarget = [](void* value, Trackable* target) {
-                auto* found = dynamic_cast<T*>(target);
-                if (found) *static_cast<Ref<T>*>(value) = found;
-                return found != nullptr;
-            };
-            made.target = &TargetOf<Ref<T>>;
-            return made;
-        }();
-        auto type = Plain<Ref<T>>(ValueKind::REFERENCE);
-        type.pointer = &operations;
+    static_assert(sizeof(Ref<T>) == sizeof(AnyRef));
+    static constexpr ValueType Make() {
+        auto type = Plain<AnyRef>(ValueKind::REFERENCE);
+        type.target = &TargetTraits<T>::operations;
         return type;
     }
 };
 
 template <class T>
 struct ValueTraits<Asset<T>> {
-    static ValueType Make() {
-        static constexpr PointerOperations operations = [] {
-            auto made = PointerTo<Asset<T>>();
-            made.setTarget = [](void* value, Trackable* asset) {
-                auto* found = dynamic_cast<T*>(asset);
-                if (found) *static_cast<Asset<T>*>(value) = Asset<T>(found);
-                return found != nullptr;
-            };
-            made.target = &TargetOf<Asset<T>>;
-            return made;
-        }();
-        auto type = Plain<Asset<T>>(ValueKind::ASSET);
-        type.pointer = &operations;
+    static constexpr ValueType Make() {
+        static_assert(sizeof(Asset<T>) == sizeof(std::shared_ptr<void>));
+        auto type = Plain<std::shared_ptr<void>>(ValueKind::ASSET);
+        type.target = &TargetTraits<T>::operations;
         return type;
     }
 };
 
 template <class T>
 struct ValueTraits<AssetReference<T>> {
-    static ValueType Make() {
-        static constexpr TextOperations operations{
-            .parse =
-                [](void* value, std::string_view text) {
-                    static_cast<AssetReference<T>*>(value)->address = text;
-                    return true;
-                },
-            .format = [](const void* value) { return static_cast<const AssetReference<T>*>(value)->address; },
-            .fits = [](Trackable* asset) { return dynamic_cast<T*>(asset) != nullptr; }};
+    static bool Parse(void* value, std::string_view text) {
+        static_cast<AssetReference<T>*>(value)->address = text;
+        return true;
+    }
+    static std::string Format(const void* value) { return static_cast<const AssetReference<T>*>(value)->address; }
+    static bool Fits(Trackable* asset) { return dynamic_cast<T*>(asset) != nullptr; }
+    static constexpr TextOperations operations{.parse = &Parse, .format = &Format, .fits = &Fits};
+    static constexpr ValueType Make() {
         auto type = Plain<AssetReference<T>>(ValueKind::ASSET_REFERENCE);
         type.text = &operations;
         return type;
     }
 };
 
-// What an event holds for a call that content wired to it.
-template <class... Args>
-struct WiredListener {
-    WiredCall call;
-    void operator()(Args...) const { call(); }
-};
 template <class... Args>
 struct ValueTraits<Event<Args...>> {
-    using Listener = WiredListener<Args...>;
-    static ValueType Make() {
-        static constexpr EventOperations operations{
-            .add = [](void* event,
-                      const WiredCall& call) { static_cast<Event<Args...>*>(event)->Add(call.owner, Listener{call}); },
-            .visit =
-                [](const void* event, void* context, void (*visit)(void*, const WiredCall&)) {
-                    for (const auto& callback : static_cast<const Event<Args...>*>(event)->Callbacks()) {
-                        if (const auto* wired = callback.template FunctionAs<Listener>()) visit(context, wired->call);
-                    }
-                },
-            .clear =
-                [](void* event) {
-                    for (const auto& callback : static_cast<Event<Args...>*>(event)->Callbacks()) {
-                        if (callback.template FunctionAs<Listener>())
-                            static_cast<Event<Args...>*>(event)->Remove(callback);
-                    }
-                }};
-        auto type = Plain<Event<Args...>>(ValueKind::EVENT);
-        type.event = &operations;
+    static_assert(sizeof(Event<Args...>) == sizeof(AnyEvent));
+    static void AddCall(AnyEvent& event, const WiredCall& call) {
+        static_cast<Event<Args...>&>(event).Add(call.owner, WiredListener{call});
+    }
+    static constexpr ValueType Make() {
+        auto type = Plain<AnyEvent>(ValueKind::EVENT);
+        type.addCall = &AddCall;
         return type;
     }
 };
@@ -541,7 +497,7 @@ struct ValueTraits<Event<Args...>> {
 
 template <class T>
 const ValueType& ValueTypeOf() {
-    static const ValueType type = detail::ValueTraits<T>::Make();
+    static constexpr ValueType type = detail::ValueTraits<T>::Make();
     return type;
 }
 

@@ -6,6 +6,9 @@
 namespace engine {
 namespace {
 
+// Shared and Asset are no more than one of these.
+using Holder = std::shared_ptr<void>;
+
 struct Registry {
     std::vector<const TypeInfo*> all;
     std::unordered_map<std::string_view, const TypeInfo*> byName;
@@ -36,22 +39,60 @@ const Member* FindMember(const TypeInfo& type, std::vector<Member> TypeInfo::*me
 
 void WiredCall::operator()() const { method->call(object, argument.get()); }
 
+Trackable* ValueType::TargetOf(const void* value) const {
+    void* held = kind == ValueKind::REFERENCE ? static_cast<const AnyRef*>(value)->Address()
+                                              : static_cast<const Holder*>(value)->get();
+    return held ? target->toTrackable(held) : nullptr;
+}
+
+bool ValueType::SetTarget(void* value, Trackable* newTarget) const {
+    void* fitting = newTarget ? target->fromTrackable(newTarget) : nullptr;
+    if (!fitting) return false;
+    if (kind == ValueKind::REFERENCE) {
+        *static_cast<AnyRef*>(value) = AnyRef(fitting, *newTarget);
+    } else {
+        *static_cast<Holder*>(value) = Holder(newTarget->weak_from_this().lock(), fitting);
+    }
+    return true;
+}
+
+const void* ValueType::ObjectOf(const void* value) const {
+    if (target) return dynamic_cast<const void*>(TargetOf(value));
+    const void* record = static_cast<const Holder*>(value)->get();
+    return record ? shared->whole(record) : nullptr;
+}
+
+const TypeInfo* ValueType::ClassOf(const void* value) const {
+    if (!target) {
+        const void* record = static_cast<const Holder*>(value)->get();
+        return record ? shared->madeAs(record) : nullptr;
+    }
+    const Trackable* held = TargetOf(value);
+    return held ? Types::Find(typeid(*held)) : nullptr;
+}
+
+bool ValueType::SetShared(void* value, const std::shared_ptr<void>& object, const TypeInfo& type) const {
+    void* fitting = type.Upcast(object.get(), record());
+    if (fitting) *static_cast<Holder*>(value) = Holder(object, fitting);
+    return fitting;
+}
+
 TypeInfo::TypeInfo(std::string_view name, std::type_index id, void (*describe)(TypeInfo& made)) : name(name), id(id) {
     describe(*this);
 }
 
 TypeInfo::~TypeInfo() = default;
 
-FieldInfo& TypeInfo::AddField(std::string_view name, const ValueType& (*type)(), void* (*address)(void* object)) {
-    return fields.emplace_back(std::string(name), std::string(name), type, address);
+FieldInfo& TypeInfo::AddField(const FieldPlace& place) {
+    return fields.emplace_back(std::string(place.name), std::string(place.name), place.type, place.offset);
 }
 
-void TypeInfo::AddMethod(std::string name, const ValueType* (*parameter)(),
+void TypeInfo::AddMethod(std::string name, const ValueType& (*parameter)(),
                          void (*call)(void* object, const void* argument)) {
     methods.push_back({std::move(name), parameter, call});
 }
 
-void TypeInfo::AddProperty(std::string name, const ValueType& (*type)(), std::shared_ptr<void> (*read)(void* object)) {
+void TypeInfo::AddProperty(std::string name, const ValueType& (*type)(), void* (*read)(void* object)) {
     properties.push_back({std::move(name), type, read});
 }
 

@@ -12,31 +12,42 @@
 
 namespace engine {
 
+// What a class says of a member.
+struct FieldPlace {
+    std::string_view name;
+    const ValueType& (*type)();
+    std::ptrdiff_t offset;
+};
+
 // A described member of a class.
 struct FieldInfo {
     std::string name;
     std::string storedName; // its name in save files
     const ValueType& (*type)();
-    void* (*address)(void* object);
+    std::ptrdiff_t offset;
     bool isSaved = true;
     bool isPrivate = false; // save files of derived classes put the class's name before it
 
-    void* In(void* object) const { return address(object); }
-    const void* In(const void* object) const { return address(const_cast<void*>(object)); }
+    void* In(void* object) const { return static_cast<std::byte*>(object) + offset; }
+    const void* In(const void* object) const { return static_cast<const std::byte*>(object) + offset; }
 };
 
 // An operation that content can call by name, with at most one argument.
 struct MethodInfo {
     std::string name;
-    const ValueType* (*parameter)(); // nullptr when it takes none
+    const ValueType& (*parameter)(); // nullptr when it takes none
     void (*call)(void* object, const void* argument);
+
+    const ValueType* Parameter() const { return parameter ? &parameter() : nullptr; }
 };
 
 // A value that is computed when somebody asks for it, such as the driver.
 struct PropertyInfo {
     std::string name;
     const ValueType& (*type)();
-    std::shared_ptr<void> (*read)(void* object);
+    void* (*read)(void* object); // a new value
+
+    std::shared_ptr<void> Of(void* object) const { return {read(object), type().destroy}; }
 };
 
 // What the frame needs to know of a component's class.
@@ -72,9 +83,9 @@ public:
     void* (*fromTrackable)(Trackable* trackable) = nullptr;
 
     // For TypeBuilder.
-    FieldInfo& AddField(std::string_view name, const ValueType& (*type)(), void* (*address)(void* object));
-    void AddMethod(std::string name, const ValueType* (*parameter)(), void (*call)(void* object, const void* argument));
-    void AddProperty(std::string name, const ValueType& (*type)(), std::shared_ptr<void> (*read)(void* object));
+    FieldInfo& AddField(const FieldPlace& place);
+    void AddMethod(std::string name, const ValueType& (*parameter)(), void (*call)(void* object, const void* argument));
+    void AddProperty(std::string name, const ValueType& (*type)(), void* (*read)(void* object));
 
     const TypeInfo* Base() const { return base ? base() : nullptr; }
     bool IsA(const TypeInfo& other) const;

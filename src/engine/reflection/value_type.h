@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class AnyEvent;
 class Trackable;
 class TypeInfo;
 struct MethodInfo;
@@ -31,11 +32,11 @@ enum class ValueKind {
     SET,             // list, element; the elements can't be changed in place
     DICTIONARY,      // dictionary, key, element
     RECORD,          // record: an object that lies inside its owner
-    SHARED,          // pointer, record: the declared class
-    ASSET,           // pointer
+    SHARED,          // shared, record: the declared class
+    ASSET,           // target
     ASSET_REFERENCE, // text: the address, empty when unset
-    REFERENCE,       // pointer: a scene object, a component or an interface of one
-    EVENT,           // event: calls wired in content are added to it
+    REFERENCE,       // target: a scene object, a component or an interface of one
+    EVENT,           // addCall: for calls wired in content
 };
 
 struct ValueType;
@@ -68,15 +69,16 @@ struct TextOperations {
     bool (*fits)(Trackable* asset) = nullptr; // ASSET_REFERENCE: whether the asset is of its class
 };
 
-// What shared records, assets and references have in common.
-struct PointerOperations {
-    const void* (*get)(const void* value);        // the whole object, as its own class; nullptr when empty
-    const TypeInfo* (*typeOf)(const void* value); // the class it was made as
-    void (*clear)(void* value);
-    // The first is for shared records, the second for assets and references. False when the class does not fit.
-    bool (*setShared)(void* value, const std::shared_ptr<void>& object, const TypeInfo& type) = nullptr;
-    bool (*setTarget)(void* value, Trackable* target) = nullptr;
-    Trackable* (*target)(const void* value) = nullptr; // of assets and references
+// For a record as the class of which a Shared declares it.
+struct RecordOperations {
+    const void* (*whole)(const void* record); // as the class it was made as
+    const TypeInfo* (*madeAs)(const void* record);
+};
+
+// For what an Asset or a Ref points at, as the class that it declares.
+struct TargetOperations {
+    Trackable* (*toTrackable)(void* target);
+    void* (*fromTrackable)(Trackable* target); // nullptr when the class does not fit
 };
 
 // A call that content binds to an event, an animation notice or a timeline signal.
@@ -89,10 +91,13 @@ struct WiredCall {
     void operator()() const;
 };
 
-struct EventOperations {
-    void (*add)(void* event, const WiredCall& call);
-    void (*visit)(const void* event, void* context, void (*visit)(void* context, const WiredCall& call));
-    void (*clear)(void* event); // only the wired calls go
+// What an event holds for it.
+struct WiredListener {
+    WiredCall call;
+    template <class... Args>
+    void operator()(const Args&...) const {
+        call();
+    }
 };
 
 // How the engine handles values of one C++ type without knowing it at compile time. Get it with ValueTypeOf<T>().
@@ -101,21 +106,30 @@ struct ValueType {
     std::size_t size;
     void* (*create)(); // a new value at its defaults
     void (*destroy)(void* value);
-    void (*copy)(void* to, const void* from); // shared records are shared, not copied
-    std::size_t count = 0;                    // FLOATS, INTEGERS
-    bool isColour = false;                    // FLOATS: content may give it as "#rrggbb" or "#rrggbbaa"
-    bool isRotation = false;                  // FLOATS: content may give the turns in degrees
-    const EnumTable* enumeration = nullptr;   // ENUMERATION
-    const ValueType& (*key)() = nullptr;      // DICTIONARY
-    const ValueType& (*element)() = nullptr;  // LIST, SET, DICTIONARY
-    const TypeInfo& (*record)() = nullptr;    // RECORD, SHARED
-    const ListOperations* list = nullptr;     // LIST, SET
+    void (*copy)(void* to, const void* from);    // shared records are shared, not copied
+    std::size_t count = 0;                       // FLOATS, INTEGERS
+    bool isColour = false;                       // FLOATS: content may give it as "#rrggbb" or "#rrggbbaa"
+    bool isRotation = false;                     // FLOATS: content may give the turns in degrees
+    const EnumTable& (*enumeration)() = nullptr; // ENUMERATION
+    const ValueType& (*key)() = nullptr;         // DICTIONARY
+    const ValueType& (*element)() = nullptr;     // LIST, SET, DICTIONARY
+    const TypeInfo& (*record)() = nullptr;       // RECORD, SHARED
+    const ListOperations* list = nullptr;        // LIST, SET
     const DictionaryOperations* dictionary = nullptr;
-    const TextOperations* text = nullptr;       // TEXT_FORM, ASSET_REFERENCE
-    const PointerOperations* pointer = nullptr; // SHARED, ASSET, REFERENCE
-    const EventOperations* event = nullptr;     // EVENT
+    const TextOperations* text = nullptr;                              // TEXT_FORM, ASSET_REFERENCE
+    const RecordOperations* shared = nullptr;                          // SHARED
+    const TargetOperations* target = nullptr;                          // ASSET, REFERENCE
+    void (*addCall)(AnyEvent& event, const WiredCall& call) = nullptr; // EVENT
 
     std::shared_ptr<void> Make() const { return {create(), destroy}; }
+
+    // Of a value that is SHARED, an ASSET or a REFERENCE.
+    const void* ObjectOf(const void* value) const;    // the whole object, as its own class; nullptr when empty
+    const TypeInfo* ClassOf(const void* value) const; // the class it was made as
+    // The first is for shared records, the others for assets and references. False when the class does not fit.
+    bool SetShared(void* value, const std::shared_ptr<void>& object, const TypeInfo& type) const;
+    bool SetTarget(void* value, Trackable* newTarget) const;
+    Trackable* TargetOf(const void* value) const;
 };
 
 template <class T>

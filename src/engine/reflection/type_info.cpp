@@ -3,6 +3,8 @@
 #include <stdexcept>
 #include <unordered_map>
 
+#include "engine/objects/trackable.h"
+
 namespace engine {
 namespace {
 

@@ -27,7 +27,7 @@ TEST(DialogueScript, SaysWhatCannotBeRead) {
     };
     for (const auto& [text, problem] : cases) {
         const std::string_view bytes = text;
-        EXPECT_EQ(ReadDialogueScript("talk", {bytes.begin(), bytes.end()}), nullptr);
+        EXPECT_EQ(ReadDialogueScript("talk", std::vector<std::uint8_t>(bytes.begin(), bytes.end())), nullptr);
         EXPECT_THAT(engine.TakeErrors(), ElementsAre(std::string("talk.talk:") + problem)) << text;
     }
 }
@@ -66,7 +66,8 @@ do Sing()
 do Dance()
 node Cellar
 goto Cellar)";
-    Assets::Add("test", std::unique_ptr<DataAsset>(ReadDialogueScript("test", {text.begin(), text.end()})));
+    Assets::Add("test", std::unique_ptr<DataAsset>(
+                            ReadDialogueScript("test", std::vector<std::uint8_t>(text.begin(), text.end()))));
     tavern.runner->AddFunction("Knows", tavern.guest.Get(), [](const std::string&, int) { return true; });
     tavern.runner->AddCommand("Pour", tavern.guest.Get(), [](Drink) {});
     const DialogueNames names{.speakers = {"KEEPER"},

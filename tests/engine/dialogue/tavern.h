@@ -60,7 +60,7 @@ public:
     // Runs these lines of a script as the first node.
     void Run(const std::string& lines) {
         const std::string text = "node Test\n" + lines;
-        auto* script = engine::ReadDialogueScript("test", {text.begin(), text.end()});
+        auto* script = engine::ReadDialogueScript("test", std::vector<std::uint8_t>(text.begin(), text.end()));
         engine::Assets::Add("test", std::unique_ptr<engine::DataAsset>(script));
         runner->StartNode("Test");
         RunFrames(1);

@@ -74,9 +74,7 @@ float Stars(vec2 overhead, float dense) {
 #endif
 
 void main() {
-#if !defined(SMOOTH) || defined(STARS) || defined(AURORA)
     vec3 direction = normalize(farAway);
-#endif
 #ifdef SMOOTH
     vec3 light = air;
 #else

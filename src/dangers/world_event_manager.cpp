@@ -13,7 +13,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/peaceful_game.h"
-#include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -69,36 +68,6 @@ void WorldEventManager::UpdateFoghorn() {
     foghorn.CountTime(isSounding);
     if (!isSounding || !CurrentEvent) return;
     if (foghorn.DrivesOff(*CurrentEvent->worldEventData)) CurrentEvent->RequestEventFinish();
-}
-
-void WorldEventManager::RollForEvent() {
-    Log("RollForEvent()");
-    const bool isDocked = Game().Player->IsDocked, isFishing = Game().Player->IsFishing;
-    const bool isTimeForced = Clock().IsTimePassingForcefully();
-    if (isDocked) Log("RollForEvent() not allowed to roll: docked");
-    if (isFishing) Log("RollForEvent() not allowed to roll: fishing");
-    if (isTimeForced) Log("RollForEvent() not allowed to roll: time passing forcefully");
-    if (isDocked || isFishing || isTimeForced) return;
-    if (Random::Value() >= Config().worldEventChance) return;
-    if (const auto selected = SelectInsanityEvent()) DoEvent(selected);
-}
-
-Asset<WorldEventData> WorldEventManager::SelectInsanityEvent() {
-    std::vector<Asset<WorldEventData>> candidates;
-    std::vector<float> weights;
-    for (const auto& worldEvent : AllEvents()) {
-        if (!TestWorldEvent(worldEvent, true)) continue;
-        candidates.push_back(worldEvent);
-        weights.push_back(worldEvent->weight);
-    }
-    if (candidates.empty()) {
-        CustomDebug::LogWarning("[WorldEventManager] SelectInsanityEvent() no candidate events found.");
-        return nullptr;
-    }
-    const int index = Random::WeightedIndex(weights);
-    if (index < 0) return nullptr;
-    Log("SelectInsanityEvent() selected: " + candidates[index]->name);
-    return candidates[index];
 }
 
 void WorldEventManager::DoEvent(const Asset<WorldEventData>& worldEventData) {

@@ -5,11 +5,14 @@
 #include "boat/player.h"
 #include "boat/player_zone_detector.h"
 #include "core/custom_debug.h"
+#include "core/data_loader.h"
 #include "core/enum_helper.h"
+#include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "dangers/peaceful_game.h"
 #include "dangers/player_sanity.h"
 #include "dangers/world_event_manager.h"
+#include "engine/math/random.h"
 #include "engine/physics/physics.h"
 #include "ooze/ooze_patch_manager.h"
 #include "saves/save_data.h"
@@ -18,7 +21,7 @@
 #include "settings/settings_save_data.h"
 #include "texts/number_text.h"
 
-// Whether an event may come here and now.
+// When something happens at sea, and what may come here and now.
 namespace murkwell {
 namespace {
 
@@ -42,6 +45,36 @@ bool DoItemsAllow(const WorldEventData& data) {
 }
 
 } // namespace
+
+void WorldEventManager::RollForEvent() {
+    Log("RollForEvent()");
+    const bool isDocked = Game().Player->IsDocked, isFishing = Game().Player->IsFishing;
+    const bool isTimeForced = Clock().IsTimePassingForcefully();
+    if (isDocked) Log("RollForEvent() not allowed to roll: docked");
+    if (isFishing) Log("RollForEvent() not allowed to roll: fishing");
+    if (isTimeForced) Log("RollForEvent() not allowed to roll: time passing forcefully");
+    if (isDocked || isFishing || isTimeForced) return;
+    if (Random::Value() >= Config().worldEventChance) return;
+    if (const auto selected = SelectInsanityEvent()) DoEvent(selected);
+}
+
+Asset<WorldEventData> WorldEventManager::SelectInsanityEvent() {
+    std::vector<Asset<WorldEventData>> candidates;
+    std::vector<float> weights;
+    for (const auto& worldEvent : Game().DataLoader->allWorldEvents) {
+        if (!TestWorldEvent(worldEvent, true)) continue;
+        candidates.push_back(worldEvent);
+        weights.push_back(worldEvent->weight);
+    }
+    if (candidates.empty()) {
+        CustomDebug::LogWarning("[WorldEventManager] SelectInsanityEvent() no candidate events found.");
+        return nullptr;
+    }
+    const int index = Random::WeightedIndex(weights);
+    if (index < 0) return nullptr;
+    Log("SelectInsanityEvent() selected: " + candidates[index]->name);
+    return candidates[index];
+}
 
 bool WorldEventManager::TestWorldEvent(const Asset<WorldEventData>& worldEvent, bool exitEarly) {
     const WorldEventData& data = *worldEvent;

@@ -189,7 +189,8 @@ void HarvestMinigameView::ShowStorageTray() {
     storageTrayTween = SlideToY(*storageTrayContainer, 0);
     storageTrayTween.OnCompleted(this, [this] { // what is held over it has stayed behind
         const auto held = Grids().currentlyHeldObject;
-        if (held && Grids().LastActiveGrid() == storageTrayGridUI) Grids().MoveOver(*storageTrayGridUI, *held);
+        const bool isOverTray = held && Grids().LastActiveGrid() == storageTrayGridUI;
+        if (isOverTray && !Input().IsUsingKeyboardMouse()) Grids().MoveOver(*storageTrayGridUI, *held);
     });
 }
 

@@ -50,7 +50,7 @@ const std::vector<Story::Step> Story::steps{
     {"three_flames_light", &Story::LightAltars, "better_gear_show"},
     {"three_flames_raise", &Story::RaiseFifthGlass},
     {"three_flames_fit", &Story::FitGlass},
-    {"pump_nine_ask", &Story::AskForeman, "better_gear_show"},
+    {"pump_nine_ask", &Story::AskForeman, "kettle_glass_fit"},
     {"pump_nine_base", &Story::BuildDeck},
     {"pump_nine_workshop", &Story::BuildWorkshop},
     {"pump_nine_towers", &Story::BuildTowers},

@@ -6,7 +6,7 @@ FACE vec3 ownColour;
 BETWEEN vec3 lampLight;
 #endif
 BETWEEN vec4 shadowPlace;
-BETWEEN float haze;
+BETWEEN vec4 air; // the light of the haze before the surface; a: how much it leaves of the surface's own
 #ifdef HAS_MainTex
 BETWEEN vec2 uv;
 #endif
@@ -87,9 +87,11 @@ void PlaceLit() {
     sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(0.7, 3.0, nightfall);
     sunLight += sunColour * (colour + 0.15) * (Sheen(position, facing) * (1.0 - mist)) + colour * glow * hard;
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
-    haze = mist * (1.0 - shownFarLand);
+    float haze = mist * (1.0 - shownFarLand);
     haze += (1.0 - haze) * haze * 4.0 * shownFarLand * exp2(-max(position.y, 0.0) * 0.12); // mist lies on the water
     haze += (1.0 - haze) * 0.2 * inRain;
+    // Darker than before the sky.
+    air = vec4(mix(fogColour, zenith, min(shownFarLand * 9.0 * (1.0 - haze), 0.75)) * haze, 1.0 - haze);
 #ifdef HAS_MainTex
     uv = vertexUv;
 #endif
@@ -110,7 +112,6 @@ void ShowLit(float opacity, float sunshine) {
     light *= texel.rgb * texel.rgb;
     opacity *= texel.a;
 #endif
-    vec3 air = mix(fogColour, zenith, min(shownFarLand * 9.0 * (1.0 - haze), 0.75)); // darker than before the sky
-    shown = vec4(sqrt(mix(light, air, haze)), opacity);
+    shown = vec4(sqrt(light * air.a + air.rgb), opacity);
 }
 #endif

@@ -33,6 +33,6 @@ float Wetness() {
 
 void main() {
     ShowLit(1.0, SmoothSunshine(shadowPlace));
-    shown.rgb *= mix(vec3(1.0), vec3(0.55, 0.62, 0.7), Wetness() * (1.0 - haze));
+    shown.rgb *= mix(vec3(1.0), vec3(0.55, 0.62, 0.7), Wetness() * air.a);
 }
 #endif

@@ -75,7 +75,7 @@ bool ShortcutResponder::IsControllerBusy() const {
     const auto& game = Game();
     if (!game.Input->IsUsingController()) return false;
     return game.GridManager->IsShowingGrid() || game.Player->IsDocked || Screens().inventorySlidePanel->isShowing ||
-           std::ranges::any_of(competingWindows, IsOpen);
+           Screens().IsShowingRadialMenu || std::ranges::any_of(competingWindows, IsOpen);
 }
 
 bool ShortcutResponder::CanOpenWindow() const {

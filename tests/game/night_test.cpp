@@ -19,6 +19,7 @@ std::string MusicOf(const char* source) {
 }
 
 constexpr std::size_t village = 8; // lamps: at four doors, three stalls and on the jetty
+constexpr std::size_t roofed = 2;  // of them burn by day too, below the roofs of stalls
 
 std::size_t BurningLampsNearby() {
     const Vector3 boat = Game().Player->Position();
@@ -38,7 +39,7 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game.BeginGame();
     game("frames 60");
     EXPECT_EQ(MusicOf("Music"), "harbour");
-    EXPECT_EQ(BurningLampsNearby(), 0);
+    EXPECT_EQ(BurningLampsNearby(), roofed);
     const float fogByDay = Environment::fogColour.r;
 
     game("console time.set 0.9");
@@ -60,6 +61,6 @@ TEST(Night, IsDarkAndHasItsOwnLightsAndSounds) {
     game("frames 2");
     game("console weather.set fine"); // lamps burn under dark clouds too
     game("frames 2");
-    EXPECT_EQ(BurningLampsNearby(), 2) << "those of the boat are the player's business";
+    EXPECT_EQ(BurningLampsNearby(), roofed + 2) << "those of the boat are the player's business";
     EXPECT_LT(VolumeOf("/Sounds/Wind"), 0.01f);
 }

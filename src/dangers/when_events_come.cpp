@@ -46,6 +46,14 @@ bool DoItemsAllow(const WorldEventData& data) {
 
 } // namespace
 
+void WorldEventManager::RollNowAndThen() {
+    const float now = Clock().TimeAndDay();
+    const float daysBetweenRolls = Config().worldEventRollFrequency.GetOr(Settings().CurrentGameMode(), 0);
+    if (now <= timeOfLastRoll + daysBetweenRolls) return;
+    timeOfLastRoll = now;
+    RollForEvent();
+}
+
 void WorldEventManager::RollForEvent() {
     Log("RollForEvent()");
     const bool isDocked = Game().Player->IsDocked, isFishing = Game().Player->IsFishing;

@@ -9,7 +9,6 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/data_loader.h"
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/peaceful_game.h"
@@ -17,7 +16,6 @@
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
-#include "settings/settings_save_data.h"
 
 namespace murkwell {
 namespace {
@@ -54,12 +52,7 @@ void WorldEventManager::OnDisabled() {
 }
 
 void WorldEventManager::OnFrame() {
-    const float now = Clock().TimeAndDay();
-    const float daysBetweenRolls = Config().worldEventRollFrequency.GetOr(Settings().CurrentGameMode(), 0);
-    if (!SuppressSpawns && Game().IsPlaying && !CurrentEvent && now > timeOfLastRoll + daysBetweenRolls) {
-        timeOfLastRoll = now;
-        RollForEvent();
-    }
+    if (!SuppressSpawns && Game().IsPlaying && !CurrentEvent) RollNowAndThen();
     UpdateFoghorn();
 }
 

@@ -35,6 +35,7 @@ public:
 
     // At once, whatever the conditions say and whatever goes on.
     void DoEvent(const Asset<WorldEventData>& worldEventData);
+    void RollNowAndThen();
     void RollForEvent();
     Asset<WorldEventData> SelectInsanityEvent();
     // Leaves at the first condition that fails, or else tells in the log of each.

@@ -11,6 +11,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
+#include "dangers/peaceful_game.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -126,6 +127,7 @@ void DSBigMonster::OnLungeStart() {
 }
 
 void DSBigMonster::OnPlayerHit() {
+    if (IsGamePeaceful()) return;
     boatHitEffects->SetActive(true);
     playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
     audioSource->PlayOnce(attackAudioClip);

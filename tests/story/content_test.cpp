@@ -107,8 +107,7 @@ TEST(QuestSteps, AreOnTheMap) {
     TestEngine engine("../../content");
     engine.TakeErrors();
     for (const auto& step : Assets::GetAll<QuestStepData>()) {
-        const bool leadsAnywhere = step->name == "strange_fish_find";
-        EXPECT_EQ(step->mapMarkersToAddOnStart.empty(), leadsAnywhere) << step->name;
+        EXPECT_FALSE(step->mapMarkersToAddOnStart.empty()) << step->name;
     }
 }
 

@@ -6,6 +6,7 @@
 #include "core/game_manager.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
+#include "engine/async/background.h"
 #include "saves/save_data.h"
 #include "saves/save_manager.h"
 
@@ -33,6 +34,7 @@ void Player::Undock() {
     SaveManager& saves = *Game().SaveManager;
     saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
     saves.Save();
+    Background::Finish(); // or the dock's buttons could still open something meanwhile
 }
 
 void Player::OnUndockSaveComplete() {

@@ -29,13 +29,14 @@ void NavigationSurface::OnDisabled() {
 }
 
 void NavigationSurface::Build() {
+    const float height = Position().y;
     SurfacePlan plan{.centre = Position(),
                      .size = size,
                      .agentRadius = agentRadius,
                      .draught = draught,
                      .headroom = headroom,
                      .cellSize = cellSize,
-                     .obstacles = Physics::StandingTriangles(obstacles),
+                     .obstacles = Physics::StandingTriangles(obstacles, height - draught, height + headroom),
                      .areas = {}};
     for (const auto& area : Scenes::FindAll<NavigationArea>()) plan.areas.push_back(Mark(*area));
     mesh = std::make_shared<NavigationMesh>(plan);

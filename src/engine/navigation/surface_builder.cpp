@@ -47,6 +47,8 @@ public:
 
 private:
     void Add(Triangle triangle) {
+        const auto [lowest, highest] = std::minmax({triangle[0].y, triangle[1].y, triangle[2].y});
+        if (highest < plan.centre.y - plan.draught || lowest > plan.centre.y + plan.headroom) return;
         const auto [left, right] = std::minmax({triangle[0].x, triangle[1].x, triangle[2].x});
         const auto [back, front] = std::minmax({triangle[0].z, triangle[1].z, triangle[2].z});
         const Vector2 corner = CornerOf(plan);

@@ -43,8 +43,9 @@ void Transform::MarkMoved() {
 
 const glm::mat4& Transform::LocalToWorld() const {
     if (isWorldKnown) return localToWorld;
-    const glm::mat4 local =
-        glm::scale(glm::translate(glm::mat4(1), LocalPosition()) * glm::mat4_cast(localRotation), localScale);
+    glm::mat4 local = glm::mat4_cast(localRotation);
+    for (int axis = 0; axis < 3; ++axis) local[axis] *= localScale[axis];
+    local[3] = Vector4(LocalPosition(), 1);
     const SceneObject* parent = object ? object->parent : nullptr;
     localToWorld = parent ? parent->transform->LocalToWorld() * local : local;
     isWorldKnown = true;

@@ -148,14 +148,16 @@ void Physics::OverlapSphere(const Vector3& centre, float radius, LayerMask layer
     for (Piece* piece : pieces) found.emplace_back(piece->collider);
 }
 
-std::vector<Vector3> Physics::StandingTriangles(LayerMask layers) {
+std::vector<Vector3> Physics::StandingTriangles(LayerMask layers, float lowest, float highest) {
     PhysicsWorld& world = PhysicsWorld::Get();
     world.UpdateOnce();
     std::vector<Vector3> corners;
     for (const auto& piece : world.Pieces()) {
-        if (piece->shape && !piece->form.body && IsAskedFor(*piece, layers, false)) {
-            AddTriangles(piece->Placed(), corners);
-        }
+        if (!piece->shape || piece->form.body || !IsAskedFor(*piece, layers, false)) continue;
+        const PlacedShape placed = piece->Placed();
+        btVector3 least, most;
+        placed.shape.getAabb(placed.pose, least, most);
+        if (most.y() >= lowest && least.y() <= highest) AddTriangles(placed, corners);
     }
     return corners;
 }

@@ -42,8 +42,8 @@ public:
     static void OverlapSphere(const Vector3& centre, float radius, LayerMask layers, std::vector<Ref<Collider>>& found,
                               bool findsTriggers = true);
 
-    // Of all solid colliders without a body: three corners a triangle.
-    static std::vector<Vector3> StandingTriangles(LayerMask layers);
+    // Of all solid colliders without a body that reach between two heights: three corners a triangle.
+    static std::vector<Vector3> StandingTriangles(LayerMask layers, float lowest, float highest);
 
     // The frame's steps.
     static void BeginFixedStep(); // objects stand where physics has them

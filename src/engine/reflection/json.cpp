@@ -1,6 +1,7 @@
 #include "engine/reflection/json.h"
 
 #include <algorithm>
+#include <iterator>
 #include <nlohmann/json.hpp>
 
 namespace engine {
@@ -31,8 +32,9 @@ class Builder {
 public:
     explicit Builder(const char* start) : reached(start), counted(start) {}
 
-    JsonValue result;
     const char* reached;
+
+    JsonValue Result() { return made.empty() ? JsonValue() : std::move(made.front()); }
 
     bool null() { return Add(JsonValue::EMPTY, {}); }
     bool boolean(bool value) { return Add(JsonValue::BOOL, value ? "true" : "false"); }
@@ -63,37 +65,33 @@ private:
         return line;
     }
 
-    JsonValue& Place(JsonValue::Kind kind, const char* at) {
-        JsonValue* value = &result;
-        if (!open.empty()) {
-            JsonValue& around = *open.back();
-            if (around.values.empty()) around.values.reserve(4); // most lists and records are short
-            value = &around.values.emplace_back();
-            value->name = around.kind == JsonValue::LIST ? around.name : std::move(nextName);
-        }
-        value->kind = kind;
-        value->line = LineAt(at);
-        return *value;
-    }
-    bool Add(JsonValue::Kind kind, std::string text) {
-        Place(kind, reached).text = std::move(text);
+    bool Add(JsonValue::Kind kind, std::string text, const char* at) {
+        JsonValue& value = made.emplace_back();
+        value.kind = kind;
+        value.line = LineAt(at);
+        value.text = std::move(text);
+        const bool isInList = !open.empty() && made[open.back()].kind == JsonValue::LIST;
+        value.name = isInList ? made[open.back()].name : std::move(nextName);
         return true;
     }
+    bool Add(JsonValue::Kind kind, std::string text) { return Add(kind, std::move(text), reached); }
     // The parser has read one character more to find the number's end.
-    bool AddNumber(std::string digits) {
-        Place(JsonValue::NUMBER, reached - 1).text = std::move(digits);
-        return true;
-    }
+    bool AddNumber(std::string digits) { return Add(JsonValue::NUMBER, std::move(digits), reached - 1); }
     bool Open(JsonValue::Kind kind) {
-        open.push_back(&Place(kind, reached));
+        Add(kind, {});
+        open.push_back(made.size() - 1);
         return true;
     }
     bool Close() {
+        const auto around = made.begin() + static_cast<std::ptrdiff_t>(open.back());
+        around->values.assign(std::move_iterator(around + 1), std::move_iterator(made.end()));
+        made.erase(around + 1, made.end());
         open.pop_back();
         return true;
     }
 
-    std::vector<JsonValue*> open;
+    std::vector<JsonValue> made;   // and not yet put into what is around them
+    std::vector<std::size_t> open; // lists and records among them
     std::string nextName;
     const char* counted;
     int line = 1;
@@ -113,7 +111,7 @@ JsonValue ParseJson(std::string_view text) {
     const Cursor begin{text.data(), &builder.reached};
     const Cursor end{text.data() + text.size(), &builder.reached};
     nlohmann::json::sax_parse(begin, end, &builder);
-    return std::move(builder.result);
+    return builder.Result();
 }
 
 std::string QuoteJson(std::string_view text) {

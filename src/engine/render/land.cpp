@@ -122,7 +122,8 @@ Mesh Land::FromAfar(float finest) const {
     if (finest > 1) coarse.paths.clear();
     const bool looksStepped = form == LandForm::COLUMNS && finest * 2.5f > cell;
     if (looksStepped) coarse.form = LandForm::HILLS;
-    coarse.OnRead();
+    const bool looksTheSame = coarse.cell == cell && coarse.paths.size() == paths.size() && !looksStepped;
+    if (!looksTheSame) coarse.OnRead();
     return coarse;
 }
 

@@ -28,13 +28,15 @@ struct Patch {
 // Cuts off what lies where a measure, which grows evenly across the patch, is above 0.
 template <class Measure>
 Patch CutOff(Patch& patch, Ground ground, const Measure& measure) {
+    const auto measured = [&](const Corner& corner) {
+        const float value = measure(corner);
+        return std::abs(value) < 0.01f ? 0 : value; // no splinters
+    };
+    const auto isOff = [&](const Corner& corner) { return measured(corner) > 0; };
+    if (std::ranges::none_of(patch.corners, isOff)) return {ground, {}};
     Patch rest{patch.ground, {}}, off{ground, {}};
     for (std::size_t index = 0; index < patch.corners.size(); ++index) {
         const Corner &here = patch.corners[index], &next = patch.corners[(index + 1) % patch.corners.size()];
-        const auto measured = [&](const Corner& corner) {
-            const float value = measure(corner);
-            return std::abs(value) < 0.01f ? 0 : value; // no splinters
-        };
         const float at = measured(here), then = measured(next);
         if (at >= 0) off.corners.push_back(here);
         if (at <= 0) rest.corners.push_back(here);
@@ -62,17 +64,25 @@ public:
           ahead((Vector2(to) - start) / length) {}
 
     // Cuts a patch where the path leads over it.
-    void Tread(const Patch& patch, std::vector<Patch>& patches) const {
+    void Tread(Patch& patch, std::vector<Patch>& patches) const {
         Patch trodden = patch;
         std::vector<Patch> others;
         for (int side = 0; side < 4 && !trodden.corners.empty(); ++side) {
             const auto measure = [&](const Corner& corner) { return Outside(corner, side); };
             others.push_back(CutOff(trodden, patch.ground, measure));
         }
-        if (trodden.corners.empty()) return patches.push_back(patch);
+        if (trodden.corners.empty()) return patches.push_back(std::move(patch));
         trodden.ground = Ground::EARTH;
         patches.push_back(std::move(trodden));
         patches.insert(patches.end(), others.begin(), others.end());
+    }
+
+    bool IsBeside(const Patch& patch) const {
+        for (int side = 0; side < 4; ++side) {
+            const auto isOutside = [&](const Corner& corner) { return Outside(corner, side) >= 0; };
+            if (std::ranges::all_of(patch.corners, isOutside)) return true;
+        }
+        return false;
     }
 
 private:
@@ -95,8 +105,9 @@ void Tread(std::vector<Patch>& patches, const Footpath& path) {
         const Vector3 &from = path.points[point - 1], &to = path.points[point];
         if (Vector2(from) == Vector2(to)) continue;
         const Stretch stretch(from, to);
-        const std::vector<Patch> before = std::exchange(patches, {});
-        for (const Patch& patch : before) stretch.Tread(patch, patches);
+        if (std::ranges::all_of(patches, [&](const Patch& patch) { return stretch.IsBeside(patch); })) continue;
+        std::vector<Patch> before = std::exchange(patches, {});
+        for (Patch& patch : before) stretch.Tread(patch, patches);
     }
 }
 
@@ -116,7 +127,11 @@ std::vector<Patch> CutHill(const Land& land, const std::array<Vector3, 3>& face)
     Patch deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
     Patch rock =
         CutOff(meadow, Ground::ROCK, [&](const Corner& corner) { return corner.steepness - land.steepestMeadow; });
-    return {std::move(meadow), std::move(sand), std::move(wet), std::move(deep), std::move(rock)};
+    std::vector<Patch> patches;
+    for (Patch* patch : {&meadow, &sand, &wet, &deep, &rock}) {
+        if (!patch->corners.empty()) patches.push_back(std::move(*patch));
+    }
+    return patches;
 }
 
 // Steep faces are rock, low ones sand.

@@ -20,7 +20,13 @@ const Bounds& Renderer::WorldBounds() const {
     worldBounds = FindWorldBounds();
     placedVersion = transform->Version();
     isPlaced = true;
+    pose = ++lastPose;
     return worldBounds;
+}
+
+std::uint64_t Renderer::Pose() const {
+    WorldBounds();
+    return pose;
 }
 
 glm::mat4 Renderer::Placement() const { return transform->LocalToWorld(); }

@@ -34,6 +34,9 @@ public:
 
     // Around all that is drawn.
     const Bounds& WorldBounds() const;
+    // A higher number than any before, whenever it has moved or taken another form.
+    std::uint64_t Pose() const;
+    static std::uint64_t LastPose() { return lastPose; }
 
     // What it is made of as seen by a camera, and where that is. None is nothing.
     virtual const Mesh* Shape(const View& view) = 0;
@@ -60,7 +63,9 @@ private:
     friend class Viewing;
 
     std::vector<Asset<Material>> ownMaterials;
+    static inline std::uint64_t lastPose = 0;
     mutable Bounds worldBounds;
+    mutable std::uint64_t pose = 0;
     mutable std::uint32_t placedVersion = 0; // of the transform
     mutable bool isPlaced = false;
     std::size_t place = 0; // among all that can be seen

@@ -89,7 +89,7 @@ TEST(Drawing, ShadesOneSideOfThingsAtNoon) {
     EXPECT_GT(Brightness(shown.Texel(560, 360)), Brightness(shown.Texel(720, 360)) * 1.3f);
 }
 
-// Shadows are kept while the sun stands still. Each picture must be that of a sun that has only just come there.
+// Shadows of what stands still are kept. Each picture must be that of a sun that has only just come there.
 TEST(Drawing, LeavesNoShadowBehind) {
     LitBox game;
     Screen::width = 320;
@@ -113,6 +113,11 @@ TEST(Drawing, LeavesNoShadowBehind) {
                                                  moveTo(8);
                                                  Drawing::Shot();
                                                  moveTo(-4);
+                                             },
+                                             [&] { // as from a boat
+                                                 game.camera->transform->SetPose({9, 20, 0}, FromEuler({80, 0, 0}));
+                                                 Drawing::Shot();
+                                                 moveTo(2);
                                              }};
     sun.SetEulerAngles({40, 60, 0});
     for (const auto& change : changes) {

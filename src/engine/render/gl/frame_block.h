@@ -59,7 +59,7 @@ struct FrameBlock {
     Vector4 lampsOnWater[mostLamps]{};   // w: how much of it is of a beam
     Vector4 lampDirections[mostLamps]{}; // w: cosine of half the cone, -1 for all around
     IntVector2 lampCount{0, 0};          // y: of those that throw beams, which come first
-    IntVector2 unused{0, 0};
+    Vector2 shadowMiddle{0, 0};          // of the area that shows shadows, in their map
 
     FrameBlock() = default;
     FrameBlock(const View& view, const IntVector2& size);

@@ -116,7 +116,7 @@ void ScenePass::LeaveOutHidden() {
 }
 
 void ScenePass::FindParts() {
-    if (block.shadows > 0) block.worldToShadow = FindShadows(view, block);
+    if (block.shadows > 0) FindShadows(view, block);
     LeaveOutHidden();
     if (const Sea* sea = SeaIn(view)) FindBusyWater(*sea);
     Collect(view, block, solid, transparent);

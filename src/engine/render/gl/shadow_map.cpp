@@ -1,19 +1,37 @@
 #include "engine/render/gl/shadow_map.h"
 
 #include <algorithm>
-#include <bit>
 #include <glm/matrix.hpp>
+#include <iterator>
 #include <utility>
 
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
+#include "engine/render/material.h"
 #include "engine/render/mesh.h"
+#include "engine/render/renderer.h"
+#include "engine/render/viewing.h"
 
 namespace engine {
 namespace {
 
-constexpr int patience = 8; // draws with one view until it is worth keeping something
+constexpr int patience = 1000; // draws until what has come to rest counts as standing still
+
+// What can fade casts a shadow while all of it is there.
+bool IsWhole(const DrawnPart& part) {
+    const Material& look = *part.material;
+    if (look.shader != "creature") return false;
+    const float opacity = look.GetFloat("_Opacity") * look.GetFloat("_Alpha") * look.GetFloat("_IceOpacity");
+    return opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
+}
+
+void FindCasters(const View& sun, std::vector<DrawnPart>& casters) {
+    static std::vector<DrawnPart> transparent;
+    Collect(sun, FrameBlock(), casters, transparent);
+    std::ranges::copy_if(transparent, std::back_inserter(casters), IsWhole);
+    std::ranges::sort(casters, {}, &DrawnPart::Kind);
+}
 
 } // namespace
 
@@ -35,54 +53,45 @@ ShadowMap::Surface::~Surface() {
     glDeleteTextures(1, &texture);
 }
 
-ShadowMap::Caster::Caster(const DrawnPart& part)
-    : mesh(part.mesh),
-      version(part.mesh->version),
-      index(part.index),
-      place(std::bit_cast<decltype(place)>(part.rows)) {}
-
-void ShadowMap::Draw(const glm::mat4& view, std::vector<DrawnPart>& casters) {
-    std::ranges::sort(casters, {}, &DrawnPart::Kind);
-    if (std::exchange(worldToClip, view) != view) {
-        drawsToWait = patience;
-        still.reset();
-        return DrawAnew(shown, casters);
-    }
-    const std::span<const DrawnPart> all(casters);
-    const std::size_t standing = SortOutStill(casters);
-    if (drawsToWait > 0) {
-        --drawsToWait;
-        return DrawAnew(shown, all);
-    }
-    if (!std::exchange(isKept, true)) Keep(all.first(standing));
-    Restore(std::exchange(covered, CellsOf(all.subspan(standing))));
-    DrawOver(shown, all.subspan(standing));
-}
-
-// What has moved once counts as moving from then on, so that who only fidgets causes no work each time.
-std::size_t ShadowMap::SortOutStill(std::vector<DrawnPart>& casters) {
-    const auto isStill = [&](const DrawnPart& part) {
-        return !still || std::ranges::binary_search(*still, Caster(part));
+void ShadowMap::Find(View& sun) {
+    const bool isNew = std::exchange(worldToClip, sun.worldToClip) != sun.worldToClip || draws >= patience;
+    const auto standsStill = [&](const Renderer* renderer) {
+        return isNew ? renderer->Pose() <= lastPose && IsSolid(*renderer)
+                     : std::ranges::binary_search(stillPoses, renderer->Pose());
     };
-    const auto firstMoving = std::ranges::stable_partition(casters, isStill).begin();
-    const auto count = static_cast<std::size_t>(firstMoving - casters.begin());
-    const bool areAllLeft = still && still->size() == count;
-    if (areAllLeft) return count;
-    std::ranges::sort(still.emplace(casters.begin(), firstMoving));
-    isKept = false;
-    return count;
+    const auto firstMoving = std::partition(sun.seen.begin(), sun.seen.end(), standsStill);
+    lastPose = Renderer::LastPose();
+    const std::vector<Renderer*> others(firstMoving, sun.seen.end());
+    sun.seen.erase(firstMoving, sun.seen.end());
+    const bool hasOneLeft = sun.seen.size() < stillPoses.size();
+    if (isNew || hasOneLeft) BeginWith(sun.seen);
+    if (draws < 2) FindCasters(sun, still);
+    sun.seen = others;
+    FindCasters(sun, moving);
 }
 
-void ShadowMap::Keep(std::span<const DrawnPart> parts) {
-    DrawAnew(kept, parts);
-    covered.Mark({-1, -1}, {1, 1});
+void ShadowMap::BeginWith(const std::vector<Renderer*>& standing) {
+    stillPoses.clear();
+    for (const Renderer* renderer : standing) stillPoses.push_back(renderer->Pose());
+    std::ranges::sort(stillPoses);
+    draws = 0;
 }
 
-void ShadowMap::DrawAnew(const Surface& surface, std::span<const DrawnPart> parts) const {
+// What stands still is kept by the second draw only, so that none has more to do than a map without memory.
+void ShadowMap::Draw() {
+    if (draws == 0) DrawAnew(shown);
+    if (draws == 1) DrawAnew(kept);
+    if (draws > 0) Restore(covered);
+    covered = CellsOf(moving);
+    DrawOver(shown, moving);
+    ++draws;
+}
+
+void ShadowMap::DrawAnew(const Surface& surface) const {
     glBindFramebuffer(GL_FRAMEBUFFER, surface.id);
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
-    DrawOver(surface, parts);
+    DrawOver(surface, still);
 }
 
 void ShadowMap::DrawOver(const Surface& surface, std::span<const DrawnPart> parts) const {

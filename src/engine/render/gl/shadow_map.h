@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 
 #include <glm/mat4x4.hpp>
-#include <optional>
 #include <vector>
 
 #include "engine/render/gl/cells.h"
@@ -11,13 +10,17 @@
 
 namespace engine {
 
-// How far from the sun lies what throws shadows. While the sun's view stays the same, as at a dock, what stands still
-// is drawn once and kept, and only the places of what moves are drawn anew.
+struct View;
+
+// How far from the sun lies what throws shadows. What stands still is drawn once for each view of the sun's and kept;
+// then only the places of what moves are drawn anew.
 class ShadowMap {
 public:
     explicit ShadowMap(int size) : size(size), shown(size), kept(size) {}
 
-    void Draw(const glm::mat4& worldToClip, std::vector<DrawnPart>& casters);
+    // Takes what a sun sees, for Draw to show.
+    void Find(View& sun);
+    void Draw();
     GLuint Texture() const { return shown.texture; }
 
     const int size; // points along each side
@@ -31,29 +34,20 @@ private:
         GLuint texture = 0, id = 0;
         std::uint32_t session;
     };
-    // All that a part's shadow depends on.
-    struct Caster {
-        const Mesh* mesh; // only to tell it from others: it may be gone
-        std::uint32_t version, index;
-        std::array<float, 12> place;
 
-        explicit Caster(const DrawnPart& part);
-        auto operator<=>(const Caster&) const = default;
-    };
-
-    std::size_t SortOutStill(std::vector<DrawnPart>& casters); // to the front; tells how many
-    void Keep(std::span<const DrawnPart> parts);
-    void DrawAnew(const Surface& surface, std::span<const DrawnPart> parts) const;
+    void BeginWith(const std::vector<Renderer*>& standing);
+    void DrawAnew(const Surface& surface) const;
     void DrawOver(const Surface& surface, std::span<const DrawnPart> parts) const;
     void Restore(const Cells& cells) const;
     Cells CellsOf(std::span<const DrawnPart> parts) const;
 
     Surface shown, kept;
     glm::mat4 worldToClip{0};
-    int drawsToWait = 0;                      // with that view, until something is kept
-    std::optional<std::vector<Caster>> still; // in all draws with it but the first, sorted
-    bool isKept = false;                      // just that
-    Cells covered;                            // by what moves
+    std::uint64_t lastPose = ~0ull;        // of all renderers, when it was last drawn
+    std::vector<std::uint64_t> stillPoses; // sorted
+    int draws = 0;                         // since those stand still
+    std::vector<DrawnPart> still, moving;
+    Cells covered; // by what moves
 };
 
 } // namespace engine

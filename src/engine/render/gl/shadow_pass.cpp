@@ -1,16 +1,11 @@
 #include "engine/render/gl/shadow_pass.h"
 
-#include <algorithm>
-#include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
-#include <iterator>
 #include <optional>
 #include <utility>
-#include <vector>
 
 #include "engine/math/rotations.h"
-#include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
@@ -22,12 +17,9 @@
 namespace engine {
 namespace {
 
-constexpr float reach = 60; // metres from the middle of the shaded area to its edges
+constexpr float reach = 64; // metres from the middle of the map to its edges
+constexpr float step = 8;   // by which it moves
 constexpr float height = 250;
-
-// What is to be drawn next.
-glm::mat4 worldToMap;
-std::vector<DrawnPart> casters;
 
 ShadowMap& Map() {
     static std::optional<ShadowMap> map;
@@ -37,29 +29,22 @@ ShadowMap& Map() {
     return *map;
 }
 
-// The area moves by whole points of the map, so that the edges of shadows stay where they are, and by many at once, so
-// that it seldom moves.
-glm::mat4 WorldToSun(const View& view, const Vector3& sunwards) {
-    const glm::mat4 turn = glm::mat4_cast(glm::conjugate(LookRotation(-sunwards)));
+// So that the sun's view stays the same for a while. Nobody sees by how little shadows move then.
+Vector3 InSteps(const Vector3& sunwards) {
+    constexpr float steps = 500;
+    return glm::normalize(glm::round(sunwards * steps));
+}
+
+Vector3 MiddleOfShadows(const View& view) {
     const Vector3 ahead = glm::normalize(Vector3(view.ahead.x, 0, view.ahead.z) + Vector3(0, 0, 1e-4f));
-    const Vector3 middle = turn * Vector4(view.position + ahead * (reach * 0.75f), 1);
-    const float step = 16 * reach / static_cast<float>(Quality::shadowSize);
-    return glm::translate(glm::mat4(1), glm::round(middle / step) * -step) * turn;
+    return view.position + ahead * 45.0f;
 }
 
-// What can fade casts a shadow while all of it is there.
-bool IsWhole(const DrawnPart& part) {
-    const Material& look = *part.material;
-    if (look.shader != "creature") return false;
-    const float opacity = look.GetFloat("_Opacity") * look.GetFloat("_Alpha") * look.GetFloat("_IceOpacity");
-    return opacity > 0.9f && look.GetFloat("_DissolveAmount") < 0.1f;
-}
-
-void FindCasters(const View& sun) {
-    static std::vector<DrawnPart> transparent;
-    Collect(sun, FrameBlock(), casters, transparent);
-    std::ranges::copy_if(transparent, std::back_inserter(casters), IsWhole);
-    worldToMap = sun.worldToClip;
+// The map moves by many of its points at once: so it seldom does, and the edges of shadows stay where they are.
+glm::mat4 WorldToSun(const Vector3& middle, const Vector3& sunwards) {
+    const glm::mat4 turn = glm::mat4_cast(glm::conjugate(LookRotation(-sunwards)));
+    const Vector3 place = turn * Vector4(middle, 1);
+    return glm::translate(glm::mat4(1), glm::round(place / step) * -step) * turn;
 }
 
 // Of the moon, a low sun and one behind thick clouds little light enters the water. Then shadows show only where they
@@ -73,23 +58,24 @@ bool DoesWaterShowShadows(const View& view, const FrameBlock& block) {
 
 } // namespace
 
-glm::mat4 FindShadows(View& view, const FrameBlock& block) {
-    const Vector3& sunwards = block.sunwards;
-    View sun(WorldToSun(view, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
+void FindShadows(View& view, FrameBlock& block) {
+    const Vector3 sunwards = InSteps(block.sunwards), middle = MiddleOfShadows(view);
+    View sun(WorldToSun(middle, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
     sun.shadedView = &view;
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
     if (DoesWaterShowShadows(view, block)) {
         for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
     }
-    FindCasters(sun);
+    Map().Find(sun);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));
-    return toHalf * sun.worldToClip;
+    block.worldToShadow = toHalf * sun.worldToClip;
+    block.shadowMiddle = Vector2(block.worldToShadow * Vector4(middle, 1));
 }
 
 void DrawShadows() {
     SettleTextures();
-    Map().Draw(worldToMap, casters);
+    Map().Draw();
     BindTexture(unit::shadow, Map().Texture());
 }
 

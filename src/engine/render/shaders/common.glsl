@@ -42,7 +42,8 @@ layout(std140) uniform Frame {
     vec4 lampColours[8];
     vec4 lampsOnWater[8]; // a: how much of it is of a beam
     vec4 lampDirections[8]; // w: cosine of half the cone, -1 for all around
-    ivec4 lampCount; // y: of those that throw beams, which come first
+    ivec2 lampCount; // y: of those that throw beams, which come first
+    vec2 shadowMiddle; // of the area that shows shadows, in their map
 };
 
 #ifdef VERTEX
@@ -121,8 +122,8 @@ vec3 LampLight(vec3 position, vec3 facing) {
 // Where a place lies in the shadow map, and from 0 to 1 how far its edge is behind.
 vec4 ShadowPlace(vec3 position) {
     vec3 place = (worldToShadow * vec4(position, 1.0)).xyz;
-    vec2 fromMiddle = abs(place.xy - 0.5) * 2.0;
-    return vec4(place, clamp(max(fromMiddle.x, fromMiddle.y) * 6.0 - 5.0, 1.0 - shadows, 1.0));
+    vec2 fromMiddle = abs(place.xy - shadowMiddle);
+    return vec4(place, clamp(max(fromMiddle.x, fromMiddle.y) * 12.8 - 5.0, 1.0 - shadows, 1.0));
 }
 
 #ifdef FRAGMENT

@@ -113,7 +113,7 @@ void Land::OnRead() {
     const std::vector<std::uint32_t> colours = Paint();
     Update();
     for (std::size_t face = 0; face < colours.size(); ++face) vertices[indices[face * 3 + 2]].colour = colours[face];
-    HideDeepFaces();
+    HideFacesBelow(-4); // what lies higher shows through the water
 }
 
 Mesh Land::FromAfar(float finest) const {
@@ -124,6 +124,7 @@ Mesh Land::FromAfar(float finest) const {
     if (looksStepped) coarse.form = LandForm::HILLS;
     const bool looksTheSame = coarse.cell == cell && coarse.paths.size() == paths.size() && !looksStepped;
     if (!looksTheSame) coarse.OnRead();
+    if (finest > 1) coarse.HideFacesBelow(-1); // from there the water is a mirror
     return coarse;
 }
 
@@ -134,9 +135,8 @@ void Land::CheckNumbers() {
     CheckNumber(*this, "cell", cell, 1, 1000, usual.cell);
 }
 
-void Land::HideDeepFaces() {
-    constexpr float deepest = -4; // that shows through the water
-    const auto isDeep = [&](std::uint32_t corner) { return vertices[corner].position.y < deepest; };
+void Land::HideFacesBelow(float height) {
+    const auto isDeep = [&](std::uint32_t corner) { return vertices[corner].position.y < height; };
     std::vector<std::uint32_t> shown, hidden;
     for (std::size_t face = 0; face < indices.size(); face += 3) {
         const auto corners = std::span(indices).subspan(face, 3);

@@ -80,7 +80,7 @@ private:
     Vector2 PillarCorner(const Pillar& pillar, int side) const;
     void AddCorner(const Vector3& position) { vertices.emplace_back().position = position; }
     std::vector<std::uint32_t> Paint(); // one colour a face; faces are cut where two colours meet
-    void HideDeepFaces();               // they are only there to be touched
+    void HideFacesBelow(float height);  // they are only there to be touched
 };
 
 } // namespace engine

@@ -61,8 +61,7 @@ void OpenWindow(const std::string& title, Window::Kind kind) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // it only shows flat pictures, which software draws quicker so
     const Uint32 use = kind == Window::Kind::HIDDEN ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::width,
                               Screen::height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | use);

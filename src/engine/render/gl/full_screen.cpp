@@ -43,7 +43,8 @@ void FillAreas(const std::string& shader, const ShaderValues* values, std::span<
     if (areas.empty()) return;
     Programs::Get(shader, values).Use(values);
     ofAreas.Bind(areas);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(areas.size()));
+    // As two triangles each: software takes these for what they are, and copies whole rows.
+    glDrawArraysInstanced(GL_TRIANGLES, 0, 6, static_cast<GLsizei>(areas.size()));
 }
 
 } // namespace engine

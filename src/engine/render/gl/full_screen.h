@@ -13,7 +13,7 @@ class ShaderValues;
 void FillTarget(const std::string& shader, const ShaderValues* values);
 
 // The same for parts of the surface: each as its lower left and its upper right corner, in shares of it. The shader
-// takes them as its attribute 0.
+// takes them from corners.glsl.
 void FillAreas(const std::string& shader, const ShaderValues* values, std::span<const Vector4> areas);
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/render/gl/picture_finish.h"
 
+#include <algorithm>
 #include <array>
 #include <memory>
 
@@ -101,7 +102,8 @@ void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2
     BindTexture(unit::picture, picture.colour);
     // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
     SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
-    FillAreas("finish", &values, otherAreas);
+    const bool changes = std::ranges::any_of(keywords, [this](const char* word) { return values.HasKeyword(word); });
+    FillAreas(changes ? "finish" : "copy", &values, otherAreas);
     SmoothEdges();
     SetFilter(GL_LINEAR);
 }

@@ -1,9 +1,23 @@
 #include "engine/render/gl/target.h"
 
+#include <GLES2/gl2ext.h>
+
 #include "engine/render/gl/session.h"
+#include "engine/render/quality.h"
+#include "engine/render/window.h"
 
 namespace engine {
 namespace {
+
+// Software shows pictures quickest when they have the window's order. Several samples a pixel come only in the usual
+// one.
+GLenum QuickestOrder() { return Window::HasGraphicsCard() || Quality::multisampleCount > 1 ? GL_RGBA8 : GL_BGRA_EXT; }
+
+// For the bound texture.
+void TakeMemory(const IntVector2& size, GLenum format) {
+    if (format != GL_BGRA_EXT) return glTexStorage2D(GL_TEXTURE_2D, 1, format, size.x, size.y);
+    glTexImage2D(GL_TEXTURE_2D, 0, format, size.x, size.y, 0, format, GL_UNSIGNED_BYTE, nullptr);
+}
 
 // A texture, or a buffer with several samples a pixel.
 GLuint Attach(GLenum where, const IntVector2& size, int samples, GLenum format, GLint filter) {
@@ -17,7 +31,7 @@ GLuint Attach(GLenum where, const IntVector2& size, int samples, GLenum format, 
     }
     glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, format, size.x, size.y);
+    TakeMemory(size, format);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -28,11 +42,12 @@ GLuint Attach(GLenum where, const IntVector2& size, int samples, GLenum format, 
 
 } // namespace
 
-Target::Target(const IntVector2& size, int samples) : size(size), samples(samples), session(DrawingSession()) {
+Target::Target(const IntVector2& size, int samples)
+    : size(size), samples(samples), order(QuickestOrder()), session(DrawingSession()) {
     glActiveTexture(GL_TEXTURE0);
     glGenFramebuffers(1, &id);
     glBindFramebuffer(GL_FRAMEBUFFER, id);
-    colour = Attach(GL_COLOR_ATTACHMENT0, size, samples, GL_RGBA8, GL_LINEAR);
+    colour = Attach(GL_COLOR_ATTACHMENT0, size, samples, order, GL_LINEAR);
     depth = Attach(GL_DEPTH_ATTACHMENT, size, samples, GL_DEPTH_COMPONENT24, GL_NEAREST);
 }
 
@@ -45,8 +60,8 @@ Target::~Target() {
 }
 
 const Target& Target::Sized(std::unique_ptr<Target>& target, const IntVector2& size, int samples) {
-    const bool isRight =
-        target && target->session == DrawingSession() && target->size == size && target->samples == samples;
+    const bool isRight = target && target->session == DrawingSession() && target->size == size &&
+                         target->samples == samples && target->order == QuickestOrder();
     if (!isRight) target = std::make_unique<Target>(size, samples);
     return *target;
 }

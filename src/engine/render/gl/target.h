@@ -27,6 +27,7 @@ public:
 
     const IntVector2 size;
     const int samples;
+    const GLenum order; // of its colours
     GLuint colour = 0;
     GLuint depth = 0;
     GLuint id = 0;

@@ -1,5 +1,5 @@
 // keywords: SMOOTH_EDGES ABERRATION VIGNETTE BLOOM MOTION_BLUR TINT
-// include: areas
+// include: corners areas
 #ifdef FRAGMENT
 uniform highp sampler2D picture; // else what is worked out from it would be rounded
 uniform sampler2D mask; // what glows, blurred

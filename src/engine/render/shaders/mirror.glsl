@@ -1,7 +1,7 @@
 // What stands above the sea, as smooth water mirrors it: looked up in the picture itself, where the look would go on
 // from the water. What the picture doesn't show is missing. Opacity runs from a half for what is far from its image
 // to 1 where they meet.
-// include: areas
+// include: corners areas
 #ifdef FRAGMENT
 uniform highp sampler2D picture;
 uniform highp sampler2D sceneDepth;

@@ -1,5 +1,6 @@
 // keywords: STARS AURORA SMOOTH
 // depth: read
+// include: corners
 BETWEEN vec3 farAway;
 #ifdef SMOOTH
 BETWEEN vec3 air; // its light, which needs to be known at corners only
@@ -23,10 +24,8 @@ vec3 AirLight(vec3 direction) {
 }
 
 #ifdef VERTEX
-layout(location = 0) in vec4 area; // of the picture: its lower left and its upper right corner
-
 void main() {
-    vec2 corner = mix(area.xy, area.zw, vec2(gl_VertexID & 1, gl_VertexID >> 1)) * 2.0 - 1.0;
+    vec2 corner = Corner() * 2.0 - 1.0;
     farAway = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
 #ifdef SMOOTH
     air = AirLight(normalize(farAway));

@@ -75,6 +75,31 @@ TEST(Tutorial, TeachesReelingOnlyBesideItsOwnGame) {
     player("until 5 TutorialManager.currentlyShowingStepData != tutorial/reel");
 }
 
+TEST(Tutorial, TeachesLampsOnlyToWhoeverHasNotUsedThem) {
+    for (const bool hasUsedThem : {false, true}) {
+        Pupil player;
+        player.BeginOrGoOn();
+        player("console time.set 0.5");
+        player.CastOff();
+        player("console time.stop");
+        if (hasUsedThem) {
+            player.ChooseAbility("Lights");
+            player.HoldUntil(keyboard.ability, "5 LightAbility.isActive");
+            player.HoldUntil(keyboard.ability, "5 LightAbility.isActive = false");
+        }
+        player("press W 3.2");
+        player.WaitForLesson("find_fish");
+        player("until 70 TutorialManager.currentlyShowingStepData != tutorial/find_fish");
+        player("console time.set 0.85");
+        bool isTaught = false;
+        for (int seconds = 0; seconds < 120 && !isTaught; ++seconds) {
+            player("frames 60");
+            isTaught = player("get TutorialManager.currentlyShowingStepData").find("lights") != std::string::npos;
+        }
+        EXPECT_NE(isTaught, hasUsedThem);
+    }
+}
+
 TEST(Tutorial, MakesRoomAndComesBack) {
     Pupil player;
     player.BeginOrGoOn();

@@ -107,6 +107,8 @@ void TutorialManager::UnsubscribeShowConditions() {
 }
 
 void TutorialManager::EvaluateShowResultFromConditions(Step step) {
+    const bool isKnown = std::ranges::any_of(step->hideConditions, [](const auto& one) { return one->WasEverMet(); });
+    if (isKnown) return;
     if (!step->showConditions.empty() && AreMet(step->showConditions)) OnShowConditionsMet(step);
 }
 

@@ -103,6 +103,9 @@ void TutorialStepHarvestCondition::Evaluate() {
 void TutorialStepUseAbilityCondition::Watch() {
     Listen(Events().OnPlayerAbilityToggled, &TutorialStepUseAbilityCondition::OnPlayerAbilityToggled);
 }
+bool TutorialStepUseAbilityCondition::WasEverMet() const {
+    return Record().abilityHistory.Contains(abilityData->abilityKey);
+}
 void TutorialStepUseAbilityCondition::Evaluate() { SetMet(Abilities().GetIsAbilityActive(abilityData)); }
 void TutorialStepUseAbilityCondition::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool) {
     SetMet(ability->name == abilityData->name);

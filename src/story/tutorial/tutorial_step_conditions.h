@@ -31,6 +31,7 @@ public:
     void Subscribe(Callback<Asset<TutorialStepData>> newCallback, Asset<TutorialStepData> data); // again is no harm
     void Unsubscribe();
     virtual float GetProgress() const { return 0; }
+    virtual bool WasEverMet() const { return false; } // as far as the game keeps that
     virtual void Update(float /*deltaTime*/) {}
     virtual void Evaluate() = 0;
 
@@ -137,6 +138,7 @@ class TutorialStepUseAbilityCondition final : public TutorialStepCondition {
 public:
     Asset<AbilityData> abilityData;
 
+    bool WasEverMet() const override;
     void Evaluate() override; // one that is on already counts
     static void Describe(TypeBuilder<TutorialStepUseAbilityCondition>& type);
 

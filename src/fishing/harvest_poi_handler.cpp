@@ -5,13 +5,16 @@
 #include "core/game_manager.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
+#include "engine/localisation/localisation.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_poi.h"
+#include "fishing/harvest_type_tag_config.h"
 #include "fishing/harvester.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "sound/audio_player.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {
@@ -33,11 +36,17 @@ void HarvestPOIHandler::OnCreated() {
     initiateHarvestModeAction->OnPressComplete.Add(this, &HarvestPOIHandler::OnPressComplete);
 }
 
+std::string HarvestPOIHandler::WaterOf(const murkwell::HarvestPOI& spot) const {
+    const std::string* key = harvestTypeTagConfig->stringLookup.Find(spot.Harvestable()->GetHarvestType());
+    return key ? Localisation::GetText({LanguageManager::STRING_TABLE, *key, {}}) : "";
+}
+
 void HarvestPOIHandler::Activate(Ref<murkwell::HarvestPOI> harvestPOI) {
     CustomDebug::EditorLog("[HarvestPOIHandler] Activate(" + harvestPOI->Name() + ")");
     HarvestPOI = harvestPOI;
     IsHandlerActive = true;
     harvester->CurrentHarvestPOI = harvestPOI;
+    initiateHarvestModeAction->LocalizationArguments = {WaterOf(*harvestPOI)};
     initiateHarvestModeAction->SetPromptString(PromptFor(*harvestPOI));
     Input().AddActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
 
@@ -78,7 +87,8 @@ Routine HarvestPOIHandler::PlayRandomHarvestProximitySFX(Ref<murkwell::HarvestPO
 
 void HarvestPOIHandler::Describe(TypeBuilder<HarvestPOIHandler>& type) {
     type.Base<Component>();
-    type.Fields<&HarvestPOIHandler::sfxClips, &HarvestPOIHandler::harvester, &HarvestPOIHandler::audioMixerGroup>();
+    type.Fields<&HarvestPOIHandler::sfxClips, &HarvestPOIHandler::harvester, &HarvestPOIHandler::audioMixerGroup,
+                &HarvestPOIHandler::harvestTypeTagConfig>();
 }
 
 } // namespace murkwell

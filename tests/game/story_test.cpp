@@ -226,11 +226,15 @@ TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
     EXPECT_TRUE(captain.IsMarked("firefly_squid"));
     const auto samples = captain.Quests().GetQuestStepDataByStepId("three_lights_samples");
     EXPECT_FALSE(samples->HasSomethingToHandIn());
-    captain("console item.add glowing-octopus");
+    captain("console item.add firefly-squid");
     EXPECT_TRUE(samples->HasSomethingToHandIn());
     captain.Hear("ThreeLights_Samples");
-    captain.LayIn("glowing-octopus");
+    captain.LayIn("firefly-squid");
     EXPECT_FALSE(samples->HasSomethingToHandIn());
+    captain("press Escape 0.1");
+    captain.Listen();
+    EXPECT_FALSE(captain.IsMarked("firefly_squid"));
+    EXPECT_TRUE(captain.IsMarked("jellyfish"));
 }
 
 TEST(Story, WelcomesBackOnlyWhoWasAway) {

@@ -31,13 +31,16 @@ int QuestStepData::HandedIn(const std::string& itemId) const {
     return Record().GetNumItemInGridById(itemId, Record().GetGridByKey(handedInAt).Get());
 }
 
-int QuestStepData::Found(const std::string& itemId) const {
-    return ItemCounts::InInventory(itemId) + ItemCounts::InTrawlNet(itemId) + HandedIn(itemId);
+int QuestStepData::OnBoard(const std::string& itemId) {
+    return ItemCounts::InInventory(itemId) + ItemCounts::InTrawlNet(itemId);
 }
 
 bool QuestStepData::HasSomethingToHandIn() const {
-    const auto isComplete = [this](const auto& wanted) { return Found(wanted.first) >= wanted.second; };
-    return wantedItems.IsEmpty() || std::ranges::any_of(wantedItems, isComplete);
+    const auto isReady = [this](const auto& wanted) {
+        const int missing = StillWanted(wanted.first);
+        return missing > 0 && OnBoard(wanted.first) >= missing;
+    };
+    return wantedItems.IsEmpty() || std::ranges::any_of(wantedItems, isReady);
 }
 
 int QuestStepData::StillWanted(const std::string& itemId) const {
@@ -53,7 +56,7 @@ LocalisedString QuestStepData::Filled(const LocalisedString& text) const {
     if (wantedItems.IsEmpty()) return text;
     std::vector<TextArgument> counts;
     for (const auto& [id, wanted] : wantedItems) {
-        counts.insert(counts.end(), {std::min(Found(id), wanted), wanted});
+        counts.insert(counts.end(), {std::min(OnBoard(id) + HandedIn(id), wanted), wanted});
     }
     return text.With(counts);
 }

@@ -89,7 +89,7 @@ public:
     std::vector<Shared<QuestStepCondition>> completeConditions;
 
     bool CanBeShown() const;
-    bool HasSomethingToHandIn() const; // all of one kind, or nothing is wanted
+    bool HasSomethingToHandIn() const; // all that is missing of one kind, or nothing is wanted
     int StillWanted(const std::string& itemId) const;
     LocalisedString ShortActiveText() const { return Filled(shortActiveKey); }
     LocalisedString LongActiveText() const { return Filled(longActiveKey); }
@@ -98,7 +98,7 @@ public:
 
 private:
     int HandedIn(const std::string& itemId) const;
-    int Found(const std::string& itemId) const;
+    static int OnBoard(const std::string& itemId);
     LocalisedString Filled(const LocalisedString& text) const;
 };
 

@@ -218,6 +218,32 @@ TEST(Story, TakesByOneKeyWhatItShowsAndNothingElse) {
     EXPECT_EQ(tank.back()->id, "glowing-octopus");
 }
 
+TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
+    Errand captain;
+    captain.usesQuickKey = true;
+    captain.Quests().StartQuest("three_lights", true);
+    captain.Quests().CompleteQuestStep("three_lights_ask", true, true);
+    EXPECT_TRUE(captain.IsMarked("firefly_squid"));
+    const auto samples = captain.Quests().GetQuestStepDataByStepId("three_lights_samples");
+    EXPECT_FALSE(samples->HasSomethingToHandIn());
+    captain("console item.add firefly-squid");
+    EXPECT_TRUE(samples->HasSomethingToHandIn());
+    captain.Hear("ThreeLights_Samples");
+    captain.LayIn("firefly-squid");
+    EXPECT_FALSE(samples->HasSomethingToHandIn());
+    captain("press Escape 0.1");
+    captain.Listen();
+    EXPECT_FALSE(captain.IsMarked("firefly_squid"));
+    EXPECT_TRUE(captain.IsMarked("jellyfish"));
+}
+
+TEST(Story, WelcomesBackOnlyWhoWasAway) {
+    Errand captain;
+    Runner().StartDialogue("Harbour_Arrival"); // as it begins whenever the game goes on at the dock
+    captain.TalkTo("Ebbe, harbour keeper", {"I'd better cast off."});
+    EXPECT_TRUE(captain.HasHeard("Still at the jetty?"));
+}
+
 TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
     Errand captain;
     captain.Quests().StartQuest("three_flames", true);

@@ -34,8 +34,10 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player.WaitForLesson("reel");
     player.Press("F");
     player.Press("F");
-    player.WaitForLesson("turn");
+    player("frames 60");
+    EXPECT_NE(player("get TutorialPopup.IsShowing"), "true") << "there is nothing to turn yet";
     player.ReelIn();
+    player.WaitForLesson("turn");
     player.StowCatch();
     player.WaitForLesson("cargo");
     player.game.Click("'Cargo'");

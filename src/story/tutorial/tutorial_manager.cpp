@@ -10,6 +10,8 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_minigame_view.h"
 #include "fishing/minigames/harvest_minigame.h"
+#include "hold/grid_manager.h"
+#include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "settings/settings_save_data.h"
@@ -127,6 +129,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     const auto isItsMinigame = [this](HarvestMinigameType type) {
         return shownMinigame && shownMinigame->harvestMinigameType == type;
     };
+    if (step->needsItemInHand && !isItemInHand) return false;
     if (!step->minigames.empty() && std::ranges::none_of(step->minigames, isItsMinigame)) return false;
     const UIController& screens = *Game().UI;
     return !isIn(TutorialStepViewEnum::POPUP, isPopupWindowShowing) &&
@@ -186,16 +189,19 @@ void TutorialManager::SetTutorialStepComplete(const TutorialStepData& stepData, 
 }
 
 void TutorialManager::OnFrame() {
-    LookForMinigame();
+    LookForCatch();
     UpdateShowConditions(Time::delta);
     UpdateHideConditions(Time::delta);
 }
 
-void TutorialManager::LookForMinigame() {
+// What is being caught, and what has been.
+void TutorialManager::LookForCatch() {
     const auto& view = Game().UI ? Game().UI->harvestMinigameView : nullptr;
     const auto minigame = view ? view->ShownMinigame() : nullptr;
-    if (minigame == shownMinigame) return;
+    const bool isHolding = Game().GridManager && Grids().currentlyHeldObject;
+    if (minigame == shownMinigame && isHolding == isItemInHand) return;
     shownMinigame = minigame;
+    isItemInHand = isHolding;
     EvaluateViewChange();
 }
 

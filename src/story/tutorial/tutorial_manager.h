@@ -57,7 +57,7 @@ private:
     void EvaluateShowResultFromConditions(Step step);
     void OnShowConditionsMet(Step step);
     bool GetShowResultFromUI(const Step& step) const;
-    void LookForMinigame();
+    void LookForCatch();
     void ShowTutorialStep(Step step);
     void EvaluateHideConditions(Step step);
     void OnHideConditionsMet(Step step, bool completed);
@@ -71,6 +71,7 @@ private:
     Step currentlyShowingStepData; // or the one that made room
     float secondsShown = 0;
     Ref<HarvestMinigame> shownMinigame;
+    bool isItemInHand = false;
     std::vector<Step> currentlySubscribedSteps;
     TutorialManagerState currentState = TutorialManagerState::NO_STEP;
     bool hasUndockedSinceLoaded = false;

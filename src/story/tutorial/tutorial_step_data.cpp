@@ -22,8 +22,8 @@ void TutorialStepData::Describe(TypeBuilder<TutorialStepData>& type) {
     type.Fields<&Step::stepId, &Step::stepName, &Step::prerequisiteSteps, &Step::pointlessAfter, &Step::localizedString,
                 &Step::hasOnScreenControlVersion, &Step::blockArea, &Step::onScreenControlString, &Step::viewModes,
                 &Step::tutorialAbilityType, &Step::stringArgumentControls, &Step::onScreenControlStringArgumentControls,
-                &Step::showConditions, &Step::hideConditions, &Step::minigames, &Step::patience, &Step::position,
-                &Step::anchorMin, &Step::anchorMax, &Step::pivot>();
+                &Step::showConditions, &Step::hideConditions, &Step::minigames, &Step::needsItemInHand, &Step::patience,
+                &Step::position, &Step::anchorMin, &Step::anchorMax, &Step::pivot>();
 }
 
 void TutorialData::Describe(TypeBuilder<TutorialData>& type) {

@@ -36,6 +36,7 @@ public:
     std::vector<Shared<TutorialStepCondition>> showConditions; // all must hold
     std::vector<Shared<TutorialStepCondition>> hideConditions;
     std::vector<HarvestMinigameType> minigames; // shows only beside one of them; none is anywhere
+    bool needsItemInHand = false;               // shows only while something is to be stowed
     float patience = 0; // seconds on the screen until it gives up and lets others teach; 0 is for ever
     Vector2 position{0, 0};
     Vector2 anchorMin{0.5f, 0.5f};

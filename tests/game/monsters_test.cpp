@@ -37,7 +37,7 @@ TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
         night.game("until 5 MarrowMonster.shouldSeekPlayer");
         act(night);
         night.game("frames 1500");
-        EXPECT_EQ(Game().Player->RemainingHealth() < health, bites) << name;
+        EXPECT_EQ(health - Game().Player->RemainingHealth(), bites ? 1 : 0) << name;
         if (leaves) night.PutBoat({300, 0, -100}, 0);
         night.game("frames 2");
         EXPECT_EQ(!wanderer, leaves) << name;

@@ -112,6 +112,22 @@ TEST(SeaEvents, HitWhoStaysAndMissWhoSailsOnButForRays) {
     }
 }
 
+TEST(SeaEvents, OnlyWarnUntilTheSecondGlassShines) {
+    for (const auto& [glasses, strike] : {std::pair{1, false}, {2, true}}) {
+        OpenSea sea;
+        sea.captain("console world.phase " + std::to_string(glasses));
+        sea.captain("console player.sanity 0");
+        const int whole = sea.Health();
+        for (const auto& worldEvent : Game().DataLoader->allWorldEvents) {
+            if (worldEvent->weight <= 0 || !sea.Dangers().TestWorldEvent(worldEvent, true)) continue;
+            sea.Start(worldEvent->name);
+            sea.Run(15);
+            sea.SendAway();
+        }
+        EXPECT_EQ(sea.Health() < whole, strike) << glasses;
+    }
+}
+
 TEST(SeaEvents, TheLeviathanComesOnlyWhereThereIsRoomForIt) {
     OpenSea sea;
     sea.PutBoat({20, 0, -90}); // in the harbour's shallow bay

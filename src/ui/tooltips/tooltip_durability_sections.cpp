@@ -19,6 +19,9 @@ namespace {
 // Holds no catch to tell of.
 constexpr const char* specialNet = "vex-net1";
 
+// Nets fill only while one sails, which nobody does day and night.
+constexpr float shareOfDayAtSea = 2.0f / 3;
+
 float DaysLeft(const Shared<SpatialItemInstance>& instance, float whenNew) {
     return instance ? instance->durability : whenNew;
 }
@@ -28,6 +31,12 @@ float Share(float days, float whenNew) { return whenNew > 0 ? days / whenNew : 0
 void ShowDays(float days, float whenNew, const Ref<LocalisedText>& field) {
     field->SetEnabled(true);
     Game().LanguageManager->FormatTimeStringForDurability(days, whenNew, field, "tooltip.deployable.durability-value");
+}
+
+float CatchADay(const DeployableItemData& item) {
+    if (item.timeBetweenCatchRolls <= 0) return 0;
+    const float rate = item.catchRate / item.timeBetweenCatchRolls;
+    return item.itemSubtype == ItemSubtype::NET ? rate * shareOfDayAtSea : rate;
 }
 
 std::string CatchText(float rate) {
@@ -69,8 +78,7 @@ void TooltipSectionDeployableDetails::ShowDurability() const {
 
 void TooltipSectionDeployableDetails::ShowCatch() const {
     const auto& item = *deployableItemData;
-    const float rate = item.timeBetweenCatchRolls > 0 ? item.catchRate / item.timeBetweenCatchRolls : 0;
-    localizedExpectedCatchTextField->SetArguments({CatchText(rate)});
+    localizedExpectedCatchTextField->SetArguments({CatchText(CatchADay(item))});
     localizedExpectedCatchTextField->SetEnabled(true);
     localizedExpectedCatchTextField->Refresh();
     if (item.gridConfig) {

@@ -85,6 +85,8 @@ TEST_F(Tooltip, SaysWhatEquipmentDoes) {
         pot->catchRate = rate;
         EXPECT_EQ(preview(pot, "Deployable/Catch/Value"), text);
     }
+    pot->itemSubtype = ItemSubtype::NET;
+    EXPECT_EQ(preview(pot, "Deployable/Catch/Value"), "~2") << "nobody sails day and night";
     const auto rod = std::make_shared<RodItemData>();
     rod->fishingSpeedModifier = 0.25f;
     rod->aberrationBonus = 0.005f;

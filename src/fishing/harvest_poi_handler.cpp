@@ -37,6 +37,7 @@ void HarvestPOIHandler::OnCreated() {
 }
 
 std::string HarvestPOIHandler::WaterOf(const murkwell::HarvestPOI& spot) const {
+    if (!harvestTypeTagConfig) return "";
     const std::string* key = harvestTypeTagConfig->stringLookup.Find(spot.Harvestable()->GetHarvestType());
     return key ? Localisation::GetText({LanguageManager::STRING_TABLE, *key, {}}) : "";
 }

@@ -171,7 +171,7 @@ TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
 
 TEST(Currents, CarryTheBoatAndLetItGo) {
     Finder finder;
-    finder.GoTo(484, 425);
+    finder.GoTo(512, 428);
     const float from = Game().Player->Position().z;
     finder.Press("F");
     finder.Listen();

@@ -132,6 +132,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     if (step->needsItemInHand && !isItemInHand) return false;
     if (!step->minigames.empty() && std::ranges::none_of(step->minigames, isItsMinigame)) return false;
     const UIController& screens = *Game().UI;
+    if (screens.IsHarvesting && step->minigames.empty()) return false; // beside a catch only its own lessons
     return !isIn(TutorialStepViewEnum::POPUP, isPopupWindowShowing) &&
            !isIn(TutorialStepViewEnum::INVENTORY, screens.IsShowing(UIWindowType::PLAYER_COMBINED_PANEL)) &&
            !isIn(TutorialStepViewEnum::DOCKED, Game().Player && Game().Player->IsDocked) &&

@@ -11,7 +11,7 @@ class Component;
 // What those who hunt the boat have in common.
 namespace murkwell {
 
-// Whether it sees the boat. Who is in the middle of a talk is left alone.
+// Whether it sees the boat. Who talks, or sorts the hold while the clock stands, is left alone.
 bool CanHuntBoat(const Component& hunter, float reach, LayerMask layers);
 // Better engines meet faster hunters. In the same unit as theirs.
 float SpeedWithBoat(float speed, float slowest, float fastest);

@@ -142,7 +142,6 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
 
 void TutorialManager::ShowTutorialStep(Step step) {
     currentState = TutorialManagerState::ANIMATING_SHOW;
-    if (step != currentlyShowingStepData) secondsShown = 0;
     currentlyShowingStepData = step;
     FormatString();
     tutorialPopup->Show(step);
@@ -218,8 +217,8 @@ void TutorialManager::UpdateHideConditions(float deltaTime) {
     if (currentState != TutorialManagerState::SHOWING || !showing) return;
     for (const auto& condition : showing->hideConditions) condition->Update(deltaTime);
     if (!currentlyShowingStepData || currentState != TutorialManagerState::SHOWING) return;
-    secondsShown += deltaTime;
-    if (showing->patience > 0 && secondsShown > showing->patience) return OnHideConditionsMet(showing, true);
+    showing->secondsShown += deltaTime;
+    if (showing->patience > 0 && showing->secondsShown > showing->patience) return OnHideConditionsMet(showing, true);
     tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
 }
 

@@ -69,7 +69,6 @@ private:
 
     std::vector<Step> steps;       // this game's own: their conditions count
     Step currentlyShowingStepData; // or the one that made room
-    float secondsShown = 0;
     Ref<HarvestMinigame> shownMinigame;
     bool isItemInHand = false;
     std::vector<Step> currentlySubscribedSteps;

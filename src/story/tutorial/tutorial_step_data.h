@@ -43,6 +43,8 @@ public:
     Vector2 anchorMax{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
 
+    float secondsShown = 0; // so far, with pauses
+
     float GetProgress() const; // from 0 to 1, of what reports it
 
     static void Describe(TypeBuilder<TutorialStepData>& type);

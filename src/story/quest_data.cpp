@@ -43,6 +43,12 @@ bool QuestStepData::HasSomethingToHandIn() const {
     return wantedItems.IsEmpty() || std::ranges::any_of(wantedItems, isReady);
 }
 
+bool QuestStepData::Marks(const MapMarkerData& place) const {
+    const std::string& sought = place.soughtItemId;
+    if (wantedItems.Contains(sought)) return StillWanted(sought) > OnBoard(sought);
+    return !Record().historyOfItemsOwned.Contains(sought);
+}
+
 int QuestStepData::StillWanted(const std::string& itemId) const {
     const int* wanted = wantedItems.Find(itemId);
     return wanted ? std::max(*wanted - HandedIn(itemId), 0) : 0;

@@ -91,6 +91,8 @@ public:
     bool CanBeShown() const;
     bool HasSomethingToHandIn() const; // all that is missing of one kind, or nothing is wanted
     int StillWanted(const std::string& itemId) const;
+    // Whether what is sought there still is. Fish may be sold or rot.
+    bool Marks(const MapMarkerData& place) const;
     LocalisedString ShortActiveText() const { return Filled(shortActiveKey); }
     LocalisedString LongActiveText() const { return Filled(longActiveKey); }
 

@@ -335,9 +335,11 @@ void QuestManager::HandleItemSeen(Shared<SpatialItemInstance> item) {
 }
 
 void QuestManager::HandleItemDestroyed(Asset<SpatialItemData> item, bool) {
+    RenewMarkers();
     CheckForFailure(item->id, &QuestStepEvent::OnItemDestroyed);
 }
 void QuestManager::HandleItemSold(Asset<SpatialItemData> item) {
+    RenewMarkers();
     CheckForFailure(item->id, &QuestStepEvent::OnItemSold);
 }
 

@@ -12,7 +12,7 @@ namespace murkwell {
 
 void QuestManager::AddMarkers(const QuestStepData& step) {
     for (const auto& marker : step.mapMarkersToAddOnStart) {
-        if (!Record().historyOfItemsOwned.Contains(marker->soughtItemId)) Record().AddMapMarker(*marker, false);
+        if (step.Marks(*marker)) Record().AddMapMarker(*marker, false);
     }
 }
 
@@ -24,7 +24,8 @@ void QuestManager::RenewMarkers() const {
     for (const auto& step : GetStepDataForAllActiveQuests()) {
         const auto& markers = step->mapMarkersToAddOnStart;
         for (const auto& marker : markers) {
-            if (Record().historyOfItemsOwned.Contains(marker->soughtItemId)) Record().RemoveMapMarker(*marker);
+            if (!step->Marks(*marker)) Record().RemoveMapMarker(*marker);
+            else if (step->wantedItems.Contains(marker->soughtItemId)) Record().AddMapMarker(*marker, false);
         }
         if (std::ranges::none_of(markers, isShown)) AddMarkers(*step);
     }

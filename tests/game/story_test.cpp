@@ -228,6 +228,7 @@ TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
     EXPECT_FALSE(samples->HasSomethingToHandIn());
     captain("console item.add firefly-squid");
     EXPECT_TRUE(samples->HasSomethingToHandIn());
+    EXPECT_FALSE(captain.IsMarked("firefly_squid"));
     captain.Hear("ThreeLights_Samples");
     captain.LayIn("firefly-squid");
     EXPECT_FALSE(samples->HasSomethingToHandIn());

@@ -24,8 +24,10 @@ void QuestManager::RenewMarkers() const {
     for (const auto& step : GetStepDataForAllActiveQuests()) {
         const auto& markers = step->mapMarkersToAddOnStart;
         for (const auto& marker : markers) {
-            if (!step->Marks(*marker)) Record().RemoveMapMarker(*marker);
-            else if (step->wantedItems.Contains(marker->soughtItemId)) Record().AddMapMarker(*marker, false);
+            if (!step->Marks(*marker))
+                Record().RemoveMapMarker(*marker);
+            else if (step->wantedItems.Contains(marker->soughtItemId))
+                Record().AddMapMarker(*marker, false);
         }
         if (std::ranges::none_of(markers, isShown)) AddMarkers(*step);
     }

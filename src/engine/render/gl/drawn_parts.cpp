@@ -149,7 +149,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     solid.clear();
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
-    const bool doLampsShowOnWater = light.evening > 0;
+    const bool isDay = light.evening == 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
         if (!mesh) continue;
@@ -162,7 +162,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
             part.isPlain = mesh->parts[part.index].isPlain;
             part.material = &renderer->MaterialOf(part.index);
             const bool isSea = part.material->shader == seaShader;
-            part.isNearLamps = isNearLamps && (doLampsShowOnWater || !isSea);
+            part.isNearLamps = isNearLamps && !(isDay && (isSea || mesh->isGround)); // which show none then
             part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();

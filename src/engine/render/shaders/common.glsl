@@ -1,4 +1,6 @@
 // Known to all shaders. Positions are metres in the world; light is linear, and shown colours are its square root.
+// Where the processor draws, each of these takes a point as long as some twenty sums: what many points need is better
+// handed on from corners, as flat values.
 layout(std140) uniform Frame {
     mat4 worldToClip;
     mat4 clipToWorld;
@@ -69,7 +71,10 @@ float Turns() { return time * 0.1591549; }
 float Brightest(vec3 light) { return max(light.r, max(light.g, light.b)); }
 
 // 1 up to the first value, 0 from the second.
-float Fade(float whole, float gone, float value) { return 1.0 - smoothstep(whole, gone, value); }
+float Fade(float whole, float gone, float value) {
+    float share = clamp((gone - value) * (1.0 / (gone - whole)), 0.0, 1.0); // unlike smoothstep, by no division
+    return share * share * (3.0 - 2.0 * share);
+}
 
 // Shorter while sun and moon take turns at the horizon, so that no light leaps from one side to the other.
 vec3 TowardsLight() { return sunwards * smoothstep(0.0, glowSide < 0.0 ? 0.02 : 0.07, sunwards.y); }

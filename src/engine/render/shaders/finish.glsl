@@ -11,20 +11,20 @@ uniform float _MotionBlur;
 uniform vec4 _Tint; // a: how strong
 
 // Green alone tells edges apart.
-float Exactly(ivec2 at) { return texelFetch(picture, clamp(at, ivec2(0), ivec2(pixel.zw) - 1), 0).g; }
+float Green(vec2 at) { return texture(picture, at).g; }
 bool IsEdge(float lowest, float highest) { return highest - lowest > max(0.04, highest * 0.12); }
 
 #ifdef SMOOTH_EDGES
 // Between two points on both sides of an edge.
-float Middle(ivec2 here, ivec2 across) { return (Exactly(here) + Exactly(across)) * 0.5; }
+float Middle(vec2 here, vec2 across) { return (Green(here) + Green(across)) * 0.5; }
 
 // How many steps it is along an edge between two points to each of its ends, and how what is there differs from it.
-void FindEnds(ivec2 here, ivec2 across, ivec2 step, float edge, float threshold, out vec2 first, out vec2 second) {
+void FindEnds(vec2 here, vec2 across, vec2 step, float edge, float threshold, out vec2 first, out vec2 second) {
     first = second = vec2(0.0);
     bool goesBack = true, goesOn = true;
     float steps = 1.0;
     for (; steps < _EdgeSteps && (goesBack || goesOn); steps += 1.0 + floor(steps * 0.4)) {
-        ivec2 away = step * int(steps);
+        vec2 away = step * steps;
         if (goesBack) first = vec2(steps, Middle(here - away, across - away) - edge);
         if (goesOn) second = vec2(steps, Middle(here + away, across + away) - edge);
         goesBack = goesBack && abs(first.y) <= threshold;
@@ -37,9 +37,10 @@ void FindEnds(ivec2 here, ivec2 across, ivec2 step, float edge, float threshold,
 // How far to the next point across an edge it is, and how much of that shows in this one. Where a slanted edge makes
 // steps, points near a step's end take a share of the neighbour.
 vec3 AcrossEdge(float here) {
-    ivec2 texel = ivec2(place * pixel.zw);
-    float above = Exactly(texel + ivec2(0, 1)), below = Exactly(texel - ivec2(0, 1));
-    float left = Exactly(texel - ivec2(1, 0)), right = Exactly(texel + ivec2(1, 0));
+    vec2 texel = (floor(place * point.zw) + 0.5) * point.xy;
+    vec2 rightwards = vec2(point.x, 0.0), upwards = vec2(0.0, point.y);
+    float above = Green(texel + upwards), below = Green(texel - upwards);
+    float left = Green(texel - rightwards), right = Green(texel + rightwards);
     float highest = max(here, max(max(above, below), max(left, right)));
     float lowest = min(here, min(min(above, below), min(left, right)));
     if (!IsEdge(lowest, highest)) return vec3(0.0);
@@ -48,12 +49,10 @@ vec3 AcrossEdge(float here) {
     float onward = isLevel ? above : right, back = isLevel ? below : left;
     float side = abs(onward - here) > abs(back - here) ? 1.0 : -1.0;
     float across = side > 0.0 ? onward : back;
-    ivec2 step = isLevel ? ivec2(1, 0) : ivec2(0, 1);
-    ivec2 beyond = texel + step.yx * int(side);
-    vec2 towards = (isLevel ? vec2(0.0, pixel.y) : vec2(pixel.x, 0.0)) * side;
+    vec2 step = isLevel ? rightwards : upwards, towards = (isLevel ? upwards : rightwards) * side;
 
     vec2 first, second;
-    FindEnds(texel, beyond, step, (here + across) * 0.5, abs(across - here) * 0.25, first, second);
+    FindEnds(texel, texel + towards, step, (here + across) * 0.5, abs(across - here) * 0.25, first, second);
     vec2 nearest = first.x < second.x ? first : second;
     bool isOurs = (nearest.y < 0.0) != (here < across);
     float share = isOurs ? 0.5 - (nearest.x - 0.5) / (first.x + second.x - 1.0) : 0.0;

@@ -1,34 +1,50 @@
 // What stands above the sea, as smooth water mirrors it: looked up in the picture itself, where the look would go on
 // from the water. What the picture doesn't show is missing. Opacity runs from a half for what is far from its image
 // to 1 where they meet.
-// include: corners areas
-#ifdef FRAGMENT
+// include: corners
+BETWEEN vec3 towards; // where a look goes, as a place in the picture times how far ahead that is, and that
+BETWEEN vec3 onwards; // the same for its way from the water
+BETWEEN float sinks;  // by so much, as a share of the eye's height
+flat BETWEEN vec2 depths; // what turns those of the picture into shares of a metre ahead
+flat BETWEEN float point; // height of one
+
+#ifdef VERTEX
+vec3 Clip(vec3 direction) {
+    vec4 clip = worldToClip * vec4(direction, 0.0);
+    return vec3(0.5 * (clip.xy + clip.w), clip.w);
+}
+
+void main() {
+    vec2 corner = Corner() * 2.0 - 1.0;
+    vec3 ray = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
+    towards = Clip(ray);
+    onwards = Clip(vec3(ray.x, -ray.y, ray.z));
+    sinks = -ray.y / cameraPosition.y;
+    depths = vec2(2.0 * clipToWorld[2].w, clipToWorld[3].w - clipToWorld[2].w);
+    point = pixel.y;
+    gl_Position = vec4(corner, 0.0, 1.0);
+}
+#else
 uniform highp sampler2D picture;
 uniform highp sampler2D sceneDepth;
 
-// How far ahead the picture ends there.
-float AheadAt(vec2 at) {
-    float behind = texture(sceneDepth, at).r * 2.0 - 1.0;
-    return 1.0 / (clipToWorld[2].w * behind + clipToWorld[3].w);
-}
+vec2 InPicture(vec3 place) { return place.xy * (1.0 / place.z); }
 
-vec2 InPicture(vec4 clip) { return clip.xy / clip.w * 0.5 + 0.5; }
+// 1 / how far ahead the picture ends there.
+float NearnessAt(vec2 at) { return texture(sceneDepth, at).r * depths.x + depths.y; }
 
 // Nothing where the picture is still empty.
 vec3 SolidAt(vec2 at) { return texture(picture, at).rgb * step(texture(sceneDepth, at).r, 0.99999); }
 
 void main() {
-    vec3 ray = cameraAhead.xyz + toRightEdge.xyz * (place.x * 2.0 - 1.0) + toTopEdge.xyz * (place.y * 2.0 - 1.0);
-    float way = cameraPosition.y / max(-ray.y, 0.001);
-    vec4 start = worldToClip * vec4(cameraPosition + ray * way, 1.0);
-    vec4 onward = worldToClip * vec4(ray.x, -ray.y, ray.z, 0.0) * way;
+    float way = 1.0 / max(sinks, 1e-4);
 
     // Steps grow with the way; the last one is then halved to where the look meets something.
     float reached = 0.0, next = 0.03, met = 0.0;
     for (int index = 0; index < 11; ++index) {
-        vec4 clip = start + onward * next;
-        float within = clip.w - AheadAt(InPicture(clip));
-        if (within > 0.0 && within < (next - reached) * way * 1.5 + 0.3) {
+        vec3 place = towards + onwards * next;
+        float ahead = place.z * way, nearness = NearnessAt(InPicture(place));
+        if (ahead * nearness > 1.0 && (ahead - (next - reached) * way * 1.5 - 0.3) * nearness < 1.0) {
             met = 1.0;
             break;
         }
@@ -37,18 +53,18 @@ void main() {
     }
     for (int index = 0; index < 3; ++index) {
         float middle = (reached + next) * 0.5;
-        vec4 clip = start + onward * middle;
-        if (clip.w > AheadAt(InPicture(clip))) next = middle;
+        vec3 place = towards + onwards * middle;
+        if (place.z * way * NearnessAt(InPicture(place)) > 1.0) next = middle;
         else reached = middle;
     }
-    vec2 found = InPicture(start + onward * next);
+    vec2 found = InPicture(towards + onwards * next);
     // Lines that hang in the air would leave mere dots.
-    vec2 beside = vec2(0.0, 5.0 * pixel.y);
-    float behind = min(AheadAt(found + beside), AheadAt(found - beside)) - AheadAt(found);
+    vec2 beside = vec2(0.0, 5.0 * point);
+    float behind = 1.0 / max(NearnessAt(found + beside), NearnessAt(found - beside)) - 1.0 / NearnessAt(found);
     met *= step(behind, 1.0);
     vec2 inwards = smoothstep(0.0, 0.08, 0.5 - abs(found - 0.5));
-    float share = met * step(ray.y, -0.001) * (0.5 + 0.5 * inwards.x * inwards.y * Fade(0.1, 0.9, next));
-    vec2 upwards = vec2(0.0, min(600.0 / way, 14.0) * pixel.y); // water draws out what shines
+    float share = met * step(1e-4, sinks) * (0.5 + 0.5 * inwards.x * inwards.y * Fade(0.1, 0.9, next));
+    vec2 upwards = vec2(0.0, min(600.0 / way, 14.0) * point); // water draws out what shines
     vec3 image = max(SolidAt(found), max(SolidAt(found + upwards), SolidAt(found - upwards)));
     shown = vec4(image * share, share);
 }

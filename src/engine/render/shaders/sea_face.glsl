@@ -1,6 +1,7 @@
 // A face is lit as a whole, at its middle, haze included.
 FACE vec3 shadeLight; // falls on the face from sky and lamps
-FACE vec4 sunLight;   // falls on it where the sun shines; a: how much of the sun it mirrors
+FACE vec3 sunLight;   // falls on it where the sun shines
+FACE vec3 glitter;    // what it mirrors of the sun
 FACE vec4 ownLight;   // comes from it whatever lies below; a: the turns of the waves that wash shores there
 FACE vec3 mirror; // how far what it mirrors is moved, and how much it mirrors
 FACE vec3 mirroredSky;
@@ -15,12 +16,6 @@ uniform vec4 _ShallowColor;
 uniform vec4 _DeepColor;
 
 vec3 WaterColour(float depth) { return deepColour.rgb + shallowColour.rgb * exp2(-depth * shallowColour.a); }
-
-// What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
-vec3 Glitter(float strength) {
-    vec3 azure = mix(vec3(1.0), vec3(0.0, 0.7, 1.6), smoothstep(0.2, 0.5, sunwards.y));
-    return sunColour * strength * mix(azure, vec3(1.0), min(strength, 1.0));
-}
 
 #ifdef VERTEX
 layout(location = 1) in vec3 faceCentre;
@@ -150,14 +145,21 @@ float Liveliness(Face face) {
     return mix(lively, 0.3 + 1.7 * lit, StormyNight());
 }
 
-vec4 SunOn(Face face, float lively) {
+// What of the sun a face mirrors. By day faint glitter is azure: else it would be grey on the blue.
+vec3 Glitter(float strength) {
+    vec3 azure = mix(vec3(1.0), vec3(0.0, 0.7, 1.6), smoothstep(0.2, 0.5, sunwards.y));
+    return sunColour * strength * mix(azure, vec3(1.0), min(strength, 1.0));
+}
+
+void LightBySun(Face face, float lively) {
     vec3 turned = normalize(vec3(-4.0 * face.slope.x, 1.0, -4.0 * face.slope.y));
     float entering = smoothstep(0.0, 0.5, sunwards.y); // water throws back what comes from low
     float sunny = 1.0 - 0.35 * CloudShadow(face.centre.xz, face.away), clear = 1.0 - face.haze;
     float light = max(dot(turned, sunwards), 0.0) * entering * lively * (1.0 - face.mirrors) * clear * sunny;
     float glint = Glint(face.onward, face.away) * clear * sunny;
     // The moon glitters more than it shines.
-    return vec4(sunColour * light, glint * seenDisc * inversesqrt(max(sunColour.g, 0.25)));
+    glitter = Glitter(glint * seenDisc * inversesqrt(max(sunColour.g, 0.25)));
+    sunLight = sunColour * light;
 }
 
 // Between a warm sky's image and the blue of the water lies violet, as painters have it, and azure below a pale one.
@@ -177,13 +179,13 @@ float MirroredShare(Face face) {
     float left = 1.0 - 0.5 * smoothstep(0.3, 0.8, sunwards.y); // by a high sun, which lights the water itself
     left *= Fade(0.5, roughestMirror, _FoamAmount); // rough water breaks images
     left *= smoothstep(10.0, 22.0, face.away); // else the captain's own boat would leave blots in its wake
-    return face.mirrors * (1.0 - face.haze) * left;
+    return 0.85 * face.mirrors * (1.0 - face.haze) * left;
 }
 
 // A camera's images are those of a level sea in clear air. They take no more light from a face than it has of the sky.
 void MirrorLevelSky(Face face) {
     vec3 level = clamp(SkyLight(reflect(face.ray, vec3(0.0, 1.0, 0.0))), 0.001, 1.0), share = mirroredSky / level;
-    mirror.z *= clamp(min(share.r, min(share.g, share.b)), 0.4, 1.0) * 0.85 * (1.0 - ThickFog());
+    mirror.z *= clamp(min(share.r, min(share.g, share.b)), 0.4, 1.0) * (1.0 - ThickFog());
     mirroredSky = level;
 }
 
@@ -191,7 +193,7 @@ void MirrorLevelSky(Face face) {
 vec3 LightThrough(Face face) {
     float thin = smoothstep(0.1, 0.8, face.crest) * (0.3 - 0.2 * min(_FoamAmount, 1.0));
     float wall = smoothstep(-0.3, 0.45, dot(face.slope, face.ray.xz)) * smoothstep(-0.9, 0.8, face.crest);
-    vec3 light = mix((shadeLight + sunLight.rgb) * thin, StormLight() * (0.46 * wall * wall), roughness);
+    vec3 light = mix((shadeLight + sunLight) * thin, StormLight() * (0.46 * wall * wall), roughness);
     return _ShallowColor.rgb * _ShallowColor.rgb * light;
 }
 
@@ -222,7 +224,7 @@ void LightFace(float strength) {
     Face face = FaceAt(faceCentre, strength);
     float lively = Liveliness(face), clear = (1.0 - face.mirrors) * (1.0 - face.haze);
     shadeLight = skyLight * (1.0 + vec3(2.3, 2.8, 2.4) * StormyNight()) * (lively * clear);
-    sunLight = SunOn(face, lively);
+    LightBySun(face, lively);
     mirror = vec3(face.slope * 0.04, MirroredShare(face));
     mirroredSky = SkyOn(face);
     vec3 own = mirroredSky * (mix(1.0, lively, Darkness()) * face.mirrors) + LightThrough(face);

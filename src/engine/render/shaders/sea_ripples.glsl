@@ -3,6 +3,8 @@
 BETWEEN vec4 rippleTurns; // of two trains: along the way of each, then along its crests
 BETWEEN vec4 rippleLight; // a: from 0 to 1 how large they are
 
+flat BETWEEN vec3 strokes; // how far each train turns from the eye, and the turns by which strokes come and go
+
 #ifdef VERTEX
 void PlaceTrains(vec2 place) {
     vec2 along = place.x * rippleWays.xy + place.y * rippleWays.zw;
@@ -35,6 +37,7 @@ float Breeze(vec2 place) {
 
 // slope is that of the waves below, on whose backs they are larger.
 void PlaceRipples(vec3 position, vec2 slope) {
+    strokes = vec3(rippleLessening, Turns() * 1.3);
     PlaceTrains(position.xz);
     float away = distance(position, cameraPosition);
     vec3 ray = (position - cameraPosition) / away;
@@ -49,15 +52,15 @@ void PlaceRipples(vec3 position, vec2 slope) {
 // From -1 to 1, and 0 where the eye can't tell them apart.
 float Ripples() {
     float near = clamp(gl_FragCoord.w * 100.0 - 1.3, 0.0, 1.0);
-    return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - rippleLessening) * near;
+    return dot(1.0 - 4.0 * abs(fract(rippleTurns.xy) - 0.5), 1.0 - strokes.xy) * near;
 }
 
 // Each crest is cut into strokes that end in points, and each of these comes and goes by itself.
 vec3 LightOfRipples() {
     vec2 crest = floor(rippleTurns.xy), aside = rippleTurns.zw + crest * 0.382, stroke = floor(aside);
     vec2 chance = fract(fract(crest * 0.7549 + stroke * 0.5698) * fract(crest * 0.31) * 7.0);
-    vec2 size = rippleLight.a + 1.6 * abs(fract(chance * 5.0 + Turns() * 1.3) - 0.5) - 0.7;
-    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * rippleLessening - toEnd * toEnd;
+    vec2 size = rippleLight.a + 1.6 * abs(fract(chance * 5.0 + strokes.z) - 0.5) - 0.7;
+    vec2 toEnd = aside - stroke - 0.5, width = 0.24 * min(size, 1.0) - 0.3 * strokes.xy - toEnd * toEnd;
     vec2 inside = width - abs(rippleTurns.xy - crest - 0.3 - 0.4 * chance), blur = fwidth(rippleTurns.xy) + 1e-5;
     vec2 covered = min(inside + 0.5 * blur, 2.0 * width) / blur;
     return rippleLight.rgb * clamp(max(covered.x, covered.y), 0.0, 1.0);

@@ -79,11 +79,11 @@ bool BusyWater::Field::Covers(const Vector2& low, const Vector2& high) const {
 
 template <class Visit>
 void BusyWater::Field::VisitRows(const Vector2& low, const Vector2& high, Visit visit) const {
-    const Vector2 first = glm::max(glm::floor((low - corner) / square), Vector2(0));
-    const Vector2 last = glm::min(glm::floor((high - corner) / square), Vector2(size - 1));
-    if (first.x > last.x || first.y > last.y) return;
-    const std::uint64_t squares = ~0ull >> (size - 1 - static_cast<int>(last.x - first.x)) << static_cast<int>(first.x);
-    for (int row = static_cast<int>(first.y); row <= static_cast<int>(last.y); ++row) visit(row, squares);
+    const Vector2 from = (low - corner) / square, to = (high - corner) / square;
+    if (to.x < 0 || to.y < 0 || from.x >= size || from.y >= size) return;
+    const IntVector2 first(glm::max(from, 0.0f)), last(glm::min(to, size - 1.0f));
+    const std::uint64_t squares = ~0ull >> (size - 1 - (last.x - first.x)) << first.x;
+    for (int row = first.y; row <= last.y; ++row) visit(row, squares);
 }
 
 void BusyWater::Field::Mark(const Vector2& low, const Vector2& high) {

@@ -18,17 +18,33 @@ std::vector<std::string> WordsAbout(const std::string& shaderText, const std::st
     return words;
 }
 
-int UsualQueue(const std::string& shader) {
-    static const auto queues = [] {
-        std::unordered_map<std::string, int> made;
+namespace {
+
+// What a shader says about when it is drawn.
+struct Turn {
+    int queue = 2000;
+    bool isForEvenings = false;
+};
+
+const Turn& TurnOf(const std::string& shader) {
+    static const auto turns = [] {
+        std::unordered_map<std::string, Turn> made;
         for (const auto& [name, text] : shaderTexts) {
-            const auto words = WordsAbout(text, "queue");
-            made[name] = words.empty() ? 2000 : std::stoi(words.front());
+            const auto queue = WordsAbout(text, "queue");
+            if (!queue.empty()) made[name].queue = std::stoi(queue.front());
+            made[name].isForEvenings = !WordsAbout(text, "evenings").empty();
         }
         return made;
     }();
-    const auto found = queues.find(shader);
-    return found == queues.end() ? 2000 : found->second;
+    static const Turn usual;
+    const auto found = turns.find(shader);
+    return found == turns.end() ? usual : found->second;
 }
+
+} // namespace
+
+int UsualQueue(const std::string& shader) { return TurnOf(shader).queue; }
+
+bool IsForEvenings(const std::string& shader) { return TurnOf(shader).isForEvenings; }
 
 } // namespace engine

@@ -38,10 +38,11 @@ void Skyline::Add(const Mesh& ground, const glm::mat4& placement) {
     }
 }
 
+// Each edge belongs to two faces, which run along it in opposite ways: one of them is enough.
 void Skyline::Raise(const Sight& first, const Sight& second) {
+    const float low = first.column, high = second.column;
+    if (low >= high || high - low > count / 2) return; // or it runs across the seam
     const float slope = std::min(first.slope, second.slope), distance = std::max(first.distance, second.distance);
-    const auto [low, high] = std::minmax(first.column, second.column);
-    if (high - low > count / 2) return; // it runs across the seam
     for (int at = static_cast<int>(std::ceil(low)); at + 1 <= high; ++at) {
         if (slope > columns[at].slope) columns[at] = {slope, distance};
     }

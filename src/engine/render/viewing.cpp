@@ -48,6 +48,8 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     }
 }
 
+Vector4 View::Eye() const { return cameraToClip[3][3] == 0 ? Vector4(position, 1) : Vector4(-ahead, 0); }
+
 bool View::Sees(const Bounds& bounds) const {
     for (const Vector4& side : sides) {
         const float nearest = glm::dot(Vector3(side), bounds.centre) + side.w;

@@ -33,6 +33,8 @@ struct View {
 
     explicit View(const Camera& camera);
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
+    // With a w of 1, or without perspective the direction towards it and 0.
+    Vector4 Eye() const;
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vector3& centre, float radius) const;
     // How many metres there are hardly wider than a point of a picture; 0 near the camera or without perspective.

@@ -16,9 +16,10 @@ void Attribute(GLuint place, GLint count, GLenum type, std::size_t offset) {
                           reinterpret_cast<const void*>(offset));
 }
 
-// For places of meshes, one for each thread that draws. It only grows, as there are hundreds of draws a frame and
-// memory takes its time.
-struct PlacesBuffer {
+// For what each draw brings along, one for each thread that draws. It only grows, as there are hundreds of draws a
+// frame and memory takes its time.
+template <class Element, GLenum target>
+struct DrawBuffer {
     GLuint id = 0;
     std::size_t room = 0;
     std::uint32_t session = 0;
@@ -29,18 +30,19 @@ struct PlacesBuffer {
             room = 0;
             session = DrawingSession();
         }
-        glBindBuffer(GL_ARRAY_BUFFER, id);
+        glBindBuffer(target, id);
     }
-    void Fill(std::span<const PlaceRows> places) {
+    void Fill(std::span<const Element> elements) {
         Bind();
-        if (places.size() > room) {
-            room = std::bit_ceil(places.size());
-            glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(room * sizeof(PlaceRows)), nullptr, GL_STREAM_DRAW);
+        if (elements.size() > room) {
+            room = std::bit_ceil(elements.size());
+            glBufferData(target, static_cast<GLsizeiptr>(room * sizeof(Element)), nullptr, GL_STREAM_DRAW);
         }
-        glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(places.size_bytes()), places.data());
+        glBufferSubData(target, 0, static_cast<GLsizeiptr>(elements.size_bytes()), elements.data());
     }
 };
-thread_local PlacesBuffer placesBuffer;
+thread_local DrawBuffer<PlaceRows, GL_ARRAY_BUFFER> placesBuffer;
+thread_local DrawBuffer<std::uint32_t, GL_ELEMENT_ARRAY_BUFFER> facesBuffer;
 
 // All meshes take their places from the start of one buffer: a driver may translate shaders anew for other offsets.
 void DescribePlaces() {
@@ -90,6 +92,7 @@ void DrawnMesh::Use(const Record& record, void (*describeVertex)()) {
     auto& kept = record.drawn.kept;
     if (!kept || kept->session != DrawingSession()) kept = std::make_shared<DrawnMesh>();
     glBindVertexArray(kept->array);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, kept->indices);
     if (kept->isFilled && kept->version == record.version) return;
     const bool isFirst = !kept->isFilled;
     kept->Upload(record);
@@ -101,13 +104,22 @@ void DrawnMesh::Upload(const Record& record) {
     const GLenum use = isFilled ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
     glBindBuffer(GL_ARRAY_BUFFER, vertices);
     Fill(GL_ARRAY_BUFFER, record.vertices, use);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
     Fill(GL_ELEMENT_ARRAY_BUFFER, record.indices, use);
+    facing.reset();
     version = record.version;
     isFilled = true;
 }
 
 void DrawnMesh::Use(const Mesh& mesh) { Use(mesh, &DescribeMeshVertex); }
+
+GLsizei DrawnMesh::UseFacing(const Mesh& mesh, const MeshPart& part, const Vector4& eye) {
+    Use(mesh);
+    auto& facing = mesh.drawn.kept->facing;
+    if (!facing) facing.emplace(mesh);
+    const std::span<const std::uint32_t> corners = facing->Find(mesh, part, eye);
+    facesBuffer.Fill(corners);
+    return static_cast<GLsizei>(corners.size());
+}
 
 void DrawnMesh::Use(const CanvasDrawList& list) { Use(list, &DescribeCanvasVertex); }
 

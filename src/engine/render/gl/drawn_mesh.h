@@ -5,9 +5,11 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 #include <span>
 
 #include "engine/math/vectors.h"
+#include "engine/render/facing_faces.h"
 
 namespace engine {
 
@@ -27,6 +29,8 @@ public:
     // Both upload what has changed, and bind the triangles for drawing.
     static void Use(const Mesh& mesh);
     static void Use(const CanvasDrawList& list);
+    // The same for only those faces of a part that turn towards an eye. Returns how many corners they have.
+    static GLsizei UseFacing(const Mesh& mesh, const MeshPart& part, const Vector4& eye);
     // Of the mesh that is drawn next, which is there once for each.
     static void SetPlaces(std::span<const PlaceRows> places);
 
@@ -39,6 +43,7 @@ private:
     GLuint array = 0;
     GLuint vertices = 0;
     GLuint indices = 0;
+    std::optional<FacingFaces> facing;
     std::uint32_t version = 0;
     std::uint32_t session;
     bool isFilled = false;

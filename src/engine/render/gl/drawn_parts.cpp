@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <glm/matrix.hpp>
 
 #include "engine/cameras/camera.h"
 #include "engine/objects/scene_object.h"
@@ -29,6 +30,13 @@ void Apply(const ShaderTraits& traits) {
     glDepthMask(traits.writesDepth);
 }
 
+// Where the processor draws, a face that turns away takes half the time of one that shows. Wind turns faces, too.
+bool HasManyBacks(const DrawnPart& part) {
+    constexpr std::uint32_t many = 3 * 60; // corners
+    return part.queue < firstTransparentQueue && part.mesh->parts[part.index].indexCount > many &&
+           !part.material->HasKeyword("SWAYING") && !part.material->HasKeyword("WAVING");
+}
+
 // All of one kind.
 void DrawRun(std::span<const DrawnPart> run) {
     thread_local std::vector<PlaceRows> places;
@@ -36,9 +44,13 @@ void DrawRun(std::span<const DrawnPart> run) {
     for (const DrawnPart& part : run) places.push_back(part.rows);
     DrawnMesh::SetPlaces(places);
     const DrawnPart& part = run.front();
-    DrawnMesh::Use(*part.mesh);
     glFrontFace(part.isMirrored ? GL_CCW : GL_CW);
     const MeshPart& triangles = part.mesh->parts[part.index];
+    if (run.size() == 1 && HasManyBacks(part)) {
+        const GLsizei count = DrawnMesh::UseFacing(*part.mesh, triangles, part.eye);
+        return glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr, 1);
+    }
+    DrawnMesh::Use(*part.mesh);
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(triangles.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(triangles.firstIndex * sizeof(std::uint32_t)),
                             static_cast<GLsizei>(run.size()));
@@ -137,7 +149,8 @@ DrawnPart PartOf(Renderer& renderer, const Mesh& mesh, const View& view) {
             .sortingLayer = group ? group->sortingLayer : renderer.sortingLayer,
             .sortingOrder = group ? group->sortingOrder : renderer.sortingOrder,
             .distance = glm::distance(renderer.WorldBounds().centre, view.position),
-            .rows = {rows[0], rows[1], rows[2]}};
+            .rows = {rows[0], rows[1], rows[2]},
+            .eye = glm::inverse(placement) * view.Eye()};
 }
 
 } // namespace
@@ -149,7 +162,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     solid.clear();
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
-    const bool isDay = light.evening == 0;
+    const bool isEvening = light.evening > 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
         if (!mesh) continue;
@@ -161,8 +174,9 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
             part.isPlain = mesh->parts[part.index].isPlain;
             part.material = &renderer->MaterialOf(part.index);
+            if (!isEvening && IsForEvenings(part.material->shader)) continue;
             const bool isSea = part.material->shader == seaShader;
-            part.isNearLamps = isNearLamps && !(isDay && (isSea || mesh->isGround)); // which show none then
+            part.isNearLamps = isNearLamps && (isEvening || !(isSea || mesh->isGround)); // which show none by day
             part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();

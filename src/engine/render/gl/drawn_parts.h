@@ -41,6 +41,7 @@ struct DrawnPart {
     int sortingOrder = 0;
     float distance = 0;
     std::array<Vector4, 3> rows{}; // of the matrix that places it in the world
+    Vector4 eye{0, 0, 0, 0};       // in its own space; w: 0 for a direction
 
     // Water comes after the sky, and before all that is sorted by hand.
     bool IsSorted() const { return queue >= 2500; }

@@ -31,6 +31,12 @@ Vector4 OnWater(const Vector4& colour, bool isBeam) {
     return light / (strength + 0.9f);
 }
 
+// How much of its light shows by day, and that is from near only.
+float ByDay(const Light& lamp, const Vector3& eye) {
+    if (!lamp.burnsByDay) return 0;
+    return glm::smoothstep(13.0f, 10.0f, glm::distance(lamp.Position(), eye) / lamp.range);
+}
+
 } // namespace
 
 FrameBlock::FrameBlock(const IntVector2& size) : pixel(1.0f / Vector2(size), size) {}
@@ -104,7 +110,7 @@ void FrameBlock::SetLamps(const View& view) {
     lamps.clear();
     for (const Light* light : Light::AllEnabled()) {
         if (light->kind == LightKind::SUN || light->intensity <= 0 || light->range <= 0) continue;
-        if (!light->burnsByDay && evening == 0) continue;
+        if (evening == 0 && ByDay(*light, view.position) == 0) continue;
         if (view.Sees(light->Position(), light->range)) lamps.push_back(light);
     }
     const auto distance = [&](const Light* lamp) {
@@ -121,7 +127,8 @@ void FrameBlock::SetLamps(const View& view) {
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = throwsBeam(&lamp);
-        const float share = std::min((farthest - distance(&lamp)) / 5, 1.0f) * (lamp.burnsByDay ? 1 : evening);
+        const float share =
+            std::min((farthest - distance(&lamp)) / 5, 1.0f) * glm::mix(ByDay(lamp, view.position), 1.0f, evening);
         lampPlaces[index] = {lamp.Position(), 1 / (lamp.range * lamp.range)};
         lampColours[index] = Vector4(ToLight(lamp.colour) * (lamp.intensity * share), 0);
         lampsOnWater[index] = OnWater(lampColours[index], isSpot) * (isSpot ? night : 0.12f * evening);

@@ -4,6 +4,7 @@
 // queue: 2465
 // depth: read
 // sides: both
+// evenings: only
 // keywords: _FOGOFF
 // textures: _WaveMask _DLC1WaveMask _FoamMask
 // include: placed water
@@ -39,7 +40,7 @@ void main() {
     colour = _Color;
     colour.a *= (1.0 - Fog(position)) * evening * (1.0 - 0.7 * smoothstep(0.25, 0.5, sunwards.y));
     place = vec3(vertexPosition.x * 2.0, onward, away);
-    gl_Position = worldToClip * vec4(position, 1.0) * step(0.01, evening);
+    gl_Position = worldToClip * vec4(position, 1.0);
 }
 #else
 uniform sampler2D _FoamMask;

@@ -3,6 +3,7 @@
 // queue: 3000
 // depth: read
 // sides: both
+// evenings: only
 // include: placed
 BETWEEN vec2 fromMiddle;
 BETWEEN vec3 colour;
@@ -20,7 +21,7 @@ void main() {
     colour = _Color.rgb * ((1.0 - Fog(middle)) * evening);
     middle += normalize(cameraPosition - middle) * _Ahead;
     middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
-    gl_Position = worldToClip * vec4(middle, 1.0) * step(0.01, evening);
+    gl_Position = worldToClip * vec4(middle, 1.0);
     colour *= clamp(gl_Position.w / max(_NearFade, 0.001) - 0.2, 0.0, 1.0);
 }
 #else

@@ -15,7 +15,7 @@
 #include "engine/input/cursor.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
-#include "engine/render/gl/canvas_pass.h"
+#include "engine/render/gl/canvas_layer.h"
 #include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/picture_finish.h"
@@ -52,6 +52,7 @@ struct ShownPicture {
 };
 std::optional<ShownPicture> shown;
 std::unique_ptr<Target> spare;
+CanvasLayer canvasLayer;
 
 std::optional<WarmUp> warmUp; // while it goes on
 bool isWarm = false;
@@ -175,6 +176,7 @@ void Drawing::End() {
     begun.reset();
     shown.reset();
     spare.reset();
+    canvasLayer = {};
     forScreen = {};
     forTextures = {};
     warmUp.reset();
@@ -213,11 +215,12 @@ void Drawing::RunWithScreen() {
 }
 
 void Drawing::Show() {
-    if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
-    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
     auto lists = Canvases::DrawLists();
     if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
-    DrawCanvases(lists);
+    canvasLayer.Update(lists);
+    if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
+    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
+    canvasLayer.Show(lists);
 }
 
 Texture Drawing::Shot() {

@@ -2,12 +2,23 @@
 
 #include <algorithm>
 #include <bit>
+#include <numeric>
 
 namespace engine {
 namespace {
 
 int StepAt(float place, int steps) {
     return std::clamp(static_cast<int>((place + 1) / 2 * static_cast<float>(steps)), 0, steps - 1);
+}
+
+// With the part right below it, if that is as wide.
+void Join(std::vector<Vector4>& parts, const Vector4& added) {
+    for (Vector4& part : parts) {
+        if (part.w != added.y || part.x != added.x || part.z != added.z) continue;
+        part.w = added.w;
+        return;
+    }
+    parts.push_back(added);
 }
 
 } // namespace
@@ -19,6 +30,15 @@ void Cells::Mark(const Vector2& low, const Vector2& high) {
     for (int row = StepAt(low.y, rowCount); row <= StepAt(high.y, rowCount); ++row) rows[row] |= marked;
 }
 
+void Cells::Add(const Cells& others) {
+    for (int row = 0; row < rowCount; ++row) rows[row] |= others.rows[row];
+}
+
+int Cells::Count() const {
+    return std::accumulate(rows.begin(), rows.end(), 0,
+                           [](int count, std::uint32_t row) { return count + std::popcount(row); });
+}
+
 std::vector<Vector4> Cells::Areas(bool areMarked) const {
     std::vector<Vector4> areas;
     for (int row = 0; row < rowCount; ++row) {
@@ -26,10 +46,10 @@ std::vector<Vector4> Cells::Areas(bool areMarked) const {
         for (int first = 0, next; first < columnCount; first = next + 1) {
             next = first + std::countr_one(wanted >> first);
             if (next == first) continue;
-            const Vector4 corners(first, row, next, row + 1);
-            areas.push_back(corners / Vector4(columnCount, rowCount, columnCount, rowCount));
+            Join(areas, Vector4(first, row, next, row + 1));
         }
     }
+    for (Vector4& area : areas) area /= Vector4(columnCount, rowCount, columnCount, rowCount);
     return areas;
 }
 

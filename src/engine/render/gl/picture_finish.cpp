@@ -16,11 +16,6 @@
 namespace engine {
 namespace {
 
-void SetFilter(GLint filter) {
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-}
-
 // How far the steps of an edge are followed, in pixels; 0 leaves edges alone.
 float EdgeSteps(const Camera& camera) {
     if (camera.antiAliasing == AntiAliasing::NONE) return 0;

@@ -1,0 +1,48 @@
+#include "engine/render/gl/canvas_layer.h"
+
+#include <ranges>
+
+#include "engine/render/gl/canvas_pass.h"
+#include "engine/render/gl/full_screen.h"
+#include "engine/render/gl/program.h"
+#include "engine/render/gl/target.h"
+#include "engine/render/screen.h"
+
+namespace engine {
+
+void CanvasLayer::Update(const std::vector<const CanvasDrawList*>& lists) {
+    const Target* const before = picture.get();
+    if (&Target::Sized(picture, {Screen::width, Screen::height}) != before) outdated.Mark(Vector2(-1), Vector2(1));
+    Cells changed;
+    for (const SeenCanvas& canvas : seen | std::views::drop(lists.size())) changed.Add(canvas.Covered());
+    seen.resize(lists.size());
+    covered = {};
+    for (std::size_t at = 0; at < lists.size(); ++at) {
+        seen[at].Look(*lists[at], changed);
+        covered.Add(seen[at].Covered());
+    }
+    outdated.Add(changed);
+    isOutOfUse = changed.Count() * 2 >= covered.Count();
+    if (!isOutOfUse && outdated.Count() > 0) Redraw(lists);
+}
+
+void CanvasLayer::Redraw(const std::vector<const CanvasDrawList*>& lists) {
+    picture->Use();
+    RedrawCanvases(lists, outdated.Areas());
+    outdated = {};
+}
+
+void CanvasLayer::Show(const std::vector<const CanvasDrawList*>& lists) const {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    if (isOutOfUse) return DrawCanvases(lists);
+    glViewport(0, 0, Screen::width, Screen::height);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    BindTexture(unit::picture, picture->colour);
+    SetFilter(GL_NEAREST);
+    FillAreas("copy", nullptr, covered.Areas());
+}
+
+} // namespace engine

@@ -219,7 +219,7 @@ void Drawing::Show() {
     if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
     canvasLayer.Update(lists);
     if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
-    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
+    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}, canvasLayer.Leaves());
     canvasLayer.Show(lists);
 }
 

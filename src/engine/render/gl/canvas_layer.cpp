@@ -7,13 +7,25 @@
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/target.h"
 #include "engine/render/screen.h"
+#include "engine/render/window.h"
 
 namespace engine {
 
 void CanvasLayer::Update(const std::vector<const CanvasDrawList*>& lists) {
-    const Target* const before = picture.get();
-    if (&Target::Sized(picture, {Screen::width, Screen::height}) != before) outdated.Mark(Vector2(-1), Vector2(1));
+    const Cells changed = FindChanges(lists);
+    outdated.Add(changed);
+    unread.Add(changed);
+    cover.Forget(changed);
+    isOutOfUse = changed.Count() * 2 >= covered.Count();
+    if (isOutOfUse) return;
+    if (outdated.Count() > 0) Redraw(lists);
+    if (!Window::HasGraphicsCard()) ReadCover(changed);
+}
+
+Cells CanvasLayer::FindChanges(const std::vector<const CanvasDrawList*>& lists) {
     Cells changed;
+    const Target* const before = picture.get();
+    if (&Target::Sized(picture, {Screen::width, Screen::height}) != before) changed.Mark(Vector2(-1), Vector2(1));
     for (const SeenCanvas& canvas : seen | std::views::drop(lists.size())) changed.Add(canvas.Covered());
     seen.resize(lists.size());
     covered = {};
@@ -21,15 +33,23 @@ void CanvasLayer::Update(const std::vector<const CanvasDrawList*>& lists) {
         seen[at].Look(*lists[at], changed);
         covered.Add(seen[at].Covered());
     }
-    outdated.Add(changed);
-    isOutOfUse = changed.Count() * 2 >= covered.Count();
-    if (!isOutOfUse && outdated.Count() > 0) Redraw(lists);
+    return changed;
 }
 
 void CanvasLayer::Redraw(const std::vector<const CanvasDrawList*>& lists) {
     picture->Use();
     RedrawCanvases(lists, outdated.Areas());
     outdated = {};
+}
+
+// What has just changed may do so again in the next frame.
+void CanvasLayer::ReadCover(const Cells& changed) {
+    Cells calm = unread;
+    calm.Remove(changed);
+    if (calm.Count() == 0) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, picture->id);
+    cover.Read(calm, picture->size);
+    unread.Remove(calm);
 }
 
 void CanvasLayer::Show(const std::vector<const CanvasDrawList*>& lists) const {
@@ -42,7 +62,10 @@ void CanvasLayer::Show(const std::vector<const CanvasDrawList*>& lists) const {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     BindTexture(unit::picture, picture->colour);
     SetFilter(GL_NEAREST);
-    FillAreas("copy", nullptr, covered.Areas());
+    const std::vector<Vector4> areas = covered.Areas();
+    FillAreas("copy", nullptr, cover.Within(areas, Cover::PART));
+    glDisable(GL_BLEND);
+    FillAreas("copy", nullptr, cover.Within(areas, Cover::NOTHING));
 }
 
 } // namespace engine

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/render/gl/cells.h"
+#include "engine/render/gl/cover.h"
 #include "engine/render/gl/seen_canvas.h"
 
 namespace engine {
@@ -18,15 +19,20 @@ public:
     void Update(const std::vector<const CanvasDrawList*>& lists);
     // On the screen.
     void Show(const std::vector<const CanvasDrawList*>& lists) const;
+    // What it will leave to be seen there.
+    const Cover& Leaves() const { return cover; }
 
 private:
-    void FindChanges(const std::vector<const CanvasDrawList*>& lists);
+    Cells FindChanges(const std::vector<const CanvasDrawList*>& lists);
     void Redraw(const std::vector<const CanvasDrawList*>& lists);
+    void ReadCover(const Cells& changed);
 
     std::vector<SeenCanvas> seen;
     std::unique_ptr<Target> picture;
     Cells covered;
-    Cells outdated;          // parts of the picture
+    Cells outdated; // parts of the picture
+    Cells unread;   // where it has changed since the cover was worked out
+    Cover cover;
     bool isOutOfUse = false; // while nearly all changes, which is then drawn as quickly on the screen itself
 };
 

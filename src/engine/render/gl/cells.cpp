@@ -11,7 +11,8 @@ int StepAt(float place, int steps) {
     return std::clamp(static_cast<int>((place + 1) / 2 * static_cast<float>(steps)), 0, steps - 1);
 }
 
-// With the part right below it, if that is as wide.
+} // namespace
+
 void Join(std::vector<Vector4>& parts, const Vector4& added) {
     for (Vector4& part : parts) {
         if (part.w != added.y || part.x != added.x || part.z != added.z) continue;
@@ -20,8 +21,6 @@ void Join(std::vector<Vector4>& parts, const Vector4& added) {
     }
     parts.push_back(added);
 }
-
-} // namespace
 
 void Cells::Mark(const Vector2& low, const Vector2& high) {
     if (high.y < -1 || low.y > 1 || high.x < -1 || low.x > 1) return;
@@ -32,6 +31,10 @@ void Cells::Mark(const Vector2& low, const Vector2& high) {
 
 void Cells::Add(const Cells& others) {
     for (int row = 0; row < rowCount; ++row) rows[row] |= others.rows[row];
+}
+
+void Cells::Remove(const Cells& others) {
+    for (int row = 0; row < rowCount; ++row) rows[row] &= ~others.rows[row];
 }
 
 int Cells::Count() const {

@@ -16,6 +16,7 @@
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/render/gl/canvas_layer.h"
+#include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/picture_finish.h"
@@ -215,12 +216,12 @@ void Drawing::RunWithScreen() {
 }
 
 void Drawing::Show() {
-    auto lists = Canvases::DrawLists();
-    if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
-    canvasLayer.Update(lists);
+    const auto canvases = Canvases::DrawLists();
+    canvasLayer.Update(canvases);
     if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
     if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}, canvasLayer.Leaves());
-    canvasLayer.Show(lists);
+    canvasLayer.Show(canvases);
+    if (const CanvasDrawList* cursor = Cursor::DrawList()) DrawCanvases({cursor}); // which moves in most frames
 }
 
 Texture Drawing::Shot() {

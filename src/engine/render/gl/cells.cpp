@@ -13,20 +13,25 @@ int StepAt(float place, int steps) {
 
 } // namespace
 
-void Join(std::vector<Vector4>& parts, const Vector4& added) {
-    for (Vector4& part : parts) {
-        if (part.w != added.y || part.x != added.x || part.z != added.z) continue;
-        part.w = added.w;
-        return;
-    }
-    parts.push_back(added);
-}
-
 void Cells::Mark(const Vector2& low, const Vector2& high) {
     if (high.y < -1 || low.y > 1 || high.x < -1 || low.x > 1) return;
     const int first = StepAt(low.x, columnCount), last = StepAt(high.x, columnCount);
     const std::uint32_t marked = ~0u >> (columnCount - 1 - (last - first)) << first;
     for (int row = StepAt(low.y, rowCount); row <= StepAt(high.y, rowCount); ++row) rows[row] |= marked;
+}
+
+std::vector<Vector4> Cells::Areas(bool areMarked) const {
+    std::vector<Vector4> areas;
+    for (int row = 0; row < rowCount; ++row) {
+        const std::uint32_t wanted = areMarked ? rows[row] : ~rows[row];
+        for (int first = 0, next; first < columnCount; first = next + 1) {
+            next = first + std::countr_one(wanted >> first);
+            if (next == first) continue;
+            Join(areas, Vector4(first, row, next, row + 1));
+        }
+    }
+    for (Vector4& area : areas) area /= Vector4(columnCount, rowCount, columnCount, rowCount);
+    return areas;
 }
 
 void Cells::Add(const Cells& others) {
@@ -42,18 +47,13 @@ int Cells::Count() const {
                            [](int count, std::uint32_t row) { return count + std::popcount(row); });
 }
 
-std::vector<Vector4> Cells::Areas(bool areMarked) const {
-    std::vector<Vector4> areas;
-    for (int row = 0; row < rowCount; ++row) {
-        const std::uint32_t wanted = areMarked ? rows[row] : ~rows[row];
-        for (int first = 0, next; first < columnCount; first = next + 1) {
-            next = first + std::countr_one(wanted >> first);
-            if (next == first) continue;
-            Join(areas, Vector4(first, row, next, row + 1));
-        }
+void Join(std::vector<Vector4>& parts, const Vector4& added) {
+    for (Vector4& part : parts) {
+        if (part.w != added.y || part.x != added.x || part.z != added.z) continue;
+        part.w = added.w;
+        return;
     }
-    for (Vector4& area : areas) area /= Vector4(columnCount, rowCount, columnCount, rowCount);
-    return areas;
+    parts.push_back(added);
 }
 
 } // namespace engine

@@ -10,53 +10,50 @@
 namespace engine {
 namespace {
 
-bool IsSeen(const CanvasDrawList& list, std::span<const std::uint32_t> corners) {
-    return std::ranges::any_of(corners, [&](std::uint32_t corner) { return list.vertices[corner].colour >> 24 != 0; });
-}
+// Of one batch.
+class Triangles {
+public:
+    Triangles(const CanvasDrawList& list, const CanvasBatch& batch)
+        : list(list), batch(batch), indices(list.IndicesOf(batch)) {}
 
-void MarkTriangle(const CanvasDrawList& list, const CanvasBatch& batch, std::span<const std::uint32_t> corners,
-                  Cells& cells) {
-    if (!IsSeen(list, corners)) return;
-    const Vector4 area = list.AreaOf(batch, corners);
-    if (area.x >= area.z || area.y >= area.w) return;
-    const Vector2 perPixel = 2.0f / Vector2(Screen::width, Screen::height);
-    cells.Mark((Vector2(area) - 0.5f) * perPixel - 1.0f, (Vector2(area.z, area.w) + 0.5f) * perPixel - 1.0f);
-}
-
-void MarkBatch(const CanvasDrawList& list, const CanvasBatch& batch, Cells& cells) {
-    const auto indices = list.IndicesOf(batch);
-    for (std::size_t at = 0; at < indices.size(); at += 3) MarkTriangle(list, batch, indices.subspan(at, 3), cells);
-}
-
-void MarkDifferences(const CanvasDrawList& a, const CanvasDrawList& b, std::size_t place, Cells& cells) {
-    const CanvasBatch &inA = a.batches[place], &inB = b.batches[place];
-    const auto cornersOfA = a.IndicesOf(inA), cornersOfB = b.IndicesOf(inB);
-    for (std::size_t at = 0; at < cornersOfA.size(); at += 3) {
-        const auto triangleOfA = cornersOfA.subspan(at, 3), triangleOfB = cornersOfB.subspan(at, 3);
-        const bool isSame =
-            std::ranges::equal(triangleOfA, triangleOfB, [&](std::uint32_t cornerOfA, std::uint32_t cornerOfB) {
-                return a.vertices[cornerOfA] == b.vertices[cornerOfB];
-            });
-        if (isSame) continue;
-        MarkTriangle(a, inA, triangleOfA, cells);
-        MarkTriangle(b, inB, triangleOfB, cells);
+    std::size_t Count() const { return indices.size() / 3; }
+    bool AreLike(const Triangles& others) const { return batch.LooksLike(others.batch) && Count() == others.Count(); }
+    bool HasSame(std::size_t at, const Triangles& others) const {
+        return std::ranges::equal(Corners(at), others.Corners(at), [&](std::uint32_t own, std::uint32_t other) {
+            return list.vertices[own] == others.list.vertices[other];
+        });
     }
-}
+    void Mark(std::size_t at, Cells& cells) const {
+        if (std::ranges::none_of(Corners(at), [&](auto corner) { return list.vertices[corner].colour >> 24; })) return;
+        const Vector4 area = list.AreaOf(batch, Corners(at));
+        if (area.x >= area.z || area.y >= area.w) return;
+        const Vector2 perPixel = 2.0f / Vector2(Screen::width, Screen::height);
+        cells.Mark((Vector2(area) - 0.5f) * perPixel - 1.0f, (Vector2(area.z, area.w) + 0.5f) * perPixel - 1.0f);
+    }
+    void MarkAll(Cells& cells) const {
+        for (std::size_t at = 0; at < Count(); ++at) Mark(at, cells);
+    }
 
-void MarkDifferences(const CanvasDrawList& a, const CanvasDrawList& b, Cells& cells) {
-    const std::size_t inBoth = std::min(a.batches.size(), b.batches.size());
-    for (std::size_t place = 0; place < inBoth; ++place) {
-        const CanvasBatch &inA = a.batches[place], &inB = b.batches[place];
-        if (inA.LooksLike(inB) && inA.indexCount == inB.indexCount) {
-            MarkDifferences(a, b, place, cells);
-        } else {
-            MarkBatch(a, inA, cells);
-            MarkBatch(b, inB, cells);
+private:
+    std::span<const std::uint32_t> Corners(std::size_t at) const { return indices.subspan(at * 3, 3); }
+
+    const CanvasDrawList& list;
+    const CanvasBatch& batch;
+    std::span<const std::uint32_t> indices;
+};
+
+// What a list shows and another one doesn't.
+void MarkOwn(const CanvasDrawList& list, const CanvasDrawList& other, Cells& cells) {
+    for (std::size_t place = 0; place < list.batches.size(); ++place) {
+        const Triangles own(list, list.batches[place]);
+        if (place >= other.batches.size()) {
+            own.MarkAll(cells);
+            continue;
         }
-    }
-    for (const CanvasDrawList* list : {&a, &b}) {
-        for (std::size_t place = inBoth; place < list->batches.size(); ++place) {
-            MarkBatch(*list, list->batches[place], cells);
+        const Triangles others(other, other.batches[place]);
+        const bool areLike = own.AreLike(others);
+        for (std::size_t at = 0; at < own.Count(); ++at) {
+            if (!areLike || !own.HasSame(at, others)) own.Mark(at, cells);
         }
     }
 }
@@ -69,16 +66,18 @@ std::uint64_t PictureOf(const Texture* texture) {
 
 void SeenCanvas::Look(const CanvasDrawList& now, Cells& changed) {
     if (now.version != list.version) {
-        MarkDifferences(list, now, changed);
+        MarkOwn(list, now, changed);
+        MarkOwn(now, list, changed);
         list = now;
         covered = {};
-        for (const CanvasBatch& batch : list.batches) MarkBatch(list, batch, covered);
+        MarkOwn(list, {}, covered);
     }
     pictures.resize(list.batches.size());
     for (std::size_t at = 0; at < pictures.size(); ++at) {
         const CanvasBatch& batch = list.batches[at];
         const std::uint64_t picture = PictureOf(batch.texture) + PictureOf(batch.mask);
-        if (std::exchange(pictures[at], picture) != picture || batch.material) MarkBatch(list, batch, changed);
+        const bool looksNew = std::exchange(pictures[at], picture) != picture;
+        if (looksNew || batch.material) Triangles(list, batch).MarkAll(changed); // whose values may be others
     }
 }
 

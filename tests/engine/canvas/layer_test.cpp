@@ -86,7 +86,7 @@ TEST(CanvasLayer, LeavesNothingBehind) {
                                              [&] { canvas.canvas->SetEnabled(true); },
                                              [&] { Screen::width = 1000; }};
     const auto shot = [&] {
-        canvas.RunFrames(1);
+        canvas.RunFrames(20); // until it knows what hides the rest
         return Drawing::Shot();
     };
     for (const auto& change : changes) {

@@ -1,7 +1,9 @@
 #include "engine/render/gl/canvas_layer.h"
 
 #include <ranges>
+#include <utility>
 
+#include "engine/objects/time.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/full_screen.h"
 #include "engine/render/gl/program.h"
@@ -15,11 +17,12 @@ void CanvasLayer::Update(const std::vector<const CanvasDrawList*>& lists) {
     const Cells changed = FindChanges(lists);
     outdated.Add(changed);
     unread.Add(changed);
+    restless.Add(changed);
     cover.Forget(changed);
     isOutOfUse = changed.Count() * 2 >= covered.Count();
     if (isOutOfUse) return;
     if (outdated.Count() > 0) Redraw(lists);
-    if (!Window::HasGraphicsCard()) ReadCover(changed);
+    if (!Window::HasGraphicsCard()) ReadCover();
 }
 
 Cells CanvasLayer::FindChanges(const std::vector<const CanvasDrawList*>& lists) {
@@ -42,10 +45,13 @@ void CanvasLayer::Redraw(const std::vector<const CanvasDrawList*>& lists) {
     outdated = {};
 }
 
-// What has just changed may do so again in the next frame.
-void CanvasLayer::ReadCover(const Cells& changed) {
+// Looking at what the device has drawn holds it up, so what goes on changing has to wait.
+void CanvasLayer::ReadCover() {
+    constexpr int rest = 16; // frames
+    if (Time::frame < lastReading + rest) return;
+    lastReading = Time::frame;
     Cells calm = unread;
-    calm.Remove(changed);
+    calm.Remove(std::exchange(restless, {}));
     if (calm.Count() == 0) return;
     glBindFramebuffer(GL_FRAMEBUFFER, picture->id);
     cover.Read(calm, picture->size);

@@ -25,14 +25,16 @@ public:
 private:
     Cells FindChanges(const std::vector<const CanvasDrawList*>& lists);
     void Redraw(const std::vector<const CanvasDrawList*>& lists);
-    void ReadCover(const Cells& changed);
+    void ReadCover();
 
     std::vector<SeenCanvas> seen;
     std::unique_ptr<Target> picture;
     Cells covered;
     Cells outdated; // parts of the picture
-    Cells unread;   // where it has changed since the cover was worked out
     Cover cover;
+    Cells unread;   // whose cover isn't known
+    Cells restless; // that have changed since the last reading
+    std::uint64_t lastReading = 0;
     bool isOutOfUse = false; // while nearly all changes, which is then drawn as quickly on the screen itself
 };
 

@@ -14,10 +14,6 @@
 namespace engine {
 namespace {
 
-Vector4 Overlap(const Vector4& a, const Vector4& b) {
-    return {std::max(a.x, b.x), std::max(a.y, b.y), std::min(a.z, b.z), std::min(a.w, b.w)};
-}
-
 bool IsInside(const Vector4& area, const Vector2& point) {
     return point.x >= area.x && point.y >= area.y && point.x < area.z && point.y < area.w;
 }
@@ -32,6 +28,12 @@ Rect Padded(const Rect& rect, const Vector4& padding) {
 std::uint32_t Multiplied(std::uint32_t colour, const Colour& tint) {
     const Colour own = Unpack(colour);
     return Pack({own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a * tint.a});
+}
+
+bool LooksSame(const CanvasVertex& a, const CanvasVertex& b) {
+    constexpr float leastStep = 1 / 16.0f; // in pixels
+    const Vector2 step = glm::abs(a.position - b.position);
+    return std::max(step.x, step.y) < leastStep && a.uv == b.uv && a.colour == b.colour;
 }
 
 bool HaveSameShape(const CanvasMesh& a, const CanvasMesh& b) {
@@ -196,14 +198,15 @@ void CanvasContents::Draw(float pixelsPerUnit) {
     if (!mustAssemble) {
         for (std::size_t at = 0; at < changed.size(); ++at) mustAssemble |= !Paint(items[changed[at]->place]);
     }
+    bool looksNew = mustAssemble;
     if (std::exchange(mustAssemble, false)) {
         Assemble();
     } else {
-        for (const Graphic* graphic : changed) PutVertices(items[graphic->place]);
+        for (const Graphic* graphic : changed) looksNew |= PutVertices(items[graphic->place]);
     }
     for (Graphic* graphic : changed) graphic->isListed = false;
     changed.clear();
-    ++drawList.version;
+    if (looksNew) drawList.MarkChanged();
 }
 
 // False when the list needs other batches or more room for it.
@@ -259,8 +262,9 @@ void CanvasContents::AddBatches(const Item& item) {
     }
 }
 
-void CanvasContents::PutVertices(const Item& item) {
-    if (!item.isDrawn) return;
+// False when nobody would see the difference, as of a dial that turns by the hour.
+bool CanvasContents::PutVertices(const Item& item) {
+    if (!item.isDrawn) return false;
     const Graphic& graphic = *item.graphic;
     const glm::mat4& toScreen = graphic.Rectangle().LocalToWorld();
     const Vector2 x(toScreen[0]);
@@ -270,12 +274,14 @@ void CanvasContents::PutVertices(const Item& item) {
     Colour tint = graphic.tint;
     tint.a *= scopes[item.scope].alpha;
     const bool isTinted = tint != Colour();
-    CanvasVertex* put = &drawList.vertices[item.firstVertex];
-    for (const CanvasVertex& vertex : graphic.mesh.vertices) {
-        *put = {origin + x * vertex.position.x + y * vertex.position.y, vertex.uv,
+    const auto placed = [&](const CanvasVertex& vertex) -> CanvasVertex {
+        return {origin + x * vertex.position.x + y * vertex.position.y, vertex.uv,
                 isTinted ? Multiplied(vertex.colour, tint) : vertex.colour};
-        ++put;
-    }
+    };
+    const std::span there(&drawList.vertices[item.firstVertex], graphic.mesh.vertices.size());
+    if (std::ranges::equal(graphic.mesh.vertices, there, &LooksSame, placed)) return false;
+    std::ranges::transform(graphic.mesh.vertices, there.begin(), placed);
+    return true;
 }
 
 } // namespace engine

@@ -67,7 +67,7 @@ private:
     bool IsTouched(const Item& item, const Vector2& point) const;
 
     bool Paint(const Item& item);
-    void PutVertices(const Item& item);
+    bool PutVertices(const Item& item);
     void Assemble();
     void AddBatches(const Item& item);
 

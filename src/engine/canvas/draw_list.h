@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/math/vectors.h"
@@ -16,7 +17,12 @@ struct CanvasVertex {
     Vector2 position;                  // screen pixels from the lower left corner
     Vector2 uv;                        // (0, 0) is the texture's lower left corner
     std::uint32_t colour = 0xffffffff; // opacity in the highest byte, then blue, green, red
+
+    bool operator==(const CanvasVertex&) const = default;
 };
+
+// Of two areas: left, bottom, right, top.
+Vector4 Overlap(const Vector4& a, const Vector4& b);
 
 // Triangles that are drawn together. Pointers stay valid until the canvas is laid out again.
 struct CanvasBatch {
@@ -41,7 +47,18 @@ struct CanvasDrawList {
     std::vector<CanvasVertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<CanvasBatch> batches;
-    std::uint32_t version = 0; // grows with every change
+    std::uint32_t version = 0; // no two lists ever have the same
+
+    void MarkChanged() {
+        static std::uint32_t last = 0;
+        version = ++last;
+    }
+
+    std::span<const std::uint32_t> IndicesOf(const CanvasBatch& batch) const {
+        return std::span(indices).subspan(batch.firstIndex, batch.indexCount);
+    }
+    // Around all that is seen of some of its triangles, which its material may push a little aside.
+    Vector4 AreaOf(const CanvasBatch& batch, std::span<const std::uint32_t> corners) const;
 
     mutable DrawnSlot<DrawnMesh> drawn;
 };

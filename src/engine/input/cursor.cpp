@@ -33,7 +33,7 @@ const CanvasDrawList* Cursor::DrawList() {
                          {corner + Vector2(0, -size.y), {0, 0}}};
     drawList.indices = {0, 1, 2, 0, 2, 3};
     drawList.batches = {{.texture = image.Get(), .clip = {0, 0, Screen::width, Screen::height}, .indexCount = 6}};
-    ++drawList.version;
+    drawList.MarkChanged();
     return &drawList;
 }
 

@@ -15,6 +15,7 @@
 #include "engine/input/cursor.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
+#include "engine/render/gl/canvas_layer.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/debug_lines_pass.h"
 #include "engine/render/gl/drawn_texture.h"
@@ -52,6 +53,7 @@ struct ShownPicture {
 };
 std::optional<ShownPicture> shown;
 std::unique_ptr<Target> spare;
+CanvasLayer canvasLayer;
 
 std::optional<WarmUp> warmUp; // while it goes on
 bool isWarm = false;
@@ -175,6 +177,7 @@ void Drawing::End() {
     begun.reset();
     shown.reset();
     spare.reset();
+    canvasLayer = {};
     forScreen = {};
     forTextures = {};
     warmUp.reset();
@@ -213,11 +216,12 @@ void Drawing::RunWithScreen() {
 }
 
 void Drawing::Show() {
+    const auto canvases = Canvases::DrawLists();
+    canvasLayer.Update(canvases);
     if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
-    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height});
-    auto lists = Canvases::DrawLists();
-    if (const CanvasDrawList* cursor = Cursor::DrawList()) lists.push_back(cursor);
-    DrawCanvases(lists);
+    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}, canvasLayer.Leaves());
+    canvasLayer.Show(canvases);
+    if (const CanvasDrawList* cursor = Cursor::DrawList()) DrawCanvases({cursor}); // which moves in most frames
 }
 
 Texture Drawing::Shot() {

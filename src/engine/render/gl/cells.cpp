@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <numeric>
 
 namespace engine {
 namespace {
@@ -26,11 +27,33 @@ std::vector<Vector4> Cells::Areas(bool areMarked) const {
         for (int first = 0, next; first < columnCount; first = next + 1) {
             next = first + std::countr_one(wanted >> first);
             if (next == first) continue;
-            const Vector4 corners(first, row, next, row + 1);
-            areas.push_back(corners / Vector4(columnCount, rowCount, columnCount, rowCount));
+            Join(areas, Vector4(first, row, next, row + 1));
         }
     }
+    for (Vector4& area : areas) area /= Vector4(columnCount, rowCount, columnCount, rowCount);
     return areas;
+}
+
+void Cells::Add(const Cells& others) {
+    for (int row = 0; row < rowCount; ++row) rows[row] |= others.rows[row];
+}
+
+void Cells::Remove(const Cells& others) {
+    for (int row = 0; row < rowCount; ++row) rows[row] &= ~others.rows[row];
+}
+
+int Cells::Count() const {
+    return std::accumulate(rows.begin(), rows.end(), 0,
+                           [](int count, std::uint32_t row) { return count + std::popcount(row); });
+}
+
+void Join(std::vector<Vector4>& parts, const Vector4& added) {
+    for (Vector4& part : parts) {
+        if (part.w != added.y || part.x != added.x || part.z != added.z) continue;
+        part.w = added.w;
+        return;
+    }
+    parts.push_back(added);
 }
 
 } // namespace engine

@@ -19,8 +19,15 @@ public:
     // shares of the picture.
     std::vector<Vector4> Areas(bool areMarked = true) const;
 
+    void Add(const Cells& others);
+    void Remove(const Cells& others);
+    int Count() const;
+
 private:
     std::array<std::uint32_t, rowCount> rows{}; // from below, one bit for each cell
 };
+
+// Adds a part of a picture to others: to the one right below it, if that is as wide.
+void Join(std::vector<Vector4>& parts, const Vector4& added);
 
 } // namespace engine

@@ -21,6 +21,11 @@ const Texture& White() {
     return white;
 }
 
+std::uint64_t NewLook() {
+    static std::uint64_t last = 0;
+    return ++last;
+}
+
 // The device counts rows from below.
 void UploadRows(const Texture& texture, int first, int end) {
     const auto& pixels = texture.Pixels();
@@ -40,6 +45,7 @@ DrawnTexture::~DrawnTexture() {
 }
 
 GLuint DrawnTexture::Surface() {
+    look = NewLook();
     if (surface) return surface;
     glGenFramebuffers(1, &surface);
     glBindFramebuffer(GL_FRAMEBUFFER, surface);
@@ -72,6 +78,7 @@ void DrawnTexture::Upload(const Texture& texture) {
     const bool isFirst = width == 0;
     const bool isResized = width != texture.width || height != texture.height;
     version = texture.version;
+    look = NewLook();
     IntVector2 rows = std::exchange(texture.newRows, {0, 0});
     if (isResized || rows.x == rows.y) rows = {0, texture.height};
     glBindTexture(GL_TEXTURE_2D, id);

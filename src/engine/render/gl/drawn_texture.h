@@ -22,6 +22,8 @@ public:
     // To draw on it.
     GLuint Surface();
 
+    std::uint64_t look = 0; // another number whenever it may look different; no two pictures have the same
+
 private:
     void Upload(const Texture& texture);
 

@@ -16,11 +16,6 @@
 namespace engine {
 namespace {
 
-void SetFilter(GLint filter) {
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-}
-
 // How far the steps of an edge are followed, in pixels; 0 leaves edges alone.
 float EdgeSteps(const Camera& camera) {
     if (camera.antiAliasing == AntiAliasing::NONE) return 0;
@@ -30,6 +25,7 @@ float EdgeSteps(const Camera& camera) {
 }
 
 constexpr Vector4 wholePicture{0, 0, 1, 1};
+constexpr unsigned seen = Cover::PART | Cover::ALL;
 
 // By their order.
 constexpr std::array<const char*, effectKindCount> keywords{"ABERRATION", "VIGNETTE", "BLOOM", "MOTION_BLUR", "TINT"};
@@ -90,7 +86,7 @@ PictureFinish::PictureFinish(const std::vector<VolumeEffect>& effects, bool smoo
     for (const VolumeEffect& effect : effects) values.SetKeyword(KeywordOf(effect.kind), true);
 }
 
-void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2& size) {
+void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2& size, const Cover& cover) {
     if (!hasEffects) return picture.CopyColour(surface, size);
     FrameBlock(picture.size).Upload();
     glDisable(GL_DEPTH_TEST);
@@ -103,16 +99,16 @@ void PictureFinish::Show(const Target& picture, GLuint surface, const IntVector2
     // Looking up single points is quicker than mixing four, and shows the same where the picture keeps its size.
     SetFilter(picture.size == size ? GL_NEAREST : GL_LINEAR);
     const bool changes = std::ranges::any_of(keywords, [this](const char* word) { return values.HasKeyword(word); });
-    FillAreas(changes ? "finish" : "copy", &values, otherAreas);
-    SmoothEdges();
+    FillAreas(changes ? "finish" : "copy", &values, cover.Within(otherAreas, seen));
+    SmoothEdges(cover);
     SetFilter(GL_LINEAR);
 }
 
 // Water and sky have no edges that need it.
-void PictureFinish::SmoothEdges() {
+void PictureFinish::SmoothEdges(const Cover& cover) {
     values.SetFloat("_EdgeSteps", edgeSteps);
     values.SetKeyword("SMOOTH_EDGES", true);
-    FillAreas("finish", &values, solidAreas);
+    FillAreas("finish", &values, cover.Within(solidAreas, seen));
     values.SetKeyword("SMOOTH_EDGES", false);
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/math/vectors.h"
+#include "engine/render/gl/cover.h"
 #include "engine/render/material.h"
 
 namespace engine {
@@ -21,10 +22,11 @@ public:
     explicit PictureFinish(const View& view);
     PictureFinish(const std::vector<VolumeEffect>& effects, bool smoothsEdges); // a sample
 
-    void Show(const Target& picture, GLuint surface, const IntVector2& size);
+    // Nothing needs to be finished where something else covers it.
+    void Show(const Target& picture, GLuint surface, const IntVector2& size, const Cover& cover = {});
 
 private:
-    void SmoothEdges();
+    void SmoothEdges(const Cover& cover);
 
     ShaderValues values;
     float edgeSteps = 0;

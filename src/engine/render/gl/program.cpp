@@ -196,6 +196,11 @@ void BindTexture(GLint unit, GLuint texture) {
     glBindTexture(GL_TEXTURE_2D, texture);
 }
 
+void SetFilter(GLint filter) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+}
+
 const Program& Programs::Get(const std::string& name, const ShaderValues* material, unsigned wanted) {
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, Load(name)).first;

@@ -85,5 +85,6 @@ constexpr GLint aurora = 11;
 constexpr GLint count = 12;
 } // namespace unit
 void BindTexture(GLint unit, GLuint texture);
+void SetFilter(GLint filter); // of the texture that was bound last
 
 } // namespace engine

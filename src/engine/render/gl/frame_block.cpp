@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
@@ -81,7 +82,7 @@ void FrameBlock::SetFog() {
     fogDensity = global.GetFloat("_FogDensity");
     // Thick fog hides mountains, too.
     fogHeight = global.GetFloat("_FogHeight") * (1 + 20 * glm::smoothstep(0.007f, 0.016f, fogDensity));
-    fogRemoved = global.GetFloat("_FogRemove");
+    fogRemoved = global.HasKeyword("_FOGOFF") ? 1 : global.GetFloat("_FogRemove");
     shownFarLand = 0.2f * glm::smoothstep(0.008f, 0.004f, fogDensity);
 }
 
@@ -127,6 +128,15 @@ void FrameBlock::SetLamps(const View& view) {
         lampsOnWater[index] = OnWater(lampColours[index], isSpot) * (isSpot ? night : 0.12f * evening);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
+}
+
+bool FrameBlock::LightsAlike(FrameBlock other) const {
+    constexpr float unseen = 0.1f; // metres by which haze may move
+    if (glm::distance(fogCentre, other.fogCentre) > unseen) return false;
+    other.fogCentre = fogCentre;
+    other.time = time;
+    std::ranges::copy(waves, other.waves);
+    return std::memcmp(this, &other, sizeof(FrameBlock)) == 0;
 }
 
 bool FrameBlock::ReachesLamp(const Bounds& bounds) const {

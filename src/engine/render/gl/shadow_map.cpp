@@ -75,6 +75,7 @@ void ShadowMap::BeginWith(const std::vector<Renderer*>& standing) {
     for (const Renderer* renderer : standing) stillPoses.push_back(renderer->Pose());
     std::ranges::sort(stillPoses);
     draws = 0;
+    ++version;
 }
 
 // What stands still is kept by the second draw only, so that none has more to do than a map without memory.

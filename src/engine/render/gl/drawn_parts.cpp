@@ -142,9 +142,9 @@ DrawnPart PartOf(Renderer& renderer, const Mesh& mesh, const View& view) {
 
 } // namespace
 
-Bounds DrawnPart::WorldBounds() const {
-    return mesh->bounds.Moved(glm::transpose(glm::mat4(rows[0], rows[1], rows[2], {0, 0, 0, 1})));
-}
+glm::mat4 DrawnPart::Placement() const { return glm::transpose(glm::mat4(rows[0], rows[1], rows[2], {0, 0, 0, 1})); }
+
+Bounds DrawnPart::WorldBounds() const { return mesh->bounds.Moved(Placement()); }
 
 bool IsSolid(const Renderer& renderer) { return renderer.MaterialOf(0).Queue() < firstTransparentQueue; }
 

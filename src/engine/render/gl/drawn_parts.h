@@ -44,6 +44,7 @@ struct DrawnPart {
     std::array<Vector4, 3> rows{}; // of the matrix that places it in the world
     std::uint32_t version = 0;     // grows whenever the mesh, the material or the picture changes
 
+    glm::mat4 Placement() const;
     Bounds WorldBounds() const;
     bool operator==(const DrawnPart&) const = default;
 

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
+#include <cstddef>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
@@ -30,6 +30,16 @@ Vector4 OnWater(const Vector4& colour, bool isBeam) {
     Vector4 light = colour * (colour / strength + 0.3f);
     light.w = isBeam ? strength : 0;
     return light / (strength + 0.9f);
+}
+
+// By their numbers from one place to another. Light goes on settling by less than it tells apart.
+bool AreClose(const FrameBlock& one, const FrameBlock& other, std::size_t from, std::size_t to) {
+    const auto numbersAt = [](const FrameBlock& block, std::size_t place) {
+        return reinterpret_cast<const float*>(&block) + place / sizeof(float);
+    };
+    return std::equal(numbersAt(one, from), numbersAt(one, to), numbersAt(other, from), [](float first, float second) {
+        return std::abs(first - second) <= 1e-5f * std::max(std::abs(first), 1.0f);
+    });
 }
 
 } // namespace
@@ -130,13 +140,18 @@ void FrameBlock::SetLamps(const View& view) {
     }
 }
 
-bool FrameBlock::LightsAlike(FrameBlock other) const {
-    constexpr float unseen = 0.1f; // metres by which haze may move
-    if (glm::distance(fogCentre, other.fogCentre) > unseen) return false;
-    other.fogCentre = fogCentre;
-    other.time = time;
-    std::ranges::copy(waves, other.waves);
-    return std::memcmp(this, &other, sizeof(FrameBlock)) == 0;
+bool FrameBlock::LightsAlike(const FrameBlock& other) const {
+    const Vector3 way = other.fogCentre - fogCentre;
+    if (glm::length(Vector2(way.x, way.z)) > 0.1f) return false; // haze that moves by less looks the same
+    FrameBlock same = other;
+    same.fogCentre = fogCentre;
+    same.time = time;
+    return AreClose(same, *this, 0, offsetof(FrameBlock, waves));
+}
+
+bool FrameBlock::LampsAlike(const FrameBlock& other) const {
+    return lampCount == other.lampCount &&
+           AreClose(other, *this, offsetof(FrameBlock, lampPlaces), offsetof(FrameBlock, lampCount));
 }
 
 bool FrameBlock::ReachesLamp(const Bounds& bounds) const {

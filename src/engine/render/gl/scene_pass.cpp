@@ -108,6 +108,8 @@ void ScenePass::FindParts() {
     if (CanKeep()) {
         targets.still.Find(view, block, solid);
         usesStill = targets.still.IsUsed();
+        keepsImages = usesStill && targets.still.HasImages();
+        if (keepsImages) mirroredAreas = targets.still.ChangingImages();
     }
     SortSolid(solid);
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
@@ -176,8 +178,9 @@ void ScenePass::FindImages() {
     BindTexture(unit::picture, solids.colour);
     BindTexture(unit::sceneDepth, solids.depth);
     UseCoarse(targets.images);
-    Clear(CameraClear::COLOUR, {0, 0, 0, 0});
+    if (!keepsImages) Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     FillAreas("mirror", nullptr, mirroredAreas);
+    targets.still.TellImages();
     glFlush();
 }
 

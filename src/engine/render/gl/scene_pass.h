@@ -46,7 +46,7 @@ private:
     View view;
     SceneTargets targets;
     FrameBlock block;
-    bool usesStill = false;
+    bool usesStill = false, keepsImages = false;
     std::vector<Vector4> mirroredAreas; // of the picture
     std::vector<DrawnPart>& solid;
     std::vector<DrawnPart>& transparent;

@@ -10,6 +10,9 @@
 namespace engine {
 namespace {
 
+constexpr Vector3 mirrored{1, -1, 1};
+constexpr float besideImages = 0.03f; // as waves draw them aside
+
 // A rectangle in the picture around places in the world.
 struct Surrounding {
     Vector2 low{2, 2}, high{-2, -2};
@@ -41,13 +44,14 @@ void Mark(Cells& cells, const Surrounding& frame, float margin) {
     if (frame.isAhead) cells.Mark(frame.low - margin, frame.high + margin);
 }
 
+void MarkAboveWater(Cells& cells, const Bounds& box, const View& view, const Vector3& scale, float margin) {
+    const Vector3 low(box.Low().x, std::max(box.Low().y, -Sea::HighestWave()), box.Low().z);
+    if (box.High().y >= low.y) Mark(cells, Surround(low * scale, box.High() * scale, view), margin);
+}
+
 Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
-    const float lowestWater = -Sea::HighestWave();
     Cells cells;
-    const auto mark = [&](const Bounds& box) {
-        const Vector3 low(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z);
-        if (box.High().y >= low.y) Mark(cells, Surround(low * scale, box.High() * scale, view), margin);
-    };
+    const auto mark = [&](const Bounds& box) { MarkAboveWater(cells, box, view, scale, margin); };
     for (Renderer* renderer : view.seen) {
         if (IsSolid(*renderer)) AddOutline(*renderer, view, mark);
     }
@@ -59,8 +63,11 @@ Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
 // Edges also show beside what they belong to.
 Cells SolidCells(const View& view) { return CellsOfSolids(view, {1, 1, 1}, 0.008f); }
 
-// Waves draw images aside.
-Cells MirroredCells(const View& view) { return CellsOfSolids(view, {1, -1, 1}, 0.03f); }
+Cells MirroredCells(const View& view) { return CellsOfSolids(view, mirrored, besideImages); }
+
+void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
+    MarkAboveWater(cells, bounds, view, mirrored, besideImages);
+}
 
 void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {
     constexpr float deepest = -2; // that shows through water

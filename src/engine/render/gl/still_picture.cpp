@@ -7,6 +7,7 @@
 #include "engine/render/gl/shadow_pass.h"
 #include "engine/render/gl/solid_cells.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -19,47 +20,50 @@ bool IsFirm(const DrawnPart& part) {
     return look.shader == "lit" || look.shader == "window" || look.shader == "lamp";
 }
 
-bool HasMoved(const Bounds& from, const Bounds& to, float least) {
-    return glm::distance(from.Low(), to.Low()) > least || glm::distance(from.High(), to.High()) > least;
-}
-
-std::vector<Bounds> BoundsOf(std::span<const DrawnPart> parts) {
-    std::vector<Bounds> bounds;
-    for (const DrawnPart& part : parts) bounds.push_back(part.WorldBounds());
-    return bounds;
+// Whether any of it has, by that many metres.
+bool HasMoved(const DrawnPart& from, const DrawnPart& to, float least) {
+    if (from.mesh != to.mesh || from.version != to.version) return true;
+    const Bounds way = to.mesh->bounds.Moved(to.Placement() - from.Placement());
+    return glm::length(glm::abs(way.centre) + way.extents) > least;
 }
 
 } // namespace
 
 void StillPicture::Find(const View& view, const FrameBlock& newLight, std::vector<DrawnPart>& parts) {
-    const std::uint32_t newVersion = StillShadowsVersion();
-    if (!light.LightsAlike(newLight) || shadowVersion != newVersion) {
+    if (!light.LightsAlike(newLight) || shadowVersion != StillShadowsVersion()) {
         light = newLight;
-        shadowVersion = newVersion;
+        shadowVersion = StillShadowsVersion();
         return Forget();
     }
-    if (rests == 0) {
-        standing.clear();
-        std::ranges::copy_if(parts, std::back_inserter(standing), IsFirm);
-    }
+    const bool areLampsSteady = light.LampsAlike(newLight);
+    const auto stands = [&](const DrawnPart& part) {
+        if (part.isNearLamps && !areLampsSteady) return false;
+        return rests == 0 ? IsFirm(part) : std::ranges::find(standing, part) != standing.end();
+    };
     static std::vector<DrawnPart> found, others;
     found.clear();
     others.clear();
-    for (auto next = standing.begin(); const DrawnPart& part : parts) {
-        const auto same = std::find(next, standing.end(), part);
-        (same == standing.end() ? others : found).push_back(part);
-        if (same != standing.end()) next = same + 1;
-    }
+    std::ranges::partition_copy(parts, std::back_inserter(found), std::back_inserter(others), stands);
     if (IsUsed() && found.size() < standing.size()) return Forget();
     standing.swap(found);
     if (++rests < patience) return;
     parts.swap(others);
     FindChanges(view);
+    FindImages(view, parts);
 }
 
 void StillPicture::Forget() {
     rests = 0;
     isDrawn = false;
+}
+
+void StillPicture::FindImages(const View& view, std::span<const DrawnPart> moving) {
+    changingImages = std::exchange(images, {});
+    hasImages = std::exchange(drewImages, false) && isDrawn;
+    for (const DrawnPart& part : moving) {
+        if (!part.material->HasKeyword("SWAYING")) MarkImage(images, part.WorldBounds(), view); // which hardly shows
+    }
+    changingImages.Mark(images);
 }
 
 void StillPicture::FindChanges(const View& view) {
@@ -69,7 +73,7 @@ void StillPicture::FindChanges(const View& view) {
         MarkMovedShadows(view);
     } else {
         changes.Mark({-1, -1}, {1, 1});
-        casters = BoundsOf(MovingCasters());
+        casters = CastersNow();
     }
     std::ranges::copy_if(standing, std::back_inserter(changing),
                          [&](const DrawnPart& part) { return ShowsIn(changes, part.WorldBounds(), view); });
@@ -79,16 +83,23 @@ void StillPicture::FindChanges(const View& view) {
 // All at once, as soon as one has moved by as much as a point of their map is wide.
 void StillPicture::MarkMovedShadows(const View& view) {
     constexpr float point = 0.06f, hardly = 0.01f; // metres
-    std::vector<Bounds> now = BoundsOf(MovingCasters());
-    now.resize(std::max(now.size(), casters.size())); // with nothing in place of those that are gone
-    casters.resize(now.size());
-    const auto isClose = [](const Bounds& from, const Bounds& to) { return !HasMoved(from, to, point); };
+    const std::vector<Caster> now = CastersNow();
+    const auto isClose = [](const Caster& from, const Caster& to) { return !HasMoved(from.part, to.part, point); };
     if (std::ranges::equal(casters, now, isClose)) return;
-    for (std::size_t at = 0; at < now.size(); ++at) {
-        if (!HasMoved(casters[at], now[at], hardly)) continue;
-        for (const Bounds& caster : {casters[at], now[at]}) MarkShadow(changes, caster, light.sunwards, view);
-        casters[at] = now[at];
+    const auto mark = [&](const Caster& caster) { MarkShadow(changes, caster.bounds, light.sunwards, view); };
+    for (std::size_t at = 0; at < std::max(casters.size(), now.size()); ++at) {
+        const bool was = at < casters.size(), is = at < now.size();
+        if (was && is && !HasMoved(casters[at].part, now[at].part, hardly)) continue;
+        if (was) mark(casters[at]);
+        if (is) mark(now[at]);
     }
+    casters = now;
+}
+
+std::vector<StillPicture::Caster> StillPicture::CastersNow() {
+    std::vector<Caster> now;
+    for (const DrawnPart& part : MovingCasters()) now.push_back({part, part.WorldBounds()});
+    return now;
 }
 
 void StillPicture::DrawChanges() const {

@@ -14,11 +14,8 @@ void ShaderValues::SetColour(std::string_view name, const Colour& value) {
 }
 
 void ShaderValues::SetKeyword(std::string_view name, bool isOn) {
-    if (isOn) {
-        keywords.Add(std::string(name));
-    } else {
-        keywords.Remove(name);
-    }
+    const bool isChanged = isOn ? keywords.Add(std::string(name)) : keywords.Remove(name);
+    if (isChanged) ++version;
 }
 
 void Material::Describe(TypeBuilder<Material>& type) {

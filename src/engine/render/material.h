@@ -22,6 +22,8 @@ public:
     Asset<Texture> GetTexture(std::string_view name) const { return textures.GetOr(name, nullptr); }
     void SetTexture(std::string_view name, const Asset<Texture>& texture) { Put(textures, name, texture); }
 
+    std::uint32_t version = 0; // grows with each change
+
     // Keywords switch parts of shaders on.
     bool HasKeyword(std::string_view name) const { return keywords.Contains(name); }
     void SetKeyword(std::string_view name, bool isOn);
@@ -34,9 +36,11 @@ public:
 protected:
     // Most values are set again and again, which needs no new text.
     template <class Value>
-    static void Put(Dictionary<std::string, Value>& values, std::string_view name, const Value& value) {
+    void Put(Dictionary<std::string, Value>& values, std::string_view name, const Value& value) {
         Value* known = values.Find(name);
+        if (known && *known == value) return;
         (known ? *known : values[std::string(name)]) = value;
+        ++version;
     }
 
     Dictionary<std::string, float> floats;

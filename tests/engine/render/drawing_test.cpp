@@ -89,25 +89,32 @@ TEST(Drawing, ShadesOneSideOfThingsAtNoon) {
     EXPECT_GT(Brightness(shown.Texel(560, 360)), Brightness(shown.Texel(720, 360)) * 1.3f);
 }
 
-// Shadows of what stands still are kept. Each picture must be that of a sun that has only just come there.
-TEST(Drawing, LeavesNoShadowBehind) {
+// What stands still is drawn once, with its shadows. Each picture must be that of a sun that has only just come there.
+TEST(Drawing, ShowsAtOnceWhatChangesAmongWhatStandsStill) {
     LitBox game;
     Screen::width = 320;
     Screen::height = 180;
     Transform& sun = *Light::AllEnabled()[0]->transform;
     Light::AllEnabled()[0]->castsShadow = true;
+    game.camera->clear = CameraClear::SKY;
     game.camera->transform->SetPose({0, 20, 0}, FromEuler({80, 0, 0}));
+    Material paint;
     const auto add = [&](const Vector3& place, const Vector3& size) {
         const auto shown = SceneObject::Make("Thing")->Add<MeshRenderer>();
         shown->SetMesh(Asset<Mesh>(&game.mesh));
+        shown->materials = {Asset<Material>(&paint)};
         shown->transform->SetPosition(place);
         shown->transform->SetLocalScale(size);
         return shown;
     };
     add({0, -1, 0}, {40, 1, 40});
-    const auto post = add({5, 1, 3}, {1, 4, 1});
+    const auto post = add({5, 1, 3}, {1, 4, 1}), walker = add({0, 1, 8}, {1, 4, 1});
+    const auto lamp = SceneObject::Make("Lamp")->Add<Light>();
+    lamp->SetEnabled(false);
     const auto moveTo = [&](float x) { post->transform->SetPosition({x, 1, 3}); };
-    const std::function<void()> changes[] = {[&] { moveTo(-8); }, [&] { post->object->SetActive(false); },
+    const std::function<void()> changes[] = {[] {},
+                                             [&] { moveTo(-8); },
+                                             [&] { post->object->SetActive(false); },
                                              [&] { post->object->SetActive(true); },
                                              [&] {
                                                  moveTo(8);
@@ -118,10 +125,18 @@ TEST(Drawing, LeavesNoShadowBehind) {
                                                  game.camera->transform->SetPose({9, 20, 0}, FromEuler({80, 0, 0}));
                                                  Drawing::Shot();
                                                  moveTo(2);
-                                             }};
+                                             },
+                                             [&] {
+                                                 paint.SetColour("_Color", {1, 0, 0, 1});
+                                             },
+                                             [&] { lamp->SetEnabled(true); },
+                                             [&] { Screen::width = 300; }};
     sun.SetEulerAngles({40, 60, 0});
     for (const auto& change : changes) {
-        for (int rest = 0; rest < 10; ++rest) Drawing::Shot();
+        for (int rest = 0; rest < 15; ++rest) {
+            walker->transform->SetPosition({rest * 0.5f, 1, 8});
+            Drawing::Shot();
+        }
         change();
         const Texture kept = Drawing::Shot();
         sun.SetEulerAngles({60, 0, 0});

@@ -13,11 +13,26 @@ int StepAt(float place, int steps) {
 
 } // namespace
 
-void Cells::Mark(const Vector2& low, const Vector2& high) {
+template <class Visit>
+void Cells::VisitRows(const Vector2& low, const Vector2& high, Visit visit) {
     if (high.y < -1 || low.y > 1 || high.x < -1 || low.x > 1) return;
     const int first = StepAt(low.x, columnCount), last = StepAt(high.x, columnCount);
-    const std::uint32_t marked = ~0u >> (columnCount - 1 - (last - first)) << first;
-    for (int row = StepAt(low.y, rowCount); row <= StepAt(high.y, rowCount); ++row) rows[row] |= marked;
+    const std::uint32_t columns = ~0u >> (columnCount - 1 - (last - first)) << first;
+    for (int row = StepAt(low.y, rowCount); row <= StepAt(high.y, rowCount); ++row) visit(row, columns);
+}
+
+void Cells::Mark(const Vector2& low, const Vector2& high) {
+    VisitRows(low, high, [this](int row, std::uint32_t columns) { rows[row] |= columns; });
+}
+
+void Cells::Mark(const Cells& others) {
+    for (int row = 0; row < rowCount; ++row) rows[row] |= others.rows[row];
+}
+
+bool Cells::Touches(const Vector2& low, const Vector2& high) const {
+    std::uint32_t marked = 0;
+    VisitRows(low, high, [&](int row, std::uint32_t columns) { marked |= rows[row] & columns; });
+    return marked != 0;
 }
 
 std::vector<Vector4> Cells::Areas(bool areMarked) const {

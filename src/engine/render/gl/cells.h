@@ -15,6 +15,8 @@ public:
 
     // All that a rectangle touches. Places in the picture run from -1 to 1.
     void Mark(const Vector2& low, const Vector2& high);
+    void Mark(const Cells& others);
+    bool Touches(const Vector2& low, const Vector2& high) const;
     // The parts of the picture that are marked, or the others, each as its lower left and its upper right corner in
     // shares of the picture.
     std::vector<Vector4> Areas(bool areMarked = true) const;
@@ -24,6 +26,9 @@ public:
     int Count() const;
 
 private:
+    template <class Visit>
+    static void VisitRows(const Vector2& low, const Vector2& high, Visit visit);
+
     std::array<std::uint32_t, rowCount> rows{}; // from below, one bit for each cell
 };
 

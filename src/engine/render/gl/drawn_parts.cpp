@@ -155,6 +155,10 @@ DrawnPart PartOf(Renderer& renderer, const Mesh& mesh, const View& view) {
 
 } // namespace
 
+glm::mat4 DrawnPart::Placement() const { return glm::transpose(glm::mat4(rows[0], rows[1], rows[2], {0, 0, 0, 1})); }
+
+Bounds DrawnPart::WorldBounds() const { return mesh->bounds.Moved(Placement()); }
+
 bool IsSolid(const Renderer& renderer) { return renderer.MaterialOf(0).Queue() < firstTransparentQueue; }
 
 void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& solid,
@@ -180,9 +184,22 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
             part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();
+            part.version = mesh->version + part.material->version + (part.picture ? part.picture->version : 0);
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);
         }
     }
+}
+
+void SortSolid(std::vector<DrawnPart>& parts) {
+    const auto group = [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); };
+    std::ranges::sort(parts, {}, group);
+    for (auto first = parts.begin(), next = first; first != parts.end(); first = next) {
+        next = std::find_if(first, parts.end(), [&](const DrawnPart& part) { return group(part) != group(*first); });
+        const float nearest = std::ranges::min_element(first, next, {}, &DrawnPart::distance)->distance;
+        std::for_each(first, next, [&](DrawnPart& part) { part.distance = nearest; });
+    }
+    std::ranges::stable_sort(
+        parts, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.distance); });
 }
 
 void DrawParts(std::span<const DrawnPart> parts) {

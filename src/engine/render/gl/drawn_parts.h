@@ -7,6 +7,7 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/math/bounds.h"
 #include "engine/math/vectors.h"
 
 namespace engine {
@@ -42,6 +43,11 @@ struct DrawnPart {
     float distance = 0;
     std::array<Vector4, 3> rows{}; // of the matrix that places it in the world
     Vector4 eye{0, 0, 0, 0};       // in its own space; w: 0 for a direction
+    std::uint32_t version = 0;     // grows whenever the mesh, the material or the picture changes
+
+    glm::mat4 Placement() const;
+    Bounds WorldBounds() const;
+    bool operator==(const DrawnPart&) const = default;
 
     // Water comes after the sky, and before all that is sorted by hand.
     bool IsSorted() const { return queue >= 2500; }
@@ -58,6 +64,9 @@ struct DrawnPart {
 void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& solid,
              std::vector<DrawnPart>& transparent);
 
+// Kinds stay together, and those with the nearest thing come first: what they hide is never lit. What the shadow map
+// matters to comes last, as the device may still draw that.
+void SortSolid(std::vector<DrawnPart>& parts);
 // Neighbours of one kind are drawn together.
 void DrawParts(std::span<const DrawnPart> parts);
 // The same for one, in steps. Any thread with a drawing context can do the last.

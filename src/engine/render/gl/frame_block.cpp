@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstddef>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
@@ -35,6 +36,16 @@ Vector4 OnWater(const Vector4& colour, bool isBeam) {
 float ByDay(const Light& lamp, const Vector3& eye) {
     if (!lamp.burnsByDay) return 0;
     return glm::smoothstep(13.0f, 10.0f, glm::distance(lamp.Position(), eye) / lamp.range);
+}
+
+// By their numbers from one place to another. Light goes on settling by less than it tells apart.
+bool AreClose(const FrameBlock& one, const FrameBlock& other, std::size_t from, std::size_t to) {
+    const auto numbersAt = [](const FrameBlock& block, std::size_t place) {
+        return reinterpret_cast<const float*>(&block) + place / sizeof(float);
+    };
+    return std::equal(numbersAt(one, from), numbersAt(one, to), numbersAt(other, from), [](float first, float second) {
+        return std::abs(first - second) <= 1e-5f * std::max(std::abs(first), 1.0f);
+    });
 }
 
 } // namespace
@@ -87,7 +98,7 @@ void FrameBlock::SetFog() {
     fogDensity = global.GetFloat("_FogDensity");
     // Thick fog hides mountains, too.
     fogHeight = global.GetFloat("_FogHeight") * (1 + 20 * glm::smoothstep(0.007f, 0.016f, fogDensity));
-    fogRemoved = global.GetFloat("_FogRemove");
+    fogRemoved = global.HasKeyword("_FOGOFF") ? 1 : global.GetFloat("_FogRemove");
     shownFarLand = 0.2f * glm::smoothstep(0.008f, 0.004f, fogDensity);
 }
 
@@ -134,6 +145,20 @@ void FrameBlock::SetLamps(const View& view) {
         lampsOnWater[index] = OnWater(lampColours[index], isSpot) * (isSpot ? night : 0.12f * evening);
         lampDirections[index] = {lamp.transform->Forward(), isSpot ? std::cos(glm::radians(lamp.spotAngle / 2)) : -1};
     }
+}
+
+bool FrameBlock::LightsAlike(const FrameBlock& other) const {
+    const Vector3 way = other.fogCentre - fogCentre;
+    if (glm::length(Vector2(way.x, way.z)) > 0.1f) return false; // haze that moves by less looks the same
+    FrameBlock same = other;
+    same.fogCentre = fogCentre;
+    same.time = time;
+    return AreClose(same, *this, 0, offsetof(FrameBlock, waves));
+}
+
+bool FrameBlock::LampsAlike(const FrameBlock& other) const {
+    return lampCount == other.lampCount &&
+           AreClose(other, *this, offsetof(FrameBlock, lampPlaces), offsetof(FrameBlock, lampCount));
 }
 
 bool FrameBlock::ReachesLamp(const Bounds& bounds) const {

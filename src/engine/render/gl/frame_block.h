@@ -65,6 +65,9 @@ struct FrameBlock {
     FrameBlock(const View& view, const IntVector2& size);
     explicit FrameBlock(const IntVector2& size); // for flat pictures
     void Upload() const;
+    // Whether what stands still, and away from lamps, looks the same in both.
+    bool LightsAlike(const FrameBlock& other) const;
+    bool LampsAlike(const FrameBlock& other) const;
     bool ReachesLamp(const Bounds& bounds) const;
     bool ReachesShadow(const Bounds& bounds) const;
 

@@ -1,7 +1,6 @@
 #include "engine/render/gl/scene_pass.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "engine/cameras/camera.h"
 #include "engine/render/gl/ceiling_pass.h"
@@ -58,20 +57,6 @@ void DrawInHalves(std::span<const DrawnPart> parts) {
     DrawParts(parts.subspan(half));
 }
 
-// Kinds stay together, and those with the nearest thing come first: what they hide is never lit. What the shadow map
-// matters to comes last, as the device may still draw that.
-void SortSolid(std::vector<DrawnPart>& parts) {
-    const auto group = [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.Kind()); };
-    std::ranges::sort(parts, {}, group);
-    for (auto first = parts.begin(), next = first; first != parts.end(); first = next) {
-        next = std::find_if(first, parts.end(), [&](const DrawnPart& part) { return group(part) != group(*first); });
-        const float nearest = std::ranges::min_element(first, next, {}, &DrawnPart::distance)->distance;
-        std::for_each(first, next, [&](DrawnPart& part) { part.distance = nearest; });
-    }
-    std::ranges::stable_sort(
-        parts, {}, [](const DrawnPart& part) { return std::tuple(part.queue, part.isNearShadows, part.distance); });
-}
-
 // So far away that it would cover two or three points of the picture.
 bool IsSpeck(const View& view, const Bounds& bounds) {
     constexpr float smallest = 0.004f; // radius, as a share of half the picture's height
@@ -120,8 +105,18 @@ void ScenePass::FindParts() {
     LeaveOutHidden();
     if (const Sea* sea = SeaIn(view)) FindBusyWater(*sea);
     Collect(view, block, solid, transparent);
+    if (CanKeep()) {
+        targets.still.Find(view, block, solid);
+        usesStill = targets.still.IsUsed();
+        keepsImages = usesStill && targets.still.HasImages();
+        if (keepsImages) mirroredAreas = targets.still.ChangingImages();
+    }
     SortSolid(solid);
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
+}
+
+bool ScenePass::CanKeep() const {
+    return view.camera && view.camera->clear == CameraClear::SKY && targets.picture.samples == 1;
 }
 
 void ScenePass::FindBusyWater(const Sea& sea) {
@@ -139,6 +134,7 @@ void ScenePass::DrawShadows() {
 
 void ScenePass::DrawSolid() {
     block.Upload();
+    if (usesStill) targets.still.Show(targets.picture);
     UsePicture();
     DrawInHalves(solid);
 }
@@ -182,8 +178,9 @@ void ScenePass::FindImages() {
     BindTexture(unit::picture, solids.colour);
     BindTexture(unit::sceneDepth, solids.depth);
     UseCoarse(targets.images);
-    Clear(CameraClear::COLOUR, {0, 0, 0, 0});
+    if (!keepsImages) Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     FillAreas("mirror", nullptr, mirroredAreas);
+    targets.still.TellImages();
     glFlush();
 }
 
@@ -229,7 +226,7 @@ void ScenePass::Prepare() {
 
 void ScenePass::Begin() {
     targets.picture.Use();
-    Clear(view.camera->clear, view.camera->backgroundColour);
+    if (!usesStill) Clear(view.camera->clear, view.camera->backgroundColour);
     DrawSolid();
 }
 

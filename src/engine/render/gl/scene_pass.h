@@ -35,6 +35,7 @@ public:
 
 private:
     void LeaveOutHidden();
+    bool CanKeep() const;
     void FindBusyWater(const Sea& sea);
     void UsePicture() const;
     bool HasWater() const;
@@ -45,6 +46,7 @@ private:
     View view;
     SceneTargets targets;
     FrameBlock block;
+    bool usesStill = false, keepsImages = false;
     std::vector<Vector4> mirroredAreas; // of the picture
     std::vector<DrawnPart>& solid;
     std::vector<DrawnPart>& transparent;

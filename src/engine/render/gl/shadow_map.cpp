@@ -75,6 +75,7 @@ void ShadowMap::BeginWith(const std::vector<Renderer*>& standing) {
     for (const Renderer* renderer : standing) stillPoses.push_back(renderer->Pose());
     std::ranges::sort(stillPoses);
     draws = 0;
+    ++version;
 }
 
 // What stands still is kept by the second draw only, so that none has more to do than a map without memory.
@@ -123,8 +124,7 @@ void ShadowMap::Restore(const Cells& cells) const {
 Cells ShadowMap::CellsOf(std::span<const DrawnPart> parts) const {
     Cells cells;
     for (const DrawnPart& part : parts) {
-        const glm::mat4 placement = glm::transpose(glm::mat4(part.rows[0], part.rows[1], part.rows[2], {0, 0, 0, 1}));
-        const Bounds inMap = part.mesh->bounds.Moved(worldToClip * placement);
+        const Bounds inMap = part.mesh->bounds.Moved(worldToClip * part.Placement());
         cells.Mark(inMap.Low(), inMap.High());
     }
     return cells;

@@ -22,6 +22,8 @@ public:
     void Find(View& sun);
     void Draw();
     GLuint Texture() const { return shown.texture; }
+    std::span<const DrawnPart> Moving() const { return moving; }
+    std::uint32_t Version() const { return version; } // of what stands still
 
     const int size; // points along each side
 
@@ -45,7 +47,8 @@ private:
     glm::mat4 worldToClip{0};
     std::uint64_t lastPose = ~0ull;        // of all renderers, when it was last drawn
     std::vector<std::uint64_t> stillPoses; // sorted
-    int draws = 0;                         // since those stand still
+    std::uint32_t version = 0;
+    int draws = 0; // since those stand still
     std::vector<DrawnPart> still, moving;
     Cells covered; // by what moves
 };

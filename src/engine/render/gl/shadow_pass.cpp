@@ -73,6 +73,10 @@ void FindShadows(View& view, FrameBlock& block) {
     block.shadowMiddle = Vector2(block.worldToShadow * Vector4(middle, 1));
 }
 
+std::span<const DrawnPart> MovingCasters() { return Map().Moving(); }
+
+std::uint32_t StillShadowsVersion() { return Map().Version(); }
+
 void DrawShadows() {
     SettleTextures();
     Map().Draw();

@@ -10,31 +10,48 @@
 namespace engine {
 namespace {
 
-// A box between two corners in the world, and a margin around it in the picture.
-void MarkBox(Cells& cells, const Vector3& from, const Vector3& to, const View& view, float margin) {
-    const Vector3 size = to - from;
-    const Vector4 start = view.worldToClip * Vector4(from, 1);
-    const Vector4 sides[] = {view.worldToClip[0] * size.x, view.worldToClip[1] * size.y, view.worldToClip[2] * size.z};
-    Vector2 low(2), high(-2);
+constexpr Vector3 mirrored{1, -1, 1};
+constexpr float besideImages = 0.03f; // as waves draw them aside
+
+// A rectangle in the picture around places in the world.
+struct Surrounding {
+    Vector2 low{2, 2}, high{-2, -2};
     bool isAhead = false;
-    for (int at = 0; at < 8; ++at) {
-        Vector4 clip = start;
-        for (int side = 0; side < 3; ++side) clip += at >> side & 1 ? sides[side] : Vector4(0);
+
+    void Add(const Vector4& clip) {
         const Vector2 place = Vector2(clip) / std::max(clip.w, 0.01f); // behind the camera: far to that side
         low = glm::min(low, place);
         high = glm::max(high, place);
         isAhead |= clip.w > 0;
     }
-    if (isAhead) cells.Mark(low - margin, high + margin);
+};
+
+// Around a box between two corners.
+Surrounding Surround(const Vector3& from, const Vector3& to, const View& view) {
+    const Vector3 size = to - from;
+    const Vector4 start = view.worldToClip * Vector4(from, 1);
+    const Vector4 sides[] = {view.worldToClip[0] * size.x, view.worldToClip[1] * size.y, view.worldToClip[2] * size.z};
+    Surrounding frame;
+    for (int at = 0; at < 8; ++at) {
+        Vector4 clip = start;
+        for (int side = 0; side < 3; ++side) clip += at >> side & 1 ? sides[side] : Vector4(0);
+        frame.Add(clip);
+    }
+    return frame;
+}
+
+void Mark(Cells& cells, const Surrounding& frame, float margin) {
+    if (frame.isAhead) cells.Mark(frame.low - margin, frame.high + margin);
+}
+
+void MarkAboveWater(Cells& cells, const Bounds& box, const View& view, const Vector3& scale, float margin) {
+    const Vector3 low(box.Low().x, std::max(box.Low().y, -Sea::HighestWave()), box.Low().z);
+    if (box.High().y >= low.y) Mark(cells, Surround(low * scale, box.High() * scale, view), margin);
 }
 
 Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
-    const float lowestWater = -Sea::HighestWave();
     Cells cells;
-    const auto mark = [&](const Bounds& box) {
-        const Vector3 low(box.Low().x, std::max(box.Low().y, lowestWater), box.Low().z);
-        if (box.High().y >= low.y) MarkBox(cells, low * scale, box.High() * scale, view, margin);
-    };
+    const auto mark = [&](const Bounds& box) { MarkAboveWater(cells, box, view, scale, margin); };
     for (Renderer* renderer : view.seen) {
         if (IsSolid(*renderer)) AddOutline(*renderer, view, mark);
     }
@@ -46,7 +63,26 @@ Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
 // Edges also show beside what they belong to.
 Cells SolidCells(const View& view) { return CellsOfSolids(view, {1, 1, 1}, 0.008f); }
 
-// Waves draw images aside.
-Cells MirroredCells(const View& view) { return CellsOfSolids(view, {1, -1, 1}, 0.03f); }
+Cells MirroredCells(const View& view) { return CellsOfSolids(view, mirrored, besideImages); }
+
+void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
+    MarkAboveWater(cells, bounds, view, mirrored, besideImages);
+}
+
+void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {
+    constexpr float deepest = -2; // that shows through water
+    Surrounding frame;
+    for (const Vector3& corner : CornersOf(caster)) {
+        const float way = std::max(corner.y - deepest, 0.0f) / std::max(sunwards.y, 0.05f);
+        frame.Add(view.worldToClip * Vector4(corner, 1));
+        frame.Add(view.worldToClip * Vector4(corner - sunwards * way, 1));
+    }
+    Mark(cells, frame, 0.008f);
+}
+
+bool ShowsIn(const Cells& cells, const Bounds& bounds, const View& view) {
+    const Surrounding frame = Surround(bounds.Low(), bounds.High(), view);
+    return frame.isAhead && cells.Touches(frame.low, frame.high);
+}
 
 } // namespace engine

@@ -3,8 +3,8 @@
 namespace engine {
 
 SceneTargets Surfaces::Sized(const IntVector2& size, int samples) {
-    return {Target::Sized(drawn, size, samples), Target::Sized(behind, size), Target::Sized(images, size / 4),
-            Target::Sized(copyOfImages, size / 4), Target::Sized(aurora, size / 4)};
+    return {Target::Sized(drawn, size, samples),   Target::Sized(behind, size),     Target::Sized(images, size / 4),
+            Target::Sized(copyOfImages, size / 4), Target::Sized(aurora, size / 4), still};
 }
 
 const Target& Surfaces::Resolve() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/gl/target.h"
+#include "engine/render/gl/still_picture.h"
 
 namespace engine {
 
@@ -11,11 +11,13 @@ struct SceneTargets {
     const Target& images; // that the water mirrors
     const Target& copyOfImages;
     const Target& aurora;
+    StillPicture& still;
 };
 
 // Keeps them from frame to frame.
 struct Surfaces {
     std::unique_ptr<Target> drawn, resolved, behind, images, copyOfImages, aurora;
+    StillPicture still;
 
     SceneTargets Sized(const IntVector2& size, int samples = 1);
     // The same picture with one sample a pixel.

@@ -59,7 +59,7 @@ void StillPicture::Forget() {
 
 void StillPicture::FindImages(const View& view, std::span<const DrawnPart> moving) {
     changingImages = std::exchange(images, {});
-    hasImages = std::exchange(drewImages, false) && isDrawn;
+    hasImages = std::exchange(drewImages, false);
     for (const DrawnPart& part : moving) {
         if (!part.material->HasKeyword("SWAYING")) MarkImage(images, part.WorldBounds(), view); // which hardly shows
     }

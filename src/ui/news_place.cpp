@@ -13,7 +13,9 @@ NewsPlace UIController::PlaceForNews() const { return newsPlaces.GetOr(RoomForNe
 NewsRoom UIController::RoomForNews() const {
     if (showingWindowTypes.empty() || IsShowing(UIWindowType::DIALOGUE)) return NewsRoom::VIEW;
     if (IsOnlyDockShowing()) return NewsRoom::DOCK;
-    if (!inventorySlidePanel || !inventorySlidePanel->willShow) return NewsRoom::WINDOW;
+    const auto& hold = inventorySlidePanel;
+    const bool isHoldInView = hold && (hold->willShow || hold->isShowing); // also on its way out
+    if (!isHoldInView) return NewsRoom::WINDOW;
     if (Input().IsUsingTouchInput()) return NewsRoom::PANELS_FOR_FINGERS;
     return Game().Player->IsDocked ? NewsRoom::PANELS : NewsRoom::PANELS_AT_SEA;
 }

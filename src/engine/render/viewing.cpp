@@ -64,7 +64,8 @@ bool View::Sees(const Vector3& centre, float radius) const {
 }
 
 float View::FinestAt(const Bounds& bounds) const {
-    if (shadedView) return shadedView->FinestAt(bounds);
+    constexpr float finestShadow = 0.0625f; // a point of the map
+    if (shadedView) return std::max(shadedView->FinestAt(bounds), finestShadow);
     constexpr float smallest = 0.008f, close = 100, hazy = 500; // metres at which haze hides half of what one sees
     const float nearest = bounds.DistanceTo(position), middle = glm::distance(bounds.centre, position);
     if (cameraToClip[3][3] != 0 || nearest < close) return 0;

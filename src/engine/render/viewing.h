@@ -37,7 +37,8 @@ struct View {
     Vector4 Eye() const;
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vector3& centre, float radius) const;
-    // How many metres there are hardly wider than a point of a picture; 0 near the camera or without perspective.
+    // How many metres there are hardly wider than a point of a picture or a shadow; 0 near the camera or without
+    // perspective.
     float FinestAt(const Bounds& bounds) const;
 
 private:

@@ -180,7 +180,7 @@ void ScenePass::FindImages() {
     UseCoarse(targets.images);
     if (!keepsImages) Clear(CameraClear::COLOUR, {0, 0, 0, 0});
     FillAreas("mirror", nullptr, mirroredAreas);
-    targets.still.TellImages();
+    targets.still.TellImages(usesStill);
     glFlush();
 }
 

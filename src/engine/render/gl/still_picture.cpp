@@ -59,7 +59,7 @@ void StillPicture::Forget() {
 
 void StillPicture::FindImages(const View& view, std::span<const DrawnPart> moving) {
     changingImages = std::exchange(images, {});
-    hasImages = std::exchange(drewImages, false) && isDrawn;
+    hasImages = std::exchange(drewImages, false);
     for (const DrawnPart& part : moving) {
         if (!part.material->HasKeyword("SWAYING")) MarkImage(images, part.WorldBounds(), view); // which hardly shows
     }
@@ -80,11 +80,12 @@ void StillPicture::FindChanges(const View& view) {
     SortSolid(changing);
 }
 
-// All at once, as soon as one has moved by as much as a point of their map is wide.
+// All at once, and in each fourth frame only unless one is fast.
 void StillPicture::MarkMovedShadows(const View& view) {
-    constexpr float point = 0.06f, hardly = 0.01f; // metres
+    constexpr float hardly = 0.01f, fast = 0.15f; // metres
     const std::vector<Caster> now = CastersNow();
-    const auto isClose = [](const Caster& from, const Caster& to) { return !HasMoved(from.part, to.part, point); };
+    const float most = rests % 4 == 0 ? hardly : fast;
+    const auto isClose = [most](const Caster& from, const Caster& to) { return !HasMoved(from.part, to.part, most); };
     if (std::ranges::equal(casters, now, isClose)) return;
     const auto mark = [&](const Caster& caster) { MarkShadow(changes, caster.bounds, light.sunwards, view); };
     for (std::size_t at = 0; at < std::max(casters.size(), now.size()); ++at) {

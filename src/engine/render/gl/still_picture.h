@@ -20,7 +20,7 @@ public:
     // Whether the water's images are still there from the frame before, and where they change.
     bool HasImages() const { return hasImages; }
     std::vector<Vector4> ChangingImages() const { return changingImages.Areas(); }
-    void TellImages() { drewImages = true; }
+    void TellImages(bool belongToIt) { drewImages = belongToIt; } // and not to another camera's picture
     // Begins a picture with it.
     void Show(const Target& picture);
 

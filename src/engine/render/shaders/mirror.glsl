@@ -2,11 +2,11 @@
 // from the water. What the picture doesn't show is missing. Opacity runs from a half for what is far from its image
 // to 1 where they meet.
 // include: corners
-BETWEEN vec3 towards; // where a look goes, as a place in the picture times how far ahead that is, and that
-BETWEEN vec3 onwards; // the same for its way from the water
-BETWEEN float sinks;  // by so much, as a share of the eye's height
-flat BETWEEN vec2 depths; // what turns those of the picture into shares of a metre ahead
-flat BETWEEN float point; // height of one
+BETWEEN vec3 towards;     // a look's way: z is how far ahead it leads, xy the place in the picture times that
+BETWEEN vec3 onwards;     // the same from the water on
+BETWEEN float sinks;      // the look, as a share of the eye's height
+flat BETWEEN vec2 depths; // what turns those of the picture into 1 / metres ahead
+flat BETWEEN float point; // how high one is, as a share of the picture
 
 #ifdef VERTEX
 vec3 Clip(vec3 direction) {
@@ -19,7 +19,7 @@ void main() {
     vec3 ray = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
     towards = Clip(ray);
     onwards = Clip(vec3(ray.x, -ray.y, ray.z));
-    sinks = -ray.y / cameraPosition.y;
+    sinks = -ray.y / max(cameraPosition.y, 0.001); // below the water none is found
     depths = vec2(2.0 * clipToWorld[2].w, clipToWorld[3].w - clipToWorld[2].w);
     point = pixel.y;
     gl_Position = vec4(corner, 0.0, 1.0);

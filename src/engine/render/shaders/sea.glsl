@@ -4,9 +4,9 @@
 // queue: 2450
 // sides: both
 // include: water white_water sea_breakers sea_ripples sea_lamps sea_face
-BETWEEN vec2 surface;  // how far it lies below the eye, and how deep the water is by the chart
-BETWEEN vec2 inPicture; // from (0, 0) to (1, 1), times how far ahead it is
-flat BETWEEN vec2 depths; // what turns those of the picture into shares of a metre ahead
+BETWEEN vec2 surface;     // how far it lies below the eye, and how deep the water is by the chart
+BETWEEN vec2 inPicture;   // its place there, times how far ahead it is
+flat BETWEEN vec2 depths; // what turns those of the picture into 1 / metres ahead
 BETWEEN vec4 shadowPlace;
 
 #ifdef VERTEX

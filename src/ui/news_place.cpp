@@ -17,7 +17,7 @@ NewsRoom UIController::RoomForNews() const {
     const bool isHoldInView = hold && (hold->willShow || hold->isShowing); // also on its way out
     if (!isHoldInView) return NewsRoom::WINDOW;
     if (Input().IsUsingTouchInput()) return NewsRoom::PANELS_FOR_FINGERS;
-    return Game().Player->IsDocked ? NewsRoom::PANELS : NewsRoom::PANELS_AT_SEA;
+    return Game().Player && Game().Player->IsDocked ? NewsRoom::PANELS : NewsRoom::PANELS_AT_SEA;
 }
 
 } // namespace murkwell

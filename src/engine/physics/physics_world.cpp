@@ -52,9 +52,11 @@ bool IsStoppedBy(const Piece& ground, const Piece& piece) {
     return piece.form.body && !piece.form.body->component.climbs && !ground.form.body;
 }
 
-// Flat ground still carries what lies on it.
+// Flat ground still carries what lies on it, and slopes what has fallen deep into them.
 void RaiseToWall(btManifoldPoint& point) {
     constexpr btScalar flat = 0.05f;
+    constexpr btScalar deepest = 0.6f; // in metres
+    if (point.getDistance() < -deepest) return;
     btVector3 sideways = point.m_normalWorldOnB;
     sideways.setY(0);
     const btScalar steepness = sideways.length();

@@ -168,6 +168,16 @@ TEST_F(ContactsTest, BeachesStopWhatCannotClimb) {
     }
 }
 
+TEST_F(ContactsTest, SlopesCarryWhatFallsOnThemEvenIfItCannotClimb) {
+    const auto slope = MakeFloor();
+    slope->object->transform->SetEulerAngles({-30, 0, 0});
+    const auto ball = MakeBall("ball", {0, 6, 0}, true);
+    ball->object->Get<SphereCollider>()->radius = 1;
+    ball->climbs = false;
+    game.RunSeconds(2);
+    EXPECT_GT(slope->transform->ToLocal(ball->Position()).y, 1) << ball->Position().y;
+}
+
 TEST_F(ContactsTest, LayersThatDoNotMeetPassThroughEachOther) {
     Physics::SetMeeting(LayerMask::Of("Ghosts"), LayerMask::Of("Walls, Spaces"), false);
     const auto wall = MakeCollider<BoxCollider>("wall", {0, 0, 3});

@@ -37,12 +37,12 @@ Mesh MakeDome() {
     return dome;
 }
 
-float Cover() { return CloudField::Cover(GlobalShaderValues().GetFloat("_Cloudiness")); }
+float CloudCover() { return CloudField::Cover(GlobalShaderValues().GetFloat("_Cloudiness")); }
 
 } // namespace
 
 // From there on nothing shines through it.
-bool IsCeilingClosed() { return Cover() > 0.77f; }
+bool IsCeilingClosed() { return CloudCover() > 0.77f; }
 
 PaintedPicture& CeilingForm() {
     static PaintedPicture form("ceiling_form", {2048, 640});
@@ -50,7 +50,7 @@ PaintedPicture& CeilingForm() {
 }
 
 void DrawCeiling(const Target& picture) {
-    if (Cover() == 0) return;
+    if (CloudCover() == 0) return;
     static const Mesh dome = MakeDome();
     BindTexture(unit::picture, CeilingForm().Texture());
     const PlaceRows drift{Vector4(CloudField::Drift(GlobalShaderValues().GetFloat("_WindSpeed")))};

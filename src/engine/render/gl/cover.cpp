@@ -12,9 +12,9 @@ namespace engine {
 namespace {
 
 // Pixels as they are read: opacity in the highest byte.
-class ReadPicture {
+class PictureReader {
 public:
-    explicit ReadPicture(const IntVector2& size)
+    explicit PictureReader(const IntVector2& size)
         : size(size), pixels(std::make_unique_for_overwrite<std::uint32_t[]>(std::size_t(size.x) * size.y)) {}
 
     void Read(const Vector4& area) {
@@ -60,7 +60,7 @@ void Cover::Forget(const Cells& cells) {
 
 void Cover::Read(const Cells& cells, const IntVector2& size) {
     const std::vector<Vector4> areas = cells.Areas();
-    ReadPicture picture(size);
+    PictureReader picture(size);
     for (const Vector4& area : areas) picture.Read(area);
     VisitRows(areas, [&](int row, int first, int end) {
         for (int column = first; column < end; ++column) {

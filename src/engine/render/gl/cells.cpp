@@ -25,10 +25,6 @@ void Cells::Mark(const Vector2& low, const Vector2& high) {
     VisitRows(low, high, [this](int row, std::uint32_t columns) { rows[row] |= columns; });
 }
 
-void Cells::Mark(const Cells& others) {
-    for (int row = 0; row < rowCount; ++row) rows[row] |= others.rows[row];
-}
-
 bool Cells::Touches(const Vector2& low, const Vector2& high) const {
     std::uint32_t marked = 0;
     VisitRows(low, high, [&](int row, std::uint32_t columns) { marked |= rows[row] & columns; });

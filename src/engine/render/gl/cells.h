@@ -15,7 +15,6 @@ public:
 
     // All that a rectangle touches. Places in the picture run from -1 to 1.
     void Mark(const Vector2& low, const Vector2& high);
-    void Mark(const Cells& others);
     bool Touches(const Vector2& low, const Vector2& high) const;
     // The parts of the picture that are marked, or the others, each as its lower left and its upper right corner in
     // shares of the picture.

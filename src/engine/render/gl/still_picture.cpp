@@ -63,7 +63,7 @@ void StillPicture::FindImages(const View& view, std::span<const DrawnPart> movin
     for (const DrawnPart& part : moving) {
         if (!part.material->HasKeyword("SWAYING")) MarkImage(images, part.WorldBounds(), view); // which hardly shows
     }
-    changingImages.Mark(images);
+    changingImages.Add(images);
 }
 
 void StillPicture::FindChanges(const View& view) {

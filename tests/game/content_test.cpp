@@ -11,6 +11,7 @@
 #include "engine/localisation/tables.h"
 #include "engine/objects/scene.h"
 #include "engine/render/texture.h"
+#include "fishing/harvest_poi.h"
 #include "fishing/harvest_zone.h"
 #include "items/grid_configuration.h"
 #include "items/item_manager.h"
@@ -131,6 +132,19 @@ TEST(Shops, SellNothingThatAnybodyBuysForMore) {
             if (!market->Buys(*item->GetItemData<SpatialItemData>())) continue;
             EXPECT_LE(items.GetItemValue(*item, BuySellMode::SELL, market->sellValueModifier), price)
                 << market->id << " " << id;
+        }
+    }
+}
+
+// Which is the one that its prompt names.
+TEST(FishingSpots, NeedOneKindOfRodAtATime) {
+    Drive game;
+    game.BeginGame();
+    for (const auto& spot : engine::Scenes::FindAll<HarvestPOI>(true)) {
+        const auto stock = spot->harvestPOIData;
+        if (!stock) continue;
+        for (const auto& fish : {stock->items, stock->nightItems}) {
+            for (const auto& one : fish) EXPECT_EQ(one->harvestableType, fish.front()->harvestableType) << stock->id;
         }
     }
 }

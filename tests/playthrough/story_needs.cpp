@@ -28,7 +28,7 @@ void Story::FillHold() {
     };
     static const std::vector<Ground> grounds{
         {"rod3", {"spot.pit", "spot.sound"}},
-        {"rod4", {"spot.vents", "spot.slag"}},
+        {"rod4", {"spot.vents", "spot.maze"}},
         {"rod1", {"spot.lighthouse", "spot.channel", "spot.west-bank", "spot.pine-cove", "spot.jetty"}},
         {"rod5", {"spot.ice", "spot.shelf"}},
     };

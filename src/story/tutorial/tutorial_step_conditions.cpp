@@ -87,6 +87,7 @@ void TutorialStepItemCondition::Evaluate() {
     }));
 }
 
+bool TutorialStepCargoCondition::WasEverMet() const { return Record().FishSaleTotal() > 0; }
 void TutorialStepCargoCondition::Update(float) { Evaluate(); }
 void TutorialStepCargoCondition::Evaluate() {
     const UIController& screens = *Game().UI;

@@ -116,6 +116,7 @@ private:
 // The player opens the hold.
 class TutorialStepCargoCondition final : public TutorialStepCondition {
 public:
+    bool WasEverMet() const override; // as for whoever has sold fish
     void Update(float deltaTime) override;
     void Evaluate() override;
     static void Describe(TypeBuilder<TutorialStepCargoCondition>& type);

@@ -312,6 +312,7 @@ void QuestManager::OnGameEnded() {
 
 // Whoever casts off is told what the quest that has moved last asks for.
 void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
+    RenewMarkers();
     const auto started = GetQuestsByState(QuestState::STARTED);
     if (dock || started.empty()) return;
     const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
@@ -335,11 +336,9 @@ void QuestManager::HandleItemSeen(Shared<SpatialItemInstance> item) {
 }
 
 void QuestManager::HandleItemDestroyed(Asset<SpatialItemData> item, bool) {
-    RenewMarkers();
     CheckForFailure(item->id, &QuestStepEvent::OnItemDestroyed);
 }
 void QuestManager::HandleItemSold(Asset<SpatialItemData> item) {
-    RenewMarkers();
     CheckForFailure(item->id, &QuestStepEvent::OnItemSold);
 }
 

@@ -16,7 +16,8 @@ void QuestManager::AddMarkers(const QuestStepData& step) {
     }
 }
 
-// Earlier builds had no marks for some steps, and left those of items that were found. Talks take single ones away.
+// Wanted fish are sold or rot. Earlier builds had no marks for some steps, and left those of items that were found. Of
+// what isn't wanted, talks take single ones away.
 void QuestManager::RenewMarkers() const {
     const auto isShown = [](const auto& marker) {
         return std::ranges::count(Record().mapMarkers, marker->name, [](const auto& shown) { return shown->id; }) > 0;
@@ -24,12 +25,9 @@ void QuestManager::RenewMarkers() const {
     for (const auto& step : GetStepDataForAllActiveQuests()) {
         const auto& markers = step->mapMarkersToAddOnStart;
         for (const auto& marker : markers) {
-            if (!step->Marks(*marker))
-                Record().RemoveMapMarker(*marker);
-            else if (step->wantedItems.Contains(marker->soughtItemId))
-                Record().AddMapMarker(*marker, false);
+            if (!step->Marks(*marker)) Record().RemoveMapMarker(*marker);
         }
-        if (std::ranges::none_of(markers, isShown)) AddMarkers(*step);
+        if (!step->wantedItems.IsEmpty() || std::ranges::none_of(markers, isShown)) AddMarkers(*step);
     }
 }
 

@@ -238,6 +238,17 @@ TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
     EXPECT_TRUE(captain.IsMarked("jellyfish"));
 }
 
+TEST(Story, MarksWhereAWantedFishLivesAgainOnceItIsSold) {
+    Errand captain;
+    captain.Quests().StartQuest("three_lights", true);
+    captain.Quests().CompleteQuestStep("three_lights_ask", true, true);
+    captain("console item.add glowing-octopus");
+    EXPECT_FALSE(captain.IsMarked("octopus"));
+    Items().SellItems(Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH), 1, true);
+    captain.CastOff();
+    EXPECT_TRUE(captain.IsMarked("octopus"));
+}
+
 TEST(Story, WelcomesBackOnlyWhoWasAway) {
     Errand captain;
     Runner().StartDialogue("Harbour_Arrival"); // as it begins whenever the game goes on at the dock

@@ -180,7 +180,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
             part.material = &renderer->MaterialOf(part.index);
             if (!isEvening && IsForEvenings(part.material->shader)) continue;
             const bool isSea = part.material->shader == seaShader;
-            part.isNearLamps = isNearLamps && (isEvening || !(isSea || mesh->isGround)); // which show none by day
+            part.isNearLamps = isNearLamps && (isEvening || !isSea);
             part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
             part.isYielding = isInTheWay && part.material->shader == usualShader;
             part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();

@@ -1,6 +1,8 @@
 #include "dangers/monster_ray.h"
 
 #include "boat/boat_place.h"
+#include "boat/player.h"
+#include "boat/player_controller.h"
 #include "core/game_manager.h"
 #include "dangers/bodies.h"
 #include "dangers/hunting.h"
@@ -90,7 +92,8 @@ void MonsterRayWorldEvent::Chase() {
     if (Time::now <= timeOfLastDestinationSet + timeBetweenDestinationSetsSec) return;
     timeOfLastDestinationSet = Time::now;
     const Vector3 boat = BoatTransform().Position();
-    navMeshAgent->SetDestination(boat);
+    // To where the boat will be by the next time, or it would trail ever farther behind a faster one.
+    navMeshAgent->SetDestination(boat + Game().Player->Controller->Velocity() * timeBetweenDestinationSetsSec);
     const bool isOutOfReach = navMeshAgent->Status() != PathStatus::COMPLETE;
     if (isOutOfReach || Game().WorldEventManager->DoesHitSafeZone(boat)) Despawn();
 }

@@ -1,4 +1,6 @@
-// Sleep lasts until six in the morning.
+// Sleep lasts until six in the morning, or later for whoever goes to bed late.
+#include <algorithm>
+
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -14,10 +16,11 @@ namespace {
 
 constexpr float wakingTime = 0.25f; // of a day
 constexpr float daysPerHour = 0.041666668f;
+constexpr float shortestSleep = 4; // hours, which restore most of the nerves
 
-float HoursUntilMorning(float timeOfDay) {
+float HoursOfSleep(float timeOfDay) {
     const float morning = (timeOfDay >= wakingTime ? 1 : 0) + wakingTime;
-    return (morning - timeOfDay) / daysPerHour;
+    return std::max((morning - timeOfDay) / daysPerHour, shortestSleep);
 }
 
 bool IsDay(float timeOfDay) { return timeOfDay >= wakingTime && timeOfDay < 0.75f; }
@@ -41,7 +44,7 @@ void RestDestinationUI::ShowMainUI() {
     isSure = false;
     inputDelaySec = 0;
     BaseDestinationUI::ShowMainUI();
-    time.ForcefullyPassTime(HoursUntilMorning(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
+    time.ForcefullyPassTime(HoursOfSleep(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
     Events().OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
 }
 

@@ -164,6 +164,11 @@ TEST_F(Moored, RestsUntilMorningAndAsksFirstByDay) {
     EXPECT_FALSE(IsAtDock());
     game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
     EXPECT_NEAR(Clock().Time(), 0.25f, 0.005f);
+    game("console time.set 2.2"); // short before that, one sleeps in
+    game("frames 2");
+    Visit(bed);
+    game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
+    EXPECT_NEAR(Clock().Time(), 0.2f + 4 / 24.0f, 0.005f);
 }
 
 TEST_F(Moored, CanBeSentAwayBeforeTheRest) {

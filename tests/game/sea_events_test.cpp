@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "boat/player_controller.h"
+#include "boat/player_stats.h"
 #include "boat/player_teleport.h"
 #include "core/data_loader.h"
 #include "core/game_events.h"
@@ -109,6 +110,22 @@ TEST(SeaEvents, HitWhoStaysAndMissWhoSailsOnButForRays) {
             EXPECT_GE(sea.Health(), whole - 3) << worldEvent;
             sea.SendAway();
         }
+    }
+}
+
+TEST(SeaEvents, RaysKeepUpWithEveryEngine) {
+    OpenSea sea;
+    const int whole = sea.Health();
+    for (const float engine : {5.0f, 35.0f}) {
+        sea.captain("console repair");
+        sea.PutBoat({420, 0, -420});
+        Game().PlayerStats->EquipmentMovementSpeedModifier = engine;
+        sea.Start("ray-bite");
+        sea.captain("press W");
+        sea.Run(18);
+        sea.captain("release W");
+        EXPECT_LT(sea.Health(), whole) << engine;
+        sea.SendAway();
     }
 }
 

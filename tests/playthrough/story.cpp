@@ -54,6 +54,7 @@ const std::vector<Story::Step> Story::steps{
     {"pump_nine_base", &Story::BuildDeck},
     {"pump_nine_workshop", &Story::BuildWorkshop},
     {"pump_nine_towers", &Story::BuildTowers},
+    {"pump_nine_net", &Story::MakeSiphonNet},
     {"pump_nine_canister", &Story::FillCanisters},
     {"pump_nine_bring", &Story::BringCanisters},
     {"white_gate_ask", &Story::AskSmith},

@@ -68,6 +68,7 @@ private:
     void BuildDeck();
     void BuildWorkshop();
     void BuildTowers();
+    void MakeSiphonNet();
     void FillCanisters();
     void BringCanisters();
     void FindBreakerParts();

@@ -113,10 +113,15 @@ void Story::BuildTowers() {
     BuildUp("Watchtowers", GridKey::VEX_DEFENSES_TIER_1, {"scrap", "scrap", "scrap", "metal", "metal"});
 }
 
+void Story::MakeSiphonNet() {
+    GoTo("dock.pump");
+    if (!TakeNet("vex-net1"))
+        BuildUp("Workshop", GridKey::VEX_NET1_RECIPE, {"cloth", "cloth", "metal"}, "Top Row/Recipe 3");
+}
+
 void Story::FillCanisters() {
     GoTo("dock.pump");
-    if (!Owned("vex-net1") && !TakeNet("vex-net1"))
-        return BuildUp("Workshop", GridKey::VEX_NET1_RECIPE, {"cloth", "cloth", "metal"}, "Top Row/Recipe 3");
+    if (!Owned("vex-net1")) TakeNet("vex-net1");
     if (Hour() > 5 && Hour() < 19) Sleep(19);
     worksAtNight = true; // when everything that lives there is up
     const int day = Day();

@@ -6,8 +6,10 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
 #include <string_view>
+#include <thread>
 
 #include "engine/console/log.h"
 #include "engine/input/controllers.h"
@@ -43,6 +45,13 @@ void KeepMemory() {
     mallopt(M_TOP_PAD, 64 * megabyte);
 }
 
+// Software draws on all processors unless told otherwise. With a quarter of them left to the game, a picture is ready
+// as soon, and costs less.
+void LeaveProcessorsToTheGame() {
+    const unsigned drawing = std::thread::hardware_concurrency() * 3 / 4;
+    setenv("LP_NUM_THREADS", std::to_string(drawing).c_str(), false);
+}
+
 void StartVideo(Window::Kind kind) {
     const bool isHidden = kind == Window::Kind::HIDDEN;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -74,6 +83,7 @@ void OpenWindow(const std::string& title, Window::Kind kind) {
 
 void Window::Open(const std::string& title, Kind kind) {
     if (window) return;
+    LeaveProcessorsToTheGame();
     StartVideo(kind);
     OpenWindow(title, kind);
     hasGraphicsCard = !IsSoftware(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));

@@ -12,6 +12,7 @@
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/mesh.h"
+#include "engine/render/outline.h"
 #include "engine/render/renderer.h"
 #include "engine/render/shader_texts.h"
 #include "engine/render/shapes.h"
@@ -138,6 +139,14 @@ void AddSamples(const Material& material, const Mesh& mesh, bool isYielding, std
     }
 }
 
+bool IsNearShadows(Renderer& renderer, const View& view, const FrameBlock& light) {
+    bool isNear = light.ReachesShadow(renderer.WorldBounds());
+    if (!isNear || !IsSolid(renderer)) return isNear;
+    isNear = false;
+    AddOutline(renderer, view, [&](const Bounds& box) { isNear = isNear || light.ReachesShadow(box); });
+    return isNear;
+}
+
 // Whatever its parts have in common.
 DrawnPart PartOf(Renderer& renderer, const Mesh& mesh, const View& view) {
     const glm::mat4 placement = renderer.Placement(), rows = glm::transpose(placement);
@@ -173,7 +182,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
         DrawnPart part = PartOf(*renderer, *mesh, view);
         const Bounds& bounds = renderer->WorldBounds();
         const bool isInTheWay = IsInTheWay(view, *mesh, bounds), isNearLamps = light.ReachesLamp(bounds);
-        const bool isNearShadows = light.ReachesShadow(bounds);
+        const bool isNearShadows = IsNearShadows(*renderer, view, light);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
             part.isPlain = mesh->parts[part.index].isPlain;

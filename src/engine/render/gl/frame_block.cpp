@@ -170,8 +170,9 @@ bool FrameBlock::ReachesLamp(const Bounds& bounds) const {
 
 bool FrameBlock::ReachesShadow(const Bounds& bounds) const {
     if (shadows == 0) return false;
-    const Bounds inMap = bounds.Moved(worldToShadow); // whose places run from 0 to 1
-    return glm::all(glm::lessThan(glm::abs(Vector2(inMap.centre) - 0.5f), Vector2(inMap.extents) + 0.5f));
+    constexpr float reach = 0.47f; // in shares of the map, whose shadows have faded there
+    const Bounds inMap = bounds.Moved(worldToShadow);
+    return glm::all(glm::lessThan(glm::abs(Vector2(inMap.centre) - shadowMiddle), Vector2(inMap.extents) + reach));
 }
 
 void FrameBlock::Upload() const {

@@ -261,7 +261,6 @@ void ScenePass::End() {
     if (hasSky) DrawAurora();
     FindBehindWater();
     if (hasSky) DrawSky();
-    glFlush(); // for the device to draw the sky while the water is prepared
     DrawWater();
     DrawTransparent();
     glFlush(); // for the device to draw it while the next picture is prepared

@@ -2,15 +2,16 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/render/gl/drawn_parts.h"
+#include "engine/render/mesh.h"
 #include "engine/render/outline.h"
 #include "engine/render/sea.h"
 
 namespace engine {
 namespace {
 
-constexpr Vector3 mirrored{1, -1, 1};
 constexpr float besideImages = 0.03f; // as waves draw them aside
 
 // A rectangle in the picture around places in the world.
@@ -24,13 +25,15 @@ struct Surrounding {
         high = glm::max(high, place);
         isAhead |= clip.w > 0;
     }
+    Surrounding Within(const Surrounding& other) const {
+        return {glm::max(low, other.low), glm::min(high, other.high), isAhead && other.isAhead};
+    }
 };
 
-// Around a box between two corners.
-Surrounding Surround(const Vector3& from, const Vector3& to, const View& view) {
-    const Vector3 size = to - from;
-    const Vector4 start = view.worldToClip * Vector4(from, 1);
-    const Vector4 sides[] = {view.worldToClip[0] * size.x, view.worldToClip[1] * size.y, view.worldToClip[2] * size.z};
+Surrounding Surround(const Bounds& box, const glm::mat4& toClip) {
+    const Vector4 start = toClip * Vector4(box.Low(), 1);
+    const Vector3 size = box.extents * 2.0f;
+    const Vector4 sides[] = {toClip[0] * size.x, toClip[1] * size.y, toClip[2] * size.z};
     Surrounding frame;
     for (int at = 0; at < 8; ++at) {
         Vector4 clip = start;
@@ -40,33 +43,41 @@ Surrounding Surround(const Vector3& from, const Vector3& to, const View& view) {
     return frame;
 }
 
-void Mark(Cells& cells, const Surrounding& frame, float margin) {
-    if (frame.isAhead) cells.Mark(frame.low - margin, frame.high + margin);
-}
-
-void MarkAboveWater(Cells& cells, const Bounds& box, const View& view, const Vector3& scale, float margin) {
+Surrounding SurroundAboveWater(const Bounds& box, const glm::mat4& worldToClip) {
     const Vector3 low(box.Low().x, std::max(box.Low().y, -Sea::HighestWave()), box.Low().z);
-    if (box.High().y >= low.y) Mark(cells, Surround(low * scale, box.High() * scale, view), margin);
+    return box.High().y < low.y ? Surrounding() : Surround(Bounds::Between(low, box.High()), worldToClip);
 }
 
-Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
+void Mark(Cells& cells, const Surrounding& frame, float margin) {
+    const bool isEmpty = glm::any(glm::greaterThan(frame.low, frame.high));
+    if (frame.isAhead && !isEmpty) cells.Mark(frame.low - margin, frame.high + margin);
+}
+
+// What is turned fills little of the upright box around it.
+Cells CellsOfSolids(const View& view, const glm::mat4& worldToClip, float margin) {
     Cells cells;
-    const auto mark = [&](const Bounds& box) { MarkAboveWater(cells, box, view, scale, margin); };
     for (Renderer* renderer : view.seen) {
-        if (IsSolid(*renderer)) AddOutline(*renderer, view, mark);
+        const Mesh* mesh = IsSolid(*renderer) ? renderer->Shape(view) : nullptr;
+        if (!mesh) continue;
+        const Surrounding turned = Surround(mesh->bounds, worldToClip * renderer->Placement());
+        AddOutline(*renderer, view, [&](const Bounds& box) {
+            Mark(cells, SurroundAboveWater(box, worldToClip).Within(turned), margin);
+        });
     }
     return cells;
 }
 
+glm::mat4 MirroredToClip(const View& view) { return glm::scale(view.worldToClip, {1, -1, 1}); }
+
 } // namespace
 
 // Edges also show beside what they belong to.
-Cells SolidCells(const View& view) { return CellsOfSolids(view, {1, 1, 1}, 0.008f); }
+Cells SolidCells(const View& view) { return CellsOfSolids(view, view.worldToClip, 0.008f); }
 
-Cells MirroredCells(const View& view) { return CellsOfSolids(view, mirrored, besideImages); }
+Cells MirroredCells(const View& view) { return CellsOfSolids(view, MirroredToClip(view), besideImages); }
 
 void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
-    MarkAboveWater(cells, bounds, view, mirrored, besideImages);
+    Mark(cells, SurroundAboveWater(bounds, MirroredToClip(view)), besideImages);
 }
 
 void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {
@@ -81,7 +92,7 @@ void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, con
 }
 
 bool ShowsIn(const Cells& cells, const Bounds& bounds, const View& view) {
-    const Surrounding frame = Surround(bounds.Low(), bounds.High(), view);
+    const Surrounding frame = Surround(bounds, view.worldToClip);
     return frame.isAhead && cells.Touches(frame.low, frame.high);
 }
 

@@ -19,10 +19,10 @@ struct Part {
     const char* sign;
 };
 constexpr Part parts[] = {
-    {"FACETED", "FACE "},  {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
-    {"PLAIN", "PLAIN"},    {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
-    {"SUNLIT", "Sunshine"}};
-constexpr int partCount = 9;
+    {"FACETED", "FACE "},   {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
+    {"PLAIN", "PLAIN"},     {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
+    {"SUNLIT", "Sunshine"}, {"SHADED", "SHADED"}};
+constexpr int partCount = 10;
 
 struct Shader {
     std::string name;

@@ -6,12 +6,13 @@
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/outline.h"
 #include "engine/render/sea.h"
+#include "engine/render/shared_numbers.h"
 
 namespace engine {
 namespace {
 
-constexpr Vector3 mirrored{1, -1, 1};
-constexpr float besideImages = 0.03f; // as waves draw them aside
+constexpr float besideThings = 0.008f; // as edges show there, too
+constexpr float besideImages = 0.03f;  // as waves draw them aside
 
 // A rectangle in the picture around places in the world.
 struct Surrounding {
@@ -44,14 +45,15 @@ void Mark(Cells& cells, const Surrounding& frame, float margin) {
     if (frame.isAhead) cells.Mark(frame.low - margin, frame.high + margin);
 }
 
-void MarkAboveWater(Cells& cells, const Bounds& box, const View& view, const Vector3& scale, float margin) {
+void MarkThing(Cells& cells, const Bounds& box, const View& view) {
     const Vector3 low(box.Low().x, std::max(box.Low().y, -Sea::HighestWave()), box.Low().z);
-    if (box.High().y >= low.y) Mark(cells, Surround(low * scale, box.High() * scale, view), margin);
+    if (box.High().y >= low.y) Mark(cells, Surround(low, box.High(), view), besideThings);
 }
 
-Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
+template <class MarkBox>
+Cells CellsOfSolids(const View& view, MarkBox markBox) {
     Cells cells;
-    const auto mark = [&](const Bounds& box) { MarkAboveWater(cells, box, view, scale, margin); };
+    const auto mark = [&](const Bounds& box) { markBox(cells, box, view); };
     for (Renderer* renderer : view.seen) {
         if (IsSolid(*renderer)) AddOutline(*renderer, view, mark);
     }
@@ -60,13 +62,16 @@ Cells CellsOfSolids(const View& view, const Vector3& scale, float margin) {
 
 } // namespace
 
-// Edges also show beside what they belong to.
-Cells SolidCells(const View& view) { return CellsOfSolids(view, {1, 1, 1}, 0.008f); }
+Cells SolidCells(const View& view) { return CellsOfSolids(view, &MarkThing); }
 
-Cells MirroredCells(const View& view) { return CellsOfSolids(view, mirrored, besideImages); }
+Cells MirroredCells(const View& view) { return CellsOfSolids(view, &MarkImage); }
 
+// What is higher than a look from the water reaches has none.
 void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
-    MarkAboveWater(cells, bounds, view, mirrored, besideImages);
+    const Vector3 low(bounds.Low().x, std::max(bounds.Low().y, -Sea::HighestWave()), bounds.Low().z);
+    const Vector3 high(bounds.High().x, std::min(bounds.High().y, farthestImage * view.position.y), bounds.High().z);
+    constexpr Vector3 mirrored{1, -1, 1};
+    if (high.y >= low.y) Mark(cells, Surround(low * mirrored, high * mirrored, view), besideImages);
 }
 
 void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {
@@ -77,7 +82,7 @@ void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, con
         frame.Add(view.worldToClip * Vector4(corner, 1));
         frame.Add(view.worldToClip * Vector4(corner - sunwards * way, 1));
     }
-    Mark(cells, frame, 0.008f);
+    Mark(cells, frame, besideThings);
 }
 
 bool ShowsIn(const Cells& cells, const Bounds& bounds, const View& view) {

@@ -25,8 +25,8 @@ void main() {
     gl_Position = vec4(corner, 0.0, 1.0);
 }
 #else
-uniform highp sampler2D picture;
-uniform highp sampler2D sceneDepth;
+uniform sampler2D picture;
+uniform sampler2D sceneDepth;
 
 vec2 InPicture(vec3 place) { return place.xy * (1.0 / place.z); }
 

@@ -47,7 +47,7 @@ void main() {
 #endif
 }
 #else
-uniform highp sampler2D sceneDepth; // else it would be rounded
+uniform sampler2D sceneDepth;
 
 #ifdef _REFLECTIONS
 uniform sampler2D _PlanarReflectionTexture;

@@ -13,6 +13,7 @@ namespace {
 constexpr float deepestSight = -2; // metres, into the water
 constexpr float farthestSight = 5;
 constexpr float anywhere = 1e4f;
+constexpr float widestSlant = 16; // that is worth no closer look
 
 } // namespace
 
@@ -43,22 +44,30 @@ void BusyWater::AddShadow(Renderer& renderer, const View& sun, const Vector3& su
 }
 
 // What is above the water is seen as far below it.
-void BusyWater::AddMirrored(Renderer& renderer, const View& view) {
+void BusyWater::AddMirrored(Renderer& renderer, const View& view, float highest) {
     AddOutline(renderer, view, [&](const Bounds& box) {
-        if (box.High().y > 0)
-            Add(box, -box.High().y, -std::max(box.Low().y, 0.0f), Vector4(view.position, 1), anywhere);
+        const float low = std::max(box.Low().y, 0.0f), high = std::min(box.High().y, highest);
+        if (high > low) Add(box, -high, -low, Vector4(view.position, 1), anywhere);
     });
 }
 
 void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest) {
-    Vector2 low(box.Low().x, box.Low().z), high(box.High().x, box.High().z);
-    for (const Vector3& corner : CornersOf(Bounds::Between({low.x, lowest, low.y}, {high.x, highest, high.y}))) {
+    const Vector3 from(box.Low().x, lowest, box.Low().z), to(box.High().x, highest, box.High().z);
+    Vector2 low(anywhere), high(-anywhere);
+    for (const Vector3& corner : CornersOf(Bounds::Between(from, to))) {
         const Vector3 towards = Vector3(light) - corner * light.w;
         Vector3 way = towards * (-corner.y / std::max(towards.y, 0.05f));
         way *= std::min(farthest / (glm::length(way) + 0.01f), 1.0f);
         const Vector2 met(corner.x + way.x, corner.z + way.z);
         low = glm::min(low, met);
         high = glm::max(high, met);
+    }
+    // Where they slant across the squares, a rectangle around all of them would hold much more than they meet.
+    const Vector2 aside = high - low - Vector2(box.extents.x, box.extents.z) * 2.0f;
+    if (std::min(aside.x, aside.y) > widestSlant && highest - lowest > 0.5f) {
+        const float middle = (lowest + highest) * 0.5f;
+        Add(box, lowest, middle, light, farthest);
+        return Add(box, middle, highest, light, farthest);
     }
     for (Field& field : fields) field.Mark(low, high);
 }

@@ -26,8 +26,9 @@ struct MeshPart {
     std::uint32_t indexCount = 0;
     // They do with less of their shader, if that makes a difference.
     bool isPlain = false;
-    bool isDull = false; // nothing is mirrored in them
-    bool isCalm = false; // foam has no form on them
+    bool isDull = false;   // nothing is mirrored in them
+    bool isCalm = false;   // foam has no form on them
+    bool isShaded = false; // though plain, shadows fall on them
 };
 
 // Another form of a mesh: how far each vertex moves towards it.

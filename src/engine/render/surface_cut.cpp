@@ -41,7 +41,7 @@ const Mesh& SurfaceCut::Make(const View& from) {
         AddSquare(middle, middle + side * widest);
     }
     mesh.parts.clear();
-    for (const Part part : {BUSY, PLAIN, DULL}) {
+    for (const Part part : {BUSY, PLAIN, SHADED, DULL}) {
         MoveToMesh(foamyParts[part], part, false);
         MoveToMesh(calmParts[part], part, true);
     }
@@ -51,7 +51,8 @@ const Mesh& SurfaceCut::Make(const View& from) {
 
 void SurfaceCut::MoveToMesh(std::vector<std::uint32_t>& indices, Part part, bool isCalm) {
     const auto first = static_cast<std::uint32_t>(mesh.indices.size());
-    mesh.parts.push_back({first, static_cast<std::uint32_t>(indices.size()), part >= PLAIN, part >= DULL, isCalm});
+    const auto count = static_cast<std::uint32_t>(indices.size());
+    mesh.parts.push_back({first, count, part >= PLAIN, part >= SHADED, isCalm, part == SHADED});
     mesh.indices.insert(mesh.indices.end(), indices.begin(), indices.end());
     indices.clear();
 }
@@ -98,14 +99,24 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     Halve({{second, right, between}, half, face, ownShare, part});
 }
 
+// There the water mirrors too little for images to show.
+bool SurfaceCut::IsRightBelow(const Vector2& low, const Vector2& high) const {
+    const Vector2 eye(view->position.x, view->position.z);
+    return glm::length(glm::max(glm::abs(low - eye), glm::abs(high - eye))) < 16;
+}
+
 SurfaceCut::Part SurfaceCut::PartOf(const Triangle& triangle) const {
     const auto& [first, second, right] = triangle.corners;
     const float moved = drift * triangle.length;
     const Vector2 low = glm::min(glm::min(first.place, second.place), right.place) - moved;
     const Vector2 high = glm::max(glm::max(first.place, second.place), right.place) + moved;
-    if (triangle.part == BUSY && view->busyWater.Touches(low, high)) return BUSY;
-    if (triangle.part == PLAIN && triangle.length <= 3 * finest) return PLAIN;
-    return triangle.part != DULL && view->mirroringWater.Touches(low - 2.0f, high + 2.0f) ? PLAIN : DULL;
+    const bool wasBusy = triangle.part == BUSY;
+    if (wasBusy && view->busyWater.Touches(low, high)) return BUSY;
+    const bool isShaded = (wasBusy || triangle.part == SHADED) && view->shadedWater.Touches(low, high);
+    const bool isMirroring = (wasBusy || triangle.part == PLAIN) && !IsRightBelow(low, high) &&
+                             view->mirroringWater.Touches(low - 2.0f, high + 2.0f);
+    if (isMirroring) return isShaded ? BUSY : PLAIN;
+    return isShaded ? SHADED : DULL;
 }
 
 float SurfaceCut::LongestAt(const Vector2& place) const {
@@ -124,6 +135,7 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
+    if (part == DULL && IsCovered(triangle)) part = PLAIN;
     auto& indices = IsFoamy(triangle) ? foamyParts[part] : calmParts[part];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
@@ -131,8 +143,12 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
 // From afar foam has no form: that of breakers, which is large, only beyond where the shader lets them fade.
 bool SurfaceCut::IsFoamy(const Triangle& triangle) const {
     if (doWavesBreak) return triangle.length <= 16 * finest;
-    const auto isCovered = [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; };
-    return triangle.length <= 3 * finest && std::ranges::any_of(triangle.corners, isCovered);
+    return triangle.length <= 3 * finest && IsCovered(triangle);
+}
+
+bool SurfaceCut::IsCovered(const Triangle& triangle) const {
+    return std::ranges::any_of(triangle.corners,
+                               [this](const Corner& corner) { return mesh.vertices[corner.index].position.y > 0; });
 }
 
 } // namespace engine

@@ -26,8 +26,9 @@ public:
 private:
     enum Part : std::uint8_t {
         BUSY,
-        PLAIN, // nothing shows through, and no shadow falls on it
-        DULL,  // nor is anything mirrored
+        PLAIN,  // nothing shows through, and no shadow falls on it
+        SHADED, // nothing shows through or is mirrored
+        DULL,   // nor is there any shadow, nor foam but that of breakers
         PART_COUNT,
     };
     struct Corner {
@@ -53,7 +54,9 @@ private:
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
     Part PartOf(const Triangle& triangle) const;
+    bool IsRightBelow(const Vector2& low, const Vector2& high) const; // the eye
     bool IsFoamy(const Triangle& triangle) const;
+    bool IsCovered(const Triangle& triangle) const; // by foam
     void Keep(const Triangle& triangle, const Face& own, Part part);
 
     const View* view = nullptr; // only while it cuts

@@ -39,6 +39,7 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     ahead = Vector3(cameraToWorld[2]);
     skyline.CentreOn(position);
     busyWater.CentreOn(position);
+    shadedWater.CentreOn(position);
     mirroringWater.CentreOn(position);
     const glm::mat4 rows = glm::transpose(worldToClip);
     for (int side = 0; side < 6; ++side) {

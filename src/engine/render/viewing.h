@@ -27,8 +27,9 @@ struct View {
     Vector3 position;
     Vector3 ahead;
     std::vector<Renderer*> seen;
-    Skyline skyline;          // filled when it is drawn
-    BusyWater busyWater;      // where its ground, what stands in it and shadows show
+    Skyline skyline;     // filled when it is drawn
+    BusyWater busyWater; // where its ground and what stands in it show
+    BusyWater shadedWater;
     BusyWater mirroringWater; // where it mirrors things
 
     explicit View(const Camera& camera);

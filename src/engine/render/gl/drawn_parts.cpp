@@ -94,7 +94,7 @@ Look LookOf(const DrawnPart& part) {
     const bool isSunlit = !part.isNearShadows && !part.isNearLamps;
     return {part.isYielding ? &yieldingShader : &part.material->shader, part.material,
             part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL | faces.isCalm * CALM |
-                part.isNearLamps * LAMPS | isSunlit * SUNLIT};
+                part.isNearLamps * LAMPS | isSunlit * SUNLIT | faces.isShaded * SHADED};
 }
 
 const Program& ProgramOf(const Look& look) { return Programs::Get(*look.shader, look.material, look.shaderParts); }
@@ -109,9 +109,7 @@ ShapeMesh BoxOfAllKinds() {
     const std::uint32_t count = box.parts[0].indexCount;
     box.parts.clear();
     for (const bool isCalm : {false, true}) {
-        for (const auto& [isPlain, isDull] : {std::pair(false, false), {true, false}, {true, true}}) {
-            box.parts.push_back({0, count, isPlain, isDull, isCalm});
-        }
+        for (int kind = 0; kind < 4; ++kind) box.parts.push_back({0, count, kind > 0, kind > 1, isCalm, kind > 2});
     }
     return box;
 }

@@ -19,10 +19,10 @@ struct Part {
     const char* sign;
 };
 constexpr Part parts[] = {
-    {"FACETED", "FACE "},  {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
-    {"PLAIN", "PLAIN"},    {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
-    {"SUNLIT", "Sunshine"}};
-constexpr int partCount = 9;
+    {"FACETED", "FACE "},   {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
+    {"PLAIN", "PLAIN"},     {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
+    {"SUNLIT", "Sunshine"}, {"SHADED", "SHADED"}};
+constexpr int partCount = 10;
 
 struct Shader {
     std::string name;
@@ -128,7 +128,7 @@ Program Make(const Shader& shader, unsigned variant) {
 
 Program::Program(const std::string& name, const std::string& text, const std::string& switches)
     : traits(ReadTraits(text)), id(glCreateProgram()) {
-    const std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + switches;
+    const std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\n" + switches;
     const std::string body = shaderTexts.at("common") + OwnText(text);
     const GLuint vertex = Compile(GL_VERTEX_SHADER, name, head + "#define VERTEX\n" + body);
     const GLuint fragment = Compile(GL_FRAGMENT_SHADER, name, head + "#define FRAGMENT\n" + body);

@@ -60,8 +60,9 @@ enum ShaderPart : unsigned {
     PLAIN = 16,
     DULL = 32,
     CALM = 64,
-    LAMPS = 128, // within the light of some
-    SUNLIT = 256 // where no shadow can fall
+    LAMPS = 128,  // within the light of some
+    SUNLIT = 256, // where no shadow can fall
+    SHADED = 512  // where shadows fall, though it is plain
 };
 
 class Programs {

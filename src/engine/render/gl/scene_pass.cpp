@@ -1,6 +1,7 @@
 #include "engine/render/gl/scene_pass.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/cameras/camera.h"
 #include "engine/render/gl/ceiling_pass.h"
@@ -16,6 +17,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
 #include "engine/render/sea.h"
+#include "engine/render/shared_numbers.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -120,10 +122,11 @@ bool ScenePass::CanKeep() const {
 }
 
 void ScenePass::FindBusyWater(const Sea& sea) {
+    const float highestImage = LooksForImages() ? farthestImage * view.position.y : std::numeric_limits<float>::max();
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
         view.busyWater.AddSeenThrough(*renderer, view, sea);
-        if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view);
+        if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view, highestImage);
     }
     if (LooksForImages()) mirroredAreas = MirroredCells(view).Areas();
 }

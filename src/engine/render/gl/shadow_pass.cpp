@@ -65,7 +65,7 @@ void FindShadows(View& view, FrameBlock& block) {
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });
     if (DoesWaterShowShadows(view, block)) {
-        for (Renderer* renderer : sun.seen) view.busyWater.AddShadow(*renderer, sun, sunwards);
+        for (Renderer* renderer : sun.seen) view.shadedWater.AddShadow(*renderer, sun, sunwards);
     }
     Map().Find(sun);
     const glm::mat4 toHalf = glm::translate(glm::mat4(1), Vector3(0.5f)) * glm::scale(glm::mat4(1), Vector3(0.5f));

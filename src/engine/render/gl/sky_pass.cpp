@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 #include <vector>
 
@@ -12,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr int columnCount = 32, rowCount = 18;
+constexpr Vector2 cellSize{128, 64}; // pixels: software draws such squares as a whole
 
 // Around the sun and the moon, and in a band below dark clouds, light changes from point to point.
 bool IsSmooth(const FrameBlock& block, const Vector4& area) {
@@ -34,11 +35,12 @@ void DrawClearSky(const FrameBlock& block) {
     }();
     smooth.clear();
     uneven.clear();
-    for (int cell = 0; cell < columnCount * rowCount; ++cell) {
-        const float column = cell % columnCount, row = cell / columnCount;
-        const Vector4 area =
-            Vector4(column, row, column + 1, row + 1) / Vector4(columnCount, rowCount, columnCount, rowCount);
-        (IsSmooth(block, area) ? smooth : uneven).push_back(area);
+    const Vector2 cell = cellSize * Vector2(block.pixel);
+    for (float low = 0; low < 1; low += cell.y) {
+        for (float left = 0; left < 1; left += cell.x) {
+            const Vector4 area(left, low, std::min(left + cell.x, 1.0f), std::min(low + cell.y, 1.0f));
+            (IsSmooth(block, area) ? smooth : uneven).push_back(area);
+        }
     }
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);

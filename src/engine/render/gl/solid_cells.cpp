@@ -3,16 +3,20 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/gtc/matrix_transform.hpp>
+#include <limits>
 
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/mesh.h"
 #include "engine/render/outline.h"
 #include "engine/render/sea.h"
+#include "engine/render/shared_numbers.h"
 
 namespace engine {
 namespace {
 
-constexpr float besideImages = 0.03f; // as waves draw them aside
+constexpr float besideThings = 0.008f; // as edges show there, too
+constexpr float besideImages = 0.03f;  // as waves draw them aside
+constexpr float anyHeight = std::numeric_limits<float>::max();
 
 // A rectangle in the picture around places in the world.
 struct Surrounding {
@@ -43,9 +47,10 @@ Surrounding Surround(const Bounds& box, const glm::mat4& toClip) {
     return frame;
 }
 
-Surrounding SurroundAboveWater(const Bounds& box, const glm::mat4& worldToClip) {
+Surrounding SurroundAboveWater(const Bounds& box, const glm::mat4& worldToClip, float highest) {
     const Vector3 low(box.Low().x, std::max(box.Low().y, -Sea::HighestWave()), box.Low().z);
-    return box.High().y < low.y ? Surrounding() : Surround(Bounds::Between(low, box.High()), worldToClip);
+    const Vector3 high(box.High().x, std::min(box.High().y, highest), box.High().z);
+    return high.y < low.y ? Surrounding() : Surround(Bounds::Between(low, high), worldToClip);
 }
 
 void Mark(Cells& cells, const Surrounding& frame, float margin) {
@@ -54,30 +59,33 @@ void Mark(Cells& cells, const Surrounding& frame, float margin) {
 }
 
 // What is turned fills little of the upright box around it.
-Cells CellsOfSolids(const View& view, const glm::mat4& worldToClip, float margin) {
+Cells CellsOfSolids(const View& view, const glm::mat4& worldToClip, float margin, float highest) {
     Cells cells;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = IsSolid(*renderer) ? renderer->Shape(view) : nullptr;
         if (!mesh) continue;
         const Surrounding turned = Surround(mesh->bounds, worldToClip * renderer->Placement());
         AddOutline(*renderer, view, [&](const Bounds& box) {
-            Mark(cells, SurroundAboveWater(box, worldToClip).Within(turned), margin);
+            Mark(cells, SurroundAboveWater(box, worldToClip, highest).Within(turned), margin);
         });
     }
     return cells;
 }
 
+// What is higher than a look from the water reaches has no image.
+float HighestImage(const View& view) { return farthestImage * view.position.y; }
 glm::mat4 MirroredToClip(const View& view) { return glm::scale(view.worldToClip, {1, -1, 1}); }
 
 } // namespace
 
-// Edges also show beside what they belong to.
-Cells SolidCells(const View& view) { return CellsOfSolids(view, view.worldToClip, 0.008f); }
+Cells SolidCells(const View& view) { return CellsOfSolids(view, view.worldToClip, besideThings, anyHeight); }
 
-Cells MirroredCells(const View& view) { return CellsOfSolids(view, MirroredToClip(view), besideImages); }
+Cells MirroredCells(const View& view) {
+    return CellsOfSolids(view, MirroredToClip(view), besideImages, HighestImage(view));
+}
 
 void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
-    Mark(cells, SurroundAboveWater(bounds, MirroredToClip(view)), besideImages);
+    Mark(cells, SurroundAboveWater(bounds, MirroredToClip(view), HighestImage(view)), besideImages);
 }
 
 void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {
@@ -88,7 +96,7 @@ void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, con
         frame.Add(view.worldToClip * Vector4(corner, 1));
         frame.Add(view.worldToClip * Vector4(corner - sunwards * way, 1));
     }
-    Mark(cells, frame, 0.008f);
+    Mark(cells, frame, besideThings);
 }
 
 bool ShowsIn(const Cells& cells, const Bounds& bounds, const View& view) {

@@ -1,7 +1,7 @@
 // Colours as they are. Software copies these by rows, but would swap red and blue of any that are put together here.
 // include: corners areas
 #ifdef FRAGMENT
-uniform highp sampler2D picture; // else they would be rounded, and not copied
+uniform sampler2D picture;
 
 void main() { shown = texture(picture, place); }
 #endif

@@ -1,7 +1,7 @@
 // keywords: SMOOTH_EDGES ABERRATION VIGNETTE BLOOM MOTION_BLUR TINT
 // include: corners areas
 #ifdef FRAGMENT
-uniform highp sampler2D picture; // else what is worked out from it would be rounded
+uniform sampler2D picture;
 uniform sampler2D mask; // what glows, blurred
 uniform float _EdgeSteps;
 uniform float _Aberration;

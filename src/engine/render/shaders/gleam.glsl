@@ -44,7 +44,7 @@ void main() {
 }
 #else
 uniform sampler2D _FoamMask;
-uniform highp sampler2D sceneDepth;
+uniform sampler2D sceneDepth;
 
 // Whether a hull or a pile stands before the water.
 bool IsHidden() {

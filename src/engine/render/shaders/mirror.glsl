@@ -25,8 +25,8 @@ void main() {
     gl_Position = vec4(corner, 0.0, 1.0);
 }
 #else
-uniform highp sampler2D picture;
-uniform highp sampler2D sceneDepth;
+uniform sampler2D picture;
+uniform sampler2D sceneDepth;
 
 vec2 InPicture(vec3 place) { return place.xy * (1.0 / place.z); }
 
@@ -39,8 +39,8 @@ vec3 SolidAt(vec2 at) { return texture(picture, at).rgb * step(texture(sceneDept
 void main() {
     float way = 1.0 / max(sinks, 1e-4);
 
-    // Steps grow with the way; the last one is then halved to where the look meets something.
-    float reached = 0.0, next = 0.03, met = 0.0;
+    // Steps grow with the way, up to the farthest; the last one is then halved to where the look meets something.
+    float reached = 0.0, next = farthestImage / 80.0, met = 0.0;
     for (int index = 0; index < 11; ++index) {
         vec3 place = towards + onwards * next;
         float ahead = place.z * way, nearness = NearnessAt(InPicture(place));

@@ -29,12 +29,25 @@ void main() {
 #endif
     LightFace(chart.x);
     ColourWater();
-#ifdef PLAIN // It hides the ground, and no shadow falls on it.
-    ownLight.rgb += WaterColour(Square(surface.y) * 0.8) * (shadeLight + sunLight) + glitter;
+#ifdef PLAIN // It hides the ground.
+    vec3 water = WaterColour(Square(surface.y) * 0.8);
+    ownLight.rgb += water * shadeLight;
+    sunLight = water * sunLight + glitter;
+#ifndef SHADED
+    ownLight.rgb += sunLight;
+#endif
+#endif
+#ifdef BARE
+    vec3 dark = sqrt(max(ownLight.rgb, 0.0));
+    rippleLight = sqrt(ownLight.rgb + rippleLight) - dark;
+#ifdef SHADED
+    sunLight = sqrt(ownLight.rgb + sunLight) - dark;
+#endif
+    ownLight.rgb = dark;
 #endif
 }
 #else
-uniform highp sampler2D sceneDepth; // else it would be rounded
+uniform sampler2D sceneDepth;
 
 #ifdef _REFLECTIONS
 uniform sampler2D _PlanarReflectionTexture;
@@ -80,8 +93,14 @@ vec3 MirroredLight(vec2 place) {
 }
 
 void main() {
-    vec2 place = inPicture * gl_FragCoord.w;
     vec4 light = vec4(ownLight.rgb + LightOfRipples(), 1.0);
+#ifdef SHADED
+    light.rgb += sunLight * Sunshine(shadowPlace);
+#endif
+#ifdef BARE
+    shown = light;
+#else
+    vec2 place = inPicture * gl_FragCoord.w;
 #if !defined(DULL) || defined(_REFLECTIONS) // which show clouds too
     light.rgb += MirroredLight(place);
 #endif
@@ -97,5 +116,6 @@ void main() {
 #endif
     light = mix(light, vec4(white, 1.0), foam.x);
     shown = vec4(sqrt(max(light.rgb, 0.0)), light.a);
+#endif
 }
 #endif

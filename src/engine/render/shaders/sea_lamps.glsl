@@ -22,7 +22,8 @@ void PlaceLampLight(vec3 place) {
         glow += lampsOnWater[lamp] * share.y;
     }
     lampLight = beams / (0.6 + beams.a) + glow; // no wall of water before the bow may blind
-    rippleLight += vec4(vec3(1.1, 0.7, 0.15) * (1.0 - roughness), 0.4) * lampLight.a;
+    rippleLight += vec3(1.1, 0.7, 0.15) * ((1.0 - roughness) * lampLight.a);
+    rippleSize += 0.4 * lampLight.a;
 }
 #else
 // Where a beam is weak the water shines green by it, for dim gold on blue would be brown. turned is how well the face

@@ -3,7 +3,7 @@
 // include: corners
 BETWEEN vec3 farAway;
 #ifdef SMOOTH
-BETWEEN vec3 air; // its light, which needs to be known at corners only
+BETWEEN vec3 air; // its colour, which needs to be known at corners only
 #else
 BETWEEN vec2 fromSun; // or moon, in the picture, where it is round even at the sides; 1 at its edge
 #endif
@@ -28,7 +28,7 @@ void main() {
     vec2 corner = Corner() * 2.0 - 1.0;
     farAway = cameraAhead.xyz + toRightEdge.xyz * corner.x + toTopEdge.xyz * corner.y;
 #ifdef SMOOTH
-    air = AirLight(normalize(farAway));
+    air = sqrt(AirLight(normalize(farAway)));
 #else
     vec4 sun = worldToClip * vec4(sunwards, 0.0);
     fromSun = (corner - sun.xy / max(sun.w, 0.01)) * vec2(length(toRightEdge.xyz), length(toTopEdge.xyz)) * 30.0;
@@ -72,10 +72,13 @@ float Stars(vec2 overhead, float dense) {
 }
 #endif
 
+#if defined(SMOOTH) && !defined(STARS) && !defined(AURORA)
+void main() { shown = vec4(air, 1.0); }
+#else
 void main() {
     vec3 direction = normalize(farAway);
 #ifdef SMOOTH
-    vec3 light = air;
+    vec3 light = air * air;
 #else
     vec3 light = AirLight(direction);
     float disc = Fade(0.9, 1.0, dot(fromSun, fromSun)) * Free();
@@ -93,4 +96,5 @@ void main() {
 #endif
     shown = vec4(sqrt(light), 1.0);
 }
+#endif
 #endif

@@ -29,8 +29,8 @@ void main() {
 #endif
     LightFace(chart.x);
     ColourWater();
-#ifdef PLAIN // It hides the ground.
-    vec3 water = WaterColour(Square(surface.y) * 0.8);
+#ifdef PLAIN // It hides the ground, which close to land lies deeper than the chart says.
+    vec3 water = WaterColour(max(Square(surface.y) * 0.8, 5.0));
     ownLight.rgb += water * shadeLight;
     sunLight = water * sunLight + glitter;
 #ifndef SHADED

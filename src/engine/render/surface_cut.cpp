@@ -135,8 +135,9 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     MeshVertex& last = mesh.vertices[corners[2]];
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
-    if (part == DULL && IsCovered(triangle)) part = PLAIN;
-    auto& indices = IsFoamy(triangle) ? foamyParts[part] : calmParts[part];
+    const bool isFoamy = IsFoamy(triangle);
+    if (!isFoamy && IsCovered(triangle)) part = BUSY;
+    auto& indices = isFoamy ? foamyParts[part] : calmParts[part];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 

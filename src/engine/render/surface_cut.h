@@ -27,8 +27,8 @@ private:
     enum Part : std::uint8_t {
         BUSY,
         PLAIN,  // nothing shows through, and no shadow falls on it
-        SHADED, // nothing shows through or is mirrored
-        DULL,   // nor is there any shadow, nor foam but that of breakers
+        SHADED, // nothing shows through or is mirrored, nor is there foam without a form
+        DULL,   // nor does any shadow fall on it
         PART_COUNT,
     };
     struct Corner {

@@ -128,7 +128,8 @@ Program Make(const Shader& shader, unsigned variant) {
 
 Program::Program(const std::string& name, const std::string& text, const std::string& switches)
     : traits(ReadTraits(text)), id(glCreateProgram()) {
-    const std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\n" + switches;
+    const std::string head =
+        "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\n" + switches;
     const std::string body = shaderTexts.at("common") + OwnText(text);
     const GLuint vertex = Compile(GL_VERTEX_SHADER, name, head + "#define VERTEX\n" + body);
     const GLuint fragment = Compile(GL_FRAGMENT_SHADER, name, head + "#define FRAGMENT\n" + body);

@@ -53,9 +53,12 @@ void PlaceFoam(vec3 position, float stirred, float strength) {
 #endif
 }
 #else
-// Foam tumbles down the front of a breaker, and thins out behind it. From afar it has no form.
+// Foam tumbles down the front of a breaker, and thins out behind it. From afar it has no form, and on dull water there is
+// none then.
 vec2 SeaFoam() {
-#ifdef CALM
+#if defined(CALM) && defined(DULL)
+    return vec2(0.0);
+#elif defined(CALM)
     return vec2(0.35 * clamp(foamCover.z * 2.5 - 0.8, 0.0, 1.0), 0.0);
 #else
     vec2 behind = fract(caps.xy), left = 1.0 - behind, lip = left * left;

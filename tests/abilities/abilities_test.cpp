@@ -19,8 +19,8 @@ public:
     static void Describe(TypeBuilder<Lantern>& type) { type.Base<Ability>(); }
 };
 
-struct Abilities : testing::Test {
-    Abilities() {
+struct BoatAbilities : testing::Test {
+    BoatAbilities() {
         data.name = data.abilityKey = "lantern";
         advanced.name = advanced.abilityKey = "lantern-advanced";
         data.linkedAdvancedVersion = Asset<AbilityData>(&advanced);
@@ -57,7 +57,7 @@ struct Abilities : testing::Test {
 
 } // namespace
 
-TEST_F(Abilities, AreReachedByTheirKeysAndThoseOfAdvancedVersions) {
+TEST_F(BoatAbilities, AreReachedByTheirKeysAndThoseOfAdvancedVersions) {
     EXPECT_FALSE(manager->ActivateAbility(lantern));
     Install();
     EXPECT_TRUE(manager->ActivateAbility(lantern));
@@ -67,7 +67,7 @@ TEST_F(Abilities, AreReachedByTheirKeysAndThoseOfAdvancedVersions) {
     EXPECT_EQ(Take(), "on off ");
 }
 
-TEST_F(Abilities, AreUnlockedOnce) {
+TEST_F(BoatAbilities, AreUnlockedOnce) {
     data.showUnseenNotification = true;
     int changes = 0;
     Events().OnPlayerAbilitiesChanged.Add(&sailing, [&](const auto&) { ++changes; });
@@ -82,7 +82,7 @@ TEST_F(Abilities, AreUnlockedOnce) {
     EXPECT_FALSE(manager->GetIsAbilityUnlocked(lantern));
 }
 
-TEST_F(Abilities, NeedTheirItemsOnBoard) {
+TEST_F(BoatAbilities, NeedTheirItemsOnBoard) {
     EXPECT_TRUE(manager->GetHasDependantItems(lantern));
     data.linkedItemSubtype = ItemSubtype::LIGHT;
     EXPECT_FALSE(manager->GetHasDependantItems(lantern));
@@ -94,13 +94,13 @@ TEST_F(Abilities, NeedTheirItemsOnBoard) {
     EXPECT_FALSE(manager->GetHasDependantItems(lantern));
 }
 
-TEST_F(Abilities, RememberWhenTheyWereCast) {
+TEST_F(BoatAbilities, RememberWhenTheyWereCast) {
     EXPECT_EQ(manager->GetTimeSinceLastCast(lantern), std::numeric_limits<float>::infinity());
     Record().abilityHistory["lantern"] = Clock().TimeAndDay() - 0.25f;
     EXPECT_NEAR(manager->GetTimeSinceLastCast(lantern), 0.25f, 0.001f);
 }
 
-TEST_F(Abilities, ThatStayOnAreOnAgainInTheNextGame) {
+TEST_F(BoatAbilities, ThatStayOnAreOnAgainInTheNextGame) {
     data.persistAbilityToggle = data.allowExitAction = true;
     data.exitActionLayer = ActionLayer::BASE;
     const auto first = Install();
@@ -113,7 +113,7 @@ TEST_F(Abilities, ThatStayOnAreOnAgainInTheNextGame) {
     EXPECT_EQ(Take(), "on ");
 }
 
-TEST_F(Abilities, EndWhenAnotherScreenTakesTheControls) {
+TEST_F(BoatAbilities, EndWhenAnotherScreenTakesTheControls) {
     data.deactivateOnInputLayerChanged = true;
     const auto ability = Install();
     ability->Activate();
@@ -125,7 +125,7 @@ TEST_F(Abilities, EndWhenAnotherScreenTakesTheControls) {
     EXPECT_FALSE(ability->isActive);
 }
 
-TEST_F(Abilities, CanChangeTheirItemsHoweverEarlyTheyWereSelected) {
+TEST_F(BoatAbilities, CanChangeTheirItemsHoweverEarlyTheyWereSelected) {
     data.allowItemCycling = true;
     const auto ability = Make();
     Events().SelectPlayerAbility(lantern);
@@ -135,7 +135,7 @@ TEST_F(Abilities, CanChangeTheirItemsHoweverEarlyTheyWereSelected) {
     EXPECT_EQ(std::ranges::count(offered, ability->CycleItemNextAction), 1);
 }
 
-TEST_F(Abilities, KeepTheirPlaceAmongTheirItems) {
+TEST_F(BoatAbilities, KeepTheirPlaceAmongTheirItems) {
     const auto ability = Install();
     const auto cod = sailing.Kind<SpatialItemData>("cod"), shell = sailing.Kind<SpatialItemData>("shell"),
                crown = sailing.Kind<SpatialItemData>("crown");

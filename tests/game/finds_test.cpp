@@ -194,7 +194,7 @@ TEST(Ebbe, CallsOnceToWhoeverPassesTheEdgeOfTheBay) {
     }
 }
 
-TEST(Pots, AreEmptiedAndTakenAlong) {
+TEST(LaidPots, AreEmptiedAndTakenAlong) {
     Finder finder;
     const auto kind = Items().CreateItem<SpatialItemInstance>("pot1");
     kind->durability = 2.5f;

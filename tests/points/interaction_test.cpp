@@ -85,9 +85,9 @@ protected:
     Ref<PlayerPOIInteraction> interaction = boat->Add<PlayerPOIInteraction>();
 };
 
-class Docking : public Interaction {
+class Mooring : public Interaction {
 protected:
-    Docking() {
+    Mooring() {
         Assets::Add("dock of the test", std::make_unique<DockData>());
         dock->dockData = Assets::Get<DockData>("dock of the test");
         dock->dockData->id = "pier";
@@ -129,7 +129,7 @@ TEST_F(Interaction, OffersWhatMattersMost) {
     EXPECT_EQ(Offered(), "");
 }
 
-TEST_F(Docking, TakesUntilTheBoatLiesStraight) {
+TEST_F(Mooring, TakesUntilTheBoatLiesStraight) {
     HoldKey(true);
     harbour.engine.RunSeconds(0.6);
     EXPECT_FALSE(IsDocked()) << "on its way";
@@ -140,7 +140,7 @@ TEST_F(Docking, TakesUntilTheBoatLiesStraight) {
     EXPECT_EQ(Record().dockSlotIndex, 1);
 }
 
-TEST_F(Docking, TakesNoLongerFromFarAway) {
+TEST_F(Mooring, TakesNoLongerFromFarAway) {
     docking->mooringTime = 1.7f;
     slot->SetPosition({0, 0, 3.8f});
     HoldKey(true);
@@ -150,7 +150,7 @@ TEST_F(Docking, TakesNoLongerFromFarAway) {
     EXPECT_TRUE(IsDocked());
 }
 
-TEST_F(Docking, GoesOnOnceTheBoatIsHalfWay) {
+TEST_F(Mooring, GoesOnOnceTheBoatIsHalfWay) {
     docking->mooringTime = 1.7f;
     HoldKey(true);
     harbour.engine.RunSeconds(0.6);
@@ -163,7 +163,7 @@ TEST_F(Docking, GoesOnOnceTheBoatIsHalfWay) {
     EXPECT_TRUE(IsDocked());
 }
 
-TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
+TEST_F(Mooring, EndsWithTheKeyOrAnOpenWindow) {
     std::vector<bool> notices;
     Events().OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });
     HoldKey(true);
@@ -177,7 +177,7 @@ TEST_F(Docking, EndsWithTheKeyOrAnOpenWindow) {
     EXPECT_FALSE(IsDocked());
 }
 
-TEST_F(Docking, NeedsAnotherPressAfterTheOneThatCastOff) {
+TEST_F(Mooring, NeedsAnotherPressAfterTheOneThatCastOff) {
     Game().Player->Dock(dock, 1, false);
     HoldKey(true);
     harbour.engine.RunFrames(3);

@@ -8,7 +8,7 @@
 
 using namespace murkwell;
 
-TEST(Title, ShowsWhatThePlayerHasChosen) {
+TEST(TitleScene, ShowsWhatThePlayerHasChosen) {
     Drive game;
     game("until 30 /Menu");
     const auto view = Scenes::FindFirst<TitleScreenView>();
@@ -29,13 +29,13 @@ TEST(Title, ShowsWhatThePlayerHasChosen) {
     EXPECT_EQ(view->titleAudio->PlaybackPosition(), played) << "the music must go on";
 }
 
-TEST(Title, ComesBehindAConsoleThatWasOpenedFirst) {
+TEST(TitleScene, ComesBehindAConsoleThatWasOpenedFirst) {
     Drive game;
     game("press Backquote 0.1");
     game.ReachTitle();
 }
 
-TEST(Title, ShowsAllWatersWithoutAGame) {
+TEST(TitleScene, ShowsAllWatersWithoutAGame) {
     Drive game;
     game("until 30 /Menu");
     const auto settings = Game().SettingsSaveData();

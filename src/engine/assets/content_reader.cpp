@@ -116,6 +116,7 @@ void ContentReader::Complete(Entry& entry) {
         const TypeInfo& type = Types::Get(typeid(*entry.asset));
         reader.ReadFields(type, type.fromTrackable(entry.asset), entry.json, {"type", "labels"});
     }
+    entry.json = {};
     entry.asset->OnRead();
     entry.state = READ;
 }

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// Walks a text and lets others see how far it has come.
+// Walks a text and lets others see what it has read last. Indentation, nearly half of the content, is left out.
 struct Cursor {
     using iterator_category = std::input_iterator_tag;
     using value_type = char;
@@ -16,11 +16,14 @@ struct Cursor {
     using reference = const char&;
 
     const char* at;
+    const char* end;
     const char** reached;
 
     reference operator*() const { return *at; }
     Cursor& operator++() {
-        *reached = ++at;
+        *reached = at++;
+        if (**reached != '\n') return *this;
+        while (at != end && *at == ' ') ++at;
         return *this;
     }
     bool operator==(const Cursor& other) const { return at == other.at; }
@@ -38,9 +41,9 @@ public:
 
     bool null() { return Add(JsonValue::EMPTY, {}); }
     bool boolean(bool value) { return Add(JsonValue::BOOL, value ? "true" : "false"); }
-    bool number_integer(std::int64_t value) { return AddNumber(std::to_string(value)); }
-    bool number_unsigned(std::uint64_t value) { return AddNumber(std::to_string(value)); }
-    bool number_float(double, const std::string& digits) { return AddNumber(digits); }
+    bool number_integer(std::int64_t value) { return Add(JsonValue::NUMBER, std::to_string(value)); }
+    bool number_unsigned(std::uint64_t value) { return Add(JsonValue::NUMBER, std::to_string(value)); }
+    bool number_float(double, const std::string& digits) { return Add(JsonValue::NUMBER, digits); }
     bool string(std::string& text) { return Add(JsonValue::TEXT, std::move(text)); }
     bool binary(const nlohmann::json::binary_t&) { return false; }
     bool key(std::string& name) {
@@ -65,18 +68,15 @@ private:
         return line;
     }
 
-    bool Add(JsonValue::Kind kind, std::string text, const char* at) {
+    bool Add(JsonValue::Kind kind, std::string text) {
         JsonValue& value = made.emplace_back();
         value.kind = kind;
-        value.line = LineAt(at);
+        value.line = LineAt(reached);
         value.text = std::move(text);
         const bool isInList = !open.empty() && made[open.back()].kind == JsonValue::LIST;
         value.name = isInList ? made[open.back()].name : std::move(nextName);
         return true;
     }
-    bool Add(JsonValue::Kind kind, std::string text) { return Add(kind, std::move(text), reached); }
-    // The parser has read one character more to find the number's end.
-    bool AddNumber(std::string digits) { return Add(JsonValue::NUMBER, std::move(digits), reached - 1); }
     bool Open(JsonValue::Kind kind) {
         Add(kind, {});
         open.push_back(made.size() - 1);
@@ -108,9 +108,8 @@ const JsonValue* JsonValue::Find(std::string_view field) const {
 
 JsonValue ParseJson(std::string_view text) {
     Builder builder(text.data());
-    const Cursor begin{text.data(), &builder.reached};
-    const Cursor end{text.data() + text.size(), &builder.reached};
-    nlohmann::json::sax_parse(begin, end, &builder);
+    const char* const end = text.data() + text.size();
+    nlohmann::json::sax_parse(Cursor{text.data(), end, &builder.reached}, Cursor{end, end, &builder.reached}, &builder);
     return builder.Result();
 }
 

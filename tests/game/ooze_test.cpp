@@ -37,10 +37,13 @@ public:
         }
     }
     int Canisters() { return static_cast<int>(Record().TrawlNet().spatialItems.size()); }
-    void BeginTrawling() {
+    void GoToOoze() {
         CastOff();
         Game().Player->transform->SetPosition({134, 0, -500});
         game("frames 60");
+    }
+    void BeginTrawling() {
+        GoToOoze();
         ChooseAbility("Trawl");
         game("press Mouse.Right 0.1");
         game("frames 20");
@@ -87,7 +90,7 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     EXPECT_EQ(Ooze().TotalOozeCollected(), fill);
     EXPECT_THAT(Patch(1).GetProportionFilled(), FloatNear(left, 0.03f));
     captain("console time.set 1.35");
-    captain.BeginTrawling();
+    captain.GoToOoze(); // with the net still out
     captain.CrossOoze(6);
     EXPECT_GE(captain.Canisters(), 1);
     EXPECT_EQ(Record().GetIntVariable("canisters-caught", 0), captain.Canisters());

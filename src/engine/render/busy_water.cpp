@@ -13,7 +13,6 @@ namespace {
 constexpr float deepestSight = -2; // metres, into the water
 constexpr float farthestSight = 5;
 constexpr float anywhere = 1e4f;
-constexpr float widestSlant = 16; // that is worth no closer look
 
 } // namespace
 
@@ -61,13 +60,6 @@ void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector
         const Vector2 met(corner.x + way.x, corner.z + way.z);
         low = glm::min(low, met);
         high = glm::max(high, met);
-    }
-    // Where they slant across the squares, a rectangle around all of them would hold much more than they meet.
-    const Vector2 aside = high - low - Vector2(box.extents.x, box.extents.z) * 2.0f;
-    if (std::min(aside.x, aside.y) > widestSlant && highest - lowest > 0.5f) {
-        const float middle = (lowest + highest) * 0.5f;
-        Add(box, lowest, middle, light, farthest);
-        return Add(box, middle, highest, light, farthest);
     }
     for (Field& field : fields) field.Mark(low, high);
 }

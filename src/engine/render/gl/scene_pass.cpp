@@ -17,7 +17,6 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
 #include "engine/render/sea.h"
-#include "engine/render/shared_numbers.h"
 #include "engine/render/viewing.h"
 
 namespace engine {
@@ -122,7 +121,7 @@ bool ScenePass::CanKeep() const {
 }
 
 void ScenePass::FindBusyWater(const Sea& sea) {
-    const float highestImage = LooksForImages() ? farthestImage * view.position.y : std::numeric_limits<float>::max();
+    const float highestImage = LooksForImages() ? HighestImage(view) : std::numeric_limits<float>::max();
     for (Renderer* renderer : view.seen) {
         if (!IsSolid(*renderer)) continue;
         view.busyWater.AddSeenThrough(*renderer, view, sea);

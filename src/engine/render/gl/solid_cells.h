@@ -11,6 +11,8 @@ struct View;
 Cells SolidCells(const View& view);
 // Where the water mirrors them.
 Cells MirroredCells(const View& view);
+// What is higher has no image, as no look from the water reaches it.
+float HighestImage(const View& view);
 
 // Where it mirrors something.
 void MarkImage(Cells& cells, const Bounds& mirrored, const View& view);

@@ -73,6 +73,7 @@ void MarketDestinationUI::OnMaintenanceModeToggled(bool isActive) {
 
 void MarketDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
+    Game().UI->HideDialogueView();
     if (localizedTitleString && !destination->titleKey.IsEmpty())
         localizedTitleString->SetReference(destination->titleKey);
     OfferShelves();

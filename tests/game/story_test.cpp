@@ -1,6 +1,7 @@
 #include "core/game_events.h"
 #include "game/errand.h"
 #include "items/item_manager.h"
+#include "ui/ui_controller.h"
 
 using namespace murkwell;
 
@@ -12,6 +13,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     captain.Use("'Fishmonger'"); // who asks for them before they are sold
     captain.HearOut({"Here are your three mackerel."});
     captain("until 5 " + captain.WayBack() + ".canBeClicked");
+    EXPECT_FALSE(Game().UI->IsShowing(UIWindowType::DIALOGUE)) << "it would cover the hold";
     captain.Leave();
     EXPECT_EQ(captain.StepOf("smokehouse_supper"), "done");
 

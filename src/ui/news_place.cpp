@@ -11,7 +11,8 @@ namespace murkwell {
 NewsPlace UIController::PlaceForNews() const { return newsPlaces.GetOr(RoomForNews(), {}); }
 
 NewsRoom UIController::RoomForNews() const {
-    if (showingWindowTypes.empty() || IsShowing(UIWindowType::DIALOGUE)) return NewsRoom::VIEW;
+    if (showingWindowTypes.empty()) return NewsRoom::VIEW;
+    if (IsShowing(UIWindowType::DIALOGUE)) return NewsRoom::TALK;
     if (IsOnlyDockShowing()) return NewsRoom::DOCK;
     const auto& hold = inventorySlidePanel;
     const bool isHoldInView = hold && (hold->willShow || hold->isShowing); // also on its way out

@@ -7,11 +7,12 @@
 namespace murkwell {
 
 // What the screen shows decides where news covers nothing that the player reads or touches.
-enum class NewsRoom { VIEW, DOCK, WINDOW, PANELS, PANELS_AT_SEA, PANELS_FOR_FINGERS };
+enum class NewsRoom { VIEW, TALK, DOCK, WINDOW, PANELS, PANELS_AT_SEA, PANELS_FOR_FINGERS };
 inline EnumTable Describe(NewsRoom) {
     using enum NewsRoom;
     return {"NewsRoom",
             {{"VIEW", VIEW},
+             {"TALK", TALK},
              {"DOCK", DOCK},
              {"WINDOW", WINDOW},
              {"PANELS", PANELS},

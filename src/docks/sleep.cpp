@@ -16,7 +16,7 @@ namespace {
 
 constexpr float wakingTime = 0.25f; // of a day
 constexpr float daysPerHour = 0.041666668f;
-constexpr float shortestSleep = 4; // hours, which restore most of the nerves
+constexpr float shortestSleep = 5; // hours, which restore most of the nerves
 
 float HoursOfSleep(float timeOfDay) {
     const float morning = (timeOfDay >= wakingTime ? 1 : 0) + wakingTime;

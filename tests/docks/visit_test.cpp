@@ -168,7 +168,7 @@ TEST_F(Moored, RestsUntilMorningAndAsksFirstByDay) {
     game("frames 2");
     Visit(bed);
     game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
-    EXPECT_NEAR(Clock().Time(), 0.2f + 4 / 24.0f, 0.005f);
+    EXPECT_NEAR(Clock().Time(), 0.2f + 5 / 24.0f, 0.005f);
 }
 
 TEST_F(Moored, CanBeSentAwayBeforeTheRest) {

@@ -12,10 +12,10 @@ NewsPlace UIController::PlaceForNews() const { return newsPlaces.GetOr(RoomForNe
 
 NewsRoom UIController::RoomForNews() const {
     if (showingWindowTypes.empty()) return NewsRoom::VIEW;
-    if (IsShowing(UIWindowType::DIALOGUE)) return NewsRoom::TALK;
-    if (IsOnlyDockShowing()) return NewsRoom::DOCK;
     const auto& hold = inventorySlidePanel;
     const bool isHoldInView = hold && (hold->willShow || hold->isShowing); // also on its way out
+    if (IsShowing(UIWindowType::DIALOGUE)) return isHoldInView ? NewsRoom::VIEW : NewsRoom::TALK;
+    if (IsOnlyDockShowing()) return NewsRoom::DOCK;
     if (!isHoldInView) return NewsRoom::WINDOW;
     if (Input().IsUsingTouchInput()) return NewsRoom::PANELS_FOR_FINGERS;
     return Game().Player && Game().Player->IsDocked ? NewsRoom::PANELS : NewsRoom::PANELS_AT_SEA;

@@ -1,6 +1,7 @@
 #include "engine/render/wake.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -112,12 +113,15 @@ void Wake::AddCorner(const Vector2& place, float height, const Vector2& inMask, 
     mesh.vertices.push_back({{place.x, height, place.y}, up, colour, inMask * maskAMetre});
 }
 
-// Joins the last corners, in rows of so many, to those of the row before.
+// Joins the last corners, in rows of so many, to those of the row before, where foam is thick enough to be seen.
 void Wake::JoinRows(std::uint32_t across) {
+    constexpr float thinnest = 0.1f;
+    const auto isSeen = [this](std::uint32_t at) { return Unpack(mesh.vertices[at].colour).r * mostFoam > thinnest; };
     const auto end = static_cast<std::uint32_t>(mesh.vertices.size());
     for (std::uint32_t corner = end - across; corner + 1 < end; ++corner) {
         const std::uint32_t older = corner - across;
-        mesh.indices.insert(mesh.indices.end(), {older, older + 1, corner + 1, older, corner + 1, corner});
+        const std::array face{older, older + 1, corner + 1, older, corner + 1, corner};
+        if (std::ranges::any_of(face, isSeen)) mesh.indices.insert(mesh.indices.end(), face.begin(), face.end());
     }
 }
 

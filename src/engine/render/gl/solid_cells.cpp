@@ -47,9 +47,15 @@ Surrounding Surround(const Bounds& box, const glm::mat4& toClip) {
     return frame;
 }
 
-Surrounding SurroundAboveWater(const Bounds& box, const glm::mat4& worldToClip, float highest) {
-    const Vector3 low(box.Low().x, std::max(box.Low().y, -Sea::HighestWave()), box.Low().z);
-    const Vector3 high(box.High().x, std::min(box.High().y, highest), box.High().z);
+// Above the lowest trough.
+struct Heights {
+    float highest;
+    float lowest = -Sea::HighestWave();
+};
+
+Surrounding Surround(const Bounds& box, const glm::mat4& worldToClip, const Heights& heights) {
+    const Vector3 low(box.Low().x, std::max(box.Low().y, heights.lowest), box.Low().z);
+    const Vector3 high(box.High().x, std::min(box.High().y, heights.highest), box.High().z);
     return high.y < low.y ? Surrounding() : Surround(Bounds::Between(low, high), worldToClip);
 }
 
@@ -59,15 +65,14 @@ void Mark(Cells& cells, const Surrounding& frame, float margin) {
 }
 
 // What is turned fills little of the upright box around it.
-Cells CellsOfSolids(const View& view, const glm::mat4& worldToClip, float margin, float highest) {
+Cells CellsOfSolids(const View& view, const glm::mat4& worldToClip, float margin, const Heights& heights) {
     Cells cells;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = IsSolid(*renderer) ? renderer->Shape(view) : nullptr;
         if (!mesh) continue;
         const Surrounding turned = Surround(mesh->bounds, worldToClip * renderer->Placement());
-        AddOutline(*renderer, view, [&](const Bounds& box) {
-            Mark(cells, SurroundAboveWater(box, worldToClip, highest).Within(turned), margin);
-        });
+        AddOutline(*renderer, view,
+                   [&](const Bounds& box) { Mark(cells, Surround(box, worldToClip, heights).Within(turned), margin); });
     }
     return cells;
 }
@@ -76,16 +81,16 @@ glm::mat4 MirroredToClip(const View& view) { return glm::scale(view.worldToClip,
 
 } // namespace
 
-Cells SolidCells(const View& view) { return CellsOfSolids(view, view.worldToClip, besideThings, anyHeight); }
+Cells SolidCells(const View& view) { return CellsOfSolids(view, view.worldToClip, besideThings, {anyHeight}); }
 
 Cells MirroredCells(const View& view) {
-    return CellsOfSolids(view, MirroredToClip(view), besideImages, HighestImage(view));
+    return CellsOfSolids(view, MirroredToClip(view), besideImages, {HighestImage(view)});
 }
 
 float HighestImage(const View& view) { return farthestImage * view.position.y; }
 
 void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
-    Mark(cells, SurroundAboveWater(bounds, MirroredToClip(view), HighestImage(view)), besideImages);
+    Mark(cells, Surround(bounds, MirroredToClip(view), {HighestImage(view)}), besideImages);
 }
 
 void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {

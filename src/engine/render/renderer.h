@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/mat4x4.hpp>
+#include <utility>
 #include <vector>
 
 #include "engine/events/event.h"
@@ -68,7 +69,9 @@ private:
     mutable std::uint64_t pose = 0;
     mutable std::uint32_t placedVersion = 0; // of the transform
     mutable bool isPlaced = false;
-    std::size_t place = 0; // among all that can be seen
+    std::size_t place = 0;                            // among all that can be seen
+    std::pair<std::uint64_t, std::uint64_t> lastLook; // which view it was, and its own pose then
+    bool isInView = false;                            // at that look
     bool isVisible = false;
     bool isSeenNow = false;
     bool isReplaced = false; // another level of detail or a canvas shows something in its place

@@ -4,6 +4,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
+#include <utility>
 
 #include "engine/cameras/camera.h"
 #include "engine/objects/lifecycle.h"
@@ -90,12 +91,18 @@ void Viewing::Remove(Renderer& renderer) {
     renderer.isVisible = renderer.isSeenNow = false;
 }
 
+// While a camera rests, as at a dock, only what moves is looked for anew.
 void Viewing::FindSeen(View& view, LayerMask layers) {
     static std::vector<Renderer*> seen; // keeps its room from frame to frame
+    static glm::mat4 lastView{0};
+    static std::uint64_t views = 0;
+    if (std::exchange(lastView, view.worldToClip) != view.worldToClip) ++views;
     seen.clear();
     for (Renderer* renderer : all) {
         if (!layers.Contains(renderer->object->layer) || renderer->isReplaced) continue;
-        if (view.Sees(renderer->WorldBounds())) seen.push_back(renderer);
+        const std::pair look(views, renderer->Pose());
+        if (std::exchange(renderer->lastLook, look) != look) renderer->isInView = view.Sees(renderer->WorldBounds());
+        if (renderer->isInView) seen.push_back(renderer);
     }
     view.seen = seen;
 }

@@ -45,6 +45,12 @@ bool IsInOoze(const HarvestPOI& spot) {
     return ooze && ooze->SampleOozeAtPosition(spot.Position()) > 0;
 }
 
+const char* MissingGearFor(const IHarvestable& stock) {
+    if (stock.GetHarvestableItemSubType() != ItemSubtype::FISH) return "poi-label.insufficient-equipment.murkwell";
+    return stock.GetIsAdvancedHarvestType() ? "poi-label.insufficient-equipment.advanced"
+                                            : "poi-label.insufficient-equipment.fish";
+}
+
 struct StockLine {
     const char* key;
     MurkwellColorTypeEnum colour;
@@ -177,14 +183,12 @@ void HarvestMinigameView::RefreshStockLine() {
 
 void HarvestMinigameView::RefreshReason(bool hasEquipment) {
     const auto stock = currentPOI->Harvestable();
-    const bool isFish = stock->GetHarvestableItemSubType() == ItemSubtype::FISH;
     if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_INCORRECT_TIME) {
         cannotStartText->SetReference(texts, "poi-label.no-fish-available");
     } else if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_NO_STOCK) {
         cannotStartText->SetReference(texts, stock->GetDoesRestock() ? "poi-label.depleted" : "poi-label.exhausted");
     } else if (!hasEquipment) {
-        cannotStartText->SetReference(
-            texts, isFish ? "poi-label.insufficient-equipment.fish" : "poi-label.insufficient-equipment.murkwell");
+        cannotStartText->SetReference(texts, MissingGearFor(*stock));
     } else if (!HasUndamagedEquipment()) {
         cannotStartText->SetReference(texts, "poi-label.equipment-damaged");
     }

@@ -24,7 +24,8 @@ constexpr SoundReach reach{.rolloff = AudioRolloff::LINEAR, .min = 2, .max = 8, 
 const char* PromptFor(const HarvestPOI& spot) {
     if (spot.IsCrabPotPOI()) return "prompt.pot";
     if (spot.IsMurkwellPOI()) return spot.IsWithinReach() ? "prompt.murkwell" : "prompt.murkwell-needs-crane";
-    return spot.IsWithinReach() ? "prompt.fish" : "prompt.fish-needs-rod";
+    if (spot.IsWithinReach()) return "prompt.fish";
+    return spot.Harvestable()->GetIsAdvancedHarvestType() ? "prompt.fish-needs-advanced-rod" : "prompt.fish-needs-rod";
 }
 
 } // namespace

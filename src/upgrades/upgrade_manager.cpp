@@ -108,6 +108,11 @@ bool UpgradeManager::IsOutgrown(const UpgradeData& upgradeData) const {
     return IsOutgrownBy(Record().HullTier(), upgradeData);
 }
 
+bool UpgradeManager::IsFromLastHull(const UpgradeData& upgradeData) const {
+    return std::ranges::any_of(GetSlotUpgradesForTier(upgradeData.tier - 1),
+                               [&](const auto& upgrade) { return upgrade->onNextHull.Get() == &upgradeData; });
+}
+
 // A new hull takes the cargo over as it is, and brings overflow of its own.
 const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const {
     if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;

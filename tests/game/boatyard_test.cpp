@@ -91,6 +91,10 @@ TEST(Boatyard, HasAPlaceOnTheNewHullForWhatHadOneOnTheOld) {
     captain("console upgrade.add tier-2-hull");
     EXPECT_TRUE(captain.Owns("tier-2-fishing-1"));
     for (const std::string gear : {"rod2", "murkwell1"}) EXPECT_EQ(captain.Owned(gear), 1) << gear;
+    const std::string news = "/Screen/Shell/Banner/Box/Title.Text.text";
+    captain("until 10 " + news + " = Coaster");
+    captain("frames 420");
+    EXPECT_EQ(captain("get " + news), "\"Coaster\"") << "what came over is no news";
 }
 
 TEST(Research, IsDoneWithEveryDevice) {

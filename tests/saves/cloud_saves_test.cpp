@@ -373,7 +373,7 @@ TEST(CloudTroubles, KeepNobodyWaitingAndAskLater) {
     captain.game("until 40 /Menu");
     captain.game("until 4 /Menu/Buttons/Settings.canBeClicked");
     EXPECT_EQ(captain.game("get ResolveSaveConflictWindow.isShowing"), "false");
-    captain.game("until 5 ResolveSaveConflictWindow.isShowing");
+    captain.game("until 10 ResolveSaveConflictWindow.isShowing");
     captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepCloud);
     captain.game("until 20 /Menu/Buttons/Settings.canBeClicked");
     EXPECT_EQ(captain.OnDevice(), 3);

@@ -158,18 +158,28 @@ std::string Driver::Obey(std::string_view line) {
     return answer;
 }
 
-void Driver::RunFrame() {
+void Driver::RunFrame(int length) {
     if (Application::IsQuitting()) throw std::runtime_error("the game has ended");
-    for (auto& [control, left] : framesHeld) {
-        if (left-- == 0) Devices::SetValue(control, 0);
-    }
-    std::erase_if(framesHeld, [](const auto& held) { return held.second < 0; });
-    Frame::Run(frameSeconds);
-    if (recording) recording->Add(frameSeconds);
+    std::erase_if(framesHeld, [](const auto& held) {
+        const bool isOver = held.second <= 0;
+        if (isOver) Devices::SetValue(held.first, 0);
+        return isOver;
+    });
+    for (auto& [control, left] : framesHeld) left -= length;
+    Frame::Run(length * frameSeconds);
+    if (recording) recording->Add(length * frameSeconds);
 }
 
 void Driver::RunFrames(int count) {
-    for (int frame = 0; frame < count; ++frame) RunFrame();
+    for (int passed = 0; passed < count;) passed += RunNext(passed, count);
+}
+
+// Long waits pass as on a slow machine, which leaves out every second frame. Returns how many sixtieths have passed.
+int Driver::RunNext(int passed, int count) {
+    constexpr int soon = 30;
+    const int length = passed >= soon && count - passed > 1 ? 2 : 1;
+    RunFrame(length);
+    return length;
 }
 
 // Follows what still moves until it lies still. Throws when it can't be reached there.
@@ -217,16 +227,15 @@ std::string Driver::Tap(Words& words) {
 }
 
 std::string Driver::Frames(Words& words) {
-    for (double left = words.Number(); left > 0; --left) RunFrame();
+    RunFrames(static_cast<int>(words.Number()));
     return "";
 }
 
 std::string Driver::Until(Words& words) {
     const int frames = FramesIn(words.Number());
     const Condition condition(words.Rest());
-    for (int frame = 0; !condition.IsMet(); ++frame) {
-        if (frame == frames) throw std::runtime_error("in time it never came true: " + condition.Found());
-        RunFrame();
+    for (int passed = 0; !condition.IsMet(); passed += RunNext(passed, frames)) {
+        if (passed == frames) throw std::runtime_error("in time it never came true: " + condition.Found());
     }
     return "";
 }

@@ -52,8 +52,9 @@ private:
     std::string Shot(Words& words);
     std::string Record(Words& words);
 
-    void RunFrame();
+    void RunFrame(int length = 1); // in sixtieths of a second
     void RunFrames(int count);
+    int RunNext(int passed, int count);
     engine::Vector2 AimAt(const engine::Ref<engine::SceneObject>& object, bool withMouse);
 
     std::map<engine::Control, int> framesHeld; // how much longer a press goes on

@@ -98,6 +98,7 @@ void QuestManager::StartQuest(const std::string& questId, bool silent) {
 
     SerializedQuestEntry& entry = EntryOf(questId);
     entry.state = QuestState::STARTED;
+    if (const auto& offer = quest->onOfferedQuestStep) RemoveMarkers(offer->mapMarkersToDeleteOnCompletion, *quest);
     Enter(entry, *quest->steps.front());
     if (quest->showUnseenIndicators) {
         entry.hasUnseenUpdate = true;

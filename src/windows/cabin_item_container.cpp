@@ -84,6 +84,7 @@ void CabinItemContainer::OnBookChanged(Shared<ResearchableItemInstance> book) {
 
 // Nothing moves under the player's hands: the list has its new order when it is opened again.
 void CabinItemContainer::OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry) {
+    if (entry->ItemInstance->GetItemData<MessageItemData>()) return messagesButton->onClick.Raise();
     const auto book = entry->ItemInstance.As<ResearchableItemInstance>();
     if (!book || book->IsResearchComplete()) return;
     Items().SetActiveResearchableItem(book);

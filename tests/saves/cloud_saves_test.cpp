@@ -369,7 +369,7 @@ TEST(CloudTroubles, KeepNobodyWaitingAndAskLater) {
     TwoDevices captain;
     captain.PlayOnBoth();
     captain.game.Restart();
-    captain.Cloud().troubles[Operation::LIST_SAVED_GAMES] = {{.neverAnswers = true}, {.framesLate = 270}};
+    captain.Cloud().troubles[Operation::LIST_SAVED_GAMES] = {{.neverAnswers = true}, {.framesLate = 135}};
     captain.game("until 40 /Menu");
     captain.game("until 4 /Menu/Buttons/Settings.canBeClicked");
     EXPECT_EQ(captain.game("get ResolveSaveConflictWindow.isShowing"), "false");

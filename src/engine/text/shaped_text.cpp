@@ -192,8 +192,14 @@ private:
             if (glyph.byte == text.glyphs[at - 1].byte) continue;
             const char before = breaks[glyph.byte - 1];
             if (before == LINEBREAK_MUSTBREAK) glyph.breakBefore = ShapedGlyph::FORCED;
-            if (before == LINEBREAK_ALLOWBREAK) glyph.breakBefore = ShapedGlyph::ALLOWED;
+            if (before == LINEBREAK_ALLOWBREAK && !IsAfterSign(glyph.byte)) glyph.breakBefore = ShapedGlyph::ALLOWED;
         }
+    }
+
+    // A minus before a sum of money, which is no hyphen.
+    bool IsAfterSign(std::size_t byte) const {
+        const std::string_view before = std::string_view(Shown()).substr(0, byte);
+        return before == "-" || before.ends_with(" -");
     }
 
     void AddEllipsis() {

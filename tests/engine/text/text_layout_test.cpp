@@ -39,6 +39,7 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt) {
              {"one\ntwo\n", "one two", Lines{"one\n", "two\n", ""}},
              {"well-known", "well-kn", Lines{"well-", "known"}},
              {"1,234.50 $5", "1,234.50", Lines{"1,234.50 ", "$5"}},
+             {"debt -$15", "debt -$", Lines{"debt ", "-$15"}},
              {"Unbreakable", "Unbreak", Lines{"Unbreak", "able"}},
              {"", "wide", Lines{""}},
          }) {

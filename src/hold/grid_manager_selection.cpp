@@ -57,8 +57,10 @@ void GridManager::TrySelectPreviousCell() {
 }
 
 void GridManager::TrySelectCellUnderCursor() {
-    if (!IsShowingGrid() || !Input().IsUsingController()) return;
-    if (const auto cell = DoHitTestFromPos(Vector2(cursorProxy->cursorPos))) return cell->Select();
+    if (!IsShowingGrid() || Input().IsUsingTouchInput()) return;
+    const auto cell = DoHitTestFromPos(Vector2(cursorProxy->cursorPos));
+    if (Input().IsUsingKeyboardMouse()) return OnSelectUpdate(cell);
+    if (cell) return cell->Select();
     if (GetIsGridShowing(lastActiveGrid)) return lastActiveGrid->SelectFirstPlaceableCell();
     // Another tab may have taken its place.
     const auto successor = std::ranges::find_if(gridsShowing, [this](const auto& grid) {

@@ -3,6 +3,7 @@
 
 using namespace murkwell;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::UnorderedElementsAreArray;
 
@@ -95,6 +96,19 @@ TEST(Boatyard, HasAPlaceOnTheNewHullForWhatHadOneOnTheOld) {
     captain("until 10 " + news + " = Coaster");
     captain("frames 420");
     EXPECT_EQ(captain("get " + news), "\"Coaster\"") << "what came over is no news";
+}
+
+TEST(Shipwright, SellsWhatANewTabPutsBelowARestingMouse) {
+    Builder captain;
+    captain("console money.add 500");
+    captain("click 'Shipwright'");
+    captain("frames 60");
+    captain("hover /Screen/Destinations/Shipyard Panel/Slide/Tabs/Panels/Shelf/Grid/Cells/[0, 0]/Look");
+    captain("press E 0.1");
+    captain("frames 40");
+    captain("press Mouse.Left 0.05");
+    captain("frames 10");
+    EXPECT_THAT(captain("get GridManager.currentlyHeldObject"), HasSubstr("rod1"));
 }
 
 TEST(Research, IsDoneWithEveryDevice) {

@@ -34,7 +34,9 @@ Patch CutOff(Patch& patch, Ground ground, const Measure& measure) {
     };
     const auto isOff = [&](const Corner& corner) { return measured(corner) > 0; };
     if (std::ranges::none_of(patch.corners, isOff)) return {ground, {}};
+    if (std::ranges::all_of(patch.corners, isOff)) return {ground, std::exchange(patch.corners, {})};
     Patch rest{patch.ground, {}}, off{ground, {}};
+    for (Patch* part : {&rest, &off}) part->corners.reserve(patch.corners.size() + 1);
     for (std::size_t index = 0; index < patch.corners.size(); ++index) {
         const Corner &here = patch.corners[index], &next = patch.corners[(index + 1) % patch.corners.size()];
         const float at = measured(here), then = measured(next);
@@ -112,7 +114,7 @@ void Tread(std::vector<Patch>& patches, const Footpath& path) {
 }
 
 // Beach, meadow and rock meet in lines that go on from face to face.
-std::vector<Patch> CutHill(const Land& land, const std::array<Vector3, 3>& face) {
+void CutHill(const Land& land, const std::array<Vector3, 3>& face, std::vector<Patch>& patches) {
     const auto cornerAt = [&](const Vector3& position) {
         const Vector2 place(position.x, position.z);
         const float beach = 1.3f + 1.3f * Noise(place.x / 6 + static_cast<float>(land.seed) * 3.1f, place.y / 6);
@@ -127,11 +129,9 @@ std::vector<Patch> CutHill(const Land& land, const std::array<Vector3, 3>& face)
     Patch deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
     Patch rock =
         CutOff(meadow, Ground::ROCK, [&](const Corner& corner) { return corner.steepness - land.steepestMeadow; });
-    std::vector<Patch> patches;
     for (Patch* patch : {&meadow, &sand, &wet, &deep, &rock}) {
         if (!patch->corners.empty()) patches.push_back(std::move(*patch));
     }
-    return patches;
 }
 
 // Steep faces are rock, low ones sand.
@@ -142,13 +142,15 @@ Ground GroundOf(const Land& land, const std::array<Vector3, 3>& face, int which)
     return facing.y < 0.72f ? Ground::ROCK : Ground::GRASS;
 }
 
-std::vector<Patch> Cut(const Land& land, const std::array<Vector3, 3>& face, int which) {
-    if (land.form != LandForm::HILLS)
-        return {{GroundOf(land, face, which), {{face[0], 0, 0}, {face[1], 0, 0}, {face[2], 0, 0}}}};
-    std::vector<Patch> patches = CutHill(land, face);
+void Cut(const Land& land, const std::array<Vector3, 3>& face, int which, std::vector<Patch>& patches) {
+    patches.clear();
+    if (land.form != LandForm::HILLS) {
+        patches.push_back({GroundOf(land, face, which), {{face[0], 0, 0}, {face[1], 0, 0}, {face[2], 0, 0}}});
+        return;
+    }
+    CutHill(land, face, patches);
     for (const Footpath& path : land.paths) Tread(patches, path);
     std::erase_if(patches, [](const Patch& patch) { return patch.corners.empty(); });
-    return patches;
 }
 
 // Meadows are dry here and lush there.
@@ -185,6 +187,7 @@ Colour ColourOf(const Land& land, Ground ground, const Vector3& place) {
 
 std::vector<std::uint32_t> Land::Paint() {
     std::vector<std::uint32_t> faces, colours;
+    std::vector<Patch> patches;
     for (std::size_t face = 0; face < indices.size(); face += 3) {
         const std::array corners{indices[face], indices[face + 1], indices[face + 2]};
         const std::array places{vertices[corners[0]].position, vertices[corners[1]].position,
@@ -196,7 +199,7 @@ std::vector<std::uint32_t> Land::Paint() {
             faces.insert(faces.end(), {a, b, c});
             colours.push_back(Pack({colour.r * shade, colour.g * shade, colour.b * shade, 1}));
         };
-        const std::vector<Patch> patches = Cut(*this, places, static_cast<int>(face));
+        Cut(*this, places, static_cast<int>(face), patches);
         if (patches.size() == 1) {
             add(patches.front().ground, corners[0], corners[1], corners[2]);
             continue;

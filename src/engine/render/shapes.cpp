@@ -38,6 +38,8 @@ Body Turn(std::vector<Ring> outline, int sides) {
     if (outline.front().radius > 0) outline.insert(outline.begin(), {0, outline.front().height});
     if (outline.back().radius > 0) outline.push_back({0, outline.back().height});
     Body body;
+    body.corners.reserve(outline.size() * static_cast<std::size_t>(sides));
+    body.faces.reserve(6 * body.corners.capacity());
     std::vector<std::uint32_t> starts;
     for (const Ring& ring : outline) {
         starts.push_back(static_cast<std::uint32_t>(body.corners.size()));

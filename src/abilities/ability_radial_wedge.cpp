@@ -5,17 +5,13 @@
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/managers.h"
+#include "engine/math/colours.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
-namespace {
-
-constexpr Colour black{0, 0, 0, 1};
-constexpr Colour white{1, 1, 1, 1};
-
-} // namespace
+namespace {} // namespace
 
 void AbilityRadialWedge::OnEnabled() {
     isAbilityUnlocked = Abilities().GetIsAbilityUnlocked(AbilityData);

@@ -32,11 +32,6 @@ constexpr float overWaves = 1;   // metres at least
 constexpr float confinementRadius = 10;
 constexpr double secondsToHideScreens = 0.25;
 
-void StopTimeAndSound(bool stop) {
-    Time::scale = stop ? 0 : 1;
-    Audio::isListenerPaused = stop;
-}
-
 template <class Action, class Control>
 Shared<Action> Make(const char* prompt, const Shared<Control>& control, int priority, bool isInControlArea = true) {
     const auto action = MakeShared<Action>(prompt, control);
@@ -91,7 +86,7 @@ void CameraAbility::OnPauseChange() {
 void CameraAbility::OnDestroyed() {
     CustomDebug::EditorLog("[CameraAbility] UnInit()");
     if (screenshotStrategy) screenshotStrategy->UnInit();
-    if (isActive) StopTimeAndSound(false);
+    if (isActive) GameManager::StopTimeAndSound(false);
     if (isTakingPhoto && ApplicationEvents::Instance) ApplicationEvents::Instance->TriggerUIDebugToggled(true);
     Ability::OnDestroyed();
 }
@@ -111,7 +106,7 @@ bool CameraAbility::Activate() {
     Input().AddActionListener(Actions(), ActionLayer::PHOTO_MODE);
     Game().UI->inventoryPanelTab->Unsubscribe();
     audioSource->PlayOnce(activateClip);
-    StopTimeAndSound(true);
+    GameManager::StopTimeAndSound(true);
     isActive = true;
     return Ability::Activate();
 }
@@ -122,7 +117,7 @@ void CameraAbility::Deactivate() {
         abilityCamera->SetEnabled(false);
         brain->ignoresTimeScale = false;
         DrawInteractionMarkers(true);
-        if (!Game().IsPaused) StopTimeAndSound(false);
+        if (!Game().IsPaused) GameManager::StopTimeAndSound(false);
         Input().SetActiveActionLayer(ActionLayer::BASE);
         audioSource->PlayOnce(deactivateClip);
         ShowCanvases(false);

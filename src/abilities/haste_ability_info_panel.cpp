@@ -16,11 +16,7 @@
 #include "texts/language_manager.h"
 
 namespace murkwell {
-namespace {
-
-Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
-
-} // namespace
+namespace {} // namespace
 
 void HasteAbilityInfoPanel::OnCreated() {
     GameEvents& events = Events();

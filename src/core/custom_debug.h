@@ -18,4 +18,6 @@ public:
     static void EditorLogError(std::string message);
 };
 
+inline std::string Written(bool isTrue) { return isTrue ? "True" : "False"; } // as in log lines
+
 } // namespace murkwell

@@ -60,12 +60,12 @@ float Advanced(float clock, float seconds) {
     return clock >= clockLength ? clock - clockLength : clock;
 }
 
-void StopTimeAndSound(bool stop) {
+} // namespace
+
+void GameManager::StopTimeAndSound(bool stop) {
     engine::Time::scale = stop ? 0 : 1;
     Audio::isListenerPaused = stop;
 }
-
-} // namespace
 
 void GameManager::OnCreated() {
     CustomDebug::Init();

@@ -160,6 +160,7 @@ public:
     void UnpauseAndDismissSettings();
     // Stops time and sound only, for popups.
     void PauseLite();
+    static void StopTimeAndSound(bool stop);
     void UnpauseLite();
 
     // Rounded to two decimals, a half to the even neighbour.

@@ -11,6 +11,8 @@
 #include "sea/time_controller.h"
 #include "settings/settings_save_data.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "story/quest_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -26,5 +28,7 @@ MurkwellDialogueRunner& Runner() { return *Game().DialogueRunner; }
 ItemManager& Items() { return *Game().ItemManager; }
 GameEvents& Events() { return *GameEvents::Instance; }
 PlayerAbilityManager& Abilities() { return *Game().PlayerAbilities; }
+QuestManager& Quests() { return *Game().QuestManager; }
+UIController& Screens() { return *Game().UI; }
 
 } // namespace murkwell

@@ -13,10 +13,12 @@ class ItemManager;
 class MurkwellDialogueRunner;
 class MurkwellInputManager;
 class PlayerAbilityManager;
+class QuestManager;
 class SaveData;
 class SerializableGrid;
 class SettingsSaveData;
 class TimeController;
+class UIController;
 
 SaveData& Record(); // of the game that runs
 SettingsSaveData& Settings();
@@ -30,5 +32,7 @@ MurkwellDialogueRunner& Runner();
 ItemManager& Items();
 GameEvents& Events();
 PlayerAbilityManager& Abilities();
+QuestManager& Quests();
+UIController& Screens();
 
 } // namespace murkwell

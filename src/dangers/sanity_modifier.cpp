@@ -14,7 +14,7 @@
 namespace murkwell {
 namespace {
 
-bool IsDay() { return Clock().IsDaytime; }
+bool IsDaytime() { return Clock().IsDaytime; }
 
 Vector3 AxisOf(const CapsuleCollider& capsule) {
     if (capsule.axis == CapsuleAxis::X) return {1, 0, 0};
@@ -29,8 +29,8 @@ void SanityModifier::OnEnabled() {
 }
 void SanityModifier::OnDisabled() { std::erase(allZones, Ref<SanityModifier>(this)); }
 
-float SanityModifier::FullValue() const { return IsDay() ? fullValueDay : fullValueNight; }
-float SanityModifier::PartialValueMin() const { return IsDay() ? partialValueMinDay : partialValueMinNight; }
+float SanityModifier::FullValue() const { return IsDaytime() ? fullValueDay : fullValueNight; }
+float SanityModifier::PartialValueMin() const { return IsDaytime() ? partialValueMinDay : partialValueMinNight; }
 
 float SanityModifier::GetModifierValueForPoint(const Vector3& position) const {
     const float distance = glm::distance(Position(), position);

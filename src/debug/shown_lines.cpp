@@ -20,9 +20,9 @@ namespace {
 
 constexpr Colour routeColour{1, 0.8f, 0.2f, 1}, wayColour{1, 0.45f, 0.1f, 1}, safeColour{0.3f, 1, 0.4f, 1},
     senseColour{0.4f, 0.75f, 1, 1}, alarmedColour{1, 0.15f, 0.15f, 1}, meshColour{0.75f, 0.5f, 1, 1};
-constexpr float overWaves = 1.5f; // metres
+constexpr float aboveWaves = 1.5f; // metres
 
-Vector3 OverWaves(const Vector3& place) { return {place.x, std::max(place.y, overWaves), place.z}; }
+Vector3 OverWaves(const Vector3& place) { return {place.x, std::max(place.y, aboveWaves), place.z}; }
 
 void Draw(const Vector3& from, const Vector3& to, const Colour& colour) {
     DebugLines::Add(OverWaves(from), OverWaves(to), colour, 0, false);

@@ -61,8 +61,8 @@ void RestDestinationUI::OnAnswered(const DialogButtonOptions& answer) {
 }
 
 void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode) {
-    CustomDebug::EditorLog("[RestDestinationUI] OnTimeForcefullyPassingChanged(" +
-                           std::string(isPassing ? "True" : "False") + ", " + reasonKey + ")");
+    CustomDebug::EditorLog("[RestDestinationUI] OnTimeForcefullyPassingChanged(" + Written(isPassing) + ", " +
+                           reasonKey + ")");
     if (isPassing) return;
     Events().OnTimeForcefullyPassingChanged.Remove(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
     BaseDestinationUI::OnLeavePressComplete();

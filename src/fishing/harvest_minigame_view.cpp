@@ -35,7 +35,7 @@
 namespace murkwell {
 namespace {
 
-constexpr float slideSeconds = 0.35f;
+constexpr float viewSlideSeconds = 0.35f;
 constexpr const char* texts = LanguageManager::STRING_TABLE;
 
 bool IsHoldingItem() { return bool(Grids().currentlyHeldObject); }
@@ -119,7 +119,7 @@ Ref<HarvestMinigame> HarvestMinigameView::ShownMinigame() const {
 
 void HarvestMinigameView::SlideTo(float x) {
     transitionTween.Kill();
-    auto slide = TweenAnchoredX(*RectTransform::Of(container.Get()), x, slideSeconds);
+    auto slide = TweenAnchoredX(*RectTransform::Of(container.Get()), x, viewSlideSeconds);
     transitionTween = slide.Ease(Easing::OUT_EXPONENTIAL);
 }
 

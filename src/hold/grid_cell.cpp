@@ -19,8 +19,6 @@ namespace {
 
 constexpr Colour clear{0, 0, 0, 0};
 
-Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
-
 } // namespace
 
 void GridCell::Init(GridUI& grid, const murkwell::GridCellData& cellData) {

@@ -23,10 +23,10 @@ namespace {
 constexpr int lastPhaseBeforeFinale = 3;
 constexpr const char* iceOpacity = "_IceOpacity";
 
-void LogCall(const std::string& call) { CustomDebug::EditorLog("[DLC1FinaleScript] " + call); }
+void LogSignal(const std::string& call) { CustomDebug::EditorLog("[DLC1FinaleScript] " + call); }
 
 void ShakeController(int number, const Asset<VibrationData>& vibration) {
-    LogCall("OnVibrationType" + std::to_string(number) + "SignalReceived()");
+    LogSignal("OnVibrationType" + std::to_string(number) + "SignalReceived()");
     Shake(vibration);
 }
 
@@ -42,7 +42,7 @@ void DLC1FinaleScript::OnGameLoaded() {
 }
 
 void DLC1FinaleScript::SkipToFinalState() {
-    LogCall("SkipToFinalState()");
+    LogSignal("SkipToFinalState()");
     regularHead->SetActive(false);
     cinematicHead->SetActive(true);
     SetIceOpacity(destinationOpacity);
@@ -76,7 +76,7 @@ void DLC1FinaleScript::OnCameraShake2SignalReceived() { ShakeCamera(2); }
 void DLC1FinaleScript::OnCameraShake3SignalReceived() { ShakeCamera(3); }
 
 void DLC1FinaleScript::ShakeCamera(int number) {
-    LogCall("OnCameraShake" + std::to_string(number) + "SignalReceived()");
+    LogSignal("OnCameraShake" + std::to_string(number) + "SignalReceived()");
     const auto index = static_cast<std::size_t>(number - 1);
     if (index < cameraShakes.size()) cameraShakes[index]->Fire();
 }

@@ -20,11 +20,7 @@
 #include "sea/time_controller.h"
 
 namespace murkwell {
-namespace {
-
-std::string Written(bool flag) { return flag ? "True" : "False"; }
-
-} // namespace
+namespace {} // namespace
 
 void IceMonsterSpawner::SetDelayForIceMonsterSpawn(float days) {
     CustomDebug::EditorLog("[IceMonsterSpawner] SetDelayForIceMonsterSpawn(" + std::to_string(days) + ")");

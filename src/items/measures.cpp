@@ -6,14 +6,10 @@
 #include "engine/localisation/localisation.h"
 #include "items/item_manager.h"
 #include "settings/settings_save_data.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {
-
-bool IsImperial() {
-    const auto settings = GameManager::Instance ? Game().SettingsSaveData() : nullptr;
-    return settings && settings->units != 0;
-}
 
 std::string Number(float value, int places, const char* pattern) {
     return FormatNumber(Decimal(value).Rounded(places), pattern, Localisation::SelectedLocale()->numberFormat);

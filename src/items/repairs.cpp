@@ -55,7 +55,7 @@ Decimal ItemManager::GetRepairAllCost() const {
 }
 
 void ItemManager::RepairHullDamage(bool free) {
-    CustomDebug::EditorLog(std::string("[ItemManager] RepairHullDamage(") + (free ? "True" : "False") + ")");
+    CustomDebug::EditorLog("[ItemManager] RepairHullDamage(" + Written(free) + ")");
     if (!free) {
         const Decimal cost = GetRepairAllCost();
         if (Record().Funds() < cost) return;

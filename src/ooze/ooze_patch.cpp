@@ -18,7 +18,7 @@
 namespace murkwell {
 namespace {
 
-constexpr float fadeSeconds = 2;
+constexpr float patchFadeSeconds = 2;
 
 int TexelsFor(float metres) {
     const int texels = std::clamp(static_cast<int>(std::nearbyint(metres)), 0, 2048);
@@ -45,7 +45,7 @@ void OozePatch::InitialiseOoze(bool forceReinitialize) {
     oozeRemovedSinceLastCollection = totalOozeAmountLastCheck = baseOozeClearAmount = 0;
     isMeasured = false;
     OozeDataTextureUpdate();
-    if (hasFadedOut) FadeIn(fadeSeconds);
+    if (hasFadedOut) FadeIn(patchFadeSeconds);
     isInitialised = true;
 }
 
@@ -138,7 +138,7 @@ void OozePatch::SaveOozeProportion() const {
 
 void OozePatch::AutoCleanPatch() {
     Record().SetOozePatchFillAmount(oozePatchId, 0);
-    FadeOut(fadeSeconds);
+    FadeOut(patchFadeSeconds);
 }
 
 void OozePatch::FadeOut(float seconds) {

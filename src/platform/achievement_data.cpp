@@ -9,7 +9,7 @@ namespace murkwell {
 
 std::string AchievementCondition::Print() const {
     const TypeInfo* type = Types::Find(typeid(*this));
-    return std::string(type ? type->name : "") + ": " + (Evaluate() ? "True" : "False") + " [" + Progress() + "]";
+    return std::string(type ? type->name : "") + ": " + Written(Evaluate()) + " [" + Progress() + "]";
 }
 
 void AchievementCondition::Describe(TypeBuilder<AchievementCondition>& /*type*/) {}

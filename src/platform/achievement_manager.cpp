@@ -28,8 +28,6 @@ std::string Call(const std::string& operation, const std::string& id) {
     return "[AchievementManager] " + operation + "(" + id + ")";
 }
 
-std::string TruthText(bool value) { return value ? "True" : "False"; }
-
 // Fish that name no pack come with the game.
 bool ComesWith(const FishItemData& fish, ContentPack pack) {
     if (fish.contentPacks.empty()) return pack == ContentPack::NONE;
@@ -103,7 +101,7 @@ void AchievementManager::SetAchievementState(MurkwellAchievementId id, bool isEa
 
 void AchievementManager::SetAchievementState(const Asset<AchievementData>& achievement, bool isEarned) {
     if (GetAchievementState(achievement) == isEarned) return;
-    CustomDebug::Log(Call("SetAchievementState", NameOf(achievement->id) + ", " + TruthText(isEarned)));
+    CustomDebug::Log(Call("SetAchievementState", NameOf(achievement->id) + ", " + Written(isEarned)));
     achievementStrategy->SetAchievement(*achievement, isEarned);
     if (GameEvents::Instance) Events().TriggerAchievementUnlocked(achievement->name);
     if (!isEarned) return;
@@ -262,7 +260,7 @@ void AchievementManager::Get(const ConsoleArguments& arguments) const {
     const std::string& id = arguments.front().Text();
     if (const auto known = ParseEnum<MurkwellAchievementId>(id)) {
         CustomDebug::Log("[AchievementManager] GetAchievementStateDebug() " + NameOf(*known) + ": " +
-                         TruthText(GetAchievementState(*known)));
+                         Written(GetAchievementState(*known)));
     } else {
         CustomDebug::Log(Call("GetAchievementStateDebug", id) + " failed: no achievement has that id.");
     }

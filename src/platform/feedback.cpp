@@ -22,7 +22,7 @@ namespace {
 
 std::string Entry(const std::string& text) { return "  " + text + "\n"; }
 
-std::string ValueText(bool value) { return value ? "True" : "False"; }
+std::string ValueText(bool value) { return Written(value); }
 std::string ValueText(const std::string& value) { return value; }
 template <class Number>
 std::string ValueText(const Number& value) {

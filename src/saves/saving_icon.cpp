@@ -8,7 +8,7 @@
 namespace murkwell {
 namespace {
 
-constexpr float fadeSeconds = 0.35f;
+constexpr float iconFadeSeconds = 0.35f;
 
 }
 
@@ -20,10 +20,10 @@ void SavingIcon::OnCreated() {
 
 void SavingIcon::ShowSpinner() {
     fadeTween.Kill();
-    fadeTween = TweenAlpha(*canvasGroup, 1, fadeSeconds).Unscaled();
+    fadeTween = TweenAlpha(*canvasGroup, 1, iconFadeSeconds).Unscaled();
 }
 
-void SavingIcon::HideSpinner() { fadeTween = TweenAlpha(*canvasGroup, 0, fadeSeconds).Delay(1).Unscaled(); }
+void SavingIcon::HideSpinner() { fadeTween = TweenAlpha(*canvasGroup, 0, iconFadeSeconds).Delay(1).Unscaled(); }
 
 void SavingIcon::Describe(TypeBuilder<SavingIcon>& type) {
     type.Base<Component>();

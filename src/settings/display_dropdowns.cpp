@@ -18,8 +18,6 @@ void Show(const Ref<DropdownSettingInput>& input, const Ref<Dropdown>& dropdown,
     input->CurrentIndex = index;
 }
 
-IntVector2 ScreenSize() { return {Screen::width, Screen::height}; }
-
 } // namespace
 
 void ScreenModeDropdown::OnCreated() { dropdown->onValueChanged.Add(this, &ScreenModeDropdown::OnScreenModeSelected); }
@@ -57,11 +55,11 @@ void ResolutionDropdown::OnEnabled() {
 
 // Players drag the window's edges and change its mode.
 void ResolutionDropdown::OnFrame() {
-    if ((shownSize != ScreenSize() || shownMode != Screen::mode) && !dropdown->IsOpen()) RefreshDropdown();
+    if ((shownSize != Screen::Size() || shownMode != Screen::mode) && !dropdown->IsOpen()) RefreshDropdown();
 }
 
 void ResolutionDropdown::RefreshDropdown() {
-    shownSize = ScreenSize();
+    shownSize = Screen::Size();
     shownMode = Screen::mode;
     resolutions = ResolutionHelper::GetSupportedResolutionsDescending();
     // A window can have a size of its own.

@@ -10,7 +10,7 @@ namespace murkwell {
 namespace {
 
 using enum SettingType;
-using Record = SettingsSaveData;
+using Saved = SettingsSaveData;
 
 // A setting that is one of several options, which stand in the record by their places.
 struct Choice {
@@ -20,42 +20,42 @@ struct Choice {
 };
 
 constexpr Choice choices[] = {
-    {CAMERA_FREELOOK, &Record::cameraFreelook},
-    {CAMERA_RECENTER, &Record::cameraRecenter},
-    {CAMERA_INVERT_X, &Record::cameraInvertX},
-    {CAMERA_INVERT_Y, &Record::cameraInvertY},
-    {CAMERA_FOLLOW_MODE, &Record::cameraFollow},
-    {COLOR_NEUTRAL, &Record::colorNeutral},
-    {COLOR_EMPHASIS, &Record::colorEmphasis},
-    {COLOR_POSITIVE, &Record::colorPositive},
-    {COLOR_NEGATIVE, &Record::colorNegative},
-    {COLOR_CRITICAL, &Record::colorCritical},
-    {COLOR_WARNING, &Record::colorWarning},
-    {COLOR_VALUABLE, &Record::colorValuable},
-    {COLOR_DISABLED, &Record::colorDisabled},
-    {RADIAL_TRIGGER_MODE, &Record::radialTriggerMode},
-    {NO_FAIL_BEHAVIOUR, &Record::noFailBehaviour, ToggleKind::ON},
-    {CONSTRAIN_CURSOR, &Record::constrainCursor},
-    {PANIC_VISUALS, &Record::panicVisuals, ToggleKind::ON},
-    {NOTIFICATION_DURATION, &Record::notificationDuration},
-    {TEXT_SPEED, &Record::textSpeed},
-    {HASTE_VFX, &Record::hasteVFX, ToggleKind::OFF},
-    {GAME_MODE, &Record::gameMode},
-    {TUTORIALS, &Record::tutorials, ToggleKind::ON},
-    {UNITS, &Record::units},
-    {CLOCK_STYLE, &Record::clockStyle},
-    {ANTI_ALIASING, &Record::antiAliasing, ToggleKind::ON},
-    {SHADOW_QUALITY, &Record::shadowQuality},
-    {REFLECTIONS, &Record::reflections, ToggleKind::ON},
-    {PAUSE_ON_FOCUS_LOSS, &Record::pauseOnFocusLoss, ToggleKind::ON},
-    {VSYNC, &Record::vsync},
-    {CONTROL_ICON_STYLE, &Record::controlIconStyle},
-    {TITLE_THEME, &Record::titleTheme},
-    {HEARTBEAT_SFX, &Record::heartbeatSFX, ToggleKind::OFF},
-    {FRAME_RATE, &Record::frameRate},
-    {RENDER_RESOLUTION, &Record::renderResolution},
-    {BLOOM, &Record::bloom},
-    {ADAPTIVE_PERFORMANCE, &Record::adaptivePerformance, ToggleKind::ON},
+    {CAMERA_FREELOOK, &Saved::cameraFreelook},
+    {CAMERA_RECENTER, &Saved::cameraRecenter},
+    {CAMERA_INVERT_X, &Saved::cameraInvertX},
+    {CAMERA_INVERT_Y, &Saved::cameraInvertY},
+    {CAMERA_FOLLOW_MODE, &Saved::cameraFollow},
+    {COLOR_NEUTRAL, &Saved::colorNeutral},
+    {COLOR_EMPHASIS, &Saved::colorEmphasis},
+    {COLOR_POSITIVE, &Saved::colorPositive},
+    {COLOR_NEGATIVE, &Saved::colorNegative},
+    {COLOR_CRITICAL, &Saved::colorCritical},
+    {COLOR_WARNING, &Saved::colorWarning},
+    {COLOR_VALUABLE, &Saved::colorValuable},
+    {COLOR_DISABLED, &Saved::colorDisabled},
+    {RADIAL_TRIGGER_MODE, &Saved::radialTriggerMode},
+    {NO_FAIL_BEHAVIOUR, &Saved::noFailBehaviour, ToggleKind::ON},
+    {CONSTRAIN_CURSOR, &Saved::constrainCursor},
+    {PANIC_VISUALS, &Saved::panicVisuals, ToggleKind::ON},
+    {NOTIFICATION_DURATION, &Saved::notificationDuration},
+    {TEXT_SPEED, &Saved::textSpeed},
+    {HASTE_VFX, &Saved::hasteVFX, ToggleKind::OFF},
+    {GAME_MODE, &Saved::gameMode},
+    {TUTORIALS, &Saved::tutorials, ToggleKind::ON},
+    {UNITS, &Saved::units},
+    {CLOCK_STYLE, &Saved::clockStyle},
+    {ANTI_ALIASING, &Saved::antiAliasing, ToggleKind::ON},
+    {SHADOW_QUALITY, &Saved::shadowQuality},
+    {REFLECTIONS, &Saved::reflections, ToggleKind::ON},
+    {PAUSE_ON_FOCUS_LOSS, &Saved::pauseOnFocusLoss, ToggleKind::ON},
+    {VSYNC, &Saved::vsync},
+    {CONTROL_ICON_STYLE, &Saved::controlIconStyle},
+    {TITLE_THEME, &Saved::titleTheme},
+    {HEARTBEAT_SFX, &Saved::heartbeatSFX, ToggleKind::OFF},
+    {FRAME_RATE, &Saved::frameRate},
+    {RENDER_RESOLUTION, &Saved::renderResolution},
+    {BLOOM, &Saved::bloom},
+    {ADAPTIVE_PERFORMANCE, &Saved::adaptivePerformance, ToggleKind::ON},
 };
 
 struct Amount {
@@ -64,13 +64,13 @@ struct Amount {
 };
 
 constexpr Amount amounts[] = {
-    {CAMERA_SENSITIVITY_X, &Record::cameraSensitivityX},
-    {CAMERA_SENSITIVITY_Y, &Record::cameraSensitivityY},
-    {CAMERA_SHAKE_AMOUNT, &Record::cameraShakeAmount},
-    {SPYGLASS_CAMERA_SENSITIVITY_X, &Record::spyglassCameraSensitivityX},
-    {SPYGLASS_CAMERA_SENSITIVITY_Y, &Record::spyglassCameraSensitivityY},
-    {TURNING_DEADZONE_X, &Record::turningDeadzoneX},
-    {MOTION_SICKNESS_AMOUNT, &Record::motionSicknessAmount},
+    {CAMERA_SENSITIVITY_X, &Saved::cameraSensitivityX},
+    {CAMERA_SENSITIVITY_Y, &Saved::cameraSensitivityY},
+    {CAMERA_SHAKE_AMOUNT, &Saved::cameraShakeAmount},
+    {SPYGLASS_CAMERA_SENSITIVITY_X, &Saved::spyglassCameraSensitivityX},
+    {SPYGLASS_CAMERA_SENSITIVITY_Y, &Saved::spyglassCameraSensitivityY},
+    {TURNING_DEADZONE_X, &Saved::turningDeadzoneX},
+    {MOTION_SICKNESS_AMOUNT, &Saved::motionSicknessAmount},
 };
 
 template <class Row, std::size_t count>

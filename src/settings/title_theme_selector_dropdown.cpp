@@ -14,7 +14,7 @@ namespace {
 
 constexpr int everything = 3;
 
-void Log(const std::string& text) { CustomDebug::EditorLog("[TitleThemeSelectorDropdown] " + text); }
+void LogTheme(const std::string& text) { CustomDebug::EditorLog("[TitleThemeSelectorDropdown] " + text); }
 
 } // namespace
 
@@ -40,20 +40,20 @@ Routine TitleThemeSelectorDropdown::RefreshAtEndOfFrame() {
 
 void TitleThemeSelectorDropdown::Refresh() {
     const int index = ShownTitleTheme();
-    Log("Refresh() index: " + std::to_string(index));
+    LogTheme("Refresh() index: " + std::to_string(index));
     dropdownSettingInput->CurrentIndex = index;
     dropdownSettingInput->RefreshDropdownStrings();
     dropdown->SetValueWithoutNotice(index);
 }
 
 void TitleThemeSelectorDropdown::OnOptionSelected(int index) {
-    Log("OnLanguageOptionSelected(" + std::to_string(index) + ")");
+    LogTheme("OnLanguageOptionSelected(" + std::to_string(index) + ")");
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
 }
 
 // Each can be chosen, so none shows a lock.
 void TitleThemeSelectorDropdown::OnComponentSubmitted() {
-    Log("OnComponentSubmitted()");
+    LogTheme("OnComponentSubmitted()");
     for (const auto& row : object->GetAllInChildren<DropdownItem>()) {
         if (row->toggle && row->image) row->image->SetEnabled(false);
     }

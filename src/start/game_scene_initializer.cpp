@@ -23,7 +23,7 @@
 namespace murkwell {
 namespace {
 
-const Quaternion noRotation{1, 0, 0, 0};
+const Quaternion unturned{1, 0, 0, 0};
 
 Ref<DockPOI> FindDock(const std::string& id) {
     for (const auto& place : Scenes::FindAll<DockPOI>()) {
@@ -87,7 +87,7 @@ void GameSceneInitializer::PlacePlayer(const Asset<ObjectTemplate>& source, cons
     const auto& slots = place.dockSlots;
     const auto saved = static_cast<std::size_t>(Record().dockSlotIndex);
     const Transform& slot = *slots[saved < slots.size() ? saved : 0];
-    const auto boat = Instantiate(source, slot.Position(), noRotation);
+    const auto boat = Instantiate(source, slot.Position(), unturned);
     boat->GetInChildren<Player>()->Dock(place.dock, 0, false);
     boat->transform->SetRotation(LookRotation(slot.Forward()));
     const Vector3 mooring = slot.Position();

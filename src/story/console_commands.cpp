@@ -83,7 +83,7 @@ void DebugNumItems(const Arguments& arguments) {
 
 void DebugCanFitItem(const Arguments& arguments) {
     CustomDebug::EditorLog("Has space for item id: " + Id(arguments) + "? " +
-                           (Runner().GetHasSpaceForItem(Id(arguments)) ? "True" : "False"));
+                           Written(Runner().GetHasSpaceForItem(Id(arguments))));
 }
 
 void DebugAddMapMarker(const Arguments& arguments) {

@@ -7,6 +7,7 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/rect_transform.h"
+#include "engine/math/colours.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -22,9 +23,6 @@
 
 namespace murkwell {
 namespace {
-
-constexpr Colour white{1, 1, 1, 1};
-constexpr Colour black{0, 0, 0, 1};
 
 void Play(const AssetReference<AudioClip>& clip, AudioLayer layer) { Game().AudioPlayer->PlaySFX(clip, layer); }
 

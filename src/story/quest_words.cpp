@@ -1,4 +1,5 @@
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "saves/save_data.h"
 #include "story/dialogue_words.h"
@@ -7,11 +8,7 @@
 
 // Words for quests, for what a talk keeps in the save, for marks on the map, and for the talk itself.
 namespace murkwell {
-namespace {
-
-QuestManager& Quests() { return *Game().QuestManager; }
-
-} // namespace
+namespace {} // namespace
 
 void AddQuestWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };

@@ -39,11 +39,6 @@ Colour PaletteColour(int index) {
     return {};
 }
 
-bool IsImperial() {
-    const auto settings = GameManager::Instance ? Game().SettingsSaveData() : nullptr;
-    return settings && settings->units != 0;
-}
-
 // As the device's language writes it, with one decimal at most.
 std::string ShortNumber(float number) {
     return FormatNumber(Decimal(number).Rounded(1), "0.#", Localisation::DeviceLocale()->numberFormat);
@@ -66,6 +61,13 @@ Task<void> ShowDurability(LocalisedString duration, Ref<LocalisedText> text, std
 }
 
 } // namespace
+
+bool IsImperial() {
+    const auto settings = GameManager::Instance ? Game().SettingsSaveData() : nullptr;
+    return settings && settings->units != 0;
+}
+
+Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 
 void LanguageManager::OnCreated() {
     CustomDebug::EditorLog("[LanguageManager] OnCreated()");

@@ -74,4 +74,7 @@ private:
     AssetReference<murkwell::SupportedLocaleData> supportedLocaleDataRef;
 };
 
+Colour ColourOf(MurkwellColorTypeEnum role); // as the player has chosen it
+bool IsImperial();                           // units of length and weight
+
 } // namespace murkwell

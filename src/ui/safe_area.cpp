@@ -8,11 +8,7 @@
 #include "engine/render/screen.h"
 
 namespace murkwell {
-namespace {
-
-IntVector2 ScreenSize() { return {Screen::width, Screen::height}; }
-
-} // namespace
+namespace {} // namespace
 
 float SafeAreaInset(const RectTransform& rectangle, bool isRight) {
     const Rect area = Screen::SafeArea();
@@ -30,9 +26,9 @@ void SafeAreaPanel::OnCreated() {
 
 void SafeAreaPanel::Refresh() {
     const Rect area = GetSafeArea();
-    if (area == LastSafeArea && ScreenSize() == LastScreenSize) return;
+    if (area == LastSafeArea && Screen::Size() == LastScreenSize) return;
     LastSafeArea = area;
-    LastScreenSize = ScreenSize();
+    LastScreenSize = Screen::Size();
     ApplySafeArea(area);
 }
 
@@ -52,7 +48,7 @@ void SafeAreaPanel::ApplySafeArea(Rect area) {
         area.y = SafeAreaPadding.top;
         area.height = Screen::height - SafeAreaPadding.bottom;
     }
-    const Vector2 screen = ScreenSize();
+    const Vector2 screen = Screen::Size();
     const Vector2 min = area.Min() / screen, max = area.Max() / screen;
     const bool isOnScreen =
         Screen::width > 0 && Screen::height > 0 && min.x >= 0 && min.y >= 0 && max.x >= 0 && max.y >= 0;
@@ -69,9 +65,9 @@ void SafeAreaFiller::OnCreated() {
 }
 
 void SafeAreaFiller::Refresh() {
-    if (Screen::SafeArea() == LastSafeArea && ScreenSize() == LastScreenSize) return;
+    if (Screen::SafeArea() == LastSafeArea && Screen::Size() == LastScreenSize) return;
     LastSafeArea = Screen::SafeArea();
-    LastScreenSize = ScreenSize();
+    LastScreenSize = Screen::Size();
     auto& rectangle = static_cast<RectTransform&>(*transform);
     safeAreaSize = SafeAreaInset(rectangle, isAnchoredRight);
     if (!suppressSafeArea) rectangle.SetWidth(defaultSize + safeAreaSize);

@@ -6,6 +6,7 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/base_destination_ui.h"
 #include "docks/destination.h"
 #include "engine/reflection/type_builder.h"
@@ -18,7 +19,6 @@
 namespace murkwell {
 namespace {
 
-UIController& Screens() { return *Game().UI; }
 bool IsOpen(const Ref<PopupWindow>& window) { return window && window->isShowing; }
 
 } // namespace

@@ -17,8 +17,6 @@ namespace {
 
 constexpr float slideSeconds = 0.5f;
 
-std::string NameOf(bool value) { return value ? "True" : "False"; }
-
 } // namespace
 
 // Windows that cover the screen switch it off for a while.
@@ -41,15 +39,16 @@ void SlidePanel::LeaveSide() {
 
 void SlidePanel::Toggle(bool show, bool canInterrupt, bool showBackup) {
     if (show) ShowBackup(showBackup);
-    CustomDebug::Log("[SlidePanel:" + Name() + "] Toggle(" + NameOf(show) + ")");
+    CustomDebug::Log("[SlidePanel:" + Name() + "] Toggle(" + Written(show) + ")");
     // Shops share a panel: who enters one while another closes needs it at once.
     canInterrupt |= show && isAnimating && !willShow;
     if (!canInterrupt && (show == isShowing || isAnimating)) {
-        return CustomDebug::EditorLog("Ignoring. isShowing: " + NameOf(isShowing) +
-                                      ", isAnimating: " + NameOf(isAnimating) + ", this: " + Name());
+        return CustomDebug::EditorLog("Ignoring. isShowing: " + Written(isShowing) +
+                                      ", isAnimating: " + Written(isAnimating) + ", this: " + Name());
     }
     if (isAnimating) {
-        CustomDebug::EditorLog("[SlidePanel] Toggle(" + NameOf(show) + ", " + NameOf(canInterrupt) + ") interrupting.");
+        CustomDebug::EditorLog("[SlidePanel] Toggle(" + Written(show) + ", " + Written(canInterrupt) +
+                               ") interrupting.");
         tween.Kill();
     }
     willShow = show;

@@ -11,7 +11,7 @@ void UIDebugResponder::OnCreated() {
 }
 
 void UIDebugResponder::OnUIDebugToggled(bool visible) {
-    CustomDebug::EditorLog(std::string("[UIDebugResponder] OnUIDebugToggled(") + (visible ? "True" : "False") + ")");
+    CustomDebug::EditorLog("[UIDebugResponder] OnUIDebugToggled(" + Written(visible) + ")");
     canvasGroup->SetAlpha(visible ? 1 : 0);
 }
 

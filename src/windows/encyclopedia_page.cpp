@@ -5,6 +5,7 @@
 #include "core/game_manager.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localisation.h"
+#include "engine/math/colours.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/material.h"
@@ -20,7 +21,6 @@ namespace murkwell {
 namespace {
 
 constexpr float unitsPerCell = 128;
-constexpr Colour black{0, 0, 0, 1};
 constexpr const char* unknown = "???";
 
 Colour ColourFor(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }

@@ -22,7 +22,7 @@
 namespace murkwell {
 namespace {
 
-constexpr float slideSeconds = 0.35f;
+constexpr float fishSlideSeconds = 0.35f;
 constexpr float secondsBetweenSlides = 0.1f;
 
 // The place of the first one that matches, or -1.
@@ -111,7 +111,7 @@ void FishCatalogue::OnEnabled() {
 // From behind the book.
 void FishCatalogue::SlideIn(const BasicButtonWrapper& button, float direction, int place) {
     RectTransform& rectangle = RectangleOf(button);
-    slides.push_back(TweenAnchoredX(rectangle, 0, slideSeconds)
+    slides.push_back(TweenAnchoredX(rectangle, 0, fishSlideSeconds)
                          .From(direction * rectangle.Width())
                          .Delay(static_cast<float>(place) * secondsBetweenSlides)
                          .Ease(Easing::OUT_EXPONENTIAL)

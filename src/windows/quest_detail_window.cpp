@@ -3,6 +3,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -11,8 +12,6 @@
 
 namespace murkwell {
 namespace {
-
-QuestManager& Quests() { return *Game().QuestManager; }
 
 void LayOutAnew(LayoutGroup& group) {
     group.SetEnabled(false);

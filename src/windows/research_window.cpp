@@ -13,13 +13,13 @@
 namespace murkwell {
 namespace {
 
-constexpr float holdSeconds = 0.5f;
+constexpr float learnSeconds = 0.5f;
 
 }
 
 void ResearchWindow::OnCreated() {
     const auto& controls = *Input().Controls;
-    researchAction = MakeShared<MurkwellPlayerActionHold>("prompt.research", controls.Confirm, holdSeconds);
+    researchAction = MakeShared<MurkwellPlayerActionHold>("prompt.research", controls.Confirm, learnSeconds);
     researchAction->requireAccurateTouchInput = true;
     researchAction->showInTooltip = true;
     researchAction->LocalizationArguments = {R"(<sprite name="cog-icon"/>)"};

@@ -24,8 +24,6 @@ using enum MurkwellColorTypeEnum;
 
 const LocalisedString outgrownKey{"Strings", "upgrade.outgrown", {}};
 
-Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
-
 void PaintLines(const std::vector<Ref<Image>>& lines, bool isDone) {
     for (const auto& line : lines) line->SetColour(ColourOf(isDone ? POSITIVE : DISABLED));
 }

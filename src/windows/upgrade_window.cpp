@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -27,7 +28,6 @@ constexpr float scrimSeconds = 0.35f;
 // Not the cabin: what it opens would lie over this window and outlive it.
 const std::vector<int> tabsWithMaterials{PlayerTab::CARGO, PlayerTab::STORAGE};
 
-UIController& Screens() { return *Game().UI; }
 void Trace(const std::string& text) { CustomDebug::EditorLog("[UpgradeWindow] " + text); }
 
 } // namespace

@@ -15,12 +15,12 @@ using namespace murkwell;
 namespace {
 
 // Looks ahead along z from the world's middle. A game with things of 1 metre at several distances has just loaded.
-class Lookout : public Harbour {
+class CullingLookout : public Harbour {
 public:
     Ref<Camera> camera;
     Ref<CullingBrain> brain;
 
-    Lookout() {
+    CullingLookout() {
         const auto eye = SceneObject::Make("Eye");
         eye->tag = "MainCamera";
         camera = eye->Add<Camera>();
@@ -64,7 +64,7 @@ TEST(Culling, ShowsThingsByDistanceAndView) {
     };
     for (const auto& [distance, inView, behind] :
          {Case{50, "itself", "itself"}, Case{200, "itself", "nothing"}, Case{400, "replacer", "nothing"}}) {
-        Lookout lookout;
+        CullingLookout lookout;
         const auto thing = lookout.Put("Thing", 0, distance);
         lookout.Load();
         EXPECT_EQ(ShownOf(*thing), inView) << distance;
@@ -76,7 +76,7 @@ TEST(Culling, ShowsThingsByDistanceAndView) {
 }
 
 TEST(Culling, KeepsUpWithWhatComesAndGoes) {
-    Lookout lookout;
+    CullingLookout lookout;
     const auto first = lookout.Put("First", 0, 400);
     const auto second = lookout.Put("Second", 0, 400);
     lookout.Load();
@@ -92,7 +92,7 @@ TEST(Culling, KeepsUpWithWhatComesAndGoes) {
 }
 
 TEST(Culling, LeavesFarLandsInTheWayOfCreatures) {
-    Lookout lookout;
+    CullingLookout lookout;
     const auto water = SceneObject::Make("Water")->Add<NavigationSurface>();
     water->size = {1000, 1000};
     water->cellSize = 2;

@@ -13,7 +13,7 @@ constexpr std::size_t samplesPerBuffer = 8192;
 constexpr int mostFilledAtOnce = 2;
 
 ALCdevice* device = nullptr;
-ALCcontext* context = nullptr;
+ALCcontext* soundContext = nullptr;
 
 struct Ending {
     std::unique_ptr<Playback> playback;
@@ -120,20 +120,20 @@ void Speakers::SetPaused(bool isPaused) {
 
 void Speakers::Use(ALCdevice* toUse, const ALCint* attributes) {
     device = toUse;
-    context = device ? alcCreateContext(device, attributes) : nullptr;
-    if (context) alcMakeContextCurrent(context);
+    soundContext = device ? alcCreateContext(device, attributes) : nullptr;
+    if (soundContext) alcMakeContextCurrent(soundContext);
 }
 
 void Speakers::Close() {
     endings.clear();
     alcMakeContextCurrent(nullptr);
-    if (context) alcDestroyContext(context);
+    if (soundContext) alcDestroyContext(soundContext);
     if (device) alcCloseDevice(device);
-    context = nullptr;
+    soundContext = nullptr;
     device = nullptr;
 }
 
-bool Speakers::AreOpen() { return context != nullptr; }
+bool Speakers::AreOpen() { return soundContext != nullptr; }
 
 bool Speakers::AreLost() {
     if (!device || !alcIsExtensionPresent(device, "ALC_EXT_disconnect")) return false;

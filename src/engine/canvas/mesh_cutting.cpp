@@ -7,19 +7,19 @@
 namespace engine {
 namespace {
 
-struct Corner {
+struct CutCorner {
     Vector2 position;
     Vector2 uv;
     Vector4 colour;
 };
 // A triangle that was cut twice.
 struct Polygon {
-    std::array<Corner, 5> corners;
+    std::array<CutCorner, 5> corners;
     std::size_t count = 0;
-    void Add(const Corner& corner) { corners[count++] = corner; }
+    void Add(const CutCorner& corner) { corners[count++] = corner; }
 };
 
-Corner Between(const Corner& a, const Corner& b, float share) {
+CutCorner Between(const CutCorner& a, const CutCorner& b, float share) {
     return {glm::mix(a.position, b.position, share), glm::mix(a.uv, b.uv, share), glm::mix(a.colour, b.colour, share)};
 }
 
@@ -27,8 +27,8 @@ Corner Between(const Corner& a, const Corner& b, float share) {
 Polygon Cut(const Polygon& polygon, const Vector2& along, float limit) {
     Polygon kept;
     for (std::size_t at = 0; at < polygon.count; ++at) {
-        const Corner& here = polygon.corners[at];
-        const Corner& next = polygon.corners[(at + 1) % polygon.count];
+        const CutCorner& here = polygon.corners[at];
+        const CutCorner& next = polygon.corners[(at + 1) % polygon.count];
         const float inside = glm::dot(here.position, along) - limit;
         const float nextInside = glm::dot(next.position, along) - limit;
         if (inside >= 0) kept.Add(here);
@@ -58,7 +58,7 @@ void AddStrip(const CanvasMesh& mesh, const CanvasMesh::Part& part, const MeshSt
 
         const auto first = static_cast<std::uint32_t>(result.vertices.size());
         for (std::size_t at = 0; at < polygon.count; ++at) {
-            const Corner& corner = polygon.corners[at];
+            const CutCorner& corner = polygon.corners[at];
             const float share = (glm::dot(corner.position, strip.across) - strip.from) / (strip.to - strip.from);
             const float opacity = glm::mix(strip.opacityFrom, strip.opacityTo, glm::clamp(share, 0.0f, 1.0f));
             const Vector4& colour = corner.colour;

@@ -13,7 +13,7 @@ namespace {
 constexpr std::size_t mostShownLines = 2000;
 std::vector<LogLine> shownLines;
 std::uint64_t logPlace = 0;
-ConsoleWindow window = ConsoleWindow::CLOSED;
+ConsoleWindow consoleSize = ConsoleWindow::CLOSED;
 Trackable builtIn;
 
 std::string Lower(std::string_view text) {
@@ -131,11 +131,11 @@ void Console::PrintMissing(const std::string& kind, const ConsoleArgument& name)
     Print("There is no " + kind + " " + name.Text() + ".");
 }
 
-ConsoleWindow Console::Window() { return window; }
+ConsoleWindow Console::Window() { return consoleSize; }
 
 void Console::SetWindow(ConsoleWindow size) {
-    if (size == window) return;
-    window = size;
+    if (size == consoleSize) return;
+    consoleSize = size;
     windowChanged.Raise(size);
 }
 
@@ -160,7 +160,7 @@ std::vector<std::string> Console::Completions(std::string_view beginning) {
 
 void Console::Start() {
     commands.clear();
-    window = ConsoleWindow::CLOSED;
+    consoleSize = ConsoleWindow::CLOSED;
     Add({"help", {&builtIn, &Console::PrintHelp}, 0, 1, "Lists the commands, or those that begin with a text."});
 }
 

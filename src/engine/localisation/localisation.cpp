@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-struct State {
+struct Translation {
     std::vector<Asset<Locale>> locales;
     std::vector<Asset<StringTable>> texts;
     std::vector<Asset<AssetTable>> assets;
@@ -27,7 +27,7 @@ struct State {
     bool followsDevice = false;
     bool isReady = false;
 };
-State state;
+Translation state;
 
 // The player's languages, the favourite first, as in "de-AT".
 std::vector<std::string> DeviceLanguages() {

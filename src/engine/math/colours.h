@@ -6,6 +6,8 @@
 
 namespace engine {
 
+constexpr Colour black{0, 0, 0, 1}, white{1, 1, 1, 1};
+
 // Opacity in the highest byte, then blue, green, red: channels are clamped and rounded half to even.
 std::uint32_t Pack(const Colour& colour);
 Colour Unpack(std::uint32_t colour);

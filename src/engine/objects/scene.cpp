@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 std::vector<std::unique_ptr<Scene>> scenes;
-Ref<Scene> active;
+Ref<Scene> activeScene;
 Ref<Scene> creating; // the one whose first components are being created
 
 // Outlives all others and is not listed among them.
@@ -69,7 +69,7 @@ Ref<Scene> Scenes::Make(std::string name) {
     Scene& made = *scenes.back();
     made.name = std::move(name);
     made.isThere = made.isLoaded = true;
-    if (!active) active = made;
+    if (!activeScene) activeScene = made;
     return made;
 }
 
@@ -89,7 +89,7 @@ Task<void> Scenes::Fill(Ref<Scene> scene, std::string address, Callback<Ref<Scen
         completed({});
         co_return;
     }
-    if (!active) active = scene;
+    if (!activeScene) activeScene = scene;
     creating = scene;
     scene->isThere = true;
     content->MakeObjectsIn(*scene);
@@ -111,7 +111,7 @@ void Scenes::RunUnloads() {
         scene->DestroyObjects();
         const std::string name = scene->name;
         Forget(scene);
-        if (!active && !scenes.empty()) active = scenes.front().get();
+        if (!activeScene && !scenes.empty()) activeScene = scenes.front().get();
         if (wasLoaded) Guarded("Scenes::unloaded", [&] { unloaded.Raise(name); });
         Guarded("The end of an unload", completed);
     }
@@ -156,12 +156,12 @@ Ref<Scene> Scenes::Find(std::string_view name) {
 Ref<Scene> Scenes::ForNewObjects() { return creating ? creating : Active(); }
 
 Ref<Scene> Scenes::Active() {
-    if (!active) Make("Main");
-    return active;
+    if (!activeScene) Make("Main");
+    return activeScene;
 }
 
 void Scenes::SetActive(Ref<Scene> scene) {
-    if (scene) active = std::move(scene);
+    if (scene) activeScene = std::move(scene);
 }
 
 void Scenes::KeepAcrossScenes(SceneObject& object) {

@@ -14,7 +14,7 @@ namespace {
 
 // What code moves farther than this in a step jumps: it pushes nobody.
 constexpr btScalar longestPush = 1;
-int youngest = 0;
+int lastPiece = 0;
 
 } // namespace
 
@@ -69,7 +69,7 @@ void Actor::BeginStep(btScalar share) {
     wasMoved = false;
 }
 
-Piece::Piece(Collider& collider) : collider(collider), id(++youngest), actor(&own) {}
+Piece::Piece(Collider& collider) : collider(collider), id(++lastPiece), actor(&own) {}
 
 Piece::~Piece() { Leave(); }
 

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 // Walks a text and lets others see what it has read last. Indentation, nearly half of the content, is left out.
-struct Cursor {
+struct TextCursor {
     using iterator_category = std::input_iterator_tag;
     using value_type = char;
     using difference_type = std::ptrdiff_t;
@@ -20,14 +20,14 @@ struct Cursor {
     const char** reached;
 
     reference operator*() const { return *at; }
-    Cursor& operator++() {
+    TextCursor& operator++() {
         *reached = at++;
         if (**reached != '\n') return *this;
         while (at != end && *at == ' ') ++at;
         return *this;
     }
-    bool operator==(const Cursor& other) const { return at == other.at; }
-    bool operator!=(const Cursor& other) const { return at != other.at; }
+    bool operator==(const TextCursor& other) const { return at == other.at; }
+    bool operator!=(const TextCursor& other) const { return at != other.at; }
 };
 
 // Takes the parser's events and builds the values. The parser asks for these names.
@@ -109,7 +109,8 @@ const JsonValue* JsonValue::Find(std::string_view field) const {
 JsonValue ParseJson(std::string_view text) {
     Builder builder(text.data());
     const char* const end = text.data() + text.size();
-    nlohmann::json::sax_parse(Cursor{text.data(), end, &builder.reached}, Cursor{end, end, &builder.reached}, &builder);
+    nlohmann::json::sax_parse(TextCursor{text.data(), end, &builder.reached}, TextCursor{end, end, &builder.reached},
+                              &builder);
     return builder.Result();
 }
 

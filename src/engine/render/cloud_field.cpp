@@ -20,20 +20,20 @@ constexpr std::array bearings{0.1f, 0.9f, 2.4f, 3.7f, 4.93f};
 constexpr float height = 235;      // metres
 constexpr double breeze = 0.00059; // radians a second
 
-struct Member {
+struct CloudMember {
     float aside;      // of its bank's middle, as an angle
     float away;       // metres
     float width;      // as an angle
     float cloudiness; // that it comes with
 };
 // The bank, who trails off behind it, and who fills the gaps above them when the sky clouds over.
-constexpr std::array members{Member{0, 2700, 0.68f, 0},         Member{0.46f, 3000, 0.22f, 0.05f},
-                             Member{0.61f, 3300, 0.14f, 0.1f},  Member{0.72f, 3600, 0.09f, 0.15f},
-                             Member{0.44f, 1500, 0.24f, 0.35f}, Member{0.6f, 1100, 0.2f, 0.45f}};
+constexpr std::array members{CloudMember{0, 2700, 0.68f, 0},         CloudMember{0.46f, 3000, 0.22f, 0.05f},
+                             CloudMember{0.61f, 3300, 0.14f, 0.1f},  CloudMember{0.72f, 3600, 0.09f, 0.15f},
+                             CloudMember{0.44f, 1500, 0.24f, 0.35f}, CloudMember{0.6f, 1100, 0.2f, 0.45f}};
 
 Cloud CloudAt(int group, int number, float drift, float cloudiness) {
     const auto chance = [&](int what) { return Speckle(what, group, number); };
-    const Member& member = members[number];
+    const CloudMember& member = members[number];
     const float angle = bearings[group] + member.aside + drift;
     const float away = member.away * (0.9f + 0.2f * chance(1));
     const float size = std::clamp((cloudiness - member.cloudiness) * 12 + 1, 0.0f, 1.0f);

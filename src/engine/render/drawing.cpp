@@ -43,7 +43,7 @@ struct BegunPicture {
     PictureFinish finish;
     enum { PREPARED, BEGUN, WHOLE } state = PREPARED;
 };
-std::optional<BegunPicture> begun;
+std::optional<BegunPicture> begunPicture;
 
 // What the screen shows. It stays on a surface of its own while the next picture is begun.
 struct ShownPicture {
@@ -174,7 +174,7 @@ bool Drawing::WarmUp() {
 }
 
 void Drawing::End() {
-    begun.reset();
+    begunPicture.reset();
     shown.reset();
     spare.reset();
     canvasLayer = {};
@@ -204,7 +204,7 @@ void Drawing::Run() {
 void Drawing::RunWithScreen() {
     if (!isWarm && !shown && IsStill()) WarmUp(); // which nobody sees then
     const bool isLate = shown && !Window::HasGraphicsCard();
-    begun.reset(); // which a fault may have left
+    begunPicture.reset(); // which a fault may have left
     if (isLate) std::swap(forScreen.drawn, spare);
     Viewing::Run();
     if (!isLate) KeepPicture();
@@ -227,7 +227,7 @@ void Drawing::Show() {
 Texture Drawing::Shot() {
     if (!Window::IsOpen()) Window::Open("", Window::Kind::HIDDEN);
     isDrawing = true;
-    begun.reset();
+    begunPicture.reset();
     Viewing::Run();
     KeepPicture();
     Show();
@@ -248,7 +248,7 @@ void Drawing::Draw(const View& view) {
     ScenePass pass(view, surfaces.Sized(size, samples));
     pass.Prepare();
     if (!texture) {
-        begun.emplace(std::move(pass), PictureFinish(view));
+        begunPicture.emplace(std::move(pass), PictureFinish(view));
         if (!isHeadless && !Window::HasGraphicsCard()) camera.TellShown(view);
         return;
     }
@@ -259,25 +259,25 @@ void Drawing::Draw(const View& view) {
 }
 
 void Drawing::BeginPicture() {
-    if (!begun || begun->state != BegunPicture::PREPARED) return;
-    begun->pass.Begin();
-    begun->state = BegunPicture::BEGUN;
+    if (!begunPicture || begunPicture->state != BegunPicture::PREPARED) return;
+    begunPicture->pass.Begin();
+    begunPicture->state = BegunPicture::BEGUN;
 }
 
 void Drawing::EndPicture() {
-    if (!begun || begun->state == BegunPicture::WHOLE) return;
+    if (!begunPicture || begunPicture->state == BegunPicture::WHOLE) return;
     BeginPicture();
-    begun->pass.End();
+    begunPicture->pass.End();
     DrawDebugLines();
-    begun->state = BegunPicture::WHOLE;
+    begunPicture->state = BegunPicture::WHOLE;
 }
 
 void Drawing::KeepPicture() {
     EndPicture();
     shown.reset();
-    if (!begun) return;
-    shown.emplace(forScreen.Resolve(), std::move(begun->finish));
-    begun.reset();
+    if (!begunPicture) return;
+    shown.emplace(forScreen.Resolve(), std::move(begunPicture->finish));
+    begunPicture.reset();
 }
 
 void Drawing::ReadBack(RenderTexture& texture) {

@@ -21,6 +21,7 @@ class Screen {
 public:
     static inline int width = 1280;
     static inline int height = 720;
+    static IntVector2 Size() { return {width, height}; }
     static inline ScreenMode mode = ScreenMode::WINDOWED;
     // What notches and system bars cover, from the left, lower, right and upper edge.
     static inline Vector4 covered{0, 0, 0, 0};

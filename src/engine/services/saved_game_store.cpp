@@ -10,10 +10,10 @@
 namespace engine {
 namespace {
 
-constexpr const char* ending = ".save";
+constexpr const char* savedGameEnding = ".save";
 
 std::filesystem::path FileOf(const std::filesystem::path& folder, const std::string& name) {
-    return folder / (name + ending);
+    return folder / (name + savedGameEnding);
 }
 
 // A line of JSON, and then the game itself: one file is always of one piece.
@@ -47,7 +47,7 @@ void Write(const std::filesystem::path& folder, const std::string& name, const S
 std::set<std::string> NamesIn(const std::filesystem::path& folder) {
     std::set<std::string> names;
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
-        if (file.path().extension() == ending) names.insert(file.path().stem());
+        if (file.path().extension() == savedGameEnding) names.insert(file.path().stem());
     }
     return names;
 }

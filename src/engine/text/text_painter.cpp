@@ -28,9 +28,9 @@ Vector2 TrembleOf(std::uint32_t character) {
     return {0.4 * std::sin(angle(37, 2.4)), std::sin(angle(43, 4.1))};
 }
 
-class Writer {
+class GlyphWriter {
 public:
-    Writer(CanvasPainter& painter, const TextLayout& layout, const TextLook& look)
+    GlyphWriter(CanvasPainter& painter, const TextLayout& layout, const TextLook& look)
         : painter(painter), layout(layout), look(look), scale(painter.PixelsPerUnit()) {}
 
     void Write() {
@@ -138,7 +138,7 @@ private:
 } // namespace
 
 void PaintText(CanvasPainter& painter, const TextLayout& layout, const TextLook& look) {
-    Writer(painter, layout, look).Write();
+    GlyphWriter(painter, layout, look).Write();
 }
 
 } // namespace engine

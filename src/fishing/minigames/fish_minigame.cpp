@@ -11,6 +11,7 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/minigames/looks.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {

@@ -1,6 +1,5 @@
 #include "fishing/minigames/looks.h"
 
-#include "core/game_manager.h"
 #include "engine/objects/transform.h"
 #include "texts/language_manager.h"
 
@@ -11,8 +10,6 @@ void TurnTo(Transform& transform, float degrees) {
     angles.z = degrees;
     transform.SetLocalEulerAngles(angles);
 }
-
-Colour ColourOf(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 
 Colour ColourOfTarget(bool isTrophy) {
     return ColourOf(isTrophy ? MurkwellColorTypeEnum::VALUABLE : MurkwellColorTypeEnum::POSITIVE);

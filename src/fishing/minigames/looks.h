@@ -12,7 +12,6 @@ class Transform;
 namespace murkwell {
 
 void TurnTo(Transform& transform, float degrees); // on the canvas, against the clock
-Colour ColourOf(MurkwellColorTypeEnum role);
 Colour ColourOfTarget(bool isTrophy);
 
 } // namespace murkwell

@@ -8,6 +8,7 @@
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
+#include "engine/math/colours.h"
 #include "engine/math/random.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -22,8 +23,6 @@ constexpr float obstructedDegrees = 300; // of the rings, by all obstacles
 constexpr float leastRoom = 20;          // degrees between two of them, where there is room
 constexpr float changeOfLane = 0.9f;     // how likely the next obstacle lies in the other lane
 constexpr float scrapedPerSecond = 0.6f; // progress
-
-const Colour black{0, 0, 0, 1};
 
 } // namespace
 

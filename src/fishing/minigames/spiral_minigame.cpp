@@ -12,13 +12,14 @@
 #include "engine/render/material.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/minigames/looks.h"
+#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {
 
 constexpr int trophyNotch = 1; // which one it is
 
-void Log(const std::string& text) { CustomDebug::EditorLog("[SpiralMinigame] " + text); }
+void LogSpiral(const std::string& text) { CustomDebug::EditorLog("[SpiralMinigame] " + text); }
 std::string PrefixOf(int index) { return "_notch" + std::to_string(index + 1); }
 
 } // namespace
@@ -47,12 +48,12 @@ void SpiralMinigame::OnCreated() {
 }
 
 void SpiralMinigame::PrepareGame(const Asset<HarvestDifficultyConfigData>& /*newDifficultyConfig*/) {
-    Log("PrepareGame()");
+    LogSpiral("PrepareGame()");
 }
 
 void SpiralMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyConfig, Ref<HarvestPOI> newPOI,
                                bool showTargets, bool newShowTrophyNotch) {
-    Log("StartGame()");
+    LogSpiral("StartGame()");
     showTrophyNotch = newShowTrophyNotch;
     movingForward = true;
     RodMinigame::StartGame(newDifficultyConfig, newPOI, showTargets, newShowTrophyNotch);
@@ -62,12 +63,12 @@ void SpiralMinigame::StartGame(Asset<HarvestDifficultyConfigData> newDifficultyC
 }
 
 void SpiralMinigame::StopGame() {
-    Log("StopGame()");
+    LogSpiral("StopGame()");
     RodMinigame::StopGame();
 }
 
 void SpiralMinigame::ResetGame() {
-    Log("ResetGame()");
+    LogSpiral("ResetGame()");
     HarvestMinigame::ResetGame();
     currentlyBlockingGateIndex = 0;
     currentBallProgressProp = 0;
@@ -75,7 +76,7 @@ void SpiralMinigame::ResetGame() {
 }
 
 void SpiralMinigame::GenerateTargets() {
-    Log("GenerateTargets()");
+    LogSpiral("GenerateTargets()");
     const int count = std::clamp(difficultyConfig->spiralNumNotches, 0, maxNumNotches);
     notches.clear();
     for (int index = 0; index < count; ++index) notches.push_back(DrawNotch(index, count));
@@ -99,7 +100,7 @@ Vector2 SpiralMinigame::DrawNotch(int index, int count) const {
 void SpiralMinigame::CreateNotch(int index, const Colour& colour) {
     const std::string prefix = PrefixOf(index);
     const Vector2 notch = notches[static_cast<std::size_t>(index)];
-    Log("CreateNotch((" + std::to_string(notch.x) + ", " + std::to_string(notch.y) + "), " + prefix + ")");
+    LogSpiral("CreateNotch((" + std::to_string(notch.x) + ", " + std::to_string(notch.y) + "), " + prefix + ")");
     track->SetFloat(prefix + "_start", notch.x);
     track->SetFloat(prefix + "_end", notch.x + notch.y);
     track->SetFloat(prefix + "_opacity", 1);
@@ -113,7 +114,7 @@ void SpiralMinigame::CreateNotch(int index, const Colour& colour) {
 
 void SpiralMinigame::HideNotch(int index) {
     const std::string prefix = PrefixOf(index);
-    Log("HideNotch(" + prefix + ")");
+    LogSpiral("HideNotch(" + prefix + ")");
     for (const char* value : {"_start", "_end", "_opacity"}) track->SetFloat(prefix + value, 0);
 }
 
@@ -134,18 +135,18 @@ void SpiralMinigame::ReenableAllNotches() {
 }
 
 void SpiralMinigame::ClearTargetImages() {
-    Log("ClearTargetImages()");
+    LogSpiral("ClearTargetImages()");
     for (int index = 0; index < maxNumNotches; ++index) HideNotch(index);
     DestroyAllGates();
 }
 
 void SpiralMinigame::DestroyAllGates() {
-    Log("DestroyAllGates()");
+    LogSpiral("DestroyAllGates()");
     DestroyChildren(*gateContainer);
 }
 
 void SpiralMinigame::ClearTargetConfigs() {
-    Log("ClearTargetConfigs()");
+    LogSpiral("ClearTargetConfigs()");
     gateStates.clear();
     notches.clear();
 }
@@ -207,12 +208,12 @@ int SpiralMinigame::GetNotchByProp(float prop) const {
     const auto found = std::ranges::find_if(
         notches, [&](const Vector2& notch) { return notch.x - preNotchPadding <= prop && prop <= notch.x + notch.y; });
     const int index = found == notches.end() ? -1 : static_cast<int>(found - notches.begin());
-    Log("GetNotchByProp(" + std::to_string(prop) + ") : " + std::to_string(index));
+    LogSpiral("GetNotchByProp(" + std::to_string(prop) + ") : " + std::to_string(index));
     return index;
 }
 
 void SpiralMinigame::OnMinigameInteractPress() {
-    Log("OnMinigameInteractPress()");
+    LogSpiral("OnMinigameInteractPress()");
     if (!inputEnabled) return;
     const int index = GetNotchByProp(currentBallProgressProp);
     HitResult result = HitResult::HIT;
@@ -239,12 +240,12 @@ void SpiralMinigame::OpenGate(int index) {
 }
 
 void SpiralMinigame::OnInputDisabled() {
-    Log("OnInputDisabled()");
+    LogSpiral("OnInputDisabled()");
     DisableAllNotches();
 }
 
 void SpiralMinigame::OnInputReenabled() {
-    Log("OnInputReenabled()");
+    LogSpiral("OnInputReenabled()");
     ReenableAllNotches();
 }
 

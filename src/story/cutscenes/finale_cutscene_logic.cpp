@@ -30,7 +30,6 @@ namespace {
 constexpr float secondsToNewWeather = 10;
 
 void LogCall(const std::string& call) { CustomDebug::EditorLog("[FinaleCutsceneLogic] " + call); }
-std::string Written(bool flag) { return flag ? "True" : "False"; }
 
 } // namespace
 

@@ -11,9 +11,9 @@ using namespace engine;
 
 namespace {
 
-class Listener : public Trackable {
+class Hearer : public Trackable {
 public:
-    explicit Listener(std::string& heard, std::string name = "a") : heard(heard), name(std::move(name)) {}
+    explicit Hearer(std::string& heard, std::string name = "a") : heard(heard), name(std::move(name)) {}
     void Hear(int number) { heard += name + std::to_string(number) + " "; }
     void HearPlainly() { heard += name + " "; }
 
@@ -40,27 +40,27 @@ private:
 
 TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualEntry) {
     std::string heard;
-    Listener a(heard, "a"), b(heard, "b");
+    Hearer a(heard, "a"), b(heard, "b");
     Event<int> event;
-    event.Add(&a, &Listener::Hear);
-    event.Add(&b, &Listener::HearPlainly);
-    event.Add(&a, &Listener::Hear);
+    event.Add(&a, &Hearer::Hear);
+    event.Add(&b, &Hearer::HearPlainly);
+    event.Add(&a, &Hearer::Hear);
     event.Raise(1);
-    event.Remove(&a, &Listener::Hear);
-    event.Remove(&b, &Listener::Hear);
+    event.Remove(&a, &Hearer::Hear);
+    event.Remove(&b, &Hearer::Hear);
     event.Raise(2);
     EXPECT_EQ(heard, "a1 b a1 a2 b ");
 }
 
 TEST(Event, WorksOnTheListAsItStood) {
     std::string heard;
-    Listener first(heard, "first"), removed(heard, "removed"), added(heard, "added");
+    Hearer first(heard, "first"), removed(heard, "removed"), added(heard, "added");
     Event<> event;
     event.Add(&first, [&] {
-        event.Remove(&removed, &Listener::HearPlainly);
-        event.Add(&added, &Listener::HearPlainly);
+        event.Remove(&removed, &Hearer::HearPlainly);
+        event.Add(&added, &Hearer::HearPlainly);
     });
-    event.Add(&removed, &Listener::HearPlainly);
+    event.Add(&removed, &Hearer::HearPlainly);
     event.Raise();
     EXPECT_EQ(heard, "removed ");
     event.Raise();
@@ -69,11 +69,11 @@ TEST(Event, WorksOnTheListAsItStood) {
 
 TEST(Event, KeepsPlainOwnersAliveWhileItRaises) {
     std::string heard;
-    Listener first(heard, "first");
-    auto record = MakeShared<Listener>(heard, "record");
+    Hearer first(heard, "first");
+    auto record = MakeShared<Hearer>(heard, "record");
     Event<> event;
     event.Add(&first, [&] { record = {}; });
-    event.Add(record.Get(), &Listener::HearPlainly);
+    event.Add(record.Get(), &Hearer::HearPlainly);
     event.Raise();
     EXPECT_EQ(heard, "record ");
     event.Raise();
@@ -82,13 +82,13 @@ TEST(Event, KeepsPlainOwnersAliveWhileItRaises) {
 
 TEST(Event, AListenerMayBeDeletedWhileItHears) {
     std::string heard;
-    auto first = std::make_unique<Listener>(heard), second = std::make_unique<Listener>(heard);
+    auto first = std::make_unique<Hearer>(heard), second = std::make_unique<Hearer>(heard);
     Event<> event;
     event.Add(first.get(), [&] {
         first.reset();
         second.reset();
     });
-    event.Add(second.get(), &Listener::HearPlainly);
+    event.Add(second.get(), &Hearer::HearPlainly);
     event.Raise();
     EXPECT_EQ(heard, "");
     EXPECT_FALSE(event.HasListeners());
@@ -96,10 +96,10 @@ TEST(Event, AListenerMayBeDeletedWhileItHears) {
 
 TEST(Event, LetsAFailingHandlerEndTheRaise) {
     std::string heard;
-    Listener a(heard);
+    Hearer a(heard);
     Event<> event;
     event.Add(&a, [] { throw std::runtime_error("failed"); });
-    event.Add(&a, &Listener::HearPlainly);
+    event.Add(&a, &Hearer::HearPlainly);
     EXPECT_THROW(event.Raise(), std::runtime_error);
     EXPECT_EQ(heard, "");
 }
@@ -121,14 +121,14 @@ TEST(Event, ComponentsListenWhileTheyAreEnabled) {
 
 TEST(Event, ManyLeaveInAnyOrderAndTheOthersKeepTheirs) {
     std::string heard;
-    std::vector<std::unique_ptr<Listener>> listeners;
+    std::vector<std::unique_ptr<Hearer>> listeners;
     Event<> event;
     for (int index = 0; index < 10; ++index) {
-        listeners.push_back(std::make_unique<Listener>(heard, std::to_string(index)));
-        event.Add(listeners.back().get(), &Listener::HearPlainly);
+        listeners.push_back(std::make_unique<Hearer>(heard, std::to_string(index)));
+        event.Add(listeners.back().get(), &Hearer::HearPlainly);
     }
-    for (const int index : {0, 9, 4, 3, 5, 1, 8}) event.Remove(listeners[index].get(), &Listener::HearPlainly);
-    event.Add(listeners[0].get(), &Listener::HearPlainly);
+    for (const int index : {0, 9, 4, 3, 5, 1, 8}) event.Remove(listeners[index].get(), &Hearer::HearPlainly);
+    event.Add(listeners[0].get(), &Hearer::HearPlainly);
     event.Raise();
     EXPECT_EQ(heard, "2 6 7 0 ");
 }

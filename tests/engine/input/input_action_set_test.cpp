@@ -37,9 +37,9 @@ void Press(TestEngine& engine, std::string_view control, float value = 1) {
 }
 
 // Writes down what a set announces.
-class Listener : public Trackable {
+class ActionListener : public Trackable {
 public:
-    explicit Listener(InputActionSet& set) {
+    explicit ActionListener(InputActionSet& set) {
         set.bindingAdded.Add(this, [this](Shared<InputAction> action) { heard += "added " + action->name + " "; });
         set.listeningEnded.Add(this, [this](Shared<InputAction> action) { heard += "ended " + action->name + " "; });
         set.sourceChanged.Add(this, [this](InputSourceKind kind, DeviceStyle style) {
@@ -98,7 +98,7 @@ TEST(InputAxis, AddsUpBothDirections) {
 TEST(InputActionSet, KnowsWhatWorkedItLast) {
     TestEngine engine;
     SailorActions actions;
-    Listener listener(actions);
+    ActionListener listener(actions);
     AttachedDevices::Attach(MakeShared<InputDevice>("Pad", DeviceClass::CONTROLLER, DeviceStyle::NINTENDO_SWITCH));
     const std::pair<const char*, const char*> cases[] = {{"A", "KEY/GENERIC "},
                                                          {"D", ""},
@@ -136,7 +136,7 @@ TEST(InputActionSet, ListensForABinding) {
     for (const Case& one : cases) {
         SailorActions actions;
         actions.horn->ListenForBinding();
-        Listener listener(actions);
+        ActionListener listener(actions);
         Press(engine, one.control);
         EXPECT_FALSE(Devices::WasPressed(Named(one.control))) << "nobody else hears of it";
         EXPECT_EQ(Names(*actions.horn), one.bindings) << one.control;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr float infinity = std::numeric_limits<float>::infinity();
 
-void ExpectNear(const Vector3& a, const Vector3& b) {
+void ExpectAlike(const Vector3& a, const Vector3& b) {
     EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z;
 }
 
@@ -143,12 +143,12 @@ TEST(Approach, NeverPassesTheTarget) {
 }
 
 TEST(Rotations, TurnClockwiseAsSeenFromTheTipOfTheirAxis) {
-    ExpectNear(FromEuler({0, 90, 0}) * forward, right);
-    ExpectNear(FromEuler({90, 0, 0}) * forward, -up);
-    ExpectNear(FromEuler({0, 0, 90}) * right, up);
-    ExpectNear(FromEuler({90, 90, 0}) * up, right); // x before y
-    ExpectNear(LookRotation({3, 0, 0}) * forward, right);
-    ExpectNear(LookRotation({0, 5, 0}) * forward, up);
+    ExpectAlike(FromEuler({0, 90, 0}) * forward, right);
+    ExpectAlike(FromEuler({90, 0, 0}) * forward, -up);
+    ExpectAlike(FromEuler({0, 0, 90}) * right, up);
+    ExpectAlike(FromEuler({90, 90, 0}) * up, right); // x before y
+    ExpectAlike(LookRotation({3, 0, 0}) * forward, right);
+    ExpectAlike(LookRotation({0, 5, 0}) * forward, up);
     EXPECT_FLOAT_EQ(SignedAngle(forward, right, up), 90);
     EXPECT_FLOAT_EQ(SignedAngle(right, forward, up), -90);
     EXPECT_EQ(AngleBetween(Vector3(0), up), 0);
@@ -156,7 +156,7 @@ TEST(Rotations, TurnClockwiseAsSeenFromTheTipOfTheirAxis) {
 
 TEST(Rotations, KeepTheirEulerAngles) {
     for (const Vector3 degrees : {Vector3(10, 350, 20), Vector3(300, 45, 359), Vector3(0, 180, 0)}) {
-        ExpectNear(ToEuler(FromEuler(degrees)), degrees);
+        ExpectAlike(ToEuler(FromEuler(degrees)), degrees);
     }
     EXPECT_EQ(ToEuler(FromEuler({0, 0, -1e-6f})).z, 0);
     const Quaternion steep = FromEuler({90, 30, 0});
@@ -166,8 +166,8 @@ TEST(Rotations, KeepTheirEulerAngles) {
 TEST(Rotations, TurnOneIntoAnother) {
     const Quaternion from = FromEuler({0, 10, 0}), to = FromEuler({0, 350, 0});
     EXPECT_NEAR(AngleBetween(from, to), 20, 1e-3f);
-    ExpectNear(ToEuler(RotateTowards(from, to, 5)), {0, 5, 0});
+    ExpectAlike(ToEuler(RotateTowards(from, to, 5)), {0, 5, 0});
     EXPECT_LT(AngleBetween(RotateTowards(from, to, 50), to), 1e-3f);
-    ExpectNear(ToEuler(Slerp(from, to, 0.25f)), {0, 5, 0});
+    ExpectAlike(ToEuler(Slerp(from, to, 0.25f)), {0, 5, 0});
     EXPECT_LT(AngleBetween(Slerp(from, to, 2), to), 1e-3f);
 }

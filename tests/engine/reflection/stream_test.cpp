@@ -16,7 +16,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-Bytes ReadFile(const std::string& name) {
+Bytes ReadSample(const std::string& name) {
     std::ifstream file("tests/engine/reflection/" + name, std::ios::binary);
     return {std::istreambuf_iterator(file), {}};
 }
@@ -91,7 +91,7 @@ protected:
 } // namespace
 
 TEST_F(Stream, ReadsWhatAStockSerialiserWrote) {
-    const auto record = Read<Record>(ReadFile("record.bin"));
+    const auto record = Read<Record>(ReadSample("record.bin"));
     EXPECT_TRUE(record->hidden);
     EXPECT_TRUE(record->isLocked);
     EXPECT_EQ(record->when, 1700000000);
@@ -126,7 +126,7 @@ TEST_F(Stream, ReadsWhatAStockSerialiserWrote) {
 }
 
 TEST_F(Stream, WritesTheSameBytesAsAStockSerialiser) {
-    const Bytes theirs = WithOurLibrary(ReadFile("record.bin"));
+    const Bytes theirs = WithOurLibrary(ReadSample("record.bin"));
     EXPECT_TRUE(Write(*Read<Record>(theirs)) == theirs);
 }
 
@@ -143,7 +143,7 @@ TEST_F(Stream, LeavesOutWhatEmptyCollectionsDoNotHave) {
             type.Fields<&Empties::boxes, &Empties::decimals, &Empties::names, &Empties::owned, &Empties::kind>();
         }
     };
-    const Bytes theirs = WithOurLibrary(ReadFile("empty-collections.bin"));
+    const Bytes theirs = WithOurLibrary(ReadSample("empty-collections.bin"));
     const Bytes ours = Write(Empties());
     const auto firstCollection = [](const Bytes& bytes) {
         const Bytes start{4, 4, 0, 0, 0};
@@ -289,7 +289,7 @@ TEST_F(Stream, RefusesToReadOneLongRecordAgainAndAgain) {
 
 TEST_F(Stream, RefusesDamagedFiles) {
     for (const char* name : {"record.bin", "empty-collections.bin"}) {
-        const Bytes bytes = ReadFile(name);
+        const Bytes bytes = ReadSample(name);
         for (std::size_t length = 0; length < bytes.size(); ++length) {
             ASSERT_FALSE(IsReadable(std::span(bytes).first(length))) << name << " cut at " << length;
         }
@@ -300,7 +300,7 @@ TEST_F(Stream, RefusesDamagedFiles) {
         }
     }
     std::mt19937 random(1);
-    const Bytes bytes = ReadFile("record.bin");
+    const Bytes bytes = ReadSample("record.bin");
     for (int run = 0; run < 3000; ++run) IsReadable(Damaged(bytes, random));
     EXPECT_THROW(Read<Record>({0}), UnreadableStream);
 }

@@ -11,41 +11,41 @@ using engine::Application;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> witnessed;
 
-class Listener final : public engine::Component {
+class Attendant final : public engine::Component {
 public:
-    static void Describe(engine::TypeBuilder<Listener>&) {}
+    static void Describe(engine::TypeBuilder<Attendant>&) {}
 
 private:
-    void OnApplicationPaused(bool paused) override { heard.push_back(paused ? "paused" : "resumed"); }
-    void OnApplicationFocus(bool focused) override { heard.push_back(focused ? "in front" : "behind"); }
-    void OnApplicationQuit() override { heard.push_back("quit"); }
-    void OnFrame() override { heard.push_back("frame"); }
-    void OnDestroyed() override { heard.push_back("destroyed"); }
+    void OnApplicationPaused(bool paused) override { witnessed.push_back(paused ? "paused" : "resumed"); }
+    void OnApplicationFocus(bool focused) override { witnessed.push_back(focused ? "in front" : "behind"); }
+    void OnApplicationQuit() override { witnessed.push_back("quit"); }
+    void OnFrame() override { witnessed.push_back("frame"); }
+    void OnDestroyed() override { witnessed.push_back("destroyed"); }
 };
 
 } // namespace
 
 TEST(Application, TellsComponentsWhatTheSystemDoes) {
     using testing::ElementsAre;
-    engine::Types::Add<Listener>();
+    engine::Types::Add<Attendant>();
     {
         TestEngine engine;
         engine::Scenes::Make("test");
         const auto object = engine::SceneObject::Make("listener");
-        object->Add<Listener>();
-        Application::quitting.Add(object.Get(), [] { heard.push_back("quitting"); });
+        object->Add<Attendant>();
+        Application::quitting.Add(object.Get(), [] { witnessed.push_back("quitting"); });
 
         Application::SetFocused(false);
         engine.RunFrames(2);
-        EXPECT_THAT(std::exchange(heard, {}), ElementsAre("behind", "frame", "frame"));
+        EXPECT_THAT(std::exchange(witnessed, {}), ElementsAre("behind", "frame", "frame"));
         Application::SetPaused(true);
         Application::Quit();
-        EXPECT_THAT(heard, ElementsAre());
+        EXPECT_THAT(witnessed, ElementsAre());
         engine.RunFrames(1);
     }
-    EXPECT_THAT(heard, ElementsAre("paused", "frame", "quitting", "quit", "destroyed"));
+    EXPECT_THAT(witnessed, ElementsAre("paused", "frame", "quitting", "quit", "destroyed"));
 }
 
 TEST(Application, LeavesAFolderToWhoeverUsesItAlready) {

@@ -10,7 +10,7 @@ using testing::HasSubstr;
 
 namespace {
 
-class Witness final : public FeedbackFormElement {
+class FormWitness final : public FeedbackFormElement {
 public:
     std::vector<std::string> seen;
 
@@ -22,18 +22,18 @@ public:
     }
     void FormClosed() override { seen.push_back("closed"); }
 
-    static void Describe(TypeBuilder<Witness>& type) { type.Base<FeedbackFormElement>(); }
+    static void Describe(TypeBuilder<FormWitness>& type) { type.Base<FeedbackFormElement>(); }
 };
 
 } // namespace
 
 TEST(FeedbackForm, WritesReportsBesideTheSaves) {
     TestEngine engine;
-    Types::Add<Witness>();
+    Types::Add<FormWitness>();
     Time::readUnixSeconds = [] { return std::int64_t{0}; };
     const auto form = SceneObject::Make("form")->Add<FeedbackForm>();
     form->categoryNames = {"Bugs"};
-    const auto witness = SceneObject::Make("witness", form->object)->Add<Witness>();
+    const auto witness = SceneObject::Make("witness", form->object)->Add<FormWitness>();
     const auto folder = engine.dataFolder / "feedback" / "1970-01-01-00-00-00";
     form->message = SceneObject::Make("message")->Add<TextInput>();
     form->failure = SceneObject::Make("failure");

@@ -17,9 +17,9 @@
 namespace engine {
 namespace {
 
-constexpr float reach = 64; // metres from the middle of the map to its edges
-constexpr float step = 8;   // by which it moves
-constexpr float height = 250;
+constexpr float reach = 64;     // metres from the middle of the map to its edges
+constexpr float shadowStep = 8; // by which it moves
+constexpr float sunHeight = 250;
 
 ShadowMap& Map() {
     static std::optional<ShadowMap> map;
@@ -44,7 +44,7 @@ Vector3 MiddleOfShadows(const View& view) {
 glm::mat4 WorldToSun(const Vector3& middle, const Vector3& sunwards) {
     const glm::mat4 turn = glm::mat4_cast(glm::conjugate(LookRotation(-sunwards)));
     const Vector3 place = turn * Vector4(middle, 1);
-    return glm::translate(glm::mat4(1), glm::round(place / step) * -step) * turn;
+    return glm::translate(glm::mat4(1), glm::round(place / shadowStep) * -shadowStep) * turn;
 }
 
 // Of the moon, a low sun and one behind thick clouds little light enters the water. Then shadows show only where they
@@ -60,7 +60,7 @@ bool DoesWaterShowShadows(const View& view, const FrameBlock& block) {
 
 void FindShadows(View& view, FrameBlock& block) {
     const Vector3 sunwards = InSteps(block.sunwards), middle = MiddleOfShadows(view);
-    View sun(WorldToSun(middle, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -height, height));
+    View sun(WorldToSun(middle, sunwards), glm::orthoLH_NO(-reach, reach, -reach, reach, -sunHeight, sunHeight));
     sun.shadedView = &view;
     Viewing::FindSeen(sun, LayerMask(LayerMask::all));
     std::erase_if(sun.seen, [](const Renderer* renderer) { return !renderer->castsShadow; });

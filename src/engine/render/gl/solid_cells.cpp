@@ -47,7 +47,7 @@ Surrounding Surround(const Bounds& box, const glm::mat4& toClip) {
     return frame;
 }
 
-// Above the lowest trough.
+// Between which things show above water, from the lowest trough up.
 struct Heights {
     float highest;
     float lowest = -Sea::HighestWave();

@@ -11,7 +11,6 @@
 #include "saves/save_data.h"
 
 namespace murkwell {
-namespace {} // namespace
 
 void AbilityRadialWedge::OnEnabled() {
     isAbilityUnlocked = Abilities().GetIsAbilityUnlocked(AbilityData);

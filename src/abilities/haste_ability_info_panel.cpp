@@ -16,7 +16,6 @@
 #include "texts/language_manager.h"
 
 namespace murkwell {
-namespace {} // namespace
 
 void HasteAbilityInfoPanel::OnCreated() {
     GameEvents& events = Events();

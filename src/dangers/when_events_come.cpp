@@ -29,8 +29,6 @@ std::string TextOf(const Vector3& point) {
     return "(" + NumberText(point.x, "n2") + ", " + NumberText(point.y, "n2") + ", " + NumberText(point.z, "n2") + ")";
 }
 
-const char* TextOf(bool value) { return value ? "True" : "False"; }
-
 Vector3 PlaceFrom(const Transform& boat, const Vector3& offset) {
     return boat.Position() + boat.Right() * offset.x + boat.Up() * offset.y + boat.Forward() * offset.z;
 }
@@ -166,7 +164,7 @@ bool WorldEventManager::CheckDepthPath(const std::vector<Vector3>& points, float
 bool WorldEventManager::CheckDepthRelativePoint(const Vector3& testPos, const Transform& boat, float minDepth,
                                                 bool forbidOoze) const {
     Log("CheckDepthRelativePoint(" + TextOf(testPos) + ", " + TextOf(boat.Position()) + ", " +
-        NumberText(minDepth, "n2") + ", " + TextOf(forbidOoze) + ")");
+        NumberText(minDepth, "n2") + ", " + Written(forbidOoze) + ")");
     const GameManager& game = Game();
     Vector3 place = PlaceFrom(boat, testPos);
     place.y = 0;
@@ -174,7 +172,7 @@ bool WorldEventManager::CheckDepthRelativePoint(const Vector3& testPos, const Tr
     bool hasOoze = false;
     if (forbidOoze && game.OozePatchManager) {
         hasOoze = game.OozePatchManager->SampleOozeAtPosition(place) > 0;
-        Log(std::string("CheckDepthRelativePoint() isOozePresentAtPoint: ") + TextOf(hasOoze));
+        Log("CheckDepthRelativePoint() isOozePresentAtPoint: " + Written(hasOoze));
     }
     const bool isSafeZone = DoesHitSafeZone(place);
     if (isSafeZone) Log("CheckDepthRelativePoint() DoesHitSafeZone: True");

@@ -190,7 +190,7 @@ void WorldEventManager::TestEvent(const ConsoleArguments& arguments) {
     const auto found = FindEvent(arguments[0]);
     if (!found) return;
     const bool passes = TestWorldEvent(found, false);
-    Log(std::string("TestWorldEvent() result: ") + (passes ? "True" : "False"));
+    Log("TestWorldEvent() result: " + Written(passes));
 }
 
 void WorldEventManager::ToggleTestMarkers(const ConsoleArguments& arguments) {

@@ -89,8 +89,7 @@ void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemI
             continue;
         }
         const bool isInBackup = AddItemInstanceToGrid(item, prioritizeRotation, backupGrid, nullptr);
-        Trace(" LAST CHANCE: tried to add " + item->id +
-              " to backup grid, succeeded: " + (isInBackup ? "True" : "False"));
+        Trace(" LAST CHANCE: tried to add " + item->id + " to backup grid, succeeded: " + Written(isInBackup));
         if (isInBackup) {
             TellOfStorage(*item);
             continue;

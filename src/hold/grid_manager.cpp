@@ -163,7 +163,7 @@ void GridManager::ShutDown(BaseGridModeActionHandler& handler) {
 }
 
 void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
-    CustomDebug::EditorLog(std::string("[GridManager] ToggleRepairMode(") + (isActive ? "True" : "False") + ")");
+    CustomDebug::EditorLog("[GridManager] ToggleRepairMode(" + Written(isActive) + ")");
     if (IsInRepairMode == isActive) return;
     IsInRepairMode = isActive;
     Events().TriggerMaintenanceModeToggled(isActive);

@@ -20,7 +20,6 @@
 #include "sea/time_controller.h"
 
 namespace murkwell {
-namespace {} // namespace
 
 void IceMonsterSpawner::SetDelayForIceMonsterSpawn(float days) {
     CustomDebug::EditorLog("[IceMonsterSpawner] SetDelayForIceMonsterSpawn(" + std::to_string(days) + ")");

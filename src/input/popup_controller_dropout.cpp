@@ -17,8 +17,8 @@ namespace murkwell {
 
 bool PopupControllerDropout::HasDevice(bool mustBeGamepad) {
     const std::string count = std::to_string(AttachedDevices::All().size());
-    CustomDebug::EditorLog(std::string("HasDevice mustBeGamepad(") + (mustBeGamepad ? "True" : "False") +
-                           "): ActiveDevices:" + count + " Active: " + count);
+    CustomDebug::EditorLog("HasDevice mustBeGamepad(" + Written(mustBeGamepad) + "): ActiveDevices:" + count +
+                           " Active: " + count);
     return mustBeGamepad ? bool(AttachedDevices::First(DeviceClass::CONTROLLER)) : !AttachedDevices::All().empty();
 }
 

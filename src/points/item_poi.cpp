@@ -32,7 +32,7 @@ void ItemPOI::OnStockUpdated() {
 }
 
 void ItemPOI::OnHarvested(bool deductFromStock) {
-    CustomDebug::EditorLog("[ItemPOI: " + Name() + "] OnHarvested(" + (deductFromStock ? "True" : "False") + ")");
+    CustomDebug::EditorLog("[ItemPOI: " + Name() + "] OnHarvested(" + Written(deductFromStock) + ")");
     if (!deductFromStock) return;
     Harvestable()->AddStock(-1, false);
     OnStockUpdated();

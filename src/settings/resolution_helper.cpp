@@ -15,7 +15,7 @@ bool ResolutionHelper::IsSupportedAspectRatio(float width, float height) {
     const bool isValid = ratio >= supportedAspectRatio;
     CustomDebug::EditorLog("[ResolutionHelper] IsSupportedAspectRatio(" + Decimal(width).ToText() + "x" +
                            Decimal(height).ToText() + ") ratio:" + ratio.ToText() +
-                           " supported:" + supportedAspectRatio.ToText() + " | valid:" + (isValid ? "True" : "False"));
+                           " supported:" + supportedAspectRatio.ToText() + " | valid:" + Written(isValid));
     return isValid;
 }
 

@@ -12,7 +12,7 @@ void SettingsDividerVisibility::OnEnabled() {
     if (!_divider) return;
     const auto signIn = Game().SignInManager;
     const bool isSignedIn = signIn && signIn->IsSignedIn();
-    CustomDebug::EditorLog(std::string("Settings Divider Active = ") + (isSignedIn ? "True" : "False"));
+    CustomDebug::EditorLog("Settings Divider Active = " + Written(isSignedIn));
     _divider->SetActive(isSignedIn);
 }
 

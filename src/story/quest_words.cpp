@@ -8,7 +8,6 @@
 
 // Words for quests, for what a talk keeps in the save, for marks on the map, and for the talk itself.
 namespace murkwell {
-namespace {} // namespace
 
 void AddQuestWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };

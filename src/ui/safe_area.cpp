@@ -8,7 +8,6 @@
 #include "engine/render/screen.h"
 
 namespace murkwell {
-namespace {} // namespace
 
 float SafeAreaInset(const RectTransform& rectangle, bool isRight) {
     const Rect area = Screen::SafeArea();

@@ -166,7 +166,7 @@ Ref<MapStampContainer> MapWindow::StampsInUse() const {
 
 void MapWindow::OnPlaceMarkerPressComplete() {
     CustomDebug::EditorLog(std::string("[MapWindow] OnPlaceMarkerPressComplete() isShowingStampContainer: ") +
-                           (isShowingStampContainer ? "True" : "False"));
+                           Written(isShowingStampContainer));
     if (!isShowingStampContainer) return OpenStamps();
     if (didJustOpenMapStampContainer) return;
     const int limit = Config().maxNumMapMarkers;

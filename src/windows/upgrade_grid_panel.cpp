@@ -51,7 +51,7 @@ void UpgradeGridPanel::OnStateChanged() {
                         !Clock().IsTimePassingForcefully() && Record().Funds() >= upgradeData->monetaryCost;
     bottomButton->SetInteractable(canBuy);
     TooltipUpgradeCostIcon::ShowAll(*upgradeData, materialIconTemplate, materialIcons);
-    CustomDebug::EditorLog(std::string("[UpgradeGridPanel] OnStateChanged(): ") + (canBuy ? "True" : "False"));
+    CustomDebug::EditorLog("[UpgradeGridPanel] OnStateChanged(): " + Written(canBuy));
 }
 
 void UpgradeGridPanel::OnPurchaseButtonClicked() {

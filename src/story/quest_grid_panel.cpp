@@ -84,6 +84,7 @@ void QuestGridPanel::Show(Asset<QuestGridConfig> questGridConfig, bool /*exitOnF
 }
 
 void QuestGridPanel::Hide() {
+    ListenForExit(false);
     gridUI->ClearGridHints();
     SlidePanel->Toggle(false, false, false);
     result = QuestGridResult::INCOMPLETE;

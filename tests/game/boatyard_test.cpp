@@ -145,3 +145,19 @@ TEST(Research, IsDoneWithEveryDevice) {
         captain.WaitForHarbour();
     }
 }
+
+TEST(Boatyard, LeavesNothingBehindThatTakesTheNextPress) {
+    Builder captain;
+    captain("console money.add 500");
+    auto& materials = *Record().GetGridByKey(GridKey::UPGRADE_T1_NET_1);
+    captain.Put(materials, "lumber", 0, 0);
+    captain.Put(materials, "scrap", 2, 0);
+    captain.OpenGrid("Skiff", "Net");
+    captain.Buy();
+    captain("press X 0.1");
+    captain.WaitForHarbour();
+    captain.Use("'Storage'");
+    captain("frames 60");
+    captain("press X 0.1");
+    captain.WaitForHarbour();
+}

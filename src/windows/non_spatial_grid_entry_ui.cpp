@@ -29,8 +29,8 @@ void NonSpatialGridEntryUI::MarkSeen() {
 }
 
 void NonSpatialGridEntryUI::OnSubmit(const CanvasEvent&) {
-    OnEntrySubmitted.Raise(this);
     MarkSeen();
+    OnEntrySubmitted.Raise(this); // may open a window and so close the list
 }
 
 void NonSpatialGridEntryUI::OnSelect(const CanvasEvent&) {

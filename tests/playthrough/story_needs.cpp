@@ -68,6 +68,7 @@ void Story::Gather(const std::vector<std::string>& things) {
     for (const auto& [id, count] : wanted) {
         while (OwnedAnywhere(id) < count) GetOne(id);
         ComeHome();
+        while (Owned(id) > count) Store(id); // the others need the room
         if (Owned(id) < count) Fetch(id, count - Owned(id));
     }
 }

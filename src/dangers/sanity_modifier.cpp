@@ -14,8 +14,6 @@
 namespace murkwell {
 namespace {
 
-bool IsDaytime() { return Clock().IsDaytime; }
-
 Vector3 AxisOf(const CapsuleCollider& capsule) {
     if (capsule.axis == CapsuleAxis::X) return {1, 0, 0};
     return capsule.axis == CapsuleAxis::Z ? Vector3(0, 0, 1) : Vector3(0, 1, 0);
@@ -29,8 +27,8 @@ void SanityModifier::OnEnabled() {
 }
 void SanityModifier::OnDisabled() { std::erase(allZones, Ref<SanityModifier>(this)); }
 
-float SanityModifier::FullValue() const { return IsDaytime() ? fullValueDay : fullValueNight; }
-float SanityModifier::PartialValueMin() const { return IsDaytime() ? partialValueMinDay : partialValueMinNight; }
+float SanityModifier::FullValue() const { return Clock().IsDaytime ? fullValueDay : fullValueNight; }
+float SanityModifier::PartialValueMin() const { return Clock().IsDaytime ? partialValueMinDay : partialValueMinNight; }
 
 float SanityModifier::GetModifierValueForPoint(const Vector3& position) const {
     const float distance = glm::distance(Position(), position);

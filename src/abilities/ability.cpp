@@ -176,9 +176,9 @@ void Ability::SortById(std::vector<Asset<SpatialItemData>>& kinds) {
 }
 
 void Ability::TellWornOut(const SpatialItemData& kind) {
-    Game().UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
-                                            kind.itemNameKey,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+    Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
+                                           kind.itemNameKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void Ability::Describe(TypeBuilder<Ability>& type) {

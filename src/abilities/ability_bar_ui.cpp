@@ -140,7 +140,7 @@ bool AbilityBarUI::VerifyAbilityCast() {
     refuseIf(Abilities().GetTimeSinceLastCast(CurrentAbilityData) < CurrentAbilityData->cooldown,
              "we think it's on cooldown.");
     refuseIf(!hasRequiredItems, "we think it doesn't have its requirements met.");
-    refuseIf(Game().UI->IsShowingRadialMenu, "radial is showing.");
+    refuseIf(Screens().IsShowingRadialMenu, "radial is showing.");
     return isAllowed;
 }
 

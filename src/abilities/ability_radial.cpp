@@ -148,7 +148,7 @@ void AbilityRadial::OnOpened() {
 }
 
 void AbilityRadial::HideRadial() {
-    if (!Game().UI || !Game().UI->IsShowingRadialMenu) return;
+    if (!Game().UI || !Screens().IsShowingRadialMenu) return;
     Input().RefreshCursorLockState();
     container->object->SetActive(false);
     isShowing = false;
@@ -162,7 +162,7 @@ void AbilityRadial::HideRadial() {
 }
 
 void AbilityRadial::OnFrame() {
-    if (!Game().UI->IsShowingRadialMenu) return;
+    if (!Screens().IsShowingRadialMenu) return;
     float angle = 0;
     const bool isPointed = FindPointedAngle(angle);
     if (isPointed && IndexAt(angle) != currentIndex) {

@@ -151,7 +151,7 @@ void ActiveAbilityInfoPanel::OnFrame() {
 void ActiveAbilityInfoPanel::HideWithoutItem() {
     if (!isShowing || currentlySelectedItemData) return;
     secondsWithoutItem += Time::delta;
-    if (secondsWithoutItem > Game().UI->notifications->HoldTime()) Hide();
+    if (secondsWithoutItem > Screens().notifications->HoldTime()) Hide();
 }
 
 void ActiveAbilityInfoPanel::UpdateDepthText() { depthTextField->SetText(Items().GetFormattedDepthString(Depth())); }

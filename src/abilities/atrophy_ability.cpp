@@ -46,7 +46,7 @@ bool AtrophyAbility::Activate() {
         isActive = true;
         Drain(spot);
     } else {
-        Game().UI->ShowNotification(NotificationType::ERROR, "notification.atrophy-failed");
+        Screens().ShowNotification(NotificationType::ERROR, "notification.atrophy-failed");
     }
     Ability::Activate();
     Deactivate();

@@ -108,7 +108,7 @@ Shared<SpatialItemInstance> BaitAbility::SelectedBait() const {
 bool BaitAbility::Activate() {
     CustomDebug::EditorLog("[BaitAbility] Activate()");
     if (const char* reason = DockPOI::ReasonAgainstDropAt(PlaceOfBall().Position())) {
-        Game().UI->ShowNotification(NotificationType::ERROR, reason);
+        Screens().ShowNotification(NotificationType::ERROR, reason);
         return false;
     }
     if (const auto bait = SelectedBait()) {
@@ -147,7 +147,7 @@ BaitAbility::Fish BaitAbility::GetFishForBait(const Asset<SpatialItemData>& bait
 void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
     CustomDebug::EditorLog("[BaitAbility] DeployBait()");
     Fish fish = GetFishForBait(bait->GetItemData<SpatialItemData>());
-    if (fish.empty()) return Game().UI->ShowNotification(NotificationType::ERROR, "notification.bait-failed");
+    if (fish.empty()) return Screens().ShowNotification(NotificationType::ERROR, "notification.bait-failed");
     int count = Random::Range(Config().numFishInBaitBallMin, Config().numFishInBaitBallMax);
     if (bait->id == "bait-exotic") count = 1;
     if (bait->id == "bait-ab" && DoesDeepFormCome()) {
@@ -164,8 +164,8 @@ void BaitAbility::DeployBait(const Shared<SpatialItemInstance>& bait) {
 
 bool BaitAbility::DoesDeepFormCome() const {
     if (!deepFormItemData || !deepFormItemData->questCompleteRequired) return false;
-    return Game().QuestManager->IsQuestCompleted(deepFormItemData->questCompleteRequired->name) &&
-           LivesHere(*deepFormItemData) && Random::Value() <= deepFormItemData->baitChanceOverride;
+    return Quests().IsQuestCompleted(deepFormItemData->questCompleteRequired->name) && LivesHere(*deepFormItemData) &&
+           Random::Value() <= deepFormItemData->baitChanceOverride;
 }
 
 Shared<BaitPOIDataModel> BaitAbility::Gather(const Fish& fish, int count) const {

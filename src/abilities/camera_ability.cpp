@@ -104,7 +104,7 @@ bool CameraAbility::Activate() {
     ShowCanvases(true);
     Input().SetActiveActionLayer(ActionLayer::PHOTO_MODE);
     Input().AddActionListener(Actions(), ActionLayer::PHOTO_MODE);
-    Game().UI->inventoryPanelTab->Unsubscribe();
+    Screens().inventoryPanelTab->Unsubscribe();
     audioSource->PlayOnce(activateClip);
     GameManager::StopTimeAndSound(true);
     isActive = true;
@@ -122,7 +122,7 @@ void CameraAbility::Deactivate() {
         audioSource->PlayOnce(deactivateClip);
         ShowCanvases(false);
         Input().RemoveActionListener(Actions(), ActionLayer::PHOTO_MODE);
-        Game().UI->inventoryPanelTab->Subscribe();
+        Screens().inventoryPanelTab->Subscribe();
     }
     Ability::Deactivate();
 }
@@ -135,8 +135,8 @@ void CameraAbility::DrawInteractionMarkers(bool draw) {
 // A picture has none of them; they come when it is taken.
 void CameraAbility::ShowCanvases(bool inPhotoMode) {
     if (isTakingPhoto) return;
-    Game().UI->ToggleGameCanvasShow(!inPhotoMode);
-    Game().UI->TogglePhotoModeCanvasShow(inPhotoMode && shouldShowOverlay);
+    Screens().ToggleGameCanvasShow(!inPhotoMode);
+    Screens().TogglePhotoModeCanvasShow(inPhotoMode && shouldShowOverlay);
 }
 
 void CameraAbility::ResetCamera() {

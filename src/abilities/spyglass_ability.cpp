@@ -72,7 +72,7 @@ void SpyglassAbility::OnFrame() {
 void SpyglassAbility::Focus(const Ref<HarvestPOI>& spot) {
     if (spot == previousPOI) return;
     previousPOI = spot;
-    Game().UI->spyglassUI->SetFocusedHarvestPOI(spot);
+    Screens().spyglassUI->SetFocusedHarvestPOI(spot);
 }
 
 Ref<HarvestPOI> SpyglassAbility::FindFocusedSpot() {

@@ -89,7 +89,7 @@ void SpyglassUI::OnPressTogglePin() {
         RemoveHarvestPOIMarker(focusedHarvestPOIID);
         conflictingStamp = nullptr;
     } else if (save.GetTotalUserPlacedMapMarkers() >= Config().maxNumMapMarkers) {
-        return Game().UI->ShowNotification(NotificationType::ERROR, "notification.map-marker-limit");
+        return Screens().ShowNotification(NotificationType::ERROR, "notification.map-marker-limit");
     } else {
         save.AddHarvestPOIMarker(focusedHarvestPOIID);
         conflictingStamp = AddHarvestPOIMarker(focusedHarvestPOIID);

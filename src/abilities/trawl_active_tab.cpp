@@ -67,7 +67,7 @@ void TrawlActiveTab::OnPlayerAbilityToggled(Asset<AbilityData> toggled, bool ena
 
 // The open cargo takes its place.
 void TrawlActiveTab::OnGameWindowToggled() {
-    if (trawlAbility) Toggle(trawlAbility->isActive && Game().UI->showingWindowTypes.empty());
+    if (trawlAbility) Toggle(trawlAbility->isActive && Screens().showingWindowTypes.empty());
 }
 
 void TrawlActiveTab::OnItemCountChanged(int) { RefreshItemCount(true); }

@@ -23,7 +23,7 @@ void FreeLookInputProvider::OnFirstFrame() {
     input.AddActionListener({photoCameraMoveAction}, ActionLayer::PHOTO_MODE);
 }
 
-void FreeLookInputProvider::OnGameWindowToggled() { canMoveCamera = Game().UI->showingWindowTypes.empty(); }
+void FreeLookInputProvider::OnGameWindowToggled() { canMoveCamera = Screens().showingWindowTypes.empty(); }
 
 Vector2 FreeLookInputProvider::Wanted() const {
     const MurkwellInputManager& input = Input();
@@ -31,7 +31,7 @@ Vector2 FreeLookInputProvider::Wanted() const {
 }
 
 float FreeLookInputProvider::GetAxisCustom(const std::string& axisName) const {
-    if (Game().IsPaused || !canMoveCamera || playerCamera->IsRecentering || Game().UI->IsShowingRadialMenu) return 0;
+    if (Game().IsPaused || !canMoveCamera || playerCamera->IsRecentering || Screens().IsShowingRadialMenu) return 0;
     if (axisName == "Mouse X") return Wanted().x;
     if (axisName == "Mouse Y") return Wanted().y;
     return 0;

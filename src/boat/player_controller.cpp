@@ -133,7 +133,7 @@ void PlayerController::OnPlayerDockedToggled(Ref<Dock> dock) {
 }
 
 void PlayerController::OnGameWindowToggled() {
-    if (!PlayerRef->IsDocked) IsMovementAllowed = Game().UI->showingWindowTypes.empty();
+    if (!PlayerRef->IsDocked) IsMovementAllowed = Screens().showingWindowTypes.empty();
     rigidBody->drag = IsMovementAllowed ? defaultDrag : brakingDrag;
 }
 

@@ -160,8 +160,8 @@ public:
     void UnpauseAndDismissSettings();
     // Stops time and sound only, for popups.
     void PauseLite();
-    static void StopTimeAndSound(bool stop);
     void UnpauseLite();
+    static void StopTimeAndSound(bool stop);
 
     // Rounded to two decimals, a half to the even neighbour.
     void AddFunds(const Decimal& changeAmount);

@@ -19,7 +19,7 @@ namespace {
 // In the middle of a talk, or over an open hold while the clock stands.
 bool IsCaptainElsewhere() {
     return Runner().IsDialogueRunning() ||
-           (Game().UI->IsShowing(UIWindowType::PLAYER_COMBINED_PANEL) && !Clock().IsTimePassing());
+           (Screens().IsShowing(UIWindowType::PLAYER_COMBINED_PANEL) && !Clock().IsTimePassing());
 }
 
 } // namespace

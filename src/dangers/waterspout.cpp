@@ -63,7 +63,7 @@ void WaterspoutWorldEvent::SeekPlayer() {
 
 void WaterspoutWorldEvent::OnFrame() {
     if (capSpeedWhenHarvesting) {
-        const float speed = Game().UI->IsHarvesting ? freeSpeed * 0.1f : freeSpeed;
+        const float speed = Screens().IsHarvesting ? freeSpeed * 0.1f : freeSpeed;
         navMeshAgent->speed = Approach(navMeshAgent->speed, speed, Time::delta);
     }
     if (finishRequested) return;
@@ -100,9 +100,9 @@ void WaterspoutWorldEvent::GiveItem() const {
     const Asset<SpatialItemData> kind = Random::Pick(itemPool);
     const auto item = Hold().FindSpaceAndAddObjectToGridData(kind.Get(), true);
     if (!item) return;
-    Game().UI->ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.waterspout-item-added",
-                                            kind->itemNameKey,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+    Screens().ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.waterspout-item-added",
+                                           kind->itemNameKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
     Items().SetItemSeen(item);
     Events().TriggerFishCaught();
     Events().TriggerWaterspoutCatch(item);

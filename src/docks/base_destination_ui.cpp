@@ -74,7 +74,7 @@ void BaseDestinationUI::Show(Ref<BaseDestination> newDestination) {
 // What a quest has to say here comes first.
 std::string BaseDestinationUI::NodeToPlay() const {
     const auto& speaker = destination->speakerData;
-    const auto steps = Game().QuestManager->GetStepDataForAllActiveQuests();
+    const auto steps = Quests().GetStepDataForAllActiveQuests();
     const auto step = std::find_if(steps.begin(), steps.end(), [&](const Asset<QuestStepData>& one) {
         return speaker && one && one->showAtSpeaker && one->stepSpeaker == speaker && one->CanBeShown();
     });
@@ -85,8 +85,8 @@ std::string BaseDestinationUI::NodeToPlay() const {
 
 void BaseDestinationUI::OnDialogueComplete() {
     Runner().onDialogueComplete.Remove(this, &BaseDestinationUI::OnDialogueComplete);
-    if (!Game().UI->exitDestinationRequested) return Open();
-    Game().UI->exitDestinationRequested = false;
+    if (!Screens().exitDestinationRequested) return Open();
+    Screens().exitDestinationRequested = false;
     OnLeavePressComplete();
 }
 
@@ -122,7 +122,7 @@ void BaseDestinationUI::OnItemPlaceComplete(Ref<GridObject>, bool result) {
 }
 
 void BaseDestinationUI::RefreshShowLeaveAction() {
-    const bool canLeave = hasInput && !Grids().IsCurrentlyHoldingObject() && !Game().UI->IsShowingQuestGrid;
+    const bool canLeave = hasInput && !Grids().IsCurrentlyHoldingObject() && !Screens().IsShowingQuestGrid;
     if (canLeave) {
         Input().AddActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
     } else {
@@ -147,7 +147,7 @@ void BaseDestinationUI::OnLeavePressComplete() {
     Game().Player->CanMoveInstalledItems = false;
     Grids().ClearActionHandlers();
     Input().RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
-    Game().UI->HideCurrentDestination(0);
+    Screens().HideCurrentDestination(0);
 }
 
 void BaseDestinationUI::Hide() {

@@ -63,7 +63,7 @@ Ref<SelectableWithNavigationPriority> DestinationButton::GetSelectableWithNaviga
 
 void DestinationButton::OnClick() {
     basicButtonWrapper->OnClick.Remove(this, &DestinationButton::OnClick);
-    Game().UI->ShowDestination(DestinationToOpen());
+    Screens().ShowDestination(DestinationToOpen());
 }
 
 Ref<BaseDestination> DestinationButton::DestinationToOpen() const {
@@ -132,7 +132,7 @@ void SubDestinationButton::Init(Ref<BaseDestination> newDestination) {
 
 void SubDestinationButton::OnClick() {
     basicButtonWrapper->OnClick.Remove(this, &SubDestinationButton::OnClick);
-    Game().UI->ShowDestination(destination);
+    Screens().ShowDestination(destination);
 }
 
 void DestinationButton::Describe(TypeBuilder<DestinationButton>& type) {

@@ -14,7 +14,7 @@ namespace murkwell {
 
 void CargoDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    Game().UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
+    Screens().playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
     inventorySlidePanel->Toggle(true, false, false);
     otherSlidePanel->Toggle(true, false, false);
 }

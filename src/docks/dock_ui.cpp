@@ -118,7 +118,7 @@ void DockUI::OnDockDialogueComplete() {
     CustomDebug::EditorLog("[DockUI] OnDockDialogueComplete()");
     if (speakerVCam) speakerVCam->SetEnabled(false);
     Events().TriggerSpeakerVisited({}, false);
-    Game().UI->HideDialogueView();
+    Screens().HideDialogueView();
     Runner().onDialogueComplete.Remove(this, &DockUI::OnDockDialogueComplete);
     showing.Stop();
     showing = StartRoutine(ShowUIWithDelay(0));
@@ -198,7 +198,7 @@ void DockUI::AddBoatActions() {
 void DockUI::AddSpeakerButtons() {
     int index = 0;
     std::vector<std::string> shown;
-    for (const auto& step : Game().QuestManager->GetStepDataForAllActiveQuests()) {
+    for (const auto& step : Quests().GetStepDataForAllActiveQuests()) {
         if (!IsShownAt(*dock->dockData, *step)) continue;
         AddSpeakerButton(step->stepSpeaker, step->scriptRootNode, true, index++);
         shown.push_back(step->stepSpeaker->name);

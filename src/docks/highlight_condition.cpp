@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/quest_data.h"
@@ -30,7 +30,7 @@ bool HighlightConditionExtraData::Evaluate() const {
 }
 
 bool HighlightCondition::ShouldHighlight() const {
-    const auto& quests = *Game().QuestManager;
+    const auto& quests = Quests();
     const auto& runner = Runner();
     const auto isActive = [&](const auto& step) { return quests.GetIsQuestStepActive(step->name); };
     const auto isCompleted = [&](const auto& step) { return quests.GetIsQuestStepCompleted(step->name); };

@@ -73,12 +73,12 @@ void MarketDestinationUI::OnMaintenanceModeToggled(bool isActive) {
 
 void MarketDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    Game().UI->HideDialogueView();
+    Screens().HideDialogueView();
     if (localizedTitleString && !destination->titleKey.IsEmpty())
         localizedTitleString->SetReference(destination->titleKey);
     OfferShelves();
-    Game().UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
-    Game().UI->playerTabbedPanel->OnTabChanged.Add(this, &MarketDestinationUI::OnPlayerTabChanged);
+    Screens().playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
+    Screens().playerTabbedPanel->OnTabChanged.Add(this, &MarketDestinationUI::OnPlayerTabChanged);
     inventorySlidePanel->Toggle(true, false, false);
     ShowMarketPanel();
 }
@@ -150,7 +150,7 @@ void MarketDestinationUI::OnLeavePressComplete() {
     inventorySlidePanel->Toggle(false, false, false);
     marketSlidePanel->Toggle(false, false, false);
     if (marketTabbedPanel) marketTabbedPanel->OnTabChanged.Remove(this, &MarketDestinationUI::OnMarketTabChanged);
-    Game().UI->playerTabbedPanel->OnTabChanged.Remove(this, &MarketDestinationUI::OnPlayerTabChanged);
+    Screens().playerTabbedPanel->OnTabChanged.Remove(this, &MarketDestinationUI::OnPlayerTabChanged);
     repairActionHandler = nullptr;
     BaseDestinationUI::OnLeavePressComplete();
 }

@@ -1,7 +1,7 @@
 #include "docks/popup_destination_ui.h"
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/destination.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -26,13 +26,13 @@ void PopupDestinationUI::OnWindowHideComplete() {
 
 void ResearchDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    Game().UI->HideDialogueView();
-    Open(Game().UI->researchWindow);
+    Screens().HideDialogueView();
+    Open(Screens().researchWindow);
 }
 
 void UpgradeDestinationUI::ShowMainUI() {
     BaseDestinationUI::ShowMainUI();
-    UIController& screens = *Game().UI;
+    UIController& screens = Screens();
     screens.HideDialogueView();
     const auto place = destination.As<UpgradeDestination>();
     screens.upgradeWindow.As<UpgradeWindow>()->SetAllowHullTier5Content(place && place->allowHullTier5Content);

@@ -114,7 +114,7 @@ void HarvestMinigameView::Hide() {
 }
 
 Ref<HarvestMinigame> HarvestMinigameView::ShownMinigame() const {
-    return Game().UI->IsHarvesting && container->IsActive() ? activeMinigame : nullptr;
+    return Screens().IsHarvesting && container->IsActive() ? activeMinigame : nullptr;
 }
 
 void HarvestMinigameView::SlideTo(float x) {

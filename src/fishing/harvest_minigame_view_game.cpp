@@ -118,8 +118,7 @@ void HarvestMinigameView::CompleteGame() {
     activeMinigame->StopGame();
     CompleteTutorial();
     RefreshHarvestTarget();
-    if (!IsStorageTrayShowing && storageTrayUnlockQuest &&
-        Game().QuestManager->IsQuestCompleted(storageTrayUnlockQuest->name)) {
+    if (!IsStorageTrayShowing && storageTrayUnlockQuest && Quests().IsQuestCompleted(storageTrayUnlockQuest->name)) {
         ShowStorageTray();
     }
     progressBarIcon->object->SetActive(false);

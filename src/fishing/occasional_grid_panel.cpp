@@ -25,7 +25,7 @@
 namespace murkwell {
 namespace {
 
-void Refuse() { Game().UI->ShowNotification(NotificationType::ERROR, "notification.crab-pot-pickup-failed"); }
+void Refuse() { Screens().ShowNotification(NotificationType::ERROR, "notification.crab-pot-pickup-failed"); }
 
 } // namespace
 

@@ -24,9 +24,9 @@ bool FindPlace(const SpatialItemInstance& item, SerializableGrid& grid, int star
 }
 
 void TellOfStorage(const SpatialItemInstance& item) {
-    Game().UI->ShowNotificationWithItemName(NotificationType::ERROR, "notification.upgrade.item-stored",
-                                            item.GetItemData()->itemNameKey,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.upgrade.item-stored",
+                                           item.GetItemData()->itemNameKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 } // namespace
@@ -104,7 +104,7 @@ void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemI
         Game().AddFunds(value);
     }
     if (didOverflow) {
-        Game().UI->ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
+        Screens().ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
     }
 }
 

@@ -1,7 +1,7 @@
 #include "hold/default_action_handler.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/input/devices.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
@@ -124,7 +124,7 @@ void DefaultActionHandler::OnTakeOnBoardPressed() {
     if (Grids().QuickTransferItemToGrid(gridObject, GridKey::INVENTORY, false)) {
         Events().TriggerItemQuickMoved(gridObject);
     } else {
-        Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+        Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
 }
 
@@ -137,7 +137,7 @@ void DefaultActionHandler::OnPutBackPressed() {
     IntVector3 place;
     if (!grid->TestPos(*held->ItemData(), item->x, item->y, item->z, place) &&
         !grid->FindPositionForObject(held->ItemData().Get(), place)) {
-        return Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+        return Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
     Grids().RemoveItem(held);
     grid->AddObjectToGridData(item, place, true);
@@ -172,9 +172,9 @@ bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
     if (Grids().IsInRepairMode || isInHarvestMinigame) return false;
     if (!gridObject || !BelongsToPlayer(gridObject->state)) return false;
     const auto itemData = gridObject->ItemData();
-    if (Game().UI->IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
+    if (Screens().IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
     if (gridObject->state != GridObjectState::BEING_HARVESTED && !itemData->canBeDiscardedByPlayer) return false;
-    return itemData->itemType != ItemType::EQUIPMENT || Game().QuestManager->IsIntroQuestCompleted();
+    return itemData->itemType != ItemType::EQUIPMENT || Quests().IsIntroQuestCompleted();
 }
 
 void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject) {

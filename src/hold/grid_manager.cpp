@@ -168,7 +168,7 @@ void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
     IsInRepairMode = isActive;
     Events().TriggerMaintenanceModeToggled(isActive);
     if (isActive) {
-        Game().UI->inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
+        Screens().inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
     } else if (selectPreviousCell) {
         TrySelectPreviousCell();
     }

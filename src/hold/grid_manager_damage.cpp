@@ -21,7 +21,7 @@ constexpr int anywhere = -1;
 
 void TellOfItem(NotificationType type, const std::string& key, const SpatialItemData& itemData,
                 MurkwellColorTypeEnum role) {
-    Game().UI->ShowNotificationWithItemName(type, key, itemData.itemNameKey, Game().LanguageManager->GetColor(role));
+    Screens().ShowNotificationWithItemName(type, key, itemData.itemNameKey, Game().LanguageManager->GetColor(role));
 }
 
 // By chance, or else the first one that can still be damaged.
@@ -71,7 +71,7 @@ void WearItemDown(SpatialItemInstance& item) {
 
 // What a quest asks for withstands hits, as long as there is no more of it.
 bool IsSpared(const std::string& itemId) {
-    const int wanted = Game().QuestManager->GetNumItemsStillWanted(itemId);
+    const int wanted = Quests().GetNumItemsStillWanted(itemId);
     return wanted > 0 && ItemCounts::InInventory(itemId) <= wanted;
 }
 

@@ -1,7 +1,7 @@
 // Sick fish, and what the dark water leaves in the hold.
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -21,7 +21,7 @@ Shared<FishItemInstance> FishAt(int x, int y) {
 }
 
 void Warn(NotificationType type, const std::string& key) {
-    Game().UI->ShowNotificationWithColor(type, key, MurkwellColorTypeEnum::CRITICAL);
+    Screens().ShowNotificationWithColor(type, key, MurkwellColorTypeEnum::CRITICAL);
 }
 
 } // namespace
@@ -79,7 +79,7 @@ void GridManager::InfectFishAround(const IntVector2& place) {
 
 void GridManager::PostCreateDarkSplash(Ref<GridObject> gridObject) {
     CustomDebug::EditorLog("[GridManager] PostCreateDarkSplash()");
-    const auto inventory = Game().UI->inventoryGrid;
+    const auto inventory = Screens().inventoryGrid;
     if (!darkSplashSpawnVFX || !inventory || !inventory->object->IsActive()) return;
     Instantiate(darkSplashSpawnVFX, gridObject->Position(), {1, 0, 0, 0}, darkSplashSpawnVFXContainer);
 }

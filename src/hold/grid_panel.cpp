@@ -21,7 +21,7 @@ void GridPanel::ShowStart() {
 }
 
 void GridPanel::ShowFinish() {
-    Grids().suppressNextSelectUpdate = Game().UI->IsHarvesting;
+    Grids().suppressNextSelectUpdate = Screens().IsHarvesting;
     Grids().cursorProxy->UpdateShouldShowCursor();
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
     grid->EnableInput();

@@ -60,9 +60,9 @@ void InventoryPanelTab::Unsubscribe() { Input().RemoveActionListener({toggleActi
 void InventoryPanelTab::OnTogglePressComplete() {
     const bool isLoading = !Game().Player;
     if (isTeleporting || isLoading) return;
-    if (Game().UI->IsHarvesting) return Game().Player->Harvester->RequestExit();
-    if (Game().UI->IsShowingQuestGrid) return;
-    if (Game().UI->inventorySlidePanel->isShowing) {
+    if (Screens().IsHarvesting) return Game().Player->Harvester->RequestExit();
+    if (Screens().IsShowingQuestGrid) return;
+    if (Screens().inventorySlidePanel->isShowing) {
         Close();
     } else {
         Open();
@@ -70,12 +70,12 @@ void InventoryPanelTab::OnTogglePressComplete() {
 }
 
 void InventoryPanelTab::Open() {
-    const SlidePanel& panel = *Game().UI->inventorySlidePanel;
+    const SlidePanel& panel = *Screens().inventorySlidePanel;
     if (panel.isShowing || panel.willShow || OpenStorageOfDock()) return;
     Input().AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
     isUsingAltAction = true;
     Grids().AddGridActionHandler(GridMode::DEFAULT);
-    Game().UI->ToggleInventory(true);
+    Screens().ToggleInventory(true);
 }
 
 bool InventoryPanelTab::OpenStorageOfDock() {
@@ -83,15 +83,15 @@ bool InventoryPanelTab::OpenStorageOfDock() {
     if (!dock) return false;
     for (const auto& destination : dock->GetDestinations()) {
         if (!dynamic_cast<StorageDestination*>(destination.Get()) || !destination->IsAvailable()) continue;
-        Game().UI->ShowDestination(destination);
+        Screens().ShowDestination(destination);
         return true;
     }
     return false;
 }
 
 void InventoryPanelTab::Close() {
-    if (!Game().UI->inventorySlidePanel->isShowing || Grids().currentlyHeldObject) return;
-    Game().UI->ToggleInventory(false);
+    if (!Screens().inventorySlidePanel->isShowing || Grids().currentlyHeldObject) return;
+    Screens().ToggleInventory(false);
     Grids().ClearActionHandlers();
     Input().RemoveActionListener(CloseActions(), ActionLayer::PERSISTENT);
     isUsingAltAction = false;

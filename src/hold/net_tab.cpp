@@ -5,7 +5,7 @@
 #include "abilities/player_ability_manager.h"
 #include "abilities/trawl_active_tab.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_object.h"
 #include "saves/save_data.h"
@@ -15,7 +15,7 @@ namespace murkwell {
 
 // Its tab takes the cargo's place.
 bool IsInNet(const GridObject& gridObject) {
-    return gridObject.state == GridObjectState::IN_INVENTORY && Game().UI->IsShowing(UIWindowType::TRAWL_NET);
+    return gridObject.state == GridObjectState::IN_INVENTORY && Screens().IsShowing(UIWindowType::TRAWL_NET);
 }
 
 bool NetTabShowQuery::GetCanNavigate() { return bool(Record().EquippedTrawlNetInstance()); }

@@ -67,19 +67,19 @@ bool HasRoomFor(const GridUI& grid, const GridObject& gridObject) {
 
 // The hold, or the tray for catches when only that has room.
 Ref<GridUI> GridFor(const GridObject& gridObject) {
-    const auto hold = Game().UI->inventoryGrid;
+    const auto hold = Screens().inventoryGrid;
     if (HasRoomFor(*hold, gridObject) || gridObject.ItemData()->forbidStorageTray) return hold;
     const auto isTray = [](const auto& grid) { return grid->defaultGridObjectState == GridObjectState::IN_TRAY; };
     const auto tray = std::ranges::find_if(Grids().GridsShowing(), isTray);
     if (tray == Grids().GridsShowing().end() || !HasRoomFor(**tray, gridObject)) return hold;
-    Game().UI->ShowNotification(NotificationType::ERROR, "notification.tray-has-room");
+    Screens().ShowNotification(NotificationType::ERROR, "notification.tray-has-room");
     return *tray;
 }
 
 void TellOfChange(const Asset<SpatialItemData>& itemData) { Events().TriggerItemInventoryChanged(itemData); }
 
 void TellRefusal(const char* reason) {
-    Game().UI->ShowNotification(NotificationType::ERROR, reason);
+    Screens().ShowNotification(NotificationType::ERROR, reason);
     ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // it hides the notice
 }
 

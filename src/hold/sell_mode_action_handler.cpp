@@ -6,7 +6,7 @@
 #include "core/enum_helper.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
 #include "engine/math/number_format.h"
@@ -154,13 +154,13 @@ void SellModeActionHandler::SellFocusedItem() {
         return ResetSingleActions(); // a hold starts again from the beginning
     }
     const Proceeds proceeds = BookSale({{item, value}}, destination, isRefund);
-    Game().UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
-                                                  proceeds.Gained(), proceeds.repaid, isRefund);
+    Screens().PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
+                                                 proceeds.Gained(), proceeds.repaid, isRefund);
 }
 
 // What a quest asks for stays on board, unless one sells it by itself.
 SellModeActionHandler::Goods SellModeActionHandler::GetBulkSellableItemInstances() const {
-    const QuestManager& quests = *Game().QuestManager;
+    const QuestManager& quests = Quests();
     Dictionary<std::string, int> kept;
     Goods found;
     for (const GridKey key : {GridKey::INVENTORY, Record().GetCurrentTrawlNetGridKey()}) {
@@ -217,7 +217,7 @@ void SellModeActionHandler::Sell(const Goods& items) {
         key = "notification.sell-fish-bulk-debt";
         arguments.emplace_back(MoneyText(proceeds.repaid, MurkwellColorTypeEnum::NEGATIVE, "-"));
     }
-    Game().UI->ShowNotification(NotificationType::MONEY_GAINED, key, arguments);
+    Screens().ShowNotification(NotificationType::MONEY_GAINED, key, arguments);
     CheckSellAllValidity();
 }
 

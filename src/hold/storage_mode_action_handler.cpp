@@ -4,7 +4,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -84,7 +84,7 @@ void PutIn(const Ref<GridObject>& gridObject, SerializableGrid& grid, const IntV
     Events().TriggerItemQuickMoved(gridObject);
 }
 
-void TellOfMissingRoom() { Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed"); }
+void TellOfMissingRoom() { Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed"); }
 
 } // namespace
 
@@ -132,7 +132,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
 void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) {
     if (HasRoomFor(*gridObject, GridKey::STORAGE)) return Transfer(gridObject, GridKey::STORAGE);
     PutOnCursor(gridObject, GridObjectState::IN_STORAGE);
-    const UIController& screens = *Game().UI;
+    const UIController& screens = Screens();
     const bool isShowingStorage =
         screens.playerTabbedPanel->currentIndex == PlayerTab::STORAGE || Grids().GetIsGridShowing(screens.storageGrid);
     if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(PlayerTab::STORAGE, true);
@@ -147,7 +147,7 @@ void StorageModeActionHandler::MoveToCargo(const Ref<GridObject>& gridObject) {
         return Transfer(gridObject, GridKey::INVENTORY);
     }
     PutOnCursor(gridObject, GridObjectState::IN_INVENTORY);
-    const UIController& screens = *Game().UI;
+    const UIController& screens = Screens();
     if (screens.playerTabbedPanel->currentIndex != PlayerTab::CARGO)
         screens.playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
     if (!hasRoom) TellOfMissingRoom();

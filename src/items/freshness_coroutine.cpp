@@ -101,7 +101,7 @@ void ItemManager::ReplaceFishWithRot(Shared<FishItemInstance> fish, Serializable
     grid.RemoveObjectFromGridData(fish, true);
     grid.AddObjectToGridData(rot, place, true);
     if (!sendNotification) return;
-    Game().UI->ShowNotificationWithColor(NotificationType::ROT, "notification.rot", MurkwellColorTypeEnum::CRITICAL);
+    Screens().ShowNotificationWithColor(NotificationType::ROT, "notification.rot", MurkwellColorTypeEnum::CRITICAL);
 }
 
 void FreshnessCoroutine::Describe(TypeBuilder<FreshnessCoroutine>& type) {

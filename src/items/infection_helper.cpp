@@ -5,7 +5,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
@@ -58,7 +58,7 @@ bool TryInfectAround(SerializableGrid& grid, const IntVector2& cell, bool canBec
 }
 
 void WarnOfInfection(const std::string& key) {
-    Game().UI->ShowNotificationWithColor(NotificationType::SPOOKY_EVENT, key, MurkwellColorTypeEnum::CRITICAL);
+    Screens().ShowNotificationWithColor(NotificationType::SPOOKY_EVENT, key, MurkwellColorTypeEnum::CRITICAL);
 }
 
 } // namespace

@@ -91,7 +91,7 @@ void ItemLogicHandler::RepairDurability() {
 
 void ItemLogicHandler::RepairSanity() {
     Game().Player->Sanity->ChangeSanity(1);
-    Game().UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
+    Screens().ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
     Shake(repairSanityVibrationData);
 }
 
@@ -110,7 +110,7 @@ void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNo
     anchor->GetInChildren<TeleportAnchorPOI>()->canBeRetrieved = true;
     Events().TriggerTeleportAnchorAdded();
     if (showNotification) {
-        Game().UI->ShowNotificationWithItemName(
+        Screens().ShowNotificationWithItemName(
             NotificationType::TELEPORT_ANCHOR_PLACED, "notification.teleport-anchor-placed",
             teleportAnchorItemData->itemNameKey, Game().LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
     }

@@ -31,10 +31,10 @@ void RemoveFromBoat(const Shared<SpatialItemInstance>& item) {
 void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Decimal& total) {
     if (items.size() == 1) {
         const auto data = items.front()->GetItemData();
-        return Game().UI->PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total,
-                                                             0, false);
+        return Screens().PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, data->itemNameKey, total, 0,
+                                                            false);
     }
-    Game().UI->ShowNotification(
+    Screens().ShowNotification(
         NotificationType::MONEY_GAINED, "notification.sell-fish-bulk",
         {static_cast<int>(items.size()), MoneyText(total, MurkwellColorTypeEnum::POSITIVE, "+")});
 }

@@ -4,7 +4,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -56,7 +56,7 @@ void ShopRestocker::RequestRefresh() {
 
 void ShopRestocker::TryRefreshShops() {
     CustomDebug::EditorLog("[ShopRestocker] TryRefreshShops()");
-    const UIController& screens = *Game().UI;
+    const UIController& screens = Screens();
     if (screens.IsShowing(UIWindowType::MARKET) || screens.IsShowing(UIWindowType::SHIPYARD)) {
         timeUntilTryRestock = secondsBetweenAttempts;
         return;

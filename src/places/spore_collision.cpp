@@ -1,6 +1,6 @@
 #include "places/spore_collision.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
@@ -35,8 +35,8 @@ bool SporeCollision::SpoilCatch() {
         wasAnyFresh = true;
     }
     if (wasAnyFresh) {
-        Game().UI->ShowNotificationWithColor(NotificationType::ROT, "notification.mushroom-spore-rot",
-                                             MurkwellColorTypeEnum::CRITICAL);
+        Screens().ShowNotificationWithColor(NotificationType::ROT, "notification.mushroom-spore-rot",
+                                            MurkwellColorTypeEnum::CRITICAL);
     } else {
         Items().ReplaceFishWithRot(Random::Pick(fish), hold, true);
     }

@@ -75,10 +75,10 @@ bool AchievementEarnedCondition::IsMet(const Asset<AchievementData>& achievement
 }
 bool NodeVisitedCondition::IsMet(const std::string& nodeName) const { return Runner().GetHasVisitedNode(nodeName); }
 bool QuestCompleteCondition::IsMet(const Asset<QuestData>& quest) const {
-    return Game().QuestManager->IsQuestCompleted(quest->name);
+    return Quests().IsQuestCompleted(quest->name);
 }
 bool QuestStepCompleteCondition::IsMet(const Asset<QuestStepData>& questStep) const {
-    return Game().QuestManager->GetIsQuestStepCompleted(questStep->name);
+    return Quests().GetIsQuestStepCompleted(questStep->name);
 }
 bool UpgradeOwnedCondition::IsMet(const Asset<UpgradeData>& upgrade) const {
     return Record().GetIsUpgradeOwned(*upgrade);

@@ -103,7 +103,7 @@ void AnalyticsManager::NoteStory() {
         LogEvent("tutorial_complete", {{"tutorial_name", step}});
     });
     events.OnQuestStateChanged.Add(listener, [this](const std::string& id, QuestState state) {
-        const auto quest = Game().QuestManager->GetQuestDataById(id);
+        const auto quest = Quests().GetQuestDataById(id);
         if (quest && state == QuestState::STARTED) LogEvent("quest_started", {{"quest_name", quest->name}});
     });
     events.OnQuestCompleted.Add(

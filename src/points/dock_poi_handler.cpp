@@ -126,7 +126,7 @@ void DockPOIHandler::OnPressEnd() {
     targetDockSlotIndex = -1;
     CancelDockingAttempt();
     if (dockAction->currentHoldTime < minHoldTime) {
-        Game().UI->ShowNotification(NotificationType::NONE, "notification.hold-to-dock");
+        Screens().ShowNotification(NotificationType::NONE, "notification.hold-to-dock");
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/scene_object.h"
@@ -58,7 +58,7 @@ void InspectPOIHandler::OnTriggerEntered(Collider& other) {
 
 void InspectPOIHandler::StartDialogue() {
     CustomDebug::EditorLog("[InspectPOIHandler] StartDialogue()");
-    const bool isTalking = Game().UI->IsShowing(UIWindowType::DIALOGUE) || Runner().IsDialogueRunning();
+    const bool isTalking = Screens().IsShowing(UIWindowType::DIALOGUE) || Runner().IsDialogueRunning();
     if (isTalking || !ConversationStarter) return;
     const std::string& node = ConversationStarter->ConversationNodeName();
     if (ConversationStarter->IsOneTimeOnly() && Runner().GetHasVisitedNode(node)) return;
@@ -74,7 +74,7 @@ void InspectPOIHandler::StartDialogue() {
 void InspectPOIHandler::OnDialogueComplete() {
     CustomDebug::EditorLog("[InspectPOIHandler] OnDialogueComplete()");
     Runner().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
-    Game().UI->HideDialogueView();
+    Screens().HideDialogueView();
     Input().SetActiveActionLayer(ActionLayer::BASE);
     if (talking) {
         const auto camera = talking->VCam();

@@ -35,7 +35,7 @@ bool IsMaterialPot(const HarvestPOI& spot) {
 void InteractPointUI::OnCreated() {
     materialCopy = Assets::CopyOf(material);
     for (const auto& renderer : {iconSpriteRenderer, frameSpriteRenderer}) renderer->materials = {materialCopy};
-    Game().UI->InteractPointUI = this;
+    Screens().InteractPointUI = this;
     ApplyAnimation();
 }
 

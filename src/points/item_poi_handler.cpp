@@ -2,7 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
@@ -48,7 +48,7 @@ void ItemPOIHandler::OnPressComplete() {
     CustomDebug::EditorLog("[ItemPOIHandler] OnPressComplete()");
     const auto item = ItemPOI->Harvestable()->GetFirstItem();
     if (!HasRoomFor(item)) {
-        return Game().UI->ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
+        return Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
     Events().TriggerPlayerInteractedWithPOI();
     Items().AddItemById(item->id, &Hold(), true);

@@ -91,7 +91,7 @@ PlayerPOIInteraction::Offers PlayerPOIInteraction::FindOffers() const {
 
 Ref<POI> PlayerPOIInteraction::Offer(const Offers& offers) {
     if (offers.anchor) return ActivateOnly(teleportAnchorHandler, offers.anchor);
-    if (offers.harvest && Game().UI->IsHarvesting) {
+    if (offers.harvest && Screens().IsHarvesting) {
         DeactivateAllBut(harvestHandler);
         return {}; // nothing else to do, and no sign before the camera
     }

@@ -143,7 +143,7 @@ Task<bool> WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::
         CustomDebug::LogError(Call("SaveData", filePath) + " " + failure.what());
     }
     if (GameManager::Instance && Game().UI) {
-        Game().UI->ShowNotification(NotificationType::ERROR, "notification.save.failed");
+        Screens().ShowNotification(NotificationType::ERROR, "notification.save.failed");
     }
     co_return false;
 }

@@ -37,7 +37,7 @@ void StingerAudio::OnPlayerDeath() {
 }
 
 void StingerAudio::OnFrame() {
-    if (!canUpdate || Game().UI->IsInCutscene) return;
+    if (!canUpdate || Screens().IsInCutscene) return;
     shouldQueueNextTrack ? PlayNext() : CheckForNext();
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 // The dock's own screen doesn't keep the player from the settings.
 bool IsWindowInTheWay() {
-    const auto& showing = Game().UI->showingWindowTypes;
+    const auto& showing = Screens().showingWindowTypes;
     return !showing.empty() && (showing.size() > 1 || showing.front() != UIWindowType::DOCK);
 }
 

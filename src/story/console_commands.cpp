@@ -62,8 +62,8 @@ void CatchOne(const std::string& id) {
     if (!Hold().FindPositionForObject(data.Get(), position)) return;
     Items().AddObjectToInventory(fish, position, true);
     Events().TriggerFishCaught();
-    Game().UI->ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.item-added", data->itemNameKey,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+    Screens().ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.item-added", data->itemNameKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
 }
 
 void DebugCatch(const Arguments& arguments) {

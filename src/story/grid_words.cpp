@@ -33,10 +33,10 @@ Shared<SerializableGrid> SavedGrid(const Asset<QuestGridConfig>& config) {
     return config && config->gridKey != GridKey::NONE ? Record().GetGridByKey(config->gridKey) : nullptr;
 }
 
-Event<int>& ExitEvent() { return Game().UI->questGridPanel->ExitEvent; }
+Event<int>& ExitEvent() { return Screens().questGridPanel->ExitEvent; }
 
 void OpenGrid(const Asset<QuestGridConfig>& config) {
-    UIController& screens = *Game().UI;
+    UIController& screens = Screens();
     Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     screens.dialogueView->StepAside();
     screens.SetIsShowingQuestGrid(true);
@@ -47,7 +47,7 @@ void OpenGrid(const Asset<QuestGridConfig>& config) {
 }
 
 void CloseGrid() {
-    UIController& screens = *Game().UI;
+    UIController& screens = Screens();
     screens.questGridPanel->Hide();
     screens.ToggleInventoryAll(false, false, {});
     screens.SetIsShowingQuestGrid(false);

@@ -114,8 +114,8 @@ void TakeOutOfCabin(const std::string& id, int count) {
 }
 
 void TellOfRemoval(const ItemData& item, NotificationType type) {
-    Game().UI->ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+    Screens().ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
 }
 
 void RemoveEverywhere(const std::string& id) {

@@ -38,7 +38,7 @@ void MurkwellDialogueView::OnCreated() {
     textEffectPlayer->onTypingStarted.Add(this, &MurkwellDialogueView::OnTypingStarted);
     textEffectPlayer->onFullyShown.Add(this, &MurkwellDialogueView::OnTextFullyShown);
     Runner().view = this;
-    Game().UI->dialogueView = this;
+    Screens().dialogueView = this;
     Runner().onNodeComplete.Add(this, &MurkwellDialogueView::OnNodeComplete);
 }
 
@@ -58,7 +58,7 @@ void MurkwellDialogueView::RunLine(const DialogueLine& line, std::function<void(
     needsDismissing = false;
     lineCompleteTime = std::numeric_limits<double>::infinity();
     textEffectPlayer->Show(Markup::Parse(line.text, line.attributes));
-    if (!Game().UI->IsShowing(UIWindowType::DIALOGUE))
+    if (!Screens().IsShowing(UIWindowType::DIALOGUE))
         ApplicationEvents::Instance->TriggerUIWindowToggled(UIWindowType::DIALOGUE, true);
 
     const Asset<SpeakerData> speaker = speakerDataLookup->Find(line.speaker);
@@ -91,7 +91,7 @@ void MurkwellDialogueView::PaintBox(bool hasNameplate, bool isSystemAlert) {
 
 // On some screens the player goes on while somebody talks.
 void MurkwellDialogueView::MakeRoomForPanels() {
-    const auto& cargo = Game().UI->inventorySlidePanel;
+    const auto& cargo = Screens().inventorySlidePanel;
     const bool needsRoom = cargo && cargo->willShow;
     if (std::exchange(hasRoomForPanels, needsRoom) == needsRoom) return;
     auto& box = static_cast<RectTransform&>(*container->transform);

@@ -22,7 +22,7 @@ bool DayCondition::Evaluate() const { return Clock().Day >= day; }
 bool ItemInventoryCondition::Evaluate() const { return ItemCounts::InInventory(itemId) > 0; }
 bool ItemNetCondition::Evaluate() const { return ItemCounts::InTrawlNet(itemId) > 0; }
 bool ItemSeenCondition::Evaluate() const { return Record().historyOfItemsOwned.Contains(itemId); }
-bool OtherQuestCondition::Evaluate() const { return Game().QuestManager->GetQuestStateById(quest->name) == state; }
+bool OtherQuestCondition::Evaluate() const { return Quests().GetQuestStateById(quest->name) == state; }
 bool ResearchPerformedCondition::Evaluate() const { return Record().GetBoolVariable("has-spent-research", false); }
 bool SpecificResearchPerformedCondition::Evaluate() const { return Record().GetIsItemResearched(*item); }
 

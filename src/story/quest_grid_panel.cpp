@@ -190,7 +190,7 @@ void QuestGridPanel::OnShowFinish() {
     grids.AddGridActionHandler(GridMode::DEFAULT);
     // What is missing lies on board.
     if (Input().IsUsingController() && currentGrid->spatialItems.empty())
-        Game().UI->inventoryGrid->SelectFirstPlaceableCell();
+        Screens().inventoryGrid->SelectFirstPlaceableCell();
 }
 
 void QuestGridPanel::OnHideStart() {

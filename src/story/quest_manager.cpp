@@ -17,8 +17,8 @@ namespace murkwell {
 namespace {
 
 void Notify(NotificationType type, const char* key, const QuestData& quest) {
-    Game().UI->ShowNotificationWithItemName(type, key, quest.titleKey,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    Screens().ShowNotificationWithItemName(type, key, quest.titleKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void RefuseToKnow(const std::string& call, const std::string& what, const std::string& consequence) {
@@ -318,8 +318,8 @@ void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock || started.empty()) return;
     const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
     if (goal.IsEmpty()) return;
-    Game().UI->ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
-                                            Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
+    Screens().ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void QuestManager::HandleQuestStateChanged() {

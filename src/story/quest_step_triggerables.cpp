@@ -4,7 +4,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
@@ -23,7 +23,7 @@ constexpr int harvested = 3;
 } // namespace
 
 void QuestStepTriggerable::OnFirstFrame() {
-    const bool isDone = checkTriggerOnStart && Game().QuestManager->GetIsQuestStepCompleted(questStepData->name);
+    const bool isDone = checkTriggerOnStart && Quests().GetIsQuestStepCompleted(questStepData->name);
     if (isDone) Trigger();
 }
 
@@ -55,7 +55,7 @@ void MortarQuestStepAnimatorTriggerable::OnFirstFrame() {
 
 void MortarQuestStepAnimatorTriggerable::OnAnimationComplete() {
     QuestStepAnimatorTriggerable::OnAnimationComplete();
-    Game().QuestManager->CompleteQuestStep(completeThisStepOnAnimationComplete->name, false, false);
+    Quests().CompleteQuestStep(completeThisStepOnAnimationComplete->name, false, false);
     Runner().SetActiveTrapState(triggerThisTrapOnAnimationComplete, sprung);
 }
 

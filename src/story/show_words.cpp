@@ -118,9 +118,9 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("RestartWorldMusic", [] { Audio().RestartWorldMusic(); });
     command("TransitionToAudioMixerSnapshot", &TransitionToSnapshot);
 
-    command("ShowPortrait", [](const Text& id) { Game().UI->ShowDialoguePortrait(id); });
-    command("HidePortrait", [] { Game().UI->HideDialoguePortrait(); });
-    command("ClearDialogue", [] { Game().UI->ClearDialogue(); });
+    command("ShowPortrait", [](const Text& id) { Screens().ShowDialoguePortrait(id); });
+    command("HidePortrait", [] { Screens().HideDialoguePortrait(); });
+    command("ClearDialogue", [] { Screens().ClearDialogue(); });
     command("ShowAndWaitForAnimation", &ShowAndWaitForAnimation);
 
     command("TrackLoreAnalytic",

@@ -20,7 +20,7 @@ ConstructableBuildingManager& Buildings() { return *Game().ConstructableBuilding
 
 void NotifyOfMoney(NotificationType type, const char* key, const char* sign, const Decimal& amount,
                    MurkwellColorTypeEnum colour) {
-    Game().UI->ShowNotification(type, key, {MoneyText(amount, colour, sign)});
+    Screens().ShowNotification(type, key, {MoneyText(amount, colour, sign)});
 }
 
 int Today() { return Clock().Day; }
@@ -124,8 +124,8 @@ void AddTradeWords(MurkwellDialogueRunner& runner) {
     function("GetSpeakerAvailability", [](const Text& id) { return Record().availableSpeakers.Contains(id); });
     command("SetSpeakerAvailability",
             [](const Text& id, bool available) { SetListed(Record().availableSpeakers, id, available); });
-    command("RequestExitDestination", [] { Game().UI->exitDestinationRequested = true; });
-    command("RefreshDockVCams", [] { Game().UI->dockUI->RefreshVCams(); });
+    command("RequestExitDestination", [] { Screens().exitDestinationRequested = true; });
+    command("RefreshDockVCams", [] { Screens().dockUI->RefreshVCams(); });
 }
 
 } // namespace murkwell

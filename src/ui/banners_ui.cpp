@@ -48,7 +48,7 @@ void BannersUI::ProcessListing() {
 }
 
 void BannersUI::FindPlace() {
-    const NewsPlace place = Game().UI->PlaceForNews();
+    const NewsPlace place = Screens().PlaceForNews();
     auto& rectangle = static_cast<RectTransform&>(*bannerUI->transform);
     rectangle.SetAnchors(place.anchor, place.anchor);
     rectangle.SetAnchoredPosition(place.banner);

@@ -16,7 +16,7 @@ void CabinPanel::ShowFinish() {
     ApplicationEvents::Instance->TriggerUIWindowToggled(windowType, true);
     TabbedPanel::ShowFinish();
     FollowButtons(true);
-    const auto& screens = *Game().UI;
+    const auto& screens = Screens();
     mapButton->SetInteractable(bool(screens.mapWindow));
     journalButton->SetInteractable(bool(screens.journalWindow));
     messagesButton->SetInteractable(bool(screens.messagesWindow));
@@ -45,15 +45,15 @@ void CabinPanel::FollowButtons(bool follow) {
 
 void CabinPanel::OnButtonSelected() { Game().ScreenSideSwitcher->OnSideBecomeActive(ScreenSide); }
 
-void CabinPanel::OnMapClicked() { Open(Game().UI->mapWindow, mapButton); }
-void CabinPanel::OnJournalClicked() { Open(Game().UI->journalWindow, journalButton); }
-void CabinPanel::OnMessagesClicked() { Open(Game().UI->messagesWindow, messagesButton); }
-void CabinPanel::OnEncyclopediaClicked() { Open(Game().UI->encyclopediaWindow, encyclopediaButton); }
+void CabinPanel::OnMapClicked() { Open(Screens().mapWindow, mapButton); }
+void CabinPanel::OnJournalClicked() { Open(Screens().journalWindow, journalButton); }
+void CabinPanel::OnMessagesClicked() { Open(Screens().messagesWindow, messagesButton); }
+void CabinPanel::OnEncyclopediaClicked() { Open(Screens().encyclopediaWindow, encyclopediaButton); }
 
 // The cargo can't be closed under the window.
 void CabinPanel::Open(const Ref<PopupWindow>& window, const Ref<BasicButtonWrapper>& button) {
     button->SetSelectable(controllerFocusGrabber);
-    Game().UI->inventoryPanelTab->Unsubscribe();
+    Screens().inventoryPanelTab->Unsubscribe();
     openedWindow = window;
     openedWindow->OnHideComplete.Add(this, &CabinPanel::OnWindowHidden);
     openedWindow->Show();
@@ -61,7 +61,7 @@ void CabinPanel::Open(const Ref<PopupWindow>& window, const Ref<BasicButtonWrapp
 
 void CabinPanel::OnWindowHidden() {
     openedWindow->OnHideComplete.Remove(this, &CabinPanel::OnWindowHidden);
-    Game().UI->inventoryPanelTab->Subscribe();
+    Screens().inventoryPanelTab->Subscribe();
 }
 
 void CabinPanel::Describe(TypeBuilder<CabinPanel>& type) {

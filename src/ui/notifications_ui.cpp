@@ -27,7 +27,7 @@ void NotificationsUI::OnEnabled() {
 }
 
 void NotificationsUI::FindPlace() {
-    const NewsPlace place = Game().UI->PlaceForNews();
+    const NewsPlace place = Screens().PlaceForNews();
     auto& rectangle = static_cast<RectTransform&>(*transform);
     rectangle.SetAnchors(place.anchor, place.anchor);
     rectangle.SetAnchoredPosition(place.notices);

@@ -57,7 +57,7 @@ bool ConstructableBuildingManager::GetCanBuildingBeConstructed(BuildingTierId bu
         if (!GetIsBuildingConstructed(needed)) return refuse(" missing dependent buildings.");
     }
     for (const auto& step : entry->dependentQuestSteps) {
-        if (!Game().QuestManager->GetIsQuestStepCompleted(step->name)) return refuse(" missing dependent quest steps.");
+        if (!Quests().GetIsQuestStepCompleted(step->name)) return refuse(" missing dependent quest steps.");
     }
     return true;
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "story/quest_data.h"
@@ -15,9 +15,7 @@
 namespace murkwell {
 namespace {
 
-bool IsActive(const Asset<QuestStepData>& step) {
-    return step && Game().QuestManager->GetIsQuestStepActive(step->name);
-}
+bool IsActive(const Asset<QuestStepData>& step) { return step && Quests().GetIsQuestStepActive(step->name); }
 
 } // namespace
 

@@ -187,7 +187,7 @@ void ConstructableDestinationUI::ChooseNode() {
 
 // Panels that are still on their way turn around.
 void ConstructableDestinationUI::TogglePanels(bool show) {
-    Game().UI->playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
+    Screens().playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
     for (const auto& panel : {inventorySlidePanel, buildingSlidePanel}) {
         if (panel->willShow != show) panel->Toggle(show, true, false);
     }
@@ -214,8 +214,8 @@ void ConstructableDestinationUI::StopTalk() {
     Runner().onDialogueComplete.Remove(this, &ConstructableDestinationUI::OnTalkComplete);
     Runner().Stop();
     Runner().ShouldAutoResolveNextLine = false;
-    Game().UI->ClearDialogueViewListener();
-    Game().UI->HideDialogueView();
+    Screens().ClearDialogueViewListener();
+    Screens().HideDialogueView();
 }
 
 Routine ConstructableDestinationUI::DoStartDialogue() {
@@ -231,8 +231,8 @@ Routine ConstructableDestinationUI::DoStartDialogue() {
 
 void ConstructableDestinationUI::OnTalkComplete() {
     Runner().onDialogueComplete.Remove(this, &ConstructableDestinationUI::OnTalkComplete);
-    Game().UI->HideDialogueView();
-    const bool mustLeave = std::exchange(Game().UI->exitDestinationRequested, false);
+    Screens().HideDialogueView();
+    const bool mustLeave = std::exchange(Screens().exitDestinationRequested, false);
     const auto next = currentTier->viewAfterConstruction;
     if (mustLeave || currentViewState == View::DIALOGUE || next == View::NONE) return OnLeavePressComplete();
     currentViewState = next;

@@ -1,7 +1,7 @@
 #include "windows/item_product_panel.h"
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "story/quest_grid_config.h"
@@ -22,7 +22,7 @@ void ItemProductPanel::AddItemToGrid(const SpatialItemData& item) {
     if (!Record().Storage().FindSpaceAndAddObjectToGridData(&item, false)) {
         Record().OverflowStorage().FindSpaceAndAddObjectToGridData(&item, false);
     }
-    Game().UI->ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
+    Screens().ShowNotification(NotificationType::ERROR, "notification.upgrade.items-sent-to-overflow");
 }
 
 void ItemProductPanel::OnStateChanged() {

@@ -1,7 +1,7 @@
 #include "windows/quest_entry_ui.h"
 
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
@@ -21,7 +21,7 @@ void QuestEntryUI::OnEnabled() { Listen(Events().OnHasUnseenItemsChanged, &Quest
 void QuestEntryUI::OnClicked() { journalWindow->OnQuestEntryClicked(this); }
 
 void QuestEntryUI::RefreshUI() {
-    const auto& quests = *Game().QuestManager;
+    const auto& quests = Quests();
     const std::string& id = QuestData->name;
     questState = quests.GetQuestStateById(id);
     entry = quests.GetQuestEntryById(id);

@@ -33,7 +33,7 @@ namespace {
 
 void Refuse(const char* reason, const LocalisedString& name) {
     const Colour colour = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS);
-    Game().UI->ShowNotificationWithItemName(NotificationType::ERROR, reason, name, colour);
+    Screens().ShowNotificationWithItemName(NotificationType::ERROR, reason, name, colour);
 }
 
 // The hull before this one, if the player lacks it: smaller ones can't follow larger ones.

@@ -81,7 +81,7 @@ void RecipeGridPanel::OnPurchaseButtonClicked() {
     if (!slidePanelParent->isShowing || !IsComplete() || Record().Funds() < recipe->GetMonetaryCost()) return;
     const auto hull = recipe.As<HullRecipeData>();
     if (const char* reason = hull ? Game().UpgradeManager->ReasonAgainst(*hull->hullUpgradeData) : nullptr) {
-        return Game().UI->ShowNotification(NotificationType::ERROR, reason);
+        return Screens().ShowNotification(NotificationType::ERROR, reason);
     }
     Game().AddFunds(-recipe->cost);
     currentGrid->Clear(true); // with all that lies there

@@ -24,7 +24,7 @@
 namespace murkwell {
 namespace {
 
-ResearchWindow& Window() { return *Game().UI->researchWindow; }
+ResearchWindow& Window() { return *Screens().researchWindow; }
 
 template <class Prerequisite>
 bool AreMet(const std::vector<Shared<Prerequisite>>& prerequisites) {

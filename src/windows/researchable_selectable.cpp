@@ -31,14 +31,14 @@ void ClearTooltipOn(const SceneObject& object) {
 } // namespace
 
 void ResearchableSelectable::OnEnabled() {
-    Listen(Game().UI->researchWindow->tabbedPanel->OnTabChanged, &ResearchableSelectable::OnTabChanged);
+    Listen(Screens().researchWindow->tabbedPanel->OnTabChanged, &ResearchableSelectable::OnTabChanged);
     touchActionActivator->SetEnabled(false);
 }
 
 bool ResearchableSelectable::OfferResearch() {
     const bool isHolding = Grids().IsCurrentlyHoldingObject();
     if (CanBeResearched && !isHolding) {
-        Game().UI->researchWindow->ShowResearchPrompt(promptCompleteAction, actionLayer);
+        Screens().researchWindow->ShowResearchPrompt(promptCompleteAction, actionLayer);
     } else {
         HidePrompt(actionLayer);
     }

@@ -57,7 +57,7 @@ void UpgradeGridPanel::OnStateChanged() {
 void UpgradeGridPanel::OnPurchaseButtonClicked() {
     if (!SlidePanel->isShowing) return;
     if (const char* reason = Game().UpgradeManager->ReasonAgainst(*upgradeData)) {
-        return Game().UI->ShowNotification(NotificationType::ERROR, reason);
+        return Screens().ShowNotification(NotificationType::ERROR, reason);
     }
     if (Record().Funds() < upgradeData->monetaryCost) return;
     Game().UpgradeManager->AddUpgrade(upgradeData, false);

@@ -55,14 +55,14 @@ void ContentReader::Read(const std::string& folder) {
 
 void ContentReader::Import(const std::string& file, const std::string& address, Assets::Importer importer) {
     if (Assets::Find(address)) return Log::Error(file + ": another file has this address too");
-    std::unique_ptr<DataAsset> asset(importer(address, MappedFile(file).Bytes()));
+    std::unique_ptr<DataAsset> asset(importer(address, FileContent(file).Bytes()));
     if (asset) Assets::Add(address, std::move(asset));
 }
 
 void ContentReader::Make(const std::string& file, const std::string& address) {
     LinkReader reader(file);
     try {
-        JsonValue json = ParseJson(MappedFile(file).Text());
+        JsonValue json = ParseJson(FileContent(file).Text());
         if (!reader.Expect(JsonValue::RECORD, json)) return;
         DataAsset* asset = MakeOrFind(address, json, reader);
         if (!asset) return;

@@ -75,7 +75,6 @@ void CanvasContents::Refresh() {
     }
     if (!scopes.empty() && scopes.front().clip != WholeScreen()) areScopesChanged = true;
     if (std::exchange(areScopesChanged, false)) RefreshScopes();
-    for (const Graphic* graphic : changed) FindTouchArea(items[graphic->place]);
 }
 
 void CanvasContents::Collect(const SceneObject& object, std::uint32_t scope) {
@@ -124,7 +123,6 @@ void CanvasContents::Enter(Graphic& graphic, std::uint32_t scope) {
     graphic.place = static_cast<std::uint32_t>(items.size());
     graphic.isTouchAreaKnown = false;
     items.push_back({.graphic = &graphic, .scope = scope});
-    FindTouchArea(items.back());
 }
 
 void CanvasContents::RefreshScopes() {
@@ -167,17 +165,17 @@ void CanvasContents::Inherit(Scope& scope) const {
     scope.shapeArea = area;
 }
 
-void CanvasContents::FindTouchArea(Item& item) const {
-    if (std::exchange(item.graphic->isTouchAreaKnown, true)) return;
+const Vector4& CanvasContents::TouchArea(Item& item) {
+    if (std::exchange(item.graphic->isTouchAreaKnown, true)) return item.touchArea;
     const RectTransform& rectangle = item.graphic->Rectangle();
-    item.touchArea = rectangle.AreaOnScreen(Padded(rectangle.Rect(), item.graphic->raycastPadding));
+    return item.touchArea = rectangle.AreaOnScreen(Padded(rectangle.Rect(), item.graphic->raycastPadding));
 }
 
-bool CanvasContents::IsTouched(const Item& item, const Vector2& point) const {
+bool CanvasContents::IsTouched(Item& item, const Vector2& point) const {
     const Graphic& graphic = *item.graphic;
     const Scope& scope = scopes[item.scope];
-    if (!graphic.isRaycastTarget || !scope.blocksRaycasts) return false;
-    if (!IsInside(item.touchArea, point) || !IsInside(scope.clip, point)) return false;
+    if (!graphic.isRaycastTarget || !scope.blocksRaycasts || !IsInside(scope.clip, point)) return false;
+    if (!IsInside(TouchArea(item), point)) return false;
     const Vector2 inside = graphic.Rectangle().FromScreen(point);
     return Padded(graphic.Rectangle().Rect(), graphic.raycastPadding).Contains(inside) && graphic.IsHitAt(inside);
 }

@@ -63,8 +63,8 @@ private:
     void Enter(Graphic& graphic, std::uint32_t scope);
     void RefreshScopes();
     void Inherit(Scope& scope) const;
-    void FindTouchArea(Item& item) const;
-    bool IsTouched(const Item& item, const Vector2& point) const;
+    static const Vector4& TouchArea(Item& item);
+    bool IsTouched(Item& item, const Vector2& point) const;
 
     bool Paint(const Item& item);
     bool PutVertices(const Item& item);

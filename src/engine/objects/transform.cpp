@@ -41,15 +41,13 @@ void Transform::MarkMoved() {
     }
 }
 
-const glm::mat4& Transform::LocalToWorld() const {
-    if (isWorldKnown) return localToWorld;
+void Transform::FindLocalToWorld() const {
     glm::mat4 local = glm::mat4_cast(localRotation);
     for (int axis = 0; axis < 3; ++axis) local[axis] *= localScale[axis];
     local[3] = Vector4(LocalPosition(), 1);
     const SceneObject* parent = object ? object->parent : nullptr;
     localToWorld = parent ? parent->transform->LocalToWorld() * local : local;
     isWorldKnown = true;
-    return localToWorld;
 }
 
 Vector3 Transform::Position() const { return Vector3(LocalToWorld()[3]); }

@@ -39,7 +39,10 @@ public:
     Vector3 ToLocal(const Vector3& worldPoint) const;
     Vector3 DirectionToWorld(const Vector3& localDirection) const;
     Vector3 DirectionToLocal(const Vector3& worldDirection) const;
-    const glm::mat4& LocalToWorld() const;
+    const glm::mat4& LocalToWorld() const {
+        if (!isWorldKnown) FindLocalToWorld();
+        return localToWorld;
+    }
 
     // Switches its object on or off, for calls that content wires.
     void SetActive(bool active);
@@ -63,6 +66,8 @@ protected:
 
 private:
     friend class SceneObject;
+
+    void FindLocalToWorld() const;
 
     mutable glm::mat4 localToWorld{1};
     mutable bool isWorldKnown = false;

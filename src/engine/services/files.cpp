@@ -40,11 +40,24 @@ public:
     void Flush() const {
         if (fsync(number) != 0) Fail(errno, path);
     }
-    std::span<const std::uint8_t> Map() const {
+    std::size_t Size() const {
         struct stat about;
         if (fstat(number, &about) != 0) Fail(errno, path);
-        const auto size = static_cast<std::size_t>(about.st_size);
-        if (size == 0) return {};
+        return static_cast<std::size_t>(about.st_size);
+    }
+    // What follows in the file, until it or the place ends.
+    std::size_t Read(std::span<std::uint8_t> into) const {
+        std::size_t count = 0;
+        while (count < into.size()) {
+            const ssize_t got = read(number, into.data() + count, into.size() - count);
+            if (got < 0 && errno == EINTR) continue;
+            if (got < 0) Fail(errno, path);
+            if (got == 0) break;
+            count += static_cast<std::size_t>(got);
+        }
+        return count;
+    }
+    std::span<const std::uint8_t> Map(std::size_t size) const {
         void* const place = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, number, 0);
         if (place == MAP_FAILED) Fail(errno, path);
         return {static_cast<const std::uint8_t*>(place), size};
@@ -89,10 +102,21 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     return content;
 }
 
-MappedFile::MappedFile(const std::filesystem::path& path) : bytes(OpenFile(path, O_RDONLY | O_CLOEXEC).Map()) {}
+FileContent::FileContent(const std::filesystem::path& path) {
+    constexpr std::size_t large = 1 << 16; // below, copying takes less time than mapping
+    const OpenFile file(path, O_RDONLY | O_CLOEXEC);
+    const std::size_t size = file.Size();
+    if (size >= large) {
+        bytes = file.Map(size);
+        return;
+    }
+    copy.resize(size);
+    copy.resize(file.Read(copy));
+    bytes = copy;
+}
 
-MappedFile::~MappedFile() {
-    if (!bytes.empty()) munmap(const_cast<std::uint8_t*>(bytes.data()), bytes.size());
+FileContent::~FileContent() {
+    if (copy.empty() && !bytes.empty()) munmap(const_cast<std::uint8_t*>(bytes.data()), bytes.size());
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view content) { WriteAs(path, path, content); }

@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -15,18 +16,19 @@ bool FileExists(const std::filesystem::path& path);
 // Empty when there is no such file or it can't be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
-// A file as it lies on the disk: only what somebody looks at is read.
-class MappedFile {
+// What lies in a file. Of a large one, only what somebody looks at is read.
+class FileContent {
 public:
-    explicit MappedFile(const std::filesystem::path& path); // throws std::system_error when it can't be read
-    MappedFile(const MappedFile&) = delete;
-    ~MappedFile();
+    explicit FileContent(const std::filesystem::path& path); // throws std::system_error when it can't be read
+    FileContent(const FileContent&) = delete;
+    ~FileContent();
 
     std::span<const std::uint8_t> Bytes() const { return bytes; }
     std::string_view Text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
 private:
     std::span<const std::uint8_t> bytes;
+    std::vector<std::uint8_t> copy; // of a small file
 };
 
 // Quick, but when the machine stops meanwhile the file may be lost. Throws std::system_error when it can't be written.

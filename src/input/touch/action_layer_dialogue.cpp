@@ -35,7 +35,7 @@ void ActionLayerDialogue::OnLateFrame() {
 
 void ActionLayerDialogue::UpdateContinueButton(const MurkwellPlayerActionSet& set) {
     const auto runner = Game().DialogueRunner;
-    const auto view = Game().UI ? Game().UI->dialogueView : nullptr;
+    const auto view = Game().UI ? Screens().dialogueView : nullptr;
     if (!runner || !view) return;
     const bool canContinue = std::ranges::any_of(
         set.PlayerActions(), [](const auto& action) { return action->promptString == "prompt.continue"; });

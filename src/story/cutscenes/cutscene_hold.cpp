@@ -30,8 +30,8 @@ void CutsceneHold::TakeHold() {
     wasTimeFrozen = Clock().IsTimeFrozen();
     Clock().ToggleFreezeTime(true);
     Game().CanPause = false; // its key skips
-    Game().UI->ToggleGameCanvasShow(false);
-    Game().UI->DisableGameCanvas();
+    Screens().ToggleGameCanvasShow(false);
+    Screens().DisableGameCanvas();
     frame->SetActive(true);
     Input().AddActionListener({skipAction}, ActionLayer::SYSTEM);
     Input().HidePointerFor(this);
@@ -51,8 +51,8 @@ void CutsceneHold::LetGo() {
     if (Game().Time) Clock().ToggleFreezeTime(wasTimeFrozen);
     if (!Game().UI || endsTheGame) return;
     Game().CanPause = Game().IsPlaying;
-    Game().UI->EnableGameCanvas(false);
-    Game().UI->ToggleGameCanvasShow(true);
+    Screens().EnableGameCanvas(false);
+    Screens().ToggleGameCanvasShow(true);
 }
 
 void CutsceneHold::Skip() { director->Finish(); }

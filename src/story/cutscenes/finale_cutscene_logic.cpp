@@ -80,7 +80,7 @@ void FinaleCutsceneLogic::TransitionToWeather(const std::string& weatherName) {
 
 void FinaleCutsceneLogic::ToggleGameUI(bool enabled) {
     LogCall("ToggleGameUI(" + Written(enabled) + ")");
-    Game().UI->ToggleGameUI(enabled);
+    Screens().ToggleGameUI(enabled);
     if (Game().OnScreenControlManager) Game().OnScreenControlManager->SetShortcutBarActive(enabled);
 }
 
@@ -93,7 +93,7 @@ void FinaleCutsceneLogic::FlickerBoatLights(bool enableAfterFinish) {
 
 void FinaleCutsceneLogic::ToggleScrim(bool enabled) {
     LogCall("ToggleScrim()");
-    Game().UI->ToggleHUDCoverScrim(enabled, enabled ? scrimAppearDurationSec : scrimDisppearDurationSec);
+    Screens().ToggleHUDCoverScrim(enabled, enabled ? scrimAppearDurationSec : scrimDisppearDurationSec);
 }
 
 void FinaleCutsceneLogic::ToggleEngineAudio(bool enabled) {

@@ -131,7 +131,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     };
     if (step->needsItemInHand && !isItemInHand) return false;
     if (!step->minigames.empty() && std::ranges::none_of(step->minigames, isItsMinigame)) return false;
-    const UIController& screens = *Game().UI;
+    const UIController& screens = Screens();
     if (screens.IsHarvesting && step->minigames.empty()) return false; // beside a catch only its own lessons
     return !isIn(TutorialStepViewEnum::POPUP, isPopupWindowShowing) &&
            !isIn(TutorialStepViewEnum::INVENTORY, screens.IsShowing(UIWindowType::PLAYER_COMBINED_PANEL)) &&
@@ -196,7 +196,7 @@ void TutorialManager::OnFrame() {
 
 // What is being caught, and what has been.
 void TutorialManager::LookForCatch() {
-    const auto& view = Game().UI ? Game().UI->harvestMinigameView : nullptr;
+    const auto& view = Game().UI ? Screens().harvestMinigameView : nullptr;
     const auto minigame = view ? view->ShownMinigame() : nullptr;
     const bool isHolding = Game().GridManager && Grids().currentlyHeldObject;
     if (minigame == shownMinigame && isHolding == isItemInHand) return;

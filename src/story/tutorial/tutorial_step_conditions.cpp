@@ -90,7 +90,7 @@ void TutorialStepItemCondition::Evaluate() {
 bool TutorialStepCargoCondition::WasEverMet() const { return Record().FishSaleTotal() > 0; }
 void TutorialStepCargoCondition::Update(float) { Evaluate(); }
 void TutorialStepCargoCondition::Evaluate() {
-    const UIController& screens = *Game().UI;
+    const UIController& screens = Screens();
     SetMet(screens.inventorySlidePanel->willShow && !screens.IsHarvesting);
 }
 
@@ -98,7 +98,7 @@ void TutorialStepHarvestCondition::Watch() {
     Listen(Events().OnHarvestModeToggled, &TutorialStepHarvestCondition::Evaluate);
 }
 void TutorialStepHarvestCondition::Evaluate() {
-    SetMet(Game().UI->IsHarvesting ? triggerOnHarvestEnter : triggerOnHarvestExit);
+    SetMet(Screens().IsHarvesting ? triggerOnHarvestEnter : triggerOnHarvestExit);
 }
 
 void TutorialStepUseAbilityCondition::Watch() {

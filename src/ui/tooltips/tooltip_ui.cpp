@@ -118,7 +118,7 @@ void TooltipUI::RefreshSpatialTooltipContent(Ref<GridObject> gridObject, Tooltip
     storedGridObject = gridObject;
     storedTooltipMode = mode;
     if (!CanTellOf(gridObject, mode)) return containerRect->object->SetActive(false);
-    tooltipShowArea = Game().UI->GetTooltipAreaForShowingGrids();
+    tooltipShowArea = Screens().GetTooltipAreaForShowingGrids();
     PrepareForTooltipShow();
     contents.TellOfItem(gridObject->spatialItemInstance, gridObject->ItemData(), ModeFor(*gridObject, mode), {});
     StartLayout();

@@ -14,6 +14,8 @@
 #include "items/item_instance.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
+#include "ui/ui_controller.h"
+#include "windows/messages_window.h"
 #include "windows/non_spatial_grid_entry_ui.h"
 
 namespace murkwell {
@@ -84,8 +86,12 @@ void CabinItemContainer::OnBookChanged(Shared<ResearchableItemInstance> book) {
 
 // Nothing moves under the player's hands: the list has its new order when it is opened again.
 void CabinItemContainer::OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry) {
-    if (entry->ItemInstance->GetItemData<MessageItemData>()) return messagesButton->onClick.Raise();
-    const auto book = entry->ItemInstance.As<ResearchableItemInstance>();
+    const auto item = entry->ItemInstance;
+    if (item->GetItemData<MessageItemData>()) {
+        messagesButton->onClick.Raise();
+        return Screens().messagesWindow.As<MessagesWindow>()->Read(*item);
+    }
+    const auto book = item.As<ResearchableItemInstance>();
     if (!book || book->IsResearchComplete()) return;
     Items().SetActiveResearchableItem(book);
     for (const auto& one : nonSpatialGridEntries) one->RefreshUI();

@@ -250,6 +250,19 @@ TEST(Messages, OpenWhereSomethingNewWaits) {
     EXPECT_EQ(reader.Read(reader.letters).at(0), "A fisherman's tab");
 }
 
+TEST(Messages, OpenAtTheLetterThatIsChosenInTheCabin) {
+    Reader reader;
+    reader("console item.add message-fisherman-1");
+    reader("console item.add message-5");
+    reader.CastOff();
+    reader.Open("Tab");
+    reader.Open("Q");
+    reader.Use("'From the second boat'");
+    reader("frames 40");
+    EXPECT_TRUE(Scenes::FindFirst<MessageDetailWindow>()->isShowing);
+    EXPECT_EQ(reader.Read("/Messages/Details").at(0), "From the second boat");
+}
+
 TEST(Messages, DriftWhereTheBoatCanReachThem) {
     Reader reader;
     reader.CastOff();

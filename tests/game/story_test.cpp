@@ -105,6 +105,20 @@ TEST(Story, ComesToThePointAtTheFirstMeeting) {
     EXPECT_TRUE(captain.HasHeard("The lamp does it too."));
 }
 
+TEST(Story, HasAnotherModelForPimWhenTheFirstOneSpoils) {
+    Errand captain;
+    captain.Quests().StartQuest("strange_fish", true);
+    captain("console item.add cod-ab-1");
+    captain("console item.remove cod-ab-1");
+    EXPECT_EQ(captain.StepOf("strange_fish"), "strange_fish_bring");
+    captain.Hear("Painter_Root", {"The model didn't keep.", "See you, Pim."});
+    EXPECT_TRUE(captain.IsMarked("west_bank"));
+    captain("console item.add cod-ab-1");
+    captain.Hear("Painter_Root", {"I've brought you a model."});
+    EXPECT_EQ(captain.StepOf("strange_fish"), "done");
+    EXPECT_FALSE(captain.IsMarked("west_bank"));
+}
+
 TEST(Story, WantsACatchThatIsNewerThanTheWish) {
     Errand captain;
     for (const char* quest : {"smokehouse_supper", "sunken_glass", "better_gear"})

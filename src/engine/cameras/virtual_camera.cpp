@@ -20,6 +20,7 @@ namespace engine {
 namespace {
 
 constexpr float distanceToObstacles = 0.8f; // metres
+constexpr float nearest = 8;                // and to the target, also through walls, for it has a size
 constexpr float mostRaised = 60;            // degrees, where something stands right behind what it looks at
 constexpr float steepest = 62;
 constexpr float raise = 4; // degrees from one try to the next
@@ -132,7 +133,8 @@ Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted) const {
         if (ShareInFree(seen, higher) == 1) return higher;
     }
     const Vector3 highest = seen + Raised(wanted - seen, (1 - share) * mostRaised);
-    return glm::mix(seen, highest, ShareInFree(seen, highest));
+    const float least = std::min(nearest / glm::length(highest - seen), 1.0f);
+    return glm::mix(seen, highest, std::max(ShareInFree(seen, highest), least));
 }
 
 // How much of the way nothing is in.

@@ -199,6 +199,9 @@ TEST_F(VirtualCameras, LooksOverLandOrStaysOnTheTargetsSideOfIt) {
     EXPECT_GT(camera->Position().z, -11.5f);
     EXPECT_LT(camera->Position().z, -10);
     EXPECT_GT(camera->Position().y, 5);
+    land->transform->SetPosition({0, 0, -3});
+    game.RunFrames(1);
+    EXPECT_NEAR(Away({0, 0, 0}), 8, 1e-3f) << "nearer it would be in the boat";
     land->transform->SetPosition({5, 0, -12});
     game.RunFrames(1);
     EXPECT_NEAR(Away({0, 0, -20}), 0, 1e-4f);

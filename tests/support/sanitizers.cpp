@@ -11,4 +11,8 @@ extern "C" const char* __lsan_default_options() { return "print_suppressions=0";
 
 // Freed memory is kept from use until as much more is freed. With the usual 256 MB each test would fill fresh pages all
 // its life, which takes a quarter of the time of a game's start.
-extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16"; }
+extern "C" const char* __asan_default_options() {
+    return "quarantine_size_mb=16"
+           ":malloc_context_size=10"    // callers that a report names for each request
+           ":max_malloc_fill_size=256"; // bytes in which it writes nonsense
+}

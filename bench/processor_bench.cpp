@@ -45,8 +45,8 @@ void ProcessorTimeAt(benchmark::State& state, const Sight& sight, int goal) {
 
 const Sight& Named(std::string_view name) { return *std::ranges::find(all, name, &Sight::name); }
 
-BENCHMARK_CAPTURE(ProcessorTimeAt, harbour, Named("harbour at noon"), 54)->Iterations(100);
-BENCHMARK_CAPTURE(ProcessorTimeAt, open_sea, Named("open sea at noon"), 38)->Iterations(100);
+BENCHMARK_CAPTURE(ProcessorTimeAt, harbour, Named("harbour at noon"), 56)->Iterations(100);
+BENCHMARK_CAPTURE(ProcessorTimeAt, open_sea, Named("open sea at noon"), 36)->Iterations(100);
 
 } // namespace
 

@@ -114,6 +114,6 @@ TEST(Probes, TellOfFramesAndDepthWhileTheyAreOn) {
     game("console depth.monitor 0");
     EXPECT_THAT(LogOf(game, 150), Not(HasSubstr("above depth")));
     game("console fps 1");
-    for (int part = 0; part < 13; ++part) game("frames 6");
+    for (int part = 0; part < 3; ++part) game("frames 25");
     EXPECT_THAT(game("get /Figures/Frames.Text.text"), HasSubstr(" fps | min: 5"));
 }

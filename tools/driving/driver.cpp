@@ -174,9 +174,9 @@ void Driver::RunFrames(int count) {
     for (int passed = 0; passed < count;) passed += RunNext(passed, count);
 }
 
-// Waits pass as on a slow machine, which soon leaves out every second frame. Returns how many sixtieths have passed.
+// Long waits pass as on a slow machine, which leaves out every second frame. Returns how many sixtieths have passed.
 int Driver::RunNext(int passed, int count) {
-    constexpr int soon = 6;
+    constexpr int soon = 30;
     const int length = passed >= soon && count - passed > 1 ? 2 : 1;
     RunFrame(length);
     return length;

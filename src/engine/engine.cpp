@@ -1,5 +1,7 @@
 #include "engine/engine.h"
 
+#include <malloc.h>
+
 #include "engine/console/console.h"
 #include "engine/console/console_view.h"
 
@@ -126,6 +128,15 @@ void AddSteps() {
     Frame::Add(FramePhase::CLEAN_UP, &Lifecycle::FreeMemory);
 }
 
+// Saves, and pictures that are drawn without a graphics card, take and return much memory at once. The system would
+// take it back each time, and clear it again. What reading the content took isn't needed twice, so that comes before.
+void KeepMemory() {
+    constexpr int megabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+    mallopt(M_TRIM_THRESHOLD, 512 * megabyte);
+    mallopt(M_TOP_PAD, 64 * megabyte);
+}
+
 } // namespace
 
 void Start(const EngineOptions& options) {
@@ -142,6 +153,7 @@ void Start(const EngineOptions& options) {
     // Last, since services say which files they can read.
     AddShapeAssets();
     if (!options.contentFolder.empty()) Assets::ReadAll(options.contentFolder);
+    KeepMemory();
 }
 
 void Stop() {

@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -34,15 +33,6 @@ int swapInterval = -1;
 bool IsSoftware(std::string_view renderer) {
     constexpr std::string_view names[] = {"llvmpipe", "softpipe", "SwiftShader"};
     return std::ranges::any_of(names, [&](auto name) { return renderer.find(name) != std::string_view::npos; });
-}
-
-// Drawing without a graphics card takes and returns much memory for each picture. The system would take it back each
-// time, and clear it again.
-void KeepMemory() {
-    constexpr int megabyte = 1 << 20;
-    mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
-    mallopt(M_TRIM_THRESHOLD, 512 * megabyte);
-    mallopt(M_TOP_PAD, 64 * megabyte);
 }
 
 // Software draws on all processors unless told otherwise. With a quarter of them left to the game, a picture is ready
@@ -87,7 +77,6 @@ void Window::Open(const std::string& title, Kind kind) {
     StartVideo(kind);
     OpenWindow(title, kind);
     hasGraphicsCard = !IsSoftware(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
-    if (!hasGraphicsCard) KeepMemory();
     Screen::ReadWindow();
     if (kind == Kind::HIDDEN) return;
     SDL_SetWindowMinimumSize(window, Screen::smallestWindow.x, Screen::smallestWindow.y);

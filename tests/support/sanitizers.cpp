@@ -13,6 +13,7 @@ extern "C" const char* __lsan_default_options() { return "print_suppressions=0";
 // its life, which takes a quarter of the time of a game's start.
 extern "C" const char* __asan_default_options() {
     return "quarantine_size_mb=16"
-           ":malloc_context_size=10"    // callers that a report names for each request
-           ":max_malloc_fill_size=256"; // bytes in which it writes nonsense
+           ":allocator_release_to_os_interval_ms=-1" // never: other tests would wait for it
+           ":malloc_context_size=10"                 // callers that a report names for each request
+           ":max_malloc_fill_size=256";              // bytes in which it writes nonsense
 }

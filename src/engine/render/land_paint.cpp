@@ -113,17 +113,17 @@ void Tread(std::vector<Patch>& patches, const Footpath& path) {
     }
 }
 
+Corner CornerAt(const Land& land, const Vector3& position) {
+    if (land.form != LandForm::HILLS) return {position, 0, 0};
+    const Vector2 place(position.x, position.z);
+    const float beach = 1.3f + 1.3f * Noise(place.x / 6 + static_cast<float>(land.seed) * 3.1f, place.y / 6);
+    const auto rise = [&](const Vector2& step) { return land.HeightAt(place + step) - land.HeightAt(place - step); };
+    return {position, position.y - beach, glm::length(Vector2(rise({1, 0}), rise({0, 1}))) / 2};
+}
+
 // Beach, meadow and rock meet in lines that go on from face to face.
-void CutHill(const Land& land, const std::array<Vector3, 3>& face, std::vector<Patch>& patches) {
-    const auto cornerAt = [&](const Vector3& position) {
-        const Vector2 place(position.x, position.z);
-        const float beach = 1.3f + 1.3f * Noise(place.x / 6 + static_cast<float>(land.seed) * 3.1f, place.y / 6);
-        const auto rise = [&](const Vector2& step) {
-            return land.HeightAt(place + step) - land.HeightAt(place - step);
-        };
-        return Corner{position, position.y - beach, glm::length(Vector2(rise({1, 0}), rise({0, 1}))) / 2};
-    };
-    Patch meadow{Ground::GRASS, {cornerAt(face[0]), cornerAt(face[1]), cornerAt(face[2])}};
+void CutHill(const Land& land, const std::array<Corner, 3>& face, std::vector<Patch>& patches) {
+    Patch meadow{Ground::GRASS, {face.begin(), face.end()}};
     Patch sand = CutOff(meadow, Ground::SAND, [](const Corner& corner) { return -corner.aboveBeach; });
     Patch wet = CutOff(sand, Ground::WET_SAND, [](const Corner& corner) { return 0.5f - corner.position.y; });
     Patch deep = CutOff(wet, Ground::SEA_FLOOR, [](const Corner& corner) { return -0.3f - corner.position.y; });
@@ -135,17 +135,18 @@ void CutHill(const Land& land, const std::array<Vector3, 3>& face, std::vector<P
 }
 
 // Steep faces are rock, low ones sand.
-Ground GroundOf(const Land& land, const std::array<Vector3, 3>& face, int which) {
+Ground GroundOf(const Land& land, const std::array<Corner, 3>& face, int which) {
+    const Vector3 &a = face[0].position, &b = face[1].position, &c = face[2].position;
     const float beach = 1.6f + Speckle(land.seed + 2, which) * 0.5f;
-    if ((face[0].y + face[1].y + face[2].y) / 3 < beach) return Ground::SAND;
-    const Vector3 facing = glm::normalize(glm::cross(face[0] - face[2], face[1] - face[2]));
+    if ((a.y + b.y + c.y) / 3 < beach) return Ground::SAND;
+    const Vector3 facing = glm::normalize(glm::cross(a - c, b - c));
     return facing.y < 0.72f ? Ground::ROCK : Ground::GRASS;
 }
 
-void Cut(const Land& land, const std::array<Vector3, 3>& face, int which, std::vector<Patch>& patches) {
+void Cut(const Land& land, const std::array<Corner, 3>& face, int which, std::vector<Patch>& patches) {
     patches.clear();
     if (land.form != LandForm::HILLS) {
-        patches.push_back({GroundOf(land, face, which), {{face[0], 0, 0}, {face[1], 0, 0}, {face[2], 0, 0}}});
+        patches.push_back({GroundOf(land, face, which), {face.begin(), face.end()}});
         return;
     }
     CutHill(land, face, patches);
@@ -188,11 +189,12 @@ Colour ColourOf(const Land& land, Ground ground, const Vector3& place) {
 std::vector<std::uint32_t> Land::Paint() {
     std::vector<std::uint32_t> faces, colours;
     std::vector<Patch> patches;
+    std::vector<Corner> atVertices;
+    for (const MeshVertex& vertex : vertices) atVertices.push_back(CornerAt(*this, vertex.position));
     for (std::size_t face = 0; face < indices.size(); face += 3) {
         const std::array corners{indices[face], indices[face + 1], indices[face + 2]};
-        const std::array places{vertices[corners[0]].position, vertices[corners[1]].position,
-                                vertices[corners[2]].position};
-        const Vector3 middle = (places[0] + places[1] + places[2]) / 3.0f;
+        const std::array places{atVertices[corners[0]], atVertices[corners[1]], atVertices[corners[2]]};
+        const Vector3 middle = (places[0].position + places[1].position + places[2].position) / 3.0f;
         const float shade = 0.93f + 0.14f * Speckle(seed + 1, static_cast<int>(face));
         const auto add = [&](Ground ground, std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Colour colour = ColourOf(*this, ground, middle);

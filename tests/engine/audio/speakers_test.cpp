@@ -115,8 +115,9 @@ TEST_F(SpeakersTest, VolumePausesAndTheEndAreHeard) {
 TEST_F(SpeakersTest, SoundsThatBeginEarlyInAFrameLackNothing) {
     tone.samples.assign(tone.frames, 0);
     std::fill_n(tone.samples.begin(), rate / 120, 16000);
+    static const auto begin = Time::frame + 20;
     Frame::Add(FramePhase::FIRST_FRAMES, [] {
-        if (Time::frame == 20) Scenes::FindFirst<AudioSource>()->Play();
+        if (Time::frame == begin) Scenes::FindFirst<AudioSource>()->Play();
     });
     double loudest = 0;
     for (int frame = 0; frame < 40; ++frame) loudest = std::max(loudest, Listen(1).left);

@@ -6,7 +6,7 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <fstream>
+#include <span>
 #include <system_error>
 
 namespace engine {
@@ -46,7 +46,7 @@ public:
         return static_cast<std::size_t>(about.st_size);
     }
     // What follows in the file, until it or the place ends.
-    std::size_t Read(std::span<std::uint8_t> into) const {
+    std::size_t Read(std::span<char> into) const {
         std::size_t count = 0;
         while (count < into.size()) {
             const ssize_t got = read(number, into.data() + count, into.size() - count);
@@ -57,10 +57,10 @@ public:
         }
         return count;
     }
-    std::span<const std::uint8_t> Map(std::size_t size) const {
+    std::string_view Map(std::size_t size) const {
         void* const place = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, number, 0);
         if (place == MAP_FAILED) Fail(errno, path);
-        return {static_cast<const std::uint8_t*>(place), size};
+        return {static_cast<const char*>(place), size};
     }
 
 private:
@@ -93,13 +93,14 @@ bool FileExists(const std::filesystem::path& path) {
 
 std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     if (TroubleWith(path) == FileTrouble::DENIED) return std::nullopt;
-    std::error_code error;
-    const auto size = std::filesystem::file_size(path, error);
-    if (error) return std::nullopt;
-    std::string content(size, '\0');
-    std::ifstream file(path, std::ios::binary);
-    if (!file.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
-    return content;
+    try {
+        const OpenFile file(path, O_RDONLY | O_CLOEXEC);
+        std::string content(file.Size(), '\0');
+        content.resize(file.Read(content));
+        return content;
+    } catch (const std::system_error&) {
+        return std::nullopt;
+    }
 }
 
 FileContent::FileContent(const std::filesystem::path& path) {
@@ -107,16 +108,16 @@ FileContent::FileContent(const std::filesystem::path& path) {
     const OpenFile file(path, O_RDONLY | O_CLOEXEC);
     const std::size_t size = file.Size();
     if (size >= large) {
-        bytes = file.Map(size);
+        text = file.Map(size);
         return;
     }
     copy.resize(size);
     copy.resize(file.Read(copy));
-    bytes = copy;
+    text = copy;
 }
 
 FileContent::~FileContent() {
-    if (copy.empty() && !bytes.empty()) munmap(const_cast<std::uint8_t*>(bytes.data()), bytes.size());
+    if (copy.empty() && !text.empty()) munmap(const_cast<char*>(text.data()), text.size());
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view content) { WriteAs(path, path, content); }

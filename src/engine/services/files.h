@@ -7,7 +7,6 @@
 #include <span>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 
@@ -23,12 +22,14 @@ public:
     FileContent(const FileContent&) = delete;
     ~FileContent();
 
-    std::span<const std::uint8_t> Bytes() const { return bytes; }
-    std::string_view Text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+    std::string_view Text() const { return text; }
+    std::span<const std::uint8_t> Bytes() const {
+        return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+    }
 
 private:
-    std::span<const std::uint8_t> bytes;
-    std::vector<std::uint8_t> copy; // of a small file
+    std::string_view text;
+    std::string copy; // of a small file
 };
 
 // Quick, but when the machine stops meanwhile the file may be lost. Throws std::system_error when it can't be written.

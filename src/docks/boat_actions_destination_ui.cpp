@@ -66,9 +66,12 @@ void BoatActionsDestinationUI::OnButtonSelected(Ref<BaseDestination> selected) {
 
 void BoatActionsDestinationUI::OnButtonDeselected(Ref<BaseDestination>) { headerContainer->SetActive(false); }
 
+// High enough for the header below the buttons, where it covers no sign of the dock.
 void BoatActionsDestinationUI::OnLateFrame() {
+    constexpr float margin = 8; // pixels
     const Vector3 point = Camera::Main()->WorldToScreen(destination->Position());
-    transform->SetPosition({point.x, point.y, 0});
+    const float lowest = transform->Position().y - headerTransform->AreaOnScreen().y + margin;
+    transform->SetPosition({point.x, std::max(point.y, lowest), 0});
 }
 
 void BoatActionsDestinationUI::Describe(TypeBuilder<BoatActionsDestinationUI>& type) {

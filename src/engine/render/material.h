@@ -55,6 +55,7 @@ ShaderValues& GlobalShaderValues();
 // Where a shader is usually drawn: 2000 for what hides others, more for what shines through.
 int UsualQueue(const std::string& shader);
 bool IsForEvenings(const std::string& shader); // so that it shows nothing before
+bool GivesWay(const std::string& shader);      // to what is behind, where it stands right before the camera
 
 // How a surface looks: a shader and the named values that it reads. An asset is shared by all that use it; whoever
 // needs values of its own takes a copy: Assets::CopyOf.

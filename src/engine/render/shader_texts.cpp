@@ -1,5 +1,6 @@
 #include "engine/render/shader_texts.h"
 
+#include <algorithm>
 #include <sstream>
 #include <unordered_map>
 
@@ -24,6 +25,7 @@ namespace {
 struct Turn {
     int queue = 2000;
     bool isForEvenings = false;
+    bool givesWay = false;
 };
 
 const Turn& TurnOf(const std::string& shader) {
@@ -33,6 +35,7 @@ const Turn& TurnOf(const std::string& shader) {
             const auto queue = WordsAbout(text, "queue");
             if (!queue.empty()) made[name].queue = std::stoi(queue.front());
             made[name].isForEvenings = !WordsAbout(text, "evenings").empty();
+            made[name].givesWay = std::ranges::count(WordsAbout(text, "include"), "yielding") > 0;
         }
         return made;
     }();
@@ -46,5 +49,7 @@ const Turn& TurnOf(const std::string& shader) {
 int UsualQueue(const std::string& shader) { return TurnOf(shader).queue; }
 
 bool IsForEvenings(const std::string& shader) { return TurnOf(shader).isForEvenings; }
+
+bool GivesWay(const std::string& shader) { return TurnOf(shader).givesWay; }
 
 } // namespace engine

@@ -253,6 +253,10 @@ TEST(Drawing, LetsWhatIsNearerThanTheClearanceGiveWay) {
     EXPECT_NEAR(shownWith(0), 0, 0.1f);
     EXPECT_NEAR(shownWith(2), 0, 0.1f) << "it stands farther away";
     EXPECT_GT(shownWith(10), 0.5f);
+    Material pane;
+    pane.shader = "window";
+    game.box->materials = {Asset<Material>(&pane)};
+    EXPECT_GT(shownWith(10), 0.5f) << "it would hang in the air";
 }
 
 TEST(Drawing, FillsTexturesThatCanBeReadLater) {

@@ -73,8 +73,6 @@ bool IsForTheScene(const std::string& shaderText) {
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
 }
 
-const std::string usualShader = "lit", yieldingShader = "yielding";
-
 bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
     return view.camera && bounds.DistanceTo(view.position) < view.camera->clearance && !mesh.isGround;
 }
@@ -92,9 +90,9 @@ Look LookOf(const DrawnPart& part) {
     const MeshPart& faces = part.mesh->parts[part.index];
     // Near lamps, shaders without shadows would save less time than the device takes to translate them.
     const bool isSunlit = !part.isNearShadows && !part.isNearLamps;
-    return {part.isYielding ? &yieldingShader : &part.material->shader, part.material,
+    return {&part.material->shader, part.material,
             part.mesh->isFaceted * FACETED | faces.isPlain * PLAIN | faces.isDull * DULL | faces.isCalm * CALM |
-                part.isNearLamps * LAMPS | isSunlit * SUNLIT | faces.isShaded * SHADED};
+                part.isNearLamps * LAMPS | isSunlit * SUNLIT | faces.isShaded * SHADED | part.isYielding * YIELDING};
 }
 
 const Program& ProgramOf(const Look& look) { return Programs::Get(*look.shader, look.material, look.shaderParts); }
@@ -189,8 +187,8 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
             const bool isSea = part.material->shader == seaShader;
             part.isNearLamps = isNearLamps && (isEvening || !isSea);
             part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
-            part.isYielding = isInTheWay && part.material->shader == usualShader;
-            part.queue = part.isYielding ? UsualQueue(yieldingShader) : part.material->Queue();
+            part.isYielding = isInTheWay && GivesWay(part.material->shader);
+            part.queue = part.material->Queue();
             part.version = mesh->version + part.material->version + (part.picture ? part.picture->version : 0);
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);
         }
@@ -244,7 +242,7 @@ std::vector<DrawnPart> SampleParts() {
     AddSamples(usual, box, true, samples);
     for (const auto& material : Assets::GetAll<Material>()) {
         AddSamples(*material, box, false, samples);
-        if (material->shader == usualShader) AddSamples(*material, box, true, samples);
+        if (GivesWay(material->shader)) AddSamples(*material, box, true, samples);
     }
     return samples;
 }

@@ -19,10 +19,10 @@ struct Part {
     const char* sign;
 };
 constexpr Part parts[] = {
-    {"FACETED", "FACE "},   {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"}, {"PREMULTIPLIED", "PREMULTIPLIED"},
-    {"PLAIN", "PLAIN"},     {"DULL", "DULL"},     {"CALM", "CALM"},     {"LAMPS", "Lamp"},
-    {"SUNLIT", "Sunshine"}, {"SHADED", "SHADED"}};
-constexpr int partCount = 10;
+    {"FACETED", "FACE "},   {"GLYPHS", "GLYPHS"}, {"MASKED", "MASKED"},    {"PREMULTIPLIED", "PREMULTIPLIED"},
+    {"PLAIN", "PLAIN"},     {"DULL", "DULL"},     {"CALM", "CALM"},        {"LAMPS", "Lamp"},
+    {"SUNLIT", "Sunshine"}, {"SHADED", "SHADED"}, {"YIELDING", "YIELDING"}};
+constexpr int partCount = 11;
 
 struct Shader {
     std::string name;

@@ -62,7 +62,8 @@ enum ShaderPart : unsigned {
     CALM = 64,
     LAMPS = 128,  // within the light of some
     SUNLIT = 256, // where no shadow can fall
-    SHADED = 512  // where shadows fall, though it is plain
+    SHADED = 512, // where shadows fall, though it is plain
+    YIELDING = 1024
 };
 
 class Programs {

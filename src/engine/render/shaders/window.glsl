@@ -1,6 +1,6 @@
 // keywords: _FOGOFF
 // textures: _MainTex
-// include: placed lit_parts
+// include: placed lit_parts yielding
 #ifdef VERTEX
 uniform vec4 _Color;
 uniform vec4 _Glass; // what panes look like by day; without it, they are half as bright as in the evening
@@ -12,5 +12,8 @@ vec3 SurfaceColour() {
 float Glow() { return evening * 0.9; }
 void main() { PlaceLit(); }
 #else
-void main() { ShowLit(1.0, Sunshine(shadowPlace)); }
+void main() {
+    GiveWay();
+    ShowLit(1.0, Sunshine(shadowPlace));
+}
 #endif

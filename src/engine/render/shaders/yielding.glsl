@@ -1,8 +1,6 @@
 // What stands in the way of the camera's look is left out, with a fine grain where it begins.
-// keywords: _FOGOFF SWAYING WAVING
-// textures: _MainTex
-// include: placed lit_parts usual_parts
 #ifdef FRAGMENT
+#ifdef YIELDING
 uniform float _Clearance; // metres from the camera
 
 // From 0 to 1, another one for each of 16 neighbours.
@@ -12,8 +10,10 @@ float Grain() {
     return (float(rank) + 0.5) / 16.0;
 }
 
-void main() {
+void GiveWay() {
     if (smoothstep(0.75 * _Clearance, _Clearance, 1.0 / gl_FragCoord.w) < Grain()) discard;
-    ShowLit(1.0, Sunshine(shadowPlace));
 }
+#else
+void GiveWay() {}
+#endif
 #endif

@@ -94,9 +94,10 @@ void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
 }
 
 void MarkShadow(Cells& cells, const Bounds& caster, const Vector3& sunwards, const View& view) {
-    constexpr float deepest = -2; // that shows through water
+    constexpr float deepest = -2;    // that shows through water
+    constexpr float softness = 0.3f; // metres that its edges are wide
     Surrounding frame;
-    for (const Vector3& corner : CornersOf(caster)) {
+    for (const Vector3& corner : CornersOf({caster.centre, caster.extents + softness})) {
         const float way = std::max(corner.y - deepest, 0.0f) / std::max(sunwards.y, 0.05f);
         frame.Add(view.worldToClip * Vector4(corner, 1));
         frame.Add(view.worldToClip * Vector4(corner - sunwards * way, 1));

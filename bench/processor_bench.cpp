@@ -111,7 +111,7 @@ void ProcessorTimeAt(benchmark::State& state, const Sight& sight, int goal) {
         });
     }
     char label[60];
-    std::snprintf(label, sizeof(label), "%.1f ms, %.1f fills|at most %d fills", drawn.milliseconds / count,
+    std::snprintf(label, sizeof(label), "%.1f ms = %.1f fills|at most %d fills", drawn.milliseconds / count,
                   drawn.milliseconds / plain.milliseconds, goal);
     state.SetLabel(label);
 }

@@ -8,6 +8,6 @@ foreach(suite IN LISTS suites)
   string(REGEX MATCHALL "\n " cases "${suite}")
   list(LENGTH cases count)
   string(APPEND tests "add_test([[${name}]] [[${PROGRAM}]] [[--gtest_filter=${name}.*]])\n"
-    "set_tests_properties([[${name}]] PROPERTIES WORKING_DIRECTORY [[${FOLDER}]] TIMEOUT 900 COST ${count})\n")
+    "set_tests_properties([[${name}]] PROPERTIES WORKING_DIRECTORY [[${FOLDER}]] TIMEOUT 300 COST ${count})\n")
 endforeach()
 file(WRITE ${OUTPUT} "${tests}")

@@ -96,11 +96,11 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     try {
         const OpenFile file(path, O_RDONLY | O_CLOEXEC);
         std::string content(file.Size(), '\0');
-        content.resize(file.Read(content));
-        return content;
+        if (file.Read(content) == content.size()) return content;
     } catch (const std::system_error&) {
-        return std::nullopt;
+        // as if it weren't there
     }
+    return std::nullopt;
 }
 
 FileContent::FileContent(const std::filesystem::path& path) {

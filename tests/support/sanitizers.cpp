@@ -14,5 +14,6 @@ extern "C" const char* __lsan_default_options() { return "print_suppressions=0";
 extern "C" const char* __asan_default_options() {
     return "quarantine_size_mb=16"
            ":allocator_release_to_os_interval_ms=-1" // never: other tests would wait for it
-           ":malloc_context_size=10";                // callers that a report names for each request
+           ":malloc_context_size=10"                 // callers that a report names for each request
+           ":intercept_tls_get_addr=0";              // at one address in 256 it makes the leak checker crash
 }

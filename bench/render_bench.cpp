@@ -56,7 +56,6 @@ void FrameOfAnIslandWith200Objects(benchmark::State& state) {
                 glClear(GL_DEPTH_BUFFER_BIT);
                 pass.DrawSolid();
             });
-            Measure(state, "aurora", [&] { pass.DrawAurora(); });
             Measure(state, "behind water", [&] { pass.FindBehindWater(); });
             Measure(state, "sky", [&] { pass.DrawSky(); });
             Measure(state, "sea", [&] { pass.DrawWater(); });

@@ -42,8 +42,6 @@ void DrawPicture(const SceneTargets& targets, Done done) {
     glClear(GL_DEPTH_BUFFER_BIT);
     pass.DrawSolid();
     done("solid");
-    pass.DrawAurora();
-    done("aurora");
     pass.FindBehindWater();
     done("behind water");
     pass.DrawSky();

@@ -42,14 +42,6 @@ void BusyWater::AddShadow(Renderer& renderer, const View& sun, const Vector3& su
     });
 }
 
-// What is above the water is seen as far below it.
-void BusyWater::AddMirrored(Renderer& renderer, const View& view, float highest) {
-    AddOutline(renderer, view, [&](const Bounds& box) {
-        const float low = std::max(box.Low().y, 0.0f), high = std::min(box.High().y, highest);
-        if (high > low) Add(box, -high, -low, Vector4(view.position, 1), anywhere);
-    });
-}
-
 void BusyWater::Add(const Bounds& box, float lowest, float highest, const Vector4& light, float farthest) {
     const Vector3 from(box.Low().x, lowest, box.Low().z), to(box.High().x, highest, box.High().z);
     Vector2 low(anywhere), high(-anywhere);

@@ -18,7 +18,6 @@ public:
 
     void AddSeenThrough(Renderer& renderer, const View& view, const Sea& sea);
     void AddShadow(Renderer& renderer, const View& sun, const Vector3& sunwards);
-    void AddMirrored(Renderer& renderer, const View& view, float highest); // as far up as it is mirrored
 
     bool Touches(const Vector2& low, const Vector2& high) const;
 

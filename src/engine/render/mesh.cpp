@@ -5,6 +5,55 @@
 #include <optional>
 
 namespace engine {
+namespace {
+
+// Boxes side by side and one above the other, each close around the faces in it.
+class BlockGrid {
+public:
+    explicit BlockGrid(const Bounds& bounds)
+        : low(bounds.Low()),
+          width(std::clamp(std::max(bounds.extents.x, bounds.extents.z) / 4, 1.0f, 5.0f)),
+          count(glm::clamp(glm::ivec3(bounds.extents * 2.0f / width), 1, most)),
+          perMetre(Vector3(count) / glm::max(bounds.extents * 2.0f, Vector3(0.01f))),
+          blocks(static_cast<std::size_t>(count.x * count.y * count.z)) {}
+
+    // The box around a long, slanted face is far from its form, so it is halved.
+    void Add(const Vector3& first, const Vector3& second, const Vector3& third) {
+        const float length = glm::distance(first, second);
+        if (length < std::max(glm::distance(second, third), glm::distance(third, first))) {
+            return Add(second, third, first);
+        }
+        if (length > 2 * width) {
+            const Vector3 middle = (first + second) * 0.5f;
+            Add(third, first, middle);
+            return Add(second, third, middle);
+        }
+        const Vector3 from = glm::min(first, glm::min(second, third)), to = glm::max(first, glm::max(second, third));
+        const glm::ivec3 at = glm::clamp(glm::ivec3(((from + to) * 0.5f - low) * perMetre), glm::ivec3(0), count - 1);
+        auto& block = blocks[static_cast<std::size_t>((at.z * count.y + at.y) * count.x + at.x)];
+        const Bounds face = Bounds::Between(from, to);
+        block = block ? block->Around(face) : face;
+    }
+
+    std::vector<Bounds> Filled() const {
+        std::vector<Bounds> filled;
+        for (const auto& block : blocks) {
+            if (block) filled.push_back(*block);
+        }
+        return filled;
+    }
+
+private:
+    static constexpr int most = 24; // along each side
+
+    Vector3 low;
+    float width; // metres
+    glm::ivec3 count;
+    Vector3 perMetre; // blocks
+    std::vector<std::optional<Bounds>> blocks;
+};
+
+} // namespace
 
 void Mesh::CopyForm(const Mesh& other) {
     vertices = other.vertices;
@@ -31,27 +80,15 @@ void Mesh::Update() {
 const std::vector<Bounds>& Mesh::Blocks() const {
     if (blocksVersion == version) return blocks;
     blocksVersion = version;
-    constexpr float narrowest = 5; // metres
-    constexpr int most = 24;       // along each side
-    const Vector3 low = bounds.Low(), size = bounds.extents * 2.0f;
-    const IntVector2 count =
-        glm::clamp(IntVector2(Vector2(size.x, size.z) / narrowest), IntVector2(1), IntVector2(most));
-    std::vector<std::optional<Bounds>> found(static_cast<std::size_t>(count.x * count.y));
-    const auto add = [&](const std::uint32_t* face) {
-        const Vector3 &a = vertices[face[0]].position, &b = vertices[face[1]].position, &c = vertices[face[2]].position;
-        const Vector3 place = ((a + b + c) / 3.0f - low) / glm::max(size, Vector3(0.01f));
-        const IntVector2 at = glm::min(IntVector2(Vector2(place.x, place.z) * Vector2(count)), count - 1);
-        const Bounds around = Bounds::Between(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c)));
-        std::optional<Bounds>& block = found[static_cast<std::size_t>(at.y * count.x + at.x)];
-        block = block ? block->Around(around) : around;
-    };
+    BlockGrid grid(bounds);
     for (const MeshPart& part : parts) {
-        for (std::uint32_t face = 0; face < part.indexCount; face += 3) add(&indices[part.firstIndex + face]);
+        const std::uint32_t end = part.firstIndex + part.indexCount;
+        for (std::uint32_t face = part.firstIndex; face < end; face += 3) {
+            grid.Add(vertices[indices[face]].position, vertices[indices[face + 1]].position,
+                     vertices[indices[face + 2]].position);
+        }
     }
-    blocks.clear();
-    for (const auto& block : found) {
-        if (block) blocks.push_back(*block);
-    }
+    blocks = grid.Filled();
     return blocks;
 }
 

@@ -6,6 +6,7 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/math/noise.h"
+#include "engine/render/gl/solid_cells.h"
 #include "engine/render/material.h"
 #include "engine/render/sea.h"
 #include "engine/render/shared_numbers.h"
@@ -41,18 +42,19 @@ const Mesh& SurfaceCut::Make(const View& from) {
         AddSquare(middle, middle + side * widest);
     }
     mesh.parts.clear();
-    for (const Part part : {BUSY, PLAIN, SHADED, DULL}) {
-        MoveToMesh(foamyParts[part], part, false);
-        MoveToMesh(calmParts[part], part, true);
+    for (unsigned shows = 0; shows <= ALL; ++shows) {
+        MoveToMesh(foamyParts[shows], shows, false);
+        MoveToMesh(calmParts[shows], shows, true);
     }
     ++mesh.version;
     return mesh;
 }
 
-void SurfaceCut::MoveToMesh(std::vector<std::uint32_t>& indices, Part part, bool isCalm) {
+void SurfaceCut::MoveToMesh(std::vector<std::uint32_t>& indices, unsigned shows, bool isCalm) {
     const auto first = static_cast<std::uint32_t>(mesh.indices.size());
     const auto count = static_cast<std::uint32_t>(indices.size());
-    mesh.parts.push_back({first, count, part >= PLAIN, part >= SHADED, isCalm, part == SHADED});
+    const bool isPlain = !(shows & GROUND);
+    mesh.parts.push_back({first, count, isPlain, !(shows & IMAGES), isCalm, isPlain && shows & SHADOWS});
     mesh.indices.insert(mesh.indices.end(), indices.begin(), indices.end());
     indices.clear();
 }
@@ -89,14 +91,14 @@ void SurfaceCut::Halve(const Triangle& triangle) {
     const bool isWorthALook = length > 20 && length < 200;
     if (isWorthALook && view->skyline.Hides({{middle.x, 0, middle.y}, {length * 0.42f, waveHeight, length * 0.42f}}))
         return;
-    const Part part = PartOf(triangle);
+    const unsigned shows = ShownBy(triangle);
     const Face face{(Shown(first) + Shown(second) + Shown(right)) / 3.0f, ChanceAt((middle + right.place) * 0.5f)};
     const float longest = LongestAt(middle);
-    if (length <= longest) return Keep(triangle, face, part);
+    if (length <= longest) return Keep(triangle, face, shows);
     const float ownShare = std::min((length - longest) / (length - half), 1.0f);
     const Corner between = AddBetween(first, second, longest * drift, ownShare);
-    Halve({{right, first, between}, half, face, ownShare, part});
-    Halve({{second, right, between}, half, face, ownShare, part});
+    Halve({{right, first, between}, half, face, ownShare, shows});
+    Halve({{second, right, between}, half, face, ownShare, shows});
 }
 
 // There the water mirrors too little for images to show.
@@ -105,18 +107,17 @@ bool SurfaceCut::IsRightBelow(const Vector2& low, const Vector2& high) const {
     return glm::length(glm::max(glm::abs(low - eye), glm::abs(high - eye))) < 16;
 }
 
-SurfaceCut::Part SurfaceCut::PartOf(const Triangle& triangle) const {
+unsigned SurfaceCut::ShownBy(const Triangle& triangle) const {
     const auto& [first, second, right] = triangle.corners;
     const float moved = drift * triangle.length;
     const Vector2 low = glm::min(glm::min(first.place, second.place), right.place) - moved;
     const Vector2 high = glm::max(glm::max(first.place, second.place), right.place) + moved;
-    const bool wasBusy = triangle.part == BUSY;
-    if (wasBusy && view->busyWater.Touches(low, high)) return BUSY;
-    const bool isShaded = (wasBusy || triangle.part == SHADED) && view->shadedWater.Touches(low, high);
-    const bool isMirroring = (wasBusy || triangle.part == PLAIN) && !IsRightBelow(low, high) &&
-                             view->mirroringWater.Touches(low - 2.0f, high + 2.0f);
-    if (isMirroring) return isShaded ? BUSY : PLAIN;
-    return isShaded ? SHADED : DULL;
+    const Bounds box = Bounds::Between({low.x, -waveHeight, low.y}, {high.x, waveHeight, high.y});
+    if (triangle.shows & GROUND && view->busyWater.Touches(low, high)) return ALL;
+    unsigned shows = 0;
+    if (triangle.shows & SHADOWS && view->shadedWater.Touches(low, high)) shows |= SHADOWS;
+    if (triangle.shows & IMAGES && !IsRightBelow(low, high) && ShowsIn(view->images, box, *view)) shows |= IMAGES;
+    return shows;
 }
 
 float SurfaceCut::LongestAt(const Vector2& place) const {
@@ -124,7 +125,7 @@ float SurfaceCut::LongestAt(const Vector2& place) const {
     return std::max(away * (1 + away / hazy) / fineness, finest);
 }
 
-void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
+void SurfaceCut::Keep(const Triangle& triangle, const Face& own, unsigned shows) {
     std::array corners{triangle.corners[0].index, triangle.corners[1].index, triangle.corners[2].index};
     for (int turn = 0; turn < 3 && isTaken[corners[2]]; ++turn) {
         std::rotate(corners.begin(), corners.begin() + 1, corners.end());
@@ -136,8 +137,8 @@ void SurfaceCut::Keep(const Triangle& triangle, const Face& own, Part part) {
     last.normal = {middle.x, 0, middle.y};
     last.uv = glm::mix(triangle.parent.chance, own.chance, triangle.ownShare);
     const bool isFoamy = IsFoamy(triangle);
-    if (!isFoamy && IsCovered(triangle)) part = BUSY;
-    auto& indices = isFoamy ? foamyParts[part] : calmParts[part];
+    if (!isFoamy && IsCovered(triangle)) shows = ALL;
+    auto& indices = isFoamy ? foamyParts[shows] : calmParts[shows];
     indices.insert(indices.end(), corners.begin(), corners.end());
 }
 

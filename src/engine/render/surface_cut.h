@@ -24,13 +24,8 @@ public:
     const Mesh& Make(const View& view);
 
 private:
-    enum Part : std::uint8_t {
-        BUSY,
-        PLAIN,  // nothing shows through, and no shadow falls on it
-        SHADED, // nothing shows through or is mirrored, nor is there foam without a form
-        DULL,   // nor does any shadow fall on it
-        PART_COUNT,
-    };
+    // What may show on a triangle. Each set of these is a part of the mesh.
+    enum Show : std::uint8_t { IMAGES = 1, SHADOWS = 2, GROUND = 4, ALL = IMAGES | SHADOWS | GROUND };
     struct Corner {
         Vector2 place; // before it is moved out of line
         std::uint32_t index;
@@ -43,25 +38,25 @@ private:
         float length;                  // of that side
         Face parent{};                 // of the triangle that it is a half of
         float ownShare = 1;            // how far it has a form of its own, and not its parent's
-        Part part = BUSY;              // of the mesh, that it belongs to
+        unsigned shows = ALL;          // a half shows no more than its whole
     };
 
-    void MoveToMesh(std::vector<std::uint32_t>& indices, Part part, bool isCalm);
+    void MoveToMesh(std::vector<std::uint32_t>& indices, unsigned shows, bool isCalm);
     void AddSquare(const Vector2& inner, const Vector2& outer);
     Corner Add(const Vector2& place, const Vector2& shown);
     Corner AddBetween(const Corner& first, const Corner& second, float reach, float ownShare);
     Vector2 Shown(const Corner& corner) const;
     void Halve(const Triangle& triangle);
     float LongestAt(const Vector2& place) const; // side of triangles that are small enough there
-    Part PartOf(const Triangle& triangle) const;
+    unsigned ShownBy(const Triangle& triangle) const;
     bool IsRightBelow(const Vector2& low, const Vector2& high) const; // the eye
     bool IsFoamy(const Triangle& triangle) const;
     bool IsCovered(const Triangle& triangle) const; // by foam
-    void Keep(const Triangle& triangle, const Face& own, Part part);
+    void Keep(const Triangle& triangle, const Face& own, unsigned shows);
 
     const View* view = nullptr; // only while it cuts
     Mesh mesh;
-    std::array<std::vector<std::uint32_t>, PART_COUNT> foamyParts, calmParts;
+    std::array<std::vector<std::uint32_t>, ALL + 1> foamyParts, calmParts;
     std::vector<bool> isTaken; // corners that are the last of a face
     FoamCover foam;
     float waveHeight = 0; // metres

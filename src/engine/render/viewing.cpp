@@ -41,7 +41,6 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     skyline.CentreOn(position);
     busyWater.CentreOn(position);
     shadedWater.CentreOn(position);
-    mirroringWater.CentreOn(position);
     const glm::mat4 rows = glm::transpose(worldToClip);
     for (int side = 0; side < 6; ++side) {
         const Vector4 row = rows[side / 2];

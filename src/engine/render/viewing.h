@@ -8,6 +8,7 @@
 #include "engine/math/bounds.h"
 #include "engine/objects/layers.h"
 #include "engine/render/busy_water.h"
+#include "engine/render/cells.h"
 #include "engine/render/skyline.h"
 
 namespace engine {
@@ -30,7 +31,7 @@ struct View {
     Skyline skyline;     // filled when it is drawn
     BusyWater busyWater; // where its ground and what stands in it show
     BusyWater shadedWater;
-    BusyWater mirroringWater; // where it mirrors things
+    Cells images; // where its water mirrors things
 
     explicit View(const Camera& camera);
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);

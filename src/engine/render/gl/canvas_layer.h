@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 #include "engine/render/gl/cover.h"
 #include "engine/render/gl/seen_canvas.h"
 

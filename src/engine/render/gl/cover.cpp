@@ -6,7 +6,7 @@
 #include <glm/common.hpp>
 #include <memory>
 
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 
 namespace engine {
 namespace {
@@ -43,6 +43,8 @@ private:
 };
 
 } // namespace
+
+static_assert(Cover::columnCount % Cells::columnCount == 0 && Cover::rowCount % Cells::rowCount == 0);
 
 template <class Visit>
 void Cover::VisitRows(std::span<const Vector4> areas, Visit visit) {

@@ -28,8 +28,9 @@ public:
     // Those blocks of some areas that leave so much.
     std::vector<Vector4> Within(std::span<const Vector4> areas, unsigned kinds) const;
 
-private:
     static constexpr int columnCount = 160, rowCount = 80; // cells are made of whole blocks
+
+private:
     static constexpr Vector4 blockCounts{columnCount, rowCount, columnCount, rowCount};
     using Row = std::array<Kind, columnCount>;
 

@@ -107,7 +107,10 @@ ShapeMesh BoxOfAllKinds() {
     const std::uint32_t count = box.parts[0].indexCount;
     box.parts.clear();
     for (const bool isCalm : {false, true}) {
-        for (int kind = 0; kind < 4; ++kind) box.parts.push_back({0, count, kind > 0, kind > 1, isCalm, kind > 2});
+        box.parts.push_back({0, count, false, false, isCalm, false});
+        for (const bool isDull : {false, true}) {
+            for (const bool isShaded : {false, true}) box.parts.push_back({0, count, true, isDull, isCalm, isShaded});
+        }
     }
     return box;
 }

@@ -1,7 +1,6 @@
 #include "engine/render/gl/scene_pass.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/cameras/camera.h"
 #include "engine/render/gl/ceiling_pass.h"
@@ -116,18 +115,15 @@ void ScenePass::FindParts() {
     std::ranges::sort(transparent, {}, &DrawnPart::PlaceInOrder);
 }
 
-bool ScenePass::CanKeep() const {
-    return view.camera && view.camera->clear == CameraClear::SKY && targets.picture.samples == 1;
-}
+bool ScenePass::CanKeep() const { return view.camera && HasSky() && targets.picture.samples == 1; }
 
 void ScenePass::FindBusyWater(const Sea& sea) {
-    const float highestImage = LooksForImages() ? HighestImage(view) : std::numeric_limits<float>::max();
     for (Renderer* renderer : view.seen) {
-        if (!IsSolid(*renderer)) continue;
-        view.busyWater.AddSeenThrough(*renderer, view, sea);
-        if (Sea::MirrorsThings()) view.mirroringWater.AddMirrored(*renderer, view, highestImage);
+        if (IsSolid(*renderer)) view.busyWater.AddSeenThrough(*renderer, view, sea);
     }
-    if (LooksForImages()) mirroredAreas = MirroredCells(view).Areas();
+    if (!LooksForImages()) return;
+    view.images = MirroredCells(view);
+    mirroredAreas = view.images.Areas();
 }
 
 void ScenePass::DrawShadows() {
@@ -136,7 +132,7 @@ void ScenePass::DrawShadows() {
 
 void ScenePass::DrawSolid() {
     block.Upload();
-    if (usesStill) targets.still.Show(targets.picture);
+    usesStill ? targets.still.Show(targets.picture) : DrawClearSky();
     UsePicture();
     DrawInHalves(solid);
 }
@@ -154,6 +150,8 @@ void ScenePass::DrawAurora() {
     FillTarget("aurora", nullptr);
     BindTexture(unit::aurora, targets.aurora.colour);
 }
+
+bool ScenePass::HasSky() const { return !view.camera || view.camera->clear == CameraClear::SKY; }
 
 bool ScenePass::HasWater() const { return transparent.begin() != FirstSorted(); }
 
@@ -191,18 +189,28 @@ void ScenePass::DrawWater() {
     DrawInHalves({transparent.begin(), FirstSorted()});
 }
 
-// Where nothing solid is. Water hides most of what is below the horizon.
-void ScenePass::DrawSky() {
+// So cheap that as the first thing in a picture it needn't ask what stands before it.
+void ScenePass::DrawClearSky() {
+    if (!HasSky() || IsCeilingClosed()) return;
+    DrawAurora();
     UsePicture();
-    const OnlyAbove sky(targets.picture, HasWater() ? BelowHorizon() : 0);
-    if (IsCeilingClosed()) return DrawCeiling(targets.picture);
-    DrawClearSky(block);
-    DrawCloudField(targets.picture);
+    if (!usesStill) glDisable(GL_DEPTH_TEST);
+    const OnlyAbove sky(targets.picture, BelowHorizon());
+    engine::DrawClearSky(block);
+}
+
+void ScenePass::DrawSky() {
+    if (!HasSky()) return;
+    if (usesStill) DrawClearSky();
+    UsePicture();
+    const OnlyAbove sky(targets.picture, BelowHorizon());
+    if (!IsCeilingClosed()) DrawCloudField(targets.picture);
     DrawCeiling(targets.picture);
 }
 
-// A height in the picture, from 0 to 1, below which there is no sky.
+// A height in the picture, from 0 to 1, below which there is no sky, or water hides it.
 float ScenePass::BelowHorizon() const {
+    if (!HasWater()) return 0;
     const float top = block.toTopEdge.y;
     if (top < 0.15f * glm::length(Vector3(block.toTopEdge))) return 0; // on its side, upside down or from above
     const float middle = -block.cameraAhead.y / top, tilt = std::abs(block.toRightEdge.y) / top;
@@ -252,17 +260,17 @@ void ScenePass::DrawSampleSky(float cloudiness, bool hasStars, bool hasAurora) {
     global.SetFloat("_Cloudiness", cloudiness);
     global.SetKeyword("STARS", hasStars);
     global.SetKeyword("AURORA", hasAurora);
-    DrawAurora();
+    DrawClearSky();
+    usesStill = true;
     DrawSky();
+    usesStill = false;
     global.SetFloat("_Cloudiness", usual);
 }
 
 void ScenePass::End() {
-    const bool hasSky = view.camera->clear == CameraClear::SKY;
     block.Upload(); // others may have drawn in between
-    if (hasSky) DrawAurora();
     FindBehindWater();
-    if (hasSky) DrawSky();
+    DrawSky();
     DrawWater();
     DrawTransparent();
     glFlush(); // for the device to draw it while the next picture is prepared

@@ -16,8 +16,7 @@ public:
 
     void FindParts(); // that will be drawn
     void DrawShadows();
-    void DrawSolid();
-    void DrawAurora();
+    void DrawSolid(); // and the clear sky before it, where there is nothing yet
     void FindBehindWater();
     void DrawSky();
     void DrawWater();
@@ -38,7 +37,10 @@ private:
     bool CanKeep() const;
     void FindBusyWater(const Sea& sea);
     void UsePicture() const;
+    void DrawAurora();
+    void DrawClearSky();
     bool HasWater() const;
+    bool HasSky() const;
     void FindImages();
     float BelowHorizon() const;
     std::vector<DrawnPart>::const_iterator FirstSorted() const;

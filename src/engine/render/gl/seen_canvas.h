@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/canvas/draw_list.h"
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <glm/mat4x4.hpp>
 #include <vector>
 
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 #include "engine/render/gl/drawn_parts.h"
 
 namespace engine {

@@ -77,6 +77,9 @@ Cells CellsOfSolids(const View& view, const glm::mat4& worldToClip, float margin
     return cells;
 }
 
+// What is higher has no image, as no look from the water reaches it.
+float HighestImage(const View& view) { return farthestImage * view.position.y; }
+
 glm::mat4 MirroredToClip(const View& view) { return glm::scale(view.worldToClip, {1, -1, 1}); }
 
 } // namespace
@@ -86,8 +89,6 @@ Cells SolidCells(const View& view) { return CellsOfSolids(view, view.worldToClip
 Cells MirroredCells(const View& view) {
     return CellsOfSolids(view, MirroredToClip(view), besideImages, {HighestImage(view)});
 }
-
-float HighestImage(const View& view) { return farthestImage * view.position.y; }
 
 void MarkImage(Cells& cells, const Bounds& bounds, const View& view) {
     Mark(cells, Surround(bounds, MirroredToClip(view), {HighestImage(view)}), besideImages);

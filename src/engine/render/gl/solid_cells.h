@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 
 namespace engine {
 
@@ -11,8 +11,6 @@ struct View;
 Cells SolidCells(const View& view);
 // Where the water mirrors them.
 Cells MirroredCells(const View& view);
-// What is higher has no image, as no look from the water reaches it.
-float HighestImage(const View& view);
 
 // Where it mirrors something.
 void MarkImage(Cells& cells, const Bounds& mirrored, const View& view);

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/target.h"

@@ -11,7 +11,7 @@ namespace engine {
 // A grid across a picture, some of whose cells are marked.
 class Cells {
 public:
-    static constexpr int columnCount = 32, rowCount = 32;
+    static constexpr int columnCount = 32, rowCount = 40;
 
     // All that a rectangle touches. Places in the picture run from -1 to 1.
     void Mark(const Vector2& low, const Vector2& high);

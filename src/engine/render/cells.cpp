@@ -1,4 +1,4 @@
-#include "engine/render/gl/cells.h"
+#include "engine/render/cells.h"
 
 #include <algorithm>
 #include <bit>

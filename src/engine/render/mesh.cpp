@@ -11,11 +11,12 @@ namespace {
 class BlockGrid {
 public:
     explicit BlockGrid(const Bounds& bounds)
-        : low(bounds.Low()),
-          width(std::clamp(std::max(bounds.extents.x, bounds.extents.z) / 4, 1.0f, 5.0f)),
-          count(glm::clamp(glm::ivec3(bounds.extents * 2.0f / width), 1, most)),
-          perMetre(Vector3(count) / glm::max(bounds.extents * 2.0f, Vector3(0.01f))),
-          blocks(static_cast<std::size_t>(count.x * count.y * count.z)) {}
+        : low(bounds.Low()), width(WidthFor(std::max(bounds.extents.x, bounds.extents.z) * 2)) {
+        const Vector3 size = bounds.extents * 2.0f;
+        count = glm::clamp(glm::ivec3(size / width), 1, most);
+        perMetre = Vector3(count) / glm::max(size, Vector3(0.01f));
+        blocks.resize(static_cast<std::size_t>(count.x * count.y * count.z));
+    }
 
     // The box around a long, slanted face is far from its form, so it is halved.
     void Add(const Vector3& first, const Vector3& second, const Vector3& third) {
@@ -46,10 +47,13 @@ public:
 private:
     static constexpr int most = 24; // along each side
 
+    // Fine enough for the mast of a boat.
+    static float WidthFor(float whole) { return std::clamp(whole / 8, 1.0f, std::max(5.0f, whole / most)); }
+
     Vector3 low;
-    float width; // metres
-    glm::ivec3 count;
-    Vector3 perMetre; // blocks
+    float width; // of a block, in metres
+    glm::ivec3 count{1};
+    Vector3 perMetre{1}; // blocks
     std::vector<std::optional<Bounds>> blocks;
 };
 

@@ -112,6 +112,26 @@ TEST(Mesh, KeepsItsOutlineFromAfarAndLosesWhatIsTooSmall) {
     EXPECT_EQ(form.bounds, mesh.bounds);
 }
 
+// Else the water around a boat would be drawn as if its mast were a tower.
+TEST(Mesh, HasBlocksAroundAllOfASlantedMastButLittleAir) {
+    Shape mast;
+    mast.size = {0.2f, 8, 0.2f};
+    mast.rotation = {30, 0, 45};
+    const ShapeMesh mesh({mast});
+    const auto volume = [](const Bounds& box) { return box.extents.x * box.extents.y * box.extents.z; };
+    float filled = 0;
+    for (const Bounds& block : mesh.Blocks()) filled += volume(block);
+    EXPECT_LT(filled, 0.2f * volume(mesh.bounds));
+    for (std::size_t face = 0; face < mesh.indices.size(); face += 3) {
+        const auto corner = [&](int index) { return mesh.vertices[mesh.indices[face + index]].position; };
+        for (float share = 0; share <= 1; share += 0.01f) {
+            const Vector3 place = glm::mix(corner(0), glm::mix(corner(1), corner(2), share), 0.999f);
+            const auto holds = [&](const Bounds& block) { return block.DistanceTo(place) < 0.001f; };
+            ASSERT_TRUE(std::ranges::any_of(mesh.Blocks(), holds)) << face << " " << share;
+        }
+    }
+}
+
 TEST(Crag, RisesToItsSummitAndCarriesGrassOnlyOnItsLedges) {
     for (const int seed : {1, 2, 3, 4, 5}) {
         Crag crag;

@@ -56,7 +56,7 @@ public:
     // two flat faces share their last corner from then on.
     void Update();
 
-    // Boxes around what stands side by side in it: together they are closer to its form than the one around it all.
+    // Boxes around pieces of it: together they are closer to its form than the one around it all.
     const std::vector<Bounds>& Blocks() const;
 
     // For an eye that can't tell places apart which are closer together than that, in the mesh's own measure.

@@ -30,7 +30,7 @@ bool IsForced(bool SaveManager::*failure) {
 
 bool MustFailToRead() { return IsForced(&SaveManager::forceLoadBadData) && IsForced(&SaveManager::isLoadingForReal); }
 
-std::string Call(const std::string& operation, const std::string& filePath) {
+std::string FileCall(const std::string& operation, const std::string& filePath) {
     return "[WindowsSaveStrategy] " + operation + "(" + filePath + ")";
 }
 
@@ -102,7 +102,7 @@ bool WindowsSaveStrategy::SetAside(const std::string& filePath) {
         KeepAsCorrupt(filePath);
         return true;
     } catch (const std::exception& failure) {
-        CustomDebug::LogError(Call("SetAside", filePath) + " " + failure.what());
+        CustomDebug::LogError(FileCall("SetAside", filePath) + " " + failure.what());
         return false;
     }
 }
@@ -123,14 +123,14 @@ bool WindowsSaveStrategy::Restore(const TypeInfo& type, const std::string& fileP
         MoveFile(freshPath, filePath);
         return true;
     } catch (const std::exception& failure) {
-        CustomDebug::LogError(Call("Restore", filePath) + " " + failure.what());
+        CustomDebug::LogError(FileCall("Restore", filePath) + " " + failure.what());
         return false;
     }
 }
 
 Task<bool> WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
                                          bool useBackupHistory) {
-    CustomDebug::Log(Call("SaveData", filePath));
+    CustomDebug::Log(FileCall("SaveData", filePath));
     if (IsForced(&SaveManager::forceSaveBadData)) data = {0};
     const bool mustFail = IsForced(&SaveManager::forceCrashDuringSave) || MustFailToRead();
     try {
@@ -140,7 +140,7 @@ Task<bool> WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::
         if (useBackupHistory) AddToHistory(filePath + copyExtension);
         co_return true;
     } catch (const std::exception& failure) {
-        CustomDebug::LogError(Call("SaveData", filePath) + " " + failure.what());
+        CustomDebug::LogError(FileCall("SaveData", filePath) + " " + failure.what());
     }
     if (GameManager::Instance && Game().UI) {
         Screens().ShowNotification(NotificationType::ERROR, "notification.save.failed");
@@ -161,12 +161,12 @@ void WindowsSaveStrategy::AddToHistory(const std::string& copyPath) const {
 
 void WindowsSaveStrategy::GetData(const TypeInfo& type, const std::string& filePath,
                                   const std::function<void(std::shared_ptr<void>)>& callback) {
-    CustomDebug::Log(Call("GetData", filePath));
+    CustomDebug::Log(FileCall("GetData", filePath));
     std::shared_ptr<void> record;
     try {
         if (HasFile(filePath)) record = ReadRecord(type, filePath);
     } catch (const std::exception& failure) {
-        CustomDebug::LogError(Call("GetData", filePath) + " " + failure.what());
+        CustomDebug::LogError(FileCall("GetData", filePath) + " " + failure.what());
     }
     callback(record);
 }

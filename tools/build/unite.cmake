@@ -4,7 +4,7 @@ set(BEGUN ${CMAKE_BINARY_DIR}/begun)
 if(NOT EXISTS ${BEGUN})
   file(TOUCH ${BEGUN})
 endif()
-set(SOURCES_AT_ONCE 48) # the more, the less it takes; but the first edit costs them all
+set(SOURCES_AT_ONCE 96) # the more, the less it takes; but the first edit costs them all
 
 function(unite target)
   get_target_property(sources ${target} SOURCES)

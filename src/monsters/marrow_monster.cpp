@@ -209,7 +209,6 @@ void MarrowMonster::Despawn() {
     if (shouldDespawn) return;
     shouldSeekPlayer = detectsPlayer = isAttacking = false;
     shouldDespawn = true;
-    monsterCollider->SetEnabled(false);
     StartRoutine(volumeFader->FadeOut());
     buoyantObject->objectDepth = monsterData->disappearDepth;
     retreatAudio->Play();
@@ -221,6 +220,7 @@ void MarrowMonster::Despawn() {
 void MarrowMonster::OnBanishToggled(bool isActive) {
     if (!isActive || !hasInit) return;
     Events().TriggerThreatBanished(shouldSeekPlayer || isAttacking);
+    monsterCollider->SetEnabled(false);
     Despawn();
 }
 

@@ -83,18 +83,8 @@ void MonsterManager::OnMonsterDespawned(int configIndex, const Ref<MarrowMonster
     std::erase(marrowMonsters, monster);
 }
 
-// One bite is enough until the next dusk.
-void MonsterManager::OnPlayerHitByMonster() {
-    canSpawn = false;
-    SendAllAway();
-}
-
 void MonsterManager::OnFinaleVoyageStarted() {
     SuppressSpawns = true;
-    SendAllAway();
-}
-
-void MonsterManager::SendAllAway() const {
     for (const auto& monster : marrowMonsters) {
         if (monster) monster->Despawn();
     }

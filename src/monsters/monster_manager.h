@@ -44,9 +44,8 @@ private:
     void OnDisabled() override { canSpawn = false; }
 
     void OnGameEnded() { canSpawn = false; }
-    void OnPlayerHitByMonster();
+    void OnPlayerHitByMonster() { canSpawn = false; } // until the next dusk
     void OnFinaleVoyageStarted();
-    void SendAllAway() const;
     Vector3 FindSpawnPoint(const MonsterConfig& config) const;
 
     std::vector<int> monsterCounts; // of each configuration

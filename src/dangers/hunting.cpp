@@ -9,23 +9,10 @@
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
 #include "engine/physics/physics.h"
-#include "sea/time_controller.h"
-#include "story/murkwell_dialogue_runner.h"
-#include "ui/ui_controller.h"
 
 namespace murkwell {
-namespace {
 
-// In the middle of a talk, or over an open hold while the clock stands.
-bool IsCaptainElsewhere() {
-    return Runner().IsDialogueRunning() ||
-           (Screens().IsShowing(UIWindowType::PLAYER_COMBINED_PANEL) && !Clock().IsTimePassing());
-}
-
-} // namespace
-
-bool CanHuntBoat(const Component& hunter, float reach, LayerMask layers) {
-    if (IsCaptainElsewhere()) return false;
+bool HasClearLineToBoat(const Component& hunter, float reach, LayerMask layers) {
     const Vector3 direction = Normalized(Game().Player->ColliderCenter->Position() - hunter.Position());
     if (direction == Vector3(0)) return false;
     const auto hit =

@@ -11,8 +11,7 @@ class Component;
 // What those who hunt the boat have in common.
 namespace murkwell {
 
-// Whether it sees the boat. Who talks, or sorts the hold while the clock stands, is left alone.
-bool CanHuntBoat(const Component& hunter, float reach, LayerMask layers);
+bool HasClearLineToBoat(const Component& hunter, float reach, LayerMask layers);
 // Better engines meet faster hunters. In the same unit as theirs.
 float SpeedWithBoat(float speed, float slowest, float fastest);
 // Blends the loops over a second or so. Who rests sounds calm.

@@ -56,7 +56,8 @@ void DSBigMonster::OnFrame() {
     }
     Call();
     if (currentMode == DSBigMonsterMode::CHASING && HasRested() && !IsBanished() &&
-        DistanceToBoat(*this) < attackDistanceThreshold && CanHuntBoat(*this, attackDistanceThreshold, viewLayerMask))
+        DistanceToBoat(*this) < attackDistanceThreshold &&
+        HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask))
         DoAttack();
     ChangeMode();
     navMeshAgent->speed = Approach(navMeshAgent->speed, currentSpeedTarget, Time::delta);

@@ -76,7 +76,7 @@ void DSLittleMonster::LookForPlayer() {
 bool DSLittleMonster::SeesPlayer() const {
     const Vector3 boat = Game().Player->ColliderCenter->Position();
     if (glm::distance(boat, nest.homeAnchor->Position()) >= nest.maxRange) return false;
-    return isCountedAsAttached || CanHuntBoat(*this, config.viewDistance, layerMask);
+    return isCountedAsAttached || HasClearLineToBoat(*this, config.viewDistance, layerMask);
 }
 
 void DSLittleMonster::CheckHomeDistance() {

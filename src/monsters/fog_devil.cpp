@@ -25,7 +25,6 @@
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
 #include "sound/fade_audio.h"
-#include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
 namespace {
@@ -113,8 +112,7 @@ void FogDevil::RefreshAggroState(bool active) {
 void FogDevil::AdjustPosition() {
     const Player& player = *Game().Player;
     const float distance = DistanceToBoat(*this);
-    const bool isBusy = player.IsDocked || Runner().IsDialogueRunning();
-    const bool isChasing = !isBusy && isAggro && glm::distance(player.Position(), spawnPos) < chaseDistance;
+    const bool isChasing = !player.IsDocked && isAggro && glm::distance(player.Position(), spawnPos) < chaseDistance;
     sanityMod->SetActive(isChasing);
     isChasing ? Chase(distance) : DriftBack();
     if (distance > spawnDistance + spawnDistanceRandomOffset) currentState = FogDevilState::ATTEMPTING_TO_SPAWN;

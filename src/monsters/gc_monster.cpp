@@ -55,7 +55,6 @@ void GCMonster::Init(const Asset<MonsterData>& newMonsterData, const std::vector
 void GCMonster::OnEnabled() {
     Listen(Abilities().OnToggled(banishAbilityData), &GCMonster::OnBanishToggled);
     Listen(ApplicationEvents::Instance->OnGameModeChanged, &GCMonster::OnGameModeChanged);
-    Listen(Events().OnDialogueStarted, &GCMonster::OnDialogueStarted);
 }
 
 void GCMonster::OnFirstFrame() {
@@ -96,7 +95,7 @@ void GCMonster::Chase() {
         }
     }
     if (currentState == Mode::MOVING_TO_PLAYER && DistanceToBoat(*this) < attackDistanceThreshold &&
-        CanHuntBoat(*this, attackDistanceThreshold, viewLayerMask))
+        HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask))
         DoAttack();
 }
 
@@ -313,12 +312,6 @@ void GCMonster::OnBanishToggled(bool isActive) {
 
 void GCMonster::OnGameModeChanged() {
     if (IsGamePeaceful() && IsChasing()) DoLosePlayer();
-}
-
-// Whoever talks can't steer away.
-void GCMonster::OnDialogueStarted() {
-    if (currentState == Mode::ATTACKING) EndAttack();
-    if (currentState == Mode::ATTACKING || IsChasing()) MoveToDespawn();
 }
 
 void GCMonster::DoAmbientAudio() {

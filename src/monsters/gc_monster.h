@@ -100,7 +100,6 @@ private:
     void OnPlayerHit();
     void OnBanishToggled(bool isActive);
     void OnGameModeChanged();
-    void OnDialogueStarted();
 
     void DoAmbientAudio();
     void TryDoCallAudio();

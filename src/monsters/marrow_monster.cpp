@@ -167,7 +167,7 @@ void MarrowMonster::OnPlayerTargetLost() {
 bool MarrowMonster::IsPlayerInReach() const {
     return canDoDamage && !isAttacking && detectsPlayer && !shouldDespawn &&
            DistanceToBoat(*this) < attackDistanceThreshold &&
-           CanHuntBoat(*this, attackDistanceThreshold, viewLayerMask);
+           HasClearLineToBoat(*this, attackDistanceThreshold, viewLayerMask);
 }
 
 void MarrowMonster::DoAttack() {

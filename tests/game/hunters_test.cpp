@@ -27,7 +27,6 @@ TEST(KettleEel, BitesOnceUnlessOneGetsAwayAndLeavesInTheEnd) {
          },
          false},
         {"passive", [](Night& night) { night.PlayIn(GameMode::PASSIVE); }, false},
-        {"in a talk", [](Night&) { Runner().StartDialogue("Keeper_Warning"); }, false},
     };
     for (const auto& [name, act, strikes] : hunts) {
         Night night;

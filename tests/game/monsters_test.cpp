@@ -46,19 +46,6 @@ TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
     }
 }
 
-TEST(Wanderer, WaitsForWhoeverSortsTheHoldAndStopsTheClock) {
-    Night night;
-    night.game("until 8 MarrowMonster");
-    const int health = Game().Player->RemainingHealth();
-    night.PutBoat(Scenes::FindFirst<MarrowMonster>()->Position() + Vector3(14, 0, 36), 20);
-    night.game("until 5 MarrowMonster.shouldSeekPlayer");
-    for (const bool isHoldOpen : {true, false}) {
-        night.game("press Tab 0.1");
-        night.game("frames 1500");
-        EXPECT_EQ(Game().Player->RemainingHealth(), isHoldOpen ? health : health - 1);
-    }
-}
-
 TEST(Mouth, StrikesWhoStaysWithinItsReach) {
     struct Case {
         const char* name;

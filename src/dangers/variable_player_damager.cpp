@@ -2,7 +2,6 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "dangers/peaceful_game.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "settings/settings_save_data.h"
@@ -41,7 +40,6 @@ int VariablePlayerDamager::DamageNow() const {
 }
 
 void VariablePlayerDamager::OnPlayerHit() {
-    if (IsGamePeaceful()) return; // whoever forgot to let go
     if (oneHitOnly) RemoveListeners();
     Grids().AddDamageToInventory(DamageNow(), -1, -1);
     PlayerHit.Raise();

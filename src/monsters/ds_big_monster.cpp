@@ -11,7 +11,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/hunting.h"
-#include "dangers/peaceful_game.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/math/approach.h"
@@ -128,7 +127,6 @@ void DSBigMonster::OnLungeStart() {
 }
 
 void DSBigMonster::OnPlayerHit() {
-    if (IsGamePeaceful()) return;
     boatHitEffects->SetActive(true);
     playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
     audioSource->PlayOnce(attackAudioClip);

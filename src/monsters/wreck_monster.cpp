@@ -4,12 +4,10 @@
 #include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "dangers/peaceful_game.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/particle_system.h"
-#include "monsters/monster_manager.h"
 #include "places/followers.h"
 
 namespace murkwell {
@@ -23,7 +21,7 @@ void WreckMonster::OnEnabled() {
 }
 
 void WreckMonster::TryAttack() {
-    if (isCurrentlyAttacking || IsBanished() || IsGamePeaceful() || Game().MonsterManager->SuppressSpawns) return;
+    if (isCurrentlyAttacking || IsBanished()) return;
     lureParticles->Stop();
     lookAtTarget->target = Game().Player->transform;
     animator->SetTrigger("Attack");

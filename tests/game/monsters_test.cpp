@@ -176,22 +176,20 @@ TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {
     }
 }
 
-TEST(Wreck, StrikesOnceWhoeverComesNear) {
-    using Guard = std::function<void(Night&)>;
-    const Guard nothing, banish = &Night::Banish, peace = [](Night&night) { night.PlayIn(GameMode::PASSIVE); };
-    const Guard lastVoyage = [](Night&) { Events().TriggerFinaleVoyageStarted(); };
-    for (const Guard& guard : {nothing, banish, peace, lastVoyage}) {
+TEST(Wreck, StrikesOnceWhoeverComesNearInAnyGame) {
+    for (const bool isBanished : {false, true}) {
         Night night;
+        night.PlayIn(GameMode::PASSIVE);
         const int health = Game().Player->RemainingHealth();
         night.PutBoat({-190, 0, -360}, 0);
         night.game("frames 60");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false") << "nobody is there";
-        if (guard) guard(night);
+        if (isBanished) night.Banish();
         night.PutBoat({-181, 0, -322}, 90);
         night.game("frames 30");
-        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), guard ? "false" : "true");
+        EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), isBanished ? "false" : "true");
         night.game("frames 600");
         EXPECT_EQ(night.game("get WreckMonster.isCurrentlyAttacking"), "false");
-        EXPECT_EQ(health - Game().Player->RemainingHealth(), guard ? 0 : 1);
+        EXPECT_EQ(health - Game().Player->RemainingHealth(), isBanished ? 0 : 1);
     }
 }

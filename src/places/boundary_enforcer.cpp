@@ -3,7 +3,6 @@
 #include "boat/boat_place.h"
 #include "boat/player.h"
 #include "core/game_manager.h"
-#include "dangers/leviathan.h"
 #include "dangers/world_event_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
@@ -17,21 +16,12 @@ void BoundaryEnforcer::OnFrame() {
 }
 
 void BoundaryEnforcer::Check(float distance) {
-    const bool isBeyond = distance > mainHardBoundaryRadius;
-    if (isBeyond && !hasSpawnedLeviathan && !IsAttackRunning()) {
+    if (distance > mainHardBoundaryRadius && !hasSpawnedLeviathan && !IsAttackRunning()) {
         Game().WorldEventManager->DoEvent(leviathanAttackEvent);
         hasSpawnedLeviathan = IsAttackRunning(); // where the water is too shallow for it, the next check tries again
     }
-    if (hasSpawnedLeviathan) SpareWhoTurnsBack(isBeyond);
+    if (distance < mainSoftBoundaryRadius) hasSpawnedLeviathan = false;
     if (outOfBoundsWarning) outOfBoundsWarning->SetActive(distance > mainSoftBoundaryRadius);
-}
-
-void BoundaryEnforcer::SpareWhoTurnsBack(bool isBeyond) {
-    if (!IsAttackRunning()) {
-        hasSpawnedLeviathan = isBeyond;
-    } else if (const auto leviathan = Game().WorldEventManager->CurrentEvent.As<LeviathanWorldEvent>()) {
-        leviathan->attackAfterDive = isBeyond;
-    }
 }
 
 bool BoundaryEnforcer::IsAttackRunning() const {

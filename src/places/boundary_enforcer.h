@@ -9,7 +9,7 @@ namespace murkwell {
 class WorldEventData;
 
 // Keeps the boat on the chart: beyond a first distance from here there is a warning, and beyond a second one something
-// comes for it. Who is back inside by the time it has dived is spared, until the next time.
+// comes for it. That comes again only after the boat was back within the first.
 class BoundaryEnforcer final : public Component {
 public:
     Ref<SceneObject> outOfBoundsWarning;
@@ -23,7 +23,6 @@ public:
 private:
     void OnFrame() override;
     void Check(float distance);
-    void SpareWhoTurnsBack(bool isBeyond);
     bool IsAttackRunning() const;
 
     bool hasSpawnedLeviathan = false;

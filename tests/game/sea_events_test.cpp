@@ -172,16 +172,13 @@ TEST(SeaEvents, ATeleportSavesTheBoatFromTheLeviathan) {
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
 }
 
-TEST(SeaEvents, TheEdgeOfTheWorldSparesWhoeverTurnsBack) {
-    for (const bool turnsBack : {true, false}) {
-        OpenSea sea;
-        sea.PutBoat({0, 0, -1010});
-        sea.Run(3);
-        EXPECT_THAT(sea.Present(), testing::Not(testing::IsEmpty()));
-        if (turnsBack) sea.PutBoat({0, 0, -960});
-        sea.Run(26);
-        EXPECT_EQ(Game().Player->IsAlive, turnsBack);
-    }
+TEST(SeaEvents, TheEdgeOfTheWorldLetsNobodyTurnBack) {
+    OpenSea sea;
+    sea.PutBoat({0, 0, -1010});
+    sea.Run(3);
+    sea.PutBoat({0, 0, -960});
+    sea.Run(26);
+    EXPECT_FALSE(Game().Player->IsAlive);
 }
 
 TEST(SeaEvents, AWaterspoutThrowsSomethingAboard) {

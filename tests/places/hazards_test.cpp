@@ -63,8 +63,8 @@ TEST(Boundary, SendsSomethingOnceAnExcursion) {
     for (const auto& [distance, warns, expected] :
          {Step{800, false, 0}, Step{950, true, 0}, Step{1010, true, 1}, Step{950, true, 1}, Step{1010, true, 1},
           Step{890, false, 1}, Step{1010, true, 2}}) {
-        if (distance == 890) Game().WorldEventManager->CurrentEvent = nullptr;
         sea.SailTo(distance);
+        Game().WorldEventManager->CurrentEvent = nullptr; // it is soon over
         EXPECT_EQ(boundary->outOfBoundsWarning->IsActive(), warns) << distance;
         EXPECT_EQ(attacks, expected) << distance;
     }

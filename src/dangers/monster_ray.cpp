@@ -1,8 +1,6 @@
 #include "dangers/monster_ray.h"
 
 #include "boat/boat_place.h"
-#include "boat/player.h"
-#include "boat/player_controller.h"
 #include "core/game_manager.h"
 #include "dangers/bodies.h"
 #include "dangers/hunting.h"
@@ -92,8 +90,7 @@ void MonsterRayWorldEvent::Chase() {
     if (Time::now <= timeOfLastDestinationSet + timeBetweenDestinationSetsSec) return;
     timeOfLastDestinationSet = Time::now;
     const Vector3 boat = BoatTransform().Position();
-    // To where the boat will be by the next time, or it would trail ever farther behind a faster one.
-    navMeshAgent->SetDestination(boat + Game().Player->Controller->Velocity() * timeBetweenDestinationSetsSec);
+    navMeshAgent->SetDestination(boat);
     const bool isOutOfReach = navMeshAgent->Status() != PathStatus::COMPLETE;
     if (isOutOfReach || Game().WorldEventManager->DoesHitSafeZone(boat)) Despawn();
 }

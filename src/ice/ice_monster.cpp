@@ -27,6 +27,7 @@
 #include "ice/ice_monster_animation_helper.h"
 #include "places/path_followers.h"
 #include "saves/save_data.h"
+#include "settings/settings_save_data.h"
 #include "sound/hit_audio.h"
 #include "story/murkwell_dialogue_runner.h"
 
@@ -209,7 +210,7 @@ Routine IceMonster::DelayedDespawn() {
 }
 
 void IceMonster::OnGameModeChanged() {
-    CustomDebug::EditorLog("[IceMonster] OnGameModeChanged()");
+    CustomDebug::EditorLog("[IceMonster] OnGameModeChanged(" + NameOf(Settings().CurrentGameMode()) + ")");
     if (IsGamePeaceful() && currentState == IceMonsterState::CHASING) Despawn();
 }
 

@@ -39,6 +39,7 @@ namespace murkwell {
 namespace {
 
 void Trace(const std::string& line) { CustomDebug::EditorLog("[GaleCliffsMonster] " + line); }
+void Warn(const std::string& line) { CustomDebug::LogWarning("[GaleCliffsMonster] " + line); }
 
 const GCMonsterRouteReference& Routes() { return *Game().MonsterManager->GaleCliffsMonsterManager()->RouteReferences; }
 
@@ -192,8 +193,8 @@ void GCMonster::DoPatrolRoute(const RouteConfig& route) {
 
 void GCMonster::FindClosestPatrolRoute() {
     if (const auto route = FindClosestRoute()) return DoPatrolRoute(*route);
-    CustomDebug::LogWarning(
-        "[GaleCliffsMonster] OnMoveToPlayerGhostComplete() couldn't find any paths to return to. "
+    Warn(
+        "OnMoveToPlayerGhostComplete() couldn't find any paths to return to. "
         "Attempting to move to a despawn location.");
     MoveToDespawn();
 }
@@ -214,7 +215,10 @@ std::optional<RouteConfig> GCMonster::FindClosestRoute() const {
             best = {path->route, static_cast<int>(index)};
         }
     }
-    if (!best) return best;
+    if (!best) {
+        Warn("FindClosestRoute() could not find a route.");
+        return std::nullopt;
+    }
     const auto index = static_cast<std::size_t>(best->startIndex);
     const Vector3 here = best->route[index]->Position();
     const Vector3 heading = Normalized(Vector3(here.x - Position().x, here.y, here.z - Position().z));
@@ -229,7 +233,10 @@ std::optional<RouteConfig> GCMonster::FindClosestExitRoute() const {
     const auto& exits = Routes().ExitRoutes;
     const auto best =
         std::ranges::max_element(exits, {}, [&](const auto& path) { return ScoreOf(*path->route.front()); });
-    if (best == exits.end()) return std::nullopt;
+    if (best == exits.end()) {
+        Warn("FindClosestExitRoute() could not find a route.");
+        return std::nullopt;
+    }
     return RouteConfig{(*best)->route};
 }
 
@@ -248,7 +255,7 @@ void GCMonster::MoveToDespawn() {
     animator->SetBool("detectsPlayer", false);
     const auto route = FindClosestExitRoute();
     if (!route) {
-        CustomDebug::LogWarning("[GaleCliffsMonster] MoveToDespawn() couldn't find any exit routes. Destroying.");
+        Warn("MoveToDespawn() couldn't find any exit routes. Destroying.");
         return Destroy(object);
     }
     currentState = Mode::MOVING_TO_DESPAWN;

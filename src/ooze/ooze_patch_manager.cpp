@@ -48,7 +48,7 @@ void OozePatchManager::OnEnabled() {
                  {{"ooze.clearall", &OozePatchManager::ClearAll, 0, 0, "Completely empties all ooze patches."},
                   {"ooze.list", &OozePatchManager::List, 0, 0, "Lists the ids of all ooze patches."},
                   {"ooze.get", &OozePatchManager::Get, 1, 1, "Get ooze patch fullness by ooze patch id."},
-                  {"ooze.set", &OozePatchManager::Set, 2, 2, "Set ooze patch fullness by ooze patch id <id> <0-1>"}});
+                  {"ooze.set", &OozePatchManager::Set, 2, 2, "Get ooze patch fullness by ooze patch id <id> <0-1>"}});
 }
 
 void OozePatchManager::Initialize() {

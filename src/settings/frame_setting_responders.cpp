@@ -37,10 +37,8 @@ void VsyncSettingResponder::Refresh() {
 }
 
 void AdaptivePerformanceSettingResponder::OnFirstFrame() {
-    Console::Add(this, {{"adpf.on", &AdaptivePerformanceSettingResponder::EnableADPF, 0, 0,
-                         "Starts the device's adaptive performance service"},
-                        {"adpf.off", &AdaptivePerformanceSettingResponder::DisableADPF, 0, 0,
-                         "Stops the device's adaptive performance service"}});
+    Console::Add(this, {{"adpf.on", &AdaptivePerformanceSettingResponder::EnableADPF, 0, 0, ""},
+                        {"adpf.off", &AdaptivePerformanceSettingResponder::DisableADPF, 0, 0, ""}});
 }
 
 void AdaptivePerformanceSettingResponder::OnSettingChanged(SettingType settingType) {

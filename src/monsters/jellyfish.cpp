@@ -109,7 +109,7 @@ void JellyfishController::OnFrame() {
     if (timeUntilNextCheck > 0) return;
     timeUntilNextCheck = timeBetweenChecks;
     if (Clock().IsDaytime) return HideAll(false);
-    if (Abilities().GetIsAbilityActive(banishAbility)) return HideAll(true); // those that were still rising
+    if (Abilities().GetIsAbilityActive(banishAbility)) return;
     for (const auto& jellyfish : jellyfishes) jellyfish->Show();
 }
 

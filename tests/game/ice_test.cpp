@@ -133,20 +133,11 @@ TEST(Jellyfish, RiseAtNightAndInfectAFishWhenTheyBurst) {
     night.game("frames 60");
     EXPECT_GE(countInfected(), 1);
 
-    const auto begin = [&] { // to rise
-        for (int wait = 0; wait < 30 && Scenes::FindAll<Jellyfish>().empty(); ++wait) night.game("frames 10");
-        return !Scenes::FindAll<Jellyfish>().empty();
-    };
     night.Banish();
     night.game("frames 600");
     EXPECT_THAT(Scenes::FindAll<Jellyfish>(), testing::IsEmpty()) << "banished";
     night.StopBanishing();
-    ASSERT_TRUE(begin());
-    night.Banish();
-    night.game("frames 800");
-    EXPECT_THAT(Scenes::FindAll<Jellyfish>(), testing::IsEmpty()) << "banished while they rose";
-    night.StopBanishing();
-    ASSERT_TRUE(begin());
+    night.game("until 12 Jellyfish");
     night.game("frames 400");
     night.game("console time.set 1.4");
     night.game("frames 800");

@@ -20,7 +20,6 @@
 #include "places/animation_events.h"
 #include "points/poi.h"
 #include "points/poi_manager.h"
-#include "sea/time_controller.h"
 #include "sound/audio_player.h"
 #include "sound/fade_audio.h"
 
@@ -86,8 +85,7 @@ void FogGhost::OnFrame() {
     if (fadingOut) return;
     const bool isVisible = ghostRenderer->IsVisible();
     if (isVisible && DistanceToBoat(*this) < seenMaxDistanceThreshold) hasBeenSeen = true;
-    const bool isDone = hasBeenSeen && (!isVisible || manuallyFadeOutIfCloserThanSeenDistance);
-    if (isDone || Clock().IsDaytime) ManuallyFadeOut();
+    if (hasBeenSeen && (!isVisible || manuallyFadeOutIfCloserThanSeenDistance)) ManuallyFadeOut();
 }
 
 void FogGhost::ManuallyFadeOut() {

@@ -5,6 +5,7 @@
 
 #include "boat/player.h"
 #include "core/game_manager.h"
+#include "dangers/apparitions.h"
 #include "dangers/world_event.h"
 #include "dangers/world_event_manager.h"
 #include "driving/path.h"
@@ -42,7 +43,10 @@ std::map<std::string, int> CreaturesAbout() {
     };
     count(Scenes::FindAll<CreatureRenderer>());
     count(Scenes::FindAll<NavigationAgent>());
-    count(Scenes::FindAll<murkwell::WorldEvent>());
+    auto events = Scenes::FindAll<murkwell::WorldEvent>();
+    // Figures in the fog wait until somebody has seen them.
+    std::erase_if(events, [](const auto& one) { return bool(one.template As<murkwell::FogGhost>()); });
+    count(events);
     return creatures;
 }
 

@@ -145,7 +145,6 @@ void DSBigMonster::OnAttackComplete() {
 }
 
 void DSBigMonster::OnBanishToggled(bool isActive) {
-    if (isActive) playerDetector->OnPlayerDetected.Remove(this, &DSBigMonster::OnPlayerHit);
     if (!isActive || currentMode != DSBigMonsterMode::CHASING) return;
     Events().TriggerThreatBanished(true);
     ReturnToPath();

@@ -263,10 +263,8 @@ void GCMonster::MoveToDespawn() {
     pathFollow->Init(*route);
 }
 
-// It dives, so it must not see the boat any more: nobody could tell where its bite comes from.
 void GCMonster::Despawn() {
     Trace("Despawn()");
-    forceEyesShut = true;
     shouldBlendAmbientVolumes = false;
     currentState = Mode::NONE;
     animator->SetTrigger("dive");
@@ -278,30 +276,24 @@ void GCMonster::DoAttack() {
     Trace("DoAttack()");
     losePlayerCoroutine.Stop();
     currentState = Mode::ATTACKING;
-    didJustHitPlayer = false;
     variablePlayerDamager->AddListeners();
     variablePlayerDamager->PlayerHit.Add(this, &GCMonster::OnPlayerHit);
     animator->SetTrigger("attack");
     animationEvents->OnComplete.Add(this, &GCMonster::OnAttackComplete);
 }
 
-void GCMonster::EndAttack() {
+void GCMonster::OnAttackComplete() {
+    Trace("OnAttackComplete()");
     animationEvents->OnComplete.Remove(this, &GCMonster::OnAttackComplete);
     variablePlayerDamager->RemoveListeners();
     variablePlayerDamager->PlayerHit.Remove(this, &GCMonster::OnPlayerHit);
-}
-
-void GCMonster::OnAttackComplete() {
-    Trace("OnAttackComplete()");
-    EndAttack();
-    if (didJustHitPlayer) return;
+    if (currentState != Mode::ATTACKING) return; // it has hit, or was banished
     currentState = Mode::MOVING_TO_PLAYER;
     if (IsGamePeaceful()) DoLosePlayer();
 }
 
 void GCMonster::OnPlayerHit() {
     Trace("OnPlayerHit()");
-    didJustHitPlayer = true;
     Game().AudioPlayer->PlaySFX(attackSFX, AudioLayer::SFX_PLAYER);
     hitVFX->SetActive(true);
     MoveToDespawn();
@@ -311,10 +303,9 @@ void GCMonster::OnPlayerHit() {
 void GCMonster::OnBanishToggled(bool isActive) {
     if (!isActive) return;
     Events().TriggerThreatBanished(IsChasing() || currentState == Mode::ATTACKING);
-    EndAttack();
     banishAudio->Play();
     isBanished = true;
-    if (currentState != Mode::NONE) MoveToDespawn();
+    MoveToDespawn();
 }
 
 void GCMonster::OnGameModeChanged() {

@@ -95,7 +95,6 @@ private:
     void Despawn();
 
     void DoAttack();
-    void EndAttack();
     void OnAttackComplete();
     void OnPlayerHit();
     void OnBanishToggled(bool isActive);
@@ -150,7 +149,6 @@ private:
     bool forceEyesShut = false;        // for good
     bool isBanished = false;
     bool shouldBlendAmbientVolumes = true;
-    bool didJustHitPlayer = false;
     double timeOfLastPlayerDetectionAudioClipPlayed = 0;
     double timeOfLastCallAudioClipPlayed = 0;
     float lerpedProximityValue = 0;

@@ -174,7 +174,7 @@ TEST(SeaEvents, ATeleportSavesTheBoatFromTheLeviathan) {
 
 TEST(SeaEvents, TheEdgeOfTheWorldLetsNobodyTurnBack) {
     OpenSea sea;
-    sea.PutBoat({0, 0, -1010});
+    sea.PutBoat({0, 0, -1060});
     sea.Run(3);
     sea.PutBoat({0, 0, -960});
     sea.Run(26);

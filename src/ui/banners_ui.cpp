@@ -6,7 +6,6 @@
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "input/murkwell_input_manager.h"
 #include "items/item_data.h"
 #include "items/item_instance.h"
 #include "saves/save_data.h"
@@ -25,8 +24,6 @@ void BannersUI::OnEnabled() {
     Listen(events.OnPlayerAbilitiesChanged, &BannersUI::OnPlayerAbilitiesChanged);
     Listen(events.OnBookReadCompleted, &BannersUI::OnBookReadCompleted);
     Listen(events.OnUpgradesChanged, &BannersUI::OnUpgradesChanged);
-    Listen(events.OnGameWindowToggled, &BannersUI::FindPlace);
-    Listen(Input().OnInputChanged, &BannersUI::FindPlace);
     Listen(bannerUI->OnHideComplete, &BannersUI::ProcessListing);
     ProcessListing();
 }
@@ -43,10 +40,12 @@ void BannersUI::ProcessListing() {
     if (queue.empty() || bannerUI->isShowing || !game.Player || !game.Player->IsAlive) return;
     const BannerListing next = std::move(queue.front());
     queue.pop_front();
+    FindPlace();
     timeUntilHideBanner = next.holdTimeSec;
     next.show(*bannerUI);
 }
 
+// It stays there, whatever opens meanwhile.
 void BannersUI::FindPlace() {
     const NewsPlace place = Screens().PlaceForNews();
     auto& rectangle = static_cast<RectTransform&>(*bannerUI->transform);

@@ -24,10 +24,9 @@ struct NewsPlace {
     Vector2 anchor{0.5f, 1}; // as a share of the screen
     Vector2 banner{0, 0};    // from there to the middle of its upper edge
     Vector2 notices{0, 0};
-    int mostNotices = 5;
 
     static void Describe(TypeBuilder<NewsPlace>& type) {
-        type.Fields<&NewsPlace::anchor, &NewsPlace::banner, &NewsPlace::notices, &NewsPlace::mostNotices>();
+        type.Fields<&NewsPlace::anchor, &NewsPlace::banner, &NewsPlace::notices>();
     }
 };
 

@@ -19,8 +19,6 @@ void NotificationUI::OnCreated() {
 void NotificationUI::Init(NotificationType notificationType, const std::string& notificationString,
                           float newHoldTimeSec, int slot, const ColorMap* colorMap) {
     textField->SetText(notificationString);
-    said = notificationString;
-    timesSaid = 1;
     holdTimeSec = newHoldTimeSec;
     index = slot;
     appearTime = static_cast<float>(Time::now);
@@ -28,13 +26,6 @@ void NotificationUI::Init(NotificationType notificationType, const std::string& 
     canvasGroup->SetAlpha(1);
     TakeColour(notificationType, colorMap);
     Uncover();
-}
-
-bool NotificationUI::TakeAgain(const std::string& notificationString, float newHoldTimeSec) {
-    if (isAnimatingOut || notificationString != said) return false;
-    textField->SetText(said + " ×" + std::to_string(++timesSaid));
-    holdTimeSec = newHoldTimeSec;
-    return true;
 }
 
 void NotificationUI::TakeColour(NotificationType notificationType, const ColorMap* colorMap) {

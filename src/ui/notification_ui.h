@@ -33,8 +33,6 @@ public:
     // Types without a role have the template's colours.
     void Init(NotificationType notificationType, const std::string& notificationString, float newHoldTimeSec, int slot,
               const ColorMap* colorMap);
-    // The same once more: a number says how often. False when this line says something else, or goes already.
-    bool TakeAgain(const std::string& notificationString, float newHoldTimeSec);
     void SetUseUnscaledTime(bool unscaled);
     void Hide();
 
@@ -46,8 +44,6 @@ private:
     void Uncover();
     void TakeColour(NotificationType notificationType, const ColorMap* colorMap);
 
-    std::string said;
-    int timesSaid = 0;
     float holdTimeSec = 0; // that is left
     int index = 0;
     bool useUnscaledTime = false;

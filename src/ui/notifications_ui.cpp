@@ -31,12 +31,6 @@ void NotificationsUI::FindPlace() {
     auto& rectangle = static_cast<RectTransform&>(*transform);
     rectangle.SetAnchors(place.anchor, place.anchor);
     rectangle.SetAnchoredPosition(place.notices);
-    mostNow = place.mostNotices;
-    for (const auto& shown : std::span(notifications).subspan(Slots().size())) {
-        if (!shown) continue;
-        shown->canvasGroup->SetAlpha(0);
-        shown->Hide();
-    }
 }
 
 void NotificationsUI::SendNote(const ConsoleArguments& arguments) {
@@ -50,34 +44,19 @@ void NotificationsUI::OnNotificationTriggered(NotificationType notificationType,
 
 void NotificationsUI::TryShowNotification() {
     const auto& boat = Game().Player;
-    if (!boat || !boat->IsAlive) return;
-    CountRepeats();
-    if (notificationQueue.empty()) return;
-    const auto slots = Slots();
-    const auto slot = std::ranges::find(slots, nullptr);
-    if (slot == slots.end()) return HideOldest();
+    if (notificationQueue.empty() || !boat || !boat->IsAlive) return;
+    const auto slot = std::ranges::find(notifications, nullptr);
+    if (slot == notifications.end()) return HideOldest();
     const Entry next = std::move(notificationQueue.front());
     notificationQueue.pop_front();
-    Show(next, slot - slots.begin());
-    CountRepeats();
-}
-
-void NotificationsUI::CountRepeats() {
-    std::erase_if(notificationQueue, [&](const Entry& entry) {
-        return std::ranges::any_of(notifications,
-                                   [&](const auto& shown) { return shown && shown->TakeAgain(entry.str, HoldTime()); });
-    });
-}
-
-std::span<Ref<NotificationUI>> NotificationsUI::Slots() {
-    return std::span(notifications).first(std::min(maxNotifications, mostNow));
+    Show(next, slot - notifications.begin());
 }
 
 // Its end makes room for the next one.
 void NotificationsUI::HideOldest() {
-    const auto slots = Slots();
-    const auto oldest = std::ranges::min_element(slots, {}, [](const auto& shown) { return shown->appearTime; });
-    if (oldest != slots.end()) (*oldest)->Hide();
+    const auto oldest =
+        std::ranges::min_element(notifications, {}, [](const auto& shown) { return shown->appearTime; });
+    if (oldest != notifications.end()) (*oldest)->Hide();
 }
 
 void NotificationsUI::Show(const Entry& entry, std::size_t slot) {

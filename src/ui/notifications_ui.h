@@ -1,8 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <limits>
-#include <span>
 #include <string>
 #include <vector>
 
@@ -49,8 +47,6 @@ private:
     void FindPlace();
     void SendNote(const ConsoleArguments& arguments);
     void TryShowNotification();
-    void CountRepeats();
-    std::span<Ref<NotificationUI>> Slots(); // for which there is room now
     void HideOldest();
     void Show(const Entry& entry, std::size_t slot);
     void PlaySound(NotificationType notificationType);
@@ -59,7 +55,6 @@ private:
     std::vector<Ref<NotificationUI>> notifications; // by slot, from the top
     std::deque<Entry> notificationQueue;
     float timeOfLastNotificationSFX = 0;
-    int mostNow = std::numeric_limits<int>::max(); // as far as there is room
 };
 
 } // namespace murkwell

@@ -59,13 +59,6 @@ TEST_F(Notifications, TakeThePlaceOfTheOldestWhenItHasGone) {
     EXPECT_THAT(Shown(), ElementsAre());
 }
 
-TEST_F(Notifications, CountWhatIsSaidAgain) {
-    for (const char* text : {"a", "a", "b", "c", "c"}) Say(text);
-    EXPECT_THAT(Shown(), ElementsAre("a ×2", "b"));
-    deck.engine.RunSeconds(0.6);
-    EXPECT_THAT(Shown(), ElementsAre("c ×2", "b"));
-}
-
 TEST_F(Notifications, StayAsLongAsThePlayerWantsAndWaitWhileTheGameStands) {
     for (int duration : {0, 1, 2}) {
         Settings().notificationDuration = duration;

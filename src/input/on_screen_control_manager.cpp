@@ -12,6 +12,7 @@
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
@@ -153,15 +154,19 @@ bool OnScreenControlManager::IsSailing() const {
 void OnScreenControlManager::OnFrame() {
     const bool isUsingTouch = Input().IsUsingTouchInput();
     onScreenObject->SetActive(isUsingTouch);
-    if (!Devices::Touches().empty()) ShowControls();
-    if (!isUsingTouch && isShowingOnScreenControls && !fade.IsRunning()) FadeOutOnScreenControls();
+    // The touch that comes after keys works none of them.
+    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = isUsingTouch;
+    const bool isTouched = !Devices::Touches().empty();
+    if (isTouched) ShowControls();
+    timeSinceLastTap = IsSailing() && !isTouched ? timeSinceLastTap + Time::delta : 0;
+    const bool isIdle = timeSinceLastTap >= timeBeforeControlFadeOut;
+    if ((isIdle || !isUsingTouch) && isShowingOnScreenControls && !fade.IsRunning()) FadeOutOnScreenControls();
 }
 
 // In the game, all who show something else for fingers hear of it.
 void OnScreenControlManager::ShowControls() {
     fade.Kill();
     controls->SetAlpha(1);
-    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = true;
     if (!isInGame || isShowingOnScreenControls) return;
     isShowingOnScreenControls = true;
     Input().RefreshCursorLockState();
@@ -176,10 +181,8 @@ void OnScreenControlManager::FadeOutOnScreenControls() {
 
 void OnScreenControlManager::OnFadeoutComplete() {
     controls->SetAlpha(0);
-    // The touch that brings them back works none of them.
-    if (const auto canvas = object->Get<Canvas>()) canvas->acceptsPointers = false;
     isShowingOnScreenControls = false;
-    Input().OnInputChanged.Raise();
+    if (!Input().IsUsingTouchInput()) Input().OnInputChanged.Raise();
     Input().RefreshCursorLockState();
     const auto grids = Game().GridManager;
     if (isInGame && grids) grids->TrySelectCellUnderCursor();
@@ -254,7 +257,8 @@ void OnScreenControlManager::Describe(TypeBuilder<OnScreenControlManager>& type)
     type.Base<Component>();
     type.Fields<&Manager::actionLayerImplementations, &Manager::onScreenObject, &Manager::controls,
                 &Manager::shortcutBar, &Manager::backButtonObjects, &Manager::pointerWindowTypes,
-                &Manager::controlFadeOutLength, &Manager::TooltipManager, &Manager::StoreTooltipButtonControllers>();
+                &Manager::timeBeforeControlFadeOut, &Manager::controlFadeOutLength, &Manager::TooltipManager,
+                &Manager::StoreTooltipButtonControllers>();
     type.Property<&Manager::IsShowingOnScreenControls>("isShowingOnScreenControls");
 }
 

@@ -23,7 +23,7 @@ namespace murkwell {
 class MurkwellPlayerActionSet;
 
 // The buttons and sticks on the screen of a phone. It has a set of them for each layer of actions, shows the one of
-// the active layer, and puts them away for other devices.
+// the active layer, and puts them away for other devices. At sea they fade while nobody touches them, and still work.
 class OnScreenControlManager final : public Component {
 public:
     // Under the finger that went down last; there may be none.
@@ -87,6 +87,8 @@ private:
     std::vector<Ref<SceneObject>> backButtonObjects;
     std::vector<UIWindowType> pointerWindowTypes;
 
+    float timeBeforeControlFadeOut = 5; // seconds at sea without a finger on the screen
+    float timeSinceLastTap = 0;
     float controlFadeOutLength = 0.5f; // seconds
     Tween fade;
     bool isShowingOnScreenControls = true;

@@ -47,12 +47,11 @@ protected:
 
 } // namespace
 
-TEST_F(TouchControlsTest, GiveWayToOtherDevicesOnly) {
+TEST_F(TouchControlsTest, GiveWayToOtherDevices) {
     const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
     for (const auto layer : {ActionLayer::BASE, ActionLayer::UI_WINDOW}) {
         Input().SetActiveActionLayer(layer);
         Tap(Find("Sailing/Helm"));
-        saloon.engine.RunSeconds(20);
         EXPECT_TRUE(Manager().IsShowingOnScreenControls());
         EXPECT_EQ(group->Alpha(), 1);
         saloon.Tap("Tab");
@@ -60,6 +59,31 @@ TEST_F(TouchControlsTest, GiveWayToOtherDevicesOnly) {
         EXPECT_FALSE(Manager().IsShowingOnScreenControls());
         EXPECT_FALSE(group->object->IsActive());
     }
+}
+
+TEST_F(TouchControlsTest, FadeAtSeaWhileNobodyTouchesThemAndStillWork) {
+    const auto group = controls->FindChild("Controls")->Get<CanvasGroup>();
+    const auto act = Offer<MurkwellPlayerActionPress>(ActionLayer::BASE, "prompt.fish", Input().Controls->Interact);
+    int acted = 0;
+    act->OnPressComplete.Add(&saloon, [&] { ++acted; });
+    Manager().UpdateInteractPointVisibility(true, InteractPointType::FISH);
+    const auto button = Find("Sailing/Interact");
+    Finger(button, true);
+    saloon.engine.RunSeconds(6);
+    EXPECT_EQ(group->Alpha(), 1) << "the finger rests there";
+    Finger(button, false);
+    saloon.engine.RunSeconds(4.8);
+    EXPECT_EQ(group->Alpha(), 1);
+    saloon.engine.RunSeconds(0.8);
+    EXPECT_EQ(group->Alpha(), 0);
+    acted = 0;
+    Tap(button);
+    EXPECT_EQ(acted, 1);
+    EXPECT_EQ(group->Alpha(), 1);
+
+    Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
+    saloon.engine.RunSeconds(20);
+    EXPECT_EQ(group->Alpha(), 1);
 }
 
 TEST_F(TouchControlsTest, OfferAWayBackWhereThereIsOne) {

@@ -3,6 +3,7 @@
 #include "core/application_events.h"
 #include "core/managers.h"
 #include "engine/objects/scene_object.h"
+#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 
@@ -58,9 +59,8 @@ void ControlPromptIcon::OnEnableStatusChanged(bool isEnabled) {
     const Colour& colour = isEnabled ? enabledColor : disabledColor;
     controlImage->SetColour(colour);
     if (holdActionBack) holdActionBack->SetColour(colour);
-    for (const auto& fill : {holdActionFill, delegateActionFill}) {
-        if (fill) fill->SetColour(isEnabled ? holdFillEnabledColor : disabledColor);
-    }
+    if (delegateActionFill) delegateActionFill->SetColour(colour);
+    if (holdActionFill) holdActionFill->SetColour(isEnabled ? holdFillEnabledColor : disabledColor);
 }
 
 // An icon without a picture takes no room in its row.
@@ -96,7 +96,7 @@ bool ControlPromptIcon::TakeSprites() {
 
 void ControlPromptIcon::ShowRings(bool show) {
     Show(holdActionFill, show && hold);
-    Show(holdActionBack, show && (hold || delegatedHold));
+    Show(holdActionBack, show && hold);
     Show(delegateActionFill, show && delegatedHold);
     ShowProgress();
 }
@@ -106,7 +106,10 @@ void ControlPromptIcon::ShowProgress() {
         const float needed = hold->holdTimeRequiredSec;
         holdActionFill->SetFillAmount(needed > 0 ? 1 - hold->currentHoldTime / needed : 0);
     }
-    if (delegatedHold && delegateActionFill) delegateActionFill->SetFillAmount(delegatedHold->progress);
+    if (delegatedHold && delegateActionFill && (delegatedHold->IsHeld() || delegatedHold->IsForcePressed())) {
+        auto& fill = *delegateActionFill->transform;
+        fill.SetLocalEulerAngles(fill.LocalEulerAngles() - Vector3(0, 0, delegateSpinSpeedDegPerSec * Time::delta));
+    }
 }
 
 void ControlPromptIcon::Show(const Ref<Image>& image, bool show) {
@@ -118,8 +121,8 @@ void ControlPromptIcon::Describe(TypeBuilder<ControlPromptIcon>& type) {
     type.Fields<&ControlPromptIcon::controlImage, &ControlPromptIcon::holdActionFill,
                 &ControlPromptIcon::holdActionBack, &ControlPromptIcon::delegateActionFill,
                 &ControlPromptIcon::enabledColor, &ControlPromptIcon::holdFillEnabledColor,
-                &ControlPromptIcon::disabledColor, &ControlPromptIcon::showGlyphsForTouch,
-                &ControlPromptIcon::touchOverrideSprite>();
+                &ControlPromptIcon::disabledColor, &ControlPromptIcon::delegateSpinSpeedDegPerSec,
+                &ControlPromptIcon::showGlyphsForTouch, &ControlPromptIcon::touchOverrideSprite>();
 }
 
 void ControlPromptIconWrapper::OnCreated() {

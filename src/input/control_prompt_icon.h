@@ -13,8 +13,7 @@
 namespace murkwell {
 
 // Shows the key or button that performs an action, for the device in the player's hands: pressed while it is pressed,
-// dimmed while the action is disabled, and with a ring that drains while it has to be held, or fills with what the hold
-// brings about.
+// dimmed while the action is disabled, and with a ring that drains while it has to be held.
 class ControlPromptIcon final : public Component {
 public:
     void Init(const Shared<MurkwellPlayerActionBase>& action); // with its primary control
@@ -49,6 +48,7 @@ private:
     Colour enabledColor{1, 1, 1, 1};
     Colour holdFillEnabledColor{1, 1, 1, 1};
     Colour disabledColor{1, 1, 1, 0.4f};
+    float delegateSpinSpeedDegPerSec = 360;
     bool showGlyphsForTouch = false;
     Asset<Sprite> touchOverrideSprite;
     Asset<Sprite> upSprite;

@@ -85,6 +85,19 @@ TEST_F(Prompts, DrainTheRingOfAHeldAction) {
     EXPECT_NEAR(ring->Get<Image>()->FillAmount(), 0.6f, 0.03f);
 }
 
+TEST_F(Prompts, TurnAWheelWhileSomebodyElseEndsTheHold) {
+    saloon.Tap("Tab");
+    Offer<MurkwellPlayerActionHoldDelegate>(Input().Controls->Interact);
+    const auto wheel = bar->GetInChildren<ControlPromptEntryUI>()->object->FindChild("Icon 1/Wheel");
+    ASSERT_TRUE(wheel->IsActive());
+    for (const float isHeld : {1, 0}) {
+        const Quaternion before = wheel->transform->Rotation();
+        Devices::SetValue(Devices::FindControl("F"), isHeld);
+        saloon.engine.RunSeconds(0.3);
+        EXPECT_EQ(wheel->transform->Rotation() != before, isHeld == 1);
+    }
+}
+
 TEST_F(Prompts, ArePressedByTheMouseAndByTheFirstFingerAfterIt) {
     saloon.Tap("Tab");
     const auto press = Offer<MurkwellPlayerActionPress>(Input().Controls->Interact);

@@ -137,7 +137,7 @@ TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
     Finger(button, false);
     saloon.engine.RunSeconds(0.2);
     EXPECT_EQ(button->Get<Image>()->GetSprite()->name, "button");
-    EXPECT_NEAR(ring->FillAmount(), 0.5f, 0.05f);
+    EXPECT_NEAR(ring->FillAmount(), 0.25f, 0.05f);
     castOff->Disable(false);
     EXPECT_EQ(button->Get<Image>()->GetSprite()->name, "button_off");
 }

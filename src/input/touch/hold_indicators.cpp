@@ -13,8 +13,8 @@
 namespace murkwell {
 namespace {
 
-constexpr float firstFill = 0.3f;       // it is seen at once
-constexpr float drainPerSecond = 0.75f; // a short tap is seen, too
+constexpr float firstFill = 0.3f; // it is seen at once
+constexpr float drainPerSecond = 2;
 
 } // namespace
 

@@ -79,8 +79,7 @@ const std::string* MurkwellInputManager::GetTouchIconNameForAction(MurkwellContr
     using enum MurkwellControlEnum;
     auto interaction = InteractionTypeEnum::NONE;
     if (control == ABILITY_USE) interaction = CurrentTutorialAbility;
-    if (control == INTERACT) interaction = InteractionTypeEnum::INTERACT;
-    if (control == REEL) interaction = InteractionTypeEnum::FISHING;
+    if (control == INTERACT || control == REEL) interaction = InteractionTypeEnum::FISHING;
     if (control == ABILITY_CHANGE) interaction = InteractionTypeEnum::CHANGE_ABILITY;
     if (control == CANCEL_BINDING) interaction = InteractionTypeEnum::TOUCH;
     return touchSpecialIconData ? touchSpecialIconData->controlIcons.Find(interaction) : nullptr;

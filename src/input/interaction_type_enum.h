@@ -23,7 +23,6 @@ enum class InteractionTypeEnum {
     DOCK,
     MURKWELL, // the salvage crane
     TOUCH,
-    INTERACT, // with a fishing spot
 };
 inline EnumTable Describe(InteractionTypeEnum) {
     using enum InteractionTypeEnum;
@@ -43,8 +42,7 @@ inline EnumTable Describe(InteractionTypeEnum) {
              {"ACTIVATE_MANIFEST", ACTIVATE_MANIFEST},
              {"DOCK", DOCK},
              {"MURKWELL", MURKWELL},
-             {"TOUCH", TOUCH},
-             {"INTERACT", INTERACT}}};
+             {"TOUCH", TOUCH}}};
 }
 
 } // namespace murkwell

@@ -25,10 +25,6 @@ bool Contains(const std::vector<Shared<InputAction>>& actions, const Shared<Inpu
     return std::ranges::find(actions, action) != actions.end();
 }
 
-bool IsNamed(const std::vector<std::string>& names, const InputAction& action) {
-    return std::ranges::any_of(names, [&](auto& name) { return action.name == "settings.binding." + name; });
-}
-
 // A button keeps its other neighbours.
 void Link(const Ref<BasicButtonWrapper>& from, Ref<Selectable> SelectionLinks::*way,
           const Ref<BasicButtonWrapper>& to) {
@@ -50,9 +46,6 @@ void LinkRight(const Ref<BasicButtonWrapper>& left, const Ref<BasicButtonWrapper
 
 } // namespace
 
-bool ControlGroup::Has(const InputAction& action) const { return actions.empty() || IsNamed(actions, action); }
-bool ControlGroup::HasGuest(const InputAction& action) const { return IsNamed(guests, action); }
-
 void ControlMappingContainer::OnEnabled() {
     const auto& platforms = Config().platformsSupportingControlRebindings;
     allowRebinding = std::ranges::find(platforms, "Android") != platforms.end();
@@ -67,7 +60,7 @@ void ControlMappingContainer::OnEnabled() {
     if (allowRebinding) {
         auto& events = *ApplicationEvents::Instance;
         Listen(events.OnPlayerActionBindingChanged, &ControlMappingContainer::OnPlayerActionBindingChanged);
-        Listen(events.OnPlayerActionBindingEnded, &ControlMappingContainer::OnPlayerActionBindingEnded);
+        Listen(events.OnPlayerActionBindingEnded, &ControlMappingContainer::UpdateFooter);
         Listen(events.OnSettingChanged, &ControlMappingContainer::OnSettingChanged);
         Listen(resetAllButton->OnClick, &ControlMappingContainer::OnResetAllClicked);
     }
@@ -86,9 +79,7 @@ void ControlMappingContainer::OnFirstFrame() {
 void ControlMappingContainer::OnDisabled() {
     UpdateLastHoveredBindingEntry({});
     for (const auto& button : {resumeButton, saveAndQuitButton, resetAllSettingsButton}) button->SetNavigation({});
-    for (const auto& entry : controlEntries) {
-        if (entry) entry->PlayerAction->StopListening();
-    }
+    StopListening();
     Clear();
     Input().SetCancelBindingReload(false);
     // Fingers use the usual ones. The player's own wait in the settings for his next device.
@@ -98,27 +89,15 @@ void ControlMappingContainer::OnDisabled() {
 void ControlMappingContainer::PopulateGrid() {
     CustomDebug::EditorLog("[ControlMappingContainer] PopulateGrid()");
     Clear();
-    for (const ControlGroup& group : groups) AddGroup(group);
-    LinkControlEntries(allowRebinding);
-    StartRoutine(OnLoaded());
-}
-
-void ControlMappingContainer::AddGroup(const ControlGroup& group) {
-    const auto isListed = [&](const Shared<InputAction>& action) {
-        return std::ranges::any_of(controlEntries, [&](auto& entry) { return entry->PlayerAction == action; });
-    };
-    bool hasHeading = false;
     for (const auto& action : Controls().Actions()) {
-        if (Contains(Controls().hidden, action) || !group.Has(*action) || isListed(action)) continue;
+        if (Contains(Controls().hidden, action)) continue;
         const bool rebindable = allowRebinding && !Contains(Controls().unRebindable, action);
         const bool unbindable = allowRebinding && !Contains(Controls().unUnbindable, action);
-        if (!rebindable && !Input().GetHasBindingForAction(*action, InputSourceKind::DEVICE, false)) continue;
-        if (!std::exchange(hasHeading, true)) {
-            const auto heading = Instantiate(headingPrefab, itemEntryContainer->object);
-            heading->GetInChildren<LocalisedText>()->SetReference(group.title);
-        }
-        AddRow(action, rebindable, unbindable);
+        const bool isListed = rebindable || Input().GetHasBindingForAction(*action, InputSourceKind::DEVICE, false);
+        if (isListed) AddRow(action, rebindable, unbindable);
     }
+    LinkControlEntries(allowRebinding);
+    StartRoutine(OnLoaded());
 }
 
 void ControlMappingContainer::AddRow(const Shared<InputAction>& action, bool rebindable, bool unbindable) {
@@ -234,16 +213,15 @@ void ControlMappingContainer::OnEntrySubmitted(Ref<ControlBindingEntryUI> entry)
     const auto action = entry->PlayerAction;
     CustomDebug::EditorLog("[ControlMappingContainer] OnEntrySubmitted(" + action->name + ")");
     if (!entry->Rebindable || action->IsListening()) return;
-    changedAction = action;
-    bindingsBefore = Controls().SaveBindings();
-    ownBindingsBefore = action->Bindings();
     ApplicationEvents::Instance->TriggerPlayerActionBindingRequested(action.Get());
     action->ListenForBinding();
     UpdateFooter();
 }
 
 void ControlMappingContainer::StopListening() {
-    if (Controls().IsListening()) changedAction->StopListening();
+    for (const auto& entry : controlEntries) {
+        if (entry) entry->PlayerAction->StopListening();
+    }
 }
 
 // No key is taken or taken away behind a question.
@@ -259,11 +237,6 @@ void ControlMappingContainer::OnPlayerActionBindingChanged(Ref<InputAction> acti
     }
 }
 
-void ControlMappingContainer::OnPlayerActionBindingEnded(Ref<InputAction> action) {
-    UpdateFooter();
-    if (changedAction && changedAction.Get() == action.Get()) AskAboutSharedInput(changedAction);
-}
-
 void ControlMappingContainer::OnUnbindPressComplete() {
     if (!lastHoveredBindingEntry) return;
     const auto action = lastHoveredBindingEntry->PlayerAction;
@@ -273,16 +246,11 @@ void ControlMappingContainer::OnUnbindPressComplete() {
     StartRoutine(DelayedRefreshBinding(action));
 }
 
+// Its row, prompts and the player's record follow.
 Routine ControlMappingContainer::DelayedRefreshBinding(Shared<InputAction> action) {
     co_await EndOfFrame();
-    TellOfChange({action});
-}
-
-// Its rows, prompts and the player's record follow.
-void ControlMappingContainer::TellOfChange(const std::vector<Shared<InputAction>>& actions) {
-    auto& events = *ApplicationEvents::Instance;
-    for (const auto& action : actions) events.TriggerPlayerActionBindingChanged(action.Get());
-    events.TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
+    ApplicationEvents::Instance->TriggerPlayerActionBindingChanged(action.Get());
+    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
 }
 
 void ControlMappingContainer::OnResetEntrySubmitted(Ref<ResetControlEntryUI> entry) {
@@ -308,17 +276,12 @@ void ControlMappingContainer::OnInputChanged() {
     UpdateMouseAndKeyboardHeaders();
 }
 
-void ControlGroup::Describe(TypeBuilder<ControlGroup>& type) {
-    type.Fields<&ControlGroup::title, &ControlGroup::actions, &ControlGroup::guests>();
-}
-
 void ControlMappingContainer::Describe(TypeBuilder<ControlMappingContainer>& type) {
     using Page = ControlMappingContainer;
     type.Base<Component>();
-    type.Fields<&Page::OnPopupShown, &Page::OnPopupDismissed, &Page::controllerFocusGrabber, &Page::controlEntryPrefab,
-                &Page::headingPrefab, &Page::groups, &Page::itemEntryContainer, &Page::scrollview, &Page::idleFooter,
-                &Page::listeningFooter, &Page::resetAllSettingsButton, &Page::resetAllButton, &Page::resumeButton,
-                &Page::saveAndQuitButton, &Page::mouseAndKeyboardHeaders>();
+    type.Fields<&Page::controllerFocusGrabber, &Page::controlEntryPrefab, &Page::itemEntryContainer, &Page::scrollview,
+                &Page::idleFooter, &Page::listeningFooter, &Page::resetAllSettingsButton, &Page::resetAllButton,
+                &Page::resumeButton, &Page::saveAndQuitButton, &Page::mouseAndKeyboardHeaders>();
 }
 
 } // namespace murkwell

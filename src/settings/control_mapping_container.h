@@ -1,14 +1,10 @@
 #pragma once
 
-#include <optional>
-#include <string>
 #include <vector>
 
 #include "core/prelude.h"
 #include "engine/assets/object_template.h"
 #include "engine/canvas/rect_transform.h"
-#include "engine/input/input_device.h"
-#include "engine/localisation/localised_string.h"
 #include "settings/control_entry_ui.h"
 #include "settings/settings_enums.h"
 
@@ -18,27 +14,10 @@ class BasicButtonWrapper;
 class ControllerFocusGrabber;
 class MurkwellPlayerActionPress;
 class SettingsScrollview;
-struct DialogButtonOptions;
-
-// Actions that players use in the same situation, below a heading of their own.
-struct ControlGroup {
-    LocalisedString title;
-    std::vector<std::string> actions; // without "settings.binding."; none takes all that are left
-    std::vector<std::string> guests;  // of other groups, which work here too
-
-    bool Has(const InputAction& action) const;
-    bool HasGuest(const InputAction& action) const;
-
-    static void Describe(TypeBuilder<ControlGroup>& type);
-};
 
 // The page of the settings that lists all actions with what works them, and lets the player change it.
 class ControlMappingContainer final : public Component {
 public:
-    // A question about an input that several actions would share.
-    Event<> OnPopupShown;
-    Event<> OnPopupDismissed;
-
     static void Describe(TypeBuilder<ControlMappingContainer>& type);
 
 private:
@@ -47,7 +26,6 @@ private:
     void OnDisabled() override;
 
     void PopulateGrid();
-    void AddGroup(const ControlGroup& group);
     void AddRow(const Shared<InputAction>& action, bool rebindable, bool unbindable);
     void Clear();
     Routine OnLoaded();
@@ -70,24 +48,14 @@ private:
     void OnResetAllClicked();
     void OnUnbindPressComplete();
     Routine DelayedRefreshBinding(Shared<InputAction> action);
-    void TellOfChange(const std::vector<Shared<InputAction>>& actions);
     void StopListening();
     void OnDialogToggled(bool isShowing);
     void OnInputChanged();
     void OnPlayerActionBindingChanged(Ref<InputAction> action);
-    void OnPlayerActionBindingEnded(Ref<InputAction> action);
     void OnSettingChanged(SettingType setting);
-
-    void AskAboutSharedInput(const Shared<InputAction>& action);
-    const ControlGroup& GroupOf(const InputAction& action) const;
-    bool AreUsedTogether(const InputAction& one, const InputAction& other) const;
-    std::vector<Shared<InputAction>> FindSharers(const Binding& binding, const InputAction& action) const;
-    void OnSharedInputAnswered(const DialogButtonOptions& answer);
 
     Ref<ControllerFocusGrabber> controllerFocusGrabber;
     Asset<ObjectTemplate> controlEntryPrefab;
-    Asset<ObjectTemplate> headingPrefab; // with a localised text
-    std::vector<ControlGroup> groups;
     Ref<RectTransform> itemEntryContainer;
     Ref<SettingsScrollview> scrollview; // glides to what a controller selects
     Ref<SceneObject> idleFooter, listeningFooter;
@@ -99,13 +67,6 @@ private:
     bool allowRebinding = false;
     Shared<MurkwellPlayerActionPress> unbindAction;
     Ref<ControlBindingEntryUI> lastHoveredBindingEntry;
-
-    // From the wait for an input to the answer.
-    Shared<InputAction> changedAction;
-    std::string bindingsBefore; // of all actions
-    std::vector<Binding> ownBindingsBefore;
-    std::optional<Binding> sharedBinding;
-    std::vector<Shared<InputAction>> sharers;
 };
 
 } // namespace murkwell

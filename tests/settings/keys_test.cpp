@@ -77,38 +77,12 @@ TEST_F(KeysPage, TakesANewKeyAndGivesTheOldOneBack) {
     EXPECT_EQ(Names(Controls().OpenMap), "U Pad.Up ");
 }
 
-TEST_F(KeysPage, AsksWhenAKeyIsTaken) {
-    struct Case {
-        const char *answer, *map, *journal;
-        Shared<InputAction> changed; // by the answer
-    };
-    const Case cases[] = {{"'Cancel'", "M Pad.Up ", "J Pad.Left ", Controls().OpenMap},
-                          {"'Use for both'", "J Pad.Up ", "J Pad.Left ", {}},
-                          {"'Only here'", "J Pad.Up ", "Pad.Left ", Controls().OpenJournal}};
-    Ref<InputAction> told; // as prompts are
-    const auto listener = MakeShared<Trackable>();
-    ApplicationEvents::Instance->OnPlayerActionBindingChanged.Add(listener.Get(),
-                                                                  [&](Ref<InputAction> action) { told = action; });
-    for (const auto& [answer, map, journal, changed] : cases) {
-        Controls().OpenMap->RestoreDefaults();
-        ClickCell(Controls().OpenMap, keyColumn);
-        Tap("J");
-        told = nullptr;
-        game.Click(answer);
-        game("frames 10");
-        EXPECT_EQ(told.Get(), changed.Get()) << answer;
-        EXPECT_EQ(Names(Controls().OpenMap), map) << answer;
-        EXPECT_EQ(Names(Controls().OpenJournal), journal) << answer;
-    }
-    ClickCell(Controls().DiscardItem, keyColumn);
-    Tap("Q");
-    Tap("Mouse.Right");
-    EXPECT_EQ(Names(Controls().DiscardItem), "Q Pad.LeftTrigger ") << "no key is taken away behind the question";
-    game.Click("'Cancel'");
-    EXPECT_EQ(Names(Controls().DiscardItem), "Z Pad.LeftTrigger ") << "Q turns pages in the cargo as well";
-
+TEST_F(KeysPage, LetsActionsShareAKey) {
+    ClickCell(Controls().OpenMap, keyColumn);
+    Tap("J");
+    EXPECT_EQ(Names(Controls().OpenMap) + Names(Controls().OpenJournal), "J Pad.Up J Pad.Left ");
     game.Click("'Reset all keys'");
-    EXPECT_EQ(Names(Controls().OpenMap) + Names(Controls().OpenJournal), "M Pad.Up J Pad.Left ");
+    EXPECT_EQ(Names(Controls().OpenMap), "M Pad.Up ");
 }
 
 TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {

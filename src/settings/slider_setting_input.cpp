@@ -40,9 +40,6 @@ void SliderDisabler::Describe(TypeBuilder<SliderDisabler>& type) {
 
 void SliderSettingInput::OnCreated() {
     SettingsRow::OnCreated();
-    enterAction = MakeShared<MurkwellPlayerActionPress>("prompt.adjust", Input().Controls->Confirm);
-    enterAction->showInControlArea = true;
-    enterAction->priority = -1; // before the way back
     if (retrieveSelectedValue) RefreshSlider();
     slider->onValueChanged.Add(this, &SliderSettingInput::OnValueChanged);
 }
@@ -58,13 +55,6 @@ void SliderSettingInput::RefreshInteractionState() {
     const bool isUsingController = Input().IsUsingController();
     Unlock(!isUsingController);
     uiSelectable->SetEnabled(isUsingController);
-    if (!isUsingController) PromptToEnter(false);
-}
-
-void SliderSettingInput::PromptToEnter(bool isShown) {
-    auto& input = Input();
-    isShown ? input.AddActionListener({enterAction}, ActionLayer::SYSTEM)
-            : input.RemoveActionListener({enterAction}, ActionLayer::SYSTEM);
 }
 
 void SliderSettingInput::Unlock(bool unlocked) {
@@ -97,10 +87,6 @@ void SliderSettingInput::OnSubmit(const CanvasEvent&) {
     slider->Select();
     SliderFocusChanged.Raise(this, true);
 }
-
-void SliderSettingInput::OnSelect(const CanvasEvent&) { PromptToEnter(Input().IsUsingController()); }
-
-void SliderSettingInput::OnDeselect(const CanvasEvent&) { PromptToEnter(false); }
 
 void SliderSettingInput::OnSliderDeselected() {
     sliderFocusButton->SetInteractable(Input().IsUsingController());

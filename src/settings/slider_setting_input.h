@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/canvas/slider.h"
-#include "input/murkwell_player_action.h"
 #include "settings/settings_enums.h"
 #include "settings/settings_refreshable.h"
 #include "settings/settings_row.h"
@@ -35,30 +34,22 @@ private:
 
 // Sets an amount. With a controller the player enters the slider by a submit on its row, moves it, and leaves it by
 // another submit or the back key.
-class SliderSettingInput final : public SettingsRow,
-                                 public ISettingsRefreshable,
-                                 public SubmitHandler,
-                                 public SelectHandler,
-                                 public DeselectHandler {
+class SliderSettingInput final : public SettingsRow, public ISettingsRefreshable, public SubmitHandler {
 public:
     Event<Ref<SliderSettingInput>, bool> SliderFocusChanged; // the controller has entered or left the slider
 
     void ForceSliderDeselect();
     void ForceRefresh() override;
     void OnSubmit(const CanvasEvent& event) override;
-    void OnSelect(const CanvasEvent& event) override;
-    void OnDeselect(const CanvasEvent& event) override;
 
     static void Describe(TypeBuilder<SliderSettingInput>& type);
 
 private:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override { PromptToEnter(false); }
 
     void OnInputChanged() { RefreshInteractionState(); }
     void RefreshInteractionState();
-    void PromptToEnter(bool isShown);
     void RefreshSlider();
     void OnValueChanged(float value);
     void OnSliderDeselected();
@@ -71,7 +62,6 @@ private:
     Ref<Button> sliderFocusButton; // selected in place of the locked slider
     Ref<SliderDisabler> sliderDisabler;
     bool retrieveSelectedValue = true;
-    Shared<MurkwellPlayerActionPress> enterAction; // for its prompt; the submit does the work
 };
 
 } // namespace murkwell

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/objects/shared.h"
@@ -12,7 +14,8 @@ class SettingsSaveDataTemplate final : public DataAsset {
 public:
     SettingsSaveData settings;
 
-    Shared<SettingsSaveData> GetData() const { return MakeShared<SettingsSaveData>(settings); }
+    Shared<SettingsSaveData> GetData() const;
+    static std::string GetDefaultLanguage(); // the device's
 
     static void Describe(TypeBuilder<SettingsSaveDataTemplate>& type);
 };

@@ -59,7 +59,7 @@ void MarrowMonster::Init(const Asset<MonsterData>& newMonsterData, const Ref<Pla
 
 void MarrowMonster::OnEnabled() {
     Listen(Abilities().OnToggled(banishAbilityData), &MarrowMonster::OnBanishToggled);
-    Listen(ApplicationEvents::Instance->OnGameModeChanged, &MarrowMonster::OnGameModeChanged);
+    Listen(ApplicationEvents::Instance->OnSettingChanged, &MarrowMonster::OnSettingChanged);
     Listen(sensor->OnDetected, &MarrowMonster::OnPlayerTargetDetected);
     Listen(sensor->OnLost, &MarrowMonster::OnPlayerTargetLost);
 }
@@ -224,7 +224,8 @@ void MarrowMonster::OnBanishToggled(bool isActive) {
     Despawn();
 }
 
-void MarrowMonster::OnGameModeChanged() {
+void MarrowMonster::OnSettingChanged(SettingType setting) {
+    if (setting != SettingType::GAME_MODE) return;
     if (!IsGamePeaceful()) {
         sensor->SetEnabled(false);
         sensor->SetEnabled(true);

@@ -11,6 +11,7 @@
 #include "engine/events/event.h"
 #include "engine/objects/component.h"
 #include "engine/objects/layers.h"
+#include "settings/settings_enums.h"
 
 namespace engine {
 class Animator;
@@ -53,7 +54,7 @@ private:
     void OnPlayerTargetDetected();
     void OnPlayerTargetLost();
     void OnBanishToggled(bool isActive);
-    void OnGameModeChanged();
+    void OnSettingChanged(SettingType setting);
 
     float Move(); // its base speed
     void FollowWaypoints();

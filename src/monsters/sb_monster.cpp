@@ -37,7 +37,7 @@ void SBMonsterAnimationHelper::OnFirstFrame() {
     lookAtTarget->degreesPerSecond = attackTentacleIdleSpeed;
     attackTentacleCurrentScaleTarget = attackTentacleCurrentScale = attackTentacleMinScale;
     Abilities().OnToggled(banishAbility).Add(this, &SBMonsterAnimationHelper::OnBanishAbilityToggled);
-    ApplicationEvents::Instance->OnGameModeChanged.Add(this, &SBMonsterAnimationHelper::OnGameModeChanged);
+    ApplicationEvents::Instance->OnSettingChanged.Add(this, &SBMonsterAnimationHelper::OnSettingChanged);
     Events().OnBanishMachineToggled.Add(this, &SBMonsterAnimationHelper::OnBanishMachineToggled);
     Events().OnTeleportBegin.Add(this, &SBMonsterAnimationHelper::OnTeleportBegin);
 }
@@ -169,7 +169,8 @@ void SBMonsterAnimationHelper::OnBanishMachineToggled(bool enabled) {
 
 void SBMonsterAnimationHelper::OnTeleportBegin() { playerDetector->Reset(); }
 
-void SBMonsterAnimationHelper::OnGameModeChanged() {
+void SBMonsterAnimationHelper::OnSettingChanged(SettingType setting) {
+    if (setting != SettingType::GAME_MODE) return;
     const bool shouldDetectPlayer = !IsGamePeaceful() && playerDetector->IsPlayerHere();
     if (shouldDetectPlayer == hasDetectedPlayer) return;
     shouldDetectPlayer ? OnPlayerDetected() : OnPlayerExitDetected();

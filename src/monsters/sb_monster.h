@@ -9,6 +9,7 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/objects/component.h"
 #include "engine/tweens/tween.h"
+#include "settings/settings_enums.h"
 
 namespace engine {
 class Animator;
@@ -50,7 +51,7 @@ private:
     void OnBanishAbilityToggled(bool enabled);
     void OnBanishMachineToggled(bool enabled);
     void OnTeleportBegin();
-    void OnGameModeChanged();
+    void OnSettingChanged(SettingType setting);
 
     bool IsBanished() const;
     std::vector<Ref<Animator>> Parts() const;

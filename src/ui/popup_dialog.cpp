@@ -55,11 +55,6 @@ void PopupDialog::FindBackOption() {
     }
 }
 
-// Whoever has lost the boat most likely wants to go on, which is the last answer there.
-std::size_t PopupDialog::PreselectedOption() const {
-    return dialogOptions.useDeathScreenPopup ? dialogOptions.buttonOptions.size() - 1 : 0;
-}
-
 void PopupDialog::ListenForBack() {
     const auto& input = Game().Input;
     closeAction = MakeBackAction(input->Controls->Back);
@@ -81,7 +76,7 @@ void PopupDialog::AddButton(const DialogButtonOptions& options) {
     if (!wrapper) return;
     wrapper->localizedString->SetReference(LanguageManager::STRING_TABLE, options.buttonString);
     const std::size_t index = buttons.size();
-    wrapper->button->isFirstChoice = index == PreselectedOption();
+    wrapper->button->isFirstChoice = index == 0;
     wrapper->OnClick.Add(this, [this, index] { OnButtonPressComplete(index); });
     buttons.push_back(wrapper);
 }
@@ -101,7 +96,7 @@ Routine PopupDialog::SelectButton() {
     EventSystem::Select({});
     if (buttons.empty() || Input().IsUsingKeyboardMouse()) co_return;
     co_await EndOfFrame();
-    buttons.at(PreselectedOption())->button->Select();
+    buttons.front()->button->Select();
 }
 
 // The answer may come once.

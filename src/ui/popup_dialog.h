@@ -36,7 +36,6 @@ public:
 private:
     void OnCreated() override;
     void FindBackOption();
-    std::size_t PreselectedOption() const;
     void ListenForBack();
     void StopListeningForBack();
     void AddButton(const DialogButtonOptions& options);

@@ -10,9 +10,6 @@
 namespace murkwell {
 namespace {
 
-// Pointer and focus come to a button together: the same sound again would only be louder.
-constexpr float oneMoment = 0.05f; // in seconds
-
 Tween FadeVolume(AudioSource& source, float to, float seconds) {
     return TweenValue(source, &AudioSource::volume, to, seconds);
 }
@@ -50,7 +47,7 @@ Ref<AudioSource> AudioPlayer::SourceOf(AudioLayer layer) const {
 
 void AudioPlayer::PlaySFX(const Asset<AudioClip>& clip, AudioLayer audioLayer, float volumeScale, float pitch) {
     const auto source = SourceOf(audioLayer);
-    if (!IsMixerLoaded || !clip || !source || source->HasJustBegun(clip, oneMoment)) return;
+    if (!IsMixerLoaded || !clip || !source) return;
     source->pitch = pitch;
     source->PlayOnce(clip, volumeScale);
 }

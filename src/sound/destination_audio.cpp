@@ -22,11 +22,11 @@ void DestinationAudio::OnSpeakerVisited(Asset<SpeakerData> speaker, bool visited
     visited ? Enter(*speaker) : Leave();
 }
 
+// What was heard before goes on until the player leaves.
 template <class Place>
 void DestinationAudio::Enter(const Place& place) {
     AudioPlayer& player = *Game().AudioPlayer;
     delayedStop.Stop();
-    StopLoops();
     player.PlaySFX(place.visitSFX, AudioLayer::SFX_WORLD);
     if (place.isIndoors) player.TransitionToSnapshot(SnapshotType::DOCKED_INDOORS, transitionDuration);
     wasPreviousDestinationIndoors = place.isIndoors;
@@ -46,10 +46,6 @@ void DestinationAudio::Leave() {
 
 Routine DestinationAudio::StopLoopsLater() {
     co_await Seconds(transitionDuration);
-    StopLoops();
-}
-
-void DestinationAudio::StopLoops() {
     indoorDestinationSource->Stop();
     outdoorDestinationSource->Stop();
 }

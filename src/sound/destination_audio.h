@@ -27,7 +27,6 @@ private:
     void Enter(const Place& place);
     void Leave();
     Routine StopLoopsLater();
-    void StopLoops();
 
     bool wasPreviousDestinationIndoors = false;
     RoutineHandle delayedStop;

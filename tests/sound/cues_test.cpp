@@ -103,8 +103,8 @@ TEST(DestinationSounds, MuffleTheWorldIndoorsAndLoopUntilThePlayerHasLeft) {
     Events().TriggerDestinationVisited({}, false);
     const auto stall = SceneObject::Make("Stall")->Add<CharacterDestination>();
     Events().TriggerDestinationVisited(stall, true);
-    EXPECT_FALSE(loop.IsPlaying()) << "the shop is not heard at the stall";
-    Events().TriggerDestinationVisited(shop, true);
+    ears.engine.RunSeconds(1);
+    EXPECT_TRUE(loop.IsPlaying()) << "whoever goes straight on has not left";
     Events().TriggerDestinationVisited({}, false);
     ears.engine.RunSeconds(1);
     EXPECT_FALSE(loop.IsPlaying());

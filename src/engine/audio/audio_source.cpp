@@ -56,11 +56,6 @@ void AudioSource::PlayOnce(const Asset<AudioClip>& sound, float volumeScale) {
     Audio::AddSounding(*this);
 }
 
-bool AudioSource::HasJustBegun(const Asset<AudioClip>& sound, float seconds) const {
-    return std::ranges::any_of(voices,
-                               [&](const auto& voice) { return voice->clip == sound && voice->position < seconds; });
-}
-
 float AudioSource::PlaybackPosition() const {
     return isClipPlaying ? static_cast<float>(voices.front()->position) : startPosition;
 }

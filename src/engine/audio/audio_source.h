@@ -53,8 +53,6 @@ public:
     bool IsPlaying() const;
     // Besides all that it plays already.
     void PlayOnce(const Asset<AudioClip>& sound, float volumeScale = 1);
-    // It plays, and not yet for that long.
-    bool HasJustBegun(const Asset<AudioClip>& sound, float seconds) const;
     float PlaybackPosition() const; // in seconds
     void SetPlaybackPosition(float seconds);
 

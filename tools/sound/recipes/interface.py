@@ -45,7 +45,7 @@ def overboard(chance):
 
 
 SHORT = {
-    "ui/select": (-28, lambda c: tap(880, 0.09, c)),
+    "ui/select": (-31, lambda c: tap(880, 0.09, c)),
     "ui/submit": (-25, lambda c: together(0.4, (0, 0.7, tap(523, 0.16, c)), (0.055, 1, tap(784, 0.24, c)))),
     "ui/open": (-26, lambda c: paper(0.4, c, {0: 0, 0.06: 0.4, 0.2: 1, 0.34: 0.1, 0.4: 0})),
     "ui/close": (-27, lambda c: paper(0.3, c, {0: 0, 0.04: 1, 0.14: 0.4, 0.26: 0, 0.3: 0})),

@@ -41,6 +41,8 @@ private:
 
 class MenuPauseListener final : public PauseListener {
 public:
+    static constexpr int order = -1; // it hears of a question that the title begins with
+
     void OnPausePressComplete() override;
     void OnUnpausePressComplete() override;
     void OnSettingsToggled(bool open) override;

@@ -2,6 +2,7 @@
 #include "core/game_manager.h"
 #include "engine/audio/audio_source.h"
 #include "engine/objects/scene.h"
+#include "engine/services/application.h"
 #include "settings/settings_save_data.h"
 #include "start/title_screen_view.h"
 #include "support/drive.h"
@@ -33,6 +34,21 @@ TEST(TitleScene, ComesBehindAConsoleThatWasOpenedFirst) {
     Drive game;
     game("press Backquote 0.1");
     game.ReachTitle();
+}
+
+TEST(TitleScene, AsksNothingBehindTheNoticeItBeginsWith) {
+    Drive game;
+    game.BeginGame();
+    Game().Save();
+    game.Restart();
+    ReplaceFile(Application::DataFolder() + "/saves/murkwell-save0.bin", "no save");
+    game.Restart();
+    game("until 30 'Confirm'");
+    game("frames 60");
+    game("press Escape 0.1");
+    game("frames 20");
+    EXPECT_THAT(game.Refusal("hover 'Leave Murkwell?'"), testing::HasSubstr("nothing on the screen"));
+    game.TakeErrors();
 }
 
 TEST(TitleScene, ShowsAllWatersWithoutAGame) {

@@ -33,7 +33,7 @@ void AndroidAchievementStrategy::SetAchievement(const AchievementData& achieveme
                      " Android ID: " + achievement.androidId);
     if (!earned || GetAchievement(achievement)) return;
     Keep(achievement.androidId, EARNED);
-    Report(achievement.androidId);
+    Report(achievement.id, achievement.androidId);
 }
 
 Task<void> AndroidAchievementStrategy::ReloadAchievements(std::vector<Asset<AchievementData>> achievements) {
@@ -45,18 +45,19 @@ Task<void> AndroidAchievementStrategy::ReloadAchievements(std::vector<Asset<Achi
         if (known.isCompleted) Keep(known.id, REPORTED);
     }
     for (const auto& achievement : achievements) {
-        if (StateOf(achievement->androidId) == EARNED) Report(achievement->androidId);
+        if (StateOf(achievement->androidId) == EARNED) Report(achievement->id, achievement->androidId);
     }
 }
 
-Task<void> AndroidAchievementStrategy::Report(std::string androidId) {
+Task<void> AndroidAchievementStrategy::Report(MurkwellAchievementId id, std::string androidId) {
     if (!SignInManager::IsSignedIn()) co_return;
     const auto unlocking = GameServices::Instance()->UnlockAchievement(androidId);
     const bool isUnlocked = co_await unlocking;
     if (isUnlocked) {
         Keep(androidId, REPORTED);
     } else {
-        CustomDebug::Log("Android Achievement Strategy: Failed to unlock achievement Android ID: " + androidId);
+        CustomDebug::Log("Android Achievement Strategy: Failed to unlock achievement ID " + NameOf(id) +
+                         " Android ID: " + androidId);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/async/task.h"
+#include "platform/achievement_id.h"
 
 namespace murkwell {
 
@@ -33,7 +34,7 @@ public:
     Task<void> ReloadAchievements(std::vector<Asset<AchievementData>> achievements) override;
 
 private:
-    Task<void> Report(std::string androidId);
+    Task<void> Report(MurkwellAchievementId id, std::string androidId);
 };
 
 } // namespace murkwell

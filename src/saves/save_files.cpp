@@ -46,7 +46,8 @@ std::shared_ptr<void> ReadRecord(const TypeInfo& type, const std::string& filePa
 }
 
 void CheckWritten(const std::string& filePath, std::string_view content) {
-    if (ReadFile(filePath) != content) throw std::runtime_error("the disk changed the data written to " + filePath);
+    if (ReadFile(filePath) == content) return;
+    throw std::runtime_error("could not re-read written data. Save must have written bad data.");
 }
 
 // Nothing takes the old file's place before it was read back from the disk. What lies there as it was written can be

@@ -8,19 +8,19 @@ namespace {
 
 constexpr double patience = 5; // seconds of real time for each answer
 
-std::string Trouble(const std::string& operation, ServiceStatus status) {
-    return "[Game services - " + operation + "] " + NameOf(status);
+std::string Trouble(const std::string& operation, const std::string& what) {
+    return "[Game services - " + operation + "] " + what;
 }
 
 template <class T>
-Task<T> InTime(Task<ServiceAnswer<T>> call, std::string operation) {
+Task<T> InTime(Task<ServiceAnswer<T>> call, std::string operation, std::string failure) {
     const double end = engine::Time::realNow + patience;
     while (!call.IsDone()) {
-        if (engine::Time::realNow >= end) throw NoAnswer("[Game services - " + operation + "] gives no answer");
+        if (engine::Time::realNow >= end) throw NoAnswer(Trouble(operation, "gives no answer"));
         co_await NextFrame();
     }
     const ServiceAnswer<T> answer = call.Result();
-    if (!answer.IsSuccess()) throw std::runtime_error(Trouble(operation, answer.status));
+    if (!answer.IsSuccess()) throw std::runtime_error(Trouble(operation, failure + ": " + NameOf(answer.status)));
     co_return answer.value;
 }
 
@@ -29,15 +29,17 @@ Task<T> InTime(Task<ServiceAnswer<T>> call, std::string operation) {
 // Without the network, the device's own memory has to do.
 Task<FetchedSavedGames> SavedGameClientExtensions::TryFetchAllCloudSavedGamesAsync(Shared<GameServices> client) {
     try {
-        const auto fetching = InTime(client->ListSavedGames(SavedGameSource::NETWORK_ONLY), "List");
+        const auto fetching = InTime(client->ListSavedGames(SavedGameSource::NETWORK_ONLY), "FetchAllSavedGamesAsync",
+                                     "FAILED TO FETCH CLOUD SAVED GAMES");
         const SavedGames games = co_await fetching;
         co_return FetchedSavedGames{games, true};
     } catch (const NoAnswer&) {
         throw;
     } catch (const std::exception& trouble) {
-        CustomDebug::Log(std::string(trouble.what()) + ": FAILED TO FETCH CLOUD SAVED GAMES");
+        CustomDebug::Log(trouble.what());
     }
-    const auto remembering = InTime(client->ListSavedGames(SavedGameSource::CACHE_OR_NETWORK), "List");
+    const auto remembering = InTime(client->ListSavedGames(SavedGameSource::CACHE_OR_NETWORK),
+                                    "FetchAllSavedGamesAsync", "FAILED TO FETCH SAVED GAMES");
     const SavedGames games = co_await remembering;
     co_return FetchedSavedGames{games, false};
 }
@@ -45,10 +47,11 @@ Task<FetchedSavedGames> SavedGameClientExtensions::TryFetchAllCloudSavedGamesAsy
 Task<OpenedSavedGame> SavedGameClientExtensions::OpenAndReadBinaryDataAsync(Shared<GameServices> client,
                                                                             std::string fileName,
                                                                             SavedGameSource source) {
-    const auto opening = InTime(client->OpenSavedGame(fileName, source), "Open");
+    const auto opening = InTime(client->OpenSavedGame(fileName, source), "Open", "FAILED TO FETCH SAVED GAME");
     const Shared<SavedGame> game = co_await opening;
-    if (!game || !game->isOpen) throw std::runtime_error("[Game services - Open] " + fileName + " is not open");
-    const auto reading = InTime(client->ReadSavedGame(game), "Read");
+    if (!game) throw std::runtime_error(Trouble("Open", "metadata returned was null"));
+    if (!game->isOpen) throw std::runtime_error(Trouble("Open", "metadata returned was not open"));
+    const auto reading = InTime(client->ReadSavedGame(game), "Read", "Failed to read binary for " + fileName);
     const std::vector<std::uint8_t> bytes = co_await reading;
     co_return OpenedSavedGame{game, bytes};
 }
@@ -58,7 +61,7 @@ Task<Shared<SavedGame>> SavedGameClientExtensions::CommitUpdateAsync(Shared<Game
                                                                      std::chrono::milliseconds playedTime,
                                                                      std::string description,
                                                                      std::vector<std::uint8_t> bytes) {
-    return InTime(client->CommitSavedGame(game, playedTime, description, bytes), "Commit");
+    return InTime(client->CommitSavedGame(game, playedTime, description, bytes), "Commit", "Failed to Commit update");
 }
 
 } // namespace murkwell

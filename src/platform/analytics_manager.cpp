@@ -10,7 +10,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/player_sanity.h"
-#include "engine/canvas/toggle.h"
 #include "engine/input/input_action.h"
 #include "engine/localisation/localisation.h"
 #include "engine/math/number_format.h"
@@ -218,15 +217,5 @@ void AnalyticsManager::LoreRockActivated(const std::string& id, bool success) {
 }
 
 void AnalyticsManager::Describe(TypeBuilder<AnalyticsManager>& type) { type.Base<Component>(); }
-
-void AnalyticsSwitch::OnEnabled() {
-    toggle->SetOnWithoutNotice(Analytics::IsWrittenDown());
-    Listen(toggle->onValueChanged, &AnalyticsSwitch::OnValueChanged);
-}
-
-void AnalyticsSwitch::Describe(TypeBuilder<AnalyticsSwitch>& type) {
-    type.Base<Component>();
-    type.Fields<&AnalyticsSwitch::toggle>();
-}
 
 } // namespace murkwell

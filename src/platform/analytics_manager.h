@@ -9,10 +9,6 @@
 #include "engine/objects/component.h"
 #include "engine/services/analytics.h"
 
-namespace engine {
-class Toggle;
-}
-
 namespace murkwell {
 
 class QuestData;
@@ -47,18 +43,6 @@ private:
 
     std::string inputType = "Unknown";
     Shared<Trackable> gameListener; // while a game is played
-};
-
-// Writes the notes into a file on this device while its toggle is on.
-class AnalyticsSwitch final : public Component {
-public:
-    static void Describe(TypeBuilder<AnalyticsSwitch>& type);
-
-private:
-    void OnEnabled() override;
-    void OnValueChanged(bool isOn) { Analytics::SetIsWrittenDown(isOn); }
-
-    Ref<Toggle> toggle;
 };
 
 } // namespace murkwell

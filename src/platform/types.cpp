@@ -23,7 +23,6 @@ void AddPlatformTypes() {
     Types::Add<ADPFDebugger>();
     Types::Add<AdpfDeviceScalerProfileScalerScriptableObject>();
     Types::Add<AnalyticsManager>();
-    Types::Add<AnalyticsSwitch>();
     Types::Add<ChromaManager>();
     Types::Add<ConsoleManager>();
     Types::Add<FakedFeedbackFormValues>();

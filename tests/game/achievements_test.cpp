@@ -134,3 +134,12 @@ TEST_F(Achievements, AllHaveTextsAndTheLastOneNeedsTheOthers) {
     }
     EXPECT_TRUE(Manager().GetAchievementState(ALL_ACHIEVEMENTS));
 }
+
+TEST_F(Achievements, LeaveNotesThatBeginWithTheStateOfTheGame) {
+    Run({"quest.complete full_nets"});
+    const auto events = Analytics::Take();
+    const auto note = std::ranges::find(events, "quest_complete", &AnalyticsEvent::name);
+    ASSERT_NE(note, events.end());
+    EXPECT_EQ(note->parameters.front(), (AnalyticsParameter{"day", std::int64_t{0}}));
+    EXPECT_THAT(note->parameters, testing::Contains(AnalyticsParameter{"quest_name", "full_nets"}));
+}

@@ -2,7 +2,6 @@
 #include "engine/input/devices.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
-#include "engine/services/analytics.h"
 #include "engine/services/application.h"
 #include "engine/text/text.h"
 #include "saves/save_data.h"
@@ -112,17 +111,4 @@ TEST_F(Feedback, GoesWithoutTheGameWhenThePlayerWantsSo) {
     game.Click("'Write the report'");
     EXPECT_THAT(Report("report.json"), HasSubstr("Hello"));
     EXPECT_EQ(Report("save.txt"), "");
-}
-
-TEST_F(Feedback, NotesAreWrittenOnceSomebodyWantsThem) {
-    const std::string file = Application::DataFolder() + "/analytics.jsonl";
-    game("console quest.complete smokehouse_supper");
-    Analytics::Take();
-    EXPECT_FALSE(FileExists(file));
-    game.Click("'Keep notes on how I play in a file here'");
-    game("console item.add cod");
-    game("console quest.complete full_nets");
-    EXPECT_THAT(*ReadFile(file), HasSubstr(R"("event":"quest_complete","parameters":[["day",0],["hull_tier",1])"));
-    EXPECT_THAT(*ReadFile(file), HasSubstr(R"(["quest_name","full_nets"])"));
-    EXPECT_THAT(*ReadFile(file), testing::Not(HasSubstr("smokehouse")));
 }

@@ -23,13 +23,10 @@ struct AnalyticsEvent {
     bool operator==(const AnalyticsEvent&) const = default;
 };
 
-// Takes note of what players do. It stays in memory, where tests and developers can read it, and is sent nowhere. Once
-// somebody has switched that on, it is also written into "analytics.jsonl" in the data folder, an event a line.
+// Takes note of what players do. It stays in memory, where tests and developers can read it, and is sent nowhere.
 class Analytics {
 public:
     static void LogEvent(std::string name, std::vector<AnalyticsParameter> parameters = {});
-    static bool IsWrittenDown();
-    static void SetIsWrittenDown(bool isWritten);
     static inline Dictionary<std::string, std::string> userProperties;
 
     // Those since the last call. The oldest of many are dropped.

@@ -5,7 +5,6 @@
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
-#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -21,12 +20,6 @@ std::string PlaceOf(const SpatialItemInstance& item, const IntVector3& place) {
 bool FindPlace(const SpatialItemInstance& item, SerializableGrid& grid, int startZ, bool prioritizeRotation,
                IntVector3& place) {
     return grid.FindPositionForObject(item.GetItemData<SpatialItemData>().Get(), place, startZ, prioritizeRotation);
-}
-
-void TellOfStorage(const SpatialItemInstance& item) {
-    Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.upgrade.item-stored",
-                                           item.GetItemData()->itemNameKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 } // namespace
@@ -90,10 +83,7 @@ void GridManager::PlaceWhereverThereIsRoom(const std::vector<Shared<SpatialItemI
         }
         const bool isInBackup = AddItemInstanceToGrid(item, prioritizeRotation, backupGrid, nullptr);
         Trace(" LAST CHANCE: tried to add " + item->id + " to backup grid, succeeded: " + Written(isInBackup));
-        if (isInBackup) {
-            TellOfStorage(*item);
-            continue;
-        }
+        if (isInBackup) continue;
         if (AddItemInstanceToGrid(item, prioritizeRotation, &Record().OverflowStorage(), nullptr)) {
             Trace(" LAST CHANCE: added " + item->id + " to overflow storage grid, succeeded: True");
             didOverflow = true;

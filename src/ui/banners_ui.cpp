@@ -11,8 +11,6 @@
 #include "saves/save_data.h"
 #include "ui/banner_ui.h"
 #include "ui/ui_controller.h"
-#include "upgrades/upgrade_data.h"
-#include "upgrades/upgrade_manager.h"
 
 namespace murkwell {
 
@@ -96,8 +94,7 @@ void BannersUI::OnBookReadCompleted(Shared<ResearchableItemInstance> book) {
 }
 
 void BannersUI::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
-    if (!upgrade || Game().UpgradeManager->IsFromLastHull(*upgrade)) return;
-    AddNewListing({[upgrade](BannerUI& banner) { banner.ShowUpgrade(*upgrade); }});
+    if (upgrade) AddNewListing({[upgrade](BannerUI& banner) { banner.ShowUpgrade(*upgrade); }});
 }
 
 void BannersUI::Describe(TypeBuilder<BannersUI>& type) {

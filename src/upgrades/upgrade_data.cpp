@@ -32,7 +32,7 @@ void HullUpgradeData::Describe(TypeBuilder<HullUpgradeData>& type) {
 
 void SlotUpgradeData::Describe(TypeBuilder<SlotUpgradeData>& type) {
     type.Base<UpgradeData>();
-    type.Fields<&SlotUpgradeData::cellGroupConfigs, &SlotUpgradeData::isOfUseLater, &SlotUpgradeData::onNextHull>();
+    type.Fields<&SlotUpgradeData::cellGroupConfigs, &SlotUpgradeData::isOfUseLater>();
 }
 
 } // namespace murkwell

@@ -58,8 +58,7 @@ public:
 class SlotUpgradeData final : public UpgradeData {
 public:
     std::vector<CellGroupConfiguration> cellGroupConfigs; // what they change in the hold
-    bool isOfUseLater = false;     // larger hulls have these cells, but it brings more than cells
-    Asset<UpgradeData> onNextHull; // comes with it for whoever has this one
+    bool isOfUseLater = false; // larger hulls have these cells, but it brings more than cells
 
     int GetNewCellCount() const override;
 

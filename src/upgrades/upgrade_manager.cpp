@@ -108,11 +108,6 @@ bool UpgradeManager::IsOutgrown(const UpgradeData& upgradeData) const {
     return IsOutgrownBy(Record().HullTier(), upgradeData);
 }
 
-bool UpgradeManager::IsFromLastHull(const UpgradeData& upgradeData) const {
-    return std::ranges::any_of(GetSlotUpgradesForTier(upgradeData.tier - 1),
-                               [&](const auto& upgrade) { return upgrade->onNextHull.Get() == &upgradeData; });
-}
-
 // A new hull takes the cargo over as it is, and brings overflow of its own.
 const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const {
     if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;
@@ -156,17 +151,13 @@ void UpgradeManager::ChangeHull(int tier) {
     std::array<std::vector<Shared<SpatialItemInstance>>, 5> line;
     for (const auto& item : Hold().spatialItems) line[PlaceInLine(item)].push_back(item);
     for (const auto& item : TakeBackMaterials(tier)) line[PlaceInLine(item)].push_back(item);
-    const auto paidFor = GetSlotUpgradesForCurrentTier();
     Hold().Init(layout, true);
-    Record().SetHullTier(tier);
-    for (const auto& upgrade : paidFor) {
-        if (upgrade->onNextHull && upgrade->onNextHull->tier == tier) AddUpgrade(upgrade->onNextHull, true);
-    }
     for (auto& group : line) {
         std::stable_sort(group.begin(), group.end(),
                          [](const auto& a, const auto& b) { return SizeOf(a) > SizeOf(b); });
         Grids().AddBulkItemInstancesToGrid(group, true, Hold(), &Record().Storage());
     }
+    Record().SetHullTier(tier);
     Game().PlayerStats->CalculateDamageThreshold();
     Events().TriggerOnPlayerDamageChanged();
 }

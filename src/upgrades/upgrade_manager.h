@@ -29,8 +29,6 @@ public:
 
     // Its cells were those of a smaller hull; on this one they would do harm, and be gone with the next start.
     bool IsOutgrown(const UpgradeData& upgradeData) const;
-    // The smaller hull had the like of it, which came over to the next.
-    bool IsFromLastHull(const UpgradeData& upgradeData) const;
     // Why the boat can't have it now, as the key of a notice; nullptr when nothing speaks against it.
     const char* ReasonAgainst(const UpgradeData& upgradeData) const;
 

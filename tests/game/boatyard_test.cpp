@@ -17,8 +17,7 @@ TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     captain.ClickOn(captain.HoldView(), 1, 2);
     captain("press Escape 0.1");
     captain("frames 20");
-    ASSERT_EQ(captain("get /Screen/Materials Panel/Slide.SlidePanel.willShow"), "true") << "it only goes back";
-    captain.ClickOn(captain.HoldView(), 1, 2);
+    ASSERT_EQ(captain("get /Screen/Materials Panel/Slide.SlidePanel.willShow"), "true") << "he holds something";
     captain.ClickOn(captain.Materials(), 0, 0);
     captain("press Escape 0.1");
     captain.CloseGrid();
@@ -84,18 +83,16 @@ TEST(Boatyard, TakesAFullHoldOverIntoALargerHull) {
     EXPECT_EQ(captain("get " + captain.Node("Skiff", "Net") + "/Cost.active"), "true") << "it brings more than a place";
 }
 
-TEST(Boatyard, HasAPlaceOnTheNewHullForWhatHadOneOnTheOld) {
+TEST(Boatyard, HasAPlaceOnTheNewHullForEachRodOnTheOld) {
     Builder captain;
     captain("console upgrade.add tier-1-fishing-1");
     captain("console item.remove rod1 1");
     for (const std::string gear : {"rod2", "murkwell1"}) captain("console item.add " + gear);
-    captain("console upgrade.add tier-2-hull");
-    EXPECT_TRUE(captain.Owns("tier-2-fishing-1"));
-    for (const std::string gear : {"rod2", "murkwell1"}) EXPECT_EQ(captain.Owned(gear), 1) << gear;
-    const std::string news = "/Screen/Shell/Banner/Box/Title.Text.text";
-    captain("until 10 " + news + " = Coaster");
-    captain("frames 420");
-    EXPECT_EQ(captain("get " + news), "\"Coaster\"") << "what came over is no news";
+    for (const std::string tier : {"2", "3", "4", "5"}) {
+        captain("console upgrade.add tier-" + tier + "-hull");
+        EXPECT_THAT(Game().UpgradeManager->GetSlotUpgradesForCurrentTier(), IsEmpty()) << "all is to be built anew";
+        for (const std::string gear : {"rod2", "murkwell1"}) EXPECT_EQ(captain.Owned(gear), 1) << gear;
+    }
 }
 
 TEST(Shipwright, SellsWhatANewTabPutsBelowARestingMouse) {

@@ -6,7 +6,7 @@
 #include "core/enum_helper.h"
 #include "core/game_config_data.h"
 #include "core/game_events.h"
-#include "core/managers.h"
+#include "core/game_manager.h"
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
 #include "engine/math/number_format.h"
@@ -153,9 +153,11 @@ void SellModeActionHandler::SellFocusedItem() {
     if (!Grids().QuickTransferItemToGrid(gridObject, shelf, destination->allowSellIfGridFull)) {
         return ResetSingleActions(); // a hold starts again from the beginning
     }
-    const Proceeds proceeds = BookSale({{item, value}}, destination, isRefund);
-    Screens().PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey,
-                                                 proceeds.Gained(), proceeds.repaid, isRefund);
+    const Proceeds proceeds = BookPayment(*destination, value, isRefund);
+    Screens().PrepareItemNameForSellNotification(NotificationType::MONEY_GAINED, itemData->itemNameKey, proceeds.gained,
+                                                 proceeds.repaid, isRefund);
+    Game().AddFunds(proceeds.gained);
+    BookSoldItem(item, isRefund ? Decimal(0) : value);
 }
 
 // What a quest asks for stays on board, unless one sells it by itself.
@@ -204,20 +206,23 @@ void SellModeActionHandler::OnSellAllPressed() {
 }
 
 void SellModeActionHandler::Sell(const Goods& items) {
-    std::vector<SoldItem> sold;
+    Decimal total;
     for (const auto& item : items) {
-        sold.push_back({item, ValueOf(*item)});
+        const Decimal value = ValueOf(*item);
+        total += value;
         TakeOutOfGrids(item);
+        BookSoldItem(item, value);
     }
-    const Proceeds proceeds = BookSale(sold, destination);
+    const Proceeds proceeds = BookPayment(*destination, total);
     std::vector<TextArgument> arguments{static_cast<int>(items.size()),
-                                        MoneyText(proceeds.Gained(), MurkwellColorTypeEnum::POSITIVE, "+")};
+                                        MoneyText(proceeds.gained, MurkwellColorTypeEnum::POSITIVE, "+")};
     std::string key = destination->bulkSellNotificationString;
     if (proceeds.repaid > 0) {
         key = "notification.sell-fish-bulk-debt";
         arguments.emplace_back(MoneyText(proceeds.repaid, MurkwellColorTypeEnum::NEGATIVE, "-"));
     }
     Screens().ShowNotification(NotificationType::MONEY_GAINED, key, arguments);
+    Game().AddFunds(proceeds.gained);
     CheckSellAllValidity();
 }
 

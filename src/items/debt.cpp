@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/custom_debug.h"
 #include "core/game_config_data.h"
 #include "core/managers.h"
 #include "docks/market_destination.h"
@@ -25,9 +26,12 @@ void RepayDebt(const Decimal& amount) {
 
 Decimal RepayFromSale(const MarketDestination& shop, const Decimal& income) {
     if (!shop.keepsShareForDebt) return 0;
+    CustomDebug::EditorLog("[SellModeActionHandler] ProcessDebtRepayment(" + income.ToText() + ")");
     const Decimal share = income * Config().rezazurAzerirDebtRepaymentProportion;
-    const Decimal repaid = Decimal(std::min(RemainingDebt().ToFloat(), share.ToFloat())).Rounded(2);
-    RepayDebt(repaid);
+    const Decimal repaid(std::min(RemainingDebt().ToFloat(), share.ToFloat()));
+    RepayDebt(repaid.Rounded(2));
+    CustomDebug::EditorLog("[SellModeActionHandler] ProcessDebtRepayment() income: " + income.ToText() +
+                           ", residual: " + (income - repaid).ToText() + ", repaid: " + repaid.ToText());
     return repaid;
 }
 

@@ -41,32 +41,33 @@ void TellOfSale(const std::vector<Shared<SpatialItemInstance>>& items, const Dec
 
 } // namespace
 
-Proceeds BookSale(const std::vector<SoldItem>& sold, const Ref<MarketDestination>& shop, bool isRefund) {
-    Proceeds proceeds;
-    for (const auto& [item, value] : sold) {
-        proceeds.total += value;
-        Items().SetItemSeen(item);
-        item->SetIsOnDamagedCell(false);
-        Record().RecordItemTransaction(item->id, true);
-        if (!isRefund) AddToSaleTotals(*item->GetItemData<SpatialItemData>(), value);
-    }
-    if (shop) Record().RecordShopTransaction(shop->id, Clock().Day, isRefund ? -proceeds.total : proceeds.total);
-    if (shop && !isRefund) proceeds.repaid = RepayFromSale(*shop, proceeds.total);
-    Game().AddFunds(proceeds.Gained());
-    for (const auto& one : sold) Events().TriggerItemSold(one.item->GetItemData<SpatialItemData>());
-    return proceeds;
+Proceeds BookPayment(const MarketDestination& shop, const Decimal& value, bool isRefund) {
+    Record().RecordShopTransaction(shop.id, Clock().Day, isRefund ? -value : value);
+    const Decimal repaid = RepayFromSale(shop, value);
+    return {value - repaid, repaid};
+}
+
+void BookSoldItem(const Shared<SpatialItemInstance>& item, const Decimal& paidByShop) {
+    const auto itemData = item->GetItemData<SpatialItemData>();
+    AddToSaleTotals(*itemData, paidByShop);
+    Items().SetItemSeen(item);
+    item->SetIsOnDamagedCell(false);
+    Record().RecordItemTransaction(item->id, true);
+    Events().TriggerItemSold(itemData);
 }
 
 void ItemManager::SellItems(std::vector<Shared<SpatialItemInstance>> items, float valueMultiplier,
                             bool tryRemoveFromGrids) {
     if (items.empty()) return;
-    std::vector<SoldItem> sold;
+    Decimal total;
     for (const auto& item : items) {
-        sold.push_back({item, GetItemValue(*item, BuySellMode::SELL, valueMultiplier)});
+        total += GetItemValue(*item, BuySellMode::SELL, valueMultiplier);
         if (tryRemoveFromGrids) RemoveFromBoat(item);
+        BookSoldItem(item);
     }
-    TellOfSale(items, BookSale(sold).total);
+    TellOfSale(items, total);
     Events().TriggerItemInventoryChanged(nullptr);
+    Game().AddFunds(total);
 }
 
 } // namespace murkwell

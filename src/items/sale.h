@@ -1,30 +1,23 @@
 #pragma once
 
-#include <vector>
-
 #include "core/prelude.h"
 #include "engine/math/decimal.h"
 #include "engine/objects/shared.h"
-#include "engine/objects/trackable.h"
 
+// The books of what the player sells. Whoever sells takes the items out of their grids, tells of it, and pays.
 namespace murkwell {
 
 class MarketDestination;
 class SpatialItemInstance;
 
-struct SoldItem {
-    Shared<SpatialItemInstance> item;
-    Decimal value;
-};
-
 struct Proceeds {
-    Decimal total;
+    Decimal gained;
     Decimal repaid; // of a debt
-    Decimal Gained() const { return total - repaid; }
 };
 
-// Does the books of a sale, and pays. Whoever sells takes the items out of their grids and tells of it. What is given
-// back to a shop pays no debt and is no income. A sale in a talk has no shop.
-Proceeds BookSale(const std::vector<SoldItem>& sold, const Ref<MarketDestination>& shop = {}, bool isRefund = false);
+// What a shop pays, or gives back for what it has just sold.
+Proceeds BookPayment(const MarketDestination& shop, const Decimal& value, bool isRefund = false);
+// Something that is the player's no more. What shops pay for fish and trinkets is counted.
+void BookSoldItem(const Shared<SpatialItemInstance>& item, const Decimal& paidByShop = 0);
 
 } // namespace murkwell

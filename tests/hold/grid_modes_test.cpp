@@ -54,7 +54,7 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
     };
     for (const auto& [funds, canBuy] : {Case{3, false}, Case{4, true}}) {
         Market market;
-        market.destination->keepsShareForDebt = true; // of sales only
+        market.destination->keepsShareForDebt = true;
         Config().rezazurAzerirDebtRepaymentProportion = *Decimal::Parse("0.25");
         Record().SetFunds(funds);
         market.Enter(GridMode::BUY);
@@ -69,9 +69,12 @@ TEST(BuyMode, ItemsArePaidForAndCanBeGivenBack) {
         EXPECT_THAT(market.Offers(), Contains("prompt.refund"));
         market.Press("F");
         EXPECT_FALSE(market.Held());
-        EXPECT_EQ(Record().Funds(), 4);
+        EXPECT_EQ(Record().Funds(), 3);
+        EXPECT_EQ(Record().RezazurAzerirRepayments(), 1) << "of what is given back, too";
         EXPECT_EQ(Record().GetShopTransactionTotalById(market.destination->id), 0);
         EXPECT_EQ(market.Shelf().spatialItems.size(), 1u);
+        Game().AddFunds(1);
+        market.engine.RunFrames(1);
         market.Press("Mouse.Left");
         EXPECT_TRUE(market.Held()) << "it lies below the pointer again";
     }

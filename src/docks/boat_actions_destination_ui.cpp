@@ -24,7 +24,6 @@ void BoatActionsDestinationUI::OnEnabled() {
 void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) {
     destination = std::move(newDestination);
     Offer(undockDestinationButton, destination->undockDestination);
-    undockDestinationButton->object->SetActive(!Input().IsUsingTouchInput()); // fingers have a larger one
     OfferIfAvailable(restDestinationButton, destination->restDestination);
     OfferIfAvailable(researchDestinationButton, destination->researchDestination);
     StartRoutine(FitAndAcceptClicks());

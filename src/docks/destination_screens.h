@@ -46,7 +46,7 @@ public:
     static void Describe(TypeBuilder<OverflowStorageDestinationUI>& type);
 };
 
-// Sleeps until six in the morning. By day it asks first, since the day would be lost.
+// Sleeps until six in the morning.
 class RestDestinationUI final : public BaseDestinationUI {
 public:
     static void Describe(TypeBuilder<RestDestinationUI>& type);
@@ -56,10 +56,8 @@ private:
     void ShowMainUI() override;
     void OnLeavePressComplete() override;
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
-    void Ask(const std::string& text, std::vector<DialogButtonOptions> answers);
-    void OnAnswered(const DialogButtonOptions& answer);
-
-    bool isSure = false;
+    void Refuse();
+    void OnRefusalRead(const DialogButtonOptions& answer);
 };
 
 } // namespace murkwell

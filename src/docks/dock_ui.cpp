@@ -57,7 +57,7 @@ bool IsShownAt(const DockData& dock, const QuestStepData& step) {
 } // namespace
 
 void DockUI::OnCreated() {
-    leaveAction = MakeShared<MurkwellPlayerActionHold>("prompt.undock", Input().Controls->Undock, undockHoldSec);
+    leaveAction = MakeShared<MurkwellPlayerActionHold>("destination.undock", Input().Controls->Undock, undockHoldSec);
     leaveAction->showInControlArea = true;
     leaveAction->OnPressComplete.Add(this, &DockUI::Leave);
     destinationNameContainer->object->SetActive(false);
@@ -75,7 +75,6 @@ void DockUI::OnGameStarted() { OnPlayerDockedToggled(Game().Player->CurrentDock)
 void DockUI::OnPlayerDockedToggled(Ref<Dock> newDock) {
     CustomDebug::EditorLog("[DockUI] OnPlayerDockedToggled(" + (newDock ? newDock->Name() : "") + ")");
     if (!newDock) return HideUI();
-    lastFocused.clear();
     newDock->EnableVCam();
     if (Game().IsPlaying) Show(std::move(newDock), showDelaySec);
 }
@@ -140,7 +139,7 @@ Routine DockUI::ShowUIWithDelay(float delaySec) {
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &DockUI::OnSettingsToggled);
     Input().AddActionListener({leaveAction}, ActionLayer::DOCKED);
     Input().SetActiveActionLayer(ActionLayer::DOCKED);
-    SelectButton();
+    SelectPrimaryButton();
     isShowPending = false;
 }
 
@@ -239,20 +238,10 @@ void DockUI::OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<Speake
     StartTalk(dialogueRootNode);
 }
 
-// The primary one after mooring, later the one from which the player went elsewhere.
-void DockUI::SelectButton() {
+void DockUI::SelectPrimaryButton() {
     primaryDestinationButton->timeUntilTransition = 0;
     primaryDestinationButton->SetSelectable(controllerFocusGrabber);
-    for (const auto& button : object->GetAllInChildren<BasicButtonWrapper>()) {
-        if (button->object->name == lastFocused) button->SetSelectable(controllerFocusGrabber);
-    }
     controllerFocusGrabber->SelectSelectable();
-}
-
-void DockUI::RememberFocus() {
-    for (const auto& button : object->GetAllInChildren<BasicButtonWrapper>()) {
-        if (button->button->object == EventSystem::Selected()) lastFocused = button->object->name;
-    }
 }
 
 void DockUI::OnSettingsToggled(bool isShowing) {
@@ -275,7 +264,6 @@ void DockUI::ClearUI() {
 void DockUI::HideUI() {
     isShowPending = false;
     showing.Stop();
-    RememberFocus();
     ClearUI();
     dockProgressUI->Hide();
     destinationNameContainer->AnimateOut();

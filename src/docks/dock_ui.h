@@ -63,8 +63,7 @@ private:
     void AddSpeakerButton(const Asset<SpeakerData>& speaker, const std::string& dialogueRootNode, bool highlight,
                           int index);
     void OnSpeakerButtonSubmitted(std::string dialogueRootNode, Asset<SpeakerData> speaker);
-    void SelectButton();
-    void RememberFocus();
+    void SelectPrimaryButton();
     void ClearUI();
     void OnSettingsToggled(bool isShowing);
 
@@ -89,7 +88,6 @@ private:
     RoutineHandle showing; // the latest; it ends the one before
     bool isShowPending = false;
     Ref<BasicButtonWrapper> primaryDestinationButton;
-    std::string lastFocused; // the name of a button, since mooring
     Ref<VirtualCamera> speakerVCam;
 };
 

@@ -1,6 +1,4 @@
-// Sleep lasts until six in the morning, or later for whoever goes to bed late.
-#include <algorithm>
-
+// Sleep lasts until six in the morning.
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -16,14 +14,11 @@ namespace {
 
 constexpr float wakingTime = 0.25f; // of a day
 constexpr float daysPerHour = 0.041666668f;
-constexpr float shortestSleep = 5; // hours, which restore most of the nerves
 
 float HoursOfSleep(float timeOfDay) {
     const float morning = (timeOfDay >= wakingTime ? 1 : 0) + wakingTime;
-    return std::max((morning - timeOfDay) / daysPerHour, shortestSleep);
+    return (morning - timeOfDay) / daysPerHour;
 }
-
-bool IsDay(float timeOfDay) { return timeOfDay >= wakingTime && timeOfDay < 0.75f; }
 
 } // namespace
 
@@ -36,28 +31,22 @@ void RestDestinationUI::OnEnabled() {
 
 void RestDestinationUI::ShowMainUI() {
     TimeController& time = Clock();
-    // The last night has no morning.
-    if (time.IsTimeFrozen()) return Ask("popup.no-sleep", {{"prompt.confirm", 0, true, true}});
-    if (!isSure && IsDay(time.Time())) {
-        return Ask("popup.confirm-sleep", {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}});
-    }
-    isSure = false;
+    if (time.IsTimeFrozen()) return Refuse(); // the last night has no morning
     inputDelaySec = 0;
     BaseDestinationUI::ShowMainUI();
     time.ForcefullyPassTime(HoursOfSleep(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
     Events().OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
 }
 
-void RestDestinationUI::Ask(const std::string& text, std::vector<DialogButtonOptions> answers) {
-    hasInput = false; // the question has it
-    const DialogOptions question{.text = text, .buttonOptions = std::move(answers)};
-    Game().DialogManager->ShowDialog(question, {this, &RestDestinationUI::OnAnswered});
+void RestDestinationUI::Refuse() {
+    hasInput = false; // the dialog has it
+    const DialogOptions reason{.text = "popup.no-sleep", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
+    Game().DialogManager->ShowDialog(reason, {this, &RestDestinationUI::OnRefusalRead});
 }
 
-void RestDestinationUI::OnAnswered(const DialogButtonOptions& answer) {
+void RestDestinationUI::OnRefusalRead(const DialogButtonOptions&) {
     hasInput = true;
-    isSure = answer.id == 1;
-    isSure ? Open() : BaseDestinationUI::OnLeavePressComplete();
+    BaseDestinationUI::OnLeavePressComplete();
 }
 
 void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode) {

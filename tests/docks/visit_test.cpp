@@ -122,7 +122,7 @@ TEST_F(Moored, HearsAtADestinationWhatMattersMost) {
     }
 }
 
-TEST_F(Moored, FindsTheFocusWhereHeLeftIt) {
+TEST_F(Moored, FindsTheFocusAtTheFirstDestination) {
     const auto press = [this](const std::string& control) {
         game("press " + control + " 0.05");
         game("frames 90");
@@ -133,7 +133,7 @@ TEST_F(Moored, FindsTheFocusWhereHeLeftIt) {
     EXPECT_NE(chosen, first);
     press("Pad.South");
     EXPECT_FALSE(IsAtDock());
-    EXPECT_EQ(press("Pad.East"), chosen);
+    EXPECT_EQ(press("Pad.East"), first);
 }
 
 TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
@@ -152,23 +152,16 @@ TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
     EXPECT_FALSE(isShownAfterRepaying(300));
 }
 
-TEST_F(Moored, RestsUntilMorningAndAsksFirstByDay) {
+TEST_F(Moored, RestsUntilSixInTheMorning) {
     const auto bed = Scenes::FindFirst<RestDestination>();
-    const float time = Clock().Time();
-    Visit(bed);
-    game.Click("'Cancel'");
-    game("until 5 /Screen/Dock Screen/Destinations/Boat Actions");
-    EXPECT_EQ(Clock().Time(), time);
-    Visit(bed);
-    game.Click("'Confirm'");
-    EXPECT_FALSE(IsAtDock());
-    game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
-    EXPECT_NEAR(Clock().Time(), 0.25f, 0.005f);
-    game("console time.set 2.2"); // short before that, one sleeps in
-    game("frames 2");
-    Visit(bed);
-    game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
-    EXPECT_NEAR(Clock().Time(), 0.2f + 5 / 24.0f, 0.005f);
+    for (const float bedtime : {2.5f, 4.1f}) {
+        game("console time.set " + std::to_string(bedtime));
+        game("frames 2");
+        Visit(bed);
+        EXPECT_FALSE(IsAtDock());
+        game("until 60 /Screen/Dock Screen/Destinations/Boat Actions");
+        EXPECT_NEAR(Clock().TimeAndDay(), std::ceil(bedtime - 0.25f) + 0.25f, 0.005f);
+    }
 }
 
 TEST_F(Moored, CanBeSentAwayBeforeTheRest) {

@@ -127,7 +127,7 @@ TEST_F(TouchControlsTest, OneControlDoesWhatTheButtonUnderTheFingerSays) {
 
 TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
     const auto castOff =
-        Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "prompt.undock", Input().Controls->Undock, 1.0f);
+        Offer<MurkwellPlayerActionHold>(ActionLayer::DOCKED, "destination.undock", Input().Controls->Undock, 1.0f);
     const auto button = Find("Moored/Cast Off");
     const auto ring = button->FindChild("Progress")->Get<Image>();
     Finger(button, true);

@@ -17,15 +17,15 @@ using namespace engine;
 namespace wandering {
 namespace {
 
-constexpr std::string_view captions[] = {"prompt.back",     "prompt.leave",
-                                         "prompt.cancel",   "prompt.resume",
-                                         "prompt.continue", "prompt.return-to-town",
-                                         "prompt.confirm",  "prompt.skip",
-                                         "menu.continue",   "menu.new",
-                                         "saves.load",      "saves.new",
-                                         "prompt.discard",  "prompt.place",
-                                         "prompt.install",  "button.load-last-save",
-                                         "prompt.undock"};
+constexpr std::string_view captions[] = {"prompt.back",       "prompt.leave",
+                                         "prompt.cancel",     "prompt.resume",
+                                         "prompt.continue",   "prompt.return-to-town",
+                                         "prompt.confirm",    "prompt.skip",
+                                         "menu.continue",     "menu.new",
+                                         "saves.load",        "saves.new",
+                                         "prompt.discard",    "prompt.place",
+                                         "prompt.install",    "button.load-last-save",
+                                         "destination.undock"};
 
 constexpr Control wayBackForFingers = ControlNamed("Pad.Extra15");
 

@@ -2,7 +2,6 @@
 
 #include "core/game_events.h"
 #include "core/managers.h"
-#include "engine/input/devices.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
@@ -11,7 +10,6 @@
 #include "hold/storage_mode_action_handler.h"
 #include "input/murkwell_control_bindings.h"
 #include "input/on_screen_control_manager.h"
-#include "items/serializable_grid.h"
 #include "story/quest_manager.h"
 #include "ui/ui_controller.h"
 
@@ -24,10 +22,6 @@ bool BelongsToPlayer(GridObjectState state) {
     using enum GridObjectState;
     return state == IN_INVENTORY || state == IN_STORAGE || state == BEING_HARVESTED || state == IN_QUEST_GRID ||
            state == IN_TRAY;
-}
-
-bool CanPutBack(const GridObject& held) {
-    return held.takenFrom && held.takenFrom->GridConfiguration()->itemsInThisBelongToPlayer;
 }
 
 bool IsWelcomeAt(const GridCell& cell, const GridObject& gridObject) {
@@ -62,31 +56,27 @@ DefaultActionHandler::DefaultActionHandler()
                                                          Controls().DiscardItem, discardHoldTimeSec)),
       takeOnBoardAction(MakeAction<MurkwellPlayerActionPress>(
           {.showInTooltip = true, .requireAccurateTouchInput = true, .priority = 3}, "prompt.to-cargo",
-          Controls().QuickMove)),
-      putBackAction(MakeAction<MurkwellPlayerActionPress>({.showInTooltip = true, .priority = 4}, "prompt.put-back",
-                                                          Controls().Back)) {
+          Controls().QuickMove)) {
     pickUpAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPickUpPressed);
     placeAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPlacePressed);
     discardAction->OnPressComplete.Add(this, &DefaultActionHandler::OnDiscardPressed);
     takeOnBoardAction->OnPressEnd.Add(this, &DefaultActionHandler::OnTakeOnBoardPressed);
-    putBackAction->OnPressComplete.Add(this, &DefaultActionHandler::OnPutBackPressed);
     Listen(Events().OnActivelyHarvestingChanged, &DefaultActionHandler::OnHarvestMinigameToggled);
 }
 
 void DefaultActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) {
     Unlist({pickUpAction, placeAction}); // it can be placed once it has moved
     List({rotateAction});
-    SetListed(putBackAction, CanPutBack(*gridObject));
     TryAddDiscardAction(gridObject);
     OfferToTakeOnBoard(gridObject);
 }
 
 void DefaultActionHandler::OnItemPlaceComplete(Ref<GridObject>, bool result) {
-    if (result) Unlist({pickUpAction, placeAction, rotateAction, takeOnBoardAction, putBackAction});
+    if (result) Unlist({pickUpAction, placeAction, rotateAction, takeOnBoardAction});
 }
 
 void DefaultActionHandler::OnItemRemovedFromCursor(Ref<GridObject>) {
-    Unlist({pickUpAction, placeAction, rotateAction, discardAction, takeOnBoardAction, putBackAction});
+    Unlist({pickUpAction, placeAction, rotateAction, discardAction, takeOnBoardAction});
 }
 
 void DefaultActionHandler::OnItemHoveredChanged(Ref<GridObject> gridObject) {
@@ -126,25 +116,6 @@ void DefaultActionHandler::OnTakeOnBoardPressed() {
     } else {
         Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
     }
-}
-
-// To where it lay, or beside that.
-void DefaultActionHandler::OnPutBackPressed() {
-    const auto held = Grids().currentlyHeldObject;
-    if (!held || !CanPutBack(*held)) return;
-    const auto item = held->spatialItemInstance;
-    const auto grid = held->takenFrom;
-    IntVector3 place;
-    if (!grid->TestPos(*held->ItemData(), item->x, item->y, item->z, place) &&
-        !grid->FindPositionForObject(held->ItemData().Get(), place)) {
-        return Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed");
-    }
-    Grids().RemoveItem(held);
-    grid->AddObjectToGridData(item, place, true);
-    Grids().CheckForDamage(*item);
-    Grids().TrySelectCellUnderCursor();
-    Grids().RefreshCurrentlySelectedCell(); // it may lie there now
-    Devices::ClearState();                  // the same press would close the window
 }
 
 void DefaultActionHandler::Drag(const Ref<GridObject>& gridObject) {
@@ -188,7 +159,7 @@ void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject
     List({discardAction});
 }
 
-// At a storage, its own mode does that.
+// At a storage, the same control stows it there.
 void DefaultActionHandler::OfferToTakeOnBoard(const Ref<GridObject>& gridObject) {
     const bool isAtStorage = bool(Grids().GetActionHandlerOfType<StorageModeActionHandler>());
     SetListed(takeOnBoardAction, gridObject && IsInNet(*gridObject) && !isAtStorage);

@@ -22,7 +22,6 @@ public:
 private:
     void OnDiscardPressed();
     void OnTakeOnBoardPressed();
-    void OnPutBackPressed();
     void OnHarvestMinigameToggled(bool enabled);
     bool CanPickUp(const Ref<GridObject>& gridObject) const;
     bool CanPlace(const Ref<GridObject>& gridObject, const Ref<GridCell>& destinationCell) const;
@@ -34,7 +33,6 @@ private:
     const Shared<MurkwellPlayerActionPress> placeAction;
     const Shared<MurkwellPlayerActionHold> discardAction;
     const Shared<MurkwellPlayerActionPress> takeOnBoardAction; // out of the net
-    const Shared<MurkwellPlayerActionPress> putBackAction;
     bool isInHarvestMinigame = false;
 };
 

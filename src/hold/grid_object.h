@@ -49,9 +49,8 @@ public:
 
     GridObjectState state = GridObjectState::NONE; // where it lives
     Shared<SpatialItemInstance> spatialItemInstance;
-    Ref<GridUI> parentGrid;             // none while it is held
-    Shared<SerializableGrid> takenFrom; // before the player held it; none when it lay in no grid
-    int currentRotation = 0;            // from 0 to 359 degrees
+    Ref<GridUI> parentGrid;  // none while it is held
+    int currentRotation = 0; // from 0 to 359 degrees
     PresetGridMode hintMode = PresetGridMode::NONE;
     bool wasJustPickedUp = false; // in this frame
 

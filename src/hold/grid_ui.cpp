@@ -12,7 +12,6 @@
 #include "hold/grid_object.h"
 #include "hold/inventory_panel_tab.h"
 #include "saves/save_data.h"
-#include "story/quest_grid_config.h"
 #include "texts/language_manager.h"
 #include "ui/canvas_group_disabler.h"
 #include "ui/tooltips/tooltip_ui.h"
@@ -74,13 +73,6 @@ void GridUI::SetLinkedGrid(Shared<SerializableGrid> grid) {
     linkedGrid = std::move(grid);
     gridConfiguration = linkedGrid->GridConfiguration();
     retrieveLinkedGridOnInit = false;
-}
-
-void GridUI::SetLinkedQuestGrid(Asset<QuestGridConfig> config, Shared<SerializableGrid> grid) {
-    questGridConfig = std::move(config);
-    overrideGridCellColor = questGridConfig->overrideGridCellColor;
-    gridCellColorType = questGridConfig->gridCellColor;
-    SetLinkedGrid(std::move(grid));
 }
 
 void GridUI::Init() {

@@ -17,7 +17,6 @@ namespace murkwell {
 class CanvasGroupDisabler;
 class GridCell;
 class GridObject;
-class QuestGridConfig;
 class UpgradeData;
 
 // The view of one grid: a field of cells with the items on them, which follows all changes of the grid. It shows the
@@ -45,10 +44,8 @@ public:
     Shared<SerializableGrid> linkedGrid;
     Asset<murkwell::GridConfiguration> gridConfiguration; // of the linked grid
     bool retrieveLinkedGridOnInit = true;                 // by its key
-    Asset<QuestGridConfig> questGridConfig;               // of a grid that waits for things; may be absent
 
     void SetLinkedGrid(Shared<SerializableGrid> grid); // shown the next time that the view is switched on
-    void SetLinkedQuestGrid(Asset<QuestGridConfig> config, Shared<SerializableGrid> grid);
     void DisableInput();
     void EnableInput();
     RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }

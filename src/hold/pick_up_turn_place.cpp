@@ -1,7 +1,6 @@
 // What the player does with an item: picks it up, turns it, puts it down, throws it away.
-#include <algorithm>
-
 #include "core/application_events.h"
+#include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
@@ -60,22 +59,6 @@ Vector2 OffsetFromMiddle(const GridObject& gridObject, float halfCell) {
     return gridObject.spatialItemInstance->z % 180 == 0 ? unturned : -Vector2(unturned.y, unturned.x);
 }
 
-bool HasRoomFor(const GridUI& grid, const GridObject& gridObject) {
-    IntVector3 position;
-    return grid.linkedGrid->FindPositionForObject(gridObject.ItemData().Get(), position);
-}
-
-// The hold, or the tray for catches when only that has room.
-Ref<GridUI> GridFor(const GridObject& gridObject) {
-    const auto hold = Screens().inventoryGrid;
-    if (HasRoomFor(*hold, gridObject) || gridObject.ItemData()->forbidStorageTray) return hold;
-    const auto isTray = [](const auto& grid) { return grid->defaultGridObjectState == GridObjectState::IN_TRAY; };
-    const auto tray = std::ranges::find_if(Grids().GridsShowing(), isTray);
-    if (tray == Grids().GridsShowing().end() || !HasRoomFor(**tray, gridObject)) return hold;
-    Screens().ShowNotification(NotificationType::ERROR, "notification.tray-has-room");
-    return *tray;
-}
-
 void TellOfChange(const Asset<SpatialItemData>& itemData) { Events().TriggerItemInventoryChanged(itemData); }
 
 void TellRefusal(const char* reason) {
@@ -109,7 +92,6 @@ void GridUI::PickUpObject(Ref<GridObject> objectPickedUp) {
     grids.currentHeldObjectSelectionOffset = Vector2(position - grids.cursorProxy->cursorPos);
     grids.cursorProxy->MoveTo(position);
     if (objectPickedUp->parentGrid) RemoveObjectFromListAtCoord(objectPickedUp, true);
-    objectPickedUp->takenFrom = linkedGrid;
     objectPickedUp->parentGrid = {};
     grids.ObjectPickedUp(objectPickedUp);
 }
@@ -155,10 +137,11 @@ void GridUI::TryPlaceObject(Ref<GridObject> objectToPlace) {
     const CellState state = objectToPlace->GetPlacementState(below);
     const auto inTheWay = below.objects.empty() ? Ref<GridObject>() : below.objects.front();
     IntVector3 position;
-    if (state == CellState::INVALID || !objectToPlace->GetCurrentRootPositionWithRotation(position)) {
-        grids.NotifyOfPlacementAttempt(objectToPlace, false);
-        return;
+    const bool hasPlace = objectToPlace->GetCurrentRootPositionWithRotation(position);
+    if (state != CellState::INVALID && !hasPlace) {
+        CustomDebug::EditorLogError("[GridUI: " + Name() + "] TryPlaceObject() didn't find root cell.");
     }
+    if (state == CellState::INVALID || !hasPlace) return grids.NotifyOfPlacementAttempt(objectToPlace, false);
     if (inTheWay) {
         grids.pendingHeldObject = inTheWay;
         RemoveObjectFromListAtCoord(inTheWay, true);
@@ -278,7 +261,7 @@ Ref<GridObject> GridManager::AddItemOfTypeToCursor(Shared<SpatialItemInstance> i
     ObjectPickedUp(gridObject);
     const bool isTouchedCatch = state == GridObjectState::BEING_HARVESTED && OnScreenControlManager::IsInUse();
     if (Input().IsUsingController() || isTouchedCatch) {
-        MoveOver(*GridFor(*gridObject), *gridObject);
+        MoveOver(*Screens().inventoryGrid, *gridObject);
     } else {
         TrySelectPreviousCell();
     }

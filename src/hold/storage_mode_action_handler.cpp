@@ -1,7 +1,5 @@
 #include "hold/storage_mode_action_handler.h"
 
-#include <algorithm>
-
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/managers.h"
@@ -9,10 +7,8 @@
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "hold/grid_ui.h"
-#include "hold/net_tab.h"
 #include "input/murkwell_control_bindings.h"
 #include "saves/save_data.h"
-#include "story/quest_grid_config.h"
 #include "ui/player_tabs.h"
 #include "ui/tabbed_panel_container.h"
 #include "ui/ui_controller.h"
@@ -20,38 +16,8 @@
 namespace murkwell {
 namespace {
 
-// A place beside the cargo that waits for a thing.
-struct WaitingPlace {
-    Shared<SerializableGrid> grid; // none when nobody waits
-    IntVector3 position{0, 0, 0};
-};
-
-WaitingPlace PlaceWaitingFor(const GridObject& gridObject) {
-    // The outlines themselves belong to nobody.
-    const bool isPlayers =
-        gridObject.state != GridObjectState::IN_QUEST_GRID && gridObject.state != GridObjectState::IS_HINT;
-    if (!isPlayers) return {};
-    IntVector3 position;
-    for (const auto& view : Grids().GridsShowing()) {
-        const auto& wishes = view->questGridConfig;
-        if (wishes && wishes->FindPlaceFor(*gridObject.ItemData(), *view->linkedGrid, position))
-            return {view->linkedGrid, position};
-    }
-    return {};
-}
-
-// Grids at sea are far from it.
-bool IsStorageInReach() {
-    return std::ranges::none_of(Grids().GridsShowing(), [](const auto& view) {
-        return view->questGridConfig && !view->questGridConfig->allowStorageAccess;
-    });
-}
-
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
-    if (StorageModeActionHandler::IsWaitedFor(gridObject)) return "prompt.put-in";
-    if (IsInNet(gridObject)) return "prompt.to-cargo";
-    if (!IsStorageInReach()) return nullptr;
     switch (gridObject.state) {
         case GridObjectState::IN_INVENTORY:
             if (gridObject.parentGrid && gridObject.ItemData()->moveMode == MoveMode::INSTALL) return nullptr;
@@ -77,13 +43,6 @@ void Transfer(const Ref<GridObject>& gridObject, GridKey destination) {
     Events().TriggerItemQuickMoved(gridObject);
 }
 
-void PutIn(const Ref<GridObject>& gridObject, SerializableGrid& grid, const IntVector3& position) {
-    const auto instance = gridObject->spatialItemInstance;
-    Grids().QuickTransferItemToGrid(gridObject, GridKey::NONE, true);
-    grid.AddObjectToGridData(instance, position, true);
-    Events().TriggerItemQuickMoved(gridObject);
-}
-
 void TellOfMissingRoom() { Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed"); }
 
 } // namespace
@@ -96,10 +55,6 @@ StorageModeActionHandler::StorageModeActionHandler()
     // A controller has the same button for the hold that repairs everything.
     quickTransferAction->OnPressEnd.Add(this, &StorageModeActionHandler::OnQuickTransferPressed);
     Listen(Events().OnItemsRepaired, &StorageModeActionHandler::OnItemsRepaired);
-}
-
-bool StorageModeActionHandler::IsWaitedFor(const GridObject& gridObject) {
-    return bool(PlaceWaitingFor(gridObject).grid);
 }
 
 void StorageModeActionHandler::OnItemPickedUp(Ref<GridObject> gridObject) { Offer(gridObject); }
@@ -124,9 +79,7 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
     if (!gridObject) {
         return CustomDebug::LogWarning("[StorageModeActionHandler] OnQuickTransferPressed() found no focused object");
     }
-    if (const auto [grid, position] = PlaceWaitingFor(*gridObject); grid) return PutIn(gridObject, *grid, position);
-    const bool isForCargo = gridObject->state == GridObjectState::IN_STORAGE || IsInNet(*gridObject);
-    isForCargo ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
+    gridObject->state == GridObjectState::IN_STORAGE ? MoveToCargo(gridObject) : MoveToStorage(gridObject);
 }
 
 void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) {

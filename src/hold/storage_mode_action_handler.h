@@ -9,8 +9,6 @@ class StorageModeActionHandler final : public BaseGridModeActionHandler {
 public:
     StorageModeActionHandler();
 
-    static bool IsWaitedFor(const GridObject& gridObject); // beside the cargo
-
     void OnItemPickedUp(Ref<GridObject> gridObject) override;
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) override;
     void OnItemRemovedFromCursor(Ref<GridObject> gridObject) override;

@@ -9,14 +9,11 @@
 namespace murkwell {
 namespace {
 
-bool IsOf(const SpatialItemData& kind, ItemType itemType, ItemSubtype itemSubtype) {
-    return EnumHelper::Contains(itemType, kind.itemType) && EnumHelper::Contains(itemSubtype, kind.itemSubtype);
-}
-
 bool HoldsOnly(const SerializableGrid& grid, ItemType itemType, ItemSubtype itemSubtype) {
     return std::all_of(grid.spatialItems.begin(), grid.spatialItems.end(), [&](const auto& item) {
         const auto data = item->template GetItemData<SpatialItemData>();
-        return data && IsOf(*data, itemType, itemSubtype);
+        return data && EnumHelper::Contains(itemType, data->itemType) &&
+               EnumHelper::Contains(itemSubtype, data->itemSubtype);
     });
 }
 
@@ -25,16 +22,12 @@ bool HoldsOnly(const SerializableGrid& grid, ItemType itemType, ItemSubtype item
 bool ItemCountCondition::Evaluate(const SerializableGrid& grid) const { return CountItems(grid) >= count; }
 
 int ItemCountCondition::CountItems(const SerializableGrid& grid) const {
-    return static_cast<int>(std::ranges::count_if(grid.spatialItems, [&](const auto& one) {
-        const auto kind = one->template GetItemData<SpatialItemData>();
-        return kind && Counts(*kind);
+    const bool countsAberrations = allowLinkedAberrations && item.As<FishItemData>();
+    return static_cast<int>(std::count_if(grid.spatialItems.begin(), grid.spatialItems.end(), [&](const auto& one) {
+        if (one->id == item->id) return true;
+        const auto fish = countsAberrations ? one->template GetItemData<FishItemData>() : nullptr;
+        return fish && fish->isAberration && fish->nonAberrationParent && fish->nonAberrationParent->id == item->id;
     }));
-}
-
-bool ItemCountCondition::Counts(const SpatialItemData& kind) const {
-    if (kind.id == item->id) return true;
-    const auto* fish = allowLinkedAberrations ? dynamic_cast<const FishItemData*>(&kind) : nullptr;
-    return fish && fish->isAberration && fish->nonAberrationParent && fish->nonAberrationParent->id == item->id;
 }
 
 bool EmptyCondition::Evaluate(const SerializableGrid& grid) const { return grid.spatialItems.empty(); }
@@ -46,29 +39,16 @@ bool CellCountOfItemTypeAndSubtypeCondition::Evaluate(const SerializableGrid& gr
     return cells >= targetCellCount;
 }
 
-bool CellCountOfItemTypeAndSubtypeCondition::Counts(const SpatialItemData& kind) const {
-    return IsOf(kind, itemType, itemSubtype);
-}
-
 bool ExactCountOfItemTypeAndSubtypeCondition::Evaluate(const SerializableGrid& grid) const {
     return HoldsOnly(grid, itemType, itemSubtype) && static_cast<int>(grid.spatialItems.size()) == targetItemCount;
 }
 
-bool ExactCountOfItemTypeAndSubtypeCondition::Counts(const SpatialItemData& kind) const {
-    return IsOf(kind, itemType, itemSubtype);
-}
-
 bool AberrationCountCondition::Evaluate(const SerializableGrid& grid) const {
-    const auto isAberrant = [this](const auto& item) {
-        const auto kind = item->template GetItemData<SpatialItemData>();
-        return kind && Counts(*kind);
+    const auto isAberrant = [](const auto& item) {
+        const auto fish = item->template GetItemData<FishItemData>();
+        return fish && fish->isAberration;
     };
     return std::count_if(grid.spatialItems.begin(), grid.spatialItems.end(), isAberrant) >= targetItemCount;
-}
-
-bool AberrationCountCondition::Counts(const SpatialItemData& kind) const {
-    const auto* fish = dynamic_cast<const FishItemData*>(&kind);
-    return fish && fish->isAberration;
 }
 
 void CompletedGridCondition::Describe(TypeBuilder<CompletedGridCondition>&) {}

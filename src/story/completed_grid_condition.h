@@ -14,7 +14,6 @@ class CompletedGridCondition {
 public:
     virtual ~CompletedGridCondition() = default;
     virtual bool Evaluate(const SerializableGrid& grid) const = 0;
-    virtual bool Counts(const SpatialItemData& kind) const = 0; // whether more of it may be what is missing
 
     static void Describe(TypeBuilder<CompletedGridCondition>& type);
 };
@@ -27,7 +26,6 @@ public:
 
     bool Evaluate(const SerializableGrid& grid) const override;
     int CountItems(const SerializableGrid& grid) const;
-    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<ItemCountCondition>& type);
 };
@@ -35,7 +33,6 @@ public:
 class EmptyCondition final : public CompletedGridCondition {
 public:
     bool Evaluate(const SerializableGrid& grid) const override;
-    bool Counts(const SpatialItemData&) const override { return false; }
 
     static void Describe(TypeBuilder<EmptyCondition>& type);
 };
@@ -48,7 +45,6 @@ public:
     int targetCellCount = 0;
 
     bool Evaluate(const SerializableGrid& grid) const override;
-    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<CellCountOfItemTypeAndSubtypeCondition>& type);
 };
@@ -61,7 +57,6 @@ public:
     int targetItemCount = 0;
 
     bool Evaluate(const SerializableGrid& grid) const override;
-    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<ExactCountOfItemTypeAndSubtypeCondition>& type);
 };
@@ -71,7 +66,6 @@ public:
     int targetItemCount = 0;
 
     bool Evaluate(const SerializableGrid& grid) const override;
-    bool Counts(const SpatialItemData& kind) const override;
 
     static void Describe(TypeBuilder<AberrationCountCondition>& type);
 };

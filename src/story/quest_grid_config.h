@@ -44,9 +44,6 @@ public:
     // The conditions that count items, in order: what somebody has to pay.
     std::vector<Shared<ItemCountCondition>> ItemCosts() const;
 
-    // For a thing that is still missing: in its outline, or else wherever there is room.
-    bool FindPlaceFor(const SpatialItemData& kind, SerializableGrid& grid, IntVector3& position) const;
-
     static void Describe(TypeBuilder<QuestGridConfig>& type);
 };
 

@@ -74,7 +74,9 @@ void QuestGridPanel::Show(Asset<QuestGridConfig> questGridConfig, bool /*exitOnF
     ShowTexts();
     Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
 
-    gridUI->SetLinkedQuestGrid(currentQuestGridConfig, currentGrid);
+    gridUI->overrideGridCellColor = config.overrideGridCellColor;
+    gridUI->gridCellColorType = config.gridCellColor;
+    gridUI->SetLinkedGrid(currentGrid);
     container->SetActive(false);
     container->SetActive(true);
     SlidePanel->Toggle(true, true, false);
@@ -96,13 +98,11 @@ void QuestGridPanel::FollowGame(bool follow) {
     events.OnItemPlaceComplete.Remove(this, &QuestGridPanel::OnItemPlaceComplete);
     events.OnItemPickedUp.Remove(this, &QuestGridPanel::OnItemMoved);
     events.OnItemRemovedFromCursor.Remove(this, &QuestGridPanel::OnItemMoved);
-    events.OnItemQuickMoved.Remove(this, &QuestGridPanel::OnItemMoved);
     events.OnTimeForcefullyPassingChanged.Remove(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
     if (!follow) return;
     events.OnItemPlaceComplete.Add(this, &QuestGridPanel::OnItemPlaceComplete);
     events.OnItemPickedUp.Add(this, &QuestGridPanel::OnItemMoved);
     events.OnItemRemovedFromCursor.Add(this, &QuestGridPanel::OnItemMoved);
-    events.OnItemQuickMoved.Add(this, &QuestGridPanel::OnItemMoved);
     events.OnTimeForcefullyPassingChanged.Add(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
 }
 
@@ -150,7 +150,7 @@ void QuestGridPanel::ShowTexts() {
     const auto choose = [](const LocalisedString& special, const LocalisedString& usual) {
         return special.IsEmpty() ? usual : special;
     };
-    ShowExitPrompt();
+    exitPromptContainer->SetActive(!OnScreenControlManager::IsInUse()); // fingers have a button of their own
     exitPromptLocalizedTextField->SetReference(choose(config.exitPromptOverride, exitPromptString));
     const Colour white{1, 1, 1, 1};
     switch (config.questGridExitMode) {
@@ -163,11 +163,6 @@ void QuestGridPanel::ShowTexts() {
             const Colour warning = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
             return ShowHelp(choose(config.helpStringOverride, riskItemLossString), warning, 0, 0, 10);
     }
-}
-
-// Fingers have a button of their own, and what is held is put back by the same key.
-void QuestGridPanel::ShowExitPrompt() {
-    exitPromptContainer->SetActive(!OnScreenControlManager::IsInUse() && !Grids().IsCurrentlyHoldingObject());
 }
 
 void QuestGridPanel::ShowHelp(const LocalisedString& text, const Colour& colour, float anchorX, float pivotX, float x) {
@@ -186,7 +181,7 @@ void QuestGridPanel::OnShowFinish() {
     }
     GridManager& grids = Grids();
     if (config.allowEquipmentInstallation) grids.AddGridActionHandler(GridMode::EQUIPMENT);
-    grids.AddGridActionHandler(GridMode::STORAGE);
+    if (config.allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
     grids.AddGridActionHandler(GridMode::DEFAULT);
     // What is missing lies on board.
     if (Input().IsUsingController() && currentGrid->spatialItems.empty())
@@ -222,7 +217,6 @@ void QuestGridPanel::OnTimeForcefullyPassingChanged(bool isPassing, std::string,
 }
 
 void QuestGridPanel::OnStateChanged() {
-    ShowExitPrompt();
     const auto& conditions = currentQuestGridConfig->completeConditions;
     if (!conditions.empty()) {
         const bool isComplete =

@@ -32,6 +32,7 @@ class QuestGridPanel : public Component {
 public:
     Ref<murkwell::SlidePanel> SlidePanel;
     Event<int> ExitEvent; // with a QuestGridResult
+    Asset<QuestGridConfig> currentQuestGridConfig;
 
     void Show(Asset<QuestGridConfig> questGridConfig, bool exitOnFulfilled);
     virtual void Hide();
@@ -45,7 +46,6 @@ protected:
     void OnEnabled() override;
 
     QuestGridResult result = QuestGridResult::INCOMPLETE;
-    Asset<QuestGridConfig> currentQuestGridConfig;
     Shared<SerializableGrid> currentGrid;
     Ref<GridUI> gridUI;
 
@@ -59,7 +59,6 @@ private:
     void FitHeight();
     void DropHelp();
     void ShowTexts();
-    void ShowExitPrompt();
     void ShowHelp(const LocalisedString& text, const Colour& colour, float anchorX, float pivotX, float x);
 
     void OnShowFinish();

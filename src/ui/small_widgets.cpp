@@ -5,10 +5,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "input/control_prompt_icon.h"
-#include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
-#include "ui/basic_button_wrapper.h"
 
 namespace murkwell {
 
@@ -38,21 +35,6 @@ void WatermarkText::OnFirstFrame() {
 }
 void WatermarkText::Display(const ConsoleArguments& arguments) { text->object->SetActive(arguments[0].Int() == 1); }
 
-void ButtonShortcut::OnCreated() {
-    action = MakeShared<MurkwellPlayerActionPress>("", Input().Controls->GetPlayerAction(controlEnum));
-    action->OnPressComplete.Add(this, &ButtonShortcut::Press);
-    icon->Init(action);
-}
-
-void ButtonShortcut::OnEnabled() { Input().AddActionListener({action}, ActionLayer::UI_WINDOW); }
-void ButtonShortcut::OnDisabled() { Input().RemoveActionListener({action}, ActionLayer::UI_WINDOW); }
-
-void ButtonShortcut::Press() {
-    if (!button->Interactable()) return;
-    button->PlaySubmitSFX();
-    button->button->onClick.Raise();
-}
-
 void GameItemPickupListener::Subscribe() {
     Unsubscribe();
     GameEvents& events = Events();
@@ -70,11 +52,6 @@ void GameItemPickupListener::Unsubscribe() {
 
 void GameItemPickupListener::TellOfPlacement(Ref<GridObject>, bool success) {
     if (success) OnItemRemovedFromCursor.Raise();
-}
-
-void ButtonShortcut::Describe(TypeBuilder<ButtonShortcut>& type) {
-    type.Base<Component>();
-    type.Fields<&ButtonShortcut::controlEnum, &ButtonShortcut::button, &ButtonShortcut::icon>();
 }
 
 void RotatingUIElement::Describe(TypeBuilder<RotatingUIElement>& type) {

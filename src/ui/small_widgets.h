@@ -6,17 +6,12 @@
 #include "engine/console/console.h"
 #include "engine/events/event.h"
 #include "engine/objects/component.h"
-#include "engine/objects/shared.h"
 #include "engine/text/text.h"
-#include "input/murkwell_control_enum.h"
 
 // Small things that scenes put wherever they need them.
 namespace murkwell {
 
-class BasicButtonWrapper;
-class ControlPromptIcon;
 class GridObject;
-class MurkwellPlayerActionPress;
 
 // Turns clockwise, and rests while the game is paused unless told otherwise.
 class RotatingUIElement final : public Component {
@@ -75,23 +70,6 @@ public:
 private:
     void OnFirstFrame() override;
     void Display(const ConsoleArguments& arguments);
-};
-
-// Presses a button by a control, whose picture shows on it.
-class ButtonShortcut final : public Component {
-public:
-    static void Describe(TypeBuilder<ButtonShortcut>& type);
-
-private:
-    void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
-    void Press();
-
-    MurkwellControlEnum controlEnum = MurkwellControlEnum::REEL;
-    Ref<BasicButtonWrapper> button;
-    Ref<ControlPromptIcon> icon;
-    Shared<MurkwellPlayerActionPress> action;
 };
 
 // Lets a scene follow the item on the cursor, from Subscribe on.

@@ -48,7 +48,6 @@ void AddInterfaceTypes() {
     Types::Add<BannersUI>();
     Types::Add<BasicButton>();
     Types::Add<BasicButtonWrapper>();
-    Types::Add<ButtonShortcut>();
     Types::Add<BuildingTabShowQuery>();
     Types::Add<CabinPanel>();
     Types::Add<CanvasGroupDisabler>();

@@ -45,7 +45,9 @@ void ConstructionGridPanel::OnDisabled() {
 void ConstructionGridPanel::ShowGrid() {
     const QuestGridConfig& config = *questGridConfig;
     Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
-    gridUI->SetLinkedQuestGrid(questGridConfig, currentGrid);
+    gridUI->overrideGridCellColor = config.overrideGridCellColor;
+    gridUI->gridCellColorType = config.gridCellColor;
+    gridUI->SetLinkedGrid(currentGrid);
     container->SetActive(false);
     container->SetActive(true);
     const bool hasHints =

@@ -37,7 +37,6 @@ public:
 
     Drive game;
     bool usesTouch = false;
-    bool usesQuickKey = false;      // to lay something in
     std::vector<std::string> heard; // each line that somebody said
 
     std::string operator()(std::string_view line) { return game(line); }
@@ -58,11 +57,7 @@ public:
         Use("'" + name + "'");
         game("until 5 " + WayBack() + ".canBeClicked");
     }
-    // By day, and so sure of it.
-    void GoToBed() {
-        Use("BoatActionsDestinationUI.restDestinationButton");
-        Use("'Confirm'");
-    }
+    void GoToBed() { Use("BoatActionsDestinationUI.restDestinationButton"); }
     void CastOff() {
         const std::string way = usesTouch ? TouchControl("Moored/Cast Off") : "'Cast off'";
         game("until 5 " + way + ".canBeClicked");
@@ -106,10 +101,6 @@ public:
         const auto& items = murkwell::Hold().spatialItems;
         const auto item = std::ranges::find(items, id, [](const auto& one) { return one->id; });
         ASSERT_NE(item, items.end()) << id;
-        if (usesQuickKey) {
-            PointAt(HoldView(), (*item)->x, (*item)->y);
-            return Press("Mouse.Middle");
-        }
         ClickOn(HoldView(), (*item)->x, (*item)->y);
         ClickOn(WantedGrid(), x, y);
         game("frames 10");

@@ -52,14 +52,14 @@ TEST(Controllers, BringTheCatchOfTheNetOnBoard) {
     pilot.Run({"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 3"});
     pilot.OpenCargo();
     pilot.PressAll({"RightBumper", "North", "East"});
-    EXPECT_EQ(pilot.Owned("sprat"), 1);
+    EXPECT_EQ(Record().GetNumItemInGridById("sprat", &Record().Storage()), 1) << "it is beside the hold";
     pilot.WaitForHarbour();
     pilot.CastOff();
     pilot.OpenCargo();
     pilot.PressAll({"RightBumper", "Right", "South", "North"});
-    EXPECT_EQ(pilot.Owned("sprat"), 2) << "it was in his hand already";
+    EXPECT_EQ(pilot.Owned("sprat"), 1) << "it was in his hand already";
     pilot.PressAll({"Right", "North"});
-    EXPECT_EQ(pilot.Owned("sprat"), 3);
+    EXPECT_EQ(pilot.Owned("sprat"), 2);
     EXPECT_THAT(pilot.Windows(), HasSubstr("TRAWL_NET"));
     pilot.Press("Pad.North"); // there is nothing more to take
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
@@ -109,21 +109,6 @@ TEST(Controllers, RepairEverythingWithoutStowingAnything) {
     EXPECT_EQ(pilot.Owned("cod"), 0);
     pilot.PressAll({"RightTrigger", "RightTrigger"}); // into the mode for single repairs, and out of it
     EXPECT_EQ(pilot("get /Screen/Destinations/Shipyard Panel/Slide/Tabs/Panels/Shelf/Title.Text.text"), "\"Engines\"");
-}
-
-TEST(Controllers, LayInAndBuildWithOnePressEach) {
-    Pilot pilot;
-    pilot.Put(Hold(), "lumber", 1, 2);
-    pilot.Put(Hold(), "scrap", 3, 2);
-    pilot.OpenGrid("Skiff", "Net");
-    pilot.Press("Pad.RightStick.Click"); // takes up the controller
-    for (const int x : {1, 3}) {
-        pilot.GoToCell(pilot.HoldView(), x, 2);
-        pilot.Press("Pad.North");
-    }
-    pilot.Press("Pad.West");
-    pilot.CloseGrid();
-    EXPECT_TRUE(pilot.Owns("tier-1-net-1"));
 }
 
 TEST(Controllers, LeaveTheMaterialsWhereTheyAreWhenABoatIsRefused) {

@@ -100,9 +100,12 @@ TEST(Handling, AControllerIsNeverLostInTheHold) {
     captain.Press("Pad.South");
     ASSERT_TRUE(grids.currentlyHeldObject);
     captain.Press("Pad.LeftStick.Click"); // over the shop, where it can't lie
-    captain.Press("Pad.East");
+    captain.Press("Pad.South");
+    ASSERT_TRUE(grids.currentlyHeldObject);
+    captain.Press("Pad.RightStick.Click");
+    captain.Press("Pad.South");
     EXPECT_FALSE(grids.currentlyHeldObject);
-    EXPECT_EQ(tea->GetPosition(), place);
+    EXPECT_EQ(captain.Owned("repair-panic"), 1);
     EXPECT_TRUE(Game().UI->IsShowing(UIWindowType::SHIPYARD_COMBINED_PANEL));
 }
 

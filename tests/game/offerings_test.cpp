@@ -72,13 +72,12 @@ TEST(Mortar, FiresAtTheBaitOnce) {
     Pilgrim pilgrim;
     pilgrim("console quest.start old_mortar");
     pilgrim("console quest.step old_mortar_ask");
-    pilgrim("console item.add sleeper-shark");
+    pilgrim("console item.add sprat 8");
     pilgrim.GoTo(-600, -5);
     pilgrim.Open("Hang fish on the hook");
-    pilgrim.usesQuickKey = true;
-    pilgrim.LayIn("sleeper-shark");
+    for (int fish = 0; fish < 8; ++fish) pilgrim.LayIn("sprat", fish % 4, fish / 4);
     pilgrim.Listen();
-    EXPECT_EQ(pilgrim.Owned("sleeper-shark"), 0);
+    EXPECT_EQ(pilgrim.Owned("sprat"), 0);
     EXPECT_TRUE(Game().QuestManager->GetIsQuestStepActive("old_mortar_fire"));
     pilgrim("until 13 MurkwellDialogueRunner.IsDialogueRunning = false"); // one watches
     EXPECT_TRUE(Game().QuestManager->GetIsQuestStepCompleted("old_mortar_fire"));

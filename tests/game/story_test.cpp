@@ -207,36 +207,12 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     captain.Quests().CompleteQuestStep("sunken_glass_ask", true, true);
     captain("console item.add relic1");
     captain("console item.remove relic1");
-    captain.usesQuickKey = true;
     captain.BringGlass("relic1");
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
 }
 
-TEST(Story, TakesByOneKeyWhatItShowsAndNothingElse) {
-    Errand captain;
-    captain.usesQuickKey = true;
-    captain("console item.add firefly-squid 2");
-    captain("console item.add glowing-octopus");
-    captain.CastOff();
-    captain.Hear("ThreeLights_Samples");
-    captain("until 3 QuestGridPanel.slidePanel.isShowing");
-    captain("frames 60");
-    captain.PointAt(captain.WantedGrid(), 1, 1);
-    captain.Press("Mouse.Middle");
-    const auto& tank = captain.WantedGrid()->linkedGrid->spatialItems;
-    EXPECT_THAT(tank, testing::IsEmpty()) << "an outline is no octopus";
-
-    for (const char* fish : {"firefly-squid", "firefly-squid"}) captain.LayIn(fish);
-    const auto octopus = Hold().spatialItems.back();
-    captain.PointAt(captain.HoldView(), octopus->x + 1, octopus->y + 1); // its first cell is empty
-    captain.Press("Mouse.Middle");
-    ASSERT_EQ(tank.size(), 2u) << "the second squid would take the room of another fish";
-    EXPECT_EQ(tank.back()->id, "glowing-octopus");
-}
-
 TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
     Errand captain;
-    captain.usesQuickKey = true;
     captain.Quests().StartQuest("three_lights", true);
     captain.Quests().CompleteQuestStep("three_lights_ask", true, true);
     EXPECT_TRUE(captain.IsMarked("firefly_squid"));
@@ -245,6 +221,7 @@ TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
     captain("console item.add firefly-squid");
     EXPECT_TRUE(samples->HasSomethingToHandIn());
     EXPECT_FALSE(captain.IsMarked("firefly_squid"));
+    captain.CastOff();
     captain.Hear("ThreeLights_Samples");
     captain.LayIn("firefly-squid");
     EXPECT_FALSE(samples->HasSomethingToHandIn());

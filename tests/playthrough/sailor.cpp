@@ -7,7 +7,7 @@
 #include "engine/text/markup.h"
 #include "engine/text/text.h"
 #include "hold/grid_object.h"
-#include "hold/storage_mode_action_handler.h"
+#include "items/item_data.h"
 #include "sea/time_controller.h"
 #include "story/quest_grid_config.h"
 #include "story/quest_grid_panel.h"
@@ -25,7 +25,6 @@ constexpr Vector3 toLand{0, 0, 1}; // all docks open to the south
 
 Sailor::Sailor(const std::filesystem::path& dataFolder)
     : Captain(dataFolder), talks(dataFolder / "talks.txt", std::ios::app) {
-    usesQuickKey = true;
     game.skipsGreeting = false;
 }
 
@@ -87,7 +86,6 @@ void Sailor::GoTo(const std::string& dock) {
 void Sailor::Sleep(float wakingHour) {
     Use("BoatActionsDestinationUI.restDestinationButton");
     Wait(30);
-    if (!Clock().IsTimePassingForcefully()) Use("'Confirm'");
     game("until 5 TimeController.IsTimePassingForcefully");
     while (Clock().IsTimePassingForcefully()) {
         Wait(1);
@@ -168,19 +166,26 @@ void Sailor::Answer(std::vector<std::string>& answers) {
     game.Click("'" + answer + "'");
 }
 
+// From what is asked for by name.
+bool Sailor::IsMissing(const SpatialItemData& kind) {
+    const auto wanted = Game().UI->questGridPanel->currentQuestGridConfig->ItemCosts();
+    return std::ranges::any_of(
+        wanted, [&](const auto& one) { return one->item->id == kind.id && !one->Evaluate(*WantedGrid()->linkedGrid); });
+}
+
 void Sailor::Give(std::vector<std::string>& gifts) {
     Wait(60);
     const auto panel = Game().UI->questGridPanel;
     if (!panel->SlidePanel->isShowing) return;
-    const bool isAskedByName = !WantedGrid()->questGridConfig->ItemCosts().empty();
     for (const char* tab : {"Storage", "Net", "Cargo"}) {
         const std::string path = "/Screen/Cargo Panel/Tabs/Top Bar/Tabs/" + std::string(tab);
         if (CanBeClicked(path)) Use(path);
         Wait(20);
         for (const auto& thing : engine::Scenes::FindAll<GridObject>()) {
-            if (!isAskedByName || !thing->parentGrid || !StorageModeActionHandler::IsWaitedFor(*thing)) continue;
-            PointAtItem(thing->parentGrid, *thing->spatialItemInstance);
-            return Press("Mouse.Middle");
+            const bool isHis = thing->parentGrid && thing->parentGrid != WantedGrid();
+            if (!isHis || !IsMissing(*thing->ItemData())) continue;
+            TakeAt(thing->parentGrid, *thing->spatialItemInstance);
+            return PutInto(WantedGrid());
         }
     }
     while (!gifts.empty()) {

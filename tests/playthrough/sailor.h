@@ -79,6 +79,8 @@ protected:
     void Nudge(murkwell::GridObject& held);
     void TakeAt(const engine::Ref<murkwell::GridUI>& grid, const murkwell::SpatialItemInstance& item);
     void PutInto(const engine::Ref<murkwell::GridUI>& grid);
+    static bool FindOutline(const murkwell::GridUI& grid, const murkwell::SpatialItemData& kind,
+                            murkwell::IntVector3& place);
     static engine::Ref<murkwell::GridUI> ShownShelfWith(const std::string& id);
 
     bool worksAtNight = false;
@@ -100,6 +102,7 @@ private:
     void BeginPage();
     void Hear();
     void Answer(std::vector<std::string>& answers);
+    static bool IsMissing(const murkwell::SpatialItemData& kind);
     void Give(std::vector<std::string>& gifts);
     int HaulIn(murkwell::HarvestPOI& place, int count);
     void PlayMinigame();

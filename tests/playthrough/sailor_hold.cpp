@@ -4,6 +4,8 @@
 #include "hold/grid_object.h"
 #include "items/item_manager.h"
 #include "sea/time_controller.h"
+#include "story/quest_grid_config.h"
+#include "story/quest_grid_panel.h"
 
 using namespace murkwell;
 
@@ -54,12 +56,22 @@ void Sailor::TakeAt(const Ref<GridUI>& grid, const SpatialItemInstance& item) {
     if (!Grids().currentlyHeldObject) Fail("can't take " + item.id);
 }
 
+// That of whoever wants such a thing.
+bool Sailor::FindOutline(const GridUI& grid, const SpatialItemData& kind, IntVector3& place) {
+    const auto& config = Game().UI->questGridPanel->currentQuestGridConfig;
+    if (&grid != WantedGrid().Get() || !config->presetGrid) return false;
+    return std::ranges::any_of(config->presetGrid->spatialItems, [&](const auto& outline) {
+        return outline->id == kind.id && grid.linkedGrid->TestPos(kind, outline->x, outline->y, outline->z, place);
+    });
+}
+
 // Turned so that it fits.
 void Sailor::PutInto(const Ref<GridUI>& grid) {
     const auto held = Grids().currentlyHeldObject;
     const auto kind = held->ItemData();
     IntVector3 place;
-    if (!grid->linkedGrid->FindPositionForObject(kind.Get(), place, held->currentRotation))
+    if (!FindOutline(*grid, *kind, place) &&
+        !grid->linkedGrid->FindPositionForObject(kind.Get(), place, held->currentRotation))
         Fail("there is no room for " + kind->id);
     for (int turn = 0; turn < 4 && held->currentRotation != place.z; ++turn) Press("Mouse.Right");
     // The pointer holds it somewhere, which shows over the middle of the grid.

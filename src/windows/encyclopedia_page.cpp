@@ -108,7 +108,9 @@ void EncyclopediaPage::ShowHarvestType(const FishItemData& fish) {
 void EncyclopediaPage::ShowCaughtCount(int count) {
     caughtCounterLocalizedText->SetReference(
         {LanguageManager::STRING_TABLE, isHidden ? "encyclopedia.caught-none" : "encyclopedia.caught-some", {count}});
-    caughtCounterDiamond->SetColour(isHidden ? ColourFor(MurkwellColorTypeEnum::NEGATIVE) : black);
+    const Colour colour = isHidden ? ColourFor(MurkwellColorTypeEnum::NEGATIVE) : black;
+    caughtCounterText->SetColour(colour);
+    caughtCounterDiamond->SetColour(colour);
 }
 
 void EncyclopediaPage::ShowDescription(const FishItemData& fish) {
@@ -207,10 +209,10 @@ void EncyclopediaPage::Describe(TypeBuilder<EncyclopediaPage>& type) {
                 &Page::itemImageBackplate, &Page::undiscoveredItemImage, &Page::undiscoveredAberrationSprite,
                 &Page::undiscoveredRegularSprite, &Page::harvestTypeText, &Page::harvestTypeLocalizedText,
                 &Page::harvestTypeBackplate>();
-    type.Fields<&Page::caughtCounterLocalizedText, &Page::caughtCounterDiamond, &Page::descriptionBackplate,
-                &Page::descriptionLocalizedText, &Page::localizedZoneText, &Page::zoneText, &Page::zoneImage,
-                &Page::largestText, &Page::trophyIcon, &Page::valueText, &Page::dayToggler, &Page::nightToggler,
-                &Page::catchTypeTexts>();
+    type.Fields<&Page::caughtCounterLocalizedText, &Page::caughtCounterText, &Page::caughtCounterDiamond,
+                &Page::descriptionBackplate, &Page::descriptionLocalizedText, &Page::localizedZoneText, &Page::zoneText,
+                &Page::zoneImage, &Page::largestText, &Page::trophyIcon, &Page::valueText, &Page::dayToggler,
+                &Page::nightToggler, &Page::catchTypeTexts>();
     type.Fields<&Page::advancedTypeBackground, &Page::advancedTypeTag, &Page::rodCatchTypeText, &Page::regularRodString,
                 &Page::advancedRodString, &Page::aberrationsHeaderText, &Page::aberrationOfLocalizedString,
                 &Page::aberrationsLocalizedString, &Page::aberrationsContainer, &Page::objectWithoutAberrations,

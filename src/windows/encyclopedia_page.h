@@ -71,6 +71,7 @@ private:
     Ref<LocalisedText> harvestTypeLocalizedText;
     Ref<Image> harvestTypeBackplate;
     Ref<LocalisedText> caughtCounterLocalizedText;
+    Ref<Text> caughtCounterText;
     Ref<Image> caughtCounterDiamond;
     Ref<Image> descriptionBackplate;
     Ref<Text> descriptionLocalizedText;

@@ -182,8 +182,7 @@ void FishCatalogue::OnZoneButtonClicked(int i) {
     if (i <= numZoneButtons) {
         const ZoneEnum zone = zones.at(i);
         Trace(call + " finding zone for " + NameOf(zone) + ".");
-        goTo([zone](const FishItemData& fish) { return fish.zonesFoundIn == zone; }); // and nowhere else
-        if (currentIndex < 0) goTo([zone](const FishItemData& fish) { return LivesIn(fish, zone); });
+        goTo([zone](const FishItemData& fish) { return LivesIn(fish, zone); });
     } else if (i == exoticTabIndex) {
         Trace(call + " finding exotics.");
         goTo([](const FishItemData& fish) { return fish.locationHiddenUntilCaught; });

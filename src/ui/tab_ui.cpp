@@ -12,7 +12,7 @@ namespace murkwell {
 void TabUI::Describe(TypeBuilder<TabUI>& type) {
     type.Base<Component>();
     type.Fields<&TabUI::button, &TabUI::tabShowQuery, &TabUI::selectedSprite, &TabUI::unselectedSprite,
-                &TabUI::lockedSprite, &TabUI::tabImage, &TabUI::tabLocalizedString, &TabUI::unseenItemIcon>();
+                &TabUI::lockedSprite, &TabUI::tabImage, &TabUI::tabLocalizedString>();
 }
 
 void TabConfig::Describe(TypeBuilder<TabConfig>& type) { type.Fields<&TabConfig::panel, &TabConfig::tab>(); }

@@ -26,7 +26,6 @@ public:
     Asset<Sprite> lockedSprite;
     Ref<Image> tabImage; // its icon
     Ref<LocalisedText> tabLocalizedString;
-    Ref<SceneObject> unseenItemIcon; // shows while something new waits behind the tab
 
     static void Describe(TypeBuilder<TabUI>& type);
 };

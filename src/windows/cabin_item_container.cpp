@@ -14,8 +14,6 @@
 #include "items/item_instance.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
-#include "ui/ui_controller.h"
-#include "windows/messages_window.h"
 #include "windows/non_spatial_grid_entry_ui.h"
 
 namespace murkwell {
@@ -86,12 +84,7 @@ void CabinItemContainer::OnBookChanged(Shared<ResearchableItemInstance> book) {
 
 // Nothing moves under the player's hands: the list has its new order when it is opened again.
 void CabinItemContainer::OnEntrySubmitted(Ref<NonSpatialGridEntryUI> entry) {
-    const auto item = entry->ItemInstance;
-    if (item->GetItemData<MessageItemData>()) {
-        messagesButton->onClick.Raise();
-        return Screens().messagesWindow.As<MessagesWindow>()->Read(*item);
-    }
-    const auto book = item.As<ResearchableItemInstance>();
+    const auto book = entry->ItemInstance.As<ResearchableItemInstance>();
     if (!book || book->IsResearchComplete()) return;
     Items().SetActiveResearchableItem(book);
     for (const auto& one : nonSpatialGridEntries) one->RefreshUI();

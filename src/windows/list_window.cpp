@@ -1,9 +1,6 @@
 #include "windows/list_window.h"
 
-#include <algorithm>
-
 #include "core/managers.h"
-#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "ui/canvas_group_disabler.h"
@@ -11,11 +8,6 @@
 #include "ui/tabbed_panel_container.h"
 
 namespace murkwell {
-namespace {
-
-bool HasNews(const TabConfig& config) { return config.tab->unseenItemIcon->IsActiveSelf(); }
-
-} // namespace
 
 void ListWindow::OnCreated() {
     controllerFocusGrabber->SetEnabled(false);
@@ -25,17 +17,8 @@ void ListWindow::OnCreated() {
 void ListWindow::ShowWithTabs() {
     controllerFocusGrabber->SetEnabled(true);
     PopupWindow::Show();
-    TurnToNews();
     tabbedPanelContainer->ShowStart();
     tabbedPanelContainer->ShowFinish();
-}
-
-// Who was called by news finds them, unless there are some on the page that was open last.
-void ListWindow::TurnToNews() {
-    const auto& tabs = tabbedPanelContainer->tabbedPanels;
-    if (HasNews(tabs.at(tabbedPanelContainer->currentIndex))) return;
-    const auto found = std::ranges::find_if(tabs, HasNews);
-    if (found != tabs.end()) tabbedPanelContainer->currentIndex = static_cast<int>(found - tabs.begin());
 }
 
 void ListWindow::Hide(WindowHideMode windowHideMode) {

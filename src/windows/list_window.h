@@ -27,7 +27,6 @@ protected:
     Ref<CanvasGroupDisabler> canvasGroupDisabler;
 
 private:
-    void TurnToNews();
     void OnDetailsHidden();
 
     Ref<PopupWindow> openDetails;

@@ -32,13 +32,6 @@ void MessagesWindow::Show() {
     PostRefreshUI();
 }
 
-void MessagesWindow::Read(const NonSpatialItemInstance& message) {
-    const auto data = message.GetItemData<MessageItemData>();
-    tabbedPanelContainer->ShowNewPanel(data->set, true);
-    const auto entry = std::ranges::find(messageEntries, data, [](const auto& one) { return one->MessageItemData; });
-    if (entry != messageEntries.end()) (*entry)->OnSubmit({});
-}
-
 void MessagesWindow::OnTabChanged(int index) {
     currentSet = index;
     RefreshUI();

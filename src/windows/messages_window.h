@@ -12,14 +12,11 @@ namespace murkwell {
 
 class MessageDetailWindow;
 class MessageListEntry;
-class NonSpatialItemInstance;
 
 // Lists the letters that the player has found, one set of them in each tab, unread ones first.
 class MessagesWindow final : public ListWindow {
 public:
     void Show() override;
-    // Opens one of the letters; the window shows already.
-    void Read(const NonSpatialItemInstance& message);
 
     static void Describe(TypeBuilder<MessagesWindow>& type);
 

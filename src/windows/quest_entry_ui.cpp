@@ -36,9 +36,7 @@ void QuestEntryUI::RefreshUI() {
     if (isCompleted) ShowCompleted();
 }
 
-// Below those that ask for something.
 void QuestEntryUI::ShowCompleted() {
-    object->SetSiblingIndex(object->Parent()->ChildCount() - 1);
     headerBackplateImage->SetColour(completedHeaderBackplateColor);
     activeStepBackplateImage->SetColour(completedActiveStepBackplateColor);
     titleStringField->SetColour(completedTextColor);

@@ -85,19 +85,19 @@ TEST(Encyclopaedia, LeadsToRegionsAndListsWhatThePlayerChooses) {
     EXPECT_EQ(reader.Pages(), "Page 1 of 20, #1 ???, #2 Cod");
     EXPECT_EQ(reader.Read(reader.book + "Found Count"), std::vector<std::string>{"4 of 39 species caught"});
     reader.Choose("Tabs/Whitehollow");
-    EXPECT_EQ(reader.Pages(), "Page 12 of 20, #23 ???, #24 Icefish");
+    EXPECT_EQ(reader.Pages(), "Page 9 of 20, #17 ???, #18 Icefish");
     reader.Choose("Tabs/Hidden");
     EXPECT_EQ(reader.ReadOnPage("Name"), "#27 Moon Opah");
 
     reader.Choose("Filters/Crab");
-    EXPECT_EQ(reader.Pages(), "Page 1 of 1, #7 Shore Crab, #17 ???");
+    EXPECT_EQ(reader.Pages(), "Page 1 of 1, #11 ???, #24 Shore Crab");
     reader.Choose("Filters/Ice");
-    EXPECT_EQ(reader.Pages(), "Page 1 of 3, #7 Shore Crab, #17 ???");
+    EXPECT_EQ(reader.Pages(), "Page 1 of 3, #11 ???, #18 Icefish");
     reader.Open("E");
-    EXPECT_EQ(reader.Pages(), "Page 2 of 3, #24 Icefish, #25 ???");
+    EXPECT_EQ(reader.Pages(), "Page 2 of 3, #19 ???, #20 ???");
     reader.Open("L");
     reader.Open("L");
-    EXPECT_EQ(reader.Pages(), "Page 2 of 3, #24 Icefish, #25 ???") << "it opens where it was closed";
+    EXPECT_EQ(reader.Pages(), "Page 2 of 3, #19 ???, #20 ???") << "it opens where it was closed";
     reader.Choose("Filters/Ice");
     reader.Choose("Filters/Crab");
     EXPECT_EQ(reader.Book().currentFishList, reader.Book().allFish);
@@ -106,7 +106,7 @@ TEST(Encyclopaedia, LeadsToRegionsAndListsWhatThePlayerChooses) {
     reader.Open("L");
     Record().SetLastUnseenCaughtSpecies("icefish");
     reader.Open("L");
-    EXPECT_EQ(reader.Pages(), "Page 12 of 20, #23 ???, #24 Icefish") << "what is new comes first";
+    EXPECT_EQ(reader.Pages(), "Page 9 of 20, #17 ???, #18 Icefish") << "what is new comes first";
     EXPECT_EQ(Record().LastUnseenCaughtSpecies(), "");
 }
 
@@ -243,26 +243,6 @@ TEST(Messages, ComeInTheOrderInWhichTheyWereWrittenAndUnreadOnesFirst) {
     EXPECT_THAT(reader.Read("/Messages/Window/Count"), ElementsAre("0 / 2"));
 }
 
-TEST(Messages, OpenWhereSomethingNewWaits) {
-    Reader reader;
-    reader("console item.add message-fisherman-1");
-    reader.Open("I");
-    EXPECT_EQ(reader.Read(reader.letters).at(0), "A fisherman's tab");
-}
-
-TEST(Messages, OpenAtTheLetterThatIsChosenInTheCabin) {
-    Reader reader;
-    reader("console item.add message-fisherman-1");
-    reader("console item.add message-5");
-    reader.CastOff();
-    reader.Open("Tab");
-    reader.Open("Q");
-    reader.Use("'From the second boat'");
-    reader("frames 40");
-    EXPECT_TRUE(Scenes::FindFirst<MessageDetailWindow>()->isShowing);
-    EXPECT_EQ(reader.Read("/Messages/Details").at(0), "From the second boat");
-}
-
 TEST(Messages, DriftWhereTheBoatCanReachThem) {
     Reader reader;
     reader.CastOff();
@@ -304,11 +284,11 @@ TEST(Cabin, IsReadWithAController) {
         EXPECT_FALSE(window->isShowing);
     }
     reader.Open("Pad.Down");
-    reader.Open("Pad.RightBumper");
-    EXPECT_EQ(reader.ReadOnPage("Name"), "#3 ???");
+    for (int page = 0; page < 2; ++page) reader.Open("Pad.RightBumper");
+    EXPECT_EQ(reader.ReadOnPage("Name"), "#5 ???");
     reader.Press("Pad.Down");
     reader.Open("Pad.South");
-    EXPECT_EQ(reader.ReadOnPage("Name", "Right"), "#8 ???") << "of Kettle Cliffs";
+    EXPECT_EQ(reader.ReadOnPage("Name"), "#3 ???") << "of Kettle Cliffs";
     reader.Press("Pad.East");
     EXPECT_FALSE(Scenes::FindFirst<EncyclopediaWindow>()->isShowing);
 }

@@ -3,14 +3,12 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/async/waits.h"
-#include "engine/localisation/localisation.h"
 #include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "sea/time_controller.h"
-#include "texts/language_manager.h"
 #include "texts/number_text.h"
 
 namespace murkwell {
@@ -84,15 +82,13 @@ void EquipmentModeActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell
     const bool canInstall = currentlySelectedCellState == GridObjectState::IN_INVENTORY && held &&
                             held->ItemData()->moveMode == MoveMode::INSTALL;
     if (!canInstall) return Unlist({placeAction});
-    ShowInstallTime(*held->ItemData(), true);
+    ShowInstallTime(*held->ItemData());
     List({placeAction});
     OnCellsUnderItemChanged();
 }
 
-void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData, bool fits) {
-    const std::string text = fits ? NumberText(Items().GetInstallTimeForItem(itemData), "0.#") + " h"
-                                  : Localisation::GetText({LanguageManager::STRING_TABLE, "cargo.misfit", {}});
-    SetPromptArgument(*placeAction, " [" + text + "]");
+void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData) {
+    SetPromptArgument(*placeAction, " [" + NumberText(Items().GetInstallTimeForItem(itemData), ".#") + "h]");
 }
 
 void EquipmentModeActionHandler::OnCellsUnderItemChanged() {
@@ -110,7 +106,6 @@ Routine EquipmentModeActionHandler::DoHitTest() {
         const auto result = held->GetPlacementResult();
         isValid = held->GetPlacementState(result) != CellState::INVALID;
         isUndamaged = result.placementCellsAreUndamaged;
-        ShowInstallTime(*held->ItemData(), isValid);
     }
     Events().TriggerCanInstallHoveredItemChanged(isValid, isUndamaged);
     if (isValid) {

@@ -21,7 +21,7 @@ private:
     void FollowHeldEquipment(bool follow);
     void OnCellsUnderItemChanged();
     Routine DoHitTest();
-    void ShowInstallTime(const SpatialItemData& itemData, bool fits);
+    void ShowInstallTime(const SpatialItemData& itemData);
     void LetGo();
 
     const Shared<MurkwellPlayerActionHold> pickUpActionHold;

@@ -31,7 +31,7 @@ void TooltipContents::TellOfItem(const Shared<SpatialItemInstance>& instance, co
     if (mode == TooltipMode::HOVER || (mode == TooltipMode::HOLD && OnScreenControlManager::IsInUse())) {
         AddState(instance, *item);
         AddDetails(instance, item, mode);
-    } else if (mode == TooltipMode::RESEARCH_PREVIEW || mode == TooltipMode::RECIPE || mode == TooltipMode::MYSTERY) {
+    } else if (mode == TooltipMode::RESEARCH_PREVIEW || mode == TooltipMode::MYSTERY) {
         AddDetails(instance, item, mode);
     } else if (const auto fish = item.As<FishItemData>(); fish && mode == TooltipMode::HINT) {
         Add(fishHarvestDetails).Init(*fish);

@@ -22,18 +22,16 @@ float TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<Obje
     int wanted = 0;
     for (const auto& material : cost.GetItemCost()) {
         const int counted = grid ? material->CountItems(*grid) : 0;
-        const int owned = counted + material->CountItems(Hold()) + material->CountItems(Record().Storage());
-        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material, counted, owned);
+        Instantiate<TooltipUpgradeCostIcon>(icon, row)->Init(*material, counted);
         laidIn += std::min(counted, material->count);
         wanted += material->count;
     }
     return static_cast<float>(laidIn) / static_cast<float>(std::max(wanted, 1));
 }
 
-// Red is what the player still has to find.
-void TooltipUpgradeCostIcon::Init(const ItemCountCondition& material, int laidIn, int owned) {
-    const Colour colour = Game().LanguageManager->GetColor(owned < material.count ? MurkwellColorTypeEnum::NEGATIVE
-                                                                                  : MurkwellColorTypeEnum::NEUTRAL);
+void TooltipUpgradeCostIcon::Init(const ItemCountCondition& material, int laidIn) {
+    const Colour colour = Game().LanguageManager->GetColor(laidIn < material.count ? MurkwellColorTypeEnum::NEGATIVE
+                                                                                   : MurkwellColorTypeEnum::NEUTRAL);
     image->SetSprite(material.item->itemTypeIcon);
     image->SetColour(colour);
     textField->SetText(std::to_string(laidIn) + "/" + std::to_string(material.count));
@@ -48,7 +46,6 @@ void TooltipUpgradeCostIcon::Describe(TypeBuilder<TooltipUpgradeCostIcon>& type)
 void TooltipSectionUpgradeCost::Init(const IUpgradeCost& cost) {
     TooltipUpgradeCostIcon::ShowAll(cost, upgradeCostIconPrefab, upgradeCostContainer);
     const Decimal price = cost.GetMonetaryCost();
-    monetaryCostText->object->Parent()->SetActive(price > 0); // with its label
     WriteValue(monetaryCostText, MoneyText(price), Record().Funds() < price);
 }
 

@@ -24,7 +24,7 @@ public:
     static void Describe(TypeBuilder<TooltipUpgradeCostIcon>& type);
 
 private:
-    void Init(const ItemCountCondition& material, int laidIn, int owned);
+    void Init(const ItemCountCondition& material, int laidIn);
 };
 
 // What an upgrade or a recipe takes.

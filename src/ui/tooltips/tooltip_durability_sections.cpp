@@ -19,9 +19,6 @@ namespace {
 // Holds no catch to tell of.
 constexpr const char* specialNet = "vex-net1";
 
-// Nets fill only while one sails, which nobody does day and night.
-constexpr float shareOfDayAtSea = 2.0f / 3;
-
 float DaysLeft(const Shared<SpatialItemInstance>& instance, float whenNew) {
     return instance ? instance->durability : whenNew;
 }
@@ -34,9 +31,7 @@ void ShowDays(float days, float whenNew, const Ref<LocalisedText>& field) {
 }
 
 float CatchADay(const DeployableItemData& item) {
-    if (item.timeBetweenCatchRolls <= 0) return 0;
-    const float rate = item.catchRate / item.timeBetweenCatchRolls;
-    return item.itemSubtype == ItemSubtype::NET ? rate * shareOfDayAtSea : rate;
+    return item.timeBetweenCatchRolls > 0 ? item.catchRate / item.timeBetweenCatchRolls : 0;
 }
 
 std::string CatchText(float rate) {

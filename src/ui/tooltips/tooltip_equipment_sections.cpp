@@ -43,7 +43,7 @@ void TooltipSectionEquipmentDetails::Refresh() {
     const auto& language = *Game().LanguageManager;
     const float hours = Items().GetInstallTimeForItem(*data);
     installTimeContainer->SetActive(data->itemSubtype != ItemSubtype::GADGET);
-    installTimeTextField->SetText(Coloured(NumberText(hours, "0.#") + " h", MurkwellColorTypeEnum::NEUTRAL));
+    installTimeTextField->SetText(Coloured(NumberText(hours, ".#") + "h", MurkwellColorTypeEnum::NEUTRAL));
     const bool isBroken = IsBroken(*spatialItemInstance, *data);
     operationalStatusLocalizedString->SetReference(
         LanguageManager::STRING_TABLE, isBroken ? "equipment-status.damaged" : "equipment-status.operational");
@@ -71,7 +71,7 @@ void TooltipSectionWithTypes::ShowTypes(const std::vector<HarvestableType>& type
 
 void TooltipSectionWithTypes::ShowAberrationBonus(const HarvesterItemData& item) const {
     aberrationBonusContainer->SetActive(item.aberrationBonus > 0);
-    aberrationBonusTextField->SetText("+" + NumberText(item.aberrationBonus * 100, "0.#") + "%");
+    aberrationBonusTextField->SetText("+" + NumberText(item.aberrationBonus * 100, ".#") + "%");
 }
 
 void TooltipSectionWithTypes::Describe(TypeBuilder<TooltipSectionWithTypes>& type) {
@@ -92,7 +92,7 @@ void TooltipSectionRodDetails::Init(const RodItemData& rod, const SpatialItemIns
     const float research = Game().PlayerStats->ResearchedFishingSpeedModifier;
     const float percent = std::nearbyint(rod.fishingSpeedModifier * (1 + research) * 100);
     const bool isDamaged = IsDamaged(instance);
-    WriteValue(fishingSpeedValueTextField, isDamaged ? "0%" : "+" + NumberText(percent, "0.#") + "%", isDamaged);
+    WriteValue(fishingSpeedValueTextField, isDamaged ? "0%" : "+" + NumberText(percent, ".#") + "%", isDamaged);
     fishingSpeedContainer->SetActive(rod.fishingSpeedModifier != 0);
     ShowAberrationBonus(rod);
 }
@@ -116,7 +116,7 @@ void TooltipSectionEngineDetails::Init(const EngineItemData& engine, const Spati
     if (mode == TooltipMode::MYSTERY) return;
     const float research = Game().PlayerStats->ResearchedMovementSpeedModifier;
     const bool isDamaged = IsDamaged(instance);
-    WriteValue(speedTextField, isDamaged ? "0 kn" : "+" + NumberText(engine.speedBonus * (1 + research), "0.#") + " kn",
+    WriteValue(speedTextField, isDamaged ? "0 kn" : "+" + NumberText(engine.speedBonus * (1 + research), ".#") + " kn",
                isDamaged);
 }
 

@@ -111,11 +111,11 @@ void ConstructableDestinationUI::OnRecipeGridPanelExitEvent(Asset<RecipeData> re
 }
 
 void ConstructableDestinationUI::Make(const RecipeData& recipe) {
-    Game().AudioPlayer->PlaySFX(itemConstructSFX, AudioLayer::SFX_UI);
-    Shake(constructItemVibrationData);
     if (const auto* item = dynamic_cast<const ItemRecipeData*>(&recipe)) {
         currentViewState = View::ITEM_RECIPE_COMPLETE;
         for (int i = 0; i < item->quantityProduced; ++i) itemProductPanel->AddItemToGrid(*item->itemProduced);
+        Game().AudioPlayer->PlaySFX(itemConstructSFX, AudioLayer::SFX_UI);
+        Shake(constructItemVibrationData);
         return RefreshUI();
     }
     if (dynamic_cast<const BuildingRecipeData*>(&recipe)) {

@@ -87,7 +87,6 @@ private:
     void OpenStamps();
     void CloseStamps();
     void PlaceStamp();
-    void RemoveStampAt(const Vector2& place);
     void ShowMaxMarkerNotification();
     void OnNotificationHideComplete();
 

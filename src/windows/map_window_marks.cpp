@@ -193,7 +193,6 @@ void MapWindow::CloseStamps() {
 void MapWindow::PlaceStamp() {
     const Vector2 pivot = mapContents->Pivot();
     const Vector2 place = GetWorldPositionFromMapPivot(pivot.x, pivot.y);
-    RemoveStampAt(place); // it would be covered
     const auto stamp =
         MakeShared<SerializedMapStamp>(SerializedMapStamp{StampsInUse()->CurrentStampIndex, place.x, place.y});
     Record().mapStamps->push_back(stamp);
@@ -201,15 +200,6 @@ void MapWindow::PlaceStamp() {
     PlayInterfaceSound(submitSFX);
     SelectSelectableMapMarker(marker);
     EvaluateHasMarkers();
-}
-
-void MapWindow::RemoveStampAt(const Vector2& place) {
-    const auto isThere = [&](const Ref<SelectableMapMarker>& marker) {
-        const auto stamp = marker.As<MapStamp>();
-        return stamp && glm::distance(Vector2(stamp->StampData->x, stamp->StampData->z), place) < 1;
-    };
-    const auto found = std::ranges::find_if(allSelectableMarkers, isThere);
-    if (found != allSelectableMarkers.end()) RemoveSelectableMarker(Ref(*found));
 }
 
 void MapWindow::ShowMaxMarkerNotification() {

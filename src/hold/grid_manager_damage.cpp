@@ -116,9 +116,6 @@ bool GridManager::AddDamageToInventory(int numDamage, int xParam, int yParam) {
     if (!didHitItem) game.UI->ShowNotification(NotificationType::DAMAGE_TAKEN, "notification.damage-sustained");
     Events().TriggerOnPlayerDamageChanged();
     Events().TriggerPlayerDamaged();
-    if (game.Player->IsAlive && game.Player->RemainingHealth() == 1) {
-        game.UI->ShowNotification(NotificationType::ERROR, "notification.last-hit");
-    }
     return true;
 }
 

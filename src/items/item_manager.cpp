@@ -49,7 +49,7 @@ void AddToCabin(const Shared<NonSpatialItemInstance>& item) {
     if (!Record().AddNonSpatialItemInstance(item)) return;
     const bool isBook = bool(item.As<ResearchableItemInstance>());
     TellOfNewItem(*item->GetItemData(), isBook ? NotificationType::BOOK_ADDED : NotificationType::ITEM_ADDED,
-                  isBook ? "notification.book-added" : "notification.cabin-item-added");
+                  "notification.cabin-item-added");
 }
 
 Ref<HarvestPOI> EmptiestSpotWith(const ItemData& itemData) {

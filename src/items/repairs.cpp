@@ -85,9 +85,7 @@ void ItemManager::UseRepairKit() {
         TellOfHullRepair();
     }
     if (!didRepairEquipment) {
-        const bool isWhole = Record().GetNumberOfDamagedSlots() == 0;
-        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED,
-                                  isWhole ? "notification.hull-repaired" : "notification.hull-partly-repaired");
+        game.UI->ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.hull-repaired");
     }
 }
 

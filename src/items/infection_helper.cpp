@@ -81,6 +81,10 @@ void InfectionHelper::TryInfect() {
     const int before = GetNumInfected();
     if (!TryInfectGrid(save.Inventory(), true)) return;
     const int after = GetNumInfected();
+    if (before == 0 && after > 0) {
+        return CustomDebug::EditorLogError(
+            "[InfectionCoroutine] TryInfect() infection somehow spread despite there being no infected present.");
+    }
     if (after > before)
         WarnOfInfection(before == 1 ? "notification.infection-spread-1" : "notification.infection-spread-n");
 }

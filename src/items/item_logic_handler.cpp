@@ -1,7 +1,6 @@
 #include "items/item_logic_handler.h"
 
 #include <algorithm>
-#include <array>
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
@@ -12,7 +11,6 @@
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/occasional_grid_panel.h"
-#include "items/grid_key.h"
 #include "items/item_manager.h"
 #include "points/dock_poi.h"
 #include "points/teleport_anchor_poi.h"
@@ -30,13 +28,6 @@ void Unlock(const Asset<AbilityData>& ability) { Abilities().UnlockAbility(abili
 
 bool IsSame(const Asset<SpatialItemData>& special, const SpatialItemData& itemData) {
     return special && special->id == itemData.id;
-}
-
-bool PlayerHas(const std::string& itemId) {
-    using enum GridKey;
-    return std::ranges::any_of(std::array{INVENTORY, STORAGE, OVERFLOW_STORAGE, STORAGE_TRAY}, [&](GridKey key) {
-        return Record().GetNumItemInGridById(itemId, Record().GetGridByKey(key).Get()) > 0;
-    });
 }
 
 } // namespace
@@ -93,10 +84,6 @@ void ItemLogicHandler::RepairSanity() {
     Game().Player->Sanity->ChangeSanity(1);
     Screens().ShowNotification(NotificationType::ANY_REPAIR_KIT_USED, "notification.panic-repaired");
     Shake(repairSanityVibrationData);
-}
-
-bool ItemLogicHandler::CanBeOnSale(const SpatialItemData& itemData) const {
-    return !IsSame(teleportAnchorItemData, itemData) || !(Record().GetHasTeleportAnchor() || PlayerHas(itemData.id));
 }
 
 const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) const {

@@ -34,8 +34,6 @@ public:
     Asset<AbilityData> baitAbilityData;
     Asset<ObjectTemplate> teleportAnchorPOIPrefab;
 
-    // Players can have one teleport anchor only, on board or in the water.
-    bool CanBeOnSale(const SpatialItemData& itemData) const;
     // None when the item can do here what it does when it is discarded.
     const char* ReasonAgainstUse(const SpatialItemData& itemData) const;
     void CreateTeleportAnchor(const Vector3& position, bool showNotification);

@@ -2,9 +2,8 @@
 #include <algorithm>
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/math/random.h"
-#include "items/item_logic_handler.h"
 #include "items/item_manager.h"
 #include "items/shop_data.h"
 #include "items/shop_restocker.h"
@@ -74,9 +73,6 @@ void ShopRestocker::TryRefreshShop(const ShopDataGridConfig& shop) const {
     const auto grid = Record().GetGridByKey(shop.gridKey);
     if (!grid) return;
     auto stock = shop.shopData->GetNewStock();
-    if (const auto& rules = Game().ItemLogicHandler) {
-        std::erase_if(stock, [&rules](const auto& item) { return !rules->CanBeOnSale(*item); });
-    }
     const auto oldStock = grid->spatialItems;
     for (const auto& item : oldStock) {
         if (!IsKept(item->id)) grid->RemoveObjectFromGridData(item, false);

@@ -40,12 +40,6 @@ public:
         Press("Tab");
         game("frames 40");
     }
-    // From tomorrow on.
-    int OnSale(const std::string& id) {
-        Events().TriggerShopRestockRequested();
-        game("frames 10");
-        return Record().GetNumItemInGridById(id, Record().GetGridByKey(GridKey::SHIPWRIGHT_MATERIALS).Get());
-    }
     float PotDurability() {
         for (const auto& item : Hold().spatialItems) {
             if (item->id == "pot1") return item->durability;
@@ -148,13 +142,10 @@ TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
     EXPECT_FALSE(Record().GetHasTeleportAnchor());
 }
 
-TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
+TEST(HomingStones, AreDroppedOneAtATimeAndClearOfMoorings) {
     Finder finder;
     const std::string stone = "teleport-anchor";
-    Record().SetWorldPhase(2);
-    EXPECT_EQ(finder.OnSale(stone), 1);
     finder("console item.add " + stone);
-    EXPECT_EQ(finder.OnSale(stone), 0);
     finder.GoTo(11, -70);
     finder.Discard(stone);
     EXPECT_EQ(finder.Owned(stone), 1) << "boats moor here";
@@ -162,7 +153,6 @@ TEST(HomingStones, AreSoldAndDroppedOneAtATimeAndClearOfMoorings) {
     finder.Discard(stone);
     EXPECT_EQ(finder.Owned(stone), 0);
     EXPECT_TRUE(Record().GetHasTeleportAnchor());
-    EXPECT_EQ(finder.OnSale(stone), 0);
     finder("console item.add " + stone);
     finder.GoTo(60, -160);
     finder.Discard(stone);

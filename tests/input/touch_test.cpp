@@ -142,6 +142,20 @@ TEST_F(TouchControlsTest, ARingFillsWhileAButtonIsHeldAndDrainsAfterwards) {
     EXPECT_EQ(button->Get<Image>()->GetSprite()->name, "button_off");
 }
 
+TEST_F(TouchControlsTest, AButtonThatLeftSwitchedOffComesBackSwitchedOn) {
+    const auto button = saloon.Put("ui/touch/sell_all");
+    for (int visit = 0; visit < 2; ++visit) {
+        const auto sellAll = Offer<MurkwellPlayerActionHold>(ActionLayer::UI_WINDOW, "prompt.sell-all-fish",
+                                                             Input().Controls->SellItem, 0.5f);
+        button->SetActive(true);
+        EXPECT_TRUE(button->Get<Button>()->IsInteractable());
+        sellAll->Disable(true);
+        EXPECT_FALSE(button->Get<Button>()->IsInteractable());
+        button->SetActive(false);
+        Input().RemoveActionListener({sellAll}, ActionLayer::UI_WINDOW);
+    }
+}
+
 TEST_F(TouchControlsTest, WindowsSayWhetherTheCanvasesAreOpen) {
     const auto window = Find("Window")->Get<ActionLayerUIWindow>();
     const auto layout = Find("Window/Any Window")->Get<OnScreenButtonLayout>();

@@ -18,6 +18,7 @@ void ButtonPressHandler::OnEnabled() {
 void ButtonPressHandler::OnDisabled() {
     LeaveActions();
     ShowSprite(defaultSprite);
+    if (button) button->SetInteractable(true);
 }
 
 void ButtonPressHandler::CheckForAction(Shared<MurkwellPlayerActionSet> actionSet) {

@@ -139,7 +139,7 @@ void GridManager::ColourCellsBelowHeldObject() {
     if (firstCell == lastTestedCell) return;
     lastTestedCell = firstCell;
     Events().TriggerFocusedGridCellChanged(firstCell);
-    if (!firstCell) ClearLastSelectedCell();
+    if (!firstCell && !Input().IsUsingController()) ClearLastSelectedCell(); // a controller still stands on it
 }
 
 void GridManager::MoveHeldObject(const Vector3& position) {

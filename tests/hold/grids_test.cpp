@@ -121,6 +121,10 @@ TEST(Placement, WorksWithAController) {
     cargo.Press("Pad.Right");
     cargo.Press("Pad.South");
     ASSERT_TRUE(cargo.Held());
+    const Vector3 place = cargo.Held()->Position();
+    cargo.Press("Pad.RightBumper");
+    cargo.Press("Pad.LeftBumper");
+    EXPECT_LT(glm::distance(cargo.Held()->Position(), place), 1) << "back from where it stuck out";
     cargo.Press("Pad.Down");
     cargo.Press("Pad.RightBumper");
     EXPECT_EQ(cargo.Held()->currentRotation, 270);

@@ -82,7 +82,6 @@ public:
     Ref<TutorialPopup> tutorialPopup;
 
     bool IsStorageTrayShowing = false;
-    bool HasThingsInTray() const;
 
     void Show(Ref<HarvestPOI> harvestPOI);
     void Hide();

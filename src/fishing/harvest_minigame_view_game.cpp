@@ -176,8 +176,6 @@ void HarvestMinigameView::OnProgressRemoved() {
     if (isCurrentHarvestSpotInOoze) Grids().TryAddDarkSplashToInventory();
 }
 
-bool HarvestMinigameView::HasThingsInTray() const { return storageTrayGrid && !storageTrayGrid->spatialItems.empty(); }
-
 void HarvestMinigameView::ShowStorageTray() {
     storageTrayContainer->SetActive(true);
     ScreenSideSwitcher& switcher = *Game().ScreenSideSwitcher;

@@ -15,7 +15,6 @@
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "sound/audio_player.h"
-#include "ui/dialog_manager.h"
 #include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
@@ -117,17 +116,6 @@ void Harvester::ForbidLeaving() {
 
 void Harvester::OnLeaveActionPressed() {
     if (Grids().currentlyHeldObject || !Interface().inventorySlidePanel->isShowing) return;
-    if (!harvestMinigameView->HasThingsInTray()) return Leave();
-    const DialogOptions question{.text = "popup.confirm-tray-loss",
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
-    Game().DialogManager->ShowDialog(question, {this, &Harvester::OnLossAnswered});
-}
-
-void Harvester::OnLossAnswered(const DialogButtonOptions& answer) {
-    if (answer.id == 1) Leave();
-}
-
-void Harvester::Leave() {
     SetEnabled(false);
     Events().ToggleActivelyHarvesting(false);
 }

@@ -13,7 +13,6 @@ class VirtualCamera;
 
 namespace murkwell {
 
-struct DialogButtonOptions;
 class HarvestMinigameView;
 class HarvestPOI;
 class MurkwellPlayerActionPress;
@@ -49,8 +48,6 @@ private:
     void ForbidLeaving();
     void OnInventoryShown();
     void OnLeaveActionPressed();
-    void OnLossAnswered(const DialogButtonOptions& answer);
-    void Leave();
 
     Ref<HarvestMinigameView> harvestMinigameView;
     Shared<MurkwellPlayerActionPress> leaveAction;

@@ -215,21 +215,18 @@ TEST(LaidPots, AreEmptiedAndTakenAlong) {
     EXPECT_EQ(finder("get /Screen/Pot Panel/Slide/Content.active"), "false");
 }
 
-TEST(SortingTray, IsLostOnlyWhenThePlayerSaysSo) {
+TEST(SortingTray, IsEmptiedIntoTheSeaWhenThePlayerLeaves) {
     Finder finder;
     finder("console tp spot.jetty");
     finder("frames 60");
     finder.Press("F");
     finder("frames 90");
     const auto tray = Game().UI->harvestMinigameView->storageTrayGridUI->linkedGrid;
-    tray->FindSpaceAndAddObjectToGridData(engine::Assets::Get<SpatialItemData>("items/pot1").Get(), false);
-    for (const auto& [answer, stays] : {std::pair("'Cancel'", true), {"'Confirm'", false}}) {
-        finder.Press("X");
-        finder.Use(answer);
-        finder("frames 60");
-        EXPECT_EQ(Game().Player->Harvester->IsEnabled(), stays);
-        EXPECT_EQ(tray->spatialItems.empty(), !stays);
-    }
+    tray->FindSpaceAndAddObjectToGridData(engine::Assets::Get<SpatialItemData>("items/cod").Get(), false);
+    finder.Press("X");
+    EXPECT_FALSE(Game().Player->Harvester->IsEnabled());
+    EXPECT_TRUE(tray->spatialItems.empty());
+    EXPECT_EQ(Record().FishDiscardCount(), 1);
 }
 
 TEST(BaitedSpots, GiveTheirWholeCatchAtOnce) {

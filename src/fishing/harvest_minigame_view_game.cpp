@@ -184,11 +184,6 @@ void HarvestMinigameView::ShowStorageTray() {
     IsStorageTrayShowing = true;
     RectTransform::Of(storageTrayContainer.Get())->SetAnchoredPosition({0, trayRise});
     storageTrayTween = SlideToY(*storageTrayContainer, 0);
-    storageTrayTween.OnCompleted(this, [this] { // what is held over it has stayed behind
-        const auto held = Grids().currentlyHeldObject;
-        const bool isOverTray = held && Grids().LastActiveGrid() == storageTrayGridUI;
-        if (isOverTray && !Input().IsUsingKeyboardMouse()) Grids().MoveOver(*storageTrayGridUI, *held);
-    });
 }
 
 // What was left in it goes back into the sea.

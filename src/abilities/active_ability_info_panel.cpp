@@ -19,7 +19,6 @@
 #include "ooze/ooze_patch_manager.h"
 #include "sea/wave_controller.h"
 #include "texts/language_manager.h"
-#include "ui/notifications_ui.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -118,25 +117,22 @@ Asset<Sprite> ActiveAbilityInfoPanel::IconOf(AbilityMode mode) const {
 void ActiveAbilityInfoPanel::RefreshUI(const Asset<SpatialItemData>& item, const Asset<AbilityData>& ability) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] RefreshUI(" + TextOf(item.Get()) + ", " + TextOf(ability.Get()) +
                            ")");
-    const AbilityMode previousMode = std::exchange(abilityMode, ModeFor(item, ability));
-    const bool isNews = abilityMode != previousMode || item != currentlySelectedItemData;
-    if (isNews) RefreshItemNameField(item);
+    abilityMode = ModeFor(item, ability);
+    RefreshItemNameField(item);
     if (abilityMode == NONE) return Hide();
     qualityIcon->SetSprite(IconOf(abilityMode));
-    if (isNews) Show();
+    Show();
     UpdateCatchableSpecies();
 }
 
 void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& item) {
     currentlySelectedItemData = item;
-    secondsWithoutItem = 0;
     itemNameField->SetReference(item ? item->itemNameKey : noItemStringKey);
     itemNameTextField->SetColour(
         Game().LanguageManager->GetColor(item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void ActiveAbilityInfoPanel::OnFrame() {
-    HideWithoutItem();
     timeUntilNextUpdate -= Time::delta;
     if (timeUntilNextUpdate <= 0 && abilityMode != NONE && Game().Player) {
         timeUntilNextUpdate = timeBetweenUpdates;
@@ -145,13 +141,6 @@ void ActiveAbilityInfoPanel::OnFrame() {
     }
     const auto& ooze = Game().OozePatchManager;
     if (abilityMode == TRAWL_OOZE && ooze) oozeFillImage->SetFillAmount(ooze->TotalOozeCollected());
-}
-
-// Once the player has read that nothing is on board, it would only cover the sea.
-void ActiveAbilityInfoPanel::HideWithoutItem() {
-    if (!isShowing || currentlySelectedItemData) return;
-    secondsWithoutItem += Time::delta;
-    if (secondsWithoutItem > Screens().notifications->HoldTime()) Hide();
 }
 
 void ActiveAbilityInfoPanel::UpdateDepthText() { depthTextField->SetText(Items().GetFormattedDepthString(Depth())); }

@@ -46,7 +46,6 @@ public:
     void RefreshItemNameField(const Asset<SpatialItemData>& item);
     void UpdateCatchableSpecies();
     void UpdateDepthText();
-    void HideWithoutItem();
     void Show();
     void Hide();
 
@@ -99,7 +98,6 @@ private:
     AbilityMode abilityMode = AbilityMode::NONE;
     float timeUntilNextUpdate = 0;
     bool isShowing = false;
-    float secondsWithoutItem = 0;
     Tween fadeTween;
     Tween slideTween;
     float originAnchorX = 0; // while it shows

@@ -21,7 +21,6 @@ namespace murkwell {
 void ActiveAbilityInfoPanel::UpdateCatchableSpecies() {
     if (enableLogs) debugStr = "Depth: " + depthTextField->GetText() + " | ";
     if (abilityMode == AbilityMode::NONE || !Game().Player) return;
-    if (!currentlySelectedItemData) return; // the word for the last one still holds
     const int species = CountSpecies();
     if (enableLogs) CustomDebug::EditorLog(debugStr);
     using enum MurkwellColorTypeEnum;

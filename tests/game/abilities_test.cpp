@@ -152,18 +152,17 @@ TEST(Abilities, EndWithTheControlThatHoldsThem) {
     EXPECT_EQ(skipper.IsOn("FoghornAbility"), "false");
 }
 
-TEST(Abilities, SayOnceThatNothingForThemIsOnBoard) {
+TEST(Abilities, PromiseNothingWithoutWhatTheyUse) {
     Skipper skipper;
     skipper.GoToSea({"ability.add pot"});
     skipper.ChooseAbility("Pot");
-    skipper("frames 30");
-    const std::string isShowing = "get ActiveAbilityInfoPanel.isShowing";
-    EXPECT_EQ(skipper(isShowing), "true");
-    skipper("until 10 ActiveAbilityInfoPanel.isShowing = false");
-    skipper("console item.add cod");
-    EXPECT_EQ(skipper(isShowing), "false");
+    const auto panel = engine::Scenes::FindFirst<ActiveAbilityInfoPanel>();
+    const auto rating = panel->object->FindChild("Panel/Quality")->Get<engine::Text>();
+    skipper("frames 600");
+    EXPECT_EQ(skipper("get ActiveAbilityInfoPanel.isShowing"), "true") << "as long as the ability is chosen";
+    EXPECT_EQ(rating->GetText(), "Nothing here");
     skipper("console item.add pot1");
-    EXPECT_EQ(skipper(isShowing), "true");
+    EXPECT_NE(rating->GetText(), "Nothing here");
 }
 
 TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {

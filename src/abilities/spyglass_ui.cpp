@@ -32,7 +32,6 @@ void SpyglassUI::OnCreated() {
     input.OnInputChanged.Add(this, &SpyglassUI::RefreshPromptStyle);
     hasAdvancedSpyglass = Record().HasUnlockedAbility(advancedSpyglassAbilityData->name);
     togglePinAction = MakeShared<MurkwellPlayerActionPress>("prompt.toggle-pin", input.Controls->TagSpyglassMarker);
-    togglePinAction->showInControlArea = true;
     togglePinAction->OnPressComplete.Add(this, &SpyglassUI::OnPressTogglePin);
     pinPrompt->Init(togglePinAction);
     AddMarkerButton->OnClick.Add(this, &SpyglassUI::OnPressTogglePin);

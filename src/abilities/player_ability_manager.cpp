@@ -139,8 +139,7 @@ void PlayerAbilityManager::AddAbility(const ConsoleArguments& arguments) {
 void PlayerAbilityManager::RemoveAbility(const ConsoleArguments& arguments) {
     auto& unlocked = Record().unlockedAbilities;
     const auto found = std::find(unlocked.begin(), unlocked.end(), Lower(arguments.front().Text()));
-    if (found == unlocked.end()) return Console::PrintMissing("unlocked ability", arguments.front());
-    unlocked.erase(found);
+    if (found != unlocked.end()) unlocked.erase(found);
     Events().TogglePlayerAbilitiesChanged(nullptr);
 }
 

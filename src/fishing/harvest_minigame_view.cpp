@@ -46,9 +46,8 @@ bool IsInOoze(const HarvestPOI& spot) {
 }
 
 const char* MissingGearFor(const IHarvestable& stock) {
-    if (stock.GetHarvestableItemSubType() != ItemSubtype::FISH) return "poi-label.insufficient-equipment.murkwell";
-    return stock.GetIsAdvancedHarvestType() ? "poi-label.insufficient-equipment.advanced"
-                                            : "poi-label.insufficient-equipment.fish";
+    return stock.GetHarvestableItemSubType() == ItemSubtype::FISH ? "poi-label.insufficient-equipment.fish"
+                                                                  : "poi-label.insufficient-equipment.murkwell";
 }
 
 struct StockLine {
@@ -186,7 +185,7 @@ void HarvestMinigameView::RefreshReason(bool hasEquipment) {
     if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_INCORRECT_TIME) {
         cannotStartText->SetReference(texts, "poi-label.no-fish-available");
     } else if (stock->IsHarvestable() == HarvestQueryEnum::INVALID_NO_STOCK) {
-        cannotStartText->SetReference(texts, stock->GetDoesRestock() ? "poi-label.depleted" : "poi-label.exhausted");
+        cannotStartText->SetReference(texts, "poi-label.depleted");
     } else if (!hasEquipment) {
         cannotStartText->SetReference(texts, MissingGearFor(*stock));
     } else if (!HasUndamagedEquipment()) {
@@ -297,9 +296,9 @@ void HarvestMinigameView::Describe(TypeBuilder<HarvestMinigameView>& type) {
                 &View::titleText, &View::stockText, &View::cannotStartText, &View::cannotStartTextField,
                 &View::controlPromptEntryUIContainer, &View::controlPromptEntryUI,
                 &View::controlPromptLocalizedTextField, &View::startFishingString, &View::startMurkwellingString,
-                &View::interactString, &View::interactMurkwellingString, &View::controlPromptShiny, &View::typeTagShiny,
-                &View::typeTagUI, &View::invalidEquipmentIndicator, &View::progressBar, &View::progressBarIcon,
-                &View::hintImage, &View::fishSprite, &View::murkwellSprite, &View::hiddenSilhouetteSprite,
+                &View::interactString, &View::controlPromptShiny, &View::typeTagShiny, &View::typeTagUI,
+                &View::invalidEquipmentIndicator, &View::progressBar, &View::progressBarIcon, &View::hintImage,
+                &View::fishSprite, &View::murkwellSprite, &View::hiddenSilhouetteSprite,
                 &View::touchOverrideFishingSprite, &View::touchOverrideMurkwellingSprite, &View::brokenEquipmentOverlay,
                 &View::oozeOverlay, &View::progressBarIconMinY, &View::progressBarIconMaxY, &View::tutorialDictionary,
                 &View::tutorialPopup>();

@@ -61,7 +61,6 @@ public:
     LocalisedString startFishingString;
     LocalisedString startMurkwellingString;
     LocalisedString interactString;
-    LocalisedString interactMurkwellingString;
     Ref<ShineEffect> controlPromptShiny;
     Ref<ShineEffect> typeTagShiny;
     Ref<HarvestableTypeTagUI> typeTagUI;

@@ -63,8 +63,7 @@ void HarvestMinigameView::StartGame() {
     progressBarIcon->object->SetActive(true);
     cannotStartText->object->SetActive(false);
     controlPromptEntryUI->Init(minigameInteractAction, ControlPromptMode::CUSTOM);
-    controlPromptLocalizedTextField->SetReference(currentPOI->IsMurkwellPOI() ? interactMurkwellingString
-                                                                              : interactString);
+    controlPromptLocalizedTextField->SetReference(interactString);
     controlPromptShiny->Stop();
 
     const bool showTargets = HasUndamagedEquipment();

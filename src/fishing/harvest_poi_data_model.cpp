@@ -23,12 +23,6 @@ bool FirstHasAberrations(const Catches& catches) {
     return fish && !fish->aberrations.empty();
 }
 
-// By night it may take another rod than by day.
-Asset<HarvestableItemData> WhatBitesNow(const HarvestPOIDataModel& stock) {
-    const auto active = stock.GetActiveFirstHarvestableItem();
-    return active ? active : stock.GetFirstHarvestableItem();
-}
-
 } // namespace
 
 std::vector<float> HarvestPOIDataModel::GetItemWeights() const { return WeightsOf(items); }
@@ -70,12 +64,12 @@ ItemSubtype HarvestPOIDataModel::GetHarvestableItemSubType() const {
 }
 
 HarvestableType HarvestPOIDataModel::GetHarvestType() const {
-    const auto first = WhatBitesNow(*this);
+    const auto first = GetFirstHarvestableItem();
     return first ? first->harvestableType : HarvestableType::NONE;
 }
 
 bool HarvestPOIDataModel::GetIsAdvancedHarvestType() const {
-    const auto first = WhatBitesNow(*this);
+    const auto first = GetFirstHarvestableItem();
     return first && first->requiresAdvancedEquipment;
 }
 

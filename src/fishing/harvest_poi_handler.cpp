@@ -5,16 +5,13 @@
 #include "core/game_manager.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
-#include "engine/localisation/localisation.h"
 #include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/harvest_poi.h"
-#include "fishing/harvest_type_tag_config.h"
 #include "fishing/harvester.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "sound/audio_player.h"
-#include "texts/language_manager.h"
 
 namespace murkwell {
 namespace {
@@ -23,9 +20,7 @@ constexpr SoundReach reach{.rolloff = AudioRolloff::LINEAR, .min = 2, .max = 8, 
 
 const char* PromptFor(const HarvestPOI& spot) {
     if (spot.IsCrabPotPOI()) return "prompt.pot";
-    if (spot.IsMurkwellPOI()) return spot.IsWithinReach() ? "prompt.murkwell" : "prompt.murkwell-needs-crane";
-    if (spot.IsWithinReach()) return "prompt.fish";
-    return spot.Harvestable()->GetIsAdvancedHarvestType() ? "prompt.fish-needs-advanced-rod" : "prompt.fish-needs-rod";
+    return spot.IsMurkwellPOI() ? "prompt.murkwell" : "prompt.fish";
 }
 
 } // namespace
@@ -37,18 +32,11 @@ void HarvestPOIHandler::OnCreated() {
     initiateHarvestModeAction->OnPressComplete.Add(this, &HarvestPOIHandler::OnPressComplete);
 }
 
-std::string HarvestPOIHandler::WaterOf(const murkwell::HarvestPOI& spot) const {
-    if (!harvestTypeTagConfig) return "";
-    const std::string* key = harvestTypeTagConfig->stringLookup.Find(spot.Harvestable()->GetHarvestType());
-    return key ? Localisation::GetText({LanguageManager::STRING_TABLE, *key, {}}) : "";
-}
-
 void HarvestPOIHandler::Activate(Ref<murkwell::HarvestPOI> harvestPOI) {
     CustomDebug::EditorLog("[HarvestPOIHandler] Activate(" + harvestPOI->Name() + ")");
     HarvestPOI = harvestPOI;
     IsHandlerActive = true;
     harvester->CurrentHarvestPOI = harvestPOI;
-    initiateHarvestModeAction->LocalizationArguments = {WaterOf(*harvestPOI)};
     initiateHarvestModeAction->SetPromptString(PromptFor(*harvestPOI));
     Input().AddActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
 
@@ -89,8 +77,7 @@ Routine HarvestPOIHandler::PlayRandomHarvestProximitySFX(Ref<murkwell::HarvestPO
 
 void HarvestPOIHandler::Describe(TypeBuilder<HarvestPOIHandler>& type) {
     type.Base<Component>();
-    type.Fields<&HarvestPOIHandler::sfxClips, &HarvestPOIHandler::harvester, &HarvestPOIHandler::audioMixerGroup,
-                &HarvestPOIHandler::harvestTypeTagConfig>();
+    type.Fields<&HarvestPOIHandler::sfxClips, &HarvestPOIHandler::harvester, &HarvestPOIHandler::audioMixerGroup>();
 }
 
 } // namespace murkwell

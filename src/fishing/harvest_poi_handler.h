@@ -19,7 +19,6 @@ namespace murkwell {
 class HarvestableItemData;
 class Harvester;
 class HarvestPOI;
-class HarvestTypeTagConfig;
 class MurkwellPlayerActionPress;
 
 // Offers to harvest at the spot that the boat is at, and lets the player hear what swims there.
@@ -30,7 +29,6 @@ public:
     Dictionary<HarvestPOICategory, std::vector<Asset<AudioClip>>> sfxClips;
     Ref<murkwell::Harvester> harvester;
     Asset<AudioGroup> audioMixerGroup;
-    Asset<HarvestTypeTagConfig> harvestTypeTagConfig;
     Ref<murkwell::HarvestPOI> HarvestPOI; // offered now
     bool IsHandlerActive = false;
 
@@ -42,7 +40,6 @@ public:
 private:
     void OnCreated() override;
     void OnPressComplete();
-    std::string WaterOf(const murkwell::HarvestPOI& spot) const; // as rods name it
     Routine PlayRandomHarvestProximitySFX(Ref<murkwell::HarvestPOI> spot, Asset<HarvestableItemData> item);
 
     Shared<MurkwellPlayerActionPress> initiateHarvestModeAction;

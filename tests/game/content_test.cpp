@@ -136,15 +136,15 @@ TEST(Shops, SellNothingThatAnybodyBuysForMore) {
     }
 }
 
-// Which is the one that its prompt names.
-TEST(FishingSpots, NeedOneKindOfRodAtATime) {
+// Or a rod that starts there by night could miss what bites.
+TEST(FishingSpots, NeedOneKindOfRodByDayAndByNight) {
     Drive game;
     game.BeginGame();
     for (const auto& spot : engine::Scenes::FindAll<HarvestPOI>(true)) {
         const auto stock = spot->harvestPOIData;
         if (!stock) continue;
         for (const auto& fish : {stock->items, stock->nightItems}) {
-            for (const auto& one : fish) EXPECT_EQ(one->harvestableType, fish.front()->harvestableType) << stock->id;
+            for (const auto& one : fish) EXPECT_EQ(one->harvestableType, stock->GetHarvestType()) << stock->id;
         }
     }
 }

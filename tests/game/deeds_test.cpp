@@ -229,7 +229,7 @@ TEST(Deeds, OfAnglersCountEveryKindOfFish) {
                       {"rod3", "anglerfish-ab-1", "spot.pit"}});
     player.Lure("bait-ab", "bell-fish", "spot.sound");
     player.Run({"time.set 4.9"});
-    player.CatchEach({{"rod4", "slag-eel-ab-1", "spot.slag"}});
+    player.CatchEach({{"rod4", "slag-eel-ab-1", "spot.vents"}});
     expectEarned({CATCH_ALL_ABERRATIONS, DLC_3_2, DLC_4_2, DLC_4_9});
 }
 

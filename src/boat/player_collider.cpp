@@ -1,8 +1,6 @@
 #include "boat/player_collider.h"
 
-#include "boat/player.h"
-#include "boat/player_controller.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/contact.h"
@@ -15,13 +13,8 @@ void PlayerCollider::OnCollisionEntered(const Contact& contact) {
     if (!IsEnabled()) return; // components that are switched off hear of contacts too
     const Collider& other = contact.other;
     const bool isHarmlessIce = iceLayer.Contains(other.object->layer) && Record().GetIsIcebreakerEquipped();
-    ProcessHit(other.HasTag(safeColliderTag) || isHarmlessIce || IsScrape(contact), other.HasTag(monsterTag),
+    ProcessHit(other.HasTag(safeColliderTag) || isHarmlessIce, other.HasTag(monsterTag),
                other.HasTag(uniqueVibrationTag));
-}
-
-bool PlayerCollider::IsScrape(const Contact& contact) const {
-    if (!shoreLayer.Contains(contact.other.object->layer)) return false;
-    return contact.impactSpeed <= harmlessSpeed || Game().Player->Controller->IsAutoMoving();
 }
 
 void PlayerCollider::ProcessHit(bool isSafeCollider, bool isMonster, bool hasUniqueVibration) {
@@ -36,8 +29,7 @@ void PlayerCollider::Describe(TypeBuilder<PlayerCollider>& type) {
     type.Base<Component>();
     type.Fields<&PlayerCollider::invulnerabilityTimeInSeconds, &PlayerCollider::safeColliderTag,
                 &PlayerCollider::monsterTag, &PlayerCollider::uniqueVibrationTag, &PlayerCollider::iceLayer,
-                &PlayerCollider::shoreLayer, &PlayerCollider::harmlessSpeed, &PlayerCollider::OnCollisionEvent,
-                &PlayerCollider::OnSafeCollisionEvent>();
+                &PlayerCollider::OnCollisionEvent, &PlayerCollider::OnSafeCollisionEvent>();
 }
 
 } // namespace murkwell

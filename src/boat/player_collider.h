@@ -17,8 +17,6 @@ public:
     std::string monsterTag;
     std::string uniqueVibrationTag; // of those who make the boat shake themselves
     LayerMask iceLayer;             // harmless to an icebreaker
-    LayerMask shoreLayer;           // harmless while the boat moors, and to one that
-    float harmlessSpeed = 0;        // runs into it no faster, in metres a second
 
     Event<> OnCollisionEvent;
     Event<> OnSafeCollisionEvent;
@@ -30,7 +28,6 @@ public:
 
 private:
     void OnCollisionEntered(const Contact& contact) override;
-    bool IsScrape(const Contact& contact) const;
 
     double timeOfLastCollision = 0;
 };

@@ -72,26 +72,6 @@ TEST(Hits, DependOnWhatTheBoatRunsInto) {
     EXPECT_THAT(runInto("", 7), ElementsAre("bump"));
 }
 
-TEST(Hits, OfAShoreHurtOnlyAtSpeed) {
-    Sailing sailing;
-    Hits hits(*sailing.Boat().Collider);
-    sailing.Boat().Collider->shoreLayer.Add(2);
-    sailing.Boat().Collider->harmlessSpeed = 3.5f;
-    const auto rock = SceneObject::Make("Rock");
-    rock->transform->SetPosition({0, 0, 5});
-    rock->layer = 2;
-    rock->Add<BoxCollider>();
-    for (const auto& [speed, heard] : {std::pair{3.0f, "bump"}, std::pair{10.0f, "damage"}}) {
-        sailing.Start();
-        sailing.engine.RunSeconds(1.5);
-        sailing.Body().SetVelocity({0, 0, speed});
-        sailing.engine.RunSeconds(2);
-        const auto all = hits.Take();
-        ASSERT_FALSE(all.empty()) << speed;
-        EXPECT_EQ(all.front(), heard) << speed;
-    }
-}
-
 TEST(Damage, SinksTheBoatBeyondItsThreshold) {
     Sailing sailing;
     int deaths = 0;

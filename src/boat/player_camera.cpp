@@ -5,7 +5,6 @@
 
 #include "abilities/ability_data.h"
 #include "boat/player.h"
-#include "boat/player_controller.h"
 #include "core/application_events.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -43,12 +42,10 @@ void PlayerCamera::OnDisabled() {
     if (GameManager::Instance) Game().PlayerCamera = nullptr;
 }
 
-// While the boat rests, the player's view does, too.
 void PlayerCamera::OnFrame() {
     if (IsRecentering && HasRecentered()) MarkRecenterAsComplete();
-    if (!Game().Player->Controller->IsMoving()) leftAloneSince = Time::now;
     if (FreeLookCamera->recentering.isEnabled || Settings().cameraRecenter != 1) return;
-    if (Time::now > leftAloneSince + passiveRecenteringWaitTime) RecenterCameraPassive();
+    if (Time::now > timeOfLastCameraAxisInput + passiveRecenteringWaitTime) RecenterCameraPassive();
 }
 
 bool PlayerCamera::HasRecentered() const {
@@ -73,7 +70,7 @@ void PlayerCamera::Recenter(float seconds) {
 }
 
 void PlayerCamera::MarkRecenterAsComplete() {
-    leftAloneSince = Time::now;
+    timeOfLastCameraAxisInput = Time::now;
     IsRecentering = false;
     FreeLookCamera->recentering.isEnabled = false;
     FreeLookCamera->recentering.waitSeconds = passiveRecenteringWaitTime;
@@ -81,26 +78,13 @@ void PlayerCamera::MarkRecenterAsComplete() {
 }
 
 void PlayerCamera::OnCameraMovePressUpdate() {
-    leftAloneSince = Time::now;
+    timeOfLastCameraAxisInput = Time::now;
     FreeLookCamera->recentering.isEnabled = false;
     if (IsRecentering) MarkRecenterAsComplete();
 }
 
 void PlayerCamera::ToggleDockingCameraMode(bool isActivelyDocking) {
-    const bool holdsStill = isActivelyDocking && !IsInTheWay();
-    FreeLookCamera->follow = holdsStill ? nullptr : Game().Player->transform;
-}
-
-bool PlayerCamera::IsInTheWay() const {
-    const Player& boat = *Game().Player;
-    const auto& berth = boat.Controller->autoMoveTarget;
-    return berth && glm::dot(berth->Position() - boat.Position(), FreeLookCamera->Position() - boat.Position()) > 0;
-}
-
-// The sign of the axis on the side of the boat where the dock is not.
-float PlayerCamera::SideAwayFrom(const Dock& dock) const {
-    const Transform& boat = *Game().Player->transform;
-    return boat.ToLocal(dock.Position()).x > 0 ? 1.0f : -1.0f;
+    FreeLookCamera->follow = isActivelyDocking ? nullptr : Game().Player->transform;
 }
 
 void PlayerCamera::OnPlayerDockedToggled(Ref<Dock> dock) {
@@ -109,14 +93,13 @@ void PlayerCamera::OnPlayerDockedToggled(Ref<Dock> dock) {
         return;
     }
     ToggleDockingCameraMode(false);
-    MarkRecenterAsComplete(); // it stays beside the dock until the boat has left that
     if (!previousDock) {
-        FreeLookCamera->horizontal.value = 0;
+        FreeLookCamera->horizontal.value = 0.5f;
         return;
     }
     const DockData& data = *previousDock->dockData;
     if (data.hasCameraOverride) {
-        FreeLookCamera->horizontal.value = data.cameraOverrideX * SideAwayFrom(*previousDock);
+        FreeLookCamera->horizontal.value = data.cameraOverrideX;
         FreeLookCamera->vertical.value = data.cameraOverrideY;
     }
     previousDock = nullptr;

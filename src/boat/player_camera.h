@@ -41,7 +41,7 @@ public:
     void RecenterCameraPassive();
     void MarkRecenterAsComplete();
     void OnCameraMovePressUpdate();                       // the player turns it
-    void ToggleDockingCameraMode(bool isActivelyDocking); // it holds still, unless the boat comes at it
+    void ToggleDockingCameraMode(bool isActivelyDocking); // then it holds still
 
     static void Describe(TypeBuilder<PlayerCamera>& type);
 
@@ -53,11 +53,9 @@ private:
 
     void Recenter(float seconds);
     bool HasRecentered() const;
-    bool IsInTheWay() const;
     void ApplyMotionSicknessDamping();
     void SetHasteShare(float share);
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool active);
-    float SideAwayFrom(const Dock& dock) const;
     void OnPlayerDockedToggled(Ref<Dock> dock);
     void OnSettingChanged(SettingType settingType);
 
@@ -66,7 +64,7 @@ private:
     float tweenProp = 0; // how far the view has widened, 0 to 1
     Ref<Dock> previousDock;
     double timeOfRecenterPress = 0;
-    double leftAloneSince = 0;
+    double timeOfLastCameraAxisInput = 0;
 };
 
 } // namespace murkwell

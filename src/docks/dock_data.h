@@ -39,7 +39,7 @@ public:
     DockProgressType dockProgressType = DockProgressType::NONE;
     std::vector<Asset<SpeakerData>> speakers;
     bool hasCameraOverride = false;
-    float cameraOverrideX = 0; // the boat's camera after undocking: degrees from astern, away from the dock
+    float cameraOverrideX = 0.5f; // the boat's camera after undocking: degrees from astern
     float cameraOverrideY = 0.5f;
 
     static void Describe(TypeBuilder<DockData>& type);

@@ -79,14 +79,12 @@ void PlayerController::OnFixedStep() {
 void PlayerController::MoveToTargets() {
     if (autoMoveTarget) {
         const Vector3 position = rigidBody->Position();
-        const Vector3 target = autoMoveTarget->Position();
-        const float speed = std::max(autoMoveSpeed, autoPace * glm::distance(position, target));
-        const Vector3 next = MoveTowards(position, target, speed * Time::fixedDelta);
+        const Vector3 next = MoveTowards(position, autoMoveTarget->Position(), autoMoveSpeed * Time::fixedDelta);
         rigidBody->SetVelocity({0, 0, 0});
         rigidBody->SetPosition({next.x, position.y, next.z});
     }
     if (hasAutoRotateTarget) {
-        const float share = std::max(lookSpeed, autoPace) * Time::fixedDelta;
+        const float share = lookSpeed * Time::fixedDelta;
         rigidBody->SetRotation(Slerp(rigidBody->Rotation(), LookRotation(autoRotateTarget), share));
     }
     didMoveThisFrame = true;

@@ -33,7 +33,6 @@ public:
     bool hasAutoRotateTarget = false;
     float autoMoveSpeed = 1; // metres a second
     float lookSpeed = 1;     // the share of its turn in a second
-    float autoPace = 0;      // the share of what is left of its way and turn in a second, if that is faster
 
     Shared<MurkwellPlayerActionTwoAxis> moveAction; // from the first frame on
 

@@ -128,7 +128,6 @@ class MurkwellPlayerActionHoldDelegate final : public MurkwellPlayerActionSingle
 public:
     bool hasBeenResolved = false;
     float currentHoldTime = 0; // scaled seconds
-    float progress = 0;        // that its owner sees, to 1
 
     using MurkwellPlayerActionSingle::MurkwellPlayerActionSingle;
     void Resolve() { hasBeenResolved = true; }

@@ -1,8 +1,6 @@
 #include "points/dock_poi_handler.h"
 
-#include <algorithm>
-#include <cmath>
-#include <numbers>
+#include <glm/geometric.hpp>
 
 #include "abilities/ability_data.h"
 #include "boat/player.h"
@@ -22,7 +20,6 @@
 #include "points/dock_poi.h"
 #include "saves/save_data.h"
 #include "sound/docking_audio.h"
-#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -52,8 +49,7 @@ void DockPOIHandler::Activate(Ref<DockPOI> dockPoi) {
 }
 
 void DockPOIHandler::Deactivate() {
-    StopSteering();
-    ToggleCamera(false);
+    CancelIfDocking();
     Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     targetDockPOI = nullptr;
     IsHandlerActive = false;
@@ -62,27 +58,26 @@ void DockPOIHandler::Deactivate() {
 
 void DockPOIHandler::CancelDockingAttempt() {
     isDockingInProgress = false;
-    if (dockAction->IsForcePressed()) dockAction->ForcePointerUp();
     Events().TogglePlayerIsDocking(false);
     StopSteering();
     ToggleCamera(false);
 }
 
 void DockPOIHandler::OnPressBegin() {
-    if (isDockingInProgress) return;
     targetDockSlotIndex = VectorUtils::GetClosestIndex(*PlayerRef->transform, targetDockPOI->dockSlots);
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
     Listen(dockAction->OnPressEnd, &DockPOIHandler::OnPressEnd);
     isDockingInProgress = true;
     if (targetDockSlotIndex < 0) return CustomDebug::EditorLogError("Couldn't find closest dock slot");
-    SteerTo(targetDockPOI->dockSlots[static_cast<std::size_t>(targetDockSlotIndex)]);
     Events().TogglePlayerIsDocking(true);
+    SteerTo(targetDockPOI->dockSlots[static_cast<std::size_t>(targetDockSlotIndex)]);
 }
 
-// The boat moors as the berth lies, and so casts off towards the sea.
+// The boat moors facing whichever way along the berth needs less turning.
 void DockPOIHandler::SteerTo(const Ref<Transform>& slot) {
     targetDockPos = {slot->Position().x, slot->Position().z};
-    targetDockRotation = slot->Forward();
+    const Vector3 ahead = slot->Forward();
+    targetDockRotation = glm::dot(transform->Forward(), ahead) > 0 ? ahead : -ahead;
     PlayerRef->Controller->SetAutoMoveTarget(slot);
     PlayerRef->Controller->SetAutoRotateTarget(targetDockRotation);
     if (dockingAudio) dockingAudio->ToggleDockingLoop(true);
@@ -92,8 +87,6 @@ void DockPOIHandler::StopSteering() {
     if (dockingAudio) dockingAudio->ToggleDockingLoop(false);
     PlayerRef->Controller->ClearAutoMoveTarget();
     PlayerRef->Controller->ClearAutoRotateTarget();
-    PlayerRef->Controller->autoPace = 0;
-    dockAction->progress = 0;
 }
 
 void DockPOIHandler::ToggleCamera(bool isDocking) {
@@ -102,15 +95,7 @@ void DockPOIHandler::ToggleCamera(bool isDocking) {
 }
 
 void DockPOIHandler::OnProgressChange() {
-    if (mooringTime > 0) Hasten();
     if (IsMoored() && dockAction->currentHoldTime >= minHoldTime) dockAction->Resolve();
-}
-
-// It starts and ends gently: what is left of the way falls like half a wave of a cosine.
-void DockPOIHandler::Hasten() {
-    dockAction->progress = std::min(dockAction->currentHoldTime / mooringTime, 1.0f);
-    const float phase = std::min(dockAction->progress, 0.95f) * std::numbers::pi_v<float> / 2;
-    PlayerRef->Controller->autoPace = std::numbers::pi_v<float> / mooringTime * std::tan(phase);
 }
 
 bool DockPOIHandler::IsMoored() const {
@@ -121,13 +106,9 @@ bool DockPOIHandler::IsMoored() const {
 }
 
 void DockPOIHandler::OnPressEnd() {
-    if (isDockingInProgress && dockAction->progress >= sureProgress) return dockAction->ForcePointerDown();
     dockAction->OnPressEnd.Remove(this, &DockPOIHandler::OnPressEnd);
     targetDockSlotIndex = -1;
     CancelDockingAttempt();
-    if (dockAction->currentHoldTime < minHoldTime) {
-        Screens().ShowNotification(NotificationType::NONE, "notification.hold-to-dock");
-    }
 }
 
 void DockPOIHandler::OnPressComplete() {
@@ -149,7 +130,7 @@ void DockPOIHandler::OnPopupWindowToggled(bool showing) {
 }
 
 void DockPOIHandler::OnPlayerAbilityToggled(Asset<AbilityData> abilityData, bool active) {
-    if (active && cameraAbility && abilityData->name == cameraAbility->name) CancelIfDocking();
+    if (active && cameraAbility && abilityData->name == cameraAbility->name) CancelDockingAttempt();
 }
 
 void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
@@ -169,8 +150,7 @@ void DockPOIHandler::Describe(TypeBuilder<DockPOIHandler>& type) {
     using Handler = DockPOIHandler;
     type.Base<Component>();
     type.Fields<&Handler::dockProximityThreshold, &Handler::dockRotationThreshold, &Handler::dockingAudio,
-                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime, &Handler::sureProgress,
-                &Handler::mooringTime>();
+                &Handler::manifestAbility, &Handler::cameraAbility, &Handler::minHoldTime>();
 }
 
 } // namespace murkwell

@@ -25,8 +25,6 @@ public:
     Asset<AbilityData> manifestAbility;
     Asset<AbilityData> cameraAbility; // ends an attempt
     float minHoldTime = 0.5f;         // seconds
-    float sureProgress = 0.5f;        // from there the boat moors without the key
-    float mooringTime = 0;            // seconds until the boat lies there, from wherever it comes
     Ref<Player> PlayerRef;
     bool IsHandlerActive = false;
     bool isDockingInProgress = false;
@@ -46,7 +44,6 @@ private:
     void OnPressEnd();
     void OnPressComplete();
     bool IsMoored() const;
-    void Hasten();
     void SteerTo(const Ref<Transform>& slot);
     void StopSteering();
     static void ToggleCamera(bool isDocking);

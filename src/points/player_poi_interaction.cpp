@@ -38,7 +38,6 @@ void ShowPoint(const Ref<POI>& point, bool showIndicator) {
 void PlayerPOIInteraction::OnEnabled() {
     GameEvents& events = Events();
     Listen(events.OnPlayerDockedToggled, &PlayerPOIInteraction::OnPlayerDockedToggled);
-    Listen(events.OnPlayerIsDockingToggled, &PlayerPOIInteraction::OnPlayerIsDockingToggled);
     Listen(events.OnHarvestModeToggled, &PlayerPOIInteraction::OnHarvestModeToggled);
     Listen(events.OnFinaleCutsceneStarted, &PlayerPOIInteraction::OnFinaleCutsceneStarted);
     Listen(events.OnTeleportAnchorRemoved, &PlayerPOIInteraction::OnTeleportAnchorRemoved);
@@ -65,7 +64,6 @@ void PlayerPOIInteraction::OnTriggerLeft(Collider& other) {
 void PlayerPOIInteraction::OnPOIsChanged(bool showIndicator) {
     if (locked) return ShowPoint({}, true);
     if (!Game().IsPlaying) return;
-    if (dockingHandler->isDockingInProgress) return; // what it passes doesn't call it away from the berth
     ShowPoint(Offer(FindOffers()), showIndicator);
 }
 
@@ -131,10 +129,6 @@ Routine PlayerPOIInteraction::SelectAtEndOfFrame(bool showIndicator) {
 
 void PlayerPOIInteraction::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (!dock) OnPOIsChanged(false);
-}
-
-void PlayerPOIInteraction::OnPlayerIsDockingToggled(bool isDocking) {
-    if (!isDocking) SelectLater(true);
 }
 
 void PlayerPOIInteraction::OnHarvestModeToggled(bool showing) {

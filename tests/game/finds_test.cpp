@@ -95,7 +95,7 @@ TEST(Rubble, GivesWayToPowderAndLeavesAWreck) {
 TEST(CarvedStones, CanBeReadDayAfterDay) {
     Finder finder;
     for (int day = 0; day < 2; ++day) {
-        finder.GoTo(122, -22);
+        finder.GoTo(122, -18);
         finder.heard.clear();
         finder.Press("F");
         finder.Listen();

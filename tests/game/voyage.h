@@ -42,7 +42,7 @@ private:
     const engine::Transform& Boat() const { return *murkwell::Game().Player->transform; }
 
     void LeaveJetty() {
-        captain(Boat().Forward().z < 0 ? "press W 2" : "press S 3");
+        captain("press W 2");
         captain("frames 200");
     }
 

@@ -34,7 +34,7 @@ void Sailor::SetOff() {
     if (!Game().Player->IsDocked) return;
     if (!worksAtNight && (Hour() > bedtime || Hour() < 5)) Sleep();
     CastOff();
-    game(Boat().Forward().z < 0 ? "press W 2" : "press S 3");
+    game("press W 2");
     Wait(200);
 }
 

@@ -136,40 +136,17 @@ TEST_F(Mooring, TakesUntilTheBoatLiesStraight) {
     for (int second = 0; second < 20 && !IsDocked(); ++second) harbour.engine.RunSeconds(1);
     ASSERT_TRUE(IsDocked());
     EXPECT_NEAR(boat->transform->Position().x, 2, 0.5f);
-    EXPECT_LT(boat->transform->Forward().z, -0.9f) << "as the berth lies";
+    EXPECT_GT(boat->transform->Forward().z, 0.9f) << "the way along the berth that was nearer";
     EXPECT_EQ(Record().dockSlotIndex, 1);
-}
-
-TEST_F(Mooring, TakesNoLongerFromFarAway) {
-    docking->mooringTime = 1.7f;
-    slot->SetPosition({0, 0, 3.8f});
-    HoldKey(true);
-    harbour.engine.RunSeconds(0.9);
-    EXPECT_NEAR(boat->transform->Position().z, 1.9f, 0.8f) << "it is half-way";
-    harbour.engine.RunSeconds(1.1);
-    EXPECT_TRUE(IsDocked());
-}
-
-TEST_F(Mooring, GoesOnOnceTheBoatIsHalfWay) {
-    docking->mooringTime = 1.7f;
-    HoldKey(true);
-    harbour.engine.RunSeconds(0.6);
-    MakeSpot("reef", 3); // which the boat passes
-    harbour.engine.RunSeconds(0.5);
-    HoldKey(false);
-    harbour.engine.RunSeconds(0.3);
-    EXPECT_FALSE(IsDocked());
-    harbour.engine.RunSeconds(0.6);
-    EXPECT_TRUE(IsDocked());
 }
 
 TEST_F(Mooring, EndsWithTheKeyOrAnOpenWindow) {
     std::vector<bool> notices;
     Events().OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });
     HoldKey(true);
-    harbour.engine.RunFrames(3);
+    harbour.engine.RunSeconds(1.2); // more than half the way
     HoldKey(false);
-    harbour.engine.RunFrames(3);
+    harbour.engine.RunSeconds(2);
     HoldKey(true);
     harbour.engine.RunFrames(3);
     Events().TriggerPopupWindowToggled(true);

@@ -15,7 +15,6 @@
 #include "items/item_instance.h"
 #include "saves/save_data.h"
 #include "sound/audio_player.h"
-#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -173,12 +172,6 @@ std::vector<Asset<SpatialItemData>> Ability::KindsOf(const std::vector<Shared<Sp
 
 void Ability::SortById(std::vector<Asset<SpatialItemData>>& kinds) {
     std::ranges::sort(kinds, {}, [](const Asset<SpatialItemData>& kind) { return kind->id; });
-}
-
-void Ability::TellWornOut(const SpatialItemData& kind) {
-    Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
-                                           kind.itemNameKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void Ability::Describe(TypeBuilder<Ability>& type) {

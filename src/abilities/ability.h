@@ -59,7 +59,6 @@ protected:
     static std::vector<Asset<SpatialItemData>> KindsOf(const std::vector<Shared<SpatialItemInstance>>& items);
     static void SortById(std::vector<Asset<SpatialItemData>>& kinds);
     void PointAt(const Asset<SpatialItemData>& kind); // selected by the next CycleItem(0)
-    static void TellWornOut(const SpatialItemData& kind);
 
 private:
     bool IsCurrentlySelected() const;

@@ -32,6 +32,12 @@ std::vector<Shared<SpatialItemInstance>> PotsOnBoard() {
     return Hold().GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::POT);
 }
 
+void TellWornOut(const SpatialItemData& kind) {
+    Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
+                                           kind.itemNameKey,
+                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+}
+
 // The name comes some time later; the depth is that of the drop.
 Task<void> TellDeployed(LocalisedString itemName, std::string depth) {
     const LocalisedResult name = co_await Localisation::Load(itemName);

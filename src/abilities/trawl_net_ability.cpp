@@ -54,7 +54,6 @@ void TrawlNetAbility::OnEnabled() {
     GameEvents& events = Events();
     Listen(events.OnBoatModelChanged, &TrawlNetAbility::RefreshDeploymentState);
     Listen(events.OnTeleportComplete, &TrawlNetAbility::RefreshDeploymentState);
-    Listen(events.OnPlayerDockedToggled, &TrawlNetAbility::OnPlayerDockedToggled);
     Listen(events.OnFinaleVoyageStarted, &TrawlNetAbility::OnFinaleVoyageStarted);
     TakeNet(Record().EquippedTrawlNetInstance());
     TrawlNets::SettleCatches();
@@ -105,11 +104,9 @@ void TrawlNetAbility::RefreshNetFullness() {
     if (const auto animator = model ? model->GetTrawlNetAnimator() : nullptr) animator->SetFloat("fullness", filled);
 }
 
-// At a mooring it would lie across the jetty.
 void TrawlNetAbility::RefreshDeploymentState() {
     if (const auto& model = playerRef->BoatModelProxy) {
-        if (const auto animator = model->GetTrawlNetAnimator())
-            animator->SetBool("isDeployed", isActive && !playerRef->IsDocked);
+        if (const auto animator = model->GetTrawlNetAnimator()) animator->SetBool("isDeployed", isActive);
         if (const auto& siphon = model->TrawlNetOozeCollider) {
             siphon->SetActive(isActive && trawlMode == TrawlMode::TRAWL_OOZE);
         }
@@ -174,10 +171,7 @@ bool TrawlNetAbility::Activate() {
         return false;
     }
     TakeNet(Record().EquippedTrawlNetInstance());
-    if (!HasWorkingNet()) {
-        if (trawlNetItemData) TellWornOut(*trawlNetItemData);
-        return false;
-    }
+    if (!HasWorkingNet()) return false;
     PutOut();
     return Ability::Activate();
 }

@@ -10,7 +10,6 @@ class AudioSource;
 namespace murkwell {
 
 class DeployableItemData;
-class Dock;
 class HarvestableItemData;
 class OozePatch;
 class Player;
@@ -60,7 +59,6 @@ private:
     void CountDownToCatch();
     void GatherOoze();
     void TellItemCount();
-    void OnPlayerDockedToggled(Ref<Dock>) { RefreshDeploymentState(); }
     void OnFinaleVoyageStarted() { isInFinale = true; }
     Asset<HarvestableItemData> ChooseCatch();
     Shared<SpatialItemInstance> MakeCatch(const HarvestableItemData& item) const;

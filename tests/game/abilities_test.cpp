@@ -1,6 +1,5 @@
 #include "abilities/active_ability_info_panel.h"
 #include "abilities/bait_ability.h"
-#include "abilities/trawl_gear.h"
 #include "boat/player_teleport.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
@@ -199,20 +198,6 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     EXPECT_EQ(skipper.InNet(), caught);
     ASSERT_EQ(Record().serializedCrabPotPOIs.size(), 1u);
     EXPECT_GE(Record().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
-}
-
-TEST(Abilities, ATowedNetIsOutOfSightAtTheJettyAndStaysInUse) {
-    Skipper skipper;
-    skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1"});
-    skipper.Use("Trawl");
-    const auto isTowed = [] { return bool(engine::Scenes::FindFirst<TrawlLineUpdater>()); };
-    EXPECT_TRUE(isTowed());
-    skipper.SailHome();
-    EXPECT_FALSE(isTowed());
-    EXPECT_EQ(skipper.IsOn("TrawlNetAbility"), "true");
-    skipper.CastOff();
-    skipper("frames 20");
-    EXPECT_TRUE(isTowed());
 }
 
 TEST(Abilities, ANetLosesItsCatchOnlyWhenItLeavesTheBoat) {

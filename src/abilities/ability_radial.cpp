@@ -14,7 +14,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "core/math_util.h"
-#include "engine/input/control_table.h"
 #include "engine/input/cursor.h"
 #include "engine/input/devices.h"
 #include "engine/localisation/localised_text.h"
@@ -87,8 +86,8 @@ void AbilityRadial::OnFirstFrame() {
     const std::string last = Record().LastSelectedAbility();
     const auto found =
         std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
-    if (found != abilityWedges.end()) currentIndex = static_cast<int>(found - abilityWedges.begin());
-    Events().SelectPlayerAbility(WedgeAt(currentIndex).AbilityData);
+    const auto& wedge = found == abilityWedges.end() ? abilityWedges.front() : *found;
+    Events().SelectPlayerAbility(wedge->AbilityData);
 }
 
 // The game may end while the menu is open.
@@ -106,10 +105,7 @@ void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
 // Opened by a finger, it would wait for ever for the end of a press that the keyboard never began.
 void AbilityRadial::OnInputChanged() {
     if (!Input().IsUsingTouchInput() && !IsToggled() && !showRadialAction->IsHeld()) HideRadial();
-    ShowStickPrompt();
 }
-
-void AbilityRadial::ShowStickPrompt() { stickPrompt->SetActive(Input().IsUsingController()); }
 
 // A pointer that pressed the button needs its way to the wheel.
 void AbilityRadial::OnShowPressBegin() {
@@ -125,8 +121,6 @@ void AbilityRadial::ShowRadial() {
     Events().ToggleRadialMenuShowing(true);
     container->object->SetActive(true);
     isShowing = true;
-    wasPointed = false;
-    ShowStickPrompt();
     Time::scale = slowMotion;
     scaleTween.Kill();
     container->SetLocalScale({0, 0, 1});
@@ -164,12 +158,9 @@ void AbilityRadial::HideRadial() {
 void AbilityRadial::OnFrame() {
     if (!Screens().IsShowingRadialMenu) return;
     float angle = 0;
-    const bool isPointed = FindPointedAngle(angle);
-    if (isPointed && IndexAt(angle) != currentIndex) {
-        Sound(selectSFX);
-        ChangeCurrentIndex(IndexAt(angle));
-    }
-    if (std::exchange(wasPointed, isPointed) && HasChosen()) return HideRadial();
+    if (!FindPointedAngle(angle) || IndexAt(angle) == currentIndex) return;
+    Sound(selectSFX);
+    ChangeCurrentIndex(IndexAt(angle));
 }
 
 // By a stick, the mouse or a finger on the wheel.
@@ -181,13 +172,6 @@ bool AbilityRadial::FindPointedAngle(float& degrees) const {
     if (!isPushed && !IsPointingAt(glm::length(way))) return false;
     degrees = ClockwiseFromTop(way);
     return true;
-}
-
-// A finger by leaving the wheel at something that can be chosen, the mouse by a click on it.
-bool AbilityRadial::HasChosen() const {
-    const bool hasLetGo = OnScreenControlManager::IsInUse() ? Devices::Touches().empty()
-                                                            : Devices::WasReleased(ControlNamed("Mouse.Left"));
-    return hasLetGo && Abilities().GetIsAbilityUnlocked(WedgeAt(currentIndex).AbilityData);
 }
 
 bool AbilityRadial::IsPointingAt(float distance) const {
@@ -258,10 +242,9 @@ void AbilityRadial::Describe(TypeBuilder<AbilityRadial>& type) {
                 &AbilityRadial::localizedDescriptionField, &AbilityRadial::radialPrompt, &AbilityRadial::radialButton,
                 &AbilityRadial::unknownAbilityNameKey, &AbilityRadial::unknownAbilityDescriptionKey,
                 &AbilityRadial::onCooldownKey, &AbilityRadial::missingEquipmentKey, &AbilityRadial::cooldownRadialFill,
-                &AbilityRadial::stickPrompt, &AbilityRadial::invalidAbilityLocalizedString,
-                &AbilityRadial::invalidAbilityTextField, &AbilityRadial::openSFX, &AbilityRadial::closeSFX,
-                &AbilityRadial::selectSFX, &AbilityRadial::controllerDeadzoneMagnitude,
-                &AbilityRadial::closeAbilityRadialButton>();
+                &AbilityRadial::invalidAbilityLocalizedString, &AbilityRadial::invalidAbilityTextField,
+                &AbilityRadial::openSFX, &AbilityRadial::closeSFX, &AbilityRadial::selectSFX,
+                &AbilityRadial::controllerDeadzoneMagnitude, &AbilityRadial::closeAbilityRadialButton>();
     type.Property<&AbilityRadial::isShowing>("isShowing");
     type.Property<&AbilityRadial::currentIndex>("currentIndex");
 }

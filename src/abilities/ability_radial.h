@@ -48,12 +48,10 @@ private:
     void OnShowPressEnd();
     void OnInputActionLayerChanged(ActionLayer layer);
     void OnInputChanged();
-    void ShowStickPrompt();
     void OnOpened();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle
-    bool HasChosen() const;
-    bool IsPointingAt(float distance) const; // in pixels from the middle
+    bool IsPointingAt(float distance) const;     // in pixels from the middle
     AbilityRadialWedge& WedgeAt(int index) const;
     int IndexAt(float degrees) const;
     void ShowUnknown();
@@ -70,7 +68,6 @@ private:
     Ref<LocalisedText> localizedDescriptionField;
     Ref<ControlPromptIcon> radialPrompt;
     Ref<ControlPromptEntryUI> radialButton; // does the same for pointers
-    Ref<SceneObject> stickPrompt;           // for controllers
     LocalisedString unknownAbilityNameKey;
     LocalisedString unknownAbilityDescriptionKey;
     LocalisedString onCooldownKey;
@@ -90,8 +87,7 @@ private:
     float mouseDeadzoneSize = 0; // pixels
     Tween scaleTween;
     bool isShowing = false;
-    bool staysOpen = false;  // when the control is let go
-    bool wasPointed = false; // in the last frame
+    bool staysOpen = false; // when the control is let go
 };
 
 } // namespace murkwell

@@ -1,6 +1,7 @@
 #include "abilities/active_ability_info_panel.h"
 #include "abilities/bait_ability.h"
 #include "boat/player_teleport.h"
+#include "core/game_config_data.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
@@ -85,9 +86,10 @@ TEST(Abilities, AreChosenOnlyByPointingAtThem) {
     const engine::Vector3 haste =
         engine::Scenes::FindObject("/Screen/Ability Radial/Wheel/Haste")->transform->Position();
     skipper("pointer " + std::to_string(haste.x) + " " + std::to_string(haste.y));
-    skipper.Press("Mouse.Left");
-    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
+    skipper("frames 5");
     EXPECT_EQ(skipper(chosen), "\"abilities/haste\"");
+    skipper.game.Click("/Screen/Ability Radial/Wheel/Close");
+    EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
 
     skipper("tap 'Abilities'");
     EXPECT_EQ(skipper("get " + Captain::TouchControl("Sailing/Ability Stick") + ".active"), "true");
@@ -336,8 +338,8 @@ TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
     for (const auto& spot : engine::Scenes::FindAll<HarvestPOI>(true)) {
         if (!spot->IsBaitPOI()) continue;
         ++balls;
-        EXPECT_GE(spot->Stock(), 4);
-        EXPECT_LT(spot->Stock(), 8);
+        EXPECT_GE(spot->Stock(), Config().numFishInBaitBallMin);
+        EXPECT_LT(spot->Stock(), Config().numFishInBaitBallMax);
     }
     EXPECT_EQ(balls, 1);
 }

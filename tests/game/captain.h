@@ -148,6 +148,7 @@ public:
             PutFinger(place, "down");
             game("frames 5");
             PutFinger(place, "up");
+            Use("/Screen/Ability Radial/Wheel/Close");
             return void(game("until 1 AbilityRadial.isShowing = false"));
         }
         device.hasStick ? PushStick(place - middle) : void(game("pointer " + TextOf(place)));

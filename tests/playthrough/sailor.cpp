@@ -17,12 +17,6 @@
 using namespace murkwell;
 using engine::Vector3;
 
-namespace {
-
-constexpr Vector3 toLand{0, 0, 1}; // all docks open to the south
-
-} // namespace
-
 Sailor::Sailor(const std::filesystem::path& dataFolder)
     : Captain(dataFolder), talks(dataFolder / "talks.txt", std::ios::app) {
     game.skipsGreeting = false;

@@ -88,6 +88,8 @@ protected:
     std::optional<engine::Vector3> danger; // to keep clear of
 
 private:
+    static constexpr engine::Vector3 toLand{0, 0, 1}; // all docks open to the south
+
     const engine::Transform& Boat() const { return *murkwell::Game().Player->transform; }
     engine::Ref<murkwell::GridUI> ShelfWith(const std::string& place, const std::string& id);
     bool IsLate() const; // to be at sea

@@ -34,8 +34,7 @@ void Sailor::SetOff() {
     if (!Game().Player->IsDocked) return;
     if (!worksAtNight && (Hour() > bedtime || Hour() < 5)) Sleep();
     CastOff();
-    game("press W 2");
-    Wait(200);
+    SteerTo(Boat().Position() - toLand * 30.0f, 10);
 }
 
 std::string Sailor::NearestDock() const {

@@ -1,6 +1,7 @@
 #include "docks/market_destination_ui.h"
 
 #include "boat/player.h"
+#include "core/enum_helper.h"
 #include "core/game_manager.h"
 #include "docks/market_destination.h"
 #include "engine/objects/scene_object.h"
@@ -21,9 +22,6 @@
 
 namespace murkwell {
 namespace {
-
-constexpr const char* sellAllFishPrompt = "prompt.sell-all-fish";
-constexpr const char* sellAllTrinketsPrompt = "prompt.sell-all-trinkets";
 
 void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool active) {
     for (const auto& object : objects) object->SetActive(active);
@@ -123,20 +121,24 @@ void MarketDestinationUI::OnInputChanged() {
     if (marketGridUI->gridKey == GridKey::NONE) marketSlidePanel->Toggle(Input().IsUsingTouchInput(), false, true);
 }
 
+// As the market calls it.
+bool MarketDestinationUI::SellsAll(const MurkwellPlayerActionBase& action) const {
+    return destination && Market().allowBulkSell && action.promptString == Market().bulkSellPromptString;
+}
+
 // The button belongs to the last action of the set, which is the one that sells everything, if there is one.
 void MarketDestinationUI::UpdateSellAllPrompt(Shared<MurkwellPlayerActionSet> actionSet) {
     activeActionSet = std::move(actionSet);
     if (!activeActionSet || activeActionSet->PlayerActions().empty()) return;
     for (const auto& action : activeActionSet->PlayerActions()) {
-        const bool sellsAll =
-            action->promptString == sellAllFishPrompt || action->promptString == sellAllTrinketsPrompt;
+        const bool sellsAll = SellsAll(*action);
         if (sellsAll) ShowSellAllButton(*action);
         if (sellAllButton) sellAllButton->SetActive(sellsAll);
     }
 }
 
 void MarketDestinationUI::ShowSellAllButton(const MurkwellPlayerActionBase& action) {
-    const bool isForFish = action.promptString == sellAllFishPrompt;
+    const bool isForFish = EnumHelper::Contains(Market().bulkItemSubtypesBought, ItemSubtype::FISH);
     SetAllActive(fishIcons, isForFish);
     SetAllActive(trinketIcons, !isForFish);
     for (const auto& text : sellAllStrings) {

@@ -36,6 +36,7 @@ private:
     void OnMarketTabChanged(int index);
     void OnPlayerTabChanged(int index);
     void OnInputChanged();
+    bool SellsAll(const MurkwellPlayerActionBase& action) const;
     void ShowSellAllButton(const MurkwellPlayerActionBase& action);
 
     Ref<SlidePanel> inventorySlidePanel;

@@ -37,6 +37,14 @@ constexpr int framesOfAClick = 4; // from the press to the release
 constexpr int shortestLook = 6;   // from the pointer's arrival to the press: nobody is faster
 constexpr int longestLook = 120;  // at something that doesn't lie still
 
+constexpr const char* notes = R"(
+X and Y count pixels from the lower left corner. A CONTROL is a key or button such as W or Mouse.Left; any other name
+lists them. A PATH is one of these, its blanks written as they are:
+  'New game'                   what the screen says
+  /Screen/Cargo Panel          an object, as "tree" names it
+  Player.transform.position    from the first component of a class on
+  /Camera.transform.position   from an object on)";
+
 int FramesIn(double seconds) { return std::max(1, static_cast<int>(std::lround(seconds / frameSeconds))); }
 
 // Nothing while it is out of sight.
@@ -89,8 +97,10 @@ public:
     Control ControlName() {
         const std::string name = Next();
         const Control control = Devices::FindControl(name);
-        if (!control) throw std::runtime_error("there is no control \"" + name + "\"");
-        return control;
+        if (control) return control;
+        std::string names;
+        for (const std::string_view one : controlNames) names += std::string(one) + " ";
+        throw std::runtime_error("there is no control \"" + name + "\", but these:" + names);
     }
 
 private:
@@ -104,6 +114,7 @@ struct Driver::Command {
 
 const std::map<std::string_view, Driver::Command>& Driver::Commands() {
     static const std::map<std::string_view, Command> commands{
+        {"help", {&Driver::Help, "help"}},
         {"frames", {&Driver::Frames, "frames N"}},
         {"until", {&Driver::Until, "until SECONDS PATH [= != < > VALUE]"}},
         {"press", {&Driver::Press, "press CONTROL [SECONDS]"}},
@@ -147,15 +158,17 @@ std::string Driver::Obey(std::string_view line) {
     Words words(line);
     const std::string name = words.Next();
     const auto command = Commands().find(name);
-    if (command == Commands().end()) {
-        std::string forms;
-        for (const auto& [key, one] : Commands()) forms += "\n  " + std::string(one.form);
-        throw std::runtime_error("there is no command \"" + name + "\", but these:" + forms);
-    }
+    if (command == Commands().end()) throw std::runtime_error("there is no command \"" + name + "\", see \"help\"");
     std::string answer = (this->*command->second.obey)(words);
     if (!words.AreOver()) throw std::runtime_error("too many words, it is: " + std::string(command->second.form));
     while (answer.ends_with('\n')) answer.pop_back();
     return answer;
+}
+
+std::string Driver::Help(Words&) {
+    std::string forms;
+    for (const auto& [name, command] : Commands()) forms += std::string(command.form) + "\n";
+    return forms + notes;
 }
 
 void Driver::RunFrame(int length) {

@@ -31,6 +31,7 @@ private:
     struct Command;
     static const std::map<std::string_view, Command>& Commands();
 
+    std::string Help(Words& words);
     std::string Frames(Words& words);
     std::string Until(Words& words);
     std::string Press(Words& words);

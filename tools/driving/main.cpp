@@ -13,7 +13,7 @@
 namespace {
 
 constexpr const char* usage = R"(drive [--content DIR] [--data DIR] [--seed N] [--size WxH]
-Runs the game without a screen and obeys the lines of its standard input, such as "frames 60" or "get GameManager".
+Runs the game without a screen and obeys the lines of its standard input, such as "frames 60"; "help" lists them.
   --content DIR  other content than the game's
   --data DIR     where saves and settings lie; without it, in a new folder that goes when the run ends
   --seed N       chance takes the same course in every run with the same number

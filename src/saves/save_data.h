@@ -288,7 +288,7 @@ public:
     bool GetHasUnseenMessages(int set) const;
     bool HasUnseenNonSpatialCabinItems() const;
     bool HasUnseenNonSpatialItems() const;
-    bool GetHasUnseenSpatialItems() const;
+    bool GetHasUnseenSpatialItems() const; // the same, in spite of its name
     bool GetHasUnseenQuestEntries() const;
 
     // Trade and time markers.

@@ -4,7 +4,8 @@
 
 namespace murkwell {
 
-// Keeps saves in files of this device. Beside each lies a copy of its last write, with ".bak" at the end of its name.
+// Keeps saves in files of this device, whatever its system. Beside each lies a copy of its last write, with ".bak" at
+// the end of its name.
 class WindowsSaveStrategy final : public ISaveStrategy {
 public:
     void Init() override;

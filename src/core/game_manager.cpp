@@ -15,7 +15,7 @@
 #include "engine/console/log.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "engine/render/window.h"
 #include "engine/services/adaptive_performance.h"
 #include "engine/services/application.h"
@@ -130,7 +130,7 @@ Task<void> GameManager::StartOptionalManagers() {
 void GameManager::OnFrame() {
     gameTime = Advanced(gameTime, FrameTime());
     unscaledTime = Advanced(unscaledTime, engine::Time::unscaledDelta);
-    GlobalShaderValues().SetFloat("_GameTime", gameTime);
+    Environment::gameTime = gameTime;
     GlobalShaderValues().SetFloat("_UnscaledTime", unscaledTime);
 }
 

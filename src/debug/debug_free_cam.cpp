@@ -18,7 +18,7 @@
 #include "engine/objects/time.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "engine/services/application.h"
 #include "fishing/harvest_poi_handler.h"
 #include "input/murkwell_input_manager.h"
@@ -45,9 +45,7 @@ void SetFlag(const ConsoleArguments& arguments) {
     Flag = arguments[0].Float() == 1;
 }
 
-void SetFog(const ConsoleArguments& arguments) {
-    GlobalShaderValues().SetFloat("_FogRemove", 1 - arguments[0].Float());
-}
+void SetFog(const ConsoleArguments& arguments) { Environment::fogRemoved = 1 - arguments[0].Float(); }
 
 } // namespace
 
@@ -216,7 +214,7 @@ void DebugFreeCam::OnLateFrame() {
 void DebugFreeCam::CentreFog() {
     if (currentFogMode == FogMode::Camera) fogCenterPosition = Position();
     if (currentFogMode == FogMode::Player) fogCenterPosition = Game().Player->Position();
-    GlobalShaderValues().SetVector("_FogCenter", {fogCenterPosition, 0});
+    Environment::fogCentre = {fogCenterPosition, 0};
 }
 
 void DebugFreeCam::MoveOcean() {

@@ -7,14 +7,14 @@
 #include "engine/math/approach.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "ooze/ooze_patch_manager.h"
 #include "saves/save_data.h"
 
 namespace murkwell {
 namespace {
 
-void ShowDarkness(float strength) { GlobalShaderValues().SetFloat("_LightingTintStrength", strength); }
+void ShowDarkness(float strength) { Environment::tintStrength = strength; }
 
 } // namespace
 
@@ -39,7 +39,7 @@ void OozePatchSceneDarkening::OnFrame() {
     targetStrength =
         std::clamp(targetStrength + changeVelocity * Time::delta * transitionSpeed, 0.0f, maximumDarknessForVexPhase);
     darkeningStrength = Approach(darkeningStrength, targetStrength, Time::delta * transitionSpeed);
-    GlobalShaderValues().SetColour("_LightingTint", color);
+    Environment::tint = color;
     ShowDarkness(darkeningStrength);
 }
 

@@ -6,13 +6,12 @@
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/environment.h"
-#include "engine/render/material.h"
 #include "sea/time_controller.h"
 
 namespace murkwell {
 
 void FogController::OnFirstFrame() {
-    GlobalShaderValues().SetFloat("_FogRemove", 0);
+    Environment::fogRemoved = 0;
     allFogPropertyModifiers = Scenes::FindAll<FogPropertyModifier>();
 }
 
@@ -45,8 +44,8 @@ FogController::Fog FogController::DefaultFog() const {
 }
 
 void FogController::Show(const Fog& fog) {
-    GlobalShaderValues().SetFloat("_FogDensity", fog.density);
-    GlobalShaderValues().SetFloat("_FogHeight", fog.height);
+    Environment::fogDensity = fog.density;
+    Environment::fogHeight = fog.height;
     Environment::fogColour = fog.colour;
 }
 
@@ -56,10 +55,10 @@ void FogController::ToggleFog() {
 }
 
 void FogClearRequester::OnLateFrame() {
-    GlobalShaderValues().SetVector("_FogCenter", {Position(), 0});
-    GlobalShaderValues().SetFloat("_FogRemove", fogClearAmount);
+    Environment::fogCentre = {Position(), 0};
+    Environment::fogRemoved = fogClearAmount;
 }
-void FogClearRequester::OnDisabled() { GlobalShaderValues().SetFloat("_FogRemove", 0); }
+void FogClearRequester::OnDisabled() { Environment::fogRemoved = 0; }
 
 void FogProperty::Describe(TypeBuilder<FogProperty>& type) {
     type.Fields<&FogProperty::fogDensityOverDay, &FogProperty::fogHeight, &FogProperty::fogColorOverDay>();

@@ -10,7 +10,7 @@
 #include "engine/objects/time.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "engine/render/particle_system.h"
 #include "sound/audio_player.h"
 
@@ -35,11 +35,11 @@ void Lightning::OnFrame() {
 void Lightning::LightWorld() {
     if (!isWorldLit) return;
     timeSinceStrike += Time::delta;
-    GlobalShaderValues().SetFloat("_Lightning", flash.Evaluate(timeSinceStrike));
+    Environment::lightning = flash.Evaluate(timeSinceStrike);
     isWorldLit = !flash.Keys().empty() && timeSinceStrike < flash.Keys().back().time;
 }
 
-void Lightning::OnDisabled() { GlobalShaderValues().SetFloat("_Lightning", 0); }
+void Lightning::OnDisabled() { Environment::lightning = 0; }
 
 Vector3 Lightning::Centre() const {
     const auto& player = Game().Player;

@@ -7,7 +7,7 @@
 #include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "engine/render/quality.h"
 
 namespace murkwell {
@@ -34,19 +34,19 @@ Vector4 CameraSpacePlane(const glm::mat4& worldToCamera, const Vector3& point, c
 class PlanarReflectionSettingData {
 public:
     PlanarReflectionSettingData() {
-        GlobalShaderValues().SetFloat("_FogDensity", 0);
+        Environment::fogDensity = 0;
         Quality::finestDetail = 1;
         Quality::detailBias = lodBias / 2;
     }
     ~PlanarReflectionSettingData() {
-        GlobalShaderValues().SetFloat("_FogDensity", fog);
+        Environment::fogDensity = fog;
         Quality::finestDetail = maximumLODLevel;
         Quality::detailBias = lodBias;
     }
     PlanarReflectionSettingData(const PlanarReflectionSettingData&) = delete;
 
 private:
-    const float fog = GlobalShaderValues().GetFloat("_FogDensity");
+    const float fog = Environment::fogDensity;
     const int maximumLODLevel = Quality::finestDetail;
     const float lodBias = Quality::detailBias;
 };

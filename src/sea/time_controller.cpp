@@ -13,7 +13,6 @@
 #include "engine/reflection/type_builder.h"
 #include "engine/render/environment.h"
 #include "engine/render/light.h"
-#include "engine/render/material.h"
 #include "sea/player_proxy.h"
 #include "sea/time_proxy.h"
 #include "sea/weather_controller.h"
@@ -114,7 +113,7 @@ float TimeController::RecalculateSceneLightness() const {
 
 void TimeController::LightScene() {
     SceneLightness = RecalculateSceneLightness();
-    GlobalShaderValues().SetFloat("_SceneLightness", SceneLightness);
+    Environment::sceneLightness = SceneLightness;
     GlobalShaderValues().SetFloat("_TimeOfDay", Time());
 
     if (directionalLight) {
@@ -124,9 +123,9 @@ void TimeController::LightScene() {
     Environment::ambientLight = ambientLightColor.Evaluate(Time());
 
     if (playerProxy) {
-        GlobalShaderValues().SetVector("_FogCenter", {playerProxy->GetPlayerPosition(), 0});
+        Environment::fogCentre = {playerProxy->GetPlayerPosition(), 0};
     } else if (const auto camera = Camera::Current()) {
-        GlobalShaderValues().SetVector("_FogCenter", {camera->Position(), 0});
+        Environment::fogCentre = {camera->Position(), 0};
     }
 }
 

@@ -6,7 +6,7 @@
 #include "core/game_config_data.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "engine/render/shared_numbers.h"
 #include "sea/additional_wave_mask.h"
 #include "sea/wave_displacement.h"
@@ -74,12 +74,11 @@ float WaveController::HeightAt(const Vector3& position, float waveFactor) const 
 }
 
 void WaveController::SendToShaders() const {
-    ShaderValues& shaders = GlobalShaderValues();
-    shaders.SetFloat("_WaveSteepness", steepness);
-    shaders.SetFloat("_WaveLength", wavelength);
-    shaders.SetFloat("_WaveSpeed", speed);
+    Environment::waveSteepness = steepness;
+    Environment::wavelength = wavelength;
+    Environment::waveSpeed = speed;
     const auto& turns = waveDirections;
-    shaders.SetVector("_WaveDirections", {turns[0], turns[1], turns[2], turns[3]});
+    Environment::waveDirections = {turns[0], turns[1], turns[2], turns[3]};
 }
 
 void WaveController::SetSteepness(const ConsoleArguments& arguments) {

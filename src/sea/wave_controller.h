@@ -20,7 +20,7 @@ public:
 
     // Seen from above, over the whole world: the green channel is the water's depth, the opacity the waves' strength.
     Asset<Texture> waveHeightMask;
-    float steepness = 0;
+    float steepness = 0;                   // of the waves that carry; Environment has that of those that show
     float wavelength = 0;                  // metres
     float speed = 0.1f;                    // waves a second
     std::array<float, 4> waveDirections{}; // shares of a full turn

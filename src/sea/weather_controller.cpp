@@ -20,7 +20,6 @@
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/environment.h"
-#include "engine/render/material.h"
 #include "engine/render/particle_system.h"
 #include "saves/save_data.h"
 #include "sea/lightning.h"
@@ -254,14 +253,13 @@ void WeatherController::Apply() const {
     if (currentWeatherAudioSource) currentWeatherAudioSource->volume = shown.sfxVolume;
     if (prevWeatherAudioSource) prevWeatherAudioSource->volume = prevSfxVolume;
 
-    ShaderValues& shaders = GlobalShaderValues();
-    shaders.SetFloat("_WindSpeed", wind);
-    shaders.SetFloat("_Cloudiness", shown.cloudiness);
-    shaders.SetFloat("_CloudDarkness", shown.cloudDarkness);
-    shaders.SetFloat("_AuroraAmount", shown.auroraAmount);
-    shaders.SetFloat("_WaveSteepness", shown.waveSteepness);
+    Environment::windAloft = wind;
+    Environment::cloudiness = shown.cloudiness;
+    Environment::cloudDarkness = shown.cloudDarkness;
+    Environment::auroraAmount = shown.auroraAmount;
+    Environment::waveSteepness = shown.waveSteepness;
     if (const auto& waves = Game().WaveController) waves->steepness = shown.waveSteepness;
-    shaders.SetFloat("_FoamAmount", shown.foamAmount);
+    Environment::foamAmount = shown.foamAmount;
 }
 
 // With the wind, as whoever looks sees it from the side.
@@ -296,7 +294,7 @@ void WeatherController::OnTeleportComplete() {
         "Changing.");
     ClearParticles();
     shown.rainRate = shown.snowRate = shown.auroraAmount = prevSfxVolume = 0;
-    GlobalShaderValues().SetFloat("_AuroraAmount", 0);
+    Environment::auroraAmount = 0;
     PickNewWeather(true);
 }
 

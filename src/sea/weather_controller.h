@@ -79,7 +79,7 @@ private:
     void Apply() const;
     void SlantRain() const;
 
-    float wind = 0;
+    float wind = 0; // aloft: it drives only the clouds
     std::vector<Asset<WeatherData>> allWeather;
     WeatherValues shown;
     float prevSfxVolume = 0; // of the old weather's sound, which fades

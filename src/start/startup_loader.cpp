@@ -11,7 +11,7 @@
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/drawing.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "saves/save_manager.h"
 #include "start/scene_loader.h"
 #include "upgrades/upgrade_manager.h"
@@ -36,7 +36,7 @@ void StartupLoader::OnFrame() {
 Routine StartupLoader::Load() {
     CustomDebug::EditorLog("[StartupLoader] Load()");
     const GameManager& game = Game();
-    GlobalShaderValues().SetFloat("_WorldSize", game.GameConfigData->worldSize);
+    Environment::worldSize = game.GameConfigData->worldSize;
     while (!Localisation::IsReady()) {
         const auto percentage = std::lround(Localisation::Progress() * 100);
         CustomDebug::EditorLog("Loading Language: " + std::to_string(percentage) + "%");

@@ -1,6 +1,7 @@
 #include "engine/render/material.h"
 
 #include "engine/reflection/type_builder.h"
+#include "engine/render/environment.h"
 
 namespace engine {
 
@@ -31,15 +32,15 @@ ShaderValues& GlobalShaderValues() {
         usual.SetFloat("_Alpha", 1);
         usual.SetFloat("_Opacity", 1);
         usual.SetFloat("_IceOpacity", 1);
-        usual.SetFloat("_FogDensity", 0.0032f);
-        usual.SetFloat("_FogHeight", 80);
-        usual.SetFloat("_Cloudiness", 0.35f);
-        usual.SetFloat("_WaveSteepness", 0.07f);
-        usual.SetFloat("_WaveLength", 12);
-        usual.SetFloat("_WaveSpeed", 0.1f);
-        usual.SetVector("_WaveDirections", {0.1f, 0.45f, 0.6f, 0.3f});
+        usual.SetFloat(Environment::fogDensity.name, 0.0032f);
+        usual.SetFloat(Environment::fogHeight.name, 80);
+        usual.SetFloat(Environment::cloudiness.name, 0.35f);
+        usual.SetFloat(Environment::waveSteepness.name, 0.07f);
+        usual.SetFloat(Environment::wavelength.name, 12);
+        usual.SetFloat(Environment::waveSpeed.name, 0.1f);
+        usual.SetVector(Environment::waveDirections.name, {0.1f, 0.45f, 0.6f, 0.3f});
         usual.SetFloat("_Depth", 8);
-        usual.SetFloat("_FoamAmount", 0.3f);
+        usual.SetFloat(Environment::foamAmount.name, 0.3f);
         usual.SetColour("_FoamColor", {0.93f, 0.97f, 0.97f, 1});
         usual.SetColour("_ShallowColor", {0.38f, 0.8f, 0.74f, 1});
         usual.SetColour("_DeepColor", {0.06f, 0.4f, 0.5f, 1});

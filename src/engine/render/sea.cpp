@@ -5,6 +5,7 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/reflection/type_builder.h"
+#include "engine/render/environment.h"
 #include "engine/render/shared_numbers.h"
 
 namespace engine {
@@ -32,9 +33,8 @@ std::array<Vector4, 4> Sea::Waves(float steepness, float wavelength, float speed
 }
 
 std::array<Vector4, 4> Sea::Waves() {
-    const ShaderValues& global = GlobalShaderValues();
-    return Waves(global.GetFloat("_WaveSteepness"), global.GetFloat("_WaveLength"), global.GetFloat("_WaveSpeed"),
-                 global.GetVector("_WaveDirections"), global.GetFloat("_GameTime"));
+    return Waves(Environment::waveSteepness, Environment::wavelength, Environment::waveSpeed,
+                 Environment::waveDirections, Environment::gameTime);
 }
 
 float Sea::HighestWave() {
@@ -61,7 +61,7 @@ Vector3 Sea::Normal(const Vector3& position, float strength) {
     return glm::normalize(Vector3(-slope.x * strength, 1, -slope.y * strength));
 }
 
-bool Sea::MirrorsThings() { return GlobalShaderValues().GetFloat("_FoamAmount") < roughestMirror; }
+bool Sea::MirrorsThings() { return Environment::foamAmount < roughestMirror; }
 
 // By the same charts as in the shader.
 bool Sea::HidesAllBelow(const Bounds& box) const {
@@ -77,7 +77,7 @@ bool Sea::HidesAllBelow(const Bounds& box) const {
     };
     const ShaderValues& global = GlobalShaderValues();
     const auto world = MaterialOf(0).GetTexture("_WaveMask"), region = global.GetTexture("_DLC1WaveMask");
-    if (!world || !isDeep(*world, Vector4(0), global.GetFloat("_WorldSize"))) return false;
+    if (!world || !isDeep(*world, Vector4(0), Environment::worldSize)) return false;
     return !region || isDeep(*region, global.GetVector("_DLC1BiomeCenter"), global.GetFloat("_DLC1BiomeScale"));
 }
 

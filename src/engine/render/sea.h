@@ -8,9 +8,8 @@
 
 namespace engine {
 
-// The surface of the water, from the camera to the horizon: the sum of four waves that run in directions of their own.
-// The global shader values _WaveSteepness, _WaveLength, _WaveSpeed, _WaveDirections and _GameTime say how they run. Its
-// material's shader is "sea".
+// The surface of the water, from the camera to the horizon: the sum of four waves that run in directions of their own,
+// as Environment says. Its material's shader is "sea".
 class Sea final : public Renderer {
 public:
     Sea();

@@ -9,7 +9,6 @@
 #include "engine/render/cloud_field.h"
 #include "engine/render/environment.h"
 #include "engine/render/light.h"
-#include "engine/render/material.h"
 
 namespace engine {
 namespace {
@@ -46,16 +45,16 @@ float Daylight(const Vector3& fromAbove) { return glm::smoothstep(0.05f, 0.3f, f
 Vector3 ToLight(const Colour& colour) { return {colour.r * colour.r, colour.g * colour.g, colour.b * colour.b}; }
 
 Sky::Sky() {
-    const ShaderValues& global = GlobalShaderValues();
     ambient = ToLight(Environment::ambientLight);
     air = ToLight(Environment::fogColour);
-    tint = glm::mix(Vector3(1), ToLight(global.GetColour("_LightingTint")), global.GetFloat("_LightingTintStrength"));
-    flash = Vector3(0.8f, 0.88f, 1) * global.GetFloat("_Lightning");
-    thickness = global.GetFloat("_FogDensity");
-    const float cloudiness = global.GetFloat("_Cloudiness");
+    const float tintStrength = Environment::tintStrength, lightning = Environment::lightning;
+    tint = glm::mix(Vector3(1), ToLight(Environment::tint), tintStrength);
+    flash = Vector3(0.8f, 0.88f, 1) * lightning;
+    thickness = Environment::fogDensity;
+    const float cloudiness = Environment::cloudiness;
     cloudCover = CloudField::Cover(cloudiness);
     hiddenByClouds = glm::smoothstep(0.5f, 1.0f, cloudiness);
-    darkness = global.GetFloat("_CloudDarkness");
+    darkness = Environment::cloudDarkness;
     darkClouds = hiddenByClouds * std::min(darkness * 1.4f, 1.0f);
     nightfall = glm::smoothstep(0.2f, 0.1f, ambient.z);
     if (const Light* light = BrightestSun()) Show(*light);
@@ -148,7 +147,7 @@ float Sky::MirroredClearing() const { return 1 - 0.7f * highness; }
 // Also below thick clouds, once the evening has come.
 float Sky::Evening() const {
     const float gloomy = std::max(1 - highness, glm::smoothstep(0.6f, 0.95f, hiddenByClouds));
-    const float late = GlobalShaderValues().GetFloat("_SceneLightness") * gloomy;
+    const float late = Environment::sceneLightness * gloomy;
     return std::max(late, glm::smoothstep(0.16f, 0.12f, Zenith().y));
 }
 

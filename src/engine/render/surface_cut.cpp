@@ -6,8 +6,8 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/math/noise.h"
+#include "engine/render/environment.h"
 #include "engine/render/gl/solid_cells.h"
-#include "engine/render/material.h"
 #include "engine/render/sea.h"
 #include "engine/render/shared_numbers.h"
 #include "engine/render/viewing.h"
@@ -36,7 +36,7 @@ const Mesh& SurfaceCut::Make(const View& from) {
     isTaken.clear();
     foam.Gather();
     waveHeight = Sea::HighestWave() + 0.2f;
-    doWavesBreak = GlobalShaderValues().GetFloat("_FoamAmount") > firstBreakers;
+    doWavesBreak = Environment::foamAmount > firstBreakers;
     const Vector2 middle = glm::round(Vector2(view->position.x, view->position.z) / widest) * widest;
     for (const Vector2 side : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
         AddSquare(middle, middle + side * widest);

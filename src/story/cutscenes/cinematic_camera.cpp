@@ -8,7 +8,7 @@
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/scene.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 
 namespace murkwell {
 
@@ -30,7 +30,7 @@ Routine CinematicCamera::StartLater(float speed, float delay) {
 }
 
 void CinematicCamera::OnFrame() {
-    if (virtualCamera->IsEnabled()) GlobalShaderValues().SetVector("_FogCenter", {virtualCamera->Position(), 0});
+    if (virtualCamera->IsEnabled()) Environment::fogCentre = {virtualCamera->Position(), 0};
 }
 
 void CinematicHelper::OnFirstFrame() {

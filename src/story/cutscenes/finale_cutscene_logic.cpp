@@ -11,7 +11,7 @@
 #include "engine/cameras/virtual_camera.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
-#include "engine/render/material.h"
+#include "engine/render/environment.h"
 #include "input/on_screen_control_manager.h"
 #include "places/lighthouse_beam.h"
 #include "sea/wave_controller.h"
@@ -42,9 +42,9 @@ void FinaleCutsceneLogic::OnCreated() {
 // Until an end plays, the fog is left to others.
 void FinaleCutsceneLogic::OnFrame() {
     if (!director->IsEnabled()) return;
-    GlobalShaderValues().SetFloat("_FogRemove", fogRemove);
+    Environment::fogRemoved = fogRemove;
     if (!shouldBumpSteepness) return;
-    GlobalShaderValues().SetFloat("_WaveSteepness", Game().WaveController->steepness + waveBump);
+    Environment::waveSteepness = Game().WaveController->steepness + waveBump;
 }
 
 void FinaleCutsceneLogic::PlayBadFinaleCutscene() {

@@ -4,10 +4,10 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/render/cloud_field.h"
+#include "engine/render/environment.h"
 #include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/sky_layer.h"
-#include "engine/render/material.h"
 #include "engine/render/mesh.h"
 
 namespace engine {
@@ -37,7 +37,7 @@ Mesh MakeDome() {
     return dome;
 }
 
-float CloudCover() { return CloudField::Cover(GlobalShaderValues().GetFloat("_Cloudiness")); }
+float CloudCover() { return CloudField::Cover(Environment::cloudiness); }
 
 } // namespace
 
@@ -53,7 +53,7 @@ void DrawCeiling(const Target& picture) {
     if (CloudCover() == 0) return;
     static const Mesh dome = MakeDome();
     BindTexture(unit::picture, CeilingForm().Texture());
-    const PlaceRows drift{Vector4(CloudField::Drift(GlobalShaderValues().GetFloat("_WindSpeed")))};
+    const PlaceRows drift{Vector4(CloudField::Drift(Environment::windAloft))};
     DrawSkyLayer(picture, "ceiling", dome, {&drift, 1}, IsCeilingClosed());
 }
 

@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "engine/render/cloud_field.h"
+#include "engine/render/environment.h"
 #include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/gl/sky_layer.h"
-#include "engine/render/material.h"
 #include "engine/render/mesh.h"
 
 namespace engine {
@@ -46,8 +46,7 @@ void DrawCloudField(const Target& picture) {
     static std::vector<PlaceRows> places;
     static const Mesh frame = MakeFrame();
     places.clear();
-    const ShaderValues& global = GlobalShaderValues();
-    const auto clouds = CloudField::Around(global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
+    const auto clouds = CloudField::Around(Environment::cloudiness, Environment::windAloft);
     for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
     if (places.empty()) return;
     BindTexture(unit::picture, CloudForms().Texture());

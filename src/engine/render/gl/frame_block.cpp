@@ -16,7 +16,6 @@
 #include "engine/render/environment.h"
 #include "engine/render/gl/session.h"
 #include "engine/render/light.h"
-#include "engine/render/material.h"
 #include "engine/render/sea.h"
 #include "engine/render/sky.h"
 #include "engine/render/viewing.h"
@@ -88,17 +87,17 @@ void FrameBlock::SetSky() {
     fogColour = sky.Haze();
     ShaderValues& global = GlobalShaderValues();
     global.SetKeyword("STARS", nightfall > 0);
-    global.SetKeyword("AURORA", nightfall > 0 && global.GetFloat("_AuroraAmount") > 0);
+    global.SetKeyword("AURORA", nightfall > 0 && Environment::auroraAmount > 0);
 }
 
 void FrameBlock::SetFog() {
-    const ShaderValues& global = GlobalShaderValues();
-    const Vector4* centre = global.FindVector("_FogCenter");
+    const Vector4* centre = GlobalShaderValues().FindVector(Environment::fogCentre.name);
     fogCentre = centre ? Vector3(*centre) : cameraPosition;
-    fogDensity = global.GetFloat("_FogDensity");
+    fogDensity = Environment::fogDensity;
     // Thick fog hides mountains, too.
-    fogHeight = global.GetFloat("_FogHeight") * (1 + 20 * glm::smoothstep(0.007f, 0.016f, fogDensity));
-    fogRemoved = global.HasKeyword("_FOGOFF") ? 1 : global.GetFloat("_FogRemove");
+    fogHeight = Environment::fogHeight * (1 + 20 * glm::smoothstep(0.007f, 0.016f, fogDensity));
+    fogRemoved = Environment::fogRemoved;
+    if (GlobalShaderValues().HasKeyword("_FOGOFF")) fogRemoved = 1;
     shownFarLand = 0.2f * glm::smoothstep(0.008f, 0.004f, fogDensity);
 }
 
@@ -107,7 +106,8 @@ void FrameBlock::SetSea() {
     constexpr float between = glm::pi<float>() / 8;
     std::ranges::copy(Sea::Waves(), waves);
     downwind = Environment::downwind;
-    roughness = glm::smoothstep(0.5f, 1.5f, GlobalShaderValues().GetFloat("_FoamAmount"));
+    const float foam = Environment::foamAmount;
+    roughness = glm::smoothstep(0.5f, 1.5f, foam);
     const float look = std::atan2(toRightEdge.x, -toRightEdge.z) / between;
     const Vector2 evenAndOdd(0, 1), trains = 2.0f * glm::round((look - evenAndOdd) / 2.0f) + evenAndOdd;
     const Vector2 angles = glm::mod(trains, 8.0f) * between;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/cameras/camera.h"
+#include "engine/render/environment.h"
 #include "engine/render/gl/ceiling_pass.h"
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/full_screen.h"
@@ -256,15 +257,15 @@ void ScenePass::DrawSampleSky(float cloudiness, bool hasStars, bool hasAurora) {
     block.sunwards = glm::normalize(block.cameraAhead); // so that some of the sky is uneven, and some smooth
     block.darkClouds = 0;
     ShaderValues& global = GlobalShaderValues();
-    const float usual = global.GetFloat("_Cloudiness");
-    global.SetFloat("_Cloudiness", cloudiness);
+    const float usual = Environment::cloudiness;
+    Environment::cloudiness = cloudiness;
     global.SetKeyword("STARS", hasStars);
     global.SetKeyword("AURORA", hasAurora);
     DrawClearSky();
     usesStill = true;
     DrawSky();
     usesStill = false;
-    global.SetFloat("_Cloudiness", usual);
+    Environment::cloudiness = usual;
 }
 
 void ScenePass::End() {

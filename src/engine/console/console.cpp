@@ -6,6 +6,7 @@
 #include <iterator>
 #include <map>
 #include <sstream>
+#include <stdexcept>
 
 namespace engine {
 namespace {
@@ -15,6 +16,10 @@ std::vector<LogLine> shownLines;
 std::uint64_t logPlace = 0;
 ConsoleWindow consoleSize = ConsoleWindow::CLOSED;
 Trackable builtIn;
+
+struct Mistyped : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 std::string Lower(std::string_view text) {
     std::string lower(text);
@@ -44,8 +49,7 @@ Number Read(const std::string& text, const char* kind) {
     const char* end = text.data() + text.size();
     const auto result = std::from_chars(text.data() + text.starts_with('+'), end, number);
     if (result.ec == std::errc() && result.ptr == end && std::isfinite(static_cast<double>(number))) return number;
-    Complain(text + " is no " + kind + ".");
-    return 0;
+    throw Mistyped(text + " is no " + kind + ".");
 }
 
 } // namespace
@@ -55,7 +59,7 @@ float ConsoleArgument::Float() const { return Read<float>(text, "number"); }
 
 bool ConsoleArgument::Bool() const {
     const std::string lower = Lower(text);
-    if (lower != "true" && lower != "false") Complain(text + " is neither true nor false.");
+    if (lower != "true" && lower != "false") throw Mistyped(text + " is neither true nor false.");
     return lower == "true";
 }
 
@@ -95,6 +99,8 @@ void Console::RunCommand(const std::string& name, const ConsoleArguments& argume
     try {
         const auto run = found->run;
         run(arguments);
+    } catch (const Mistyped& mistake) {
+        Complain(mistake.what());
     } catch (const std::exception& error) {
         Log::Exception("[Console] " + name + ": " + error.what());
     }

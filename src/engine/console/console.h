@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// A word of a command line. One that does not read as what is asked for is reported, and counts as 0 or false.
+// A word of a command line. One that does not read as what the command asks for is reported, and ends the command.
 class ConsoleArgument {
 public:
     explicit ConsoleArgument(std::string text) : text(std::move(text)) {}

@@ -20,7 +20,7 @@ private:
     void Move(const ConsoleArguments& arguments) {
         Log::Information("moving by " + std::to_string(arguments[0].Int() + 1));
     }
-    void Turn(const ConsoleArguments& arguments) { EXPECT_EQ(arguments[0].Float(), 0); }
+    void Turn(const ConsoleArguments& arguments) { EXPECT_GT(arguments[0].Float(), 0); }
     void Note(const ConsoleArguments& arguments) { calls.push_back(std::to_string(arguments.size())); }
 };
 
@@ -33,9 +33,9 @@ TEST(Console, RunsALineAndAnswersWhatItSays) {
     const std::pair<const char*, const char*> cases[] = {
         {"boat.move 4", "moving by 5\n"},
         {"  BOAT.Move\t-4  7 ", "moving by -3\n"},
-        {"boat.move four", "error: four is no whole number.\nmoving by 1\n"},
-        {"boat.move 4.5", "error: 4.5 is no whole number.\nmoving by 1\n"},
-        {"boat.move 99999999999", "error: 99999999999 is no whole number.\nmoving by 1\n"},
+        {"boat.move four", "error: four is no whole number.\n"},
+        {"boat.move 4.5", "error: 4.5 is no whole number.\n"},
+        {"boat.move 99999999999", "error: 99999999999 is no whole number.\n"},
         {"turn nan", "error: nan is no number.\n"},
         {"turn -inf", "error: -inf is no number.\n"},
         {"boat.move", "error: boat.move takes 1 to 2 arguments.\n"},
@@ -53,10 +53,9 @@ TEST(Console, ReadsNumbersAndTruthValues) {
     TestEngine engine;
     EXPECT_EQ(ConsoleArgument("1.5").Float(), 1.5f);
     EXPECT_EQ(ConsoleArgument("+2").Int(), 2);
-    EXPECT_EQ(ConsoleArgument("1,5").Float(), 0);
+    EXPECT_ANY_THROW(ConsoleArgument("1,5").Float());
     EXPECT_TRUE(ConsoleArgument("True").Bool());
-    EXPECT_FALSE(ConsoleArgument("1").Bool());
-    EXPECT_EQ(Console::Lines().back().text, "1 is neither true nor false.");
+    EXPECT_ANY_THROW(ConsoleArgument("1").Bool());
 }
 
 TEST(Console, KeepsTheFirstCommandOfANameWhileItsOwnerLives) {

@@ -70,11 +70,16 @@ void CullingBrain::RefreshCullables(CullingGroupType groupType) {
     const auto* group = cullingGroups.Find(groupType);
     const auto& scene = GameSceneInitializer::Instance;
     if (!group || !scene || !scene->IsDone()) return;
-    auto& list = cullables[groupType];
-    std::erase(list, Ref<Cullable>()); // whoever was never on goes without a word
-    std::vector<BoundingSphere> spheres;
-    for (const auto& cullable : list) {
-        spheres.push_back({cullable->Position() + cullable->sphereOffset, cullable->sphereRadius});
+    const auto& list = cullables[groupType];
+    std::vector<BoundingSphere> spheres(list.size());
+    for (std::size_t index = 0; index < list.size(); ++index) {
+        const auto& cullable = list[index];
+        if (cullable) {
+            spheres[index] = {cullable->Position() + cullable->sphereOffset, cullable->sphereRadius};
+        } else {
+            CustomDebug::LogWarning("[CullingBrain] RefreshCullables(" + NameOf(groupType) + ") cullable at index " +
+                                    std::to_string(index) + " is null!");
+        }
     }
     (*group)->SetSpheres(std::move(spheres));
 }

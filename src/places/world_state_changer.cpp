@@ -54,9 +54,9 @@ bool WorldStateChangerConfig::EvaluateCondition() const {
     const bool dialogue = IsDialogueConditionMet();
     const bool zone = Allows(zoneConditionMode, zones, player->PlayerZoneDetector->GetCurrentZone());
     const bool dock = IsDockConditionMet(*player);
-    if (!dialogue) Log("dialogue condition failed.");
-    if (!zone) Log("zone condition failed.");
-    if (!dock) Log("dock condition failed.");
+    for (const auto& [kind, isMet] : {std::pair{"dialogue", dialogue}, {"zone", zone}, {"dock", dock}}) {
+        if (!isMet) CustomDebug::EditorLog("[WorldStateChangedConfig: " + Name() + "] " + kind + " condition failed.");
+    }
     return dialogue && zone && dock;
 }
 

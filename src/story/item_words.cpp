@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <limits>
 
 #include "boat/player_stats.h"
 #include "core/custom_debug.h"
@@ -86,7 +85,10 @@ std::vector<Shared<SpatialItemInstance>> Goods() {
 }
 
 void Sell(const std::string& id, int count, float valueMultiplier) {
-    if (!FindItem("SellItemById", id)) return;
+    if (!Items().GetItemDataById<ItemData>(id)) {
+        return CustomDebug::EditorLogError(
+            "[MurkwellDialogueRunner] SellItemById() could not find ItemData with id: " + id + ".");
+    }
     if (count == all) count = ItemCounts::InInventory(id);
     auto goods = Goods();
     std::erase_if(goods, [&](const auto& item) { return item->id != id; });
@@ -136,17 +138,13 @@ void RemoveFishAsFresh(const std::string& id, int conditionMin, int conditionMax
     TellOfRemoval(*item, NotificationType::ITEM_REMOVED);
 }
 
-// Fish that find no room as bait stay in the bucket.
+// Fish that find no room as bait are gone all the same.
 void MakeBait() {
     const auto input = Record().GetGridByKey(GridKey::BAIT_INPUT);
-    const auto output = Record().GetGridByKey(GridKey::BAIT_OUTPUT);
-    const auto bait = Items().GetItemDataById<SpatialItemData>("bait");
-    if (!input || !output || !bait) return;
-    const auto fish = input->spatialItems;
-    for (const auto& one : fish) {
-        if (!output->FindSpaceAndAddObjectToGridData(bait.Get(), false)) return;
-        input->RemoveObjectFromGridData(one, true);
-    }
+    if (!input) return;
+    const std::size_t count = input->spatialItems.size();
+    input->Clear(true);
+    for (std::size_t made = 0; made < count; ++made) AddItemToGrid("bait", GridKey::BAIT_OUTPUT);
 }
 
 bool HasFishForBait() {
@@ -180,7 +178,7 @@ void MurkwellDialogueRunner::AddItemById(const std::string& id, SerializableGrid
 void MurkwellDialogueRunner::RemoveItemById(const std::string& id, int removeCount) {
     const auto item = FindItem("RemoveItemById", id);
     if (!item) return;
-    const int count = removeCount == all ? std::numeric_limits<int>::max() : removeCount;
+    const int count = removeCount == all ? ItemCounts::InInventory(id) : removeCount;
     if (item.As<SpatialItemData>()) {
         TakeOut(Hold(), id, count);
     } else {

@@ -131,7 +131,7 @@ TEST_F(TalkingHarbour, HasTheBoatPaintedForMoney) {
     EXPECT_EQ(Record().Funds(), funds - 75);
 }
 
-TEST_F(TalkingHarbour, KeepsFishInTheBucketThatFindNoRoomAsBait) {
+TEST_F(TalkingHarbour, UsesUpFishThatFindNoRoomAsBait) {
     MurkwellDialogueRunner& runner = Runner();
     const auto add = [&](const char* id, const char* grid, int count) {
         const std::vector<DialogueValue> item{id, grid};
@@ -141,7 +141,7 @@ TEST_F(TalkingHarbour, KeepsFishInTheBucketThatFindNoRoomAsBait) {
     add("sprat", "BAIT_INPUT", 3);
     runner.Find("MakeBait", false)->Run({});
     EXPECT_EQ(Record().GetGridByKey(GridKey::BAIT_OUTPUT)->spatialItems.size(), 12u);
-    EXPECT_EQ(Record().GetGridByKey(GridKey::BAIT_INPUT)->spatialItems.size(), 2u);
+    EXPECT_EQ(Record().GetGridByKey(GridKey::BAIT_INPUT)->spatialItems.size(), 0u);
 }
 
 TEST_F(TalkingHarbour, TradesDogTagsForResearchParts) {

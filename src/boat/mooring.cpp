@@ -20,7 +20,6 @@ void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) 
     SaveData& save = Record();
     save.SetBoolVariable("has-visited-dock-" + dock->dockData->id, true);
     if (updateSave) {
-        save.SetBoolVariable("has-returned", true);
         save.dockId = dock->dockData->id;
         save.dockSlotIndex = dockSlotIndex;
         Game().SaveManager->Save();

@@ -53,8 +53,6 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
 
     function("GetCurrentZone", [] { return engine::NameOf(Game().Player->PlayerZoneDetector->GetCurrentZone()); });
-    function("GetHeading", [] { return Game().Player->transform->EulerAngles().y; }); // 0 is north
-    function("GetHullTier", [] { return Record().HullTier(); });
     function("GetWorldPhase", [] { return Record().WorldPhase(); });
     command("IncreaseWorldPhase", &IncreaseWorldPhase);
     function("GetLornWorldPhase", [] { return Record().LORNWorldPhase(); });

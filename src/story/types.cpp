@@ -97,7 +97,6 @@ void AddStoryTypes() {
     Types::Add<TutorialStepTimeOfDayCondition>();
     Types::Add<TutorialStepSanityCondition>();
     Types::Add<TutorialStepItemCondition>();
-    Types::Add<TutorialStepCargoCondition>();
     Types::Add<TutorialStepHarvestCondition>();
     Types::Add<TutorialStepUseAbilityCondition>();
     Types::Add<TutorialStepTimeCondition>();

@@ -148,8 +148,7 @@ TEST(SalvageGame, KnocksTheCatchBackOnceABlow) {
     EXPECT_LE(blows, 8) << "one in 0.7 seconds at most, and only at wrecks";
 }
 
-// The tutorial teaches the ordinary one.
-TEST(MinigameLessons, TeachEachOtherGameOnce) {
+TEST(MinigameLessons, TeachEachGameOnce) {
     Angler angler;
     Settings().tutorials = 1;
     const auto lesson = engine::Scenes::FindObject("/Screen/Tutorial/Minigame Prompt")->Get<TutorialPopup>();
@@ -158,7 +157,7 @@ TEST(MinigameLessons, TeachEachOtherGameOnce) {
             bool isTaught = false;
             angler.Meet(type, HarvestDifficulty::EASY);
             angler.Play(30, [&] { return isTaught |= lesson->IsShowing, angler.SeeAChance(); });
-            EXPECT_EQ(isTaught, isFirst && type != HarvestMinigameType::FISHING_RADIAL) << NameOf(type);
+            EXPECT_EQ(isTaught, isFirst) << NameOf(type);
             EXPECT_FALSE(lesson->IsShowing);
             angler.GoOn();
         }

@@ -8,10 +8,6 @@
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "fishing/harvest_minigame_view.h"
-#include "fishing/minigames/harvest_minigame.h"
-#include "hold/grid_manager.h"
-#include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "settings/settings_save_data.h"
@@ -73,9 +69,6 @@ void TutorialManager::EvaluateViewChange() {
     if (!currentlyShowingStepData) return QueueSteps();
     if (currentState == TutorialManagerState::WAITING_TO_SHOW) {
         EvaluateShowResultFromConditions(currentlyShowingStepData);
-        for (const Step& step : std::vector(currentlySubscribedSteps)) {
-            if (currentState == TutorialManagerState::WAITING_TO_SHOW) EvaluateShowResultFromConditions(step);
-        }
     } else if (currentState == TutorialManagerState::SHOWING && !GetShowResultFromUI(currentlyShowingStepData)) {
         OnHideConditionsMet(currentlyShowingStepData, false);
     }
@@ -87,7 +80,6 @@ void TutorialManager::QueueSteps() {
     currentlySubscribedSteps.clear();
     for (const Step& step : steps) {
         if (GetTutorialStepComplete(step->stepId)) continue;
-        if (std::ranges::any_of(step->pointlessAfter, &GetTutorialStepComplete)) continue;
         if (std::ranges::all_of(step->prerequisiteSteps, &GetTutorialStepComplete)) {
             currentlySubscribedSteps.push_back(step);
         }
@@ -109,8 +101,6 @@ void TutorialManager::UnsubscribeShowConditions() {
 }
 
 void TutorialManager::EvaluateShowResultFromConditions(Step step) {
-    const bool isKnown = std::ranges::any_of(step->hideConditions, [](const auto& one) { return one->WasEverMet(); });
-    if (isKnown) return;
     if (!step->showConditions.empty() && AreMet(step->showConditions)) OnShowConditionsMet(step);
 }
 
@@ -126,13 +116,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     const auto isIn = [&step](TutorialStepViewEnum view, bool isViewShowing) {
         return isViewShowing && (static_cast<int>(step->viewModes) & static_cast<int>(view)) == 0;
     };
-    const auto isItsMinigame = [this](HarvestMinigameType type) {
-        return shownMinigame && shownMinigame->harvestMinigameType == type;
-    };
-    if (step->needsItemInHand && !isItemInHand) return false;
-    if (!step->minigames.empty() && std::ranges::none_of(step->minigames, isItsMinigame)) return false;
     const UIController& screens = Screens();
-    if (screens.IsHarvesting && step->minigames.empty()) return false; // beside a catch only its own lessons
     return !isIn(TutorialStepViewEnum::POPUP, isPopupWindowShowing) &&
            !isIn(TutorialStepViewEnum::INVENTORY, screens.IsShowing(UIWindowType::PLAYER_COMBINED_PANEL)) &&
            !isIn(TutorialStepViewEnum::DOCKED, Game().Player && Game().Player->IsDocked) &&
@@ -189,20 +173,8 @@ void TutorialManager::SetTutorialStepComplete(const TutorialStepData& stepData, 
 }
 
 void TutorialManager::OnFrame() {
-    LookForCatch();
     UpdateShowConditions(Time::delta);
     UpdateHideConditions(Time::delta);
-}
-
-// What is being caught, and what has been.
-void TutorialManager::LookForCatch() {
-    const auto& view = Game().UI ? Screens().harvestMinigameView : nullptr;
-    const auto minigame = view ? view->ShownMinigame() : nullptr;
-    const bool isHolding = Game().GridManager && Grids().currentlyHeldObject;
-    if (minigame == shownMinigame && isHolding == isItemInHand) return;
-    shownMinigame = minigame;
-    isItemInHand = isHolding;
-    EvaluateViewChange();
 }
 
 void TutorialManager::UpdateShowConditions(float deltaTime) const {
@@ -216,10 +188,7 @@ void TutorialManager::UpdateHideConditions(float deltaTime) {
     const Step showing = currentlyShowingStepData;
     if (currentState != TutorialManagerState::SHOWING || !showing) return;
     for (const auto& condition : showing->hideConditions) condition->Update(deltaTime);
-    if (!currentlyShowingStepData || currentState != TutorialManagerState::SHOWING) return;
-    showing->secondsShown += deltaTime;
-    if (showing->patience > 0 && showing->secondsShown > showing->patience) return OnHideConditionsMet(showing, true);
-    tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
+    if (currentlyShowingStepData) tutorialPopup->SetProgress(currentlyShowingStepData->GetProgress());
 }
 
 void TutorialManager::Describe(TypeBuilder<TutorialManager>& type) {

@@ -10,7 +10,6 @@
 namespace murkwell {
 
 class Dock;
-class HarvestMinigame;
 class TutorialPopup;
 
 enum class TutorialManagerState { NO_STEP, WAITING_TO_SHOW, ANIMATING_SHOW, SHOWING, ANIMATING_HIDE };
@@ -57,7 +56,6 @@ private:
     void EvaluateShowResultFromConditions(Step step);
     void OnShowConditionsMet(Step step);
     bool GetShowResultFromUI(const Step& step) const;
-    void LookForCatch();
     void ShowTutorialStep(Step step);
     void EvaluateHideConditions(Step step);
     void OnHideConditionsMet(Step step, bool completed);
@@ -69,8 +67,6 @@ private:
 
     std::vector<Step> steps;       // this game's own: their conditions count
     Step currentlyShowingStepData; // or the one that made room
-    Ref<HarvestMinigame> shownMinigame;
-    bool isItemInHand = false;
     std::vector<Step> currentlySubscribedSteps;
     TutorialManagerState currentState = TutorialManagerState::NO_STEP;
     bool hasUndockedSinceLoaded = false;

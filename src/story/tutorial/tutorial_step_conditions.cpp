@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "abilities/ability_data.h"
-#include "abilities/player_ability_manager.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -16,7 +15,6 @@
 #include "sea/time_controller.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/tutorial/tutorial_step_data.h"
-#include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -87,13 +85,6 @@ void TutorialStepItemCondition::Evaluate() {
     }));
 }
 
-bool TutorialStepCargoCondition::WasEverMet() const { return Record().FishSaleTotal() > 0; }
-void TutorialStepCargoCondition::Update(float) { Evaluate(); }
-void TutorialStepCargoCondition::Evaluate() {
-    const UIController& screens = Screens();
-    SetMet(screens.inventorySlidePanel->willShow && !screens.IsHarvesting);
-}
-
 void TutorialStepHarvestCondition::Watch() {
     Listen(Events().OnHarvestModeToggled, &TutorialStepHarvestCondition::Evaluate);
 }
@@ -104,10 +95,6 @@ void TutorialStepHarvestCondition::Evaluate() {
 void TutorialStepUseAbilityCondition::Watch() {
     Listen(Events().OnPlayerAbilityToggled, &TutorialStepUseAbilityCondition::OnPlayerAbilityToggled);
 }
-bool TutorialStepUseAbilityCondition::WasEverMet() const {
-    return Record().abilityHistory.Contains(abilityData->abilityKey);
-}
-void TutorialStepUseAbilityCondition::Evaluate() { SetMet(Abilities().GetIsAbilityActive(abilityData)); }
 void TutorialStepUseAbilityCondition::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool) {
     SetMet(ability->name == abilityData->name);
 }
@@ -167,9 +154,6 @@ void TutorialStepSanityCondition::Describe(TypeBuilder<TutorialStepSanityConditi
 void TutorialStepItemCondition::Describe(TypeBuilder<TutorialStepItemCondition>& type) {
     type.Base<TutorialStepCondition>();
     type.Fields<&TutorialStepItemCondition::items, &TutorialStepItemCondition::allowItemsWithZeroDurability>();
-}
-void TutorialStepCargoCondition::Describe(TypeBuilder<TutorialStepCargoCondition>& type) {
-    type.Base<TutorialStepCondition>();
 }
 void TutorialStepHarvestCondition::Describe(TypeBuilder<TutorialStepHarvestCondition>& type) {
     type.Base<TutorialStepCondition>();

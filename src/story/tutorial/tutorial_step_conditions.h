@@ -31,7 +31,6 @@ public:
     void Subscribe(Callback<Asset<TutorialStepData>> newCallback, Asset<TutorialStepData> data); // again is no harm
     void Unsubscribe();
     virtual float GetProgress() const { return 0; }
-    virtual bool WasEverMet() const { return false; } // as far as the game keeps that
     virtual void Update(float /*deltaTime*/) {}
     virtual void Evaluate() = 0;
 
@@ -113,15 +112,6 @@ private:
     void Watch() override;
 };
 
-// The player opens the hold.
-class TutorialStepCargoCondition final : public TutorialStepCondition {
-public:
-    bool WasEverMet() const override; // as for whoever has sold fish
-    void Update(float deltaTime) override;
-    void Evaluate() override;
-    static void Describe(TypeBuilder<TutorialStepCargoCondition>& type);
-};
-
 class TutorialStepHarvestCondition final : public TutorialStepCondition {
 public:
     bool triggerOnHarvestEnter = false;
@@ -139,8 +129,7 @@ class TutorialStepUseAbilityCondition final : public TutorialStepCondition {
 public:
     Asset<AbilityData> abilityData;
 
-    bool WasEverMet() const override;
-    void Evaluate() override; // one that is on already counts
+    void Evaluate() override {}
     static void Describe(TypeBuilder<TutorialStepUseAbilityCondition>& type);
 
 private:

@@ -19,11 +19,11 @@ float TutorialStepData::GetProgress() const {
 void TutorialStepData::Describe(TypeBuilder<TutorialStepData>& type) {
     using Step = TutorialStepData;
     type.Base<DataAsset>();
-    type.Fields<&Step::stepId, &Step::stepName, &Step::prerequisiteSteps, &Step::pointlessAfter, &Step::localizedString,
+    type.Fields<&Step::stepId, &Step::stepName, &Step::prerequisiteSteps, &Step::localizedString,
                 &Step::hasOnScreenControlVersion, &Step::blockArea, &Step::onScreenControlString, &Step::viewModes,
                 &Step::tutorialAbilityType, &Step::stringArgumentControls, &Step::onScreenControlStringArgumentControls,
-                &Step::showConditions, &Step::hideConditions, &Step::minigames, &Step::needsItemInHand, &Step::patience,
-                &Step::position, &Step::anchorMin, &Step::anchorMax, &Step::pivot>();
+                &Step::showConditions, &Step::hideConditions, &Step::position, &Step::anchorMin, &Step::anchorMax,
+                &Step::pivot>();
 }
 
 void TutorialData::Describe(TypeBuilder<TutorialData>& type) {

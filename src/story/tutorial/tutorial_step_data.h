@@ -10,7 +10,6 @@
 #include "engine/objects/shared.h"
 #include "input/interaction_type_enum.h"
 #include "input/murkwell_control_enum.h"
-#include "items/item_enums.h"
 #include "story/story_enums.h"
 #include "story/tutorial/tutorial_enums.h"
 
@@ -24,7 +23,6 @@ public:
     TutorialStepEnum stepId = {};
     std::string stepName;
     std::vector<TutorialStepEnum> prerequisiteSteps;
-    std::vector<TutorialStepEnum> pointlessAfter; // whoever has learnt one of these knows this, too
     LocalisedString localizedString;
     bool hasOnScreenControlVersion = false; // fingers read another text
     TutorialPromptBlockArea blockArea = TutorialPromptBlockArea::NONE;
@@ -35,15 +33,10 @@ public:
     std::vector<MurkwellControlEnum> onScreenControlStringArgumentControls;
     std::vector<Shared<TutorialStepCondition>> showConditions; // all must hold
     std::vector<Shared<TutorialStepCondition>> hideConditions;
-    std::vector<HarvestMinigameType> minigames; // shows only beside one of them; none is anywhere
-    bool needsItemInHand = false;               // shows only while something is to be stowed
-    float patience = 0; // seconds on the screen until it gives up and lets others teach; 0 is for ever
     Vector2 position{0, 0};
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
-
-    float secondsShown = 0; // so far, with pauses
 
     float GetProgress() const; // from 0 to 1, of what reports it
 

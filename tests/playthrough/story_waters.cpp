@@ -154,8 +154,10 @@ void Story::FeedNarwhal() {
     if (Game().Player->IsDocked) StoreParts();
     const auto cells = [] { return Hold().GetFilledCells(ItemSubtype::FISH); };
     if (cells() < 14) FillHold();
-    SailNear(412, 541);
-    if (cells() < 9) return;
+    if (cells() < 9) { // it is late
+        GoTo("dock.lorn-south");
+        return Sleep();
+    }
     LookAt(412, 541, {"Lay out fish"}, {FishOnBoard().back()});
     SailNear(545, 598);
     LookAt(549, 606, {"Give it fish"}, FishOnBoard());

@@ -35,9 +35,8 @@ bool HighlightCondition::ShouldHighlight() const {
     const auto isActive = [&](const auto& step) { return quests.GetIsQuestStepActive(step->name); };
     const auto isCompleted = [&](const auto& step) { return quests.GetIsQuestStepCompleted(step->name); };
 
-    // An active step is reason enough once there is something to bring; without one, nothing else can be.
-    const auto isDue = [&](const auto& step) { return isActive(step) && step->HasSomethingToHandIn(); };
-    if (std::any_of(ifTheseStepsActive.begin(), ifTheseStepsActive.end(), isDue)) return true;
+    // An active step is reason enough; without one, nothing else can be.
+    if (std::any_of(ifTheseStepsActive.begin(), ifTheseStepsActive.end(), isActive)) return true;
     if (alwaysHighlight || !ifTheseStepsActive.empty()) return alwaysHighlight;
 
     const bool isExtraRight = !extraConditions || extraConditions->Evaluate();

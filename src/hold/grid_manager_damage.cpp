@@ -9,8 +9,6 @@
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
-#include "story/item_counts.h"
-#include "story/quest_manager.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 
@@ -69,20 +67,11 @@ void WearItemDown(SpatialItemInstance& item) {
                MurkwellColorTypeEnum::NEGATIVE);
 }
 
-// What a quest asks for withstands hits, as long as there is no more of it.
-bool IsSpared(const std::string& itemId) {
-    const int wanted = Quests().GetNumItemsStillWanted(itemId);
-    return wanted > 0 && ItemCounts::InInventory(itemId) <= wanted;
-}
-
 // False when there is nothing to hit.
 bool HitItem(const Shared<SpatialItemInstance>& item) {
     const auto itemData = item ? item->GetItemData<SpatialItemData>() : nullptr;
     if (!itemData) return false;
-    if (itemData->damageMode == DamageMode::DESTROY) {
-        if (IsSpared(item->id)) return false;
-        DestroyItem(item);
-    }
+    if (itemData->damageMode == DamageMode::DESTROY) DestroyItem(item);
     if (itemData->damageMode == DamageMode::DURABILITY) WearItemDown(*item);
     return itemData->damageMode != DamageMode::NONE;
 }

@@ -17,7 +17,6 @@
 #include "items/sale.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
-#include "story/quest_manager.h"
 #include "texts/number_text.h"
 #include "ui/ui_controller.h"
 
@@ -160,22 +159,14 @@ void SellModeActionHandler::SellFocusedItem() {
     BookSoldItem(item, isRefund ? Decimal(0) : value);
 }
 
-// What a quest asks for stays on board, unless one sells it by itself.
 SellModeActionHandler::Goods SellModeActionHandler::GetBulkSellableItemInstances() const {
-    const QuestManager& quests = Quests();
-    Dictionary<std::string, int> kept;
     Goods found;
     for (const GridKey key : {GridKey::INVENTORY, Record().GetCurrentTrawlNetGridKey()}) {
         const auto grid = Record().GetGridByKey(key);
         if (!grid) continue;
         for (const auto& item : grid->GetAllItemsOfType(bulkItemTypesBought, bulkItemSubtypesBought)) {
             const auto itemData = item->GetItemData<SpatialItemData>();
-            if (!itemData->canBeSoldInBulkAction || !DoesStoreAcceptThisItem(*itemData, true)) continue;
-            if (kept[item->id] < quests.GetNumItemsStillWanted(item->id)) {
-                ++kept[item->id];
-                continue;
-            }
-            found.push_back(item);
+            if (itemData->canBeSoldInBulkAction && DoesStoreAcceptThisItem(*itemData, true)) found.push_back(item);
         }
     }
     return found;

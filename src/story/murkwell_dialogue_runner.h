@@ -43,7 +43,7 @@ public:
     // What the words of the same names do, for the developer's commands too. An item that finds no room is lost, and
     // counts for nothing.
     void AddItemById(const std::string& id, SerializableGrid& grid, int quantity);
-    void RemoveItemById(const std::string& id, int removeCount); // from the hold or the cabin; -1 takes all
+    void RemoveItemById(const std::string& id, int removeCount); // from the hold, or the cabin; -1 is all in the hold
     bool GetHasSpaceForItem(const std::string& id) const;
     void ChangeFunds(const Decimal& changeAmount);
     void SetTemporalMarker(const std::string& id, bool replace);

@@ -7,9 +7,7 @@
 #include "docks/dock_enums.h"
 #include "engine/assets/asset.h"
 #include "engine/localisation/localised_string.h"
-#include "engine/math/dictionary.h"
 #include "engine/objects/shared.h"
-#include "items/grid_key.h"
 #include "story/story_enums.h"
 
 namespace murkwell {
@@ -71,10 +69,6 @@ public:
     LocalisedString shortActiveKey;
     LocalisedString longActiveKey;
     LocalisedString completedKey;
-    Dictionary<std::string, int> wantedItems; // by id; in the texts of the active step {0} of {1}, {2} of {3} are there
-    GridKey handedInAt = GridKey::NONE;       // where some of them may lie already
-    std::string waitsSinceMarker;             // in time; {0} in the texts of the active step is how many days are left
-    int waitsForDays = 0;
     Asset<QuestStepData> hideIfThisStepIsComplete;
     bool showAtDock = false;
     Asset<DockData> stepDock;
@@ -89,19 +83,8 @@ public:
     std::vector<Shared<QuestStepCondition>> completeConditions;
 
     bool CanBeShown() const;
-    bool HasSomethingToHandIn() const; // all that is missing of one kind, or nothing is wanted
-    int StillWanted(const std::string& itemId) const;
-    // Whether what is sought there still is. Fish may be sold or rot.
-    bool Marks(const MapMarkerData& place) const;
-    LocalisedString ShortActiveText() const { return Filled(shortActiveKey); }
-    LocalisedString LongActiveText() const { return Filled(longActiveKey); }
 
     static void Describe(TypeBuilder<QuestStepData>& type);
-
-private:
-    int HandedIn(const std::string& itemId) const;
-    static int OnBoard(const std::string& itemId);
-    LocalisedString Filled(const LocalisedString& text) const;
 };
 
 } // namespace murkwell

@@ -98,7 +98,6 @@ void QuestManager::StartQuest(const std::string& questId, bool silent) {
 
     SerializedQuestEntry& entry = EntryOf(questId);
     entry.state = QuestState::STARTED;
-    if (const auto& offer = quest->onOfferedQuestStep) RemoveMarkers(offer->mapMarkersToDeleteOnCompletion, *quest);
     Enter(entry, *quest->steps.front());
     if (quest->showUnseenIndicators) {
         entry.hasUnseenUpdate = true;
@@ -119,8 +118,6 @@ void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppre
     if (!CanComplete(*entry, *quest, questStepId)) return;
 
     entry->completedStepIds.push_back(questStepId);
-    if (const auto left = GetQuestStepDataByStepId(entry->activeStepId))
-        RemoveMarkers(left->mapMarkersToDeleteOnCompletion, *quest); // nobody needs to go there after a later step
     RemoveMarkers(step->mapMarkersToDeleteOnCompletion, *quest);
     const auto next = static_cast<std::size_t>(IndexOf(*quest, questStepId) + 1);
     if (next < quest->steps.size()) {
@@ -150,13 +147,21 @@ void QuestManager::GoOn(SerializedQuestEntry& entry, const QuestData& quest, con
     entry.state = QuestState::STARTED;
 }
 
-// The quest that has moved last is the last in the save.
 void QuestManager::Enter(SerializedQuestEntry& entry, const QuestStepData& step) {
-    const auto moved = GetQuestEntryById(entry.id);
-    Record().questEntries.Remove(entry.id);
-    Record().questEntries[entry.id] = moved;
     entry.activeStepId = step.name;
-    AddMarkers(step);
+    for (const auto& marker : step.mapMarkersToAddOnStart) Record().AddMapMarker(*marker, false);
+}
+
+// Another quest may still lead there.
+void QuestManager::RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const {
+    const auto steps = GetStepDataForAllActiveQuests();
+    for (const auto& marker : markers) {
+        const bool isWanted = std::ranges::any_of(steps, [&](const auto& step) {
+            return std::ranges::count(step->mapMarkersToAddOnStart, marker) > 0 &&
+                   GetQuestDataByStepId(step->name).Get() != &quest;
+        });
+        if (!isWanted) Record().RemoveMapMarker(*marker);
+    }
 }
 
 void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex, bool silent) {
@@ -238,19 +243,13 @@ std::vector<Asset<QuestStepData>> QuestManager::GetStepDataForAllActiveQuests() 
     return steps;
 }
 
-int QuestManager::GetNumItemsStillWanted(const std::string& itemId) const {
-    int wanted = 0;
-    for (const auto& step : GetStepDataForAllActiveQuests()) wanted += step->StillWanted(itemId);
-    return wanted;
-}
-
 LocalisedString QuestManager::GetShortActiveStepKeyByQuestId(const std::string& questId) const {
     const auto quest = GetQuestDataById(questId);
     const auto entry = GetQuestEntryById(questId);
     if (quest && entry->state == QuestState::COMPLETED && !quest->resolutionKeys.empty())
         return quest->ResolutionKey(entry->resolutionIndex);
     const auto step = GetQuestStepDataByStepId(entry->activeStepId);
-    return step ? step->ShortActiveText() : LocalisedString();
+    return step ? step->shortActiveKey : LocalisedString();
 }
 
 // Handlers may change quests and so bring on further evaluations, within these: each operation looks first at what the
@@ -285,7 +284,6 @@ void QuestManager::CheckForFailure(const std::string& itemId,
 
 void QuestManager::OnGameStarted() {
     AddTerminalCommands();
-    RenewMarkers();
     GameEvents& events = Events();
     events.OnDayChanged.Add(this, &QuestManager::EvaluateUnavailableQuests);
     events.OnQuestStateChanged.Add(this, &QuestManager::HandleQuestStateChanged);
@@ -295,7 +293,6 @@ void QuestManager::OnGameStarted() {
     events.OnResearchCompleted.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Add(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Add(this, &QuestManager::HandleItemSold);
-    events.OnPlayerDockedToggled.Add(this, &QuestManager::OnPlayerDockedToggled);
 }
 
 void QuestManager::OnGameEnded() {
@@ -308,18 +305,6 @@ void QuestManager::OnGameEnded() {
     events.OnResearchCompleted.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Remove(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Remove(this, &QuestManager::HandleItemSold);
-    events.OnPlayerDockedToggled.Remove(this, &QuestManager::OnPlayerDockedToggled);
-}
-
-// Whoever casts off is told what the quest that has moved last asks for.
-void QuestManager::OnPlayerDockedToggled(Ref<Dock> dock) {
-    RenewMarkers();
-    const auto started = GetQuestsByState(QuestState::STARTED);
-    if (dock || started.empty()) return;
-    const LocalisedString goal = GetShortActiveStepKeyByQuestId(started.back()->id);
-    if (goal.IsEmpty()) return;
-    Screens().ShowNotificationWithItemName(NotificationType::NONE, "notification.goal", goal,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void QuestManager::HandleQuestStateChanged() {
@@ -331,10 +316,7 @@ void QuestManager::HandleItemAdded(Shared<SpatialItemInstance>, bool belongsToPl
     if (belongsToPlayer) EvaluateActiveQuestStepsForCompletion();
 }
 
-void QuestManager::HandleItemSeen(Shared<SpatialItemInstance> item) {
-    RemoveMarkersOfFound(*item);
-    EvaluateActiveQuestStepsForCompletion();
-}
+void QuestManager::HandleItemSeen(Shared<SpatialItemInstance>) { EvaluateActiveQuestStepsForCompletion(); }
 
 void QuestManager::HandleItemDestroyed(Asset<SpatialItemData> item, bool) {
     CheckForFailure(item->id, &QuestStepEvent::OnItemDestroyed);

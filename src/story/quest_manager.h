@@ -14,7 +14,6 @@
 
 namespace murkwell {
 
-class Dock;
 class SpatialItemData;
 class SpatialItemInstance;
 struct SerializedQuestEntry;
@@ -55,7 +54,6 @@ public:
 
     std::vector<Shared<SerializedQuestEntry>> GetQuestsByState(QuestState state) const;
     std::vector<Asset<QuestStepData>> GetStepDataForAllActiveQuests() const; // offered ones first
-    int GetNumItemsStillWanted(const std::string& itemId) const;
     // How a completed quest ended, or else what is to be done now.
     LocalisedString GetShortActiveStepKeyByQuestId(const std::string& questId) const;
 
@@ -65,7 +63,6 @@ private:
     void OnCreated() override;
     void OnGameStarted();
     void OnGameEnded();
-    void OnPlayerDockedToggled(Ref<Dock> dock);
 
     void EvaluateUnavailableQuests();
     void EvaluateActiveQuestStepsForCompletion();
@@ -80,10 +77,7 @@ private:
     static bool CanComplete(const SerializedQuestEntry& entry, const QuestData& quest, const std::string& stepId);
     void GoOn(SerializedQuestEntry& entry, const QuestData& quest, const QuestStepData& next,
               bool suppressNotifications, bool suppressUnseenMarkers);
-    void Enter(SerializedQuestEntry& entry, const QuestStepData& step);
-    static void AddMarkers(const QuestStepData& step);
-    void RenewMarkers() const;
-    static void RemoveMarkersOfFound(const SpatialItemInstance& item);
+    static void Enter(SerializedQuestEntry& entry, const QuestStepData& step);
     void RemoveMarkers(const std::vector<Asset<MapMarkerData>>& markers, const QuestData& quest) const;
     // Logs when no quest has the step.
     Shared<SerializedQuestEntry> FindEntryOfStep(const std::string& questStepId, const char* asker) const;

@@ -12,7 +12,7 @@ void MapMarkerLocation::SetMapMarkerData() {
 
 void MapMarkerData::Describe(TypeBuilder<MapMarkerData>& type) {
     type.Base<DataAsset>();
-    type.Fields<&MapMarkerData::x, &MapMarkerData::z, &MapMarkerData::mapMarkerType, &MapMarkerData::soughtItemId>();
+    type.Fields<&MapMarkerData::x, &MapMarkerData::z, &MapMarkerData::mapMarkerType>();
 }
 
 void MapMarkerLocation::Describe(TypeBuilder<MapMarkerLocation>& type) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "engine/objects/component.h"
@@ -21,7 +19,6 @@ public:
     float x = 0;
     float z = 0;
     MapMarkerType mapMarkerType = MapMarkerType::MAIN;
-    std::string soughtItemId; // lies there: once found, the place isn't marked any more
 
     static void Describe(TypeBuilder<MapMarkerData>& type);
 };

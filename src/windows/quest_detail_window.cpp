@@ -67,7 +67,7 @@ void QuestDetailWindow::ShowQuestData(const QuestData& quest) {
         AddTask(quest.ResolutionKey(entry->resolutionIndex), true);
     }
     const auto step = Quests().GetQuestStepDataByStepId(entry->activeStepId);
-    if (entry->state == QuestState::STARTED && step && !step->hiddenWhenActive) AddTask(step->LongActiveText(), false);
+    if (entry->state == QuestState::STARTED && step && !step->hiddenWhenActive) AddTask(step->longActiveKey, false);
     entry->hasUnseenUpdate = false;
 }
 

@@ -99,7 +99,7 @@ TEST(Story, ComesToThePointAtTheFirstMeeting) {
     Errand captain;
     captain.Quests().StartQuest("white_gate", true);
     captain.Hear("Smith_Root", {"I'll let you hammer."});
-    EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_parts");
+    EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_blade");
     Record().SetIntVariable("flames-lit", 3);
     captain.Hear("Hermit_Root", {"It's getting warm in here."});
     EXPECT_TRUE(captain.HasHeard("The lamp does it too."));
@@ -157,10 +157,6 @@ TEST(Story, KeepsTheStrangersErrandsInTheJournal) {
     EXPECT_TRUE(captain.IsMarked("stranger_knotwood"));
     captain.Hear("HoodedFigure1", {"I'll see what I can do."});
     EXPECT_TRUE(captain.HasHeard("You've met my brother."));
-    captain("console time.set 1.5");
-    captain("frames 3");
-    EXPECT_THAT(captain.Quests().GetShortActiveStepKeyByQuestId("crab_knotwood").arguments, testing::ElementsAre(1))
-        << "one day is left";
     captain("console time.set 3.5");
     captain("frames 3");
     captain.Hear("HoodedFigure3");
@@ -170,13 +166,13 @@ TEST(Story, KeepsTheStrangersErrandsInTheJournal) {
 
 TEST(Story, MarksOnlyPartsThatAreStillAdrift) {
     Errand captain;
-    captain("console item.add quest-icebreaker-1");
-    captain.Quests().StartQuest("white_gate", true);
-    captain.Quests().CompleteQuestStep("white_gate_ask", true, true);
-    EXPECT_FALSE(captain.IsMarked("icebreaker_1"));
-    EXPECT_TRUE(captain.IsMarked("icebreaker_2"));
     captain("console item.add quest-icebreaker-2");
+    captain.Quests().StartQuest("white_gate", true);
+    captain.Hear("Smith_Root", {"I'll let you hammer."});
+    EXPECT_TRUE(captain.IsMarked("icebreaker_1"));
     EXPECT_FALSE(captain.IsMarked("icebreaker_2"));
+    captain("console item.add quest-icebreaker-1");
+    EXPECT_FALSE(captain.IsMarked("icebreaker_1"));
     EXPECT_TRUE(captain.IsMarked("icebreaker_3"));
 }
 
@@ -211,42 +207,26 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
 }
 
-TEST(Story, CallsBackOnlyWhoHasSomethingToHandIn) {
+TEST(Story, TakesByOneKeyWhatItShowsAndNothingElse) {
     Errand captain;
-    captain.Quests().StartQuest("three_lights", true);
-    captain.Quests().CompleteQuestStep("three_lights_ask", true, true);
-    EXPECT_TRUE(captain.IsMarked("firefly_squid"));
-    const auto samples = captain.Quests().GetQuestStepDataByStepId("three_lights_samples");
-    EXPECT_FALSE(samples->HasSomethingToHandIn());
-    captain("console item.add firefly-squid");
-    EXPECT_TRUE(samples->HasSomethingToHandIn());
-    EXPECT_FALSE(captain.IsMarked("firefly_squid"));
+    captain.usesQuickKey = true;
+    captain("console item.add firefly-squid 2");
+    captain("console item.add glowing-octopus");
     captain.CastOff();
     captain.Hear("ThreeLights_Samples");
-    captain.LayIn("firefly-squid");
-    EXPECT_FALSE(samples->HasSomethingToHandIn());
-    captain("press Escape 0.1");
-    captain.Listen();
-    EXPECT_FALSE(captain.IsMarked("firefly_squid"));
-    EXPECT_TRUE(captain.IsMarked("jellyfish"));
-}
+    captain("until 3 QuestGridPanel.slidePanel.isShowing");
+    captain("frames 60");
+    captain.PointAt(captain.WantedGrid(), 1, 1);
+    captain.Press("Mouse.Middle");
+    const auto& tank = captain.WantedGrid()->linkedGrid->spatialItems;
+    EXPECT_THAT(tank, testing::IsEmpty()) << "an outline is no octopus";
 
-TEST(Story, MarksWhereAWantedFishLivesAgainOnceItIsSold) {
-    Errand captain;
-    captain.Quests().StartQuest("three_lights", true);
-    captain.Quests().CompleteQuestStep("three_lights_ask", true, true);
-    captain("console item.add glowing-octopus");
-    EXPECT_FALSE(captain.IsMarked("octopus"));
-    Items().SellItems(Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH), 1, true);
-    captain.CastOff();
-    EXPECT_TRUE(captain.IsMarked("octopus"));
-}
-
-TEST(Story, WelcomesBackOnlyWhoWasAway) {
-    Errand captain;
-    Runner().StartDialogue("Harbour_Arrival"); // as it begins whenever the game goes on at the dock
-    captain.TalkTo("Ebbe, harbour keeper", {"I'd better cast off."});
-    EXPECT_TRUE(captain.HasHeard("Still at the jetty?"));
+    for (const char* fish : {"firefly-squid", "firefly-squid"}) captain.LayIn(fish);
+    const auto octopus = Hold().spatialItems.back();
+    captain.PointAt(captain.HoldView(), octopus->x + 1, octopus->y + 1); // its first cell is empty
+    captain.Press("Mouse.Middle");
+    ASSERT_EQ(tank.size(), 2u) << "the second squid would take the room of another fish";
+    EXPECT_EQ(tank.back()->id, "glowing-octopus");
 }
 
 TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {

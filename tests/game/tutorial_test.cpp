@@ -26,6 +26,7 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player.SailToFish();
     player.Press("F");
     player("until 3 TutorialManager.currentlyShowingStepData = null");
+    player.Press("F");
     player.ReelIn();
     player.StowCatch();
     player.WaitForLesson("turn");

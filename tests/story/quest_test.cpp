@@ -88,26 +88,6 @@ TEST(Quests, StepsCompleteThemselvesWhenTheirConditionsHold) {
     }
 }
 
-TEST(Quests, RenewTheirMarksInOldSaves) {
-    Quay quay;
-    quay.Quests().StartQuest("lamp_oil", true);
-    Record().mapMarkers.clear();
-    Game().OnGameStarted.Raise();
-    EXPECT_THAT(quay.Marks(), ElementsAre("wreck"));
-    for (const auto& marker : Game().DataLoader->allMapMarkers) marker->soughtItemId = "shell";
-    Record().historyOfItemsOwned.Add("shell");
-    Game().OnGameStarted.Raise();
-    EXPECT_THAT(quay.Marks(), IsEmpty());
-}
-
-TEST(Quests, StandLastOnceTheyMove) {
-    Quay quay;
-    for (const char* id : {"lamp_oil", "lost_cargo"}) quay.Quests().StartQuest(id, true);
-    EXPECT_EQ(quay.Quests().GetQuestsByState(QuestState::STARTED).back()->id, "lost_cargo");
-    quay.Quests().CompleteQuestStep("find_oil", true, true);
-    EXPECT_EQ(quay.Quests().GetQuestsByState(QuestState::STARTED).back()->id, "lamp_oil");
-}
-
 TEST(Quests, EndEarlyWhenSomethingNeededIsLost) {
     struct Case {
         const char* item;

@@ -205,8 +205,8 @@ TEST(Journal, TellsWhatWasDoneAndWhatIsToBeDone) {
     quests.CompleteQuestStep("catch_mackerel", true, true);
     EXPECT_THAT(details(0),
                 ElementsAre("The mackerel are biting.",
-                            "Mackerel: 0/3. Marta wants all three, and she will pay for them. There are more "
-                            "along the coast, south-east of the jetty."));
+                            "Marta wants all three, and she will pay for them. There are more along the coast, "
+                            "south-east of the jetty."));
     quests.CompleteQuestStep("bring_mackerel", true, true);
     EXPECT_THAT(details(0), ElementsAre("The mackerel are biting.", "Marta got her three mackerel."));
     caught->hideIfThisStepIsComplete = quests.GetQuestStepDataByStepId("bring_mackerel");

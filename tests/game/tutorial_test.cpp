@@ -28,9 +28,8 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player("until 3 TutorialManager.currentlyShowingStepData = null");
     player.Press("F");
     player.ReelIn();
-    player.StowCatch();
     player.WaitForLesson("turn");
-    player.Press("X");
+    player.StowCatch();
     player.WaitForLesson("cargo");
     player.WaitForLesson("look");
     player("until 12 TutorialManager.currentlyShowingStepData = null");

@@ -101,7 +101,7 @@ void Story::GetRod(const std::string& id) {
     static const std::map<std::string, Rod> rods{{"rod3", {"Abyss Rod", 320}}, {"rod4", {"Copper Rod", 280}}};
     if (Owned(id)) return;
     if (id == "rod5") {
-        Earn(260);
+        Earn(320); // some of it for repairs on the way
         GoTo("dock.lorn-south");
         MakeRoomForRod(id);
         Buy("Ice rods", id);

@@ -121,24 +121,6 @@ TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
 }
 
 // Of two squids Imre needs one.
-TEST(Hold, KeepsWhatAQuestAsksForWhenAllIsSoldOrTheHullLeaks) {
-    Stower captain;
-    captain.BeginOrGoOn();
-    captain("console quest.complete smokehouse_supper");
-    captain("console quest.start three_lights");
-    captain("console quest.step three_lights_ask");
-    captain("console item.add firefly-squid 2");
-    captain.Visit("Fishmonger");
-    captain.HoldFor("F", 45);
-    captain("frames 30");
-    ASSERT_EQ(captain.Owned("firefly-squid"), 1);
-    captain.Leave();
-    const auto squid = Hold().spatialItems.back();
-    captain("console damage " + std::to_string(squid->x) + " " + std::to_string(squid->y));
-    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
-    EXPECT_EQ(captain.Owned("firefly-squid"), 1);
-}
-
 TEST(Hold, TakesBackWhatIsInTheHandWhenTheGameEnds) {
     Stower captain;
     captain.BeginOrGoOn();

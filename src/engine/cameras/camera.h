@@ -42,7 +42,7 @@ public:
     float fieldOfView = 60; // degrees from the lower to the upper edge
     float nearClip = 0.3f;
     float farClip = 5000;
-    float clearance = 0; // metres within which usual things give way to what is behind them
+    Vector4 clearing{0, 0, 0, 0}; // a place that usual things don't hide, and so many metres around it
     bool isOrthographic = false;
     float orthographicSize = 5; // metres from the middle to the upper edge
     LayerMask cullingMask{LayerMask::all};

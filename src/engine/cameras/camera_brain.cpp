@@ -100,16 +100,18 @@ void CameraBrain::Show(const Shot& shot) {
     camera->fieldOfView = shot.lens.FieldOfViewOnScreen();
     camera->nearClip = shot.lens.nearClip;
     camera->farClip = shot.lens.farClip;
-    camera->clearance = shot.lens.clearance;
+    camera->clearing = shot.lens.clearing;
 }
 
 CameraBrain::Shot CameraBrain::Between(const Shot& from, const Shot& to, float share) {
+    Vector4 clearing = to.lens.clearing.w > 0 ? to.lens.clearing : from.lens.clearing;
+    clearing.w = std::lerp(from.lens.clearing.w, to.lens.clearing.w, share);
     return {
         glm::mix(from.position, to.position, share),
         Slerp(from.rotation, to.rotation, share),
         {std::lerp(from.lens.fieldOfView, to.lens.fieldOfView, share),
          std::lerp(from.lens.nearClip, to.lens.nearClip, share), std::lerp(from.lens.farClip, to.lens.farClip, share),
-         std::lerp(from.lens.roll, to.lens.roll, share), std::lerp(from.lens.clearance, to.lens.clearance, share)}};
+         std::lerp(from.lens.roll, to.lens.roll, share), clearing}};
 }
 
 // Keeps the middle in view: each shot's turn is taken from the direction that faces it.

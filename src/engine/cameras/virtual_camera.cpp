@@ -21,9 +21,11 @@ namespace {
 
 constexpr float distanceToObstacles = 0.8f; // metres
 constexpr float nearest = 8;                // and to the target, also through walls, for it has a size
-constexpr float mostRaised = 60;            // degrees, where something stands right behind what it looks at
-constexpr float steepest = 62;
-constexpr float raise = 4; // degrees from one try to the next
+constexpr float roomAside = 6;              // metres on both sides of the camera that nothing hides
+constexpr float steepest = 62;              // degrees
+constexpr float farthestAround = 80;        // degrees that it gives way to what stands behind the target
+constexpr float degreesPerTry = 5;
+constexpr float lossPerDegree = 0.004f; // of the distance that it gives up instead
 
 std::vector<VirtualCamera*> enabledShots; // the last one switched on comes last
 
@@ -38,6 +40,8 @@ Vector3 Raised(const Vector3& way, float degrees) {
     const float reach = std::cos(angle) * length / flat;
     return {way.x * reach, std::sin(angle) * length, way.z * reach};
 }
+
+Vector3 Turned(const Vector3& way, float degrees) { return FromEuler({0, degrees, 0}) * way; }
 
 float ScreenAspect() { return static_cast<float>(Screen::width) / static_cast<float>(std::max(Screen::height, 1)); }
 
@@ -96,9 +100,7 @@ void VirtualCamera::Move(float seconds) {
     } else if (lookAt) {
         TurnTo(lookAt->Position(), catchingUp);
     }
-    if (lookAt && keepsInSight > 0) {
-        lens.clearance = std::max(glm::distance(Position(), lookAt->Position()) - keepsInSight, 0.0f);
-    }
+    if (lookAt) lens.clearing = {lookAt->Position(), keepsInSight};
 }
 
 void VirtualCamera::Steer(float seconds) {
@@ -122,26 +124,36 @@ void VirtualCamera::Follow(float seconds) {
     transform->SetPosition(Approach(Position(), wanted, ShareOfWay(followDamping, seconds)));
 }
 
+// What is low is looked over from little above it, and what is high from beside it.
 Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted) const {
     if (obstacles == LayerMask()) return wanted;
-    const Vector3 seen = (lookAt ? lookAt : follow)->Position();
-    const float share = ShareInFree(seen, wanted);
-    if (share == 1) return wanted;
-    // What is low is looked over from little above it.
-    for (float degrees = raise; degrees < mostRaised; degrees += raise) {
-        const Vector3 higher = seen + Raised(wanted - seen, degrees);
-        if (ShareInFree(seen, higher) == 1) return higher;
+    const Vector3 seen = (lookAt ? lookAt : follow)->Position(), way = wanted - seen;
+    const float least = std::min(nearest / glm::length(way), 1.0f);
+    float most = ShareInFree(seen, wanted);
+    Vector3 best = way * std::max(most, least);
+    for (float degrees = degreesPerTry; degrees <= farthestAround; degrees += degreesPerTry) {
+        const float loss = lossPerDegree * degrees;
+        if (most >= 1 - loss) break;
+        for (const Vector3& other : {Raised(way, degrees / 2), Turned(way, degrees), Turned(way, -degrees)}) {
+            const float share = ShareInFree(seen, seen + other);
+            if (share - loss <= most) continue;
+            most = share - loss;
+            best = other * std::max(share, least);
+        }
     }
-    const Vector3 highest = seen + Raised(wanted - seen, (1 - share) * mostRaised);
-    const float least = std::min(nearest / glm::length(highest - seen), 1.0f);
-    return glm::mix(seen, highest, std::max(ShareInFree(seen, highest), least));
+    return seen + best;
 }
 
-// How much of the way nothing is in.
+// How much of the way nothing is in, with some room beside the camera.
 float VirtualCamera::ShareInFree(const Vector3& from, const Vector3& to) const {
     const float distance = glm::length(to - from);
-    const auto hit = Physics::Cast({from, to - from, distance + distanceToObstacles, obstacles, false});
-    return hit ? std::max(hit->distance - distanceToObstacles, 0.0f) / distance : 1;
+    const Vector3 aside = Normalized(glm::cross(up, to - from)) * roomAside;
+    float share = 1;
+    for (const Vector3& end : {to, to - aside, to + aside}) {
+        const auto hit = Physics::Cast({from, end - from, distance + distanceToObstacles, obstacles, false});
+        if (hit) share = std::min(share, std::max(hit->distance - distanceToObstacles, 0.0f) / distance);
+    }
+    return share;
 }
 
 void VirtualCamera::TurnByAngles() {

@@ -12,8 +12,8 @@ struct CameraLens {
     float fieldOfView = 40; // degrees from the lower to the upper edge of a wide screen
     float nearClip = 0.3f;
     float farClip = 5000;
-    float roll = 0;      // degrees
-    float clearance = 0; // metres within which things give way to what is behind them
+    float roll = 0;               // degrees
+    Vector4 clearing{0, 0, 0, 0}; // as a Camera's
 
     // Screens that are narrower than 16:9 show as much from side to side, and more above and below.
     float FieldOfViewOnScreen() const;
@@ -52,10 +52,10 @@ public:
     Vector3 offset{0, 3, -10};
     CameraBinding binding = CameraBinding::TARGET_UPRIGHT;
     float followDamping = 0;
-    LayerMask obstacles; // it stays on the target's side of these, and looks down from higher up the nearer they are
+    LayerMask obstacles; // it looks over or past these, else it stays on the target's side
 
     Ref<Transform> lookAt;  // without one it keeps its direction
-    float keepsInSight = 0; // metres around it; what stands before them gives way. 0 lets things stand
+    float keepsInSight = 0; // metres around it; what hides them gives way. 0 lets things stand
     CameraAim aim;
 
     // Turned by the player in place of looking at something: degrees from the heading of the object above, and below

@@ -182,7 +182,7 @@ TEST_F(VirtualCameras, ACameraKeepsItsPlaceBesideWhatItFollows) {
     }
 }
 
-TEST_F(VirtualCameras, LooksOverLandOrStaysOnTheTargetsSideOfIt) {
+TEST_F(VirtualCameras, LooksOverLowLandAndPastHighLand) {
     const auto shot = Make({0, 0, 0});
     shot->follow = shot->lookAt = boat;
     shot->offset = {0, 0, -20};
@@ -192,19 +192,20 @@ TEST_F(VirtualCameras, LooksOverLandOrStaysOnTheTargetsSideOfIt) {
     land->transform->SetPosition({0, 0, -12});
     game.RunFrames(1);
     EXPECT_NEAR(Away({0, 0, 0}), 20, 1e-3f);
-    EXPECT_GT(camera->Position().y, 1);
+    EXPECT_GT(camera->Position().y, 0.8f);
     EXPECT_LT(camera->Position().y, 3) << "no higher than it must";
     land->transform->SetLocalScale({1, 90, 1});
     game.RunFrames(1);
-    EXPECT_GT(camera->Position().z, -11.5f);
-    EXPECT_LT(camera->Position().z, -10);
-    EXPECT_GT(camera->Position().y, 5);
-    land->transform->SetPosition({0, 0, -3});
-    game.RunFrames(1);
-    EXPECT_NEAR(Away({0, 0, 0}), 8, 1e-3f) << "nearer it would be in the boat";
+    EXPECT_NEAR(Away({0, 0, 0}), 20, 1e-3f);
+    EXPECT_NEAR(camera->Position().y, 0, 1e-3f) << "nobody wants to look at a roof";
+    EXPECT_LT(camera->Position().z, -19);
     land->transform->SetPosition({5, 0, -12});
     game.RunFrames(1);
     EXPECT_NEAR(Away({0, 0, -20}), 0, 1e-4f);
+    land->transform->SetPosition({0, 0, -3});
+    land->transform->SetLocalScale({90, 90, 1});
+    game.RunFrames(1);
+    EXPECT_NEAR(Away({0, 0, 0}), 8, 1e-3f) << "nearer it would be in the boat";
 }
 
 TEST_F(VirtualCameras, WhatItLooksAtStandsWhereItShouldOnTheScreen) {

@@ -242,21 +242,25 @@ TEST(Drawing, BeginsWithTheRightSky) {
     for (const auto& texel : first) EXPECT_EQ(texel, sky());
 }
 
-TEST(Drawing, LetsWhatIsNearerThanTheClearanceGiveWay) {
+TEST(Drawing, LetsWhatHidesAClearPlaceGiveWay) {
     LitBox game;
     game.camera->backgroundColour = {0, 0, 1, 1};
-    const auto shownWith = [&](float clearance) {
-        game.camera->clearance = clearance;
+    const auto shownWith = [&](const Vector4& clearing) {
+        game.camera->clearing = clearing;
         const Colour shown = Drawing::Shot().Texel(560, 360);
         return shown.b - shown.r; // of the ground behind the box
     };
-    EXPECT_NEAR(shownWith(0), 0, 0.1f);
-    EXPECT_NEAR(shownWith(2), 0, 0.1f) << "it stands farther away";
-    EXPECT_GT(shownWith(10), 0.5f);
+    const Vector4 behind{0, 0, 8, 2};
+    EXPECT_NEAR(shownWith({0, 0, 0, 0}), 0, 0.1f);
+    EXPECT_NEAR(shownWith({0, 0, 3, 1}), 0, 0.1f) << "it stands in the place";
+    EXPECT_NEAR(shownWith({5, 0, 6, 2}), 0, 0.1f) << "it stands beside the way there";
+    EXPECT_GT(shownWith(behind), 0.5f);
+    game.box->transform->SetLocalScale({20, 1, 1});
+    EXPECT_GT(shownWith(behind), 0.5f) << "a long wall";
     Material pane;
     pane.shader = "window";
     game.box->materials = {Asset<Material>(&pane)};
-    EXPECT_GT(shownWith(10), 0.5f) << "it would hang in the air";
+    EXPECT_GT(shownWith(behind), 0.5f) << "it would hang in the air";
 }
 
 TEST(Drawing, FillsTexturesThatCanBeReadLater) {

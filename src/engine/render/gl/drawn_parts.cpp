@@ -73,8 +73,23 @@ bool IsForTheScene(const std::string& shaderText) {
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
 }
 
+// Whether it can hide something of the place that the camera keeps clear.
 bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
-    return view.camera && bounds.DistanceTo(view.position) < view.camera->clearance && !mesh.isGround;
+    if (!view.camera || view.camera->clearing.w == 0 || mesh.isGround) return false;
+    const Vector4& clearing = view.camera->clearing;
+    return bounds.DistanceTo(view.position) < glm::distance(view.position, Vector3(clearing)) - clearing.w;
+}
+
+// Trees, posts and the like give way as a whole, so that nothing of them hangs in the air.
+bool IsLeftOut(const View& view, const Bounds& bounds) {
+    constexpr float largest = 14; // metres from its middle
+    const Vector3& size = bounds.extents;
+    if (bounds.Radius() > largest || std::max(size.x, size.z) > 1.5f * size.y) return false;
+    const Vector4& clearing = view.camera->clearing;
+    const Vector3 sight = Vector3(clearing) - view.position, way = bounds.centre - view.position;
+    const float share = glm::dot(way, sight) / glm::dot(sight, sight);
+    return (1 - share) * glm::length(sight) > clearing.w &&
+           glm::distance(way, sight * share) < clearing.w * share + bounds.Radius() / 2;
 }
 
 // Neighbours with the same look need no other shader values.
@@ -173,7 +188,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
              std::vector<DrawnPart>& transparent) {
     solid.clear();
     transparent.clear();
-    if (view.camera) GlobalShaderValues().SetFloat("_Clearance", view.camera->clearance);
+    if (view.camera) GlobalShaderValues().SetVector("_Clearing", view.camera->clearing);
     const bool isEvening = light.evening > 0;
     for (Renderer* renderer : view.seen) {
         const Mesh* mesh = renderer->Shape(view);
@@ -181,6 +196,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
         DrawnPart part = PartOf(*renderer, *mesh, view);
         const Bounds& bounds = renderer->WorldBounds();
         const bool isInTheWay = IsInTheWay(view, *mesh, bounds), isNearLamps = light.ReachesLamp(bounds);
+        if (isInTheWay && GivesWay(renderer->MaterialOf(0).shader) && IsLeftOut(view, bounds)) continue;
         const bool isNearShadows = IsNearShadows(*renderer, view, light);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it

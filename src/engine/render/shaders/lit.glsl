@@ -5,9 +5,10 @@
 #ifdef VERTEX
 uniform vec4 _Color;
 uniform float _Glow;
+uniform float _GlowStrength; // of what pulses
 
 vec3 SurfaceColour() { return vertexColour.rgb * _Color.rgb; }
-float Glow() { return _Glow; }
+float Glow() { return _Glow + _GlowStrength; }
 void main() { PlaceLit(); }
 #else
 void main() {

@@ -28,6 +28,7 @@ void main() {
     openLight = SkyLight(vertexPosition) + vec3(0.5, 0.6, 0.4) * blaze;
     cloudLight = LightFromAllSides(rise);
     float near = 0.08 + 0.7 * Square(Square(0.5 + 0.5 * towardsGap)), low = 0.12 + 0.88 * Square(Fade(0.0, 0.45, rise));
+    openLight = max(openLight, cloudLight * 0.4); // by night a dark gap would look like far mountains
     caughtLight = vec4(lowLight * near * low, (1.0 - 0.25 * open) * smoothstep(-0.05, 0.04, rise)) * dark;
 }
 #else

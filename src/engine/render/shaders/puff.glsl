@@ -41,7 +41,7 @@ float Head(vec2 middle, float radius) {
 void main() {
     float heads = max(max(Head(vec2(0.45, 0.25), 0.5), Head(vec2(-0.15, 0.55), 0.42)),
                       max(Head(vec2(-0.5, -0.1), 0.48), Head(vec2(0.15, -0.5), 0.46)));
-    float thick = max(heads, Head(vec2(0.0), 0.68));
+    float thick = max(heads, Head(vec2(0.0), 0.86));
     float opacity = shade.a * smoothstep(0.0, 1.25 - shade.a, thick);
     shown = vec4(mix(shade.rgb, bright.rgb, smoothstep(-0.9, 1.3, bright.a + 0.25 * heads)), opacity);
 }

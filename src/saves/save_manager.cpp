@@ -116,7 +116,9 @@ void SaveManager::SaveSettings() { WriteSettings(BytesOf(*activeSettingsData)); 
 void SaveManager::WriteSettings(std::vector<std::uint8_t> settings) {
     writtenSettings = settings;
     Write(TypeInfoOf<SettingsSaveData>(), std::move(settings), saveStrategy->GetMetaFilePath(), false,
-          [this] { writtenSettings.clear(); });
+          [this](bool isWritten) {
+              if (!isWritten) writtenSettings.clear();
+          });
 }
 
 Task<void> SaveManager::SaveGameFile(bool useBackupHistory) {
@@ -125,21 +127,22 @@ Task<void> SaveManager::SaveGameFile(bool useBackupHistory) {
     save->SetUsesFirstExpansion(true);
     save->SetUsesSecondExpansion(true);
     save->StampSaveTime();
-    hasSaveFailed = false;
-    return Write(TypeInfoOf<murkwell::SaveData>(), BytesOf(*save), saveStrategy->GetFilePath(activeSaveSlot),
-                 useBackupHistory, [=, this] {
-                     save->lastSavedTime = lastStamp;
-                     hasSaveFailed = true;
+    auto data = BytesOf(*save);
+    const auto stamp = std::exchange(save->lastSavedTime, lastStamp); // until this one is on the disk
+    return Write(TypeInfoOf<murkwell::SaveData>(), std::move(data), saveStrategy->GetFilePath(activeSaveSlot),
+                 useBackupHistory, [=, this](bool isWritten) {
+                     if (isWritten) save->lastSavedTime = stamp;
+                     hasSaveFailed = !isWritten;
                  });
 }
 
 Task<void> SaveManager::Write(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath,
-                              bool useBackupHistory, std::function<void()> onFailure) {
+                              bool useBackupHistory, std::function<void(bool)> onEnd) {
     CustomDebug::Log("[SaveManager] Save(" + filePath + ")");
     OnSaveStart.Raise();
     const auto writing = saveStrategy->SaveData(type, std::move(data), filePath, useBackupHistory);
     const bool isWritten = co_await writing;
-    if (!isWritten) onFailure();
+    onEnd(isWritten);
     OnSaveComplete.Raise();
 }
 

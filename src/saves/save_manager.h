@@ -97,7 +97,7 @@ private:
     Task<void> SaveGameThenSettings();
     void WriteSettings(std::vector<std::uint8_t> settings);
     Task<void> Write(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath, bool useBackupHistory,
-                     std::function<void()> onFailure);
+                     std::function<void(bool isWritten)> onEnd);
     void ApplyMetaFileFixes();
     void RestoreDamagedSaves();
     LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);

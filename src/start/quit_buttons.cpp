@@ -68,15 +68,9 @@ void QuitToMenuButton::Stay() {
 void QuitToMenuButton::Leave() {
     GameManager& game = Game();
     if (!willSave) return game.Loader->LoadTitleFromGame();
-    game.SaveManager->OnSaveComplete.Add(this, &QuitToMenuButton::OnSaveComplete);
     game.Save();
     Background::Finish(); // before the player can do something else
-}
-
-void QuitToMenuButton::OnSaveComplete() {
-    SaveManager& saves = *Game().SaveManager;
-    saves.OnSaveComplete.Remove(this, &QuitToMenuButton::OnSaveComplete);
-    if (!saves.hasSaveFailed) return Game().Loader->LoadTitleFromGame();
+    if (!game.SaveManager->hasSaveFailed) return game.Loader->LoadTitleFromGame();
     StartRoutine(TellOfFailure());
 }
 

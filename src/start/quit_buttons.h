@@ -43,7 +43,6 @@ private:
     void OnConfirmationResult(const DialogButtonOptions& answer);
     void Leave();
     void Stay();
-    void OnSaveComplete();
     Routine TellOfFailure();
 
     LocalisedString quitString;

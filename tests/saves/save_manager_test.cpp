@@ -57,6 +57,28 @@ TEST(Saving, KeepsTheGameAsItWasWhileItIsWritten) {
     EXPECT_EQ(Record().Funds(), 7);
 }
 
+TEST(Saving, TellsOfTheLastSaveWhenTwoOverlap) {
+    Wharf wharf;
+    Background::isInPlace = false;
+    const auto save = [&](bool mustFail) {
+        wharf.Saves().forceCrashDuringSave = mustFail;
+        wharf.Saves().Save();
+    };
+    save(true);
+    save(false);
+    Background::Finish();
+    EXPECT_FALSE(wharf.Saves().hasSaveFailed);
+    EXPECT_GT(Record().lastSavedTime, 0);
+
+    Record().lastSavedTime = 5;
+    save(true);
+    save(true);
+    Background::Finish();
+    EXPECT_TRUE(wharf.Saves().hasSaveFailed);
+    EXPECT_EQ(Record().lastSavedTime, 5);
+    wharf.engine.TakeErrors();
+}
+
 TEST(Saving, NeverPutsANewGameInPlaceOfADamagedOne) {
     for (const bool isDenied : {false, true}) {
         Wharf wharf;

@@ -3,6 +3,7 @@
 #include "boat/player.h"
 #include "core/application_events.h"
 #include "core/game_manager.h"
+#include "engine/async/background.h"
 #include "engine/canvas/dropdown.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/slider.h"
@@ -17,6 +18,7 @@
 #include "settings/slider_setting_input.h"
 #include "sound/audio_player.h"
 #include "support/drive.h"
+#include "ui/popup_dialog.h"
 
 using namespace murkwell;
 
@@ -74,6 +76,20 @@ TEST_F(OpenSettings, ChangeTheLanguageAndLeadBackToTheMenu) {
     game.Restart();
     game.ReachTitle();
     EXPECT_EQ(Localisation::SelectedLocale()->identifier, "de");
+}
+
+TEST_F(OpenSettings, DontLeaveAGameThatCannotBeSaved) {
+    game.Click("QuitToMenuButton");
+    Background::isInPlace = false;
+    Game().SaveSettings(); // is still under way when the game's save fails
+    Game().SaveManager->forceCrashDuringSave = true;
+    Scenes::FindFirst<PopupDialog>()->OnButtonPressComplete(1);
+    game("frames 120");
+    EXPECT_TRUE(IsOpen());
+    game.Click("'Confirm'"); // has been told
+    EXPECT_TRUE(IsOpen());
+    Game().SaveManager->forceCrashDuringSave = false;
+    EXPECT_EQ(game.TakeErrors().size(), 1u);
 }
 
 TEST_F(OpenSettings, LetAControllerIntoASliderAndOutAgain) {

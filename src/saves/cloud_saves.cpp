@@ -255,15 +255,16 @@ Task<void> AndroidSaveStrategy::Write(int slot, Shared<murkwell::SaveData> save)
 // The player means the game that the slot shows. What the cloud got from elsewhere since this device's last is another.
 void AndroidSaveStrategy::Delete(int slot) {
     const auto game = FindGame(slot);
+    const bool isOnlyThere = game && !GetLocalData(slot);
+    local.Delete(slot); // first, as the cloud keeps what this device can't delete
     const std::int64_t known = std::max(Remembered(AgreedKey(slot)), slots[slot].sent);
-    if (known || (game && !GetLocalData(slot))) {
+    if (known || isOnlyThere) {
         Remember(DeletedKey(slot), known ? known : engine::Time::UnixSeconds());
         if (game) DeleteFromCloud(slot);
     }
     slots[slot].next = nullptr;
     DropQuestion(slot);
     Preferences::Remove(AgreedKey(slot));
-    local.Delete(slot);
 }
 
 // Unless another device has played on. What the cloud can't delete now it deletes at the next comparison.

@@ -1,5 +1,6 @@
 #include "saves/save_slot_ui.h"
 
+#include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
@@ -90,7 +91,13 @@ void SaveSlotUI::OnConfirmationResult(const DialogButtonOptions& answer) {
         FocusWithController(*deleteSlotButton);
         return ResolveDelete();
     }
-    Game().SaveManager->DeleteSaveFile(slotNum);
+    try {
+        Game().SaveManager->DeleteSaveFile(slotNum);
+    } catch (const std::exception& failure) {
+        CustomDebug::LogError("[SaveSlotUI] " + std::string(failure.what()));
+        StartRoutine(TellUnableToDelete());
+        return;
+    }
     if (SignInManager::IsSignedIn()) {
         StartRoutine(DeleteAndroidCloudSave());
         return;
@@ -98,6 +105,12 @@ void SaveSlotUI::OnConfirmationResult(const DialogButtonOptions& answer) {
     FocusWithController(*selectSlotButton);
     SetupUI();
     ResolveDelete();
+}
+
+Routine SaveSlotUI::TellUnableToDelete() {
+    co_await NextFrame(); // the question has still to go
+    const DialogOptions note{.text = "popup.delete-failed", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
+    Game().DialogManager->ShowDialog(note, {this, &SaveSlotUI::OnConfirmationResult}); // as if the player kept it
 }
 
 // The cloud gets a moment to follow.

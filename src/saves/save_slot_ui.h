@@ -49,6 +49,7 @@ private:
 
     void OnDeleteClicked();
     void OnConfirmationResult(const DialogButtonOptions& answer);
+    Routine TellUnableToDelete();
     Routine DeleteAndroidCloudSave();
     void ResolveDelete();
 

@@ -3,6 +3,7 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
+#include "engine/console/log.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "texts/language_manager.h"
@@ -105,7 +106,13 @@ void PopupDialog::OnButtonPressComplete(std::size_t index) {
     StopListeningForBack();
     const DialogButtonOptions chosen = dialogOptions.buttonOptions.at(index);
     if (chosen.hideOnButtonPress) Input().SetActiveActionLayer(cachedActionLayer);
-    callback(chosen);
+    try {
+        callback(chosen);
+    } catch (...) {
+        Log::Caught("[PopupDialog] OnButtonPressComplete()");
+        Input().SetActiveActionLayer(cachedActionLayer);
+        return Hide();
+    }
     if (chosen.hideOnButtonPress) Hide();
 }
 

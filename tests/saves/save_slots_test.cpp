@@ -99,6 +99,21 @@ TEST_F(SaveSlots, AreEmptiedOnceThePlayerAgrees) {
     EXPECT_EQ(game("get SaveSlotWindow.isShowing"), "false") << "Back works again";
 }
 
+TEST_F(SaveSlots, StayFullWhenTheDiskRefuses) {
+    Make(1);
+    Open();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Press(1, "Delete");
+        fileTroubles = {{"murkwell-save1.bin", FileTrouble::DENIED}};
+        game.Click("'Confirm'");
+        fileTroubles.clear();
+        ASSERT_TRUE(IsAsking());
+        Answer("'Confirm'"); // has been told
+        EXPECT_EQ(TextOf(1, "Select/Label"), "Continue");
+    }
+    EXPECT_EQ(game.TakeErrors().size(), 2u);
+}
+
 TEST_F(SaveSlots, GiveTheCloudAMomentToForgetAGame) {
     Game().SignInManager->SignInAsync();
     game("frames 10");

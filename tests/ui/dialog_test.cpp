@@ -68,6 +68,20 @@ TEST_F(Dialogs, AreAnsweredOnceByButtonBackgroundOrBackControl) {
     }
 }
 
+TEST_F(Dialogs, GoWhenTheirAnswerFails) {
+    Input().SetActiveActionLayer(ActionLayer::BASE);
+    for (const auto& button : {confirm, stay}) {
+        manager->ShowDialog({.text = "question", .buttonOptions = {button}},
+                            {&deck, [](const DialogButtonOptions&) { throw std::runtime_error("no disk"); }});
+        const auto dialog = Scenes::FindFirst<PopupDialog>();
+        dialog->OnButtonPressComplete(0);
+        deck.engine.RunFrames(1);
+        EXPECT_FALSE(dialog);
+        EXPECT_EQ(deck.Layer(), ActionLayer::BASE);
+        EXPECT_EQ(deck.engine.TakeErrors().size(), 1u);
+    }
+}
+
 TEST_F(Dialogs, KeepThePlayerFromPausing) {
     auto& game = Game();
     ASSERT_TRUE(game.CanPause);

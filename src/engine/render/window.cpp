@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <stdexcept>
@@ -56,6 +57,11 @@ void StartVideo(Window::Kind kind) {
     }
 }
 
+// With the terminal that it was started in, as with any other order to end; unless nohup has set it free.
+void EndWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 void OpenWindow(const std::string& title, Window::Kind kind) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -79,6 +85,7 @@ void Window::Open(const std::string& title, Kind kind) {
     hasGraphicsCard = !IsSoftware(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
     Screen::ReadWindow();
     if (kind == Kind::HIDDEN) return;
+    EndWithTerminal();
     SDL_SetWindowMinimumSize(window, Screen::smallestWindow.x, Screen::smallestWindow.y);
     Screen::Restore();
     Controllers::Start();

@@ -32,7 +32,8 @@ private:
     std::string copy; // of a small file
 };
 
-// Quick, but when the machine stops meanwhile the file may be lost. Throws std::system_error when it can't be written.
+// Quick, but when the machine stops meanwhile the file may be lost. Like those below, it makes the folder when that is
+// missing. Throws std::system_error when it can't be written.
 void WriteFile(const std::filesystem::path& path, std::string_view content);
 // Comes back once the file is on the disk.
 void WriteFileThrough(const std::filesystem::path& path, std::string_view content);

@@ -30,7 +30,6 @@ std::filesystem::path FolderOf(const std::string& album) {
 }
 
 std::filesystem::path Save(const Texture& picture, const std::filesystem::path& folder, const std::string& fileName) {
-    std::filesystem::create_directories(folder);
     const auto path = FreePath(folder / std::filesystem::path(fileName).filename());
     const auto bytes = EncodePng(picture);
     ReplaceFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});

@@ -17,20 +17,49 @@ std::string Kept(const char* side, ScreenMode mode) {
     return std::string(mode == ScreenMode::FULL_SCREEN ? "screen.full-" : "screen.") + side;
 }
 
-// Displays change between runs.
-IntVector2 KeptSize(ScreenMode mode, const IntVector2& fallback) {
-    const IntVector2 size{Preferences::GetInt(Kept("width", mode), fallback.x),
-                          Preferences::GetInt(Kept("height", mode), fallback.y)};
-    return glm::clamp(size, Screen::smallestWindow, glm::max(Screen::smallestWindow, Screen::displaySize));
-}
-
 // None in headless runs, where nothing is shown.
 SDL_Window* ShownWindow() {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
     return window && !(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN) ? window : nullptr;
 }
 
+IntVector2 SizeOf(SDL_Window* window) {
+    IntVector2 size{0, 0};
+    SDL_GetWindowSize(window, &size.x, &size.y);
+    return size;
+}
+
 int DisplayOf(SDL_Window* window) { return std::max(0, SDL_GetWindowDisplayIndex(window)); }
+
+// What panels and the window's own frame leave of a display.
+SDL_Rect RoomFor(SDL_Window* window, int display) {
+    SDL_Rect room{0, 0, Screen::displaySize.x, Screen::displaySize.y};
+    if (!window || SDL_GetDisplayUsableBounds(display, &room) != 0) return room;
+    int top = 0;
+    int left = 0;
+    int bottom = 0;
+    int right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    return {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+}
+
+// Displays change between runs.
+IntVector2 KeptSize(ScreenMode mode, const IntVector2& fallback) {
+    const IntVector2 size{Preferences::GetInt(Kept("width", mode), fallback.x),
+                          Preferences::GetInt(Kept("height", mode), fallback.y)};
+    IntVector2 largest = Screen::displaySize;
+    if (mode == ScreenMode::WINDOWED) {
+        const SDL_Rect room = RoomFor(ShownWindow(), Screen::display);
+        largest = {room.w, room.h};
+    }
+    return glm::clamp(size, Screen::smallestWindow, glm::max(Screen::smallestWindow, largest));
+}
+
+void MaximiseAgain() {
+    SDL_Window* window = ShownWindow();
+    const bool wasMaximised = Preferences::GetInt("screen.maximised", 0) != 0;
+    if (window && wasMaximised && Screen::mode == ScreenMode::WINDOWED) SDL_MaximizeWindow(window);
+}
 
 template <class Values, class IsLess>
 void SortUnique(Values& values, IsLess isLess) {
@@ -97,6 +126,7 @@ void Screen::SetMode(ScreenMode newMode) {
     Remember();
     const IntVector2 size = newMode == ScreenMode::WINDOWED ? KeptSize(newMode, {1280, 720}) : displaySize;
     SetSize(size.x, size.y, newMode);
+    MaximiseAgain();
 }
 
 void Screen::ToggleFullScreen() {
@@ -107,20 +137,23 @@ void Screen::ToggleFullScreen() {
 void Screen::Remember() {
     SDL_Window* window = ShownWindow();
     if (!window || mode != ScreenMode::WINDOWED) return;
-    int windowWidth = 0;
-    int windowHeight = 0;
-    SDL_GetWindowSize(window, &windowWidth, &windowHeight);
     Preferences::SetText("screen.mode", NameOf(mode));
-    Preferences::SetInt("screen.width", windowWidth);
-    Preferences::SetInt("screen.height", windowHeight);
+    const bool isMaximised = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    Preferences::SetInt("screen.maximised", isMaximised);
+    if (isMaximised) return; // it gets its earlier size back some day
+    const IntVector2 size = SizeOf(window);
+    Preferences::SetInt("screen.width", size.x);
+    Preferences::SetInt("screen.height", size.y);
 }
 
 void Screen::Restore() {
     const auto kept = ParseEnum<ScreenMode>(Preferences::GetText("screen.mode"));
     if (!kept) return;
+    SDL_PumpEvents(); // they tell how wide the window's frame is
     const IntVector2 size = KeptSize(*kept, {width, height});
     SetSize(size.x, size.y, *kept);
     if (mode == ScreenMode::WINDOWED) MoveToDisplay(display); // to its middle
+    MaximiseAgain();
 }
 
 void Screen::SetRefreshRate(int rate) {
@@ -132,7 +165,9 @@ void Screen::SetRefreshRate(int rate) {
 void Screen::MoveToDisplay(int display) {
     SDL_Window* window = ShownWindow();
     if (!window) return;
-    SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+    const SDL_Rect room = RoomFor(window, display);
+    const IntVector2 size = SizeOf(window);
+    SDL_SetWindowPosition(window, room.x + (room.w - size.x) / 2, room.y + (room.h - size.y) / 2);
     ReadWindow();
 }
 

@@ -1,24 +1,36 @@
-# unite(TARGET) has many sources compiled as one, which takes a third of the time, until somebody edits one of them. From
-# then on they are compiled one by one, so that the next edit is quick. Their helpers need names of their own.
-set(BEGUN ${CMAKE_BINARY_DIR}/begun)
+# unite(TARGET [HEADERS...]) has many sources compiled as one, which takes a third of the time, until somebody edits one
+# of them. From then on they are compiled one by one, so that the next edit is quick. HEADERS are all that they can
+# include, by default every one of the project.
+set(BEGUN ${CMAKE_BINARY_DIR}/CMakeFiles/begun)
 if(NOT EXISTS ${BEGUN})
   file(TOUCH ${BEGUN})
 endif()
-set(SOURCES_AT_ONCE 96) # the more, the less it takes; but the first edit costs them all
+set(SOURCES_AT_ONCE 48) # the more, the less it takes; but the first edit costs them all
+file(GLOB_RECURSE ALL_HEADERS src/*.h tools/*.h tests/*.h)
 
 function(unite target)
-  get_target_property(sources ${target} SOURCES)
-  # Those of the first build, so that a new source moves none to another group.
-  set(UNITED_${target} "${sources}" CACHE STRING "")
-  mark_as_advanced(UNITED_${target})
-  set(count 0)
-  foreach(source IN LISTS UNITED_${target})
-    get_source_file_property(isGenerated ${source} GENERATED)
-    if(isGenerated)
+  # As they were in the first build, so that a new source moves none to another group.
+  if(NOT GROUPS_${target})
+    if(NOT ARGN)
+      set(ARGN ${ALL_HEADERS})
+    endif()
+    get_target_property(all ${target} SOURCES)
+    foreach(source IN LISTS all)
+      get_source_file_property(isGenerated ${source} GENERATED)
+      if(NOT isGenerated)
+        list(APPEND sources ${source})
+      endif()
+    endforeach()
+    execute_process(COMMAND awk -v limit=${SOURCES_AT_ONCE} -f ${CMAKE_SOURCE_DIR}/tools/build/group.awk
+      ${ARGN} ${sources} OUTPUT_VARIABLE groups COMMAND_ERROR_IS_FATAL ANY)
+    string(REGEX MATCHALL "[0-9]+" groups "${groups}")
+    set(UNITED_${target} "${sources}" CACHE INTERNAL "")
+    set(GROUPS_${target} "${groups}" CACHE INTERNAL "")
+  endif()
+  foreach(source group IN ZIP_LISTS UNITED_${target} GROUPS_${target})
+    if(group EQUAL 0)
       continue()
     endif()
-    math(EXPR group "${count} / ${SOURCES_AT_ONCE}")
-    math(EXPR count "${count} + 1")
     set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
     list(APPEND sources_${group} ${source})
     if(${source} IS_NEWER_THAN ${BEGUN})

@@ -29,7 +29,7 @@ Values FromRotation(const Quaternion& rotation) {
 }
 
 // What the curves say, or a share of the way there.
-Values Between(const Values& start, const ValueTrack& track, float moment, float share, bool isRotation) {
+Values ValuesAt(const Values& start, const ValueTrack& track, float moment, float share, bool isRotation) {
     Values values{};
     const std::size_t last = track.curves.size() - 1;
     for (std::size_t index = 0; index < values.size(); ++index) {
@@ -110,7 +110,7 @@ void ClipPlayer::Show() {
     for (std::size_t index = 0; index < movements.size() && changes == before; ++index) {
         const auto [track, numbers, start] = movements[index];
         if (!numbers->IsAlive() || (isSettled && track->parameter.empty())) continue;
-        numbers->Write(Between(start, *track, MomentFor(*track, moment), share, numbers->isRotation));
+        numbers->Write(ValuesAt(start, *track, MomentFor(*track, moment), share, numbers->isRotation));
     }
     if (changes == before) isSettled = share == 1 && IsAtEnd();
 }

@@ -19,7 +19,7 @@ struct Polygon {
     void Add(const CutCorner& corner) { corners[count++] = corner; }
 };
 
-CutCorner Between(const CutCorner& a, const CutCorner& b, float share) {
+CutCorner CornerBetween(const CutCorner& a, const CutCorner& b, float share) {
     return {glm::mix(a.position, b.position, share), glm::mix(a.uv, b.uv, share), glm::mix(a.colour, b.colour, share)};
 }
 
@@ -32,7 +32,7 @@ Polygon Cut(const Polygon& polygon, const Vector2& along, float limit) {
         const float inside = glm::dot(here.position, along) - limit;
         const float nextInside = glm::dot(next.position, along) - limit;
         if (inside >= 0) kept.Add(here);
-        if ((inside >= 0) != (nextInside >= 0)) kept.Add(Between(here, next, inside / (inside - nextInside)));
+        if ((inside >= 0) != (nextInside >= 0)) kept.Add(CornerBetween(here, next, inside / (inside - nextInside)));
     }
     return kept;
 }

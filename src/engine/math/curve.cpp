@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-float Between(const Curve::Key& from, const Curve::Key& to, float time) {
+float ValueBetween(const Curve::Key& from, const Curve::Key& to, float time) {
     if (!std::isfinite(from.outTangent) || !std::isfinite(to.inTangent)) return from.value;
     const float length = to.time - from.time;
     const float t = (time - from.time) / length;
@@ -38,7 +38,7 @@ Curve Curve::Ease(float fromTime, float fromValue, float toTime, float toValue) 
 float Curve::Evaluate(float time) const {
     if (keys.empty()) return 0;
     const auto& [last, next] = KeysAround(keys, time);
-    return &last == &next ? last.value : Between(last, next, time);
+    return &last == &next ? last.value : ValueBetween(last, next, time);
 }
 
 void Curve::Key::Describe(TypeBuilder<Key>& type) {

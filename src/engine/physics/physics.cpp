@@ -48,8 +48,8 @@ struct BoxVisitor final : btBroadphaseAabbCallback {
 };
 
 // Where along the ray the box begins and ends, or nothing.
-std::optional<std::pair<float, float>> Clip(const btVector3& origin, const btVector3& direction, float length,
-                                            const btVector3& least, const btVector3& most) {
+std::optional<std::pair<float, float>> StretchOf(const btVector3& origin, const btVector3& direction, float length,
+                                                 const btVector3& least, const btVector3& most) {
     float from = 0;
     float to = length;
     for (int axis = 0; axis < 3; ++axis) {
@@ -75,7 +75,7 @@ std::optional<RayHit> Hit(const Piece& piece, const btVector3& origin, const btV
     btVector3 least, most;
     placed.shape.getAabb(placed.pose, least, most);
     const btVector3 room(0.5f, 0.5f, 0.5f);
-    const auto stretch = Clip(origin, direction, length, least - room, most + room);
+    const auto stretch = StretchOf(origin, direction, length, least - room, most + room);
     if (!stretch || (stretch->first == 0 && StartsInside(placed, origin))) return {};
     const btVector3 from = origin + direction * stretch->first;
     const btVector3 to = origin + direction * stretch->second;

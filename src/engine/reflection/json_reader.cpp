@@ -59,7 +59,7 @@ std::optional<Colour> ParseColour(std::string_view text) {
     return Colour{channels[0], channels[1], channels[2], channels[3]};
 }
 
-std::string_view NameOf(JsonValue::Kind kind) {
+std::string_view KindText(JsonValue::Kind kind) {
     static constexpr std::array<std::string_view, 6> names{"null",   "true or false", "a number",
                                                            "a text", "a list",        "a record"};
     return names[kind];
@@ -83,7 +83,7 @@ bool JsonReader::Complain(const JsonValue& at, const std::string& problem) {
 
 bool JsonReader::Expect(JsonValue::Kind kind, const JsonValue& json) {
     if (json.kind == kind) return true;
-    return Complain(json, std::string(NameOf(kind)) + " belongs here, not " + std::string(NameOf(json.kind)));
+    return Complain(json, std::string(KindText(kind)) + " belongs here, not " + std::string(KindText(json.kind)));
 }
 
 void JsonReader::ExpectOnly(std::initializer_list<std::string_view> names, const JsonValue& record) {

@@ -9,15 +9,6 @@
 #include "engine/render/viewing.h"
 
 namespace engine {
-namespace {
-
-Colour Between(const Colour& from, const Colour& to, float fraction) {
-    const auto mix = [&](float a, float b) { return a + (b - a) * fraction; };
-    return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)};
-}
-
-} // namespace
-
 void LineRenderer::SetPointCount(std::size_t count) {
     points.resize(count, Vector3(0));
     MarkReshaped();
@@ -42,7 +33,7 @@ const Mesh* LineRenderer::Shape(const View& view) {
         const Vector3 across = glm::cross(direction, points[index] - eye);
         const float length = glm::length(across);
         const Vector3 side = length > 0 ? across * ((startWidth + (endWidth - startWidth) * along) / 2 / length) : up;
-        const std::uint32_t colour = Pack(Between(startColour, endColour, along));
+        const std::uint32_t colour = Pack(Blend(startColour, endColour, along));
         mesh.vertices.push_back({points[index] - side, up, colour, {along, 0}});
         mesh.vertices.push_back({points[index] + side, up, colour, {along, 1}});
     }

@@ -18,7 +18,7 @@ namespace {
 using Faces = std::vector<std::uint32_t>;
 
 // Corners and triangles of one body within a cube of one metre around the origin.
-struct Body {
+struct Form {
     std::vector<Vector3> corners;
     Faces faces;
 
@@ -34,10 +34,10 @@ struct Ring {
 };
 
 // From the lowest ring to the highest. Rings without a radius are single corners; the ends are closed.
-Body Turn(std::vector<Ring> outline, int sides) {
+Form Turn(std::vector<Ring> outline, int sides) {
     if (outline.front().radius > 0) outline.insert(outline.begin(), {0, outline.front().height});
     if (outline.back().radius > 0) outline.push_back({0, outline.back().height});
-    Body body;
+    Form body;
     body.corners.reserve(outline.size() * static_cast<std::size_t>(sides));
     body.faces.reserve(6 * body.corners.capacity());
     std::vector<std::uint32_t> starts;
@@ -63,8 +63,8 @@ Body Turn(std::vector<Ring> outline, int sides) {
     return body;
 }
 
-Body MakeBox() {
-    Body box;
+Form MakeBox() {
+    Form box;
     for (int corner = 0; corner < 8; ++corner) {
         box.corners.emplace_back((corner & 1) - 0.5f, (corner >> 1 & 1) - 0.5f, (corner >> 2) - 0.5f);
     }
@@ -89,8 +89,8 @@ std::vector<Ring> RoundOutline(int steps) {
 }
 
 // In so many rows of squares.
-Body MakePlane(int rows) {
-    Body body;
+Form MakePlane(int rows) {
+    Form body;
     const auto count = static_cast<std::uint32_t>(rows) + 1;
     for (std::uint32_t i = 0; i < count * count; ++i) {
         body.corners.push_back(
@@ -101,7 +101,7 @@ Body MakePlane(int rows) {
     return body;
 }
 
-Body MakeCapsule(int sides, const Vector3& size) {
+Form MakeCapsule(int sides, const Vector3& size) {
     const float cap = std::min(1.0f, size.x / size.y) / 2;
     auto outline = RoundOutline(5);
     for (Ring& ring : outline) ring.height = ring.height * 2 * cap + (ring.height < 0 ? cap - 0.5f : 0.5f - cap);
@@ -109,9 +109,9 @@ Body MakeCapsule(int sides, const Vector3& size) {
 }
 
 // A ball whose eight parts are moved into the corners of a box.
-Body MakeRoundedBox(const Vector3& size) {
+Form MakeRoundedBox(const Vector3& size) {
     const float radius = std::min({size.x, size.y, size.z}) * 0.2f;
-    Body body = Turn(RoundOutline(5), 8);
+    Form body = Turn(RoundOutline(5), 8);
     for (Vector3& corner : body.corners) {
         const Vector3 towards = glm::sign(corner);
         const Vector3 flat = glm::max(size / 2.0f - radius, Vector3(0));
@@ -120,8 +120,8 @@ Body MakeRoundedBox(const Vector3& size) {
     return body;
 }
 
-Body MakeRoof() {
-    Body roof;
+Form MakeRoof() {
+    Form roof;
     roof.corners = {{-0.5f, -0.5f, -0.5f}, {0.5f, -0.5f, -0.5f}, {0, 0.5f, -0.5f},
                     {-0.5f, -0.5f, 0.5f},  {0.5f, -0.5f, 0.5f},  {0, 0.5f, 0.5f}};
     roof.Add({0, 2, 1, 4, 5, 3});
@@ -133,13 +133,13 @@ Body MakeRoof() {
 
 // Ribs from the flat stern to the pointed, rising bow; each has five corners from the left rim over the keel to the
 // right one.
-Body MakeHull() {
+Form MakeShip() {
     struct Rib {
         float z, width, rim, keel;
     };
     constexpr Rib ribs[] = {{-0.5f, 0.36f, 0.2f, -0.42f}, {-0.25f, 0.47f, 0.16f, -0.5f}, {0.05f, 0.5f, 0.17f, -0.5f},
                             {0.3f, 0.36f, 0.27f, -0.46f}, {0.45f, 0.13f, 0.41f, -0.3f},  {0.5f, 0.01f, 0.5f, 0.1f}};
-    Body hull;
+    Form hull;
     for (const Rib& rib : ribs) {
         const float chine = rib.keel + (rib.rim - rib.keel) * 0.3f;
         hull.corners.insert(hull.corners.end(), {{-rib.width, rib.rim, rib.z},
@@ -161,10 +161,10 @@ Body MakeHull() {
 }
 
 // Half a ring that stands on its open ends, as thick as its box is deep.
-Body MakeArch(int sides, const Vector3& size) {
+Form MakeArch(int sides, const Vector3& size) {
     constexpr int steps = 10;
     const Vector2 thickness = glm::min(Vector2(size.z) / Vector2(size.x, size.y), Vector2(0.5f, 1));
-    Body arch;
+    Form arch;
     for (int step = 0; step <= steps; ++step) {
         const float along = glm::pi<float>() * step / steps;
         for (int side = 0; side < sides; ++side) {
@@ -183,7 +183,7 @@ Body MakeArch(int sides, const Vector3& size) {
 }
 
 // From one end to the other, with rings between them where chance shall move something.
-Body MakeColumn(float upperRadius, int sides, const Shape& shape) {
+Form MakeColumn(float upperRadius, int sides, const Shape& shape) {
     const float slenderness = shape.size.y / std::max(shape.size.x, 0.001f);
     const int steps = shape.roughness > 0 ? std::clamp(static_cast<int>(slenderness * 2), 2, 7) : 1;
     std::vector<Ring> outline;
@@ -194,7 +194,7 @@ Body MakeColumn(float upperRadius, int sides, const Shape& shape) {
     return Turn(outline, sides);
 }
 
-void Roughen(Body& body, float roughness, int seed) {
+void Roughen(Form& body, float roughness, int seed) {
     for (std::size_t index = 0; index < body.corners.size(); ++index) {
         Vector3& corner = body.corners[index];
         const auto chance = [&](int which) { return Speckle(seed + which, static_cast<int>(index)) - 0.5f; };
@@ -203,15 +203,15 @@ void Roughen(Body& body, float roughness, int seed) {
     }
 }
 
-Body MakeRock(int sides, int seed) {
-    Body rock = Turn(RoundOutline(4), sides);
+Form MakeRock(int sides, int seed) {
+    Form rock = Turn(RoundOutline(4), sides);
     for (std::size_t index = 0; index < rock.corners.size(); ++index) {
         rock.corners[index] *= 0.72f + 0.28f * Speckle(seed, static_cast<int>(index));
     }
     return rock;
 }
 
-Body Make(const Shape& shape) {
+Form Make(const Shape& shape) {
     const auto sides = [&](int usual) { return shape.sides >= 3 ? shape.sides : usual; };
     const Vector3 size = glm::max(shape.size, Vector3(0.001f)); // they divide by it
     switch (shape.kind) {
@@ -232,7 +232,7 @@ Body Make(const Shape& shape) {
         case ShapeKind::ROOF:
             return MakeRoof();
         case ShapeKind::HULL:
-            return MakeHull();
+            return MakeShip();
         case ShapeKind::ROCK:
             return MakeRock(sides(7), shape.seed);
         case ShapeKind::ARCH:
@@ -242,7 +242,7 @@ Body Make(const Shape& shape) {
 }
 
 void Append(const Shape& shape, int copy, Mesh& mesh) {
-    Body body = Make(shape);
+    Form body = Make(shape);
     if (shape.roughness > 0) Roughen(body, shape.roughness, shape.seed + copy * 31);
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     const Quaternion turn = FromEuler({0, 360.0f * static_cast<float>(copy) / static_cast<float>(shape.copies), 0});

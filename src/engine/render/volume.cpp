@@ -13,7 +13,7 @@ namespace {
 
 std::vector<Volume*> enabledVolumes;
 
-void MoveTowards(VolumeEffect& effect, const VolumeEffect& wanted, float weight) {
+void MoveTo(VolumeEffect& effect, const VolumeEffect& wanted, float weight) {
     const auto mix = [&](float& from, float to) { from += (to - from) * weight; };
     mix(effect.intensity, wanted.intensity);
     mix(effect.colour.r, wanted.colour.r);
@@ -45,7 +45,7 @@ std::array<VolumeEffect, effectKindCount> Volume::Blend(const Vector3& place) {
         const float weight = volume->profile ? std::clamp(volume->WeightAt(place), 0.0f, 1.0f) : 0;
         if (weight == 0) continue;
         for (const VolumeEffect& effect : volume->profile->effects) {
-            if (effect.isActive) MoveTowards(blended[static_cast<std::size_t>(effect.kind)], effect, weight);
+            if (effect.isActive) MoveTo(blended[static_cast<std::size_t>(effect.kind)], effect, weight);
         }
     }
     return blended;

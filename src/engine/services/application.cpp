@@ -20,7 +20,7 @@ namespace engine {
 namespace {
 
 // A state that components hear of between frames' work, not while the window reports it.
-struct Notice {
+struct Condition {
     bool latest;
     bool told;
 
@@ -31,9 +31,9 @@ struct Notice {
     }
 };
 
-Notice paused{false, false};
-Notice focused{true, true};
-Notice quit{false, false};
+Condition paused{false, false};
+Condition focused{true, true};
+Condition quit{false, false};
 std::string folder;
 int heldFolder = -1;
 

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-FT_Library Library() {
+FT_Library FreeType() {
     static const std::unique_ptr<FT_LibraryRec_, decltype(&FT_Done_FreeType)> library(
         [] {
             FT_Library made = nullptr;
@@ -33,12 +33,12 @@ hb_font_t* MakeShaper(const std::string& path, int index) {
 } // namespace
 
 const FontFile* FontFile::Get(const std::string& path, int index) {
-    Library(); // must outlive the files
+    FreeType(); // must outlive the files
     static std::map<std::pair<std::string, int>, std::unique_ptr<FontFile>> files;
     const auto [place, isNew] = files.try_emplace({path, index});
     if (!isNew) return place->second.get();
     FT_Face face = nullptr;
-    if (FT_New_Face(Library(), path.c_str(), index, &face) != 0 || !FT_IS_SCALABLE(face)) {
+    if (FT_New_Face(FreeType(), path.c_str(), index, &face) != 0 || !FT_IS_SCALABLE(face)) {
         FT_Done_Face(face);
         Log::Warning("The font file " + path + " can't be read");
         return nullptr;

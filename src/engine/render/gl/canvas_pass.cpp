@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-void Clip(const Vector4& edges) {
+void Scissor(const Vector4& edges) {
     const auto left = static_cast<GLint>(std::floor(edges.x)), bottom = static_cast<GLint>(std::floor(edges.y));
     const auto right = static_cast<GLint>(std::ceil(edges.z)), top = static_cast<GLint>(std::ceil(edges.w));
     glScissor(left, bottom, std::max(0, right - left), std::max(0, top - bottom));
@@ -55,7 +55,7 @@ void DrawWithin(const Vector4& area, const std::vector<const CanvasDrawList*>& l
         DrawnMesh::Use(*list);
         for (const CanvasBatch& batch : list->batches) {
             if (IsEmpty(Overlap(list->AreaOf(batch, list->IndicesOf(batch)), area))) continue;
-            Clip(Overlap(batch.clip, area));
+            Scissor(Overlap(batch.clip, area));
             Draw(batch);
         }
     }
@@ -74,7 +74,7 @@ void RedrawCanvases(const std::vector<const CanvasDrawList*>& lists, std::span<c
     glClearColor(0, 0, 0, 0);
     for (const Vector4& part : parts) {
         const Vector4 area = glm::round(part * Vector4(Screen::width, Screen::height, Screen::width, Screen::height));
-        Clip(area);
+        Scissor(area);
         glClear(GL_COLOR_BUFFER_BIT);
         DrawWithin(area, lists);
     }

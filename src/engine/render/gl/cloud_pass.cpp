@@ -30,7 +30,7 @@ Vector4 InPicture(int form) {
     return {0.5f * (small % 2), (4 + small / 2) / 6.0f, 0.5f, 1 / 6.0f};
 }
 
-PlaceRows Describe(const Cloud& cloud) {
+PlaceRows RowsOf(const Cloud& cloud) {
     return {Vector4(cloud.place, cloud.width), InPicture(cloud.form),
             Vector4(cloud.isMirrored ? -1 : 1, cloud.opacity, cloud.tallness, cloud.needsLowLight ? 1 : 0)};
 }
@@ -46,8 +46,9 @@ void DrawCloudField(const Target& picture) {
     static std::vector<PlaceRows> places;
     static const Mesh frame = MakeFrame();
     places.clear();
-    const auto clouds = CloudField::Around(Environment::cloudiness, Environment::windAloft);
-    for (const Cloud& cloud : clouds) places.push_back(Describe(cloud));
+    const ShaderValues& global = GlobalShaderValues();
+    const auto clouds = CloudField::Around(global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
+    for (const Cloud& cloud : clouds) places.push_back(RowsOf(cloud));
     if (places.empty()) return;
     BindTexture(unit::picture, CloudForms().Texture());
     DrawSkyLayer(picture, "cloud", frame, places);

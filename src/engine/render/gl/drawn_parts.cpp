@@ -110,7 +110,7 @@ Look LookOf(const DrawnPart& part) {
                 part.isNearLamps * LAMPS | isSunlit * SUNLIT | faces.isShaded * SHADED | part.isYielding * YIELDING};
 }
 
-const Program& ProgramOf(const Look& look) { return Programs::Get(*look.shader, look.material, look.shaderParts); }
+const Program& ProgramFor(const Look& look) { return Programs::Get(*look.shader, look.material, look.shaderParts); }
 
 void BindPicture(const DrawnPart& part) {
     const Asset<Texture>* shared = part.material->FindTexture("_MainTex");
@@ -231,7 +231,7 @@ void DrawParts(std::span<const DrawnPart> parts) {
     DrawRuns(parts, [&](const DrawnPart& part) {
         const Look look = LookOf(part);
         if (look != shown) {
-            const Program& program = ProgramOf(look);
+            const Program& program = ProgramFor(look);
             program.Use(look.material);
             Apply(program.traits);
             shown = look;
@@ -240,7 +240,7 @@ void DrawParts(std::span<const DrawnPart> parts) {
     });
 }
 
-const Program& ProgramOf(const DrawnPart& part) { return ProgramOf(LookOf(part)); }
+const Program& ProgramOf(const DrawnPart& part) { return ProgramFor(LookOf(part)); }
 
 void BindLook(const DrawnPart& part) {
     ProgramOf(part).Use(part.material);

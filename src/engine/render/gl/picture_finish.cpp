@@ -34,7 +34,7 @@ constexpr std::array strengths{"_Aberration", "_Vignette", "_Bloom", "_MotionBlu
 const char* KeywordOf(EffectKind kind) { return keywords[static_cast<std::size_t>(kind)]; }
 
 // All but the smoothing.
-ShaderValues Describe(const View& view) {
+ShaderValues ValuesOf(const View& view) {
     ShaderValues values;
     const auto effects = Volume::Blend(view.position);
     for (std::size_t kind = 0; kind < effectKindCount; ++kind) {
@@ -72,7 +72,7 @@ void MakeGlow(const Target& picture) {
 
 PictureFinish::PictureFinish(const View& view) : otherAreas{wholePicture}, hasEffects(view.camera->drawsEffects) {
     if (!hasEffects) return;
-    values = Describe(view);
+    values = ValuesOf(view);
     edgeSteps = EdgeSteps(*view.camera);
     if (edgeSteps == 0) return;
     const Cells cells = SolidCells(view);

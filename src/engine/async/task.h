@@ -65,7 +65,8 @@ struct TaskPromiseValue<void> {
 // Work that belongs to nobody and ends with a value or an error. It runs at once up to its first wait, and goes on
 // whether or not somebody waits for it; an error that nobody asked for is logged. While a task of a component waits,
 // the component's memory stays, but the component may be destroyed: look at IsAlive after a wait.
-// Write co_await in a statement of its own and name its arguments first: GCC 12 frees temporaries in it twice.
+// Write co_await in a statement of its own, not in a condition, and name its arguments first: GCC 12 frees temporaries
+// in it twice.
 template <class T>
 class Task {
 public:

@@ -1,3 +1,4 @@
+#include "engine/canvas/button.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/slider.h"
 #include "input/on_screen_control_manager.h"

@@ -15,7 +15,6 @@
 #include "docks/dock_progress_ui.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/canvas/canvas_tweens.h"
-#include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"

@@ -77,7 +77,6 @@ public:
     void ReportGridShowing(Ref<GridUI> grid, bool showing);
     bool GetIsGridShowing(const Ref<GridUI>& grid) const;
     bool IsShowingGrid() const { return !gridsShowing.empty(); }
-    const std::vector<Ref<GridUI>>& GridsShowing() const { return gridsShowing; }
     void SetLastActiveGrid(Ref<GridUI> grid); // and makes its half of the screen the active one
 
     // Selection.

@@ -38,6 +38,7 @@ void ShowPoint(const Ref<POI>& point, bool showIndicator) {
 void PlayerPOIInteraction::OnEnabled() {
     GameEvents& events = Events();
     Listen(events.OnPlayerDockedToggled, &PlayerPOIInteraction::OnPlayerDockedToggled);
+    Listen(events.OnPlayerIsDockingToggled, &PlayerPOIInteraction::OnPlayerIsDockingToggled);
     Listen(events.OnHarvestModeToggled, &PlayerPOIInteraction::OnHarvestModeToggled);
     Listen(events.OnFinaleCutsceneStarted, &PlayerPOIInteraction::OnFinaleCutsceneStarted);
     Listen(events.OnTeleportAnchorRemoved, &PlayerPOIInteraction::OnTeleportAnchorRemoved);
@@ -94,6 +95,7 @@ Ref<POI> PlayerPOIInteraction::Offer(const Offers& offers) {
         return {}; // nothing else to do, and no sign before the camera
     }
     if (offers.harvest) return ActivateOnly(harvestHandler, offers.harvest);
+    if (offers.dock && dockingHandler->isDockingInProgress) return offers.dock; // a find doesn't call it away
     if (offers.item) return ActivateOnly(itemHandler, offers.item);
     if (offers.dock) return ActivateOnly(dockingHandler, offers.dock);
     if (offers.conversation) return ActivateOnly(inspectHandler, offers.conversation);
@@ -129,6 +131,10 @@ Routine PlayerPOIInteraction::SelectAtEndOfFrame(bool showIndicator) {
 
 void PlayerPOIInteraction::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (!dock) OnPOIsChanged(false);
+}
+
+void PlayerPOIInteraction::OnPlayerIsDockingToggled(bool isDocking) {
+    if (!isDocking) SelectLater(true);
 }
 
 void PlayerPOIInteraction::OnHarvestModeToggled(bool showing) {

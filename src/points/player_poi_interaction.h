@@ -56,6 +56,7 @@ private:
     Routine SelectAtEndOfFrame(bool showIndicator);
 
     void OnPlayerDockedToggled(Ref<Dock> dock);
+    void OnPlayerIsDockingToggled(bool isDocking);
     void OnHarvestModeToggled(bool showing);
     void OnTeleportAnchorRemoved() { SelectLater(true); }
     void OnDialogueComplete() { SelectLater(false); }

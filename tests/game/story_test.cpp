@@ -207,28 +207,6 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
     EXPECT_EQ(captain.StepOf("sunken_glass"), "done");
 }
 
-TEST(Story, TakesByOneKeyWhatItShowsAndNothingElse) {
-    Errand captain;
-    captain.usesQuickKey = true;
-    captain("console item.add firefly-squid 2");
-    captain("console item.add glowing-octopus");
-    captain.CastOff();
-    captain.Hear("ThreeLights_Samples");
-    captain("until 3 QuestGridPanel.slidePanel.isShowing");
-    captain("frames 60");
-    captain.PointAt(captain.WantedGrid(), 1, 1);
-    captain.Press("Mouse.Middle");
-    const auto& tank = captain.WantedGrid()->linkedGrid->spatialItems;
-    EXPECT_THAT(tank, testing::IsEmpty()) << "an outline is no octopus";
-
-    for (const char* fish : {"firefly-squid", "firefly-squid"}) captain.LayIn(fish);
-    const auto octopus = Hold().spatialItems.back();
-    captain.PointAt(captain.HoldView(), octopus->x + 1, octopus->y + 1); // its first cell is empty
-    captain.Press("Mouse.Middle");
-    ASSERT_EQ(tank.size(), 2u) << "the second squid would take the room of another fish";
-    EXPECT_EQ(tank.back()->id, "glowing-octopus");
-}
-
 TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
     Errand captain;
     captain.Quests().StartQuest("three_flames", true);

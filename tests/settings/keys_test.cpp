@@ -1,4 +1,3 @@
-#include "core/application_events.h"
 #include "core/game_manager.h"
 #include "driving/path.h"
 #include "engine/canvas/scroll_view.h"

@@ -46,8 +46,7 @@ void DrawCloudField(const Target& picture) {
     static std::vector<PlaceRows> places;
     static const Mesh frame = MakeFrame();
     places.clear();
-    const ShaderValues& global = GlobalShaderValues();
-    const auto clouds = CloudField::Around(global.GetFloat("_Cloudiness"), global.GetFloat("_WindSpeed"));
+    const auto clouds = CloudField::Around(Environment::cloudiness, Environment::windAloft);
     for (const Cloud& cloud : clouds) places.push_back(RowsOf(cloud));
     if (places.empty()) return;
     BindTexture(unit::picture, CloudForms().Texture());

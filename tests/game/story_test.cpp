@@ -267,7 +267,7 @@ TEST(Story, BringsYlvaToTheHarbourForTheLastNight) {
     Errand captain;
     captain.Quests().StartQuest("last_night", true);
     captain.Quests().CompleteQuestStep("last_night_ask", true, false);
-    Record().SetBoolVariable("is-last-night", true);
+    captain.Hear("LastNight_Door");
     captain.TalkTo("Ebbe, harbour keeper", {"I'd better cast off."});
     captain.TalkTo("Ylva, hermit");
     EXPECT_TRUE(captain.HasHeard("Ebbe made me tea."));

@@ -208,9 +208,7 @@ TEST(Story, GoesOnWhenAGlassWasThrownBack) {
 }
 
 TEST(Story, RevealsAGlassToWhoeverLightsThreeAltars) {
-    Errand captain;
-    captain.Quests().StartQuest("three_flames", true);
-    captain.Quests().CompleteQuestStep("three_flames_ask", true, true);
+    Errand captain; // whom nobody has sent
     const auto glass = engine::Scenes::FindObject("/The Smithies/Fishing Spots/Anvil/Glass", true);
     for (const char* offering : {"lumber", "lumber", "cloth", "vent-goby"}) {
         captain("console item.add " + std::string(offering));

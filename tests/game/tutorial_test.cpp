@@ -9,7 +9,7 @@ namespace {
 class Pupil : public Captain {
 public:
     void WaitForLesson(const std::string& name) {
-        game("until 12 TutorialManager.currentlyShowingStepData = tutorial/" + name);
+        game("until 15 TutorialManager.currentlyShowingStepData = tutorial/" + name);
         game("until 2 TutorialManager.currentState = SHOWING");
     }
 };
@@ -23,9 +23,16 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player.WaitForLesson("steer");
     player("press W 3.2");
     player.WaitForLesson("find_fish");
-    player.SailToFish();
+    player.GoTo(96, -38); // a wreck, which has no fish
     player.Press("F");
-    player("until 3 TutorialManager.currentlyShowingStepData = null");
+    player("until 3 TutorialPopup.IsShowing = false");
+    player("frames 60");
+    player.Press("X");
+    player.WaitForLesson("find_fish");
+    player.GoTo(30, -78);
+    player.Press("F");
+    player("until 3 TutorialPopup.IsShowing = false");
+    player("frames 60");
     player.Press("F");
     player.ReelIn();
     player.WaitForLesson("turn");

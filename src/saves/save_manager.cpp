@@ -106,19 +106,11 @@ void SaveManager::Save() {
 Task<void> SaveManager::SaveGameThenSettings() {
     const auto saving = SaveGameFile(false);
     co_await saving;
-    if (hasSaveFailed) co_return; // the settings would fail too, and tell so again
-    auto settings = BytesOf(*activeSettingsData);
-    if (settings != writtenSettings) WriteSettings(std::move(settings)); // for the disk takes longer than a frame
+    if (!hasSaveFailed) SaveSettings(); // else they would fail too, and tell so again
 }
 
-void SaveManager::SaveSettings() { WriteSettings(BytesOf(*activeSettingsData)); }
-
-void SaveManager::WriteSettings(std::vector<std::uint8_t> settings) {
-    writtenSettings = settings;
-    Write(TypeInfoOf<SettingsSaveData>(), std::move(settings), saveStrategy->GetMetaFilePath(), false,
-          [this](bool isWritten) {
-              if (!isWritten) writtenSettings.clear();
-          });
+void SaveManager::SaveSettings() {
+    Write(TypeInfoOf<SettingsSaveData>(), BytesOf(*activeSettingsData), saveStrategy->GetMetaFilePath(), false);
 }
 
 Task<void> SaveManager::SaveGameFile(bool useBackupHistory) {

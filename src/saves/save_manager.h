@@ -53,8 +53,8 @@ public:
     // Loads the settings. Nothing else works before.
     Task<void> InitAsync();
 
-    // The game as it is now, and the settings if they have changed. The game goes on while they are written; who can't
-    // wait for OnSaveComplete calls Background::Finish.
+    // The game as it is now, then the settings. The game goes on while they are written; who can't wait for
+    // OnSaveComplete calls Background::Finish.
     void Save();
     bool CanSaveNow() const; // else whoever leaves now loses what happened since the last save
     void SaveSettings();
@@ -95,9 +95,9 @@ private:
     void OnApplicationPaused(bool paused) override;
 
     Task<void> SaveGameThenSettings();
-    void WriteSettings(std::vector<std::uint8_t> settings);
-    Task<void> Write(const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath, bool useBackupHistory,
-                     std::function<void(bool isWritten)> onEnd);
+    Task<void> Write(
+        const TypeInfo& type, std::vector<std::uint8_t> data, std::string filePath, bool useBackupHistory,
+        std::function<void(bool isWritten)> onEnd = [](bool) {});
     void ApplyMetaFileFixes();
     void RestoreDamagedSaves();
     LOAD_STATUS Activate(int slot, const Shared<murkwell::SaveData>& loaded);
@@ -105,7 +105,6 @@ private:
     Task<void> WaitForCloudSync();
 
     std::array<Shared<murkwell::SaveData>, numSlots> allSaveData;
-    std::vector<std::uint8_t> writtenSettings; // as they lie on the disk
     Shared<AndroidSaveStrategy> saveStrategy;
     Shared<CloudSaveConflictResolver> _saveConflictResolver;
 };

@@ -198,9 +198,7 @@ TEST(Saving, TellsWhenItStartsAndEnds) {
         wharf.Saves().Save();
         return std::exchange(told, "");
     };
-    EXPECT_EQ(tellsOf(), "start end ");
-    ++Settings().lastSaveSlot;
-    EXPECT_EQ(tellsOf(), "start end start end ") << "the settings have changed too";
+    EXPECT_EQ(tellsOf(), "start end start end ") << "for the game and for the settings";
 
     const auto before = wharf.Files();
     const auto disabler = SceneObject::Make("disabler")->Add<SaveDisabler>();

@@ -20,7 +20,6 @@
 #include "saves/save_data_template.h"
 #include "settings/settings_save_data.h"
 #include "settings/settings_save_data_template.h"
-#include "start/scene_loader.h"
 #include "story/murkwell_dialogue_runner.h"
 
 namespace murkwell {
@@ -33,7 +32,6 @@ std::string Call(const std::string& operation, int slot) {
 const SettingsSaveDataTemplate& FirstSettings() { return *Config().SettingsSaveDataTemplate(); }
 
 constexpr double cloudSyncSpinnerDelayLength = 0.5; // seconds
-constexpr double cloudSyncPatience = 2;             // seconds that the title's menu waits
 
 template <class Record>
 std::vector<std::uint8_t> BytesOf(const Record& record) {
@@ -290,28 +288,24 @@ Task<void> SaveManager::ResolveSaveConflicts(Callback<> onCompleted) {
         const auto waiting = WaitForCloudSync();
         co_await waiting;
     }
-    const bool isLate = saveStrategy->IsSyncing;
-    if (isLate) onCompleted(); // one can play with what is here
-    while (saveStrategy->IsSyncing) co_await RealSeconds(0.1);
     co_await NextFrame(); // a title that has just appeared is whole then
     if (!IsAlive()) co_return;
     // Without its window, the title asks when it is there.
-    const bool isLeaving = isLate && SceneLoader::BetweenScenes;
-    if (ResolveSaveConflictWindow && !isLeaving && _saveConflictResolver->HasConflicts()) {
+    if (ResolveSaveConflictWindow && _saveConflictResolver->HasConflicts()) {
         _saveConflictResolver->ResolveSaveConflictPopup = ResolveSaveConflictWindow;
         const auto resolving = _saveConflictResolver->ResolveConflicts();
         co_await resolving;
     }
-    if (!isLate) onCompleted();
+    onCompleted();
 }
 
 // The player sees a sign when it takes long.
 Task<void> SaveManager::WaitForCloudSync() {
     saveStrategy->SyncCloudSaves();
-    const double start = engine::Time::realNow;
+    const double signTime = engine::Time::realNow + cloudSyncSpinnerDelayLength;
     bool hasSign = false;
-    while (saveStrategy->IsSyncing && engine::Time::realNow < start + cloudSyncPatience) {
-        if (!hasSign && engine::Time::realNow > start + cloudSyncSpinnerDelayLength) {
+    while (saveStrategy->IsSyncing) {
+        if (!hasSign && engine::Time::realNow > signTime) {
             hasSign = true;
             OnSaveStart.Raise();
         }

@@ -83,9 +83,7 @@ public:
     Task<void> LoadLast(bool canCreateNew);
     // Sets saves aside that can't be read.
     Task<void> CheckForCorruptData();
-    // Brings this device and the cloud together. Where both have games of their own the player decides. Calls back once
-    // the player can go on, at once or soon; what a slow cloud brings after that is asked when it comes, or at the next
-    // title.
+    // Brings this device and the cloud together. Where both have games of their own the player decides.
     Task<void> ResolveSaveConflicts(Callback<> onCompleted);
 
     static void Describe(TypeBuilder<SaveManager>& type);

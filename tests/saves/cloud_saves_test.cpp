@@ -365,14 +365,14 @@ TEST(CloudTroubles, NoAnswerBringsBackAnOlderSave) {
     EXPECT_EQ(captain.InCloud(), 2);
 }
 
-TEST(CloudTroubles, KeepNobodyWaitingAndAskLater) {
+TEST(CloudTroubles, KeepTheMenuWaitingForWhatThereIs) {
     TwoDevices captain;
     captain.PlayOnBoth();
     captain.game.Restart();
     captain.Cloud().troubles[Operation::LIST_SAVED_GAMES] = {{.neverAnswers = true}, {.framesLate = 135}};
     captain.game("until 40 /Menu");
-    captain.game("until 4 /Menu/Buttons/Settings.canBeClicked");
-    EXPECT_EQ(captain.game("get ResolveSaveConflictWindow.isShowing"), "false");
+    captain.game("frames 120");
+    EXPECT_EQ(captain.game("get /Menu/Buttons/Settings.canBeClicked"), "false");
     captain.game("until 10 ResolveSaveConflictWindow.isShowing");
     captain.game.Click(std::string("/Menu/Save Conflict/Window/Box/") + keepCloud);
     captain.game("until 20 /Menu/Buttons/Settings.canBeClicked");

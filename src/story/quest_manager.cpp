@@ -9,17 +9,11 @@
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
-#include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 #include "windows/map_marker_data.h"
 
 namespace murkwell {
 namespace {
-
-void Notify(NotificationType type, const char* key, const QuestData& quest) {
-    Screens().ShowNotificationWithItemName(type, key, quest.titleKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
-}
 
 void RefuseToKnow(const std::string& call, const std::string& what, const std::string& consequence) {
     CustomDebug::EditorLogError("[QuestManager] " + call + " could not find valid quest " + what + "." + consequence);
@@ -104,7 +98,7 @@ void QuestManager::StartQuest(const std::string& questId, bool silent) {
         Events().TriggerHasUnseenItemsChanged();
     }
     Events().TriggerQuestStateChanged(questId, QuestState::STARTED);
-    if (!silent) Notify(NotificationType::QUEST_STARTED, "notification.quest-started", *quest);
+    if (!silent) Screens().ShowNotification(NotificationType::QUEST_STARTED, "notification.quest-started");
 }
 
 void QuestManager::CompleteQuestStep(const std::string& questStepId, bool suppressNotifications,
@@ -141,8 +135,8 @@ void QuestManager::GoOn(SerializedQuestEntry& entry, const QuestData& quest, con
     if (quest.showUnseenIndicators && !suppressUnseenMarkers) entry.hasUnseenUpdate = true;
     if (!suppressNotifications) {
         Events().TriggerHasUnseenItemsChanged();
-        if (wasStarted) Notify(NotificationType::QUEST_UPDATED, "notification.quest-progressed", quest);
-        if (!wasStarted) Notify(NotificationType::QUEST_STARTED, "notification.quest-started", quest);
+        if (wasStarted) Screens().ShowNotification(NotificationType::QUEST_UPDATED, "notification.quest-progressed");
+        if (!wasStarted) Screens().ShowNotification(NotificationType::QUEST_STARTED, "notification.quest-started");
     }
     entry.state = QuestState::STARTED;
 }
@@ -178,7 +172,7 @@ void QuestManager::CompleteQuest(const std::string& questId, int resolutionIndex
     RemoveMarkers(quest->mapMarkersToRemoveOnCompletion, *quest);
     Events().TriggerHasUnseenItemsChanged();
     Events().TriggerQuestStateChanged(questId, QuestState::COMPLETED);
-    if (!silent) Notify(NotificationType::QUEST_COMPLETED, "notification.quest-completed", *quest);
+    if (!silent) Screens().ShowNotification(NotificationType::QUEST_COMPLETED, "notification.quest-completed");
     Events().TriggerQuestCompleted(quest, resolutionIndex);
 }
 

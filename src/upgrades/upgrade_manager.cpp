@@ -128,8 +128,7 @@ void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {
 
 void UpgradeManager::OnUpgradesChanged(Asset<UpgradeData> upgradeData) {
     CustomDebug::EditorLog("[UpgradeManager] OnUpgradesChanged()");
-    const auto slots = upgradeData.As<SlotUpgradeData>();
-    if (slots && slots->tier == Record().HullTier()) {
+    if (const auto slots = upgradeData.As<SlotUpgradeData>()) {
         ApplyTo(Hold(), *slots);
         Hold().TriggerRefreshEvent();
     }

@@ -179,15 +179,8 @@ void Body::TakeFrozenAxes() {
 
 void Body::ApplyForces(float seconds, float shareOfWay) {
     btRigidBody& object = actor.object;
-    if (IsKinematic()) {
-        actor.BeginStep(shareOfWay);
-        velocityBefore = object.getLinearVelocity();
-        return;
-    }
-    if (!object.isActive()) {
-        velocityBefore.setZero();
-        return;
-    }
+    if (IsKinematic()) return actor.BeginStep(shareOfWay);
+    if (!object.isActive()) return;
     TakeFrozenAxes();
     object.integrateVelocities(seconds);
     object.clearForces();
@@ -196,7 +189,6 @@ void Body::ApplyForces(float seconds, float shareOfWay) {
     object.setLinearVelocity(velocity * object.getLinearFactor() * std::max(0.0f, 1 - component.drag * seconds));
     object.setAngularVelocity(object.getAngularVelocity() * object.getAngularFactor() *
                               std::max(0.0f, 1 - component.angularDrag * seconds));
-    velocityBefore = object.getLinearVelocity();
 }
 
 void Body::EndStep() {

@@ -35,7 +35,6 @@ public:
     RigidBody& component;
     Actor actor;
     btTransform centreOfMass = btTransform::getIdentity(); // as its object sees it
-    btVector3 velocityBefore{0, 0, 0};                     // the last step
     int rebuilds = 0;
 
 private:

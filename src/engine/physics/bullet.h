@@ -18,8 +18,4 @@ inline Quaternion FromBullet(const btQuaternion& rotation) {
     return {rotation.w(), rotation.x(), rotation.y(), rotation.z()};
 }
 
-// Of the ground at a contact: 1 is a wall. It lies in a field that only callers of Bullet's motors use.
-inline void SetSteepness(btManifoldPoint& point, btScalar steepness) { point.m_contactMotion1 = steepness; }
-inline btScalar SteepnessOf(const btManifoldPoint& point) { return point.m_contactMotion1; }
-
 } // namespace engine

@@ -11,7 +11,6 @@ struct Contact {
     Collider& own;
     Collider& other;
     std::vector<Vector3> points; // none when they part
-    float impactSpeed = 0;       // with which they met; sliding along doesn't count
 };
 
 } // namespace engine

@@ -62,7 +62,6 @@ void RaiseToWall(btManifoldPoint& point) {
     const btScalar steepness = sideways.length();
     if (steepness < flat) return;
     point.m_normalWorldOnB = sideways / steepness;
-    SetSteepness(point, steepness);
 }
 
 // A contact between bodies remembers which of their colliders touch.
@@ -71,7 +70,6 @@ bool TakeContact(btManifoldPoint& point, const btCollisionObjectWrapper* a, int,
     const Piece *one = PieceOf(a), *other = PieceOf(b);
     point.m_index0 = one ? one->id : 0;
     point.m_index1 = other ? other->id : 0;
-    SetSteepness(point, 1);
     if (one && other && (IsStoppedBy(*one, *other) || IsStoppedBy(*other, *one))) RaiseToWall(point);
     return false;
 }

@@ -1,7 +1,6 @@
 #include "engine/physics/touches.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 #include "engine/objects/lifecycle.h"
@@ -26,10 +25,6 @@ std::vector<Vector3> PointsOf(const btPersistentManifold& manifold) {
         points.push_back(FromBullet(manifold.getContactPoint(index).getPositionWorldOnB()));
     }
     return points;
-}
-
-btVector3 VelocityBefore(const Piece& piece) {
-    return piece.IsSolidPartOfBody() ? piece.form.body->velocityBefore : piece.actor->object.getLinearVelocity();
 }
 
 template <class Call>
@@ -63,24 +58,11 @@ Touches::Side Touches::SideOf(const Piece& piece) {
     return {piece.id, piece.collider, piece.form.body ? piece.form.body->component.object : piece.collider.object};
 }
 
-float Touches::ImpactSpeed(const Finding& finding) {
-    const btVector3 velocity = VelocityBefore(*finding.a) - VelocityBefore(*finding.b);
-    btScalar speed = 0;
-    for (int index = 0; index < finding.manifold->getNumContacts(); ++index) {
-        const btManifoldPoint& point = finding.manifold->getContactPoint(index);
-        speed = std::max(speed, std::abs(velocity.dot(point.m_normalWorldOnB)) * SteepnessOf(point));
-    }
-    return speed;
-}
-
 void Touches::Begin(const Finding& finding, std::vector<Touch>& now) {
     if (finding.manifold && !IsFirm(*finding.manifold)) return;
     now.push_back({SideOf(*finding.a), SideOf(*finding.b), finding.manifold == nullptr});
     Notice notice{Kind::ENTERED, now.back(), {}};
-    if (finding.manifold) {
-        notice.points = PointsOf(*finding.manifold);
-        notice.impactSpeed = ImpactSpeed(finding);
-    }
+    if (finding.manifold) notice.points = PointsOf(*finding.manifold);
     notices.push_back(std::move(notice));
 }
 
@@ -146,7 +128,7 @@ void Touches::TellSide(const Notice& notice, const Side& own, const Side& other)
     };
     Collider& collider = *other.collider;
     if (!notice.touch.isTrigger) {
-        const Contact contact{*own.collider, collider, notice.points, notice.impactSpeed};
+        const Contact contact{*own.collider, collider, notice.points};
         if (notice.kind == Kind::ENTERED) {
             tell("OnCollisionEntered", [&](Component& component) { component.OnCollisionEntered(contact); });
         } else {

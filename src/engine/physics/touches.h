@@ -40,7 +40,6 @@ private:
         Kind kind;
         Touch touch;
         std::vector<Vector3> points;
-        float impactSpeed = 0;
     };
     // What the current step has found.
     struct Finding {
@@ -50,7 +49,6 @@ private:
     };
     static bool IsBefore(const Finding& finding, const Touch& touch);
     static Side SideOf(const Piece& piece);
-    static float ImpactSpeed(const Finding& finding);
     void Begin(const Finding& finding, std::vector<Touch>& now);
     static void TellSide(const Notice& notice, const Side& own, const Side& other);
     static void TellBoth(const Notice& notice);

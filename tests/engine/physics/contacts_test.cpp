@@ -127,7 +127,7 @@ TEST_F(ContactsTest, AFailingHandlerDoesNotStopTheOthers) {
     EXPECT_THAT(game.TakeErrors(), ElementsAre(testing::HasSubstr("OnTriggerEntered of space: no")));
 }
 
-TEST_F(ContactsTest, CollisionsSayWhatMeetsWhereAndHowFast) {
+TEST_F(ContactsTest, CollisionsSayWhatMeetsWhere) {
     const auto rock = MakeCollider<BoxCollider>("rock", {0, 0, 5});
     const auto atRock = rock->object->Add<Witness>();
     const auto ship = MakeAt("ship", {0, 0, 0})->Add<RigidBody>();
@@ -143,7 +143,6 @@ TEST_F(ContactsTest, CollisionsSayWhatMeetsWhereAndHowFast) {
     game.RunSeconds(1.5);
     EXPECT_THAT(atRock->heard, ElementsAre("hit icebreaker"));
     EXPECT_THAT(atShip->heard, ElementsAre("hit rock"));
-    EXPECT_NEAR(atShip->speed, 4, 1e-3);
     ASSERT_FALSE(atShip->points.empty());
     EXPECT_NEAR(atShip->points[0].z, 4.5, 0.1);
     ship->SetVelocity({0, 0, -4});
@@ -151,18 +150,16 @@ TEST_F(ContactsTest, CollisionsSayWhatMeetsWhereAndHowFast) {
     EXPECT_THAT(atRock->heard, ElementsAre("hit icebreaker", "left icebreaker"));
 }
 
-// It rises by 20 degrees, which makes the impact a soft one for both.
+// It rises by 20 degrees.
 TEST_F(ContactsTest, BeachesStopWhatCannotClimb) {
     const auto beach = MakeFloor();
     beach->object->transform->SetEulerAngles({-20, 0, 0});
     for (const bool climbs : {true, false}) {
         const auto ball = MakeBall("ball", {0, 1, -6});
-        const auto atBall = ball->object->Add<Witness>();
         ball->climbs = climbs;
         ball->frozenAxes = FrozenAxes::ROTATION; // else it rolls up
         ball->SetVelocity({0, 0, 4});
         game.RunSeconds(4);
-        EXPECT_NEAR(atBall->speed, 4 * 0.342, 0.1);
         EXPECT_EQ(ball->Position().y > 1.1f, climbs) << ball->Position().y;
         engine::Destroy(ball->object);
     }

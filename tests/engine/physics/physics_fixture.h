@@ -15,7 +15,6 @@ public:
     std::vector<std::string> heard;
     std::function<void()> step;
     std::vector<engine::Vector3> points;
-    float speed = 0;
     int stays = 0;
 
     static void Describe(engine::TypeBuilder<Witness>& type) { type.Base<Component>(); }
@@ -27,7 +26,6 @@ private:
     void OnCollisionEntered(const engine::Contact& contact) override {
         heard.push_back("hit " + contact.other.Name());
         points = contact.points;
-        speed = contact.impactSpeed;
     }
     void OnCollisionLeft(const engine::Contact& contact) override { heard.push_back("left " + contact.other.Name()); }
     void OnTriggerEntered(engine::Collider& other) override { heard.push_back("in " + other.Name()); }

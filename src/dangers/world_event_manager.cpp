@@ -170,7 +170,6 @@ Asset<WorldEventData> FindEvent(const ConsoleArgument& id) {
     for (const auto& worldEvent : AllEvents()) {
         if (std::ranges::equal(worldEvent->name, id.Text(), sameLetter)) return worldEvent;
     }
-    Console::PrintMissing("world event", id);
     return nullptr;
 }
 

@@ -8,7 +8,6 @@
 namespace murkwell {
 
 class SlidePanel;
-struct DialogButtonOptions;
 
 // Only a talk: the dock shows again after it.
 class CharacterDestinationUI final : public BaseDestinationUI {
@@ -56,8 +55,6 @@ private:
     void ShowMainUI() override;
     void OnLeavePressComplete() override;
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
-    void Refuse();
-    void OnRefusalRead(const DialogButtonOptions& answer);
 };
 
 } // namespace murkwell

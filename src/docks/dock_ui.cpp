@@ -192,7 +192,7 @@ void DockUI::AddBoatActions() {
     if (!primaryDestinationButton) primaryDestinationButton = actions->undockDestinationButton->basicButtonWrapper;
 }
 
-// Those who have a word to say for a quest come first, and once for each.
+// Those who have a word to say for a quest come first.
 void DockUI::AddSpeakerButtons() {
     int index = 0;
     std::vector<std::string> shown;

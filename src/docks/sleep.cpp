@@ -6,8 +6,6 @@
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_player_action.h"
 #include "sea/time_controller.h"
-#include "ui/dialog_manager.h"
-#include "ui/dialog_options.h"
 
 namespace murkwell {
 namespace {
@@ -31,22 +29,10 @@ void RestDestinationUI::OnEnabled() {
 
 void RestDestinationUI::ShowMainUI() {
     TimeController& time = Clock();
-    if (time.IsTimeFrozen()) return Refuse(); // the last night has no morning
     inputDelaySec = 0;
     BaseDestinationUI::ShowMainUI();
     time.ForcefullyPassTime(HoursOfSleep(time.Time()), "feedback.pass-time-rest", TimePassageMode::SLEEP);
     Events().OnTimeForcefullyPassingChanged.Add(this, &RestDestinationUI::OnTimeForcefullyPassingChanged);
-}
-
-void RestDestinationUI::Refuse() {
-    hasInput = false; // the dialog has it
-    const DialogOptions reason{.text = "popup.no-sleep", .buttonOptions = {{"prompt.confirm", 0, true, true}}};
-    Game().DialogManager->ShowDialog(reason, {this, &RestDestinationUI::OnRefusalRead});
-}
-
-void RestDestinationUI::OnRefusalRead(const DialogButtonOptions&) {
-    hasInput = true;
-    BaseDestinationUI::OnLeavePressComplete();
 }
 
 void RestDestinationUI::OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode) {

@@ -16,7 +16,6 @@
 #include "fishing/minigames/harvest_minigame.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
-#include "hold/grid_ui.h"
 #include "input/control_prompt_entry_ui.h"
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"

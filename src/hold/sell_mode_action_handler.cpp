@@ -94,7 +94,7 @@ void SellModeActionHandler::OfferToSell(Ref<GridObject> gridObject) {
     if (!gridObject) gridObject = Grids().GetCurrentlyFocusedObject();
     const auto held = Grids().currentlyHeldObject;
     if (!gridObject || (held && held != gridObject)) return;
-    if (!DoesStoreTake(*gridObject) || !IsForSale(*gridObject)) return;
+    if (!DoesStoreAcceptThisItem(*gridObject->ItemData(), false) || !IsForSale(*gridObject)) return;
 
     const bool isRefund = gridObject->state == GridObjectState::JUST_PURCHASED;
     const std::string price = MoneyText(ValueOf(*gridObject), MurkwellColorTypeEnum::POSITIVE);
@@ -104,12 +104,6 @@ void SellModeActionHandler::OfferToSell(Ref<GridObject> gridObject) {
     }
     const bool isEquipment = gridObject->ItemData()->itemType == ItemType::EQUIPMENT;
     isEquipment ? List({sellHoldAction, sellHoldActionSecondary}) : List({sellAction, sellActionSecondary});
-}
-
-// Every market takes back what it has just sold.
-bool SellModeActionHandler::DoesStoreTake(const GridObject& gridObject) const {
-    return gridObject.state == GridObjectState::JUST_PURCHASED ||
-           DoesStoreAcceptThisItem(*gridObject.ItemData(), false);
 }
 
 bool SellModeActionHandler::IsForSale(const GridObject& gridObject) const {
@@ -140,7 +134,7 @@ Decimal SellModeActionHandler::ValueOf(const GridObject& gridObject) const {
 
 void SellModeActionHandler::SellFocusedItem() {
     const auto gridObject = Grids().GetCurrentlyFocusedObject();
-    if (!gridObject || !DoesStoreTake(*gridObject)) return;
+    if (!gridObject || !DoesStoreAcceptThisItem(*gridObject->ItemData(), false)) return;
     // The transfer takes the view away.
     const auto item = gridObject->spatialItemInstance;
     const auto itemData = gridObject->ItemData();

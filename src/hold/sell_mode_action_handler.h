@@ -39,7 +39,6 @@ private:
     Actions SingleActions() const;
     void ResetSingleActions();
     void OfferToSell(Ref<GridObject> gridObject); // without one, what is focused
-    bool DoesStoreTake(const GridObject& gridObject) const;
     bool IsForSale(const GridObject& gridObject) const;
     Decimal ValueOf(const SpatialItemInstance& item) const;
     Decimal ValueOf(const GridObject& gridObject) const;

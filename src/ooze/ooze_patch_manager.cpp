@@ -182,9 +182,7 @@ void OozePatchManager::List() {
 Ref<OozePatch> OozePatchManager::Find(const ConsoleArgument& id) const {
     const auto found =
         std::ranges::find(allOozePatches, id.Text(), [](const auto& patch) { return patch->oozePatchId; });
-    if (found != allOozePatches.end()) return *found;
-    Console::PrintMissing("ooze patch", id);
-    return {};
+    return found != allOozePatches.end() ? *found : Ref<OozePatch>();
 }
 
 void OozePatchManager::Get(const ConsoleArguments& arguments) {

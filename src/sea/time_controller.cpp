@@ -166,12 +166,13 @@ void TimeController::SetTime(const ConsoleArguments& arguments) {
 }
 
 void TimeController::PassTime(const ConsoleArguments& arguments) {
-    const auto take = [&arguments](std::size_t index, float& tuned) {
-        if (arguments.size() > index && arguments[index].Float() > 0) tuned = arguments[index].Float();
+    const auto number = [&arguments](std::size_t index) {
+        return arguments.size() > index ? arguments[index].Float() : 0;
     };
-    take(1, Config().forcedTimePassageSpeedModifier);
-    take(2, Config().hourDurationInSeconds);
-    ForcefullyPassTime(arguments[0].Float(), "feedback.pass-time-generic", TimePassageMode::OTHER);
+    const float hours = number(0), speed = number(1), hourLength = number(2);
+    if (speed > 0) Config().forcedTimePassageSpeedModifier = speed;
+    if (hourLength > 0) Config().hourDurationInSeconds = hourLength;
+    ForcefullyPassTime(hours, "feedback.pass-time-generic", TimePassageMode::OTHER);
 }
 
 void TimeController::WrapTime(const ConsoleArguments&) { Game().gameTime = 995; }

@@ -94,8 +94,9 @@ void WaveController::SetSpeed(const ConsoleArguments& arguments) {
     SendToShaders();
 }
 void WaveController::SetDirections(const ConsoleArguments& arguments) {
-    for (std::size_t index = 0; index < waveDirections.size(); ++index)
-        waveDirections[index] = arguments[index].Float();
+    std::array<float, 4> directions;
+    std::ranges::transform(arguments, directions.begin(), &ConsoleArgument::Float);
+    waveDirections = directions;
     SendToShaders();
 }
 

@@ -284,7 +284,6 @@ void QuestManager::OnGameStarted() {
     events.OnItemAdded.Add(this, &QuestManager::HandleItemAdded);
     events.OnItemSeen.Add(this, &QuestManager::HandleItemSeen);
     events.OnBuildingConstructed.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
-    events.OnResearchCompleted.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Add(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Add(this, &QuestManager::HandleItemSold);
 }
@@ -296,7 +295,6 @@ void QuestManager::OnGameEnded() {
     events.OnItemAdded.Remove(this, &QuestManager::HandleItemAdded);
     events.OnItemSeen.Remove(this, &QuestManager::HandleItemSeen);
     events.OnBuildingConstructed.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
-    events.OnResearchCompleted.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     events.OnItemDestroyed.Remove(this, &QuestManager::HandleItemDestroyed);
     events.OnItemSold.Remove(this, &QuestManager::HandleItemSold);
 }

@@ -80,8 +80,7 @@ void ConstructableBuildingManager::Construct(const ConsoleArguments& arguments) 
 }
 
 void ConstructableBuildingManager::CheckEligibility(const ConsoleArguments& arguments) {
-    const auto tier = TierCalled(arguments[0].Text());
-    tier ? void(GetCanBuildingBeConstructed(*tier)) : Console::PrintMissing("building", arguments[0]);
+    if (const auto tier = TierCalled(arguments[0].Text())) GetCanBuildingBeConstructed(*tier);
 }
 
 void BuildingStateResponder::OnEnabled() {

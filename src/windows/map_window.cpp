@@ -169,8 +169,7 @@ void MapWindow::AddMarkerCommand(const ConsoleArguments& arguments) {
 
 void MapWindow::AddPOICommand(const ConsoleArguments& arguments) {
     const std::string& id = arguments[0].Text();
-    if (!FindPinnedSpot(id)) return Console::PrintMissing("fishing spot", arguments[0]);
-    Record().AddHarvestPOIMarker(id);
+    if (FindPinnedSpot(id)) Record().AddHarvestPOIMarker(id);
 }
 
 void MapWindow::Describe(TypeBuilder<MapWindow>& type) {

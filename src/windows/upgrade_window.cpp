@@ -141,6 +141,7 @@ void UpgradeWindow::OnSideGridsClosed() {
     Screens().SetIsShowingQuestGrid(false);
     Input().SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
     SetNodesInteractable(true);
+    for (const auto& node : allNodes) node->RefreshUI(); // materials may have gone
     controllerFocusGrabber->SetEnabled(true);
 }
 

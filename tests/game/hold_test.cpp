@@ -120,7 +120,6 @@ TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
     EXPECT_TRUE(throwAway("light1", "2.2"));
 }
 
-// Of two squids Imre needs one.
 TEST(Hold, TakesBackWhatIsInTheHandWhenTheGameEnds) {
     Stower captain;
     captain.BeginOrGoOn();

@@ -4,6 +4,7 @@
 #include "engine/audio/audio_source.h"
 #include "game/night.h"
 #include "monsters/marrow_monster.h"
+#include "monsters/monster_manager.h"
 #include "monsters/wreck_monster.h"
 #include "saves/save_data.h"
 
@@ -44,6 +45,27 @@ TEST(Wanderer, BitesOnceUnlessOneGetsAwayAndIsGoneInTheEnd) {
         if (leaves) continue;
         EXPECT_EQ(night.game("get MarrowMonster.shouldSeekPlayer"), "false") << name;
     }
+}
+
+TEST(Wanderer, KeepsNewOnesAwayUntilDuskByItsBiteButNotTheOthers) {
+    Night night;
+    MonsterManager& manager = *Game().MonsterManager;
+    manager.monsterConfigs.front().maxSpawned = 2;
+    manager.TrySpawnMonsters();
+    manager.TrySpawnMonsters();
+    const auto wanderers = Scenes::FindAll<MarrowMonster>();
+    ASSERT_EQ(wanderers.size(), 2u);
+    const std::string last = std::to_string(Game().Player->RemainingHealth() - 1);
+    night.PutBoat(wanderers.front()->Position() + Vector3(14, 0, 36), 20);
+    night.game("until 60 Player.RemainingHealth < " + last);
+    night.PutBoat({300, 0, -100}, 0);
+    night.game("frames 1200");
+    EXPECT_FALSE(Scenes::FindFirst<MarrowMonster>());
+    for (const char* time : {"1.5", "1.9"}) {
+        night.game(std::string("console time.set ") + time);
+        night.game("frames 2");
+    }
+    night.game("until 20 MarrowMonster");
 }
 
 TEST(Mouth, StrikesWhoStaysWithinItsReach) {

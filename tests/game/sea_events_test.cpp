@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "abilities/ability_data.h"
+#include "abilities/player_ability_manager.h"
 #include "boat/player_controller.h"
 #include "boat/player_stats.h"
 #include "boat/player_teleport.h"
@@ -169,6 +171,16 @@ TEST(SeaEvents, ATeleportSavesTheBoatFromTheLeviathan) {
     sea.Run(12);
     EXPECT_TRUE(Game().Player->IsAlive);
     EXPECT_TRUE(Game().Player->Controller->IsMovementAllowed);
+    EXPECT_THAT(sea.Present(), testing::IsEmpty());
+}
+
+TEST(SeaEvents, BanishingSavesTheBoatFromTheLeviathan) {
+    OpenSea sea;
+    sea.Start("leviathan");
+    sea.Run(5);
+    Abilities().ActivateAbility(engine::Assets::Get<AbilityData>("abilities/banish"));
+    sea.Run(25);
+    EXPECT_TRUE(Game().Player->IsAlive);
     EXPECT_THAT(sea.Present(), testing::IsEmpty());
 }
 

@@ -39,6 +39,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     captain("press Mouse.Left 0.7");
     captain("frames 40");
     captain.Leave();
+    captain.TalkTo("Tove, boat builder", {"I'll try not to sink her."});
     EXPECT_EQ(captain.StepOf("better_gear"), "better_gear_net");
     captain("console upgrade.add tier-1-net-1");
     captain.TalkTo("Tove, boat builder");

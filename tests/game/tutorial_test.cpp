@@ -61,3 +61,21 @@ TEST(Tutorial, MakesRoomAndComesBack) {
     player("frames 60");
     EXPECT_EQ(player("get TutorialPopup.IsShowing"), "false");
 }
+
+TEST(Tutorial, TeachesByNightWhatAWindowHidAtDusk) {
+    Pupil player;
+    player.BeginOrGoOn();
+    for (const char* known : {"010", "020", "030", "037"}) {
+        Record().SetBoolVariable(std::string("tutorial-step-complete-TUTORIAL_") + known, true);
+    }
+    player("console time.set 0.7");
+    player.CastOff();
+    player.WaitForLesson("dusk");
+    player.Press("Tab");
+    player("until 3 TutorialPopup.IsShowing = false");
+    player("console time.set 0.85");
+    player("frames 60");
+    player.Press("Tab");
+    player.WaitForLesson("panic");
+    player.WaitForLesson("lights");
+}

@@ -40,12 +40,14 @@ void Story::FindPart() { PickUp(-200, -90); }
 void Story::LearnSomething() {
     GoTo("dock.harbour");
     Research("Rods", "Long Rod", 1);
+    AskShipwright();
 }
 
 void Story::MakeRoomForNet() {
     Gather({"lumber", "scrap"});
     Earn(60);
     Upgrade("Skiff", "Net", {"lumber", "scrap"});
+    AskShipwright();
 }
 
 void Story::AskMarta() {

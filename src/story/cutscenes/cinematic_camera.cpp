@@ -44,12 +44,13 @@ void CinematicHelper::PlayCam(const ConsoleArguments& arguments) {
     const auto all = Scenes::FindAll<CinematicCamera>();
     const auto found = std::ranges::find_if(all, [&id](const auto& camera) { return camera->id == id; });
     if (found == all.end()) return CustomDebug::EditorLogError("No cam found with id " + id + ". Ignoring.");
-    if (prevCam) prevCam->VirtualCamera()->SetEnabled(false);
-    prevCam = *found;
     const auto number = [&arguments](std::size_t index) {
         return arguments.size() > index ? arguments[index].Float() : 0;
     };
-    prevCam->Play(number(1), number(2));
+    const float speed = number(1), delay = number(2);
+    if (prevCam) prevCam->VirtualCamera()->SetEnabled(false);
+    prevCam = *found;
+    prevCam->Play(speed, delay);
 }
 
 void CinematicCamera::Describe(TypeBuilder<CinematicCamera>& type) {

@@ -69,6 +69,9 @@ void TutorialManager::EvaluateViewChange() {
     if (!currentlyShowingStepData) return QueueSteps();
     if (currentState == TutorialManagerState::WAITING_TO_SHOW) {
         EvaluateShowResultFromConditions(currentlyShowingStepData);
+        for (const Step& step : std::vector(currentlySubscribedSteps)) {
+            if (currentState == TutorialManagerState::WAITING_TO_SHOW) EvaluateShowResultFromConditions(step);
+        }
     } else if (currentState == TutorialManagerState::SHOWING && !GetShowResultFromUI(currentlyShowingStepData)) {
         OnHideConditionsMet(currentlyShowingStepData, false);
     }

@@ -34,7 +34,8 @@ void Player::Undock() {
     SaveManager& saves = *Game().SaveManager;
     saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
     saves.Save();
-    Background::Finish(); // or the dock's buttons could still open something meanwhile
+    // Or the dock's buttons could still open something meanwhile. The settings may follow.
+    Background::FinishUntil([this] { return !IsDocked; });
 }
 
 void Player::OnUndockSaveComplete() {

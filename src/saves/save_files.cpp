@@ -20,6 +20,7 @@ constexpr const char* saveFolder = "saves/";
 constexpr const char* backupSavesFolder = "backup-saves/";
 constexpr const char* copyExtension = ".bak";
 constexpr const char* freshExtension = ".fresh";
+constexpr const char* badDataWritten = "could not re-read written data. Save must have written bad data.";
 constexpr int oldestBackup = 50;
 constexpr std::uintmax_t largestFile = 32 << 20; // many times what a long game needs
 
@@ -46,18 +47,20 @@ std::shared_ptr<void> ReadRecord(const TypeInfo& type, const std::string& filePa
 }
 
 void CheckWritten(const std::string& filePath, std::string_view content) {
-    if (ReadFile(filePath) == content) return;
-    throw std::runtime_error("could not re-read written data. Save must have written bad data.");
+    if (ReadFile(filePath) != content) throw std::runtime_error(badDataWritten);
 }
 
 // Nothing takes the old file's place before it was read back from the disk. What lies there as it was written can be
 // read as well as that.
-void WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data, const std::string& filePath, bool mustFail) {
-    ReadStream(type, data);
+void WriteTested(const TypeInfo& type, std::span<const std::uint8_t> data, const std::string& filePath,
+                 const char* forcedFailure) {
+    if (!ReadStream(type, data)) {
+        throw std::runtime_error("failed to deserialize object into origin type. Will not write this data.");
+    }
     const std::string_view content(reinterpret_cast<const char*>(data.data()), data.size());
     const std::string copyPath = filePath + copyExtension;
     WriteFile(copyPath, content);
-    if (mustFail) throw std::runtime_error("Forcing a save exception.");
+    if (forcedFailure) throw std::runtime_error(forcedFailure);
     CheckWritten(copyPath, content);
 
     const std::string freshPath = filePath + freshExtension;
@@ -133,10 +136,12 @@ Task<bool> WindowsSaveStrategy::SaveData(const TypeInfo& type, std::vector<std::
                                          bool useBackupHistory) {
     CustomDebug::Log(FileCall("SaveData", filePath));
     if (IsForced(&SaveManager::forceSaveBadData)) data = {0};
-    const bool mustFail = IsForced(&SaveManager::forceCrashDuringSave) || MustFailToRead();
+    const char* forcedFailure = MustFailToRead() ? badDataWritten : nullptr;
+    if (IsForced(&SaveManager::forceCrashDuringSave)) forcedFailure = "Forcing a save exception.";
     try {
-        const auto writing = Background::Run(
-            [&type, data = std::move(data), filePath, mustFail] { WriteTested(type, data, filePath, mustFail); });
+        const auto writing = Background::Run([&type, data = std::move(data), filePath, forcedFailure] {
+            WriteTested(type, data, filePath, forcedFailure);
+        });
         co_await writing;
         if (useBackupHistory) AddToHistory(filePath + copyExtension);
         co_return true;

@@ -79,3 +79,16 @@ TEST(Tutorial, TeachesByNightWhatAWindowHidAtDusk) {
     player.WaitForLesson("panic");
     player.WaitForLesson("lights");
 }
+
+TEST(Tutorial, EndsWithAGameThatIsClosedWhileOneFishes) {
+    Pupil player;
+    player.BeginOrGoOn();
+    player.CastOff();
+    player.WaitForLesson("steer");
+    player("press W 3.2");
+    player.WaitForLesson("find_fish");
+    player.GoTo(30, -78);
+    player.Press("F");
+    player.WaitForLesson("turn");
+    player.game.Restart();
+}

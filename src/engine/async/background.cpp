@@ -40,7 +40,11 @@ Task<void> Background::Run(std::function<void()> work) {
 }
 
 void Background::Finish() {
-    while (!begun.empty()) TellOfFirst();
+    FinishUntil([] { return false; });
+}
+
+void Background::FinishUntil(const std::function<bool()>& isEnough) {
+    while (!begun.empty() && !isEnough()) TellOfFirst();
 }
 
 void Background::RunFrame() {

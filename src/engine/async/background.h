@@ -14,6 +14,8 @@ public:
     static Task<void> Run(std::function<void()> work);
     // Comes back when all work is done and those who waited for it have gone on.
     static void Finish();
+    // Or as soon as the work so far is enough.
+    static void FinishUntil(const std::function<bool()>& isEnough);
 
     static void RunFrame(); // the frame's step
 

@@ -145,8 +145,9 @@ void TutorialManager::FormatString() {
     tutorialPopup->SetData(currentlyShowingStepData);
 }
 
+// Who closes the game while fishing has learnt nothing by it.
 void TutorialManager::EvaluateHideConditions(Step step) {
-    if (AreMet(step->hideConditions)) OnHideConditionsMet(step, true);
+    if (Game().Player && AreMet(step->hideConditions)) OnHideConditionsMet(step, true);
 }
 
 void TutorialManager::OnHideConditionsMet(Step step, bool completed) {

@@ -27,3 +27,13 @@ TEST(Background, DoesOneAfterTheOtherWhileFramesGoOn) {
     EXPECT_THROW(second.Result(), std::runtime_error);
     EXPECT_EQ(done, "first second");
 }
+
+TEST(Background, IsWaitedForUntilItIsEnough) {
+    TestEngine engine;
+    Background::isInPlace = false;
+    const auto first = Background::Run([] {});
+    const auto second = Background::Run([] {});
+    Background::FinishUntil([&] { return first.IsDone(); });
+    EXPECT_FALSE(second.IsDone());
+    Background::Finish();
+}

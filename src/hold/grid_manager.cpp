@@ -118,6 +118,11 @@ bool GridManager::GetIsGridShowing(const Ref<GridUI>& grid) const {
     return std::find(gridsShowing.begin(), gridsShowing.end(), grid) != gridsShowing.end();
 }
 
+Ref<GridUI> GridManager::FindShowingGrid(GridKey key) const {
+    const auto found = std::ranges::find(gridsShowing, key, [](const auto& grid) { return grid->gridKey; });
+    return found == gridsShowing.end() ? Ref<GridUI>() : *found;
+}
+
 void GridManager::SetLastActiveGrid(Ref<GridUI> grid) {
     lastActiveGrid = std::move(grid);
     const auto switcher = Game().ScreenSideSwitcher;

@@ -76,6 +76,7 @@ public:
     bool HasAnyActiveGridsOnLeftSideOfScreen() const;
     void ReportGridShowing(Ref<GridUI> grid, bool showing);
     bool GetIsGridShowing(const Ref<GridUI>& grid) const;
+    Ref<GridUI> FindShowingGrid(GridKey key) const;
     bool IsShowingGrid() const { return !gridsShowing.empty(); }
     void SetLastActiveGrid(Ref<GridUI> grid); // and makes its half of the screen the active one
 

@@ -85,12 +85,10 @@ void StorageModeActionHandler::OnQuickTransferPressed() {
 void StorageModeActionHandler::MoveToStorage(const Ref<GridObject>& gridObject) {
     if (HasRoomFor(*gridObject, GridKey::STORAGE)) return Transfer(gridObject, GridKey::STORAGE);
     PutOnCursor(gridObject, GridObjectState::IN_STORAGE);
-    const UIController& screens = Screens();
-    const bool isShowingStorage =
-        screens.playerTabbedPanel->currentIndex == PlayerTab::STORAGE || Grids().GetIsGridShowing(screens.storageGrid);
-    if (!isShowingStorage) screens.playerTabbedPanel->ShowNewPanel(PlayerTab::STORAGE, true);
+    GridManager& grids = Grids();
+    if (!grids.FindShowingGrid(GridKey::STORAGE)) Screens().playerTabbedPanel->ShowNewPanel(PlayerTab::STORAGE, true);
     TellOfMissingRoom();
-    screens.storageGrid->SelectMostSuitableCellForObjectPlacement();
+    grids.FindShowingGrid(GridKey::STORAGE)->SelectMostSuitableCellForObjectPlacement();
 }
 
 // Equipment is installed by hand.

@@ -125,3 +125,16 @@ TEST(Controllers, LeaveTheMaterialsWhereTheyAreWhenABoatIsRefused) {
     EXPECT_FALSE(pilot.Owns("tier-2-hull"));
     EXPECT_EQ(pilot("get /Screen/Materials Panel/Slide/Content/Materials/Material/Count.Text.text"), "\"4/4\"");
 }
+
+TEST(Controllers, HoldWhatTheFullStorageRefusesOverIt) {
+    Pilot pilot;
+    pilot.Fill(Record().Storage(), "scrap");
+    pilot.Put(*Record().GetGridByKey(GridKey::UPGRADE_T2_HULL), "cloth", 0, 0);
+    pilot.OpenGrid("Skiff", "Hull");
+    pilot.PressAll({"RightStick.Click", "LeftStick.Click", "North"});
+    ASSERT_TRUE(pilot.IsHolding());
+    ASSERT_TRUE(Grids().lastSelectedCell);
+    EXPECT_EQ(Grids().lastSelectedCell->parentGrid->gridKey, GridKey::STORAGE);
+    pilot.Press("Pad.North"); // there is room on board
+    EXPECT_EQ(pilot.Owned("cloth"), 1);
+}

@@ -26,6 +26,9 @@ constexpr float steepest = 62;              // degrees
 constexpr float farthestAround = 80;        // degrees that it gives way to what stands behind the target
 constexpr float degreesPerTry = 5;
 constexpr float lossPerDegree = 0.004f; // of the distance that it gives up instead
+constexpr float lossPerChange = 0.001f; // the same for each degree from where it is, so that it doesn't waver
+constexpr float fastestSwing = 60;      // degrees a second
+constexpr float swingSeconds = 1;
 
 std::vector<VirtualCamera*> enabledShots; // the last one switched on comes last
 
@@ -120,40 +123,55 @@ void VirtualCamera::Follow(float seconds) {
     if (const auto group = follow->object->Get<CameraTargetGroup>()) {
         beside = Normalized(beside) * std::max(glm::length(beside), group->DistanceToFit(lens.fieldOfView));
     }
-    const Vector3 wanted = BeforeObstacles(follow->Position() + beside);
+    const Vector3 wanted = BeforeObstacles(follow->Position() + beside, seconds);
     transform->SetPosition(Approach(Position(), wanted, ShareOfWay(followDamping, seconds)));
 }
 
 // What is low is looked over from little above it, and what is high from beside it.
-Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted) const {
+Vector3 VirtualCamera::BeforeObstacles(const Vector3& wanted, float seconds) {
     if (obstacles == LayerMask()) return wanted;
     const Vector3 seen = (lookAt ? lookAt : follow)->Position(), way = wanted - seen;
+    const Vector2 rest = BestDetour(seen, way) - detour;
+    const float degrees = glm::length(rest);
+    if (degrees > 0) detour += rest * std::min(ShareOfWay(swingSeconds, seconds), fastestSwing * seconds / degrees);
+    const Vector3 other = Raised(Turned(way, detour.x), detour.y);
     const float least = std::min(nearest / glm::length(way), 1.0f);
-    float most = ShareInFree(seen, wanted);
-    Vector3 best = way * std::max(most, least);
+    return seen + other * std::max(ShareInFree(seen, seen + other), least);
+}
+
+// Degrees around the target and above the way.
+Vector2 VirtualCamera::BestDetour(const Vector3& seen, const Vector3& way) const {
+    float most = -1;
+    Vector2 best{0, 0};
+    const auto consider = [&](const Vector2& other, float loss) {
+        loss += lossPerChange * glm::distance(other, detour);
+        const float free = ShareWithRoom(seen, seen + Raised(Turned(way, other.x), other.y)) - loss;
+        if (free <= most) return;
+        most = free;
+        best = other;
+    };
+    consider({0, 0}, 0);
     for (float degrees = degreesPerTry; degrees <= farthestAround; degrees += degreesPerTry) {
         const float loss = lossPerDegree * degrees;
         if (most >= 1 - loss) break;
-        for (const Vector3& other : {Raised(way, degrees / 2), Turned(way, degrees), Turned(way, -degrees)}) {
-            const float share = ShareInFree(seen, seen + other);
-            if (share - loss <= most) continue;
-            most = share - loss;
-            best = other * std::max(share, least);
-        }
+        consider({0, degrees / 2}, loss);
+        consider({degrees, 0}, loss);
+        consider({-degrees, 0}, loss);
     }
-    return seen + best;
+    return best;
 }
 
-// How much of the way nothing is in, with some room beside the camera.
+// How much of the way nothing is in.
 float VirtualCamera::ShareInFree(const Vector3& from, const Vector3& to) const {
     const float distance = glm::length(to - from);
+    const auto hit = Physics::Cast({from, to - from, distance + distanceToObstacles, obstacles, false});
+    return hit ? std::max(hit->distance - distanceToObstacles, 0.0f) / distance : 1;
+}
+
+// The same with some room beside the camera.
+float VirtualCamera::ShareWithRoom(const Vector3& from, const Vector3& to) const {
     const Vector3 aside = Normalized(glm::cross(up, to - from)) * roomAside;
-    float share = 1;
-    for (const Vector3& end : {to, to - aside, to + aside}) {
-        const auto hit = Physics::Cast({from, end - from, distance + distanceToObstacles, obstacles, false});
-        if (hit) share = std::min(share, std::max(hit->distance - distanceToObstacles, 0.0f) / distance);
-    }
-    return share;
+    return std::min({ShareInFree(from, to), ShareInFree(from, to - aside), ShareInFree(from, to + aside)});
 }
 
 void VirtualCamera::TurnByAngles() {

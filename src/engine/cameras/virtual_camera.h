@@ -90,11 +90,14 @@ protected:
 
 private:
     void Follow(float seconds);
-    Vector3 BeforeObstacles(const Vector3& wanted) const;
+    Vector3 BeforeObstacles(const Vector3& wanted, float seconds);
+    Vector2 BestDetour(const Vector3& seen, const Vector3& way) const;
     float ShareInFree(const Vector3& from, const Vector3& to) const;
+    float ShareWithRoom(const Vector3& from, const Vector3& to) const;
     void TurnByAngles();
     void TurnTo(const Vector3& point, float seconds);
 
+    Vector2 detour{0, 0};            // past obstacles: degrees around what it looks at, and up
     std::uint64_t lastFrame = ~0ull; // none yet
 };
 

@@ -195,17 +195,23 @@ TEST_F(VirtualCameras, LooksOverLowLandAndPastHighLand) {
     EXPECT_GT(camera->Position().y, 0.8f);
     EXPECT_LT(camera->Position().y, 3) << "no higher than it must";
     land->transform->SetLocalScale({1, 90, 1});
-    game.RunFrames(1);
-    EXPECT_NEAR(Away({0, 0, 0}), 20, 1e-3f);
-    EXPECT_NEAR(camera->Position().y, 0, 1e-3f) << "nobody wants to look at a roof";
+    float fastest = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+        const Vector3 before = camera->transform->Forward();
+        game.RunFrames(1);
+        fastest = std::max(fastest, AngleBetween(before, camera->transform->Forward()) * 60);
+    }
+    EXPECT_LT(fastest, 65) << "degrees a second";
+    EXPECT_NEAR(Away({0, 0, 0}), 20, 0.01f);
+    EXPECT_NEAR(camera->Position().y, 0, 0.01f) << "nobody wants to look at a roof";
     EXPECT_LT(camera->Position().z, -19);
     land->transform->SetPosition({5, 0, -12});
-    game.RunFrames(1);
-    EXPECT_NEAR(Away({0, 0, -20}), 0, 1e-4f);
+    game.RunSeconds(4);
+    EXPECT_NEAR(Away({0, 0, -20}), 0, 0.01f);
     land->transform->SetPosition({0, 0, -3});
     land->transform->SetLocalScale({90, 90, 1});
-    game.RunFrames(1);
-    EXPECT_NEAR(Away({0, 0, 0}), 8, 1e-3f) << "nearer it would be in the boat";
+    game.RunSeconds(4);
+    EXPECT_NEAR(Away({0, 0, 0}), 8, 0.01f) << "nearer it would be in the boat";
 }
 
 TEST_F(VirtualCameras, WhatItLooksAtStandsWhereItShouldOnTheScreen) {

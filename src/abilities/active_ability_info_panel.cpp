@@ -24,8 +24,6 @@
 namespace murkwell {
 namespace {
 
-using enum ActiveAbilityInfoPanel::AbilityMode;
-
 std::string TextOf(const DataAsset* asset) { return asset ? asset->name : ""; }
 
 bool IsKind(const Asset<SpatialItemData>& item, const Asset<SpatialItemData>& kind) {

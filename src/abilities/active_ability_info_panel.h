@@ -41,6 +41,7 @@ public:
         BAIT_EXOTIC,
         BAIT_CRAB,
     };
+    using enum AbilityMode;
 
     void RefreshUI(const Asset<SpatialItemData>& item, const Asset<AbilityData>& ability);
     void RefreshItemNameField(const Asset<SpatialItemData>& item);

@@ -24,7 +24,7 @@ namespace {
 
 constexpr int randomTries = 5; // to strew a fish, before it goes to the first free place
 
-void Log(const char* text) { CustomDebug::EditorLog(std::string("[QuickHarvestGridPanel] ") + text); }
+void Trace(const char* text) { CustomDebug::EditorLog(std::string("[QuickHarvestGridPanel] ") + text); }
 
 Shared<FishItemInstance> MakeFish(const std::string& id, FishAberrationGenerationMode aberration,
                                   FishSizeGenerationMode size) {
@@ -88,7 +88,7 @@ std::vector<std::string> QuickHarvestGridPanel::CollectItemIds() {
 }
 
 void QuickHarvestGridPanel::PopulateGridForAtrophy() {
-    Log("PopulateGridForAtrophy()");
+    Trace("PopulateGridForAtrophy()");
     using enum FishAberrationGenerationMode;
     int guaranteed = Config().atrophyGuaranteedAberrationCount;
     const bool hasParasite = Random::Value() < Config().atrophyTotalParasiteChance;
@@ -106,7 +106,7 @@ void QuickHarvestGridPanel::PopulateGridForAtrophy() {
 }
 
 void QuickHarvestGridPanel::PopulateGridForCrabBait() {
-    Log("PopulateGridForCrabBait()");
+    Trace("PopulateGridForCrabBait()");
     std::vector<Shared<FishItemInstance>> fish;
     for (const auto& id : CollectItemIds()) {
         const auto caught = MakeFish(id, FishAberrationGenerationMode::RANDOM_CHANCE, FishSizeGenerationMode::ANY);
@@ -141,12 +141,12 @@ void QuickHarvestGridPanel::EmptySpot() {
 }
 
 void QuickHarvestGridPanel::EmptyGridIntoInventory() {
-    Log("EmptyGridIntoInventory()");
+    Trace("EmptyGridIntoInventory()");
     MoveToHold(*gridContents);
 }
 
 void QuickHarvestGridPanel::OnTakeAllButtonClicked() {
-    Log("OnTakeAllButtonClicked()");
+    Trace("OnTakeAllButtonClicked()");
     EmptyGridIntoInventory();
     RefreshTakeAllButton();
     if (gridContents->spatialItems.empty()) Game().Player->Harvester->RequestExit();

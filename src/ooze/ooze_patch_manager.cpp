@@ -23,7 +23,7 @@ namespace {
 constexpr float oozeCheckSensitivity = 0.5f;
 constexpr double oozeGatheringCooldownTimeSec = 1;
 
-void Log(const std::string& text) { CustomDebug::EditorLog("[OozePatchManager] " + text); }
+void Trace(const std::string& text) { CustomDebug::EditorLog("[OozePatchManager] " + text); }
 void LogFill(const OozePatch& patch) {
     CustomDebug::EditorLog(patch.oozePatchId + ": " + std::to_string(patch.GetProportionFilled()));
 }
@@ -63,7 +63,7 @@ void OozePatchManager::Initialize() {
 
 // A patch that is there already keeps its mask, and what was wiped away of it.
 void OozePatchManager::OnVexWorldPhaseChanged(int phase) {
-    Log("OnVexWorldPhaseChanged(" + std::to_string(phase) + ")");
+    Trace("OnVexWorldPhaseChanged(" + std::to_string(phase) + ")");
     for (int area = 0; area <= LastArea(); ++area) {
         for (const auto& patch : oozePatches[static_cast<std::size_t>(area)]) {
             const bool isOpen = area < phase;
@@ -104,7 +104,7 @@ std::vector<Ref<OozePatch>> OozePatchManager::GetAllActiveOozePatches() const {
 }
 
 int OozePatchManager::GetAreaIndexWithOozePresent() const {
-    Log("GetAreaIndexWithOozePresent()");
+    Trace("GetAreaIndexWithOozePresent()");
     const auto hasOoze = [](const auto& patch) {
         return patch->GetProportionFilled() > Config().oozePatchProportionMinimum;
     };
@@ -114,7 +114,7 @@ int OozePatchManager::GetAreaIndexWithOozePresent() const {
 }
 
 int OozePatchManager::RepopulateRandomAreaWithOoze() {
-    Log("RepopulateRandomAreaWithOoze()");
+    Trace("RepopulateRandomAreaWithOoze()");
     const int phase = Record().VEXWorldPhase();
     if (phase < 1 || oozePatches.empty()) return -1;
     const int area = phase - 1 > LastArea() ? Random::Range(0, LastArea() + 1) : phase - 1;
@@ -123,7 +123,7 @@ int OozePatchManager::RepopulateRandomAreaWithOoze() {
 }
 
 void OozePatchManager::RepopulateRandomDepletedOozePatchByAreaIndex(int area) {
-    Log("RepopulateRandomDepletedOozePatchByAreaIndex(" + std::to_string(area) + ")");
+    Trace("RepopulateRandomDepletedOozePatchByAreaIndex(" + std::to_string(area) + ")");
     std::vector<Ref<OozePatch>> depleted;
     for (const auto& patch : oozePatches.at(static_cast<std::size_t>(area))) {
         if (IsEmpty(Record().GetOozePatchFillAmount(patch->oozePatchId))) depleted.push_back(patch);
@@ -150,7 +150,7 @@ void OozePatchManager::NotifyOozeGathered(float amount) {
 }
 
 bool OozePatchManager::TryAddOozeCanister() {
-    Log("TryAddOozeCanister()");
+    Trace("TryAddOozeCanister()");
     SerializableGrid& net = Record().TrawlNet();
     IntVector3 place;
     if (!net.FindPositionForObject(oozeCanisterItemData.Get(), place)) return false;

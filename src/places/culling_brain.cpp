@@ -12,11 +12,6 @@
 #include "start/game_scene_initializer.h"
 
 namespace murkwell {
-namespace {
-
-using enum CullingGroupType;
-
-} // namespace
 
 void CullingBrain::OnCreated() {
     Game().CullingBrain = this;
@@ -30,6 +25,7 @@ void CullingBrain::OnGameLoaded() {
     for (const auto& generator : Scenes::FindAll<MeshGenerator>(true)) generator->Generate();
     GatherCullables();
     cullingGroups.Clear();
+    using enum CullingGroupType;
     for (const auto groupType : {STATIC_LONG_RANGE, STATIC_SHORT_RANGE, DYNAMIC}) MakeGroup(groupType);
 }
 

@@ -20,8 +20,6 @@
 
 namespace murkwell {
 
-using enum MurkwellAchievementId;
-
 namespace {
 
 std::string Call(const std::string& operation, const std::string& id) {

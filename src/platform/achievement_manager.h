@@ -38,6 +38,7 @@ public:
     static void Describe(TypeBuilder<AchievementManager>& type);
 
 private:
+    using enum MurkwellAchievementId;
     struct FishGroup {
         MurkwellAchievementId id; // for all of them
         std::vector<Asset<FishItemData>> fish;

@@ -28,7 +28,7 @@ void Choose(SettingType setting, int SettingsSaveData::*field, int choice) {
     ApplicationEvents::Instance->TriggerSettingChanged(setting);
 }
 
-void LogLevel(const char* scaler, const std::string& level) {
+void TraceLevel(const char* scaler, const std::string& level) {
     CustomDebug::Log(std::string("ADPF: ") + scaler + " adapter new level: " + level);
 }
 
@@ -103,7 +103,7 @@ void AdaptiveAntiAliasing::OnEnabled() {
 
 void AdaptiveAntiAliasing::OnLevel() {
     if (!ScaleChanged()) return;
-    LogLevel("Antialiasing", std::to_string(CurrentLevel()));
+    TraceLevel("Antialiasing", std::to_string(CurrentLevel()));
     struct Look {
         int samples;
         AntiAliasing mode;
@@ -139,7 +139,7 @@ void AdaptiveBloom::OnEnabled() {
 
 void AdaptiveBloom::OnLevel() {
     if (!ScaleChanged()) return;
-    LogLevel("Bloom", std::to_string(CurrentLevel()));
+    TraceLevel("Bloom", std::to_string(CurrentLevel()));
     Choose(SettingType::BLOOM, &SettingsSaveData::bloom, CurrentLevel() != 2);
 }
 
@@ -154,7 +154,7 @@ AdaptiveReflections::AdaptiveReflections() {
 
 void AdaptiveReflections::OnLevel() {
     if (!ScaleChanged()) return;
-    LogLevel("Reflections", std::to_string(CurrentLevel()));
+    TraceLevel("Reflections", std::to_string(CurrentLevel()));
     Choose(SettingType::REFLECTIONS, &SettingsSaveData::reflections, CurrentLevel() != 1);
 }
 
@@ -175,7 +175,7 @@ void AdaptiveRenderScale::OnEnabled() { Quality::renderScale = Responder::Defaul
 
 void AdaptiveRenderScale::OnLevel() {
     if (!ScaleChanged()) return;
-    LogLevel("RenderScale", std::to_string(scale));
+    TraceLevel("RenderScale", std::to_string(scale));
     Quality::renderScale = scale;
 }
 
@@ -191,7 +191,7 @@ AdaptiveViewDistance::AdaptiveViewDistance() {
 
 void AdaptiveViewDistance::OnLevel() {
     if (!ScaleChanged()) return;
-    LogLevel("View Distance", std::to_string(CurrentLevel()));
+    TraceLevel("View Distance", std::to_string(CurrentLevel()));
     ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CAMERA_VIEW_DISTANCE);
 }
 

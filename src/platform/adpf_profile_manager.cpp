@@ -12,9 +12,8 @@
 
 namespace murkwell {
 
-using enum SCALER_TYPE;
-
 EnumTable Describe(SCALER_TYPE) {
+    using enum SCALER_TYPE;
     return {"SCALER_TYPE",
             {{"FrameRate", FrameRate},
              {"Resolution", Resolution},
@@ -106,6 +105,7 @@ void AdpfProfileManager::ApplySettings() {
 }
 
 SCALER_TYPE AdpfProfileManager::GetScalerType(std::string_view scalerName) {
+    using enum SCALER_TYPE;
     const auto& builtIn = AdaptivePerformance::builtInNames;
     const auto known = std::ranges::find(builtIn, scalerName);
     if (known != builtIn.end()) return static_cast<SCALER_TYPE>(known - builtIn.begin());

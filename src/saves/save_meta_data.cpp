@@ -23,7 +23,7 @@ Decimal NumberIn(const JsonValue* value) {
 }
 
 // Always with a point.
-std::string NumberText(const Decimal& number) {
+std::string DecimalText(const Decimal& number) {
     const std::string text = number.ToText();
     return text.find('.') == text.npos ? text + ".0" : text;
 }
@@ -52,7 +52,7 @@ std::optional<SaveMetaData> SaveMetaData::Parse(std::string_view json) {
 }
 
 std::string SaveMetaData::ToJson() const {
-    return "{\"dockId\":" + (dockId ? QuoteJson(*dockId) : "null") + ",\"time\":" + NumberText(time) +
+    return "{\"dockId\":" + (dockId ? QuoteJson(*dockId) : "null") + ",\"time\":" + DecimalText(time) +
            ",\"numRelics\":" + std::to_string(numRelics) + ",\"hasDLC1\":" + Truth(hasDLC1) +
            ",\"hasDLC2\":" + Truth(hasDLC2) + "}";
 }

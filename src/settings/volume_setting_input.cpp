@@ -34,7 +34,7 @@ float SettingsSaveData::*VolumeOf(AudioLayer layer) {
     }
 }
 
-Ref<AudioPlayer> Speakers() { return Game().AudioPlayer; }
+Ref<AudioPlayer> Sounds() { return Game().AudioPlayer; }
 
 } // namespace
 
@@ -67,8 +67,8 @@ void VolumeSettingInput::Describe(TypeBuilder<VolumeSettingInput>& type) {
 }
 
 void VolumeSettingResponder::OnCreated() {
-    if (Speakers()->IsMixerLoaded) return OnMixerLoaded();
-    Speakers()->OnMixerLoaded.Add(this, &VolumeSettingResponder::OnMixerLoaded);
+    if (Sounds()->IsMixerLoaded) return OnMixerLoaded();
+    Sounds()->OnMixerLoaded.Add(this, &VolumeSettingResponder::OnMixerLoaded);
 }
 
 void VolumeSettingResponder::OnMixerLoaded() {
@@ -82,12 +82,12 @@ void VolumeSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void VolumeSettingResponder::Refresh() {
-    if (!Speakers()->IsMixerLoaded) {
+    if (!Sounds()->IsMixerLoaded) {
         return CustomDebug::LogWarning("[VolumeSettingResponder] Refresh() AudioMixer has not loaded yet.");
     }
     const auto settings = Game().SettingsSaveData();
     const auto set = [&](const char* parameter, float SettingsSaveData::*volume) {
-        Speakers()->AudioMixer->SetParameter(parameter, 20 * std::log10(settings ? (*settings).*volume : 0));
+        Sounds()->AudioMixer->SetParameter(parameter, 20 * std::log10(settings ? (*settings).*volume : 0));
     };
     set("masterVolume", &SettingsSaveData::masterVolume);
     set("musicVolume", &SettingsSaveData::musicVolume);

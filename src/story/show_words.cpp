@@ -16,7 +16,7 @@
 namespace murkwell {
 namespace {
 
-AudioPlayer& Audio() { return *Game().AudioPlayer; }
+AudioPlayer& Sounds() { return *Game().AudioPlayer; }
 
 int FindFlag() {
     for (const SerializableGrid* grid : {&Hold(), &Record().Storage()}) {
@@ -31,7 +31,7 @@ int FindFlag() {
 
 void TransitionToSnapshot(const std::string& snapshotName, float durationSec) {
     for (const auto& [name, value] : EnumTableOf<SnapshotType>().members) {
-        if (name == snapshotName) Audio().TransitionToSnapshot(static_cast<SnapshotType>(value), durationSec);
+        if (name == snapshotName) Sounds().TransitionToSnapshot(static_cast<SnapshotType>(value), durationSec);
     }
 }
 
@@ -112,10 +112,10 @@ void AddShowWords(MurkwellDialogueRunner& runner) {
     command("UnlockAbility", [](const Text& abilityName) { Abilities().UnlockAbility(abilityName); });
 
     command("PlayClip",
-            [](const Text& clipName) { Audio().PlaySFX(AssetReference<AudioClip>{clipName}, AudioLayer::SFX_UI); });
-    command("PlayLoopingDialogueAudio", [](const Text& clipName) { Audio().PlayLoopingDialogueAudio(clipName); });
-    command("StopLoopingDialogueAudio", [] { Audio().StopLoopingDialogueAudio(); });
-    command("RestartWorldMusic", [] { Audio().RestartWorldMusic(); });
+            [](const Text& clipName) { Sounds().PlaySFX(AssetReference<AudioClip>{clipName}, AudioLayer::SFX_UI); });
+    command("PlayLoopingDialogueAudio", [](const Text& clipName) { Sounds().PlayLoopingDialogueAudio(clipName); });
+    command("StopLoopingDialogueAudio", [] { Sounds().StopLoopingDialogueAudio(); });
+    command("RestartWorldMusic", [] { Sounds().RestartWorldMusic(); });
     command("TransitionToAudioMixerSnapshot", &TransitionToSnapshot);
 
     command("ShowPortrait", [](const Text& id) { Screens().ShowDialoguePortrait(id); });

@@ -9,7 +9,7 @@ namespace murkwell {
 namespace {
 
 // Scripts write backslashes before what would else be markup.
-std::string Plain(std::string text) {
+std::string AsShown(std::string text) {
     std::erase(text, '\\');
     return text.substr(std::min(text.find_first_not_of(' '), text.size()));
 }
@@ -22,7 +22,7 @@ void TextOptionButton::Init(const DialogueOption& option, int index, int shownIn
     cachedIndex = index;
     onClick = std::move(handler);
     const DialogueLine& line = dialogueOption.line;
-    textField->SetText(Plain(line.text));
+    textField->SetText(AsShown(line.text));
 
     const bool isExit = line.HasTag("exit");
     const bool isPaint = line.HasTag("paint");

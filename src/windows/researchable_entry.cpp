@@ -24,19 +24,19 @@
 namespace murkwell {
 namespace {
 
-ResearchWindow& Window() { return *Screens().researchWindow; }
+ResearchWindow& Research() { return *Screens().researchWindow; }
 
 template <class Prerequisite>
 bool AreMet(const std::vector<Shared<Prerequisite>>& prerequisites) {
     return std::ranges::all_of(prerequisites, [](const auto& one) { return one->IsPrerequisiteMet(); });
 }
 
-Colour ColourOf(bool isDone) {
+Colour ColourWhen(bool isDone) {
     return Game().LanguageManager->GetColor(isDone ? MurkwellColorTypeEnum::POSITIVE : MurkwellColorTypeEnum::DISABLED);
 }
 
 void Paint(const std::vector<Ref<Image>>& lines, bool isDone) {
-    for (const auto& line : lines) line->SetColour(ColourOf(isDone));
+    for (const auto& line : lines) line->SetColour(ColourWhen(isDone));
 }
 
 } // namespace
@@ -62,7 +62,7 @@ void ResearchableEntry::OnEnabled() {
     for (const auto& notch : researchNotches) {
         notch->OnAnimationCompleteAction = {this, &ResearchableEntry::OnNotchAnimationComplete};
     }
-    Listen(Window().tabbedPanel->OnTabChanged, &ResearchableEntry::ForcedRefresh);
+    Listen(Research().tabbedPanel->OnTabChanged, &ResearchableEntry::ForcedRefresh);
     Listen(Input().OnInputChanged, &ResearchableEntry::OnInputChanged);
     OnInputChanged();
     RefreshUI();
@@ -82,14 +82,14 @@ void ResearchableEntry::OnInputChanged() {
 void ResearchableEntry::OnResearchableEntryClicked() {
     if (isResearched || !areAllPrerequisitesMet) return;
     if (!Game().ResearchHelper->SpendResearchItem()) {
-        Window().FlashResearchItemCount();
+        Research().FlashResearchItemCount();
         return CustomDebug::EditorLog(
             "[ResearchableEntry] OnResearchableEntryClicked() failed to spend research item.");
     }
     const int points = Record().AdjustResearchProgress(*spatialItemData, 1);
     const int notches = static_cast<int>(researchNotches.size());
     if (points >= notches) {
-        Window().HideResearchPrompt(ActionLayer::POPUP_WINDOW);
+        Research().HideResearchPrompt(ActionLayer::POPUP_WINDOW);
         spatialItemTooltipRequester->OnForceDeselect();
     }
     RefreshUI();
@@ -114,7 +114,7 @@ void ResearchableEntry::RefreshLook() {
     const bool isKnown = isResearched || areAllPrerequisitesMet;
     mainImage->SetMaterial(isKnown ? Asset<Material>() : silhouetteMaterial);
     spatialItemTooltipRequester->TooltipMode = isKnown ? TooltipMode::RESEARCH_PREVIEW : TooltipMode::MYSTERY;
-    backplateImage->SetColour(ColourOf(isResearched));
+    backplateImage->SetColour(ColourWhen(isResearched));
     Paint(linesToColorWhenPrerequisitesAreMet, areResearchPrerequisitesMet);
     Paint(linesToColorWhenThisIsResearched, isResearched);
 }

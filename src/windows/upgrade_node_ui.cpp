@@ -20,12 +20,12 @@
 namespace murkwell {
 namespace {
 
-using enum MurkwellColorTypeEnum;
+using Role = MurkwellColorTypeEnum;
 
 const LocalisedString outgrownKey{"Strings", "upgrade.outgrown", {}};
 
 void PaintLines(const std::vector<Ref<Image>>& lines, bool isDone) {
-    for (const auto& line : lines) line->SetColour(ColourOf(isDone ? POSITIVE : DISABLED));
+    for (const auto& line : lines) line->SetColour(ColourOf(isDone ? Role::POSITIVE : Role::DISABLED));
 }
 
 } // namespace
@@ -81,7 +81,7 @@ void UpgradeNodeUI::RefreshUI() {
 void UpgradeNodeUI::LocalizeDescription() {
     localizeDescriptionText->SetReference(isOutgrown ? outgrownKey
                                                      : UpgradeData->descriptionKey.With(NumbersOf(*UpgradeData)));
-    descriptionText->SetColour(ColourOf(NEUTRAL));
+    descriptionText->SetColour(ColourOf(Role::NEUTRAL));
 }
 
 void UpgradeNodeUI::RefreshState() {
@@ -92,10 +92,10 @@ void UpgradeNodeUI::RefreshState() {
     costParent->SetActive(!isOwned && !isOutgrown);
     ownedParent->SetActive(isOwned);
     if (isOwned) {
-        backplateImage->SetColour(ColourOf(POSITIVE));
-        ownedText->SetColour(ColourOf(POSITIVE));
+        backplateImage->SetColour(ColourOf(Role::POSITIVE));
+        ownedText->SetColour(ColourOf(Role::POSITIVE));
     } else {
-        backplateImage->SetColour(ColourOf(CanUseHoverActions() ? NEUTRAL : DISABLED));
+        backplateImage->SetColour(ColourOf(CanUseHoverActions() ? Role::NEUTRAL : Role::DISABLED));
         upgradeButtonImage->SetSprite(CanUseHoverActions() ? buttonEnabledSprite : buttonDisabledSprite);
     }
     PaintLines(linesToColorWhenPrerequisitesAreMet, areOwningPrerequisitesMet);
@@ -105,7 +105,7 @@ void UpgradeNodeUI::RefreshState() {
 void UpgradeNodeUI::UpdateCostValue() {
     const Decimal price = UpgradeData->GetMonetaryCost();
     const bool isAffordable = Record().Funds() >= price;
-    costText->SetText(costText->GetText() + " " + MoneyText(price, isAffordable ? NEUTRAL : NEGATIVE));
+    costText->SetText(costText->GetText() + " " + MoneyText(price, isAffordable ? Role::NEUTRAL : Role::NEGATIVE));
 }
 
 void UpgradeNodeUI::OnClick() {

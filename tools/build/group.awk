@@ -2,20 +2,26 @@
 # number of the group of each, 0 for one that has to be alone. What a source keeps to itself in a namespace without a
 # name is mentioned by no other one of its group, so that all mean the same as alone.
 FNR == 1 {
-    Place()
-    file = FILENAME
-    isHeader = file ~ /\.h$/
+    isHeader = FILENAME ~ /\.h$/
     isOwn = isHeader
     statement = ""
+    if (!isHeader) ++count
 }
 !isHeader {
-    count = split($0, parts, /[^A-Za-z0-9_]+/)
-    for (i = 1; i <= count; ++i) words[parts[i]]
+    code = $0
+    # What is said in texts and comments, or of members, is no mention.
+    gsub(/"([^"\\]|\\.)*"|'\\?.'|\/\/.*|(\.|->)[A-Za-z0-9_]+/, " ", code)
+    for (i = split(code, parts, /[^A-Za-z0-9_]+/); i > 0; --i) {
+        if (parts[i] == "" || (count, parts[i]) in isKnown) continue
+        isKnown[count, parts[i]]
+        words[count] = words[count] " " parts[i]
+        ++mentions[parts[i]]
+    }
 }
-/^(using (namespace|enum)|#define)/ { setting = setting $0; next }
+/^(using (namespace|enum)|#define)/ { settings[count] = settings[count] $0; next }
 /^namespace \{/ { isOwn = 1; next }
 /^} \/\/ namespace$/ { isOwn = isHeader; next }
-isOwn && /^[A-Za-z_[]/ && !/^(template|requires|public|protected|private)/ { statement = " " }
+isOwn && /^[A-Za-z_[]/ && !/^(template|requires|public|protected|private|static_assert)/ { statement = " " }
 statement != "" {
     sub(/ *\/\/.*/, "")
     statement = statement " " $0
@@ -24,43 +30,52 @@ statement != "" {
         statement = ""
     }
 }
-END { Place() }
+# Those that keep words to themselves which many others use are the hardest to place, so they come first.
+END {
+    for (i = 1; i <= count; ++i) {
+        for (j = split(own[i], names, " "); j > 0; --j) {
+            if (mentions[names[j]] > 1) clashes[i] += mentions[names[j]]
+        }
+        if (clashes[i] > most) most = clashes[i]
+    }
+    for (; most >= 0; --most) {
+        for (i = 1; i <= count; ++i) if (clashes[i] == most) groups[i] = Place(i)
+    }
+    for (i = 1; i <= count; ++i) print groups[i]
+}
 
 # The names that it declares: two in "constexpr int a = 1, b{2};".
-function Note(statement,   count, parts, i, name) {
-    gsub(/"[^"]*"|\[\[[a-z_]+\]\]| final/, "", statement)
+function Note(statement,   n, parts, i, name) {
+    gsub(/"[^"]*"|\[\[[a-z_]+\]\]| final| const \{/, "", statement)
     while (gsub(/<[^<>]*>|\([^()]*\)|\{[^{}]*\}/, "", statement)) {}
     sub(/ :[^:].*/, "", statement)
-    count = split(statement, parts, ",")
-    for (i = 1; i <= count; ++i) {
+    n = split(statement, parts, ",")
+    for (i = 1; i <= n; ++i) {
         sub(/ *([[({;=].*)?$/, "", parts[i])
         if (!match(parts[i], /[ *&][A-Za-z0-9_]+$/)) continue
         name = substr(parts[i], RSTART + 1)
         if (isHeader) shared[name]
-        else own[name]
+        else own[count] = own[count] " " name
     }
 }
 
-function Place(   group, name) {
-    if (file != "" && !isHeader) {
-        group = 1
-        for (name in own) if (name in shared) group = 0 # else it would see a header that it doesn't include
-        if (group) while (!Fits(group)) ++group
-        ++sizes[group]
-        settings[group] = setting
-        for (name in own) kept[group, name]
-        for (name in words) mentioned[group, name]
-        print group
+function Place(source,   names, i, group) {
+    for (i = split(own[source], names, " "); i > 0; --i) {
+        if (names[i] in shared) return 0 # else it would see a header that it doesn't include
     }
-    split("", own)
-    split("", words)
-    setting = ""
+    group = 1
+    while (!Fits(source, group)) ++group
+    ++sizes[group]
+    setting[group] = settings[source]
+    for (i = split(own[source], names, " "); i > 0; --i) kept[group, names[i]]
+    for (i = split(words[source], names, " "); i > 0; --i) mentioned[group, names[i]]
+    return group
 }
 
-function Fits(group,   name) {
+function Fits(source, group,   names, i) {
     if (!sizes[group]) return 1
-    if (sizes[group] >= limit || settings[group] != setting) return 0
-    for (name in own) if ((group, name) in mentioned) return 0
-    for (name in words) if ((group, name) in kept) return 0
+    if (sizes[group] >= limit || setting[group] != settings[source]) return 0
+    for (i = split(own[source], names, " "); i > 0; --i) if ((group, names[i]) in mentioned) return 0
+    for (i = split(words[source], names, " "); i > 0; --i) if ((group, names[i]) in kept) return 0
     return 1
 }

@@ -14,12 +14,12 @@ namespace engine {
 namespace {
 
 using Clock = std::chrono::steady_clock;
-using namespace std::chrono_literals;
 
 // Spreads frames evenly. Where the display already keeps the time, it waits for next to nothing.
 class Pace {
 public:
     void WaitForNextFrame() {
+        using namespace std::chrono_literals;
         next = std::max(next + std::chrono::nanoseconds(1s) / Rate(), Clock::now());
         std::this_thread::sleep_until(next - 1ms);
     }
@@ -41,6 +41,7 @@ void Adapt(double frameSeconds) {
 
 // Nothing moves, sounds or ages until the window is back.
 void SleepWhilePaused() {
+    using namespace std::chrono_literals;
     Speakers::SetPaused(true);
     while (Application::IsAsleep()) {
         std::this_thread::sleep_for(50ms);

@@ -288,7 +288,7 @@ void GCMonster::OnAttackComplete() {
     variablePlayerDamager->RemoveListeners();
     variablePlayerDamager->PlayerHit.Remove(this, &GCMonster::OnPlayerHit);
     if (!shouldBlendAmbientVolumes) animator->SetTrigger("dive"); // it was on its way down
-    if (currentState != Mode::ATTACKING) return; // it has hit, or was banished
+    if (currentState != Mode::ATTACKING) return;                  // it has hit, or was banished
     currentState = Mode::MOVING_TO_PLAYER;
     if (IsGamePeaceful()) DoLosePlayer();
 }

@@ -204,10 +204,11 @@ TEST_F(Moored, FindsTheShelvesThatItWasToldOf) {
     }
 }
 
-TEST_F(Moored, IsToldThatTheLastNightHasNoMorning) {
+TEST_F(Moored, WakesUpInTheSameNightWhileTheClockStandsStill) {
     Clock().ToggleFreezeTime(true);
+    const float night = Clock().TimeAndDay();
     game.Click("BoatActionsDestinationUI.restDestinationButton");
-    game.Click("'Confirm'");
-    game("until 5 'Shipwright'.canBeClicked");
-    EXPECT_FALSE(Clock().IsTimePassingForcefully());
+    game("until 5 TimeController.IsTimePassingForcefully");
+    game("until 60 'Shipwright'.canBeClicked");
+    EXPECT_EQ(Clock().TimeAndDay(), night);
 }

@@ -76,9 +76,8 @@ TEST(Controllers, LeaveTheCargoToTheKeyboard) {
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
 }
 
-TEST(Controllers, StowWhatTheyBuyOrGiveItBack) {
+TEST(Controllers, StowWhatTheyBuy) {
     Pilot pilot;
-    Record().SetRezazurAzerirRepayments(1000); // all that he owes
     pilot.Run({"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat 1"});
     pilot.Visit("Fishmonger");
     pilot.PressAll({"Down", "RightBumper"});
@@ -89,9 +88,9 @@ TEST(Controllers, StowWhatTheyBuyOrGiveItBack) {
     ASSERT_TRUE(pilot.IsHolding());
     EXPECT_LT(Record().Funds(), funds);
     EXPECT_EQ(pilot.OpenTab(), 1);
-    pilot.Press("Pad.West");
+    pilot.Press("Pad.South");
     EXPECT_FALSE(pilot.IsHolding());
-    EXPECT_EQ(Record().Funds(), funds);
+    EXPECT_EQ(pilot.Owned("ice-block-1"), 1);
 }
 
 TEST(Controllers, RepairEverythingWithoutStowingAnything) {

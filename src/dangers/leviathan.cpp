@@ -24,6 +24,7 @@
 #include "sea/wave_controller.h"
 #include "sound/fade_audio.h"
 #include "sound/vibration_manager.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -150,6 +151,16 @@ void LeviathanWorldEvent::OnTeleportBegin() {
     hasPlayerTeleportedAway = true;
     animationEvents->HasPlayerTeleportedAway = true;
     Events().OnTeleportComplete.Add(this, &LeviathanWorldEvent::RequestEventFinish);
+}
+
+// A boat that it had half swallowed is free again.
+void LeviathanWorldEvent::Leave() {
+    Player& player = *Game().Player;
+    if (currentState == LeviathanState::ATTACKING && player.IsAlive && !hasPlayerTeleportedAway) {
+        player.ToggleBoatModel(true);
+        player.Controller->IsMovementAllowed = Screens().showingWindowTypes.empty();
+    }
+    Vanish();
 }
 
 void LeviathanCircleWorldEvent::Activate() {

@@ -45,7 +45,7 @@ inline EnumTable Describe(LeviathanState) {
 }
 
 // The leviathan rises, crosses the boat's way and dives. Then it may come up below the boat and swallow it: only
-// shallow water, a harbour or a teleport help.
+// shallow water, a harbour, a teleport or banishing it help.
 class LeviathanWorldEvent final : public WorldEvent {
 public:
     Ref<LeviathanAnimationEvents> animationEvents;
@@ -84,6 +84,7 @@ private:
 
     void OnEnabled() override;
     void OnFrame() override;
+    void Leave() override;
     Line CrossingLine(float degrees) const;
     bool IsDeep(const Line& line) const;
     void Begin(const Line& line);

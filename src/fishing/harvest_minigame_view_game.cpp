@@ -121,11 +121,11 @@ void HarvestMinigameView::CompleteGame() {
     }
     progressBarIcon->object->SetActive(false);
     minigameInteractAction->Disable(true);
-    controlPromptEntryUIContainer->SetActive(false);
     Input().RemoveActionListener({minigameInteractAction}, ActionLayer::UI_WINDOW);
     Events().ToggleActivelyHarvesting(false);
     Game().ScreenSideSwitcher->OnSideBecomeActive(ScreenSide::NONE);
     SpawnItem(activeMinigame->DidHitSpecialTarget);
+    controlPromptEntryUIContainer->SetActive(false); // until the catch is stowed
 }
 
 void HarvestMinigameView::CompleteTutorial() {

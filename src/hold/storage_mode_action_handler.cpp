@@ -105,11 +105,12 @@ void StorageModeActionHandler::MoveToCargo(const Ref<GridObject>& gridObject) {
     screens.inventoryGrid->SelectMostSuitableCellForObjectPlacement();
 }
 
-// What is on the cursor already stays what it is: a purchase can still be given back.
+// A purchase can still be given back there.
 void StorageModeActionHandler::PutOnCursor(const Ref<GridObject>& gridObject, GridObjectState state) {
-    if (Grids().IsCurrentlyHoldingObject()) return;
-    OnPickUpPressedCallback.Raise();
-    if (Grids().currentlyHeldObject == gridObject) gridObject->state = state;
+    if (!Grids().IsCurrentlyHoldingObject()) OnPickUpPressedCallback.Raise();
+    if (Grids().currentlyHeldObject != gridObject || gridObject->state == GridObjectState::JUST_PURCHASED) return;
+    gridObject->state = state;
+    Offer(gridObject);
 }
 
 } // namespace murkwell

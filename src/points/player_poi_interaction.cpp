@@ -59,6 +59,7 @@ void PlayerPOIInteraction::OnTriggerLeft(Collider& other) {
     if (!point) return;
     const auto entry = std::ranges::find(currentPOIs, point);
     if (entry != currentPOIs.end()) currentPOIs.erase(entry);
+    if (!other.IsEnabled()) std::erase(currentPOIs, point); // the boat has left it with all its colliders
     OnPOIsChanged(true);
 }
 

@@ -120,6 +120,18 @@ TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
     EXPECT_TRUE(throwAway("light1", "2.2"));
 }
 
+TEST(Hold, LetsEquipmentGoBackFromTheHandWithOnePress) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain("console item.addstore engine2");
+    captain.OpenCargo();
+    captain.ClickOn(captain.Storage(), 4, 0);
+    for (const bool isBack : {false, true}) { // the first press means the hold, where one installs it by hand
+        captain.Press("Mouse.Middle");
+        EXPECT_EQ(captain.InStorage().size() == 3, isBack);
+    }
+}
+
 TEST(Hold, TakesBackWhatIsInTheHandWhenTheGameEnds) {
     Stower captain;
     captain.BeginOrGoOn();

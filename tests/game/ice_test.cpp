@@ -8,6 +8,7 @@
 #include "ice/ice_monster_spawner.h"
 #include "input/murkwell_input_manager.h"
 #include "monsters/jellyfish.h"
+#include "points/inspect_poi_handler.h"
 #include "saves/save_manager.h"
 #include "sea/time_controller.h"
 #include "story/quest_manager.h"
@@ -76,12 +77,16 @@ TEST(IceHunter, BitesWhoeverWaitsAndLosesWhoeverDoesNot) {
 TEST(IceHunter, EatsWhatIsLaidOutAndStaysAwayForLonger) {
     WhiteDay day;
     const int health = Game().Player->RemainingHealth();
-    day.PutBoat({383, 0, 536}, 60); // the far side from the lair
+    day.PutBoat({386, 0, 540}, 60); // at the table, on the far side from the lair
+    day.game("frames 60");
+    EXPECT_TRUE(Scenes::FindFirst<InspectPOIHandler>()->IsHandlerActive);
     const auto mackerel = Assets::Get<SpatialItemData>("items/mackerel");
     for (int fish = 0; fish < 3; ++fish) day.Table().FindSpaceAndAddObjectToGridData(mackerel.Get(), true);
     EXPECT_FALSE(Scenes::FindFirst<IceMonster>()) << "it waits for the end of the talk";
     Events().OnDialogueCompleted.Raise();
     day.game("until 20 " + hunter + " = FEEDING");
+    day.game("frames 10");
+    EXPECT_FALSE(Scenes::FindFirst<InspectPOIHandler>()->IsHandlerActive) << "nobody touches a laid table";
     day.Banish();
     day.game("until 12 IceMonsterSpawner.isMonsterSpawned = false");
     EXPECT_THAT(day.Table().spatialItems, testing::IsEmpty());

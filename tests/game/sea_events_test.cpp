@@ -2,6 +2,7 @@
 
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
+#include "boat/boat_model_proxy.h"
 #include "boat/player_controller.h"
 #include "boat/player_stats.h"
 #include "boat/player_teleport.h"
@@ -175,13 +176,18 @@ TEST(SeaEvents, ATeleportSavesTheBoatFromTheLeviathan) {
 }
 
 TEST(SeaEvents, BanishingSavesTheBoatFromTheLeviathan) {
-    OpenSea sea;
-    sea.Start("leviathan");
-    sea.Run(5);
-    Abilities().ActivateAbility(engine::Assets::Get<AbilityData>("abilities/banish"));
-    sea.Run(25);
-    EXPECT_TRUE(Game().Player->IsAlive);
-    EXPECT_THAT(sea.Present(), testing::IsEmpty());
+    for (const int seconds : {5, 23}) { // until it is seen, and until the boat is in its mouth
+        OpenSea sea;
+        sea.Start("leviathan");
+        sea.Run(seconds);
+        EXPECT_EQ(Game().Player->BoatModelProxy->object->IsActive(), seconds < 20);
+        Abilities().ActivateAbility(engine::Assets::Get<AbilityData>("abilities/banish"));
+        sea.Run(25);
+        EXPECT_TRUE(Game().Player->IsAlive);
+        EXPECT_TRUE(Game().Player->Controller->IsMovementAllowed);
+        EXPECT_TRUE(Game().Player->BoatModelProxy->object->IsActive());
+        EXPECT_THAT(sea.Present(), testing::IsEmpty());
+    }
 }
 
 TEST(SeaEvents, TheEdgeOfTheWorldLetsNobodyTurnBack) {

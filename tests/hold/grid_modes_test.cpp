@@ -202,6 +202,8 @@ TEST(StorageMode, OnePressMovesAnItemOrPutsItOnTheCursor) {
     ASSERT_TRUE(market.Held()) << "there is room for one more cell only";
     EXPECT_EQ(market.Held()->ItemData()->id, "cod");
     EXPECT_THAT(market.TakeNotifications(), ElementsAre("notification.quick-move-failed"));
+    market.Press("Mouse.Middle");
+    EXPECT_THAT(market.IdsInHold(), ElementsAre("engine", "cod"));
 }
 
 TEST(RepairMode, ACellOrEverythingIsRepairedForMoney) {

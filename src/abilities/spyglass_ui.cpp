@@ -1,6 +1,5 @@
 #include "abilities/spyglass_ui.h"
 
-#include "abilities/player_ability_manager.h"
 #include "boat/boat_place.h"
 #include "boat/player_stats.h"
 #include "core/game_events.h"

@@ -12,7 +12,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/peaceful_game.h"
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
@@ -176,7 +175,7 @@ Asset<WorldEventData> FindEvent(const ConsoleArgument& id) {
 } // namespace
 
 void WorldEventManager::StartEvent(const ConsoleArguments& arguments) {
-    const float delay = arguments.size() > 1 ? arguments[1].Float() : 0;
+    const float delay = NumberAt(arguments, 1);
     if (const auto found = FindEvent(arguments[0])) StartRoutine(DoEventLater(found, delay));
 }
 

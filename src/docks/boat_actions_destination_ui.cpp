@@ -9,7 +9,6 @@
 #include "engine/canvas/rect_transform.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/basic_button_wrapper.h"

@@ -121,7 +121,6 @@ void MarketDestinationUI::OnInputChanged() {
     if (marketGridUI->gridKey == GridKey::NONE) marketSlidePanel->Toggle(Input().IsUsingTouchInput(), false, true);
 }
 
-// As the market calls it.
 bool MarketDestinationUI::SellsAll(const MurkwellPlayerActionBase& action) const {
     return destination && Market().allowBulkSell && action.promptString == Market().bulkSellPromptString;
 }

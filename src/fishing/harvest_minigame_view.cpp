@@ -24,7 +24,6 @@
 #include "input/murkwell_player_action.h"
 #include "ooze/ooze_patch_manager.h"
 #include "platform/chroma_manager.h"
-#include "saves/save_data.h"
 #include "story/quest_data.h"
 #include "story/tutorial/tutorial_popup.h"
 #include "texts/language_manager.h"

@@ -20,7 +20,6 @@
 #include "hold/storage_mode_action_handler.h"
 #include "input/murkwell_input_manager.h"
 #include "items/serializable_grid.h"
-#include "saves/save_data.h"
 #include "sound/vibration_data.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/ui_controller.h"

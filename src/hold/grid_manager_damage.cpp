@@ -8,7 +8,6 @@
 #include "engine/math/random.h"
 #include "hold/grid_manager.h"
 #include "items/item_manager.h"
-#include "saves/save_data.h"
 #include "texts/language_manager.h"
 #include "ui/ui_controller.h"
 

@@ -5,7 +5,6 @@
 
 #include "core/game_events.h"
 #include "core/managers.h"
-#include "engine/canvas/event_system.h"
 #include "engine/objects/time.h"
 #include "hold/cursor_proxy.h"
 #include "hold/grid_cell.h"

@@ -16,7 +16,6 @@ namespace murkwell {
 
 class GridCell;
 class GridUI;
-class SerializableGrid;
 
 // What lies below an item on its way, and whether it can be put there. The lists hold until the item's next test.
 struct GridObjectPlacementResult {

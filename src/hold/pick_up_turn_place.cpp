@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "hold/cursor_proxy.h"
 #include "hold/grid_cell.h"

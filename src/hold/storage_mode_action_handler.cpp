@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/managers.h"
-#include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "hold/grid_ui.h"

@@ -18,7 +18,6 @@
 #include "engine/navigation/navigation_agent.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
-#include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "places/monitors.h"

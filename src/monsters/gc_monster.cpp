@@ -22,7 +22,6 @@
 #include "engine/navigation/navigation_agent.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
-#include "engine/physics/physics.h"
 #include "engine/reflection/type_builder.h"
 #include "monsters/field_of_view.h"
 #include "monsters/gc_monster_manager.h"

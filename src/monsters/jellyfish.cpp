@@ -6,7 +6,6 @@
 #include "core/custom_debug.h"
 #include "core/managers.h"
 #include "engine/animation/animator.h"
-#include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/physics/collider.h"

@@ -4,7 +4,6 @@
 
 #include "core/application_events.h"
 #include "core/custom_debug.h"
-#include "core/managers.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/scene.h"
 #include "engine/render/material.h"

@@ -18,7 +18,6 @@
 #include "input/murkwell_player_action.h"
 #include "platform/chroma_manager.h"
 #include "points/dock_poi.h"
-#include "saves/save_data.h"
 #include "sound/docking_audio.h"
 
 namespace murkwell {

@@ -166,10 +166,7 @@ void TimeController::SetTime(const ConsoleArguments& arguments) {
 }
 
 void TimeController::PassTime(const ConsoleArguments& arguments) {
-    const auto number = [&arguments](std::size_t index) {
-        return arguments.size() > index ? arguments[index].Float() : 0;
-    };
-    const float hours = number(0), speed = number(1), hourLength = number(2);
+    const float hours = NumberAt(arguments, 0), speed = NumberAt(arguments, 1), hourLength = NumberAt(arguments, 2);
     if (speed > 0) Config().forcedTimePassageSpeedModifier = speed;
     if (hourLength > 0) Config().hourDurationInSeconds = hourLength;
     ForcefullyPassTime(hours, "feedback.pass-time-generic", TimePassageMode::OTHER);

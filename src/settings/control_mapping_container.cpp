@@ -7,7 +7,6 @@
 #include "core/game_config_data.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
-#include "engine/canvas/event_system.h"
 #include "engine/canvas/image.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "core/prelude.h"
-#include "docks/dock_enums.h"
 #include "engine/assets/asset.h"
 #include "engine/localisation/localised_string.h"
 #include "engine/objects/shared.h"

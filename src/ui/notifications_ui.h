@@ -28,7 +28,6 @@ public:
     Asset<ObjectTemplate> notificationTemplate;
     NotificationUI::ColorMap colorMap;
 
-    float HoldTime() const; // seconds
     // Of the lowest line that shows, in pixels above the screen's lower edge; infinite without one.
     float LowerEdge() const;
 
@@ -49,6 +48,7 @@ private:
     void TryShowNotification();
     void HideOldest();
     void Show(const Entry& entry, std::size_t slot);
+    float HoldTime() const; // seconds
     void PlaySound(NotificationType notificationType);
     void OnNotificationHideComplete(Ref<NotificationUI> notification, int slot);
 

@@ -1,6 +1,5 @@
 #include "windows/map_marker_data.h"
 
-#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {

@@ -11,7 +11,6 @@
 #include "input/murkwell_input_manager.h"
 #include "saves/save_data.h"
 #include "settings/resolution_helper.h"
-#include "ui/notification_ui.h"
 #include "windows/map_element_scale_maintainer.h"
 #include "windows/map_pointers.h"
 #include "windows/map_stamp_config.h"

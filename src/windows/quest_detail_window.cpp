@@ -2,7 +2,6 @@
 
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/objects/scene_object.h"

@@ -9,7 +9,6 @@
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "saves/save_data.h"
-#include "story/completed_grid_condition.h"
 #include "texts/language_manager.h"
 #include "texts/number_text.h"
 #include "ui/basic_button_wrapper.h"

@@ -5,7 +5,6 @@
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
 #include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/scene_object.h"

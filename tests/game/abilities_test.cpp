@@ -5,7 +5,6 @@
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
-#include "fishing/bait_poi_data_model.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
 #include "game/captain.h"

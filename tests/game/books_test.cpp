@@ -1,7 +1,6 @@
 #include <glm/geometric.hpp>
 
 #include "core/game_config_data.h"
-#include "engine/assets/object_template.h"
 #include "engine/text/text.h"
 #include "game/captain.h"
 #include "items/item_instance.h"

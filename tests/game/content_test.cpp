@@ -1,8 +1,6 @@
 #include <set>
 
 #include "boat/player_stats.h"
-#include "core/enum_helper.h"
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/world_event_data.h"

@@ -2,7 +2,6 @@
 #include "game/night.h"
 #include "monsters/ds_big_monster.h"
 #include "monsters/gc_monster.h"
-#include "monsters/ts_monster.h"
 #include "story/murkwell_dialogue_runner.h"
 
 using namespace murkwell;

@@ -1,4 +1,3 @@
-#include "abilities/player_ability_manager.h"
 #include "game/errand.h"
 #include "story/quest_manager.h"
 

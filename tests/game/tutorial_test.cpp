@@ -1,6 +1,5 @@
 #include "game/captain.h"
 #include "settings/settings_save_data.h"
-#include "story/tutorial/tutorial_manager.h"
 
 using namespace murkwell;
 
@@ -12,17 +11,20 @@ public:
         game("until 15 TutorialManager.currentlyShowingStepData = tutorial/" + name);
         game("until 2 TutorialManager.currentState = SHOWING");
     }
+    void LearnToSteer() {
+        BeginOrGoOn();
+        CastOff();
+        WaitForLesson("steer");
+        game("press W 3.2");
+        WaitForLesson("find_fish");
+    }
 };
 
 } // namespace
 
 TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     Pupil player;
-    player.BeginOrGoOn();
-    player.CastOff();
-    player.WaitForLesson("steer");
-    player("press W 3.2");
-    player.WaitForLesson("find_fish");
+    player.LearnToSteer();
     player.GoTo(96, -38); // a wreck, which has no fish
     player.Press("F");
     player("until 3 TutorialPopup.IsShowing = false");
@@ -82,11 +84,7 @@ TEST(Tutorial, TeachesByNightWhatAWindowHidAtDusk) {
 
 TEST(Tutorial, EndsWithAGameThatIsClosedWhileOneFishes) {
     Pupil player;
-    player.BeginOrGoOn();
-    player.CastOff();
-    player.WaitForLesson("steer");
-    player("press W 3.2");
-    player.WaitForLesson("find_fish");
+    player.LearnToSteer();
     player.GoTo(30, -78);
     player.Press("F");
     player.WaitForLesson("turn");

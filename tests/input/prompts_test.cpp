@@ -1,6 +1,5 @@
 #include "engine/input/keyboard.h"
 #include "input/control_prompt_entry_ui.h"
-#include "input/control_prompt_ui.h"
 #include "support/saloon.h"
 
 using namespace murkwell;

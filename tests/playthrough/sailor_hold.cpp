@@ -3,7 +3,6 @@
 #include "engine/input/devices.h"
 #include "hold/grid_object.h"
 #include "items/item_manager.h"
-#include "sea/time_controller.h"
 #include "story/quest_grid_config.h"
 #include "story/quest_grid_panel.h"
 

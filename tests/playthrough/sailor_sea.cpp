@@ -9,7 +9,6 @@
 #include "hold/grid_object.h"
 #include "ice/ice_monster.h"
 #include "ooze/ooze_event.h"
-#include "sea/time_controller.h"
 #include "ui/basic_button_wrapper.h"
 
 using namespace murkwell;

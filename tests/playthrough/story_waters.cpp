@@ -1,8 +1,5 @@
 #include "playthrough/story.h"
 
-#include "fishing/harvest_poi.h"
-#include "sea/time_controller.h"
-
 using namespace murkwell;
 
 void Story::AskSmith() {

@@ -4,7 +4,6 @@
 #include "engine/objects/scene.h"
 #include "input/murkwell_input_manager.h"
 #include "settings/control_entry_ui.h"
-#include "settings/settings_save_data.h"
 #include "support/drive.h"
 #include "ui/dialog_manager.h"
 

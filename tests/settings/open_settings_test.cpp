@@ -1,7 +1,6 @@
 #include <set>
 
 #include "boat/player.h"
-#include "core/application_events.h"
 #include "core/game_manager.h"
 #include "engine/async/background.h"
 #include "engine/canvas/dropdown.h"

@@ -4,12 +4,9 @@
 #include "docks/destination.h"
 #include "docks/dock.h"
 #include "hold/grid_object.h"
-#include "sea/time_controller.h"
 #include "sea/weather_controller.h"
 #include "sound/audio_player.h"
 #include "sound/fade_audio.h"
-#include "sound/insanity_ambience.h"
-#include "sound/stinger_audio.h"
 #include "support/saloon.h"
 
 using namespace murkwell;

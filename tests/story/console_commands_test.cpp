@@ -3,7 +3,6 @@
 
 #include "engine/console/console.h"
 #include "engine/math/random.h"
-#include "story/murkwell_dialogue_runner.h"
 #include "support/harbour.h"
 
 using namespace murkwell;

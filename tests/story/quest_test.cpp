@@ -1,6 +1,5 @@
 #include "support/harbour.h"
 #include "upgrades/constructable_building_manager.h"
-#include "windows/map_marker_data.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

@@ -3,7 +3,6 @@
 #include "docks/dock_ui.h"
 #include "engine/canvas/image.h"
 #include "engine/objects/scene.h"
-#include "engine/text/text.h"
 #include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"

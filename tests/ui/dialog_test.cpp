@@ -1,7 +1,6 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/event_system.h"
 #include "support/deck.h"
-#include "ui/basic_button_wrapper.h"
 #include "ui/dialog_manager.h"
 #include "ui/popup_dialog.h"
 

@@ -1,6 +1,7 @@
 # unite(TARGET [HEADERS...]) has many sources compiled as one, which takes a third of the time, until somebody edits one
 # of them. From then on they are compiled one by one, so that the next edit is quick. HEADERS are all that they can
-# include, by default every one of the project.
+# include, by default every one of the project. Where a header gets a name that an unedited source keeps to itself
+# ("ambiguous"), touch that source.
 set(BEGUN ${CMAKE_BINARY_DIR}/CMakeFiles/begun)
 if(NOT EXISTS ${BEGUN})
   file(TOUCH ${BEGUN})

@@ -8,7 +8,6 @@
 #include "dangers/apparitions.h"
 #include "dangers/world_event.h"
 #include "dangers/world_event_manager.h"
-#include "driving/path.h"
 #include "engine/navigation/navigation_agent.h"
 #include "engine/objects/scene.h"
 #include "engine/render/creature_renderer.h"

@@ -1,19 +1,6 @@
 #include "engine/canvas/canvas_tweens.h"
 
 namespace engine {
-namespace {
-
-ValueTween<float> TweenAnchoredPart(RectTransform& rectangle, float Vector2::*part, float to, float seconds) {
-    const auto set = [&rectangle, part](float value) {
-        Vector2 position = rectangle.AnchoredPosition();
-        position.*part = value;
-        rectangle.SetAnchoredPosition(position);
-    };
-    return TweenValue(
-        rectangle, [&rectangle, part] { return rectangle.AnchoredPosition().*part; }, set, to, seconds);
-}
-
-} // namespace
 
 ValueTween<float> TweenAlpha(CanvasGroup& group, float to, float seconds) {
     return TweenValue(
@@ -43,11 +30,9 @@ ValueTween<Vector2> TweenAnchoredPosition(RectTransform& rectangle, const Vector
 }
 
 ValueTween<float> TweenAnchoredX(RectTransform& rectangle, float to, float seconds) {
-    return TweenAnchoredPart(rectangle, &Vector2::x, to, seconds);
-}
-
-ValueTween<float> TweenAnchoredY(RectTransform& rectangle, float to, float seconds) {
-    return TweenAnchoredPart(rectangle, &Vector2::y, to, seconds);
+    const auto set = [&rectangle](float x) { rectangle.SetAnchoredPosition({x, rectangle.AnchoredPosition().y}); };
+    return TweenValue(
+        rectangle, [&rectangle] { return rectangle.AnchoredPosition().x; }, set, to, seconds);
 }
 
 ValueTween<Vector2> TweenSize(RectTransform& rectangle, const Vector2& to, float seconds) {

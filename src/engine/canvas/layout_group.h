@@ -33,8 +33,7 @@ EnumTable Describe(Alignment);
 // Base of what arranges the active rectangles right below it. Layouts calls it when something changed.
 class LayoutGroup : public Component {
 public:
-    const Vector4& Padding() const { return padding; } // left, bottom, right, top
-    void SetPadding(const Vector4& newPadding);
+    void SetPadding(const Vector4& newPadding); // left, bottom, right, top
     const Vector2& Spacing() const { return spacing; }
     void SetSpacing(const Vector2& newSpacing);
     void SetAlignment(Alignment newAlignment);

@@ -9,7 +9,6 @@ namespace engine {
 // A line through points, in canvas units from the pivot of its rectangle.
 class Polyline final : public Graphic {
 public:
-    const std::vector<Vector2>& Points() const { return points; }
     void SetPoints(std::vector<Vector2> newPoints);
     void SetPoint(std::size_t index, const Vector2& point); // nothing when there is no such point
     void SetThickness(float units);

@@ -57,12 +57,6 @@ Number Read(const std::string& text, const char* kind) {
 std::int32_t ConsoleArgument::Int() const { return Read<std::int32_t>(text, "whole number"); }
 float ConsoleArgument::Float() const { return Read<float>(text, "number"); }
 
-bool ConsoleArgument::Bool() const {
-    const std::string lower = Lower(text);
-    if (lower != "true" && lower != "false") throw Mistyped(text + " is neither true nor false.");
-    return lower == "true";
-}
-
 bool Console::Command::Takes(std::size_t count) const {
     const int number = static_cast<int>(count);
     return number >= leastArguments && (mostArguments == anyCount || number <= mostArguments);

@@ -21,12 +21,16 @@ public:
     const std::string& Text() const { return text; }
     std::int32_t Int() const;
     float Float() const;
-    bool Bool() const; // "true" or "false"
 
 private:
     std::string text;
 };
 using ConsoleArguments = std::vector<ConsoleArgument>;
+
+// 0 for one that was left out.
+inline float NumberAt(const ConsoleArguments& arguments, std::size_t index) {
+    return index < arguments.size() ? arguments[index].Float() : 0;
+}
 
 enum class ConsoleWindow { CLOSED, SMALL, FULL };
 

@@ -49,8 +49,7 @@ protected:
     Set<std::string> keywords;
 };
 
-// What all shaders can read; a material's own value comes first. What the engine reads itself is a field of
-// Environment.
+// What all shaders can read; a material's own value comes first. Weather, light and waves are fields of Environment.
 ShaderValues& GlobalShaderValues();
 
 // Where a shader is usually drawn: 2000 for what hides others, more for what shines through.

@@ -44,10 +44,7 @@ void CinematicHelper::PlayCam(const ConsoleArguments& arguments) {
     const auto all = Scenes::FindAll<CinematicCamera>();
     const auto found = std::ranges::find_if(all, [&id](const auto& camera) { return camera->id == id; });
     if (found == all.end()) return CustomDebug::EditorLogError("No cam found with id " + id + ". Ignoring.");
-    const auto number = [&arguments](std::size_t index) {
-        return arguments.size() > index ? arguments[index].Float() : 0;
-    };
-    const float speed = number(1), delay = number(2);
+    const float speed = NumberAt(arguments, 1), delay = NumberAt(arguments, 2);
     if (prevCam) prevCam->VirtualCamera()->SetEnabled(false);
     prevCam = *found;
     prevCam->Play(speed, delay);

@@ -9,7 +9,6 @@
 #include "core/game_manager.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/cameras/virtual_camera.h"
-#include "engine/physics/rigid_body.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/environment.h"
 #include "input/on_screen_control_manager.h"

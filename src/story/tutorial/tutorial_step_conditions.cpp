@@ -11,7 +11,6 @@
 #include "input/murkwell_input_manager.h"
 #include "items/item_data.h"
 #include "items/serializable_grid.h"
-#include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "story/tutorial/tutorial_step_data.h"

@@ -11,7 +11,6 @@
 #include "items/item_instance.h"
 #include "texts/language_manager.h"
 #include "texts/number_text.h"
-#include "ui/harvestable_type_tag_ui.h"
 
 namespace murkwell {
 namespace {

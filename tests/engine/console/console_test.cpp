@@ -49,13 +49,11 @@ TEST(Console, RunsALineAndAnswersWhatItSays) {
     EXPECT_THAT(boat.calls, testing::ElementsAre("5"));
 }
 
-TEST(Console, ReadsNumbersAndTruthValues) {
+TEST(Console, ReadsNumbers) {
     TestEngine engine;
     EXPECT_EQ(ConsoleArgument("1.5").Float(), 1.5f);
     EXPECT_EQ(ConsoleArgument("+2").Int(), 2);
     EXPECT_ANY_THROW(ConsoleArgument("1,5").Float());
-    EXPECT_TRUE(ConsoleArgument("True").Bool());
-    EXPECT_ANY_THROW(ConsoleArgument("1").Bool());
 }
 
 TEST(Console, KeepsTheFirstCommandOfANameWhileItsOwnerLives) {

@@ -1,13 +1,10 @@
 #include "abilities/ability_data.h"
-#include "engine/canvas/image.h"
 #include "engine/localisation/localisation.h"
-#include "engine/math/number_format.h"
 #include "hold/grid_object.h"
 #include "items/item_data.h"
 #include "support/saloon.h"
 #include "ui/tooltips/tooltip_placement.h"
 #include "ui/tooltips/tooltip_requester.h"
-#include "ui/tooltips/tooltip_ui.h"
 
 using namespace murkwell;
 

@@ -10,7 +10,6 @@
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
-#include "engine/render/gl/session.h"
 #include "engine/render/mesh.h"
 #include "engine/render/outline.h"
 #include "engine/render/renderer.h"

@@ -41,8 +41,10 @@ void Cursor::Apply() {
     SDL_Window* window = SDL_GetKeyboardFocus();
     if (!window) return;
     isOutside = !SDL_GetMouseFocus();
-    const bool isEndless = lock == CursorLock::LOCKED || turnsView;
-    const bool isConfined = lock == CursorLock::CONFINED;
+    // Window managers switch windows only while nobody holds the mouse.
+    const bool isLeaving = SDL_GetModState() & (KMOD_ALT | KMOD_GUI);
+    const bool isEndless = !isLeaving && (lock == CursorLock::LOCKED || turnsView);
+    const bool isConfined = !isLeaving && lock == CursorLock::CONFINED;
     if (isEndless != bool(SDL_GetRelativeMouseMode())) {
         SDL_SetRelativeMouseMode(SDL_bool(isEndless));
         if (!isEndless) PutArrowBack(window);

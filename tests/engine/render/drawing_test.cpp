@@ -6,6 +6,7 @@
 #include <functional>
 #include <utility>
 
+#include "engine/animation/animator.h"
 #include "engine/cameras/camera.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
@@ -261,6 +262,9 @@ TEST(Drawing, LetsWhatHidesAClearPlaceGiveWay) {
     pane.shader = "window";
     game.box->materials = {Asset<Material>(&pane)};
     EXPECT_GT(shownWith(behind), 0.5f) << "it would hang in the air";
+    game.box->transform->SetLocalScale({1, 1, 1});
+    game.box->object->Add<Animator>();
+    EXPECT_NEAR(shownWith(behind), 0, 0.1f) << "somebody stands there";
 }
 
 TEST(Drawing, FillsTexturesThatCanBeReadLater) {

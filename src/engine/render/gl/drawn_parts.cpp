@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 
+#include "engine/animation/animator.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/scene_object.h"
 #include "engine/render/gl/drawn_mesh.h"
@@ -73,10 +74,14 @@ bool IsForTheScene(const std::string& shaderText) {
 }
 
 // Whether it can hide something of the place that the camera keeps clear.
-bool IsInTheWay(const View& view, const Mesh& mesh, const Bounds& bounds) {
+// People, who are made of several parts, stay whole.
+bool IsInTheWay(const View& view, const Mesh& mesh, const Renderer& renderer) {
+    constexpr float largestOfPeople = 2; // metres from its middle
     if (!view.camera || view.camera->clearing.w == 0 || mesh.isGround) return false;
     const Vector4& clearing = view.camera->clearing;
-    return bounds.DistanceTo(view.position) < glm::distance(view.position, Vector3(clearing)) - clearing.w;
+    const Bounds& bounds = renderer.WorldBounds();
+    if (bounds.DistanceTo(view.position) > glm::distance(view.position, Vector3(clearing)) - clearing.w) return false;
+    return bounds.Radius() > largestOfPeople || !renderer.object->GetInParents<Animator>();
 }
 
 // Trees, posts and the like give way as a whole, so that nothing of them hangs in the air.
@@ -194,7 +199,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
         if (!mesh) continue;
         DrawnPart part = PartOf(*renderer, *mesh, view);
         const Bounds& bounds = renderer->WorldBounds();
-        const bool isInTheWay = IsInTheWay(view, *mesh, bounds), isNearLamps = light.ReachesLamp(bounds);
+        const bool isInTheWay = IsInTheWay(view, *mesh, *renderer), isNearLamps = light.ReachesLamp(bounds);
         if (isInTheWay && GivesWay(renderer->MaterialOf(0).shader) && IsLeftOut(view, bounds)) continue;
         const bool isNearShadows = IsNearShadows(*renderer, view, light);
         for (; part.index < mesh->parts.size(); ++part.index) {

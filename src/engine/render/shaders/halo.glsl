@@ -11,7 +11,7 @@ BETWEEN vec3 colour;
 #ifdef VERTEX
 uniform vec4 _Color;
 uniform float _Ahead;    // metres towards the eye, so that it lies before the lamp itself
-uniform float _NearFade; // metres from the eye at which it begins to fade
+uniform float _NearFade; // metres from the eye at which it is gone; twice as far away it is whole
 
 void main() {
     fromMiddle = vertexPosition.xz * 2.0;
@@ -22,7 +22,7 @@ void main() {
     middle += normalize(cameraPosition - middle) * _Ahead;
     middle += normalize(toRightEdge.xyz) * reach.x + normalize(toTopEdge.xyz) * reach.y;
     gl_Position = worldToClip * vec4(middle, 1.0);
-    colour *= clamp(gl_Position.w / max(_NearFade, 0.001) - 0.2, 0.0, 1.0);
+    colour *= clamp(gl_Position.w / max(_NearFade, 0.001) - 1.0, 0.0, 1.0);
 }
 #else
 void main() {

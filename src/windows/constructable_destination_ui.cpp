@@ -143,8 +143,10 @@ void ConstructableDestinationUI::RefreshUI() {
     hasInput = currentViewState != View::DIALOGUE;
     TogglePanels(!IsWaitingForTalk());
     if (IsWaitingForTalk()) Input().SetActiveActionLayer(ActionLayer::DIALOGUE);
-    StopTalk(); // it was about another panel
-    if (IsWaitingForTalk() || !dialogueNodeName.empty()) startingDialogue = StartRoutine(DoStartDialogue());
+    if (IsWaitingForTalk() || !dialogueNodeName.empty()) {
+        StopTalk(); // about another panel
+        startingDialogue = StartRoutine(DoStartDialogue());
+    }
     MoveFocus(panel, wasShowing);
     EvaluateCallouts();
 }

@@ -118,7 +118,7 @@ TEST(Rig, IsBuiltByWhatIsLaidInAndNothingOfItIsLost) {
     EXPECT_TRUE(captain.Stands("Workshop"));
 }
 
-TEST(Rig, TheForemanFallsSilentWithHisPanel) {
+TEST(Rig, TheForemanFinishesWhatHeSaysWhenTheNextPanelHasNoLine) {
     Engineer captain;
     for (const char* tier : {"base", "factory-tier-1"}) captain("console construct " + std::string(tier) + " 1");
     captain.SaveAndGoOn();
@@ -127,7 +127,7 @@ TEST(Rig, TheForemanFallsSilentWithHisPanel) {
     EXPECT_TRUE(runner->IsDialogueRunning()) << "he has a word to each list of recipes";
     captain.Choose(4);
     EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
-    EXPECT_FALSE(runner->IsDialogueRunning());
+    EXPECT_TRUE(runner->IsDialogueRunning());
 }
 
 TEST(Rig, MakesThingsThatWaitUntilThereIsRoomForThem) {

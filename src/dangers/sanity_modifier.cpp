@@ -25,7 +25,10 @@ void SanityModifier::OnEnabled() {
     CustomDebug::Log("Sanity Modifier enabled " + Name());
     allZones.emplace_back(this);
 }
-void SanityModifier::OnDisabled() { std::erase(allZones, Ref<SanityModifier>(this)); }
+void SanityModifier::OnDisabled() {
+    std::erase(allZones, Ref<SanityModifier>(this));
+    IsPlayerEntered = false; // the boat cannot sail out of its own lamps' light
+}
 
 float SanityModifier::FullValue() const { return Clock().IsDaytime ? fullValueDay : fullValueNight; }
 float SanityModifier::PartialValueMin() const { return Clock().IsDaytime ? partialValueMinDay : partialValueMinNight; }

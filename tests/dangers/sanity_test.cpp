@@ -56,6 +56,16 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
          },
          -0.03f},
         {"near a light at night", [](Sea& sea) { sea.SetHour(22), sea.PassTime(), sea.AddZone(0.05f); }, 0.04f},
+        {"near a light that went out and on again",
+         [](Sea& sea) {
+             sea.SetHour(22), sea.PassTime();
+             const auto light = sea.AddZone(0.05f);
+             for (const bool isOn : {true, false, true}) {
+                 light->SetEnabled(isOn);
+                 sea.engine.RunSeconds(0.6);
+             }
+         },
+         0.04f},
         {"with an ability", [](Sea& sea) { sea.PassTime(), sea.Sanity().AbilitySanityValue = -0.02f; }, -0.02f},
         {"asleep near something bad",
          [](Sea& sea) {

@@ -49,8 +49,7 @@ private:
     float duration = 0;
 };
 
-// A figure that stands somewhere in the fog. Once seen from nearby it is gone when one looks again, and at dawn it goes
-// by itself.
+// A figure that stands somewhere in the fog. Once seen from nearby it is gone when one looks again.
 class FogGhost final : public WorldEvent {
 public:
     Ref<Renderer> ghostRenderer;

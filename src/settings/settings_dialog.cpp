@@ -48,6 +48,7 @@ void SettingsDialog::OnDisabled() {
 }
 
 void SettingsDialog::OnSliderFocusChanged(Ref<SliderSettingInput> input, bool hasFocus) {
+    if (!hasFocus && activeSlider != input) return;
     activeSlider = hasFocus ? input : nullptr;
     if (hasFocus) Game().PauseListener->CanShowUnpauseAction(false);
     OfferSliderExit(hasFocus);

@@ -47,6 +47,7 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override { SliderFocusChanged.Raise(this, false); } // another tab shows
 
     void OnInputChanged() { RefreshInteractionState(); }
     void RefreshInteractionState();

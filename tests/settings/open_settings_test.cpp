@@ -106,7 +106,7 @@ TEST_F(OpenSettings, LetAControllerIntoASliderAndOutAgain) {
         EXPECT_EQ(Selected(), "Music") << way;
         EXPECT_TRUE(IsOpen());
     }
-    Tap("Pad.East");
+    Tap({"Pad.South", "Q", "Q", "Pad.East"}); // the keyboard shows another tab while the controller is in the slider
     EXPECT_FALSE(IsOpen());
 }
 

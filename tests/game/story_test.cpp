@@ -100,7 +100,7 @@ TEST(Story, ComesToThePointAtTheFirstMeeting) {
     Errand captain;
     captain.Quests().StartQuest("white_gate", true);
     captain.Hear("Smith_Root", {"I'll let you hammer."});
-    EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_blade");
+    EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_parts");
     Record().SetIntVariable("flames-lit", 3);
     captain.Hear("Hermit_Root", {"It's getting warm in here."});
     EXPECT_TRUE(captain.HasHeard("The lamp does it too."));
@@ -165,16 +165,23 @@ TEST(Story, KeepsTheStrangersErrandsInTheJournal) {
     EXPECT_FALSE(captain.IsMarked("stranger_knotwood"));
 }
 
-TEST(Story, MarksOnlyPartsThatAreStillAdrift) {
-    Errand captain;
-    captain("console item.add quest-icebreaker-2");
-    captain.Quests().StartQuest("white_gate", true);
-    captain.Hear("Smith_Root", {"I'll let you hammer."});
-    EXPECT_TRUE(captain.IsMarked("icebreaker_1"));
-    EXPECT_FALSE(captain.IsMarked("icebreaker_2"));
-    captain("console item.add quest-icebreaker-1");
-    EXPECT_FALSE(captain.IsMarked("icebreaker_1"));
-    EXPECT_TRUE(captain.IsMarked("icebreaker_3"));
+TEST(Story, MarksPartsOfTheIcebreakerWhileTheyAreAdrift) {
+    std::array<std::string, 3> parts{"1", "2", "3"};
+    do {
+        SCOPED_TRACE(parts[0] + parts[1] + parts[2]);
+        Errand captain;
+        captain("console item.add quest-icebreaker-" + parts[0]); // before anybody has asked for it
+        captain.Quests().StartQuest("white_gate", true);
+        captain.Hear("Smith_Root", {"I'll let you hammer."});
+        EXPECT_FALSE(captain.IsMarked("icebreaker_" + parts[0]));
+        for (const int next : {1, 2}) {
+            EXPECT_TRUE(captain.IsMarked("icebreaker_" + parts[next]));
+            EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_parts");
+            captain("console item.add quest-icebreaker-" + parts[next]);
+            EXPECT_FALSE(captain.IsMarked("icebreaker_" + parts[next]));
+        }
+        EXPECT_EQ(captain.StepOf("white_gate"), "white_gate_breaker");
+    } while (std::ranges::next_permutation(parts).found);
 }
 
 TEST(Story, CountsGlassesAsTheyComeHome) {

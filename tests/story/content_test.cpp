@@ -1,3 +1,5 @@
+#include <set>
+
 #include "abilities/ability_data.h"
 #include "core/application_events.h"
 #include "core/game_config_data.h"
@@ -106,8 +108,9 @@ TEST(QuestSteps, AreOnTheMap) {
     AddGameTypes();
     TestEngine engine("../../content");
     engine.TakeErrors();
+    const std::set<std::string> markedBySubquests{"white_gate_blade", "white_gate_teeth", "white_gate_parts"};
     for (const auto& step : Assets::GetAll<QuestStepData>()) {
-        EXPECT_FALSE(step->mapMarkersToAddOnStart.empty()) << step->name;
+        EXPECT_EQ(step->mapMarkersToAddOnStart.empty(), markedBySubquests.contains(step->name)) << step->name;
     }
 }
 

@@ -96,6 +96,17 @@ TEST(Story, CountsWhatWasDoneBeforeAnybodyAskedForIt) {
     }
 }
 
+TEST(Story, KnowsANetThatIsOlderThanTheTowers) {
+    Errand captain;
+    for (const char* tier : {"base", "factory-tier-1"}) captain("console construct " + std::string(tier) + " 1");
+    captain("console upgrade.add tier-1-net-1");
+    captain("console item.add vex-net1");
+    captain.Quests().StartQuest("pump_nine", true);
+    captain.Quests().CompleteQuestStep("pump_nine_workshop", true, true);
+    captain.Hear("Foreman_Build_Towers");
+    EXPECT_EQ(captain.StepOf("pump_nine"), "pump_nine_canister");
+}
+
 TEST(Story, ComesToThePointAtTheFirstMeeting) {
     Errand captain;
     captain.Quests().StartQuest("white_gate", true);

@@ -125,6 +125,10 @@ public:
         return murkwell::Runner().IsDialogueRunning() &&
                game("get /Screen/Destinations/Construction Panel/Slide.SlidePanel.willShow") == "false";
     }
+    void WatchScene() {
+        game("until 5 /Cutscene/Frame.active");
+        game("until 16 /Cutscene/Frame.active = false");
+    }
     // Until there is something to answer, or nothing more to hear.
     void Listen() {
         const auto options = engine::Scenes::FindObject("/Screen/Dialogue/Box/Options", true);

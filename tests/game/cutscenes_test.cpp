@@ -58,17 +58,6 @@ TEST(Cutscenes, TellANewGameItsStoryOnce) {
     player.ExpectFreedom();
 }
 
-TEST(Cutscenes, CanBeSkipped) {
-    Audience player;
-    player.BeginWithTheStory();
-    player("frames 150");
-    player("press Escape 2.2");
-    player.WaitForScene();
-    player("press Escape 1.2");
-    player.HearTheWelcome();
-    player.ExpectFreedom();
-}
-
 TEST(Cutscenes, PlayToTheirEndByThemselves) {
     Audience player;
     player.BeginWithTheStory();
@@ -82,19 +71,18 @@ TEST(Cutscenes, LetGoOfTheGame) {
     Audience player;
     player.BeginOrGoOn();
     const float hour = Clock().Time();
-    for (const bool isSkipped : {true, false}) {
-        Events().TriggerAnimationStartRequested("glass-fitted");
-        player("frames 5");
-        EXPECT_TRUE(Clock().IsTimeFrozen());
-        EXPECT_FALSE(Clock().IsDaytime);
-        EXPECT_EQ(Game().AudioPlayer->CurrentSnapshotType, SnapshotType::CUTSCENE);
-        if (isSkipped) player("press Escape 1.2");
-        player("until 12 /Cutscene/Frame.active = false");
-        player("frames 1");
-        EXPECT_EQ(Clock().Time(), hour) << "it was dusk only in the scene";
-        EXPECT_EQ(Game().AudioPlayer->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
-        Input().SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
-    }
+    Events().TriggerAnimationStartRequested("glass-fitted");
+    player("frames 5");
+    EXPECT_TRUE(Clock().IsTimeFrozen());
+    EXPECT_FALSE(Clock().IsDaytime);
+    EXPECT_EQ(Game().AudioPlayer->CurrentSnapshotType, SnapshotType::CUTSCENE);
+    player("press Escape 1.2");
+    EXPECT_EQ(player("get /Cutscene/Frame.active"), "true") << "only the ends can be skipped";
+    player("until 12 /Cutscene/Frame.active = false");
+    player("frames 1");
+    EXPECT_EQ(Clock().Time(), hour) << "it was dusk only in the scene";
+    EXPECT_EQ(Game().AudioPlayer->CurrentSnapshotType, SnapshotType::DOCKED_OUTDOORS);
+    Input().SetActiveActionLayer(ActionLayer::DOCKED); // as the talk does that had asked for it
     player.ExpectFreedom();
 }
 
@@ -109,11 +97,13 @@ TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
         player.Use(answer);
         player.WaitForScene();
         EXPECT_TRUE(player.HasEarned(achievement));
-        player("until 60 CreditsController");
+        const bool isSkipped = achievement == ENDING;
+        if (isSkipped) player("press Escape 1.2");
+        player(std::string("until ") + (isSkipped ? "3" : "60") + " CreditsController");
+        player("frames 200");
         const auto song = engine::Scenes::FindFirst<AudioPlayer>()->object->FindChild("Stinger");
         const float played = song->Get<engine::AudioSource>()->PlaybackPosition();
-        EXPECT_GT(played, achievement == ENDING_ALT ? 40 : 1) << "the song of the good end goes on";
-        player("frames 200");
+        EXPECT_GT(played, isSkipped ? 1 : 40) << "the song of the good end goes on";
         player("press X 1.2");
         player.game.ReachTitle();
     }

@@ -45,8 +45,7 @@ public:
         Use("'About the lamp's glass …'");
         Listen();
         LayIn(id);
-        game("frames 60");
-        game("press Escape 1.5"); // enough of the lamp
+        WatchScene();
         Listen();
         WaitForHarbour();
     }

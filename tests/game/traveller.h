@@ -93,7 +93,7 @@ public:
         Use("'Ebbe, harbour keeper'");
         HearOut({"About the lamp's glass …"});
         Give({id});
-        game("press Escape 1.5"); // enough of the lamp
+        WatchScene();
         Listen();
         WaitForHarbour();
     }

@@ -29,12 +29,14 @@ void CutsceneHold::TakeHold() {
     if (std::exchange(isHolding, true)) return;
     wasTimeFrozen = Clock().IsTimeFrozen();
     Clock().ToggleFreezeTime(true);
-    Game().CanPause = false; // its key skips
+    Game().CanPause = false;
     Screens().ToggleGameCanvasShow(false);
     Screens().DisableGameCanvas();
     frame->SetActive(true);
-    Input().AddActionListener({skipAction}, ActionLayer::SYSTEM);
     Input().HidePointerFor(this);
+    if (!skipControls) return;
+    skipControls->SetActive(true);
+    Input().AddActionListener({skipAction}, ActionLayer::SYSTEM);
 }
 
 // Whoever started the scene remembers the layer of before, and may set one after that.
@@ -59,7 +61,7 @@ void CutsceneHold::Skip() { director->Finish(); }
 
 void CutsceneHold::Describe(TypeBuilder<CutsceneHold>& type) {
     type.Base<Component>();
-    type.Fields<&CutsceneHold::frame, &CutsceneHold::endsTheGame>();
+    type.Fields<&CutsceneHold::frame, &CutsceneHold::skipControls, &CutsceneHold::endsTheGame>();
 }
 
 } // namespace murkwell

@@ -12,12 +12,12 @@ namespace murkwell {
 
 class MurkwellPlayerActionHold;
 
-// While the timeline beside it plays, the clock and the controls stand still and the game's screens make room. The
-// player can skip to its end.
+// While the timeline beside it plays, the clock and the controls stand still and the game's screens make room.
 class CutsceneHold final : public Component {
 public:
-    Ref<SceneObject> frame;   // shown meanwhile
-    bool endsTheGame = false; // the game's screens stay away afterwards
+    Ref<SceneObject> frame;        // shown meanwhile
+    Ref<SceneObject> skipControls; // shown where the player can skip to the end, as only long scenes let him
+    bool endsTheGame = false;      // the game's screens stay away afterwards
 
     static void Describe(TypeBuilder<CutsceneHold>& type);
 

@@ -131,7 +131,6 @@ void FinaleCutsceneLogic::CutToCredits() {
     creditsVCam->SetEnabled(true);
     UnlockPlayerMovement();
     Game().Player->transform->SetPosition(creditsPlayerPosition->Position());
-    Game().WeatherController->TransitionDurationSec = 0; // who skips comes here before the new sky
     if (_creditsPrefabHandle.IsValid()) return;
     _creditsPrefabHandle = InstanceHandle::Make(creditsPrefab);
     const auto credits = _creditsPrefabHandle.WaitForCompletion();

@@ -77,7 +77,6 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     function("GetIsAnyOozeInWorld", [] { return AreaWithOoze() != -1; });
     command("ShowRigTentacles", [] { Events().TriggerShowRigTentacles(); });
     command("SetIcebreakerEquipped", &SetIcebreakerEquipped);
-    command("SaveGame", [] { Game().Save(); });
     command("DoFinalePreparations", &DoFinalePreparations);
     command("DoFinaleCutscenePreparations", [] { Events().TriggerFinaleCutsceneStarted(); });
 }

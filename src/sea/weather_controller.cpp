@@ -82,17 +82,9 @@ void WeatherController::OnFrame() {
     CheckDuration();
     SlantRain();
     if (!needsTransitioning) return;
-    HastenWithTime();
     const double past = Time::now - weatherChangeTransitionStartTime;
     past < TransitionDurationSec ? Blend(static_cast<float>(past / TransitionDurationSec)) : Complete();
     Apply();
-}
-
-// Who sleeps while the weather turns wakes in the new one.
-void WeatherController::HastenWithTime() {
-    const auto& clock = Game().Time;
-    const float pace = clock ? clock->GetTimePassageModifier() : 1;
-    if (pace > 1) weatherChangeTransitionStartTime -= Time::delta * (pace - 1);
 }
 
 void WeatherController::CheckZone() {

@@ -62,7 +62,6 @@ private:
     void SetByName(const ConsoleArguments& arguments);
     void ChangeByName(const ConsoleArguments& arguments);
 
-    void HastenWithTime();
     void CheckZone();
     void CheckDuration();
     std::vector<Asset<WeatherData>> Candidates() const;

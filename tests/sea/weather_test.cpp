@@ -10,7 +10,6 @@
 #include "places/followers.h"
 #include "places/lighthouse_beam.h"
 #include "sea/lightning.h"
-#include "sea/time_controller.h"
 #include "sea/weather_controller.h"
 #include "sea/weather_trigger.h"
 #include "story/murkwell_dialogue_runner.h"
@@ -107,20 +106,6 @@ TEST(Weather, ComesAndGoesWithoutAJump) {
     sky.weather->SetWeather(sky.rain);
     sky.engine.RunFrames(1);
     EXPECT_EQ(sky.weather->Cloudiness(), 1) << "at once";
-}
-
-TEST(Weather, HasTurnedWhenASleeperWakes) {
-    Sky sky;
-    Config().hourDurationInSeconds = 10;
-    Config().forcedTimePassageSpeedModifier = 20;
-    sky.engine.RunSeconds(3);
-    sky.weather->TransitionDurationSec = 40;
-    sky.weather->ChangeWeather(sky.rain);
-    sky.engine.RunSeconds(2);
-    EXPECT_LT(sky.weather->Cloudiness(), 0.1f);
-    Clock().ForcefullyPassTime(5, "", TimePassageMode::SLEEP);
-    while (Clock().IsTimePassingForcefully()) sky.engine.RunFrames(1);
-    EXPECT_EQ(sky.weather->Cloudiness(), 1);
 }
 
 TEST(Weather, LetsTheOldSoundGoOnWhileItFades) {

@@ -24,8 +24,7 @@ namespace murkwell {
 namespace {
 
 constexpr float scrimSeconds = 0.35f;
-// Not the cabin: what it opens would lie over this window and outlive it.
-const std::vector<int> tabsWithMaterials{PlayerTab::CARGO, PlayerTab::STORAGE};
+const std::vector<int> tabsWithMaterials{PlayerTab::CABIN, PlayerTab::CARGO, PlayerTab::STORAGE};
 
 void Trace(const std::string& text) { CustomDebug::EditorLog("[UpgradeWindow] " + text); }
 
@@ -90,6 +89,7 @@ void UpgradeWindow::ShowUpgradeGrid(Asset<UpgradeData> upgradeData) {
     ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); // a finger leaves it behind
     questGridShowing = inventoryGridShowing = true;
     controllerFocusGrabber->SetEnabled(false);
+    Input().RemoveActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
     Input().SetActiveActionLayer(ActionLayer::UI_WINDOW);
     Screens().SetIsShowingQuestGrid(true);
     Screens().upgradeGridPanel->Show(upgradeData);
@@ -138,6 +138,7 @@ void UpgradeWindow::EvaluateSidePanelsClosed() {
 void UpgradeWindow::OnSideGridsClosed() {
     Trace("OnSideGridsClosed()");
     Screens().SetIsShowingQuestGrid(false);
+    Input().AddActionListener({backAction, backActionSecondary}, ActionLayer::POPUP_WINDOW);
     Input().SetActiveActionLayer(ActionLayer::POPUP_WINDOW);
     SetNodesInteractable(true);
     for (const auto& node : allNodes) node->RefreshUI(); // materials may have gone

@@ -12,8 +12,13 @@ TEST(Boatyard, KeepsMaterialsUntilTheyAreEnoughForANet) {
     captain.Put(Hold(), "lumber", 1, 2);
     captain.Put(Hold(), "scrap", 3, 2);
     captain.OpenGrid("Skiff", "Net");
-    EXPECT_EQ(captain("get /Screen/Cargo Panel/Tabs/Top Bar/Tabs/Cabin.canBeClicked"), "false")
-        << "a map over the boatyard would never close";
+    const std::string tabs = "/Screen/Cargo Panel/Tabs/Top Bar/Tabs/";
+    captain.Use(tabs + "Cabin");
+    captain.Use("'Map'");
+    captain("frames 40");
+    captain("press Escape 0.1");
+    captain("until 2 UIController.mapWindow.isShowing = false"); // and nothing else, as the rest shows
+    captain.Use(tabs + "Cargo");
     captain.ClickOn(captain.HoldView(), 1, 2);
     captain("press Escape 0.1");
     captain("frames 20");

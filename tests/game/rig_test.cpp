@@ -7,6 +7,7 @@
 
 using namespace murkwell;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -236,6 +237,7 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         captain("frames 40");
         EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
         EXPECT_TRUE(Record().GetIsItemResearched(*Assets::Get<RecipeData>("recipes/vex-rod1")));
+        EXPECT_THAT(captain("get /Screen/Shell/Banner/Box/Subtitle.Text.text"), HasSubstr("You can now build"));
         if (device != "mouse") continue;
         captain.game.Click("'Back'"); // not to the harbour yet
         captain("frames 40");
@@ -243,7 +245,7 @@ TEST(Rig, ResearchesARecipeBeforeItIsMade) {
         captain("frames 20");
         captain.Press("X");
         captain.WaitForDock();
-        EXPECT_THAT(captain("get UIFocusObject.targetObject"), testing::Not(testing::HasSubstr("Recipes")))
+        EXPECT_THAT(captain("get UIFocusObject.targetObject"), testing::Not(HasSubstr("Recipes")))
             << "its frame would stay over everything";
     }
 }

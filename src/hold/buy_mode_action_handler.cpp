@@ -8,6 +8,7 @@
 #include "hold/grid_object.h"
 #include "hold/grid_ui.h"
 #include "input/murkwell_control_bindings.h"
+#include "input/murkwell_input_manager.h"
 #include "items/item_manager.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
@@ -30,8 +31,10 @@ void MoveToCargo() {
         game.GridManager->cursorProxy->WaitForTooltip();
         game.GridManager->ClearLastSelectedCell();
     }
-    if (game.UI->playerTabbedPanel && game.UI->playerTabbedPanel->currentIndex != PlayerTab::CARGO)
-        game.UI->playerTabbedPanel->ShowNewPanel(PlayerTab::CARGO, true);
+    // The net takes no purchase, and a controller can't leave its tab with one.
+    const auto& tabs = game.UI->playerTabbedPanel;
+    if (game.Input->IsUsingController() && tabs->currentIndex == PlayerTab::NET)
+        tabs->ShowNewPanel(PlayerTab::CARGO, true);
     game.UI->inventoryGrid->SelectMostSuitableCellForObjectPlacement();
 }
 

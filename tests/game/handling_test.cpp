@@ -70,15 +70,14 @@ TEST(Handling, TabKeysWorkAtOnceAndBumpersTurnWhatIsHeld) {
     EXPECT_EQ(captain(shelfTab), "1");
     captain.Press("Pad.South");
     ASSERT_TRUE(Grids().currentlyHeldObject);
-    EXPECT_EQ(captain.OpenTab(), 1) << "where it can be installed";
     captain.Press("Pad.RightBumper");
     EXPECT_EQ(captain("get GridManager.currentlyHeldObject.currentRotation"), "270");
-    EXPECT_EQ(captain.OpenTab(), 1);
-    captain("press Pad.West 1"); // gives it back
-    captain("frames 80");
+    EXPECT_EQ(captain.OpenTab(), 3);
+    captain.Press("Pad.RightStick.Click"); // with what he has bought
+    captain.Press("Pad.South");
     ASSERT_FALSE(Grids().currentlyHeldObject);
     captain.Press("Pad.RightBumper");
-    EXPECT_EQ(captain.OpenTab(), 3);
+    EXPECT_EQ(captain.OpenTab(), 1);
     EXPECT_EQ(captain(shelfTab), "1");
 }
 

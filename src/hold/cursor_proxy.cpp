@@ -1,15 +1,11 @@
 #include "hold/cursor_proxy.h"
 
-#include <glm/geometric.hpp>
-
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/event_system.h"
 #include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/screen.h"
-#include "hold/default_action_handler.h"
-#include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
@@ -38,10 +34,8 @@ void CursorProxy::OnFrame() {
     if (Game().IsPaused) return;
     if (!Grids().IsShowingGrid()) Hide();
     if (waitingForNextTouch) return;
-    FollowFinger();
     if (FollowsPointer()) {
         if (MustStay()) return;
-        if (!wasDragging) placeBeforeDrag = cursorPos;
         cursorPos = {Devices::PointerPosition(), 0};
     } else if (wasDragging && Grids().currentlyHeldObject) {
         LetGo();
@@ -50,31 +44,11 @@ void CursorProxy::OnFrame() {
     cursorSquare->SetPosition(cursorPos);
 }
 
-// It takes along what it came down on.
-void CursorProxy::FollowFinger() {
-    if (!OnScreenControlManager::IsInUse() || Devices::Touches().empty()) return;
-    const Touch& finger = Devices::Touches().front();
-    if (finger.phase == Touch::BEGAN) {
-        const auto cell = Grids().DoHitTestFromPos(finger.position);
-        const bool isCellTouched = cell && cell == Grids().lastSelectedCell;
-        touchedObject = isCellTouched ? cell->occupyingObject : Ref<GridObject>();
-        firstTouch = finger.position;
-        hasFingerMoved = false;
-    }
-    hasFingerMoved |= glm::distance(firstTouch, finger.position) > Grids().ScaledCellSize() / 2;
-    if (!hasFingerMoved || !touchedObject) return;
-    const auto handler = Grids().GetActionHandlerOfType<DefaultActionHandler>();
-    if (handler) handler->Drag(std::exchange(touchedObject, {}));
-}
-
-// What was dragged lies down, or comes back from where nobody could lay it down.
+// What a finger let go shows where it would lie.
 void CursorProxy::LetGo() {
     GridObject& held = *Grids().currentlyHeldObject;
     held.transform->SetPosition(cursorPos); // it follows one frame behind
-    if (held.GetPlacementResult().cells.empty()) held.transform->SetPosition(placeBeforeDrag);
     cursorPos = {held.PlaceAboveCells(), 0};
-    const auto handler = Grids().GetActionHandlerOfType<DefaultActionHandler>();
-    if (hasFingerMoved && handler) handler->Drop();
 }
 
 bool CursorProxy::IsDragging() const {

@@ -7,8 +7,6 @@
 
 namespace murkwell {
 
-class GridObject;
-
 // The cursor of the grids. It follows the mouse or a finger, or goes to the cell that was selected, and draws a border
 // around the item there.
 class CursorProxy final : public Component {
@@ -37,7 +35,6 @@ private:
     void OnLateFrame() override { justSetWaitingForTouch = false; }
 
     bool IsDragging() const;
-    void FollowFinger();
     void LetGo();
     bool FollowsPointer() const;
     bool MustStay() const;
@@ -45,10 +42,6 @@ private:
     void UnblockTouchInput();
 
     bool wasDragging = false;
-    Vector3 placeBeforeDrag{0, 0, 0};
-    Vector2 firstTouch{0, 0};
-    Ref<GridObject> touchedObject; // which the finger can still take along
-    bool hasFingerMoved = false;
     bool waitingForTooltip = false;
     bool waitingForNextTouch = false;
     bool justSetWaitingForTouch = false; // in this frame: its touch doesn't count

@@ -118,17 +118,6 @@ void DefaultActionHandler::OnTakeOnBoardPressed() {
     }
 }
 
-void DefaultActionHandler::Drag(const Ref<GridObject>& gridObject) {
-    if (CanPickUp(gridObject)) gridObject->parentGrid->PickUpObject(gridObject);
-}
-
-void DefaultActionHandler::Drop() {
-    const auto held = Grids().currentlyHeldObject;
-    const auto cell = held->GetCurrentRootCell();
-    if (CanPlace(held, cell) && held->GetPlacementResult().placementUnobstructed)
-        cell->parentGrid->TryPlaceObject(held);
-}
-
 bool DefaultActionHandler::CanPickUp(const Ref<GridObject>& gridObject) const {
     return gridObject && !Grids().IsInRepairMode && !isInHarvestMinigame && !Grids().currentlyHeldObject &&
            BelongsToPlayer(gridObject->state) && gridObject->ItemData()->moveMode == MoveMode::FREE;

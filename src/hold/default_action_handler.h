@@ -15,10 +15,6 @@ public:
     void OnItemHoveredChanged(Ref<GridObject> gridObject) override;
     void OnFocusedGridCellChanged(Ref<GridCell> gridCell) override;
 
-    // By a finger. What can't lie where it is dropped stays on the cursor.
-    void Drag(const Ref<GridObject>& gridObject);
-    void Drop();
-
 private:
     void OnDiscardPressed();
     void OnTakeOnBoardPressed();

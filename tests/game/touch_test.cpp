@@ -1,5 +1,4 @@
 #include "game/captain.h"
-#include "items/item_manager.h"
 #include "story/speaker_button.h"
 
 using namespace murkwell;
@@ -33,31 +32,6 @@ TEST(Touch, IsAllThatACaptainNeeds) {
     captain.Use("/Screen/Cargo Panel/Tabs/Panels/Cargo/Cargo/Grid/Cells/[2, 1]/Look");
     captain.Use("/Front/Tooltip/Box/Buttons/Sell");
     EXPECT_GT(Record().Funds(), funds);
-}
-
-TEST(Touch, DragsWhatLiesInTheHold) {
-    Captain captain;
-    captain.usesTouch = true;
-    captain.BeginOrGoOn();
-    Items().AddItemById("repair-panic", &Hold(), true);
-    const auto tea = Hold().spatialItems.back();
-    captain.Visit("Storage");
-    const auto placeOf = [&](const Ref<GridCell>& cell) {
-        return "touch 1 " + std::to_string(cell->Centre().x) + " " + std::to_string(cell->Centre().y);
-    };
-    const auto dragTeaTo = [&](const std::string& target) {
-        captain(placeOf(captain.HoldView()->GetCellAtPos(tea->x, tea->y)) + " down");
-        captain("frames 4");
-        captain(target + " down");
-        captain("frames 4");
-        captain(target + " up");
-        captain("frames 10");
-        EXPECT_FALSE(Grids().currentlyHeldObject);
-    };
-    dragTeaTo("touch 1 640 690");
-    EXPECT_THAT(Hold().spatialItems, testing::Contains(tea)) << "nothing else can hold it there";
-    dragTeaTo(placeOf(Game().UI->storageGrid->GetCellAtPos(3, 3)));
-    EXPECT_THAT(Record().Storage().spatialItems, testing::Contains(tea));
 }
 
 TEST(Touch, PutsDownWhatItTookUpAndTurned) {

@@ -128,9 +128,7 @@ void GridCell::RefreshLook() {
     } else if (occupyingObject) {
         SetCellType(CellType::OCCUPIED, heldObjectColor);
     } else {
-        Colour colour = regularColour;
-        if (IsEquipmentSlot() && !CanInstallNow()) colour.a /= 2; // nothing goes in here at sea
-        SetCellType(CellType::REGULAR, colour);
+        SetCellType(CellType::REGULAR, regularColour);
     }
 }
 
@@ -150,7 +148,7 @@ Asset<Sprite> GridCell::SpriteFor(CellType look) const {
 Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
     const auto has = [&](ItemSubtype equipment) { return EnumHelper::Overlaps(itemSubtype, equipment); };
     const bool isCargo = gridCellState == GridObjectState::IN_INVENTORY;
-    if (isShowingPreviewImage || isCargo) {
+    if ((isShowingPreviewImage || isCargo) && ShouldShowItemTypes()) {
         if (has(ItemSubtype::ENGINE)) return engineSprite;
         if (has(ItemSubtype::NET)) return trawlSprite;
         if (has(ItemSubtype::ROD)) return tackleSprite;
@@ -159,7 +157,7 @@ Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
     return useFilledRegularSprite ? regularSpriteFilled : regularSprite;
 }
 
-bool GridCell::CanInstallNow() const {
+bool GridCell::ShouldShowItemTypes() const {
     const auto& player = Game().Player;
     return (player && player->CanMoveInstalledItems) || Grids().IsPreviewingSlotUpgrade;
 }

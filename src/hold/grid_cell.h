@@ -75,7 +75,7 @@ private:
     void SetCellType(CellType newCellType, const Colour& colour);
     Asset<Sprite> SpriteFor(CellType look) const;
     Asset<Sprite> GetSpriteForItemType(ItemSubtype itemSubtype) const;
-    bool CanInstallNow() const;
+    bool ShouldShowItemTypes() const;
     Colour ColourOf(const GridObject& gridObject) const;
 
     ItemType acceptedItemType = ItemType::GENERAL;

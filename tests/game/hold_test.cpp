@@ -98,6 +98,9 @@ TEST(Hold, KeepsEquipmentInPlaceAtSea) {
     for (const auto& item : Hold().GetAllItemsOfType(ItemType::EQUIPMENT)) {
         EXPECT_FALSE(item->GetItemData<SpatialItemData>()->GetCanBeMoved()) << item->id;
     }
+    captain.OpenCargo();
+    const auto place = captain.HoldView()->GetCellAtPos(2, 6); // for an engine
+    EXPECT_EQ(place->hitImage->GetSprite(), place->regularSprite) << "it would promise too much";
 }
 
 TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {

@@ -18,6 +18,7 @@
 #include "saves/save_data.h"
 #include "story/quest_grid_config.h"
 #include "support/drive.h"
+#include "ui/player_tabs.h"
 
 using namespace murkwell;
 
@@ -131,6 +132,15 @@ TEST(Shops, SellNothingThatAnybodyBuysForMore) {
             EXPECT_LE(items.GetItemValue(*item, BuySellMode::SELL, market->sellValueModifier), price)
                 << market->id << " " << id;
         }
+    }
+}
+
+TEST(Shops, HaveATabForTheStorageWhereOneCanStowThings) {
+    Drive game;
+    game.BeginGame();
+    for (const auto& market : engine::Scenes::FindAll<MarketDestination>(true)) {
+        const bool hasTab = std::ranges::count(market->playerInventoryTabIndexesToShow, PlayerTab::STORAGE) > 0;
+        EXPECT_EQ(hasTab, market->allowStorageAccess) << market->object->Path();
     }
 }
 

@@ -27,7 +27,7 @@ int SizeOf(const Shared<SpatialItemInstance>& item) {
 
 bool IsOutgrownBy(int hullTier, const UpgradeData& upgrade) {
     const auto* slots = dynamic_cast<const SlotUpgradeData*>(&upgrade);
-    return slots && slots->tier < hullTier && !slots->isOfUseLater;
+    return upgrade.tier < hullTier && !(slots && slots->isOfUseLater);
 }
 
 // What is hardest to do without or to place finds its place in a new hull first.
@@ -106,14 +106,6 @@ void UpgradeManager::ApplyOwnedSlotUpgrades() {
 
 bool UpgradeManager::IsOutgrown(const UpgradeData& upgradeData) const {
     return IsOutgrownBy(Record().HullTier(), upgradeData);
-}
-
-// A new hull takes the cargo over as it is, and brings overflow of its own.
-const char* UpgradeManager::ReasonAgainst(const UpgradeData& upgradeData) const {
-    if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;
-    const SaveData& save = Record();
-    if (save.GetNumberOfDamagedSlots() > 0) return "notification.upgrade-hull-damaged";
-    return save.OverflowStorage().spatialItems.empty() ? nullptr : "notification.upgrade.items-in-overflow";
 }
 
 void UpgradeManager::AddUpgrade(Asset<UpgradeData> upgradeData, bool free) {

@@ -27,10 +27,8 @@ public:
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForTier(int tier) const; // those owned
     std::vector<Asset<SlotUpgradeData>> GetSlotUpgradesForCurrentTier() const;
 
-    // Its cells were those of a smaller hull; on this one they would do harm, and be gone with the next start.
+    // It is a smaller hull, or a part of one, and would do harm to this one.
     bool IsOutgrown(const UpgradeData& upgradeData) const;
-    // Why the boat can't have it now, as the key of a notice; nullptr when nothing speaks against it.
-    const char* ReasonAgainst(const UpgradeData& upgradeData) const;
 
     void ApplyOwnedSlotUpgrades(); // to the hold, after it was laid out
     // Whoever calls has seen to it that the player can pay. Nobody pays for what he has, or for a hull without a

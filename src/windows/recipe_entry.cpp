@@ -1,7 +1,5 @@
 #include "windows/recipe_entry.h"
 
-#include <algorithm>
-
 #include "abilities/ability_data.h"
 #include "abilities/player_ability_manager.h"
 #include "core/game_events.h"
@@ -29,25 +27,6 @@
 #include "windows/researchable_selectable.h"
 
 namespace murkwell {
-namespace {
-
-void Refuse(const char* reason, const LocalisedString& name) {
-    const Colour colour = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS);
-    Screens().ShowNotificationWithItemName(NotificationType::ERROR, reason, name, colour);
-}
-
-// The hull before this one, if the player lacks it: smaller ones can't follow larger ones.
-Asset<UpgradeData> MissingUpgrade(const Asset<RecipeData>& recipe) {
-    const auto hull = recipe.As<HullRecipeData>();
-    if (!hull) return {};
-    const auto& needed = hull->hullUpgradeData->prerequisiteUpgrades;
-    const auto missing =
-        std::ranges::find_if(needed, [](const auto& one) { return !Record().GetIsUpgradeOwned(*one); });
-    return missing == needed.end() ? Asset<UpgradeData>() : *missing;
-}
-
-} // namespace
-
 void RecipeEntry::OnEnabled() {
     Listen(basicButtonWrapper->OnSelectAction, &RecipeEntry::OnSelected);
     Listen(basicButtonWrapper->OnClick, &RecipeEntry::OnRecipeEntryClicked);
@@ -136,11 +115,9 @@ void RecipeEntry::OnSelected() { Game().ScreenSideSwitcher->OnSideBecomeActive(S
 
 void RecipeEntry::OnRecipeEntryClicked() {
     if (needsResearching || Grids().IsCurrentlyHoldingObject()) return;
-    if (IsOneTimeAndAlreadyOwned())
-        return Refuse("notification.already-researched-ability", RecipeData->GetItemNameKey());
-    if (const auto upgrade = MissingUpgrade(RecipeData))
-        return Refuse("notification.recipe-needs-upgrade", upgrade->titleKey);
-    OnRecipeSelected.Raise(RecipeData);
+    if (!IsOneTimeAndAlreadyOwned()) return OnRecipeSelected.Raise(RecipeData);
+    Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.already-researched-ability",
+                                           RecipeData->GetItemNameKey(), ColourOf(MurkwellColorTypeEnum::EMPHASIS));
 }
 
 void RecipeEntry::AddResearchPart() {

@@ -14,9 +14,7 @@
 #include "ui/basic_button_wrapper.h"
 #include "ui/slide_panel.h"
 #include "ui/tooltips/tooltip_cost_section.h"
-#include "ui/ui_controller.h"
 #include "upgrades/recipe_data.h"
-#include "upgrades/upgrade_manager.h"
 #include "windows/constructable_item_ui.h"
 
 namespace murkwell {
@@ -79,10 +77,6 @@ void RecipeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
 void RecipeGridPanel::OnPurchaseButtonClicked() {
     const Asset<RecipeData> recipe = currentRecipe;
     if (!slidePanelParent->isShowing || !IsComplete() || Record().Funds() < recipe->GetMonetaryCost()) return;
-    const auto hull = recipe.As<HullRecipeData>();
-    if (const char* reason = hull ? Game().UpgradeManager->ReasonAgainst(*hull->hullUpgradeData) : nullptr) {
-        return Screens().ShowNotification(NotificationType::ERROR, reason);
-    }
     Game().AddFunds(-recipe->cost);
     currentGrid->Clear(true); // with all that lies there
     OnRecipeComplete.Raise(recipe);

@@ -18,6 +18,18 @@
 #include "upgrades/upgrade_manager.h"
 
 namespace murkwell {
+namespace {
+
+// A new hull takes the cargo over as it is, and brings overflow of its own.
+const char* ReasonAgainst(const UpgradeData& upgradeData) {
+    if (!dynamic_cast<const HullUpgradeData*>(&upgradeData)) return nullptr;
+    const SaveData& save = Record();
+    if (save.GetNumberOfDamagedSlots() > 0) return "notification.upgrade-hull-damaged";
+    return save.OverflowStorage().spatialItems.empty() ? nullptr : "notification.upgrade.items-in-overflow";
+}
+
+} // namespace
+
 void UpgradeGridPanel::Show(Asset<UpgradeData> newUpgradeData) {
     QuestGridPanel::Show(newUpgradeData->gridConfig, true);
     upgradeData = std::move(newUpgradeData);
@@ -56,7 +68,7 @@ void UpgradeGridPanel::OnStateChanged() {
 
 void UpgradeGridPanel::OnPurchaseButtonClicked() {
     if (!SlidePanel->isShowing) return;
-    if (const char* reason = Game().UpgradeManager->ReasonAgainst(*upgradeData)) {
+    if (const char* reason = ReasonAgainst(*upgradeData)) {
         return Screens().ShowNotification(NotificationType::ERROR, reason);
     }
     if (Record().Funds() < upgradeData->monetaryCost) return;

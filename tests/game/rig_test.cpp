@@ -168,7 +168,7 @@ TEST(Rig, MakesThingsThatWaitUntilThereIsRoomForThem) {
     }
 }
 
-TEST(Rig, BuildsTheIronHullOnlyForWhoHasTheOneBeforeItAndCanPay) {
+TEST(Rig, BuildsTheIronHullForWhoCanPay) {
     Engineer captain;
     for (const char* tier : {"base", "factory-tier-1", "fleet-services-tier-1"})
         captain("console construct " + std::string(tier) + " 1");
@@ -177,18 +177,17 @@ TEST(Rig, BuildsTheIronHullOnlyForWhoHasTheOneBeforeItAndCanPay) {
     captain.LayIn(GridKey::UPGRADE_T5_HULL, "crate", 2);
     captain.Enter("Slipway");
     captain.Choose(1);
-    EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"") << "a skiff can't become a ship";
-    for (const char* hull : {"2", "3", "4"}) captain("console upgrade.add tier-" + std::string(hull) + "-hull");
-    captain.Choose(1);
     EXPECT_EQ(captain.View(), "\"ITEM_RECIPE\"");
     captain("console money.add -1800");
     captain.Make();
-    EXPECT_EQ(Record().HullTier(), 4) << "320 is too little";
+    EXPECT_EQ(Record().HullTier(), 1) << "320 is too little";
     captain("console money.add 100");
     captain.Make();
     EXPECT_EQ(Record().HullTier(), 5);
     EXPECT_TRUE(captain.HasEarned(MurkwellAchievementId::DLC_4_8));
     EXPECT_EQ(Record().Funds(), 20);
+    const auto& upgrades = *Game().UpgradeManager;
+    EXPECT_TRUE(upgrades.IsOutgrown(*upgrades.GetUpgradeDataById("tier-2-hull"))) << "the ship would shrink";
     captain.Choose(1);
     EXPECT_EQ(captain.View(), "\"RECIPE_LIST\"") << "he has it";
 }

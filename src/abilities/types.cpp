@@ -17,7 +17,6 @@
 #include "abilities/haste_ability_info_panel.h"
 #include "abilities/haste_volume.h"
 #include "abilities/light_ability.h"
-#include "abilities/photo_notice_ui.h"
 #include "abilities/player_ability_manager.h"
 #include "abilities/spyglass_ability.h"
 #include "abilities/spyglass_gyroscope.h"
@@ -49,7 +48,6 @@ void AddAbilityTypes() {
     Types::Add<HasteVolume>();
     Types::Add<ItemCounterUI>();
     Types::Add<LightAbility>();
-    Types::Add<PhotoNoticeUI>();
     Types::Add<PlayerAbilityManager>();
     Types::Add<SpyglassAbility>();
     Types::Add<SpyglassGyroscope>();

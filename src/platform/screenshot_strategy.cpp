@@ -1,11 +1,13 @@
 #include "platform/screenshot_strategy.h"
 
 #include "core/custom_debug.h"
+#include "core/managers.h"
 #include "core/time_helper.h"
 #include "engine/async/waits.h"
 #include "engine/objects/time.h"
 #include "engine/render/drawing.h"
 #include "engine/services/gallery.h"
+#include "ui/ui_controller.h"
 
 namespace murkwell {
 namespace {
@@ -38,9 +40,9 @@ Routine MobileScreenshotStrategy::DoTakePhoto() {
     CustomDebug::Log("Permission result: " + NameOf(permission));
 }
 
-void MobileScreenshotStrategy::OnMediaSaved(std::error_code error, const std::string& path) {
-    CustomDebug::Log(std::string("Media save result: ") + (error ? "False " : "True ") + path);
-    OnPhotoSaved.Raise(error, path);
+void MobileScreenshotStrategy::OnMediaSaved(bool isSaved, const std::string& path) {
+    CustomDebug::Log(std::string("Media save result: ") + (isSaved ? "True " : "False ") + path);
+    if (!isSaved) Screens().ShowNotification(NotificationType::ERROR, "notification.photo-failed");
 }
 
 Routine DefaultScreenshotStrategy::DoTakePhoto() {

@@ -1,11 +1,9 @@
 #pragma once
 
 #include <string>
-#include <system_error>
 
 #include "core/prelude.h"
 #include "engine/async/routine.h"
-#include "engine/events/event.h"
 #include "engine/objects/trackable.h"
 
 namespace murkwell {
@@ -14,9 +12,6 @@ namespace murkwell {
 // picture at a time.
 class IScreenshotStrategy : public Trackable {
 public:
-    // What became of a picture: what went wrong, if anything did, and its file, or the folder in which it was to lie.
-    static inline Event<std::error_code, std::string> OnPhotoSaved;
-
     virtual void Init() = 0;
     virtual void UnInit() = 0;
     virtual void Update() = 0;         // once a frame
@@ -32,7 +27,7 @@ public:
     Routine DoTakePhoto() override;
 
 private:
-    void OnMediaSaved(std::error_code error, const std::string& path);
+    void OnMediaSaved(bool isSaved, const std::string& path);
 };
 
 // For platforms without pictures.

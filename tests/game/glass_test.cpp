@@ -203,7 +203,7 @@ TEST(PhotoCamera, EndsADockingAttempt) {
     EXPECT_EQ(lookout("get PlayerController.IsMoving"), "true");
 }
 
-TEST(PhotoCamera, TakesThePictureWithoutTheScreensAndSaysWhereItLies) {
+TEST(PhotoCamera, TakesThePictureWithoutTheScreensAndSaysWhenItIsLost) {
     Lookout lookout;
     const TemporaryFolder pictures;
     Gallery::folder = pictures.path;
@@ -222,16 +222,15 @@ TEST(PhotoCamera, TakesThePictureWithoutTheScreensAndSaysWhereItLies) {
     Texture picture;
     ASSERT_TRUE(ReadPicture({bytes.begin(), bytes.end()}, picture));
     EXPECT_EQ(picture.width, 320);
-    const std::string notice = "/Photo Screen/Safe/Top/Notice/Text";
-    EXPECT_EQ(lookout.TextAt(notice), "Picture saved: " + files.front().string());
 
     Gallery::permission = GalleryPermission::DENIED;
     lookout("press F 0.05");
     lookout("frames 40");
     Gallery::permission = GalleryPermission::GRANTED;
     Gallery::folder.clear();
-    EXPECT_THAT(lookout.TextAt(notice), HasSubstr("may not write"));
     EXPECT_EQ(lookout("get CameraAbility.isTakingPhoto"), "false");
+    lookout.Press("Escape");
+    lookout("until 2 'The picture could not be saved'");
 }
 
 TEST(BoatFigures, TellWhatTheHeldPieceWouldChange) {

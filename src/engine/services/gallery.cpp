@@ -29,16 +29,22 @@ std::filesystem::path FolderOf(const std::string& album) {
            album;
 }
 
-std::filesystem::path Save(const Texture& picture, const std::filesystem::path& folder, const std::string& fileName) {
-    const auto path = FreePath(folder / std::filesystem::path(fileName).filename());
-    const auto bytes = EncodePng(picture);
-    ReplaceFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-    return path;
+// Empty when it can't be saved.
+std::string Save(const Texture& picture, const std::string& album, const std::string& fileName) {
+    try {
+        const auto path = FreePath(FolderOf(album) / std::filesystem::path(fileName).filename());
+        const auto bytes = EncodePng(picture);
+        ReplaceFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        return path.string();
+    } catch (const std::exception& trouble) {
+        Log::Error(std::string("A picture can't be saved: ") + trouble.what());
+        return "";
+    }
 }
 
-Task<void> Tell(Gallery::Saved saved, std::error_code error, std::string path) {
+Task<void> Tell(Gallery::Saved saved, std::string path) {
     co_await LaterFrame();
-    saved(error, path);
+    saved(!path.empty(), path);
 }
 
 // The folder that desktops have noted for pictures; empty when they haven't.
@@ -67,19 +73,8 @@ std::string Gallery::PicturesFolder() {
 
 GalleryPermission Gallery::SavePicture(const Texture& picture, const std::string& album, const std::string& fileName,
                                        Saved saved) {
-    std::filesystem::path path = FolderOf(album);
-    std::error_code error;
-    if (permission != GalleryPermission::GRANTED) {
-        error = std::make_error_code(std::errc::permission_denied);
-    } else {
-        try {
-            path = Save(picture, path, fileName);
-        } catch (const std::system_error& trouble) {
-            error = trouble.code();
-            Log::Error(std::string("A picture can't be saved: ") + trouble.what());
-        }
-    }
-    Tell(std::move(saved), error, path.string());
+    const bool isGranted = permission == GalleryPermission::GRANTED;
+    Tell(std::move(saved), isGranted ? Save(picture, album, fileName) : "");
     return permission;
 }
 

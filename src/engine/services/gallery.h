@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <system_error>
 
 #include "engine/events/callback.h"
 #include "engine/reflection/enum_table.h"
@@ -20,8 +19,7 @@ inline EnumTable Describe(GalleryPermission) {
 // The player's pictures, in albums.
 class Gallery {
 public:
-    // What went wrong, if anything did, and the file, or else the folder in which it was to lie.
-    using Saved = Callback<std::error_code, const std::string&>;
+    using Saved = Callback<bool, const std::string&>; // whether it worked, and the file's path
 
     // Albums are folders in it. Without one they lie in "gallery" in the data folder.
     static inline std::string folder;

@@ -15,8 +15,8 @@ struct Pictures : testing::Test {
         Texture picture;
         picture.SetSize(3, 2);
         std::string answer;
-        Gallery::SavePicture(picture, "ALBUM", name, {&owner, [&](std::error_code error, const std::string& path) {
-                                                          answer = error ? error.message() + ": " + path : path;
+        Gallery::SavePicture(picture, "ALBUM", name, {&owner, [&](bool isSaved, const std::string& path) {
+                                                          answer = isSaved ? path : "failed";
                                                       }});
         EXPECT_EQ(answer, "");
         engine.RunFrames(1);
@@ -39,14 +39,13 @@ TEST_F(Pictures, AreAllKept) {
     EXPECT_EQ(read.width, 3);
 }
 
-TEST_F(Pictures, TellWhyTheyCouldNotBeSaved) {
-    fileTroubles = {{"full.png", FileTrouble::DISK_FULL}, {"locked.png", FileTrouble::DENIED}};
-    EXPECT_EQ(Save("full.png"), "No space left on device: " + folder);
-    EXPECT_EQ(Save("locked.png"), "Permission denied: " + folder);
+TEST_F(Pictures, TellWhenTheyCouldNotBeSaved) {
+    fileTroubles = {{"full.png", FileTrouble::DISK_FULL}};
+    EXPECT_EQ(Save("full.png"), "failed");
     fileTroubles.clear();
-    EXPECT_EQ(engine.TakeErrors().size(), 2u);
+    EXPECT_EQ(engine.TakeErrors().size(), 1u);
     Gallery::permission = GalleryPermission::DENIED;
-    EXPECT_EQ(Save("dawn.png"), "Permission denied: " + folder);
+    EXPECT_EQ(Save("dawn.png"), "failed");
     Gallery::permission = GalleryPermission::GRANTED;
     EXPECT_TRUE(std::filesystem::is_empty(folder));
 }

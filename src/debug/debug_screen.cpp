@@ -1,8 +1,6 @@
 #include "debug/debug_screen.h"
 
-#include "engine/input/devices.h"
 #include "engine/objects/scene_object.h"
-#include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -10,21 +8,10 @@ namespace murkwell {
 void DebugScreen::OnCreated() {
     panel->SetActive(false);
     Console::Add(this, {{"debug.panel", &DebugScreen::Show, 1, 1,
-                         "Shows buttons for testers without a keyboard [0 = off | 1 = on]. Four fingers held on the "
-                         "screen for a second do the same"}});
+                         "Shows buttons for testers without a keyboard [0 = off | 1 = on]"}});
 }
 
 void DebugScreen::Show(const ConsoleArguments& arguments) { panel->SetActive(arguments[0].Int() == 1); }
-
-void DebugScreen::OnFrame() {
-    if (Devices::Touches().size() < 4) {
-        secondsHeld = 0;
-        return;
-    }
-    const bool wasLongEnough = secondsHeld >= 1;
-    secondsHeld += Time::unscaledDelta;
-    if (!wasLongEnough && secondsHeld >= 1) panel->SetActive(!panel->IsActiveSelf());
-}
 
 void DebugScreen::Describe(TypeBuilder<DebugScreen>& type) {
     type.Base<Component>();

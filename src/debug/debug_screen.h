@@ -6,7 +6,7 @@
 
 namespace murkwell {
 
-// Opens and closes the testers' screen: by the console, or where there are no keys by four fingers held for a second.
+// Opens and closes the testers' screen by the console.
 class DebugScreen final : public Component {
 public:
     Ref<SceneObject> panel;
@@ -15,10 +15,7 @@ public:
 
 private:
     void OnCreated() override;
-    void OnFrame() override;
     void Show(const ConsoleArguments& arguments);
-
-    float secondsHeld = 0; // by four fingers
 };
 
 } // namespace murkwell

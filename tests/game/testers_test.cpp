@@ -75,13 +75,7 @@ TEST(FreeCamera, FliesFromTheViewAndGivesTheGameBack) {
 TEST(TestersScreen, StoresItemsBuildsAndRunsLinesByTouch) {
     Drive game;
     game.BeginGame(true);
-    for (const char* finger : {"1 300 200", "2 400 200", "3 500 200", "4 600 200"}) {
-        game(std::string("touch ") + finger + " down");
-    }
-    game("frames 70");
-    for (const char* finger : {"1 300 200", "2 400 200", "3 500 200", "4 600 200"}) {
-        game(std::string("touch ") + finger + " up");
-    }
+    game("console debug.panel 1");
     game("frames 3");
     game.Tap(screen + "/Rods");
     game.Tap(screen + "/Item");

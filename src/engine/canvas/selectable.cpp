@@ -14,7 +14,8 @@ namespace {
 std::vector<Selectable*> enabledSelectables;
 
 // How far it is from one area to another one in a direction; infinite when it doesn't lie there. A way to the side
-// counts twice, and of two that are equally far the one whose middle is nearer is taken.
+// counts twice, and of two that are equally far the one whose middle is nearer is taken. What lies more to the side
+// than ahead comes after all others.
 float WayTo(const Vector4& from, const Vector4& to, MoveDirection direction) {
     const bool isVertical = direction == MoveDirection::UP || direction == MoveDirection::DOWN;
     const bool isUpwards = direction == MoveDirection::UP || direction == MoveDirection::RIGHT;
@@ -26,7 +27,8 @@ float WayTo(const Vector4& from, const Vector4& to, MoveDirection direction) {
     if (middle <= edge) return std::numeric_limits<float>::infinity();
     const float aside = std::max({to[across] - from[across + 2], from[across] - to[across + 2], 0.0f});
     const float offset = std::abs(to[across] + to[across + 2] - from[across] - from[across + 2]) / 2;
-    return std::max(nearEdge - edge, 0.0f) + 2 * aside + 0.1f * offset;
+    const float detour = aside > middle - edge ? 1e5f : 0;
+    return detour + std::max(nearEdge - edge, 0.0f) + 2 * aside + 0.1f * offset;
 }
 
 } // namespace

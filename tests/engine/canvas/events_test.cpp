@@ -199,7 +199,7 @@ TEST_F(Events, ButtonsAreWorkedByPointersKeysAndControllers) {
     };
     auto left = addButton("left", {600, 300, 100, 50});
     auto right = addButton("right", {800, 310, 100, 50});
-    auto below = addButton("below", {610, 200, 100, 50});
+    auto below = addButton("below", {660, 230, 100, 50}); // and a little to the right
     MoveTo({610, 310});
     EXPECT_EQ(left->State(), SelectionState::HIGHLIGHTED);
     Set("Mouse.Left", 1);

@@ -15,12 +15,17 @@
 namespace murkwell {
 namespace {
 
+// Not the crane, which belongs on board.
+bool IsTakenByStorage(const SpatialItemData& kind) {
+    return Record().Storage().GetCell(0, 0)->DoesCellAcceptItem(kind);
+}
+
 // nullptr for what can't be moved with one press.
 const char* PromptFor(const GridObject& gridObject) {
     switch (gridObject.state) {
         case GridObjectState::IN_INVENTORY:
             if (gridObject.parentGrid && gridObject.ItemData()->moveMode == MoveMode::INSTALL) return nullptr;
-            return "prompt.to-storage";
+            return IsTakenByStorage(*gridObject.ItemData()) ? "prompt.to-storage" : nullptr;
         case GridObjectState::IN_QUEST_GRID:
         case GridObjectState::JUST_PURCHASED:
             return "prompt.to-storage";

@@ -90,7 +90,7 @@ void SaveData::ApplyMissingMurkwellFixes() {
     const auto cranesIn = [](const SerializableGrid& grid) {
         return grid.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::MURKWELL);
     };
-    if (historyOfItemsOwned.Contains(craneId) && cranesIn(Inventory()).empty()) {
+    if (historyOfItemsOwned.Contains(craneId) && cranesIn(Inventory()).empty() && cranesIn(OverflowStorage()).empty()) {
         CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() identified save with a missing murkwell crane.");
         AddMissingCrane();
     }
@@ -100,15 +100,16 @@ void SaveData::ApplyMissingMurkwellFixes() {
     }
 }
 
+// Among what was left behind while the hold has no slot for it.
 void SaveData::AddMissingCrane() {
     const auto& items = Items();
     const auto data = items.GetItemDataById<SpatialItemData>(craneId);
-    IntVector3 position;
-    if (!data || !Inventory().FindPositionForObject(data.Get(), position)) return;
-    const auto crane = items.CreateItem<SpatialItemInstance>(data.Get());
-    if (!crane) return;
-    CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() added missing murkwell crane.");
-    Inventory().AddObjectToGridData(crane, position, false);
+    for (SerializableGrid* grid : {&Inventory(), &OverflowStorage()}) {
+        IntVector3 position;
+        if (!grid->FindPositionForObject(data.Get(), position)) continue;
+        CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() added missing murkwell crane.");
+        return grid->AddObjectToGridData(items.CreateItem<SpatialItemInstance>(data.Get()), position, false);
+    }
 }
 
 void SaveData::CheckForResearchProgress() {

@@ -84,6 +84,8 @@ TEST_F(Achievements, AreEarnedByWhatLiesInTheHold) {
     while (save.Inventory().FindSpaceAndAddObjectToGridData(Items().GetItemDataById<SpatialItemData>("sprat").Get(),
                                                             true)) {
     }
+    Run({"item.addstore murkwell1"});
+    EXPECT_EQ(save.GetNumItemInGridById("murkwell1", &save.Storage()), 0);
     EXPECT_TRUE(Manager().GetAchievementState(FULL_CARGO)) << "nobody can put the crane ashore";
     EXPECT_TRUE(Manager().GetAchievementState(FULL_EQUIPMENT));
 

@@ -112,6 +112,20 @@ TEST(SaveData, GetsALostCraneBackAndKeepsCranesOutOfStorage) {
     EXPECT_THAT(harbour.IdsInHold(), ElementsAre("engine", "murkwell1"));
 }
 
+TEST(SaveData, LeavesACraneBehindThatFindsNoSlot) {
+    Harbour harbour;
+    auto& save = Record();
+    save.historyOfItemsOwned.Add("murkwell1");
+    const auto shell = harbour.Kind<SpatialItemData>("shell");
+    while (save.Inventory().FindSpaceAndAddObjectToGridData(shell.Get(), false)) continue;
+    save.Init();
+    save.Inventory().Clear(true);
+    save.Init();
+    EXPECT_THAT(harbour.IdsInHold(), IsEmpty()) << "one is enough";
+    ASSERT_EQ(save.OverflowStorage().spatialItems.size(), 1u);
+    EXPECT_EQ(save.OverflowStorage().spatialItems.front()->id, "murkwell1");
+}
+
 TEST(SaveData, BringsOlderSavesUpToDate) {
     Harbour harbour;
     auto& save = Record();

@@ -200,6 +200,7 @@ private:
     bool isWaitingForNextTouch = false;
     std::optional<GridObjectCell> heldObjectCachedPickupCell; // the cell of its shape at which it was taken
     std::optional<Vector3> nextCursorPosition;
+    Vector2 wayOfLastTurn{-1, -1}; // by a finger, in half cells
     std::vector<RaycastHit> hits;
 };
 

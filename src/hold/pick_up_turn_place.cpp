@@ -187,23 +187,25 @@ void GridManager::OnRotatePressed(float value) {
     MarkDirty();
 }
 
-// One that is longer by an odd number of cells has come to lie half a cell beside them, both ways.
+// One that is longer by an odd number of cells has come to lie half a cell beside them, both ways. Where it fits as
+// well it goes back the way it came, so that it doesn't wander off.
 void GridManager::MoveTurnedObjectOverCells() {
     GridObject& held = *currentlyHeldObject;
     const auto itemData = held.ItemData();
     if ((itemData->GetWidth() + itemData->GetHeight()) % 2 == 0) return;
     const Vector3 before = held.Position();
-    const float half = ScaledCellSize() / 2;
+    const Vector2 back = -wayOfLastTurn;
     Vector3 best = before;
     int bestFit = 0;
-    for (const Vector2& way : {Vector2(half, half), {half, -half}, {-half, half}, {-half, -half}}) {
-        held.transform->SetPosition(before + Vector3(way, 0));
+    for (const Vector2& way : {back, Vector2(back.x, -back.y), {-back.x, back.y}, -back}) {
+        held.transform->SetPosition(before + Vector3(way * (ScaledCellSize() / 2), 0));
         const auto below = held.GetPlacementResult();
         const CellState state = held.GetPlacementState(below);
         const int fit = state == CellState::VALID ? 3 : state == CellState::SEMI_VALID ? 2 : below.placementCellsValid;
         if (fit <= bestFit) continue;
         best = held.Position();
         bestFit = fit;
+        wayOfLastTurn = way;
     }
     held.transform->SetPosition(best);
     cursorProxy->MoveTo(best);

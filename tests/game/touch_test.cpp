@@ -1,4 +1,8 @@
+#include <glm/geometric.hpp>
+
 #include "game/captain.h"
+#include "hold/grid_object.h"
+#include "items/item_manager.h"
 #include "story/speaker_button.h"
 
 using namespace murkwell;
@@ -42,13 +46,20 @@ TEST(Touch, PutsDownWhatItTookUpAndTurned) {
     const auto fish = Hold().spatialItems.back();
     captain.Visit("Storage");
     captain.Use(driving::PathTo(*captain.HoldView()->GetCellAtPos(fish->x, fish->y)->object));
-    const int before = fish->z;
-    for (const auto& [button, isHeld] :
-         {std::pair("Do", true), {"Do", false}, {"Do", true}, {"Turn", true}, {"Do", false}}) {
-        captain.Use("/Front/Tooltip/Box/Buttons/" + std::string(button));
+    const auto press = [&](const std::string& button, bool isHeld) {
+        captain.Use("/Front/Tooltip/Box/Buttons/" + button);
         captain("frames 20");
         EXPECT_EQ(bool(Grids().currentlyHeldObject), isHeld);
-    }
+    };
+    press("Do", true);
+    press("Do", false);
+    press("Do", true);
+    const engine::Vector3 place = Grids().currentlyHeldObject->Position();
+    for (int turn = 0; turn < 4; ++turn) press("Turn", true);
+    EXPECT_LT(glm::distance(Grids().currentlyHeldObject->Position(), place), 1);
+    const int before = fish->z;
+    press("Turn", true);
+    press("Do", false);
     EXPECT_NE(fish->z, before);
 }
 

@@ -31,6 +31,7 @@ void Player::Undock() {
     CustomDebug::EditorLog("[Player] Undock()");
     if (hasRequestedUndockSave) return;
     hasRequestedUndockSave = true;
+    Background::Finish(); // the end of an earlier save would count as that of this one
     SaveManager& saves = *Game().SaveManager;
     saves.OnSaveComplete.Add(this, &Player::OnUndockSaveComplete);
     saves.Save();

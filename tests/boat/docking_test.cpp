@@ -1,6 +1,7 @@
 #include "boat/engine_smoke.h"
 #include "docks/dock.h"
 #include "docks/dock_data.h"
+#include "engine/async/background.h"
 #include "engine/objects/scene_object.h"
 #include "engine/render/particle_system.h"
 #include "support/sailing.h"
@@ -41,6 +42,21 @@ TEST(Docking, HoldsTheBoatUntilTheGameIsSaved) {
     EXPECT_EQ(sailing.Boat().CurrentDock, nullptr);
     sailing.engine.RunSeconds(1);
     EXPECT_GT(sailing.Boat().Position().z, 0.01f);
+}
+
+TEST(Docking, EndsWithASaveOfItsOwnHoweverSlowTheDisk) {
+    Sailing sailing;
+    DockData data;
+    SaveManager& saves = *Game().SaveManager;
+    saves.InitAsync();
+    Background::isInPlace = false;
+    int written = 0;
+    saves.OnSaveComplete.Add(&sailing, [&] { ++written; });
+    sailing.Boat().Dock(MakeDock(data), 0, true);
+    sailing.Boat().Undock();
+    EXPECT_FALSE(sailing.Boat().IsDocked);
+    EXPECT_EQ(written, 3) << "the arrival, its settings and the departure";
+    Background::Finish();
 }
 
 TEST(Docking, IsRememberedInTheSave) {

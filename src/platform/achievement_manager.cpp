@@ -6,7 +6,6 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
-#include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "items/item_manager.h"
@@ -16,7 +15,6 @@
 #include "platform/sign_in_manager.h"
 #include "saves/save_data.h"
 #include "story/murkwell_dialogue_runner.h"
-#include "ui/ui_controller.h"
 
 namespace murkwell {
 
@@ -102,16 +100,7 @@ void AchievementManager::SetAchievementState(const Asset<AchievementData>& achie
     CustomDebug::Log(Call("SetAchievementState", NameOf(achievement->id) + ", " + Written(isEarned)));
     achievementStrategy->SetAchievement(*achievement, isEarned);
     if (GameEvents::Instance) Events().TriggerAchievementUnlocked(achievement->name);
-    if (!isEarned) return;
-    TellPlayer(*achievement);
-    if (achievement->id != ALL_ACHIEVEMENTS) EvaluateAchievement(ALL_ACHIEVEMENTS);
-}
-
-void AchievementManager::TellPlayer(const AchievementData& achievement) const {
-    const auto& screens = Game().UI;
-    if (!screens) return;
-    screens->ShowNotification(NotificationType::QUEST_COMPLETED, "notification.achievement",
-                              {Localisation::GetText(achievement.Title())});
+    if (isEarned && achievement->id != ALL_ACHIEVEMENTS) EvaluateAchievement(ALL_ACHIEVEMENTS);
 }
 
 void AchievementManager::EvaluateAchievement(MurkwellAchievementId id) {

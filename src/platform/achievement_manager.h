@@ -50,7 +50,6 @@ private:
 
     Asset<AchievementData> GetAchievementData(MurkwellAchievementId id) const;
     void Evaluate(std::initializer_list<MurkwellAchievementId> ids);
-    void TellPlayer(const AchievementData& achievement) const;
 
     void Subscribe(); // to the events of a new game
     void GroupFish();

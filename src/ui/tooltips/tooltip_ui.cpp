@@ -77,19 +77,15 @@ void TooltipUI::ToggleTooltips(const ConsoleArguments& arguments) { debugTooltip
 
 void TooltipUI::OnItemHoveredChanged(Ref<GridObject> gridObject) {
     if (Grids().IsCurrentlyHoldingObject()) return;
-    currentlyFulfilledTooltipRequester = nullptr;
     RefreshSpatialTooltipContent(gridObject, TooltipMode::HOVER);
 }
 
 void TooltipUI::OnItemPickedUp(Ref<GridObject> gridObject) {
-    currentlyFulfilledTooltipRequester = nullptr;
     RefreshSpatialTooltipContent(gridObject, TooltipMode::HOLD);
 }
 
 void TooltipUI::OnItemPlaceComplete(Ref<GridObject> gridObject, bool result) {
-    if (!result) return;
-    currentlyFulfilledTooltipRequester = nullptr;
-    RefreshSpatialTooltipContent(gridObject, TooltipMode::NONE);
+    if (result) RefreshSpatialTooltipContent(gridObject, TooltipMode::NONE);
 }
 
 void TooltipUI::OnItemRemovedFromCursor(Ref<GridObject>) { RefreshSpatialTooltipContent({}, TooltipMode::NONE); }
@@ -114,6 +110,7 @@ void TooltipUI::ForcedRefresh() {
 }
 
 void TooltipUI::RefreshSpatialTooltipContent(Ref<GridObject> gridObject, TooltipMode mode) {
+    currentlyFulfilledTooltipRequester = nullptr;
     mobileTooltipLeftAnchorOverride = mobileTooltipRightAnchorOverride = nullptr;
     storedGridObject = gridObject;
     storedTooltipMode = mode;

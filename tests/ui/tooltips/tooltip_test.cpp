@@ -106,6 +106,13 @@ TEST_F(Tooltip, LeavesWithWhatAskedForIt) {
     EXPECT_TRUE(box->IsActive()) << "what lies under a popup keeps its tooltip";
     second->OnForceDeselect();
     EXPECT_FALSE(box->IsActive());
+
+    for (int opened = 1; opened <= 2; ++opened) {
+        second->OnSelect({});
+        EXPECT_TRUE(box->IsActive()) << "the window is open for the " << opened << ". time";
+        Events().TriggerGameWindowToggled(false);
+        EXPECT_FALSE(box->IsActive());
+    }
 }
 
 TEST_F(Tooltip, OfAnAbilityWaitsForFreeHands) {

@@ -197,6 +197,9 @@ TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
 TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
     Captain captain;
     captain.BeginOrGoOn();
+    captain("console boat.color 1 6");
+    const std::string hullPaint = ".MeshRenderer.materials[0].vectors._Hull_Color";
+    const std::string painted = captain("get /Player/Boat/Skiff/Hull" + hullPaint);
     for (const char* way : {"'Save and quit to menu'", "'Quit to menu'", "'Save and quit to menu'"}) {
         if (way == std::string("'Quit to menu'")) captain.CastOff();
         captain.Pause();
@@ -204,6 +207,8 @@ TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {
         captain.game.Click("'Cancel'");
         captain.game.Click(way);
         captain.game.Click("'Confirm'");
+        captain("until 20 /Menu");
+        EXPECT_NE(captain("get /View/Boat" + hullPaint), painted) << "that is another boat";
         captain.BeginOrGoOn();
         captain.Visit("Fishmonger");
         captain.Leave();

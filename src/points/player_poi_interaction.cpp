@@ -65,7 +65,7 @@ void PlayerPOIInteraction::OnTriggerLeft(Collider& other) {
 
 void PlayerPOIInteraction::OnPOIsChanged(bool showIndicator) {
     if (locked) return ShowPoint({}, true);
-    if (!Game().IsPlaying) return;
+    if (!Game().IsPlaying || dockingHandler->isDockingInProgress) return; // nothing calls a boat away from its berth
     ShowPoint(Offer(FindOffers()), showIndicator);
 }
 
@@ -96,7 +96,6 @@ Ref<POI> PlayerPOIInteraction::Offer(const Offers& offers) {
         return {}; // nothing else to do, and no sign before the camera
     }
     if (offers.harvest) return ActivateOnly(harvestHandler, offers.harvest);
-    if (offers.dock && dockingHandler->isDockingInProgress) return offers.dock; // a find doesn't call it away
     if (offers.item) return ActivateOnly(itemHandler, offers.item);
     if (offers.dock) return ActivateOnly(dockingHandler, offers.dock);
     if (offers.conversation) return ActivateOnly(inspectHandler, offers.conversation);

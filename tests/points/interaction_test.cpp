@@ -133,6 +133,7 @@ TEST_F(Mooring, TakesUntilTheBoatLiesStraight) {
     HoldKey(true);
     harbour.engine.RunSeconds(0.6);
     EXPECT_FALSE(IsDocked()) << "on its way";
+    MakeSpot("reef", 3); // which it passes
     for (int second = 0; second < 20 && !IsDocked(); ++second) harbour.engine.RunSeconds(1);
     ASSERT_TRUE(IsDocked());
     EXPECT_NEAR(boat->transform->Position().x, 2, 0.5f);

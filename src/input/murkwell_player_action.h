@@ -61,12 +61,12 @@ public:
     void ForcePointerUp();
     bool IsForcePressed() const { return forcePressed; }
 
+    bool HasBegun() const { return enabled && (hasDispatchedPressBeginEvent || allowPreholding); }
     bool IsHeld() const { return playerAction->IsPressed(); }
     bool WasReleased() const { return playerAction->WasReleased(); }
     bool GetIsTouchInputAccurate() const;
 
 protected:
-    bool HasBegun() const { return enabled && (hasDispatchedPressBeginEvent || allowPreholding); }
     bool CanComplete() const { return canProcessEvents && HasBegun(); }
     bool IsPressedNow() const { return playerAction->WasPressed() && GetIsTouchInputAccurate(); }
     bool IsWorked() const { return (IsHeld() && GetIsTouchInputAccurate()) || forcePressed; }

@@ -68,8 +68,7 @@ void MapWindow::MakeActions() {
         return action;
     };
     zoomAction = add(MakeShared<MurkwellPlayerActionAxis>("prompt.zoom-map", controls.ZoomMap), 0, true);
-    moveAction = MakeShared<MurkwellPlayerActionTwoAxis>("prompt.move", controls.MoveMap);
-    actions.push_back(moveAction);
+    moveAction = add(MakeShared<MurkwellPlayerActionTwoAxis>("prompt.move", controls.MoveMap), 0, false);
     addPress("prompt.recenter-map", controls.CameraRecenter, 1, true, &MapWindow::OnRecenterMapPressComplete);
     addPress("prompt.recenter-map", controls.CameraRecenterSecondary, 1, false, &MapWindow::OnRecenterMapPressComplete);
     addPress("prompt.place-map-marker", controls.Interact, 2, true, &MapWindow::OnPlaceMarkerPressComplete);

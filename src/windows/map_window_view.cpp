@@ -114,6 +114,7 @@ float MapWindow::ZoomSensitivity() const {
 
 Vector2 MapWindow::RawMove() const {
     if (!dragReceiver->IsDragging) {
+        if (moveAction->IsHeld() && !moveAction->HasBegun()) return {0, 0}; // the boat was steered by it
         return Input().GetValue(*moveAction) * MoveFactor() * moveSensitivity * Time::unscaledDelta;
     }
     const Vector2 way = dragReceiver->MouseDelta / Game().ScaleFactor();

@@ -147,6 +147,12 @@ TEST(Map, MovesAndZoomsWithMouseAndController) {
     captain("frames 3");
     const float metresPerPixel = 1900 / 650.0f;
     EXPECT_LT(glm::distance(captain.Middle(), start + Vector2(100, -30) * metresPerPixel), 1);
+    captain.Press("Escape");
+    captain("press W 1");
+    captain.Open();
+    captain("frames 30");
+    EXPECT_LT(glm::distance(captain.Middle(), start), 1) << "a key that was held before doesn't move it";
+    captain("frames 30");
 
     captain("press Pad.LeftStick.Right 0.5");
     captain("frames 40");

@@ -8,7 +8,6 @@
 #include "engine/math/number_format.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/cursor_proxy.h"
-#include "hold/grid_cell.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_object.h"
 #include "input/murkwell_input_manager.h"
@@ -83,10 +82,11 @@ void PlayerStatsUI::SetKeyTooltipVisibility(bool visible) {
 void PlayerStatsUI::OnCanInstallHoveredItemChanged(bool canInstall, bool freeOfDamage) {
     ForgetProjection();
     const auto& grids = Game().GridManager;
-    if (canInstall && grids) {
-        if (const auto& held = grids->currentlyHeldObject) Project(*held->ItemData(), freeOfDamage, 1);
-        const auto replaced = grids->lastSelectedCell ? grids->lastSelectedCell->occupyingObject : nullptr;
-        if (replaced) Project(*replaced->ItemData(), !replaced->spatialItemInstance->GetIsOnDamagedCell(), -1);
+    if (const auto held = canInstall && grids ? grids->currentlyHeldObject : nullptr) {
+        Project(*held->ItemData(), freeOfDamage, 1);
+        for (const auto& replaced : held->GetPlacementResult().objects) {
+            Project(*replaced->ItemData(), !replaced->spatialItemInstance->GetIsOnDamagedCell(), -1);
+        }
     }
     RefreshUI();
 }

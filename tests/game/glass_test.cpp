@@ -252,7 +252,6 @@ TEST(BoatFigures, TellWhatTheHeldPieceWouldChange) {
     const auto held =
         grids.AddItemOfTypeToCursor(Items().CreateItem<SpatialItemInstance>("engine2"), GridObjectState::IN_INVENTORY);
     ASSERT_TRUE(held);
-    grids.lastSelectedCell = nullptr;
     stats.ResearchedMovementSpeedModifier = 1;
     Events().TriggerCanInstallHoveredItemChanged(true, true);
     const std::string change = std::to_string(static_cast<int>(2 * engine->speedBonus));
@@ -262,7 +261,7 @@ TEST(BoatFigures, TellWhatTheHeldPieceWouldChange) {
 
     for (const auto& cell : lookout.HoldView()->object->GetAllInChildren<GridCell>(true)) {
         if (cell->occupyingObject && cell->occupyingObject->ItemData()->itemSubtype == ItemSubtype::ROD) {
-            grids.lastSelectedCell = cell;
+            held->transform->SetPosition(cell->transform->Position());
         }
     }
     Events().TriggerCanInstallHoveredItemChanged(true, true);

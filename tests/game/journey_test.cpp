@@ -47,6 +47,7 @@ TEST(Journey, RollsTheCreditsUntilThePlayerSkipsThem) {
     game.Click("'Credits'");
     game("until 2 CreditsController");
     game("frames 700");
+    game("until 1 'Skip (hold)'");
     game("press Escape 1.1");
     game.ReachTitle();
     EXPECT_THAT(game.Refusal("get CreditsController.speedPxPerSecond"), testing::HasSubstr("CreditsController"));

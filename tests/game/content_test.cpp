@@ -50,6 +50,17 @@ TEST(Content, LetsNothingIrreplaceableLieInGridsThatAreEmptiedForGood) {
     }
 }
 
+// Or who lays in what he sees gets nothing for it.
+TEST(Content, OutlinesInAGridAreAllThatItAsksFor) {
+    Drive game;
+    game.BeginGame();
+    for (const auto& grid : engine::Assets::GetAll<QuestGridConfig>()) {
+        if (grid->presetGridMode != PresetGridMode::SILHOUETTE) continue;
+        for (const auto& condition : grid->completeConditions)
+            EXPECT_TRUE(condition->Evaluate(*grid->presetGrid)) << grid->name;
+    }
+}
+
 TEST(Content, NamesEveryItemInEachLanguage) {
     Drive game;
     for (const auto& texts : engine::Assets::GetAll<engine::StringTable>()) {

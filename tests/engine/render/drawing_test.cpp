@@ -6,7 +6,6 @@
 #include <functional>
 #include <utility>
 
-#include "engine/animation/animator.h"
 #include "engine/cameras/camera.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
@@ -263,8 +262,13 @@ TEST(Drawing, LetsWhatHidesAClearPlaceGiveWay) {
     game.box->materials = {Asset<Material>(&pane)};
     EXPECT_GT(shownWith(behind), 0.5f) << "it would hang in the air";
     game.box->transform->SetLocalScale({1, 1, 1});
-    game.box->object->Add<Animator>();
-    EXPECT_NEAR(shownWith(behind), 0, 0.1f) << "somebody stands there";
+    ShapeMesh post({Shape{.size = {0.6f, 1, 0.6f}}});
+    const auto lamp = SceneObject::Make("Lamp", game.box->object)->Add<MeshRenderer>();
+    lamp->SetMesh(Asset<Mesh>(&post));
+    lamp->transform->SetPosition({-0.25f, 0, 2});
+    EXPECT_GT(shownWith(behind), 0.5f) << "it would hang in the air";
+    game.box->SetMesh(Asset<Mesh>(&post));
+    EXPECT_LT(shownWith(behind), 0.3f) << "posts hide little";
 }
 
 TEST(Drawing, FillsTexturesThatCanBeReadLater) {

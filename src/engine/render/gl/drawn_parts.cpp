@@ -4,7 +4,6 @@
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 
-#include "engine/animation/animator.h"
 #include "engine/cameras/camera.h"
 #include "engine/objects/scene_object.h"
 #include "engine/render/gl/drawn_mesh.h"
@@ -12,6 +11,7 @@
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
 #include "engine/render/mesh.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/outline.h"
 #include "engine/render/renderer.h"
 #include "engine/render/shader_texts.h"
@@ -73,27 +73,64 @@ bool IsForTheScene(const std::string& shaderText) {
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
 }
 
-// Whether it can hide something of the place that the camera keeps clear.
-// People, who are made of several parts, stay whole.
-bool IsInTheWay(const View& view, const Mesh& mesh, const Renderer& renderer) {
-    constexpr float largestOfPeople = 2; // metres from its middle
-    if (!view.camera || view.camera->clearing.w == 0 || mesh.isGround) return false;
-    const Vector4& clearing = view.camera->clearing;
-    const Bounds& bounds = renderer.WorldBounds();
-    if (bounds.DistanceTo(view.position) > glm::distance(view.position, Vector3(clearing)) - clearing.w) return false;
-    return bounds.Radius() > largestOfPeople || !renderer.object->GetInParents<Animator>();
+// Ropes, posts, flags and people hide little: no piece of them is wide in two directions.
+bool IsSlight(const Renderer& renderer, const Mesh& mesh) {
+    constexpr float wide = 0.5f; // metres from its middle
+    return dynamic_cast<const MeshRenderer*>(&renderer) && std::ranges::all_of(mesh.Blocks(), [](const Bounds& piece) {
+               return (piece.extents.x < wide) + (piece.extents.y < wide) + (piece.extents.z < wide) > 1;
+           });
 }
 
-// Trees, posts and the like give way as a whole, so that nothing of them hangs in the air.
-bool IsLeftOut(const View& view, const Bounds& bounds) {
-    constexpr float largest = 14; // metres from its middle
-    const Vector3& size = bounds.extents;
-    if (bounds.Radius() > largest || std::max(size.x, size.z) > 1.5f * size.y) return false;
+// Whether it can hide something of the place that the camera keeps clear.
+bool IsInTheWay(const View& view, Renderer& renderer) {
+    if (!view.camera || view.camera->clearing.w == 0) return false;
     const Vector4& clearing = view.camera->clearing;
-    const Vector3 sight = Vector3(clearing) - view.position, way = bounds.centre - view.position;
-    const float share = glm::dot(way, sight) / glm::dot(sight, sight);
-    return (1 - share) * glm::length(sight) > clearing.w &&
-           glm::distance(way, sight * share) < clearing.w * share + bounds.Radius() / 2;
+    const float before = glm::distance(view.position, Vector3(clearing)) - clearing.w;
+    if (renderer.WorldBounds().DistanceTo(view.position) > before) return false;
+    const Mesh* mesh = renderer.Shape(view);
+    return mesh && !mesh->isGround && GivesWay(renderer.MaterialOf(0).shader) && !IsSlight(renderer, *mesh);
+}
+
+bool IsUpright(const Renderer& renderer) {
+    constexpr float largest = 14; // metres from its middle
+    const Bounds& bounds = renderer.WorldBounds();
+    return bounds.Radius() <= largest && std::max(bounds.extents.x, bounds.extents.z) <= 1.5f * bounds.extents.y;
+}
+
+// Trees, boats and the like give way as a whole, with all that hangs on them. None for what is too large for that.
+Ref<Renderer> WholeOf(Renderer& renderer) {
+    Ref<Renderer> whole;
+    for (Ref<SceneObject> at = renderer.object; at; at = at->Parent()) {
+        const auto next = at->Get<Renderer>();
+        if (next && !IsUpright(*next)) break;
+        if (next) whole = next;
+    }
+    return whole;
+}
+
+bool Hides(const View& view, Renderer& renderer) {
+    const Vector4& clearing = view.camera->clearing;
+    const Vector3 sight = Vector3(clearing) - view.position;
+    bool hides = false;
+    AddOutline(renderer, view, [&](const Bounds& box) {
+        const float share = glm::dot(box.centre - view.position, sight) / glm::dot(sight, sight);
+        hides = hides || (share > 0 && box.DistanceTo(view.position + sight * share) < clearing.w / 4 * share);
+    });
+    return hides;
+}
+
+// All wholes before the clear place of which a part hides it.
+std::vector<const Renderer*> FindLeftOut(const View& view) {
+    std::vector<const Renderer*> leftOut;
+    for (Renderer* renderer : view.seen) {
+        if (!IsInTheWay(view, *renderer) || std::ranges::count(leftOut, renderer) > 0) continue;
+        const Ref<Renderer> whole = WholeOf(*renderer);
+        const Vector4& clearing = view.camera->clearing;
+        if (!whole || !Hides(view, *renderer)) continue;
+        if (glm::distance(whole->WorldBounds().centre, Vector3(clearing)) < clearing.w) continue;
+        for (const auto& part : whole->object->GetAllInChildren<Renderer>()) leftOut.push_back(part.Get());
+    }
+    return leftOut;
 }
 
 // Neighbours with the same look need no other shader values.
@@ -194,13 +231,15 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetVector("_Clearing", view.camera->clearing);
     const bool isEvening = light.evening > 0;
+    const std::vector<const Renderer*> leftOut = FindLeftOut(view);
     for (Renderer* renderer : view.seen) {
+        if (std::ranges::count(leftOut, renderer) > 0) continue;
         const Mesh* mesh = renderer->Shape(view);
         if (!mesh) continue;
         DrawnPart part = PartOf(*renderer, *mesh, view);
         const Bounds& bounds = renderer->WorldBounds();
-        const bool isInTheWay = IsInTheWay(view, *mesh, *renderer), isNearLamps = light.ReachesLamp(bounds);
-        if (isInTheWay && GivesWay(renderer->MaterialOf(0).shader) && IsLeftOut(view, bounds)) continue;
+        const bool isNearLamps = light.ReachesLamp(bounds);
+        const bool isYielding = IsInTheWay(view, *renderer) && !WholeOf(*renderer);
         const bool isNearShadows = IsNearShadows(*renderer, view, light);
         for (; part.index < mesh->parts.size(); ++part.index) {
             if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
@@ -210,7 +249,7 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
             const bool isSea = part.material->shader == seaShader;
             part.isNearLamps = isNearLamps && (isEvening || !isSea);
             part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
-            part.isYielding = isInTheWay && GivesWay(part.material->shader);
+            part.isYielding = isYielding && GivesWay(part.material->shader);
             part.queue = part.material->Queue();
             part.version = mesh->version + part.material->version + (part.picture ? part.picture->version : 0);
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);

@@ -19,7 +19,7 @@ float Glow();
 float Sheen(vec3 position, vec3 facing) {
     vec3 ray = normalize(position - cameraPosition);
     float against = max(dot(ray.xz, sunwards.xz), 0.0), mirrored = max(dot(reflect(ray, facing), sunwards), 0.0);
-    return Square(Square(Square(mirrored))) * against * (2.0 + 4.5 * nightfall);
+    return Square(Square(Square(mirrored))) * against * clamp(facing.y * 2.0, 0.0, 1.0) * (2.0 + 4.5 * nightfall);
 }
 
 // Below dark clouds what is near keeps its form by the light of the gap in them.
@@ -83,8 +83,10 @@ void PlaceLit() {
     // By night the moon draws what it falls on clearly: most of all what turns right towards it.
     float turned = max(dot(facing, sunwards), 0.0);
     sunLight = colour * sunColour * (turned * mix(1.0, 2.5 * turned * turned, nightfall));
-    float most = mix(0.6, 0.2, nightfall); // so that white walls, chalk and ice keep their faces
-    sunLight /= 1.0 + max(Brightest(shadeLight + sunLight) - most, 0.0) * mix(0.7, 3.0, nightfall);
+    // White walls, chalk and ice keep their faces: by day what is white throws back less, however it turns to the sun.
+    float most = mix(0.6, 0.2, nightfall), white = smoothstep(0.8, 1.0, colour.g) * (1.0 - nightfall);
+    vec3 aside = sunColour * (0.5 * white * (1.0 - turned));
+    sunLight /= 1.0 + max(Brightest(shadeLight + sunLight + aside) - most, 0.0) * mix(0.7 + 0.4 * white, 3.0, nightfall);
     sunLight += sunColour * (colour + 0.15) * (Sheen(position, facing) * (1.0 - mist)) + colour * glow * hard;
     shadowPlace = ShadowPlace(position + facing * 0.08); // so that faces in grazing light don't shade themselves
     float haze = mist * (1.0 - shownFarLand);

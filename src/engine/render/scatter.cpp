@@ -42,6 +42,7 @@ void Scatter::OnCreated() {
 }
 
 void Scatter::Strew(const Growth& growth) {
+    constexpr float mostAbove = 3; // metres: what belongs to the foot of a cliff doesn't hang halfway up its wall
     int left = growth.count;
     for (int tries = growth.count * triesForEach; left > 0 && tries > 0; --tries) {
         const Vector2 share(Between(-0.5f, 0.5f), Between(-0.5f, 0.5f));
@@ -49,7 +50,8 @@ void Scatter::Strew(const Growth& growth) {
         Place place{.where = share * land->size};
         place.size = Between(growth.sizes.min, growth.sizes.max);
         place.turn = Between(0, 360);
-        Put(growth, static_cast<std::size_t>(left--), place);
+        const auto which = static_cast<std::size_t>(left--);
+        if (land->GroundAt(place.where) < growth.heights.max + mostAbove) Put(growth, which, place);
     }
 }
 

@@ -222,24 +222,19 @@ Task<void> AndroidSaveStrategy::Upload(int slot, Shared<murkwell::SaveData> save
 // Only while the cloud can be reached: what a device sends later would take the place of games that it never saw.
 Task<void> AndroidSaveStrategy::Write(int slot, Shared<murkwell::SaveData> save) {
     if (isComparisonDue) throw std::runtime_error("it has still to be compared with the cloud");
-    CloudSlot& state = slots[slot];
     const auto client = GameServices::Instance();
     const auto reading =
         SavedGameClientExtensions::OpenAndReadBinaryDataAsync(client, CloudName(slot), SavedGameSource::NETWORK_ONLY);
     const OpenedSavedGame opened = co_await reading;
     if (!local.HasFile(local.GetFilePath(slot))) co_return; // the player has deleted it meanwhile
     const auto there = ReadSave(opened.bytes);
-    if (there && !HasDeleted(slot, *there) && there->lastSavedTime != Remembered(AgreedKey(slot)) &&
-        there->lastSavedTime != state.sent) {
+    if (there && IsFromElsewhere(slot, *there)) {
         isComparisonDue = true;
         throw std::runtime_error("another device has written to the cloud");
     }
-    const std::int64_t now = engine::Time::UnixSeconds();
-    const std::int64_t openedAt = std::exchange(state.openedAt, now);
-    const std::chrono::seconds played(openedAt ? std::max<std::int64_t>(now - openedAt, 0) : 0);
-    state.sent = save->lastSavedTime;
+    slots[slot].sent = save->lastSavedTime;
     const auto committing = SavedGameClientExtensions::CommitUpdateAsync(
-        client, opened.game, opened.game->playedTime + played, SaveMetaData::Of(*save).ToJson(),
+        client, opened.game, opened.game->playedTime + TakePlayedTime(slot), SaveMetaData::Of(*save).ToJson(),
         WriteStream(TypeInfoOf<murkwell::SaveData>(), save.Get()));
     const Shared<SavedGame> committed = co_await committing;
     if (HasDeleted(slot, *save)) {
@@ -250,6 +245,17 @@ Task<void> AndroidSaveStrategy::Write(int slot, Shared<murkwell::SaveData> save)
     Preferences::Remove(DeletedKey(slot));
     Remember(AgreedKey(slot), save->lastSavedTime);
     Trace("Write", "Saved " + committed->fileName);
+}
+
+bool AndroidSaveStrategy::IsFromElsewhere(int slot, const murkwell::SaveData& there) const {
+    return !HasDeleted(slot, there) && there.lastSavedTime != Remembered(AgreedKey(slot)) &&
+           there.lastSavedTime != slots[slot].sent;
+}
+
+std::chrono::seconds AndroidSaveStrategy::TakePlayedTime(int slot) {
+    const std::int64_t now = engine::Time::UnixSeconds();
+    const std::int64_t openedAt = std::exchange(slots[slot].openedAt, now);
+    return std::chrono::seconds(openedAt ? std::max<std::int64_t>(now - openedAt, 0) : 0);
 }
 
 // The player means the game that the slot shows. What the cloud got from elsewhere since this device's last is another.
@@ -322,21 +328,24 @@ Task<void> AndroidSaveStrategy::DetermineCloudSyncConflictsAsync() {
     }
 }
 
-Task<void> AndroidSaveStrategy::CompareSlot(int slot) {
-    const auto client = GameServices::Instance();
+// None when the player has deleted it on this device.
+Task<Shared<SaveData>> AndroidSaveStrategy::FetchCloudSave(int slot) {
     const auto game = FindGame(slot);
-    Shared<murkwell::SaveData> cloud;
-    if (game) {
-        const auto reading = SavedGameClientExtensions::OpenAndReadBinaryDataAsync(client, game->fileName,
-                                                                                   SavedGameSource::NETWORK_ONLY);
-        const OpenedSavedGame opened = co_await reading;
-        cloud = ReadSave(opened.bytes);
-        if (cloud && HasDeleted(slot, *cloud)) {
-            client->DeleteSavedGame(opened.game);
-            Forget(game);
-            cloud = nullptr;
-        }
-    }
+    if (!game) co_return nullptr;
+    const auto client = GameServices::Instance();
+    const auto reading =
+        SavedGameClientExtensions::OpenAndReadBinaryDataAsync(client, game->fileName, SavedGameSource::NETWORK_ONLY);
+    const OpenedSavedGame opened = co_await reading;
+    const auto save = ReadSave(opened.bytes);
+    if (!save || !HasDeleted(slot, *save)) co_return save;
+    client->DeleteSavedGame(opened.game);
+    Forget(game);
+    co_return nullptr;
+}
+
+Task<void> AndroidSaveStrategy::CompareSlot(int slot) {
+    const auto fetching = FetchCloudSave(slot);
+    const auto cloud = co_await fetching;
     Preferences::Remove(DeletedKey(slot));
     const auto own = GetLocalData(slot);
     const std::string path = local.GetFilePath(slot);
@@ -346,15 +355,19 @@ Task<void> AndroidSaveStrategy::CompareSlot(int slot) {
         if (own) Remember(AgreedKey(slot), own->lastSavedTime);
         co_return;
     }
-    const std::int64_t agreed = Remembered(AgreedKey(slot));
-    const bool continuesCloud =
-        own && cloud && cloud->lastSavedTime == agreed && own->lastSavedTime > cloud->lastSavedTime;
-    if (own && !continuesCloud && (cloud || HasSaveEverBeenSynced(slot))) {
+    if (own && MustPlayerChoose(slot, *own, cloud)) {
         conflictResolver->KnownConflicts.push_back({slot, own, cloud, this});
         co_return;
     }
     const auto resolving = OnConflictResolvedAsync(slot, own ? own : cloud);
     co_await resolving;
+}
+
+// Not when this device's game goes on from the cloud's, or has never been there.
+bool AndroidSaveStrategy::MustPlayerChoose(int slot, const murkwell::SaveData& own,
+                                           const Shared<murkwell::SaveData>& cloud) const {
+    if (!cloud) return HasSaveEverBeenSynced(slot);
+    return cloud->lastSavedTime != Remembered(AgreedKey(slot)) || own.lastSavedTime <= cloud->lastSavedTime;
 }
 
 // Whoever decides knows what the cloud had then.

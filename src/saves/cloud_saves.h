@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <chrono>
 #include <optional>
 
 #include "saves/cloud_save_conflict_resolver.h"
@@ -70,10 +71,14 @@ private:
     Task<void> LoadFromCloud(int slot, std::function<void(std::shared_ptr<void>)> callback);
     Task<void> Upload(int slot, Shared<murkwell::SaveData> save);
     Task<void> Write(int slot, Shared<murkwell::SaveData> save);
+    bool IsFromElsewhere(int slot, const murkwell::SaveData& there) const;
+    std::chrono::seconds TakePlayedTime(int slot); // since its game was last loaded or written
     Task<void> DeleteFromCloud(int slot);
     void DropQuestion(int slot);
     Task<void> DetermineCloudSyncConflictsAsync();
+    Task<Shared<murkwell::SaveData>> FetchCloudSave(int slot);
     Task<void> CompareSlot(int slot);
+    bool MustPlayerChoose(int slot, const murkwell::SaveData& own, const Shared<murkwell::SaveData>& cloud) const;
 
     WindowsSaveStrategy local;
     Shared<CloudSaveConflictResolver> conflictResolver;

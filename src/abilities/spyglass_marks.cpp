@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "abilities/spyglass_map_stamp.h"
 #include "abilities/spyglass_ui.h"
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
@@ -13,7 +14,6 @@
 #include "sound/audio_player.h"
 #include "ui/ui_controller.h"
 #include "windows/map_stamp_config.h"
-#include "windows/spyglass_map_stamp.h"
 
 namespace murkwell {
 namespace {

@@ -1,5 +1,6 @@
 #include "abilities/spyglass_ui.h"
 
+#include "abilities/spyglass_map_stamp.h"
 #include "boat/boat_place.h"
 #include "boat/player_stats.h"
 #include "core/game_events.h"
@@ -19,7 +20,6 @@
 #include "ui/basic_button_wrapper.h"
 #include "ui/harvestable_type_tag_ui.h"
 #include "windows/map_stamp_config.h"
-#include "windows/spyglass_map_stamp.h"
 
 namespace murkwell {
 

@@ -20,6 +20,7 @@
 #include "abilities/player_ability_manager.h"
 #include "abilities/spyglass_ability.h"
 #include "abilities/spyglass_gyroscope.h"
+#include "abilities/spyglass_map_stamp.h"
 #include "abilities/spyglass_ui.h"
 #include "abilities/teleport_ability.h"
 #include "abilities/trawl_active_tab.h"
@@ -51,6 +52,7 @@ void AddAbilityTypes() {
     Types::Add<PlayerAbilityManager>();
     Types::Add<SpyglassAbility>();
     Types::Add<SpyglassGyroscope>();
+    Types::Add<SpyglassMapStamp>();
     Types::Add<SpyglassUI>();
     Types::Add<TeleportAbility>();
     Types::Add<TrawlActiveTab>();

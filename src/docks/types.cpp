@@ -13,6 +13,7 @@
 #include "docks/market_destination.h"
 #include "docks/market_destination_ui.h"
 #include "docks/popup_destination_ui.h"
+#include "docks/speaker_button.h"
 #include "engine/reflection/type_builder.h"
 
 namespace murkwell {
@@ -43,6 +44,7 @@ void AddDockTypes() {
     Types::Add<DestinationButton>();
     Types::Add<VexDestinationButton>();
     Types::Add<SubDestinationButton>();
+    Types::Add<SpeakerButton>();
     Types::Add<BoatActionsDestinationUI>();
     Types::Add<DockProgressUI>();
     Types::Add<DialogueHijack>();

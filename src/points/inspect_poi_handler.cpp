@@ -11,7 +11,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "points/conversation_poi.h"
-#include "story/conversation_trigger.h"
+#include "points/conversation_trigger.h"
 #include "story/murkwell_dialogue_runner.h"
 #include "ui/ui_controller.h"
 

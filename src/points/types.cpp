@@ -2,6 +2,7 @@
 
 #include "engine/reflection/type_builder.h"
 #include "points/conversation_poi.h"
+#include "points/conversation_trigger.h"
 #include "points/dock_poi.h"
 #include "points/dock_poi_handler.h"
 #include "points/inspect_poi_handler.h"
@@ -22,6 +23,7 @@ void AddPointTypes() {
     Types::Add<InspectPOI>();
     Types::Add<AutoMovePOI>();
     Types::Add<ExplosivePOI>();
+    Types::Add<ConversationTrigger>();
     Types::Add<TeleportAnchorPOI>();
     Types::Add<PlayerPOIInteraction>();
     Types::Add<ItemPOIHandler>();

@@ -2,7 +2,6 @@
 
 #include "engine/reflection/type_builder.h"
 #include "story/completed_grid_condition.h"
-#include "story/conversation_trigger.h"
 #include "story/cutscenes/cinematic_camera.h"
 #include "story/cutscenes/cutscene_hold.h"
 #include "story/cutscenes/finale_cutscene_logic.h"
@@ -20,7 +19,6 @@
 #include "story/quest_grid_panel.h"
 #include "story/quest_manager.h"
 #include "story/quest_step_triggerables.h"
-#include "story/speaker_button.h"
 #include "story/speaker_data.h"
 #include "story/text_option_button.h"
 #include "story/tutorial/tutorial_manager.h"
@@ -83,9 +81,7 @@ void AddStoryTypes() {
     Types::Add<ParalinguisticOverride>();
     Types::Add<SpeakerData>();
     Types::Add<SpeakerDataLookup>();
-    Types::Add<SpeakerButton>();
     Types::Add<PortraitVFXEnabler>();
-    Types::Add<ConversationTrigger>();
     Types::Add<TextOptionButton>();
     Types::Add<TutorialStepData>();
     Types::Add<TutorialData>();

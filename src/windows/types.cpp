@@ -34,7 +34,6 @@
 #include "windows/researchable_entry.h"
 #include "windows/researchable_selectable.h"
 #include "windows/selectable_map_marker.h"
-#include "windows/spyglass_map_stamp.h"
 #include "windows/station_panel.h"
 #include "windows/upgrade_grid_panel.h"
 #include "windows/upgrade_node_ui.h"
@@ -90,7 +89,6 @@ void AddWindowTypes() {
     Types::Add<ResearchableSelectable>();
     Types::Add<ResearchableSelectableClearer>();
     Types::Add<SimpleDragReceiver>();
-    Types::Add<SpyglassMapStamp>();
     Types::Add<StationPanel>();
     Types::Add<TaskEntryUI>();
     Types::Add<UpgradeGridPanel>();

@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "abilities/spyglass_map_stamp.h"
 #include "core/data_loader.h"
 #include "core/game_config_data.h"
 #include "docks/dock.h"
@@ -12,7 +13,6 @@
 #include "game/captain.h"
 #include "ui/safe_area.h"
 #include "windows/map_marker_data.h"
-#include "windows/spyglass_map_stamp.h"
 
 using namespace murkwell;
 using testing::ElementsAre;

@@ -1,9 +1,9 @@
 #include <glm/geometric.hpp>
 
+#include "docks/speaker_button.h"
 #include "game/captain.h"
 #include "hold/grid_object.h"
 #include "items/item_manager.h"
-#include "story/speaker_button.h"
 
 using namespace murkwell;
 

@@ -1,4 +1,4 @@
-#include "windows/spyglass_map_stamp.h"
+#include "abilities/spyglass_map_stamp.h"
 
 #include <glm/geometric.hpp>
 

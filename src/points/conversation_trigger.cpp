@@ -1,4 +1,4 @@
-#include "story/conversation_trigger.h"
+#include "points/conversation_trigger.h"
 
 #include "core/managers.h"
 #include "engine/cameras/virtual_camera.h"

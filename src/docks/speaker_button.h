@@ -4,7 +4,7 @@
 
 #include "core/prelude.h"
 #include "engine/canvas/image.h"
-#include "engine/events/event.h"
+#include "engine/events/callback.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/component.h"
 

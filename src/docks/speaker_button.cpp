@@ -1,4 +1,4 @@
-#include "story/speaker_button.h"
+#include "docks/speaker_button.h"
 
 #include "engine/reflection/type_builder.h"
 #include "story/speaker_data.h"

@@ -7,7 +7,6 @@
 #include "engine/canvas/image.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "input/action_layer.h"
 
 namespace murkwell {
 

@@ -8,7 +8,6 @@
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/async/waits.h"
-#include "engine/audio/audio.h"
 #include "engine/audio/audio_source.h"
 #include "engine/cameras/camera.h"
 #include "engine/cameras/camera_brain.h"

@@ -1,7 +1,6 @@
 #include "dangers/omens.h"
 
 #include "boat/boat_place.h"
-#include "boat/player.h"
 #include "core/game_manager.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/math/approach.h"

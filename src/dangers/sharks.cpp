@@ -4,7 +4,6 @@
 
 #include "boat/boat_place.h"
 #include "boat/player.h"
-#include "core/managers.h"
 #include "dangers/bodies.h"
 #include "dangers/vfx_volume_fader.h"
 #include "dangers/world_event_data.h"

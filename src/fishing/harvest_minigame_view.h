@@ -13,7 +13,6 @@
 #include "engine/tweens/tween.h"
 #include "items/item_enums.h"
 #include "ui/screen_side_responder.h"
-#include "ui/ui_enums.h"
 
 namespace engine {
 class Image;

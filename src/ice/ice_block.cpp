@@ -3,7 +3,6 @@
 #include "core/game_manager.h"
 #include "engine/cameras/impulse.h"
 #include "engine/math/random.h"
-#include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
 #include "engine/physics/collider.h"
 #include "engine/reflection/type_builder.h"

@@ -5,7 +5,6 @@
 #include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
 #include "items/item_manager.h"
-#include "settings/settings_save_data.h"
 #include "texts/language_manager.h"
 
 namespace murkwell {

@@ -6,7 +6,6 @@
 #include "dangers/world_event_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
-#include "engine/math/approach.h"
 #include "engine/math/random.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"

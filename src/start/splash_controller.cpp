@@ -3,7 +3,6 @@
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
 #include "engine/canvas/canvas_tweens.h"
-#include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "start/loading_screen.h"
 #include "start/scene_loader.h"

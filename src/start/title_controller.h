@@ -7,7 +7,6 @@
 #include "engine/events/callback.h"
 #include "engine/objects/component.h"
 #include "engine/objects/shared.h"
-#include "input/action_layer.h"
 
 namespace engine {
 class Canvas;

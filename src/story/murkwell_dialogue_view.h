@@ -10,7 +10,6 @@
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
 #include "engine/dialogue/dialogue_view.h"
-#include "engine/input/input_device.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/objects/component.h"
 #include "engine/text/typewriter.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "engine/math/vectors.h"
 #include "engine/objects/component.h"
 
 namespace engine {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/engine_extensions.h"
 #include "core/game_manager.h"
 #include "engine/canvas/graphic.h"
 #include "engine/canvas/selectable.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "windows/fish_catalogue.h"
 
 namespace murkwell {

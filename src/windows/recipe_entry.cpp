@@ -27,6 +27,7 @@
 #include "windows/researchable_selectable.h"
 
 namespace murkwell {
+
 void RecipeEntry::OnEnabled() {
     Listen(basicButtonWrapper->OnSelectAction, &RecipeEntry::OnSelected);
     Listen(basicButtonWrapper->OnClick, &RecipeEntry::OnRecipeEntryClicked);

@@ -7,7 +7,6 @@
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "saves/save_data.h"
-#include "story/completed_grid_condition.h"
 #include "story/quest_grid_config.h"
 #include "story/quest_grid_panel.h"
 #include "texts/number_text.h"

@@ -7,7 +7,6 @@
 #include "engine/assets/object_template.h"
 #include "engine/canvas/image.h"
 #include "engine/input/control.h"
-#include "engine/input/input_device.h"
 #include "items/item_data.h"
 
 namespace murkwell {

@@ -7,7 +7,6 @@
 #include "engine/canvas/image.h"
 #include "engine/events/event.h"
 #include "engine/localisation/localised_text.h"
-#include "ui/ui_enums.h"
 #include "ui/ui_selectable.h"
 #include "upgrades/upgrade_data.h"
 

@@ -2,7 +2,6 @@
 
 #include "core/prelude.h"
 #include "engine/math/vectors.h"
-#include "ui/ui_enums.h"
 
 namespace engine {
 class Transform;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "engine/localisation/localised_text.h"
 #include "ui/tooltips/tooltip_section.h"
 
 namespace murkwell {

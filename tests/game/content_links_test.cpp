@@ -86,7 +86,6 @@ TEST(ContentLinks, TextsThatContentNamesExistInAllLanguages) {
     });
 }
 
-// Where a class that content uses takes a sound, a picture, an animator or a template, some object has to give it one.
 TEST(ContentLinks, TextsCanBeReadOnAPhone) {
     Drive game;
     const ContentWalk walk([](const ContentValue& one) {
@@ -96,11 +95,11 @@ TEST(ContentLinks, TextsCanBeReadOnAPhone) {
     });
 }
 
+// Where a class that content uses takes a sound, a picture, an animator or a template, some object has to give it one.
 TEST(ContentLinks, WhatTheCodeShowsAndPlaysIsSetSomewhere) {
     Drive game;
     const std::set<std::string> mayBeMissing{"QuestGridConfig.backgroundImage", "TextTooltipRequester.icon",
-                                             // Of games and buttons on the screen that content doesn't have yet.
-                                             "HarvestMinigame.specialSFX",
+                                             // Of buttons on the screen that content doesn't have.
                                              "HarvestMinigameView.touchOverrideFishingSprite",
                                              "HarvestMinigameView.touchOverrideMurkwellingSprite"};
     const std::set<const ValueType*> types{

@@ -1,5 +1,7 @@
 #include "engine/animation/animator.h"
+#include "engine/animation/timeline_player.h"
 #include "engine/assets/object_template.h"
+#include "engine/assets/scene_content.h"
 #include "support/drive.h"
 
 using namespace engine;
@@ -67,5 +69,22 @@ TEST(Creatures, ClipsTellWhatTheirCreaturesWaitFor) {
         std::vector<std::string> notices;
         AddNotices(creature->Prototype(), notices);
         for (const std::string& notice : awaited) EXPECT_THAT(notices, testing::Contains(notice)) << address;
+    }
+}
+
+TEST(Animations, MoveAndCallWhatIsThere) {
+    Drive game;
+    for (const auto& source : Assets::GetAll<ObjectTemplate>()) {
+        for (const auto& animator : source->Prototype().GetAllInChildren<Animator>(true)) {
+            if (!animator->Controller()) continue;
+            EXPECT_THAT(animator->Problems(), testing::IsEmpty()) << source->address;
+        }
+    }
+    // Many timelines get their objects from the scene.
+    for (const auto& scene : Assets::GetAll<SceneContent>()) {
+        for (const auto& root : scene->objects) {
+            for (const auto& player : root->GetAllInChildren<TimelinePlayer>(true))
+                EXPECT_THAT(player->Problems(), testing::IsEmpty()) << player->Name();
+        }
     }
 }

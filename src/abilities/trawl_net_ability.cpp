@@ -78,16 +78,12 @@ void TrawlNetAbility::RefreshNetMode(const Asset<DeployableItemData>& net) {
 }
 
 void TrawlNetAbility::RefreshTrawlNetListeners() {
-    if (trawlNet) {
-        trawlNet->OnItemAdded.Remove(this, &TrawlNetAbility::RefreshNetFullness);
-        trawlNet->OnItemRemoved.Remove(this, &TrawlNetAbility::RefreshNetFullness);
-        trawlNet->OnContentsUpdated.Remove(this, &TrawlNetAbility::TellItemCount);
-    }
+    ofNet.End();
     trawlNet = Record().GetGridByKey(Record().GetCurrentTrawlNetGridKey());
     if (!trawlNet) return;
-    trawlNet->OnItemAdded.Add(this, &TrawlNetAbility::RefreshNetFullness);
-    trawlNet->OnItemRemoved.Add(this, &TrawlNetAbility::RefreshNetFullness);
-    trawlNet->OnContentsUpdated.Add(this, &TrawlNetAbility::TellItemCount);
+    ofNet.Add(trawlNet->OnItemAdded, this, &TrawlNetAbility::RefreshNetFullness);
+    ofNet.Add(trawlNet->OnItemRemoved, this, &TrawlNetAbility::RefreshNetFullness);
+    ofNet.Add(trawlNet->OnContentsUpdated, this, &TrawlNetAbility::TellItemCount);
 }
 
 int TrawlNetAbility::GetItemCount() { return static_cast<int>(Record().TrawlNet().spatialItems.size()); }

@@ -84,6 +84,7 @@ private:
     Shared<SpatialItemInstance> trawlNetItemInstance; // the installed net
     Asset<DeployableItemData> trawlNetItemData;
     Shared<SerializableGrid> trawlNet; // its catch
+    Subscriptions ofNet;
     Ref<OozePatch> currentOozePatch;
     Decimal timeUntilNextCatchRoll; // game days under way
     Decimal change;                 // of this frame

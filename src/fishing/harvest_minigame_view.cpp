@@ -100,7 +100,7 @@ void HarvestMinigameView::Hide() {
     itemDataToHarvest = nullptr;
     SlideTo(-RectTransform::Of(container.Get())->Width());
     transitionTween.OnCompleted(this, &HarvestMinigameView::FinishHiding);
-    StopListening();
+    atSpot.End();
     ResetStorageTray();
     ResetStorageTrayHelpText();
     if (tutorialPopup && tutorialPopup->IsShowing) tutorialPopup->Hide();
@@ -130,22 +130,12 @@ void HarvestMinigameView::FinishHiding() {
 
 void HarvestMinigameView::ListenToSpot() {
     GameEvents& events = Events();
-    events.OnItemPickedUp.Add(this, &HarvestMinigameView::OnItemPickedUp);
-    events.OnItemPlaceComplete.Add(this, &HarvestMinigameView::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
-    events.OnPlayerStatsChanged.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
-    currentPOI->OnStockUpdatedAction.Add(this, &HarvestMinigameView::RefreshHarvestTarget);
-    storageTrayGrid->OnContentsUpdated.Add(this, &HarvestMinigameView::OnStorageTrayChanged);
-}
-
-void HarvestMinigameView::StopListening() {
-    GameEvents& events = Events();
-    events.OnItemPickedUp.Remove(this, &HarvestMinigameView::OnItemPickedUp);
-    events.OnItemPlaceComplete.Remove(this, &HarvestMinigameView::OnItemPlaceComplete);
-    events.OnItemRemovedFromCursor.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
-    events.OnPlayerStatsChanged.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
-    if (currentPOI) currentPOI->OnStockUpdatedAction.Remove(this, &HarvestMinigameView::RefreshHarvestTarget);
-    storageTrayGrid->OnContentsUpdated.Remove(this, &HarvestMinigameView::OnStorageTrayChanged);
+    atSpot.Add(events.OnItemPickedUp, this, &HarvestMinigameView::OnItemPickedUp);
+    atSpot.Add(events.OnItemPlaceComplete, this, &HarvestMinigameView::OnItemPlaceComplete);
+    atSpot.Add(events.OnItemRemovedFromCursor, this, &HarvestMinigameView::RefreshHarvestTarget);
+    atSpot.Add(events.OnPlayerStatsChanged, this, &HarvestMinigameView::RefreshHarvestTarget);
+    atSpot.Add(currentPOI->OnStockUpdatedAction, this, &HarvestMinigameView::RefreshHarvestTarget);
+    atSpot.Add(storageTrayGrid->OnContentsUpdated, this, &HarvestMinigameView::OnStorageTrayChanged);
 }
 
 void HarvestMinigameView::KeepTooltipsClear() const {

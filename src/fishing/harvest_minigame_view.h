@@ -122,7 +122,6 @@ private:
     Shared<SpatialItemInstance> MakeOtherItem(bool& lowersStock) const;
 
     void ListenToSpot();
-    void StopListening();
     void OnItemPickedUp();
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);
     void OnProgressRemoved();
@@ -144,6 +143,7 @@ private:
     Asset<HarvestableItemData> itemDataToHarvest; // the next catch
     Asset<HarvestDifficultyConfigData> difficultyConfig;
     Ref<HarvestPOI> currentPOI;
+    Subscriptions atSpot;
     Tween transitionTween;
     bool isCurrentHarvestSpotInOoze = false;
     Tween storageTrayTween;

@@ -19,7 +19,7 @@ BaseGridModeActionHandler::BaseGridModeActionHandler(GridMode mode) : mode(mode)
 void BaseGridModeActionHandler::Shutdown() {
     Unlist(ownActions);
     for (const auto& action : ownActions) action->ClearListeners();
-    for (const Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
+    subscriptions.End();
 }
 
 MurkwellControlBindings& BaseGridModeActionHandler::Controls() { return *Input().Controls; }

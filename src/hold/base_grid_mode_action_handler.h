@@ -63,7 +63,7 @@ protected:
     // Until the shutdown.
     template <class... Args, class Me, class Result, class... Taken>
     void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
-        subscriptions.emplace_back(event, Callback<Args...>(static_cast<Me*>(this), method));
+        subscriptions.Add(event, static_cast<Me*>(this), method);
     }
     static MurkwellControlBindings& Controls();
     static void List(const Actions& actions);
@@ -73,7 +73,7 @@ protected:
 
 private:
     Actions ownActions;
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions;
 };
 
 } // namespace murkwell

@@ -88,22 +88,17 @@ void GridUI::Init() {
     gridConfiguration = linkedGrid ? linkedGrid->GridConfiguration() : nullptr;
     if (!gridConfiguration) return;
     Grids().ReportGridShowing(this, true);
-    linkedGrid->OnItemAdded.Add(this, &GridUI::OnItemAdded);
-    linkedGrid->OnItemRemoved.Add(this, &GridUI::OnItemRemovedFromData);
-    linkedGrid->OnGridRefreshed.Add(this, &GridUI::OnGridRefreshed);
+    ofGrid.Add(linkedGrid->OnItemAdded, this, &GridUI::OnItemAdded);
+    ofGrid.Add(linkedGrid->OnItemRemoved, this, &GridUI::OnItemRemovedFromData);
+    ofGrid.Add(linkedGrid->OnGridRefreshed, this, &GridUI::OnGridRefreshed);
     GenerateGrid();
     if (gridKey != GridKey::INVENTORY) return;
-    Events().OnUpgradePreviewed.Add(this, &GridUI::OnUpgradePreviewed);
+    ofGrid.Add(Events().OnUpgradePreviewed, this, &GridUI::OnUpgradePreviewed);
     OnUpgradePreviewed(Grids().CurrentUpgradePreviewData);
 }
 
 void GridUI::Clear() {
-    if (linkedGrid) {
-        linkedGrid->OnItemAdded.Remove(this, &GridUI::OnItemAdded);
-        linkedGrid->OnItemRemoved.Remove(this, &GridUI::OnItemRemovedFromData);
-        linkedGrid->OnGridRefreshed.Remove(this, &GridUI::OnGridRefreshed);
-    }
-    Events().OnUpgradePreviewed.Remove(this, &GridUI::OnUpgradePreviewed);
+    ofGrid.End();
     ReturnToPool(allGridObjects);
     ReturnToPool(allHintObjects);
 }

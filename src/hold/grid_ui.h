@@ -104,6 +104,7 @@ private:
     std::vector<Ref<GridObject>> allHintObjects;
     std::vector<Shared<SpatialItemInstance>> hintItems;
     PresetGridMode presetGridMode = PresetGridMode::NONE;
+    Subscriptions ofGrid;
 };
 
 } // namespace murkwell

@@ -20,7 +20,7 @@ namespace murkwell {
 
 void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, ControlPromptMode mode) {
     OnPointerUp();
-    LeaveAction();
+    ofAction.End();
     murkwellPlayerAction = action;
     controlPromptMode = mode;
     alertingHold = action.As<MurkwellPlayerActionHold>();
@@ -53,17 +53,10 @@ void ControlPromptEntryUI::OnDisabled() { OnPointerUp(); }
 
 void ControlPromptEntryUI::FollowAction() {
     if (!murkwellPlayerAction) return;
-    murkwellPlayerAction->OnEnableStatusChanged.Add(this, &ControlPromptEntryUI::OnEnableStatusChanged);
-    murkwellPlayerAction->OnPromptStringChanged.Add(this, &ControlPromptEntryUI::OnPromptStringChanged);
-    murkwellPlayerAction->OnPromptArgumentsChanged.Add(this, &ControlPromptEntryUI::ShowText);
+    ofAction.Add(murkwellPlayerAction->OnEnableStatusChanged, this, &ControlPromptEntryUI::OnEnableStatusChanged);
+    ofAction.Add(murkwellPlayerAction->OnPromptStringChanged, this, &ControlPromptEntryUI::OnPromptStringChanged);
+    ofAction.Add(murkwellPlayerAction->OnPromptArgumentsChanged, this, &ControlPromptEntryUI::ShowText);
     OnEnableStatusChanged(murkwellPlayerAction->Enabled());
-}
-
-void ControlPromptEntryUI::LeaveAction() {
-    if (!murkwellPlayerAction) return;
-    murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptEntryUI::OnEnableStatusChanged);
-    murkwellPlayerAction->OnPromptStringChanged.Remove(this, &ControlPromptEntryUI::OnPromptStringChanged);
-    murkwellPlayerAction->OnPromptArgumentsChanged.Remove(this, &ControlPromptEntryUI::ShowText);
 }
 
 void ControlPromptEntryUI::OnEnableStatusChanged(bool isEnabled) {

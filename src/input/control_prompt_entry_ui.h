@@ -43,7 +43,6 @@ private:
     void OnPromptStringChanged(std::string key);
 
     void FollowAction();
-    void LeaveAction();
     void ShowText();
     void ShowIcons();
     void ShowIcon(const Ref<ControlPromptIcon>& icon, const Shared<InputAction>& control, bool show);
@@ -63,6 +62,7 @@ private:
     bool disableButtonActions = false;
 
     Shared<MurkwellPlayerActionBase> murkwellPlayerAction;
+    Subscriptions ofAction;
     ControlPromptMode controlPromptMode = ControlPromptMode::NONE;
     Colour alertColor{1, 1, 1, 1};
     Shared<MurkwellPlayerActionHold> alertingHold; // colours the text while it is held

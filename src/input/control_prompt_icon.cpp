@@ -14,7 +14,7 @@ void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action) {
 }
 
 void ControlPromptIcon::Init(const Shared<MurkwellPlayerActionBase>& action, const Shared<InputAction>& control) {
-    LeaveAction();
+    ofAction.End();
     murkwellPlayerAction = action;
     hold = action.As<MurkwellPlayerActionHold>();
     delegatedHold = action.As<MurkwellPlayerActionHoldDelegate>();
@@ -33,17 +33,10 @@ void ControlPromptIcon::OnEnabled() {
 
 void ControlPromptIcon::FollowAction() {
     if (!murkwellPlayerAction) return;
-    murkwellPlayerAction->OnPressBegin.Add(this, &ControlPromptIcon::OnPressBegin);
-    murkwellPlayerAction->OnPressEnd.Add(this, &ControlPromptIcon::OnPressEnd);
-    murkwellPlayerAction->OnEnableStatusChanged.Add(this, &ControlPromptIcon::OnEnableStatusChanged);
+    ofAction.Add(murkwellPlayerAction->OnPressBegin, this, &ControlPromptIcon::OnPressBegin);
+    ofAction.Add(murkwellPlayerAction->OnPressEnd, this, &ControlPromptIcon::OnPressEnd);
+    ofAction.Add(murkwellPlayerAction->OnEnableStatusChanged, this, &ControlPromptIcon::OnEnableStatusChanged);
     OnEnableStatusChanged(murkwellPlayerAction->Enabled());
-}
-
-void ControlPromptIcon::LeaveAction() {
-    if (!murkwellPlayerAction) return;
-    murkwellPlayerAction->OnPressBegin.Remove(this, &ControlPromptIcon::OnPressBegin);
-    murkwellPlayerAction->OnPressEnd.Remove(this, &ControlPromptIcon::OnPressEnd);
-    murkwellPlayerAction->OnEnableStatusChanged.Remove(this, &ControlPromptIcon::OnEnableStatusChanged);
 }
 
 // Its row may have switched it off just before.

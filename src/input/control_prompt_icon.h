@@ -38,7 +38,6 @@ private:
     void ShowRings(bool show);
     void ShowProgress();
     void FollowAction();
-    void LeaveAction();
     static void Show(const Ref<Image>& image, bool show);
 
     Ref<Image> controlImage;
@@ -56,6 +55,7 @@ private:
     Shared<MurkwellPlayerActionBase> murkwellPlayerAction; // may be absent
     Shared<MurkwellPlayerActionHold> hold;                 // the same, if it is one
     Shared<MurkwellPlayerActionHoldDelegate> delegatedHold;
+    Subscriptions ofAction;
     Shared<InputAction> playerAction;
 };
 

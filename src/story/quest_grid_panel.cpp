@@ -60,7 +60,7 @@ void QuestGridPanel::Show(Asset<QuestGridConfig> questGridConfig, bool /*exitOnF
     currentQuestGridConfig = std::move(questGridConfig);
     const QuestGridConfig& config = *currentQuestGridConfig;
     result = QuestGridResult::INCOMPLETE;
-    FollowGame(true);
+    FollowGame();
     nameTextField->SetReference(config.titleString);
     nameTextField->object->SetActive(true);
     backgroundImage->object->SetActive(bool(config.backgroundImage));
@@ -90,20 +90,16 @@ void QuestGridPanel::Hide() {
     gridUI->ClearGridHints();
     SlidePanel->Toggle(false, false, false);
     result = QuestGridResult::INCOMPLETE;
-    FollowGame(false);
+    whileShown.End();
 }
 
-void QuestGridPanel::FollowGame(bool follow) {
+void QuestGridPanel::FollowGame() {
+    whileShown.End();
     GameEvents& events = Events();
-    events.OnItemPlaceComplete.Remove(this, &QuestGridPanel::OnItemPlaceComplete);
-    events.OnItemPickedUp.Remove(this, &QuestGridPanel::OnItemMoved);
-    events.OnItemRemovedFromCursor.Remove(this, &QuestGridPanel::OnItemMoved);
-    events.OnTimeForcefullyPassingChanged.Remove(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
-    if (!follow) return;
-    events.OnItemPlaceComplete.Add(this, &QuestGridPanel::OnItemPlaceComplete);
-    events.OnItemPickedUp.Add(this, &QuestGridPanel::OnItemMoved);
-    events.OnItemRemovedFromCursor.Add(this, &QuestGridPanel::OnItemMoved);
-    events.OnTimeForcefullyPassingChanged.Add(this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
+    whileShown.Add(events.OnItemPlaceComplete, this, &QuestGridPanel::OnItemPlaceComplete);
+    whileShown.Add(events.OnItemPickedUp, this, &QuestGridPanel::OnItemMoved);
+    whileShown.Add(events.OnItemRemovedFromCursor, this, &QuestGridPanel::OnItemMoved);
+    whileShown.Add(events.OnTimeForcefullyPassingChanged, this, &QuestGridPanel::OnTimeForcefullyPassingChanged);
 }
 
 // A saved grid keeps what lies in it from one showing to the next.

@@ -50,7 +50,7 @@ protected:
     Ref<GridUI> gridUI;
 
 private:
-    void FollowGame(bool follow);
+    void FollowGame();
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool success);
     void OnItemMoved(Ref<GridObject>) { OnStateChanged(); }
     void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
@@ -68,6 +68,7 @@ private:
     void OnManualExit();
     void OnExitAnswered(const DialogButtonOptions& chosen);
 
+    Subscriptions whileShown;
     LocalisedString revisitableString;
     LocalisedString nonRevisitableString;
     LocalisedString riskItemLossString;

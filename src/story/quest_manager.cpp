@@ -279,24 +279,13 @@ void QuestManager::CheckForFailure(const std::string& itemId,
 void QuestManager::OnGameStarted() {
     AddTerminalCommands();
     GameEvents& events = Events();
-    events.OnDayChanged.Add(this, &QuestManager::EvaluateUnavailableQuests);
-    events.OnQuestStateChanged.Add(this, &QuestManager::HandleQuestStateChanged);
-    events.OnItemAdded.Add(this, &QuestManager::HandleItemAdded);
-    events.OnItemSeen.Add(this, &QuestManager::HandleItemSeen);
-    events.OnBuildingConstructed.Add(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
-    events.OnItemDestroyed.Add(this, &QuestManager::HandleItemDestroyed);
-    events.OnItemSold.Add(this, &QuestManager::HandleItemSold);
-}
-
-void QuestManager::OnGameEnded() {
-    GameEvents& events = Events();
-    events.OnDayChanged.Remove(this, &QuestManager::EvaluateUnavailableQuests);
-    events.OnQuestStateChanged.Remove(this, &QuestManager::HandleQuestStateChanged);
-    events.OnItemAdded.Remove(this, &QuestManager::HandleItemAdded);
-    events.OnItemSeen.Remove(this, &QuestManager::HandleItemSeen);
-    events.OnBuildingConstructed.Remove(this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
-    events.OnItemDestroyed.Remove(this, &QuestManager::HandleItemDestroyed);
-    events.OnItemSold.Remove(this, &QuestManager::HandleItemSold);
+    duringGame.Add(events.OnDayChanged, this, &QuestManager::EvaluateUnavailableQuests);
+    duringGame.Add(events.OnQuestStateChanged, this, &QuestManager::HandleQuestStateChanged);
+    duringGame.Add(events.OnItemAdded, this, &QuestManager::HandleItemAdded);
+    duringGame.Add(events.OnItemSeen, this, &QuestManager::HandleItemSeen);
+    duringGame.Add(events.OnBuildingConstructed, this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
+    duringGame.Add(events.OnItemDestroyed, this, &QuestManager::HandleItemDestroyed);
+    duringGame.Add(events.OnItemSold, this, &QuestManager::HandleItemSold);
 }
 
 void QuestManager::HandleQuestStateChanged() {

@@ -62,7 +62,7 @@ public:
 private:
     void OnCreated() override;
     void OnGameStarted();
-    void OnGameEnded();
+    void OnGameEnded() { duringGame.End(); }
 
     void EvaluateUnavailableQuests();
     void EvaluateActiveQuestStepsForCompletion();
@@ -86,6 +86,7 @@ private:
     void ListStates();
 
     Dictionary<std::string, Asset<QuestData>> questsBySteps;
+    Subscriptions duringGame;
 };
 
 } // namespace murkwell

@@ -38,16 +38,9 @@ void WatermarkText::Display(const ConsoleArguments& arguments) { text->object->S
 void GameItemPickupListener::Subscribe() {
     Unsubscribe();
     GameEvents& events = Events();
-    events.OnItemPickedUp.Add(this, &GameItemPickupListener::TellOfPickUp);
-    events.OnItemRemovedFromCursor.Add(this, &GameItemPickupListener::TellOfRemoval);
-    events.OnItemPlaceComplete.Add(this, &GameItemPickupListener::TellOfPlacement);
-}
-
-void GameItemPickupListener::Unsubscribe() {
-    GameEvents& events = Events();
-    events.OnItemPickedUp.Remove(this, &GameItemPickupListener::TellOfPickUp);
-    events.OnItemRemovedFromCursor.Remove(this, &GameItemPickupListener::TellOfRemoval);
-    events.OnItemPlaceComplete.Remove(this, &GameItemPickupListener::TellOfPlacement);
+    subscriptions.Add(events.OnItemPickedUp, this, &GameItemPickupListener::TellOfPickUp);
+    subscriptions.Add(events.OnItemRemovedFromCursor, this, &GameItemPickupListener::TellOfRemoval);
+    subscriptions.Add(events.OnItemPlaceComplete, this, &GameItemPickupListener::TellOfPlacement);
 }
 
 void GameItemPickupListener::TellOfPlacement(Ref<GridObject>, bool success) {

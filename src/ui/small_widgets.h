@@ -80,7 +80,7 @@ public:
     Event<> OnItemRemovedFromCursor; // it was placed
 
     void Subscribe();
-    void Unsubscribe();
+    void Unsubscribe() { subscriptions.End(); }
 
     static void Describe(TypeBuilder<GameItemPickupListener>& type);
 
@@ -88,6 +88,8 @@ private:
     void TellOfPickUp(Ref<GridObject>) { OnItemPickedUp.Raise(); }
     void TellOfRemoval(Ref<GridObject>) { OnItemReleased.Raise(); }
     void TellOfPlacement(Ref<GridObject>, bool success);
+
+    Subscriptions subscriptions;
 };
 
 } // namespace murkwell

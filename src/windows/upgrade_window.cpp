@@ -44,9 +44,9 @@ void UpgradeWindow::Show() {
     CustomDebug::Log("[UpgradeWindow] Show()");
     PopupWindow::Show();
     for (const auto& node : allNodes) {
-        node->OnEntrySelected.Add(this, &UpgradeWindow::OnEntrySelected);
-        node->OnEntryHovered.Add(this, &UpgradeWindow::OnEntryHovered);
-        node->OnEntryUnhovered.Add(this, &UpgradeWindow::OnEntryUnhovered);
+        ofNodes.Add(node->OnEntrySelected, this, &UpgradeWindow::OnEntrySelected);
+        ofNodes.Add(node->OnEntryHovered, this, &UpgradeWindow::OnEntryHovered);
+        ofNodes.Add(node->OnEntryUnhovered, this, &UpgradeWindow::OnEntryUnhovered);
     }
     Events().TriggerTopUIToggleRequest(false);
     for (const auto& part : hullTier5Content) part->SetActive(allowHullTier5Content);
@@ -55,11 +55,7 @@ void UpgradeWindow::Show() {
 
 void UpgradeWindow::Hide(WindowHideMode windowHideMode) {
     Trace("Hide()");
-    for (const auto& node : allNodes) {
-        node->OnEntrySelected.Remove(this, &UpgradeWindow::OnEntrySelected);
-        node->OnEntryHovered.Remove(this, &UpgradeWindow::OnEntryHovered);
-        node->OnEntryUnhovered.Remove(this, &UpgradeWindow::OnEntryUnhovered);
-    }
+    ofNodes.End();
     OnEntryUnhovered({});
     PopupWindow::Hide(windowHideMode);
     Events().TriggerTopUIToggleRequest(true);

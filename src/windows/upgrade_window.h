@@ -40,6 +40,7 @@ private:
 
     Ref<TabbedPanelContainer> tabbedPanel;
     std::vector<Ref<UpgradeNodeUI>> allNodes;
+    Subscriptions ofNodes;
     Ref<CanvasGroup> coverScrimCanvasGroup;
     Ref<ControllerFocusGrabber> controllerFocusGrabber;
     std::vector<Ref<SceneObject>> hullTier5Content;

@@ -92,14 +92,15 @@ AnyEvent::Raised::Raised(const std::shared_ptr<Listeners>& listeners) : list(lis
 
 AnyEvent::Raised::~Raised() = default;
 
-Subscription::Subscription(AnyEvent& event, const AnyCallback& callback) {
+void Subscriptions::Keep(AnyEvent& event, const AnyCallback& callback) {
     event.Keep(callback);
-    listeners = event.listeners;
-    number = event.listeners->lastNumber;
+    places.push_back({event.listeners, event.listeners->lastNumber});
 }
 
-void Subscription::End() const {
-    if (const auto kept = listeners.lock()) kept->Leave(number);
+void Subscriptions::End() {
+    for (const Place& place : std::exchange(places, {})) {
+        if (const auto listeners = place.listeners.lock()) listeners->Leave(place.number);
+    }
 }
 
 } // namespace engine

@@ -25,7 +25,7 @@ public:
     std::vector<AnyCallback> Callbacks() const;
 
 protected:
-    friend class Subscription;
+    friend class Subscriptions;
 
     struct Entry {
         AnyCallback callback;
@@ -66,22 +66,11 @@ protected:
     std::shared_ptr<Listeners> listeners;
 };
 
-// One entry of an event, which ends with it. The event may be gone by then.
-class Subscription {
-public:
-    Subscription(AnyEvent& event, const AnyCallback& callback);
-    void End() const;
-
-private:
-    std::weak_ptr<AnyEvent::Listeners> listeners;
-    std::uint64_t number;
-};
-
 // A list of operations that are called, in the order in which they were added, when something happens.
 // A raise works on the list as it stood when it began: one removed meanwhile is still called, one added is not.
 // A handler that throws ends the raise, and the raiser gets the exception.
 // A callback ends with its owner by itself. What a component hears only while it is enabled, it hears by
-// Component::Listen. Only who listens from one moment to another calls Remove.
+// Component::Listen. Who listens from one moment to another keeps Subscriptions, or calls Remove.
 template <class... Args>
 class Event : public AnyEvent {
 public:
@@ -100,6 +89,26 @@ public:
     void Raise(Args... args) const {
         for (const Entry& entry : Raised(listeners)) Call<Args...>(entry, args...);
     }
+};
+
+// Entries of several events, which end together. The events may be gone by then.
+class Subscriptions {
+public:
+    template <class... Args, class Owner, class Operation>
+    void Add(Event<Args...>& event, Owner* owner, Operation operation) {
+        Keep(event, Callback<Args...>(owner, std::move(operation)));
+    }
+    void End();
+
+private:
+    struct Place {
+        std::weak_ptr<AnyEvent::Listeners> listeners;
+        std::uint64_t number;
+    };
+
+    void Keep(AnyEvent& event, const AnyCallback& callback);
+
+    std::vector<Place> places;
 };
 
 } // namespace engine

@@ -21,8 +21,6 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     return Routines::Start(*this, std::move(routine));
 }
 
-void Component::Subscribe(AnyEvent& event, const AnyCallback& callback) { subscriptions.emplace_back(event, callback); }
-
 void Component::SetObjectActive(bool active) { object->SetActive(active); }
 
 void Component::StopAllRoutines() { Routines::StopAll(*this); }

@@ -51,7 +51,7 @@ public:
     // heard from OnCreated to OnDestroyed goes into the event by its own Add.
     template <class... Args, class Me, class Result, class... Taken>
     void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
-        Subscribe(event, Callback<Args...>(static_cast<Me*>(this), method));
+        subscriptions.Add(event, static_cast<Me*>(this), method);
     }
 
     // Once, at the first activation of the object.
@@ -107,7 +107,6 @@ private:
     friend class SceneObject;
     friend class UpdateList;
 
-    void Subscribe(AnyEvent& event, const AnyCallback& callback);
     void SetObjectActive(bool active); // for calls that content wires to an object
 
     const TypeInfo* type = nullptr;
@@ -119,7 +118,7 @@ private:
     bool isRunning = false; // enabled, on an active object
     bool isDestroyed = false;
     bool hadFirstFrame = false;
-    std::vector<Subscription> subscriptions; // end when it is disabled
+    Subscriptions subscriptions; // end when it is disabled
 };
 
 } // namespace engine

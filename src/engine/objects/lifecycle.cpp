@@ -155,7 +155,7 @@ void Lifecycle::Disable(Component& component) {
     frames.MarkChanged();
     lateFrames.MarkChanged();
     fixedSteps.MarkChanged();
-    for (const Subscription& subscription : std::exchange(component.subscriptions, {})) subscription.End();
+    component.subscriptions.End();
     KeepAlive running(component);
     Guarded(component, "OnDisabled", [&] { component.OnDisabled(); });
 }

@@ -34,19 +34,14 @@ void ButtonPressHandler::CheckForAction(Shared<MurkwellPlayerActionSet> actionSe
 
 void ButtonPressHandler::Follow(const Shared<MurkwellPlayerActionBase>& action) {
     actions.push_back(action);
-    action->OnPressBegin.Add(this, &ButtonPressHandler::StartPress);
-    action->OnPressEnd.Add(this, &ButtonPressHandler::EndPress);
-    action->OnPressComplete.Add(this, &ButtonPressHandler::EndPress);
-    action->OnEnableStatusChanged.Add(this, &ButtonPressHandler::OnEnableStatusChanged);
+    ofActions.Add(action->OnPressBegin, this, &ButtonPressHandler::StartPress);
+    ofActions.Add(action->OnPressEnd, this, &ButtonPressHandler::EndPress);
+    ofActions.Add(action->OnPressComplete, this, &ButtonPressHandler::EndPress);
+    ofActions.Add(action->OnEnableStatusChanged, this, &ButtonPressHandler::OnEnableStatusChanged);
 }
 
 void ButtonPressHandler::LeaveActions() {
-    for (const auto& action : actions) {
-        action->OnPressBegin.Remove(this, &ButtonPressHandler::StartPress);
-        action->OnPressEnd.Remove(this, &ButtonPressHandler::EndPress);
-        action->OnPressComplete.Remove(this, &ButtonPressHandler::EndPress);
-        action->OnEnableStatusChanged.Remove(this, &ButtonPressHandler::OnEnableStatusChanged);
-    }
+    ofActions.End();
     actions.clear();
 }
 

@@ -42,6 +42,7 @@ private:
     Asset<Sprite> disabledSprite;
     Asset<Sprite> defaultSprite;
     std::vector<Shared<MurkwellPlayerActionBase>> actions;
+    Subscriptions ofActions;
     bool buttonEnabled = true;
 };
 

@@ -19,7 +19,7 @@
 namespace murkwell {
 
 void TutorialStepCondition::Subscribe(Callback<Asset<TutorialStepData>> newCallback, Asset<TutorialStepData> data) {
-    StopListening();
+    subscriptions.End();
     callback = std::move(newCallback);
     linkedData = std::move(data);
     Watch();
@@ -29,14 +29,10 @@ void TutorialStepCondition::Subscribe(Callback<Asset<TutorialStepData>> newCallb
 }
 
 void TutorialStepCondition::Unsubscribe() {
-    StopListening();
+    subscriptions.End();
     callback = {};
     linkedData = nullptr;
     isConditionMet = false;
-}
-
-void TutorialStepCondition::StopListening() {
-    for (const Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 void TutorialStepCondition::SetMet(bool isMet) {

@@ -42,15 +42,13 @@ protected:
     // Until its end.
     template <class... Args, class Me, class Result, class... Taken>
     void Listen(Event<Args...>& event, Result (Me::*method)(Taken...)) {
-        subscriptions.emplace_back(event, Callback<Args...>(static_cast<Me*>(this), method));
+        subscriptions.Add(event, static_cast<Me*>(this), method);
     }
 
 private:
-    void StopListening();
-
     Callback<Asset<TutorialStepData>> callback;
     Asset<TutorialStepData> linkedData;
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions;
 };
 
 class TutorialStepDockCondition final : public TutorialStepCondition {

@@ -113,12 +113,12 @@ void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
     if (!Grids().currentlyHeldObject) toggleAction->Enable();
 }
 
-// A controller has the same button to take on board what lies in the net.
+// Controllers and fingers have the same button to take on board what lies in the net.
 void InventoryPanelTab::LeaveButtonToCatch() {
     const GridManager& grids = Grids();
     if (grids.currentlyHeldObject) return;
     const auto& pointedAt = grids.currentlyHoveredObject;
-    const bool isForCatch = pointedAt && Input().IsUsingController() && IsInNet(*pointedAt);
+    const bool isForCatch = pointedAt && !Input().IsUsingKeyboardMouse() && IsInNet(*pointedAt);
     isForCatch ? toggleAction->Disable(false) : toggleAction->Enable();
 }
 

@@ -63,6 +63,24 @@ TEST(Touch, PutsDownWhatItTookUpAndTurned) {
     EXPECT_NE(fish->z, before);
 }
 
+TEST(Touch, TakesTheNetsCatchOnBoard) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    for (const char* command : {"upgrade.add tier-1-net-1", "item.add net1", "item.addnet sprat"}) {
+        captain(std::string("console ") + command);
+    }
+    captain.CastOff();
+    captain.Use("'Cargo'");
+    captain("frames 60"); // it slides in
+    captain.Use("/Screen/Cargo Panel/Tabs/Top Bar/Tabs/Net");
+    const auto net = Grids().FindShowingGrid(GridKey::TRAWL_NET);
+    const auto& fish = net->linkedGrid->spatialItems.front();
+    captain.Use(driving::PathTo(*net->GetCellAtPos(fish->x, fish->y)->object));
+    captain.Use("/Front/Tooltip/Box/Buttons/Move");
+    EXPECT_EQ(captain.Owned("sprat"), 1);
+}
+
 TEST(Touch, GoesOnWithATalkAfterAnAnswerByMouse) {
     Captain captain;
     captain.usesTouch = true;

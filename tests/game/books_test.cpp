@@ -204,8 +204,8 @@ TEST(Journal, TellsWhatWasDoneAndWhatIsToBeDone) {
     quests.CompleteQuestStep("catch_mackerel", true, true);
     EXPECT_THAT(details(0),
                 ElementsAre("The mackerel are biting.",
-                            "Marta wants all three, and she will pay for them. There are more along the coast, "
-                            "south-east of the jetty."));
+                            "Marta wants all three, and she will pay for them. There are more south-east of the "
+                            "jetty, to the right of the lighthouse."));
     quests.CompleteQuestStep("bring_mackerel", true, true);
     EXPECT_THAT(details(0), ElementsAre("The mackerel are biting.", "Marta got her three mackerel."));
     caught->hideIfThisStepIsComplete = quests.GetQuestStepDataByStepId("bring_mackerel");
@@ -301,7 +301,7 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
     reader.Listen();
     reader.WaitForHarbour();
     reader.CastOff();
-    reader.SailTo(30, -85, 9);
+    reader.SailToFish();
     reader.CatchFish();
     reader.Use("/Front/Tooltip/Box/Buttons/Do");
     reader("until 2 GridManager.currentlyHeldObject = null");

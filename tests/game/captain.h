@@ -190,7 +190,7 @@ public:
         for (const char* key : {"W", "D", "A"}) game("release " + std::string(key));
     }
 
-    void SailToFish() { SailTo(30, -85, 9); }
+    void SailToFish() { SailTo(50, -77, 9); }
     // Moors there. Nearer than usual is too near to the jetty.
     void SailHome(float near = 12) {
         SailTo(5, -60, near);

@@ -31,7 +31,7 @@ TEST(Tutorial, TeachesTheFirstTripWhileOnePlaysIt) {
     player("frames 60");
     player.Press("X");
     player.WaitForLesson("find_fish");
-    player.GoTo(30, -78);
+    player.GoTo(50, -70);
     player.Press("F");
     player("until 3 TutorialPopup.IsShowing = false");
     player("frames 60");
@@ -85,7 +85,7 @@ TEST(Tutorial, TeachesByNightWhatAWindowHidAtDusk) {
 TEST(Tutorial, EndsWithAGameThatIsClosedWhileOneFishes) {
     Pupil player;
     player.LearnToSteer();
-    player.GoTo(30, -78);
+    player.GoTo(50, -70);
     player.Press("F");
     player.WaitForLesson("turn");
     player.game.Restart();

@@ -1,5 +1,6 @@
 #include "boat/types.h"
 
+#include "boat/boat_loss.h"
 #include "boat/boat_model_proxy.h"
 #include "boat/boat_sub_model_toggler.h"
 #include "boat/bow_spray.h"
@@ -29,6 +30,7 @@ namespace murkwell {
 
 void AddBoatTypes() {
     Types::Add<AnimationImpulseListener>();
+    Types::Add<BoatLoss>();
     Types::Add<BoatModelProxy>();
     Types::Add<BoatSubModelConfig>();
     Types::Add<BoatSubModelToggler>();

@@ -25,11 +25,6 @@ void PlayOneOf(const std::vector<AssetReference<AudioClip>>& clips) {
 void PlayerCollisionAudio::PlayRandom() const { PlayOneOf(clipRefs); }
 void PlayerCollisionAudio::PlayRandomSafe() const { PlayOneOf(safeClipRefs); }
 
-void PlayerCollisionAudio::OnEnabled() { Listen(Events().OnPlayerDeath, &PlayerCollisionAudio::OnPlayerDeath); }
-
-// The game ends with it, which turns down all but the interface.
-void PlayerCollisionAudio::OnPlayerDeath() { Game().AudioPlayer->PlaySFX(sunkClipRef, AudioLayer::SFX_UI); }
-
 void AudioPlayerOnCollision::OnCollisionEntered(const Contact& contact) { OnTriggerEntered(contact.other); }
 
 void AudioPlayerOnCollision::OnTriggerEntered(Collider& other) {
@@ -61,8 +56,7 @@ void AttachedMonsterAudio::OnFrame() {
 
 void PlayerCollisionAudio::Describe(TypeBuilder<PlayerCollisionAudio>& type) {
     type.Base<Component>();
-    type.Fields<&PlayerCollisionAudio::clipRefs, &PlayerCollisionAudio::safeClipRefs,
-                &PlayerCollisionAudio::sunkClipRef>();
+    type.Fields<&PlayerCollisionAudio::clipRefs, &PlayerCollisionAudio::safeClipRefs>();
     type.Method<&PlayerCollisionAudio::PlayRandom>("PlayRandom");
     type.Method<&PlayerCollisionAudio::PlayRandomSafe>("PlayRandomSafe");
 }

@@ -15,16 +15,11 @@ class PlayerCollisionAudio final : public Component {
 public:
     std::vector<AssetReference<AudioClip>> clipRefs;
     std::vector<AssetReference<AudioClip>> safeClipRefs; // of hits that do no harm
-    AssetReference<AudioClip> sunkClipRef;
 
     void PlayRandom() const;
     void PlayRandomSafe() const;
 
     static void Describe(TypeBuilder<PlayerCollisionAudio>& type);
-
-private:
-    void OnEnabled() override;
-    void OnPlayerDeath();
 };
 
 // Sounds from its place when the boat touches its collider.

@@ -6,6 +6,7 @@
 #include "docks/dock.h"
 #include "docks/dock_ui.h"
 #include "docks/market_destination.h"
+#include "engine/canvas/canvas_tweens.h"
 #include "hold/grid_manager.h"
 #include "hold/inventory_panel_tab.h"
 #include "start/scene_loader.h"
@@ -21,6 +22,7 @@ namespace murkwell {
 namespace {
 
 constexpr float dockDelaySeconds = 0.2f;
+constexpr float gameOverFadeSeconds = 0.4f;
 
 const std::vector<int> cargoTab{PlayerTab::CARGO};
 const std::vector<int> cargoAndStorageTabs{PlayerTab::CARGO, PlayerTab::STORAGE};
@@ -136,6 +138,7 @@ void UIController::ClearDialogueViewListener() {
 }
 
 void UIController::ShowGameOverDialog() {
+    if (gameCanvasGroup) TweenAlpha(*gameCanvasGroup, 0, gameOverFadeSeconds).Unscaled();
     const DialogOptions options{
         .text = "dialog.game-over",
         .buttonOptions = {{.buttonString = "button.return-to-menu", .id = static_cast<int>(GameOverDialogResult::MENU)},

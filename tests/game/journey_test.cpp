@@ -1,6 +1,9 @@
+#include "boat/boat_model_proxy.h"
+#include "boat/player.h"
 #include "core/game_manager.h"
 #include "core/time_helper.h"
 #include "engine/objects/scene.h"
+#include "engine/objects/scene_object.h"
 #include "engine/services/application.h"
 #include "engine/text/text.h"
 #include "game/captain.h"
@@ -193,6 +196,21 @@ TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
     captain.game.Click("'Return to menu'");
     captain.BeginOrGoOn();
     captain.Visit("Shipwright");
+}
+
+TEST(Journey, ShowsHowTheBoatIsLost) {
+    Captain captain;
+    for (const bool isSwallowed : {false, true, false}) {
+        captain.BeginOrGoOn();
+        Player& player = *Game().Player;
+        if (isSwallowed) player.ToggleBoatModel(false);
+        captain("console player.die");
+        captain("frames 420");
+        EXPECT_EQ(player.object->FindChild("Swallowed")->IsActive(), isSwallowed);
+        EXPECT_EQ(player.object->FindChild("Sinking")->IsActive(), !isSwallowed);
+        EXPECT_EQ(player.BoatModelProxy->Position().y < -5, !isSwallowed);
+        captain.game.Click("'Return to menu'");
+    }
 }
 
 TEST(Journey, LeadsToTheMenuAndBackAsOftenAsThePlayerLikes) {

@@ -116,20 +116,39 @@ for number in (1, 2, 3):
     sound(f"boat/crash_{number}", -17)(crash)
 
 
-@sound("boat/sunk", -19)
+@sound("boat/sunk", -18)
 def sunk(chance):
-    """The last planks give way, water runs in, and the air leaves her in larger and larger bubbles."""
-    seconds = 7
+    """The last planks give way, water runs in, she groans as her stern comes up, and all her air leaves her at once."""
+    seconds = 11
     rush = noise(seconds, chance, {90: -12, 300: 0, 1200: -6, 5000: -20}, 2) * wander(seconds, 7, 0.5, 1, chance)[:, None]
-    rush *= line(seconds, {0: 0, 0.3: 0.4, 1.4: 1, 2.6: 0.8, 4.2: 0.15, 5.5: 0, seconds: 0})[:, None]
+    rush *= line(seconds, {0: 0, 0.3: 0.4, 1.4: 0.7, 4.4: 0.5, 5.6: 1, 6.6: 0.8, 8: 0.1, 9.5: 0, seconds: 0})[:, None]
     air = silence(seconds)
-    for start in np.sort(chance.uniform(1.2, 5.6, 70)):
-        place(air, bubble(420 - 55 * start, chance, 0.06 + 0.03 * start) * chance.uniform(0.3, 1), start)
+    for start in np.sort(np.concatenate([chance.uniform(1.2, 5.4, 40), chance.uniform(5.4, 7.6, 90), chance.uniform(7.6, 10, 14)])):
+        place(air, bubble(440 - 34 * start, chance, 0.06 + 0.02 * start) * chance.uniform(0.3, 1), start)
     wood = silence(seconds)
     place(wood, crash(chance), 0)
-    for start, low in [(0.9, 30), (2, 24), (3.3, 19)]:
-        place(wood, 0.1 * creak(1.5, low, low * 1.7, chance), start)
-    return mix((0, wood), (1, rush), (0, air)) * line(seconds, {0: 1, 5: 1, seconds: 0})[:, None]
+    for start, low in [(0.9, 30), (2, 24), (3.3, 19), (4.4, 15)]:
+        place(wood, 0.1 * creak(1.6, low, low * 1.7, chance), start)
+    place(wood, 0.35 * hull(1.2, chance, 44, 1), 5.3)
+    return mix((0, wood), (1, rush), (0, air)) * line(seconds, {0: 1, 9: 1, seconds: 0})[:, None]
+
+
+@sound("boat/swallowed", -18)
+def swallowed(chance):
+    """From within: it has shut above her, the planks give way one after the other, and it swallows."""
+    seconds = 8
+    wood = silence(seconds)
+    place(wood, hull(1.6, chance, 34, 2), 0)
+    for start, loud in [(1.1, 0.5), (1.9, 0.8), (2.4, 1), (3.5, 0.4)]:
+        place(wood, loud * crash(chance), start)
+        place(wood, 0.12 * creak(1.2, 17, 32, chance), start - 0.8)
+    gulp = silence(seconds)
+    for start in (4.3, 5.2):
+        place(gulp, bubble(70, chance, 0.9), start)
+        place(gulp, 0.6 * bubble(110, chance, 0.5), start + 0.1)
+    breath = noise(seconds, chance, {40: -6, 110: 0, 300: -14, 900: -40}, 2) * wander(seconds, 1.2, 0.1, 1, chance)[:, None]
+    within = shape(mix((0, wood), (1, gulp), (-4, breath)), {60: -3, 160: 0, 420: -6, 1000: -20, 4000: -44})
+    return within * line(seconds, {0: 1, 5.6: 1, seconds: 0})[:, None]
 
 
 @sound("boat/mooring", -25, loops=True)

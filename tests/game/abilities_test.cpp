@@ -163,6 +163,8 @@ TEST(Abilities, PromiseNothingWithoutWhatTheyUse) {
     EXPECT_EQ(rating->GetText(), "Nothing here");
     skipper("console item.add pot1");
     EXPECT_NE(rating->GetText(), "Nothing here");
+    skipper("console item.remove pot1");
+    EXPECT_EQ(skipper("get ActiveAbilityInfoPanel.isShowing"), "false") << "he knows that it was the last one";
 }
 
 TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {

@@ -47,12 +47,15 @@ void ActiveAbilityInfoPanel::OnEnabled() {
     timeUntilNextUpdate = 0;
     Listen(Events().OnPlayerAbilitySelected, &ActiveAbilityInfoPanel::OnPlayerAbilitySelected);
     const auto& screens = Game().UI;
-    if (screens && screens->abilityBarUI) OnPlayerAbilitySelected(screens->abilityBarUI->CurrentAbilityData);
+    if (screens && screens->abilityBarUI && !isUsedUp) {
+        OnPlayerAbilitySelected(screens->abilityBarUI->CurrentAbilityData);
+    }
 }
 
 void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnPlayerAbilitySelected(" + TextOf(ability.Get()) + ")");
     if (!ability) return;
+    isUsedUp = false;
     const auto component = Abilities().GetAbilityForData(ability);
     const bool hasItems = component && ability->allowItemCycling;
     ShowItem(hasItems ? component->CurrentlySelectedItem : Asset<SpatialItemData>(),
@@ -64,6 +67,7 @@ void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability)
 void ActiveAbilityInfoPanel::OnAbilityItemCycled(Asset<SpatialItemData> item, int count) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnAbilityItemCycled(" + TextOf(item.Get()) + ", " +
                            std::to_string(count) + ")");
+    isUsedUp = !item;
     ShowItem(item, count, item ? Abilities().CurrentlySelectedAbilityData : Asset<AbilityData>());
 }
 

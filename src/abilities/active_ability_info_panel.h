@@ -100,6 +100,7 @@ private:
     AbilityMode abilityMode = AbilityMode::NONE;
     float timeUntilNextUpdate = 0;
     bool isShowing = false;
+    bool isUsedUp = false; // what the ability takes, since it was chosen
     Tween fadeTween;
     Tween slideTween;
     float originAnchorX = 0; // while it shows

@@ -83,6 +83,8 @@ void AbilityRadial::OnFirstFrame() {
     abilityBarUI->Init();
     radialPrompt->Init(showRadialAction);
     if (radialButton) radialButton->Init(showRadialAction, ControlPromptMode::CUSTOM);
+    stickIcons.at(0)->Init({}, Input().Controls->RadialSelectLeft);
+    stickIcons.at(1)->Init({}, Input().Controls->RadialSelectRight);
     const std::string last = Record().LastSelectedAbility();
     const auto found =
         std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
@@ -105,6 +107,7 @@ void AbilityRadial::OnInputActionLayerChanged(ActionLayer layer) {
 // Opened by a finger, it would wait for ever for the end of a press that the keyboard never began.
 void AbilityRadial::OnInputChanged() {
     if (!Input().IsUsingTouchInput() && !IsToggled() && !showRadialAction->IsHeld()) HideRadial();
+    if (isShowing) ShowControls();
 }
 
 // A pointer that pressed the button needs its way to the wheel.
@@ -137,8 +140,15 @@ void AbilityRadial::ShowRadial() {
 }
 
 void AbilityRadial::OnOpened() {
-    closeAbilityRadialButton->object->SetActive(true);
+    ShowControls();
     closeAbilityRadialButton->OnClick.Add(this, &AbilityRadial::HideRadial);
+}
+
+// A controller can't reach the button.
+void AbilityRadial::ShowControls() {
+    const bool hasStick = Input().IsUsingController();
+    closeAbilityRadialButton->object->SetActive(!hasStick);
+    stickHint->SetActive(hasStick);
 }
 
 void AbilityRadial::HideRadial() {
@@ -244,7 +254,8 @@ void AbilityRadial::Describe(TypeBuilder<AbilityRadial>& type) {
                 &AbilityRadial::onCooldownKey, &AbilityRadial::missingEquipmentKey, &AbilityRadial::cooldownRadialFill,
                 &AbilityRadial::invalidAbilityLocalizedString, &AbilityRadial::invalidAbilityTextField,
                 &AbilityRadial::openSFX, &AbilityRadial::closeSFX, &AbilityRadial::selectSFX,
-                &AbilityRadial::controllerDeadzoneMagnitude, &AbilityRadial::closeAbilityRadialButton>();
+                &AbilityRadial::controllerDeadzoneMagnitude, &AbilityRadial::closeAbilityRadialButton,
+                &AbilityRadial::stickHint, &AbilityRadial::stickIcons>();
     type.Property<&AbilityRadial::isShowing>("isShowing");
     type.Property<&AbilityRadial::currentIndex>("currentIndex");
 }

@@ -49,6 +49,7 @@ private:
     void OnInputActionLayerChanged(ActionLayer layer);
     void OnInputChanged();
     void OnOpened();
+    void ShowControls();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle
     bool IsPointingAt(float distance) const;     // in pixels from the middle
@@ -78,6 +79,8 @@ private:
     AssetReference<AudioClip> openSFX, closeSFX, selectSFX;
     float controllerDeadzoneMagnitude = 0.5f;
     Ref<BasicButtonWrapper> closeAbilityRadialButton;
+    Ref<SceneObject> stickHint; // says what turns the wheel
+    std::vector<Ref<ControlPromptIcon>> stickIcons;
 
     Shared<MurkwellPlayerActionPress> showRadialAction;
     int prevIndex = 0;

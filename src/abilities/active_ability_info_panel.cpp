@@ -47,30 +47,34 @@ void ActiveAbilityInfoPanel::OnEnabled() {
     timeUntilNextUpdate = 0;
     Listen(Events().OnPlayerAbilitySelected, &ActiveAbilityInfoPanel::OnPlayerAbilitySelected);
     const auto& screens = Game().UI;
-    if (screens && screens->abilityBarUI) OnPlayerAbilitySelected(screens->abilityBarUI->CurrentAbilityData);
+    if (screens && screens->abilityBarUI && !isUsedUp) {
+        OnPlayerAbilitySelected(screens->abilityBarUI->CurrentAbilityData);
+    }
 }
 
 void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnPlayerAbilitySelected(" + TextOf(ability.Get()) + ")");
     if (!ability) return;
+    isUsedUp = false;
     const auto component = Abilities().GetAbilityForData(ability);
-    if (component && ability->allowItemCycling) {
-        OnAbilityItemCycled(component->CurrentlySelectedItem,
-                            static_cast<int>(component->UniqueItemDatasUsedByAbility.size()));
-    } else {
-        RefreshUI({}, ability);
-        ShowCycling({}, false);
-    }
+    const bool hasItems = component && ability->allowItemCycling;
+    ShowItem(hasItems ? component->CurrentlySelectedItem : Asset<SpatialItemData>(),
+             hasItems ? static_cast<int>(component->UniqueItemDatasUsedByAbility.size()) : 0, ability);
     timeUntilNextUpdate = 0;
 }
 
+// Whoever has just used the last one knows that there is none.
 void ActiveAbilityInfoPanel::OnAbilityItemCycled(Asset<SpatialItemData> item, int count) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnAbilityItemCycled(" + TextOf(item.Get()) + ", " +
                            std::to_string(count) + ")");
-    const PlayerAbilityManager& abilities = Abilities();
-    const auto& ability = abilities.CurrentlySelectedAbilityData;
+    isUsedUp = !item;
+    ShowItem(item, count, item ? Abilities().CurrentlySelectedAbilityData : Asset<AbilityData>());
+}
+
+void ActiveAbilityInfoPanel::ShowItem(const Asset<SpatialItemData>& item, int count,
+                                      const Asset<AbilityData>& ability) {
     RefreshUI(item, ability);
-    ShowCycling(ability ? abilities.GetAbilityForData(ability) : nullptr, count > 1);
+    ShowCycling(ability ? Abilities().GetAbilityForData(ability) : Ref<Ability>(), count > 1);
 }
 
 void ActiveAbilityInfoPanel::ShowCycling(const Ref<Ability>& ability, bool show) {

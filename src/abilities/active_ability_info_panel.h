@@ -59,6 +59,7 @@ private:
 
     void OnPlayerAbilitySelected(Asset<AbilityData> ability);
     void OnAbilityItemCycled(Asset<SpatialItemData> item, int count);
+    void ShowItem(const Asset<SpatialItemData>& item, int count, const Asset<AbilityData>& ability);
     void ShowCycling(const Ref<Ability>& ability, bool show);
     void SetLogging(const ConsoleArguments& arguments) { enableLogs = arguments.front().Int() == 1; }
 
@@ -99,6 +100,7 @@ private:
     AbilityMode abilityMode = AbilityMode::NONE;
     float timeUntilNextUpdate = 0;
     bool isShowing = false;
+    bool isUsedUp = false; // what the ability takes, since it was chosen
     Tween fadeTween;
     Tween slideTween;
     float originAnchorX = 0; // while it shows

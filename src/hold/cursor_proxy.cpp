@@ -34,6 +34,7 @@ void CursorProxy::OnFrame() {
     if (Game().IsPaused) return;
     if (!Grids().IsShowingGrid()) Hide();
     if (waitingForNextTouch) return;
+    if (IsDragging() && !wasDragging) placeBeforeDrag = cursorPos;
     if (FollowsPointer()) {
         if (MustStay()) return;
         cursorPos = {Devices::PointerPosition(), 0};
@@ -44,11 +45,12 @@ void CursorProxy::OnFrame() {
     cursorSquare->SetPosition(cursorPos);
 }
 
-// What a finger let go shows where it would lie.
+// What a finger let go shows where it would lie, or goes back when that is nowhere.
 void CursorProxy::LetGo() {
     GridObject& held = *Grids().currentlyHeldObject;
     held.transform->SetPosition(cursorPos); // it follows one frame behind
-    cursorPos = {held.PlaceAboveCells(), 0};
+    const bool isAboveGrid = !held.GetPlacementResult().cells.empty();
+    cursorPos = isAboveGrid ? Vector3(held.PlaceAboveCells(), 0) : placeBeforeDrag;
 }
 
 bool CursorProxy::IsDragging() const {

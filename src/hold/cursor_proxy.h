@@ -42,6 +42,7 @@ private:
     void UnblockTouchInput();
 
     bool wasDragging = false;
+    Vector3 placeBeforeDrag{0, 0, 0};
     bool waitingForTooltip = false;
     bool waitingForNextTouch = false;
     bool justSetWaitingForTouch = false; // in this frame: its touch doesn't count

@@ -13,11 +13,17 @@ MovingActionHandler::MovingActionHandler(GridMode mode)
       rotateAction(MakeAction<MurkwellPlayerActionAxis>({.showInTooltip = true, .priority = 2}, "prompt.rotate",
                                                         Controls().RotateItem)) {
     rotateAction->OnPressComplete.Add(this, &MovingActionHandler::OnRotatePressed);
+    Listen(Input().OnInputChanged, &MovingActionHandler::OnInputChanged);
 }
 
 void MovingActionHandler::OfferRotation(Ref<GridObject> hovered) {
     List({rotateAction});
     hoveredObject = hovered;
+}
+
+// Others turn only what they hold.
+void MovingActionHandler::OnInputChanged() {
+    if (!Input().IsUsingTouchInput() && !Grids().IsCurrentlyHoldingObject()) Unlist({rotateAction});
 }
 
 // With touch, one tap picks the item up and turns it.

@@ -16,6 +16,7 @@ protected:
     const Shared<MurkwellPlayerActionAxis> rotateAction;
 
 private:
+    void OnInputChanged();
     void OnRotatePressed();
 
     Ref<GridObject> hoveredObject;

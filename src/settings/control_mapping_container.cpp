@@ -28,7 +28,6 @@ bool Contains(const std::vector<Shared<InputAction>>& actions, const Shared<Inpu
 void Link(const Ref<BasicButtonWrapper>& from, Ref<Selectable> SelectionLinks::*way,
           const Ref<BasicButtonWrapper>& to) {
     SelectionLinks links = from->Navigation();
-    links.mode = SelectionLinks::EXPLICIT;
     links.*way = to->button;
     from->SetNavigation(links);
 }

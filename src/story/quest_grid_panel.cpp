@@ -40,6 +40,8 @@ float StartDurability(const SpatialItemData& item) {
     return -1;
 }
 
+bool IsBusy() { return Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully(); }
+
 } // namespace
 
 void QuestGridPanel::OnCreated() {
@@ -172,6 +174,7 @@ void QuestGridPanel::ShowHelp(const LocalisedString& text, const Colour& colour,
 void QuestGridPanel::OnShowFinish() {
     const QuestGridConfig& config = *currentQuestGridConfig;
     if (config.questGridExitMode != QuestGridExitMode::CANNOT_EXIT_MANUALLY) {
+        AllowExit(true);
         ListenForExit(true);
         if (!OnScreenControlManager::IsInUse()) exitControlPromptUI->Init(manualExitAction, ControlPromptMode::CUSTOM);
     }
@@ -213,22 +216,28 @@ void QuestGridPanel::OnTimeForcefullyPassingChanged(bool isPassing, std::string,
 }
 
 void QuestGridPanel::OnStateChanged() {
+    AllowExit(!IsBusy());
     const auto& conditions = currentQuestGridConfig->completeConditions;
     if (!conditions.empty()) {
         const bool isComplete =
             std::ranges::all_of(conditions, [&](const auto& condition) { return condition->Evaluate(*currentGrid); });
         result = isComplete ? QuestGridResult::COMPLETE : QuestGridResult::INCOMPLETE;
     }
-    const bool isBusy = Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully();
-    if (result != QuestGridResult::COMPLETE || !exitOnComplete || isBusy) return;
+    if (result != QuestGridResult::COMPLETE || !exitOnComplete || IsBusy()) return;
     ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));
     gridUI->SetLinkedGrid(currentGrid); // shows nothing of it any more
     ListenForExit(false);
 }
 
 // What the player holds would be in no grid.
+void QuestGridPanel::AllowExit(bool allow) {
+    for (const auto& action : {manualExitAction, manualExitActionSecondary}) {
+        allow ? action->Enable() : action->Disable(false);
+    }
+}
+
 void QuestGridPanel::OnManualExit() {
-    if (Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully()) return;
+    if (IsBusy()) return;
     ListenForExit(false);
     if (currentQuestGridConfig->questGridExitMode != QuestGridExitMode::RISK_ITEM_LOSS) {
         return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));

@@ -65,6 +65,7 @@ private:
     void OnHideStart();
     void OnHideFinish();
     void ListenForExit(bool listen);
+    void AllowExit(bool allow);
     void OnManualExit();
     void OnExitAnswered(const DialogButtonOptions& chosen);
 

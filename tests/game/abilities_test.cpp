@@ -163,6 +163,10 @@ TEST(Abilities, PromiseNothingWithoutWhatTheyUse) {
     EXPECT_EQ(rating->GetText(), "Nothing here");
     skipper("console item.add pot1");
     EXPECT_NE(rating->GetText(), "Nothing here");
+    skipper("console item.remove pot1");
+    for (int i = 0; i < 2; ++i) skipper.Press("Tab"); // he looks into the cargo
+    skipper("frames 60");
+    EXPECT_EQ(skipper("get ActiveAbilityInfoPanel.isShowing"), "false") << "he knows that it was the last one";
 }
 
 TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {

@@ -1,5 +1,7 @@
 // What only a controller does: one button has several tasks, and the focus is in one place.
+#include "engine/canvas/event_system.h"
 #include "game/builder.h"
+#include "ui/basic_button.h"
 
 using namespace murkwell;
 using testing::HasSubstr;
@@ -132,8 +134,31 @@ TEST(Controllers, HoldWhatTheFullStorageRefusesOverIt) {
     pilot.OpenGrid("Skiff", "Hull");
     pilot.PressAll({"RightStick.Click", "LeftStick.Click", "North"});
     ASSERT_TRUE(pilot.IsHolding());
+    const auto leave = Scenes::FindObject("/Screen/Materials Panel/Slide/Content/Exit")->Get<BasicButton>();
+    EXPECT_FALSE(leave->IsInteractable());
     ASSERT_TRUE(Grids().lastSelectedCell);
     EXPECT_EQ(Grids().lastSelectedCell->parentGrid->gridKey, GridKey::STORAGE);
     pilot.Press("Pad.North"); // there is room on board
     EXPECT_EQ(pilot.Owned("cloth"), 1);
+    EXPECT_TRUE(leave->IsInteractable());
+}
+
+TEST(Controllers, StayOnTheBookThatTheyChoose) {
+    Pilot pilot;
+    pilot("console item.add book-fishing-1");
+    pilot.OpenCargo();
+    pilot.PressAll({"LeftBumper", "Down", "South"});
+    EXPECT_THAT(pilot("get UIFocusObject.targetObject"), HasSubstr("Entries/Book"));
+}
+
+TEST(Controllers, ReachSaveOnEachPageOfTheSettings) {
+    Pilot pilot;
+    pilot.Press("Pad.Start");
+    for (int page = 0; page < 7; ++page) {
+        pilot("frames 40");
+        EventSystem::Select(Scenes::FindObject("/Settings/Window/Bar/Reset"));
+        pilot.Press("Pad.Down");
+        EXPECT_EQ(EventSystem::Selected()->name, "Save") << page;
+        pilot.Press("Pad.RightBumper");
+    }
 }

@@ -61,6 +61,13 @@ TEST(Touch, PutsDownWhatItTookUpAndTurned) {
     press("Turn", true);
     press("Do", false);
     EXPECT_NE(fish->z, before);
+
+    press("Do", true);
+    captain("touch 1 600 30 down"); // beside all grids
+    captain("frames 5");
+    captain("touch 1 600 30 up");
+    captain("frames 20");
+    press("Do", false);
 }
 
 TEST(Touch, TakesTheNetsCatchOnBoard) {

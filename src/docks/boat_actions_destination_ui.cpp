@@ -18,6 +18,7 @@ namespace murkwell {
 void BoatActionsDestinationUI::OnEnabled() {
     headerContainer->SetActive(false);
     frameTransform->object->SetActive(false);
+    StartRoutine(FitAndAcceptClicks());
 }
 
 void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) {
@@ -25,7 +26,6 @@ void BoatActionsDestinationUI::Init(Ref<BoatActionsDestination> newDestination) 
     Offer(undockDestinationButton, destination->undockDestination);
     OfferIfAvailable(restDestinationButton, destination->restDestination);
     OfferIfAvailable(researchDestinationButton, destination->researchDestination);
-    StartRoutine(FitAndAcceptClicks());
     OnLateFrame(); // it is drawn before its first update
 }
 

@@ -20,9 +20,6 @@ public:
     void AnimateOut();
 
     static void Describe(TypeBuilder<TextBannerUI>& type);
-
-private:
-    void OnEnabled() override { canvasGroup->SetAlpha(0); }
 };
 
 } // namespace murkwell

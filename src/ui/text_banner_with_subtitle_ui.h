@@ -19,7 +19,6 @@ public:
     static void Describe(TypeBuilder<TextBannerWithSubtitleUI>& type);
 
 private:
-    void OnEnabled() override { canvasGroup->SetAlpha(0); }
     void StopMoving();
 };
 

@@ -253,3 +253,22 @@ TEST(Map, ShowsItsStampsThroughTheSpyglassToo) {
     look(-camera.Forward());
     EXPECT_FALSE(picture->IsEnabled());
 }
+
+TEST(Map, LeavesTheDockAsItWas) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    for (const char* pause : {"frames 2", "frames 100"}) { // before its buttons take clicks, and after
+        SCOPED_TRACE(pause);
+        captain.Visit("Fishmonger");
+        captain("press Escape 0.1");
+        captain("until 5 BoatActionsDestinationUI");
+        captain(pause);
+        captain("press M 0.1");
+        captain("until 3 MapWindow.isShowing");
+        captain("frames 30");
+        captain("press Escape 0.1");
+        captain("until 3 BoatActionsDestinationUI.undockDestinationButton.canBeClicked");
+        captain("until 3 /Screen/Dock Screen/Destinations/Boat Actions/Frame.active");
+        captain("until 3 /Screen/Dock Screen/Name.CanvasGroup.alpha = 1");
+    }
+}

@@ -195,6 +195,20 @@ TEST(Story, MarksPartsOfTheIcebreakerWhileTheyAreAdrift) {
     } while (std::ranges::next_permutation(parts).found);
 }
 
+TEST(Story, TakesMarksOffPartsOnBoardInOlderGamesToo) {
+    Errand captain;
+    captain("console item.add quest-icebreaker-2");
+    captain.Quests().StartQuest("white_gate", true);
+    captain.Quests().CompleteQuestStep("white_gate_ask", true, true);
+    for (const std::string part : {"1", "2", "3"}) Record().AddMapMarker("icebreaker_" + part, true);
+    Record().Init();
+    EXPECT_TRUE(captain.IsMarked("icebreaker_1"));
+    EXPECT_FALSE(captain.IsMarked("icebreaker_2"));
+    captain("console item.add quest-icebreaker-1");
+    EXPECT_FALSE(captain.IsMarked("icebreaker_1"));
+    EXPECT_TRUE(captain.IsMarked("icebreaker_3"));
+}
+
 TEST(Story, CountsGlassesAsTheyComeHome) {
     Errand captain;
     Record().SetWorldPhase(2);

@@ -1,5 +1,7 @@
 #include "game/captain.h"
+#include "input/murkwell_input_manager.h"
 #include "settings/settings_save_data.h"
+#include "start/scene_loader.h"
 
 using namespace murkwell;
 
@@ -80,6 +82,10 @@ TEST(Tutorial, TeachesByNightWhatAWindowHidAtDusk) {
     player.Press("Tab");
     player.WaitForLesson("panic");
     player.WaitForLesson("lights");
+    EXPECT_EQ(Input().CurrentTutorialAbility, InteractionTypeEnum::ACTIVATE_LIGHT);
+    Game().Loader->LoadTitleFromGame();
+    player.game.ReachTitle();
+    EXPECT_EQ(Input().CurrentTutorialAbility, InteractionTypeEnum::NONE) << "the next game doesn't teach it";
 }
 
 TEST(Tutorial, EndsWithAGameThatIsClosedWhileOneFishes) {

@@ -49,6 +49,7 @@ void TutorialManager::OnDisabled() {
     UnsubscribeShowConditions();
     if (!currentlyShowingStepData) return;
     for (const auto& condition : currentlyShowingStepData->hideConditions) condition->Unsubscribe();
+    Input().CurrentTutorialAbility = InteractionTypeEnum::NONE; // or texts of the next game would show it
 }
 
 void TutorialManager::OnInputChanged() {

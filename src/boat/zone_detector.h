@@ -38,7 +38,8 @@ private:
     void ForgetInactiveZones() {
         std::vector<int> inactive;
         for (const auto& [id, zone] : currentZones) {
-            if (!zone || !zone->IsActiveAndEnabled()) inactive.push_back(id);
+            // One that was off for a moment may be elsewhere by now.
+            if (!zone || !zone->IsActiveAndEnabled() || !zone->IsPlayerEntered) inactive.push_back(id);
         }
         for (const int id : inactive) currentZones.Remove(id);
         if (!inactive.empty()) OnCurrentZonesChanged();

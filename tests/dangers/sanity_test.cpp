@@ -66,6 +66,16 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
              }
          },
          0.04f},
+        {"far from something bad that was beside the boat a moment ago",
+         [](Sea& sea) {
+             const auto fright = sea.AddZone(-0.05f, true);
+             sea.engine.RunSeconds(0.6);
+             fright->SetEnabled(false);
+             fright->transform->SetPosition({999, 0, 999});
+             fright->SetEnabled(true);
+             sea.engine.RunSeconds(0.6);
+         },
+         0},
         {"with an ability", [](Sea& sea) { sea.PassTime(), sea.Sanity().AbilitySanityValue = -0.02f; }, -0.02f},
         {"asleep near something bad",
          [](Sea& sea) {
@@ -74,15 +84,6 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
          },
          0.3f},
         {"where the clock counts for nothing", [](Sea& sea) { sea.AddZone(0.04f, true); }, 0.1f},
-        {"gone from there while that went off and on",
-         [](Sea& sea) {
-             const auto zone = sea.AddZone(0.04f, true);
-             sea.engine.RunSeconds(0.6);
-             zone->SetEnabled(false);
-             zone->SetEnabled(true);
-             zone->transform->SetPosition({500, 0, 0});
-         },
-         0},
     };
     for (const auto& [name, prepare, change] : cases) {
         Sea sea;

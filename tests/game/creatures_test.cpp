@@ -2,6 +2,7 @@
 #include "engine/animation/timeline_player.h"
 #include "engine/assets/object_template.h"
 #include "engine/assets/scene_content.h"
+#include "places/culling_brain.h"
 #include "support/drive.h"
 
 using namespace engine;
@@ -16,6 +17,15 @@ void AddNotices(const SceneObject& object, std::vector<std::string>& notices) {
         for (const std::string& method : animator->Controller()->Methods()) notices.push_back(method);
     }
     for (const auto& child : object.Children()) AddNotices(*child, notices);
+}
+
+// The objects that a state shows or hides.
+std::vector<std::string> SwitchedIn(const AnimatorState& state) {
+    std::vector<std::string> objects;
+    for (const ValueTrack& track : state.values) {
+        if (track.value == "active") objects.push_back(track.object);
+    }
+    return objects;
 }
 
 } // namespace
@@ -85,6 +95,22 @@ TEST(Animations, MoveAndCallWhatIsThere) {
         for (const auto& root : scene->objects) {
             for (const auto& player : root->GetAllInChildren<TimelinePlayer>(true))
                 EXPECT_THAT(player->Problems(), testing::IsEmpty()) << player->Name();
+        }
+    }
+}
+
+// Far away they forget in which state they were, but not what it had switched on.
+TEST(Animations, LeaveNothingSwitchedWhenTheyAreCulledInTheMiddle) {
+    Drive game;
+    for (const auto& source : Assets::GetAll<ObjectTemplate>()) {
+        for (const auto& cullable : source->Prototype().GetAllInChildren<murkwell::Cullable>(true)) {
+            for (const auto& animator : cullable->object->GetAllInChildren<Animator>(true)) {
+                if (!animator->Controller()) continue;
+                const auto& states = animator->Controller()->states;
+                const auto resets = SwitchedIn(states.front());
+                for (const AnimatorState& state : states)
+                    EXPECT_THAT(resets, testing::IsSupersetOf(SwitchedIn(state))) << source->address;
+            }
         }
     }
 }

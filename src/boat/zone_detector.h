@@ -25,7 +25,7 @@ protected:
     void OnFrame() override {
         runningTime += Time::delta;
         if (runningTime - lastTimeUpdated < timeBetweenZoneUpdates) return;
-        ForgetInactiveZones();
+        ForgetZonesSwitchedOff();
         const Vector3 position = PlayerPosition();
         const std::vector<Ref<T>> zones = GetAllZones(); // who hears of a change may switch zones
         for (const Ref<T>& zone : zones) {
@@ -35,13 +35,14 @@ protected:
     }
 
 private:
-    void ForgetInactiveZones() {
-        std::vector<int> inactive;
+    // Also those that are on again by now and have forgotten the boat.
+    void ForgetZonesSwitchedOff() {
+        std::vector<int> switchedOff;
         for (const auto& [id, zone] : currentZones) {
-            if (!zone || !zone->IsActiveAndEnabled()) inactive.push_back(id);
+            if (!zone || !zone->IsActiveAndEnabled() || !zone->IsPlayerEntered) switchedOff.push_back(id);
         }
-        for (const int id : inactive) currentZones.Remove(id);
-        if (!inactive.empty()) OnCurrentZonesChanged();
+        for (const int id : switchedOff) currentZones.Remove(id);
+        if (!switchedOff.empty()) OnCurrentZonesChanged();
     }
 
     void Update(T& zone, bool isInside) {

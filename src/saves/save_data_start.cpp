@@ -90,14 +90,15 @@ void SaveData::ApplyMissingMurkwellFixes() {
     const auto cranesIn = [](const SerializableGrid& grid) {
         return grid.GetAllItemsOfType(ItemType::EQUIPMENT, ItemSubtype::MURKWELL);
     };
-    if (historyOfItemsOwned.Contains(craneId) && cranesIn(Inventory()).empty() && cranesIn(OverflowStorage()).empty()) {
-        CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() identified save with a missing murkwell crane.");
-        AddMissingCrane();
+    for (SerializableGrid* ashore : {&Storage(), &OverflowStorage()}) {
+        for (const auto& crane : cranesIn(*ashore)) {
+            ashore->RemoveObjectFromGridData(crane, false);
+            CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() removed murkwell crane from storage.");
+        }
     }
-    for (const auto& crane : cranesIn(Storage())) {
-        Storage().RemoveObjectFromGridData(crane, false);
-        CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() removed murkwell crane from storage.");
-    }
+    if (!historyOfItemsOwned.Contains(craneId) || !cranesIn(Inventory()).empty()) return;
+    CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() identified save with a missing murkwell crane.");
+    AddMissingCrane();
 }
 
 // Among what was left behind while the hold has no slot for it.

@@ -74,6 +74,15 @@ TEST(Sanity, FollowsTheTimeOfDayAndWhatIsAroundTheBoat) {
          },
          0.3f},
         {"where the clock counts for nothing", [](Sea& sea) { sea.AddZone(0.04f, true); }, 0.1f},
+        {"gone from there while that went off and on",
+         [](Sea& sea) {
+             const auto zone = sea.AddZone(0.04f, true);
+             sea.engine.RunSeconds(0.6);
+             zone->SetEnabled(false);
+             zone->SetEnabled(true);
+             zone->transform->SetPosition({500, 0, 0});
+         },
+         0},
     };
     for (const auto& [name, prepare, change] : cases) {
         Sea sea;

@@ -119,11 +119,13 @@ TEST(SaveData, LeavesACraneBehindThatFindsNoSlot) {
     const auto shell = harbour.Kind<SpatialItemData>("shell");
     while (save.Inventory().FindSpaceAndAddObjectToGridData(shell.Get(), false)) continue;
     save.Init();
-    save.Inventory().Clear(true);
     save.Init();
-    EXPECT_THAT(harbour.IdsInHold(), IsEmpty()) << "one is enough";
     ASSERT_EQ(save.OverflowStorage().spatialItems.size(), 1u);
     EXPECT_EQ(save.OverflowStorage().spatialItems.front()->id, "murkwell1");
+    save.Inventory().Clear(true);
+    save.Init();
+    EXPECT_THAT(harbour.IdsInHold(), ElementsAre("murkwell1"));
+    EXPECT_THAT(save.OverflowStorage().spatialItems, IsEmpty());
 }
 
 TEST(SaveData, BringsOlderSavesUpToDate) {

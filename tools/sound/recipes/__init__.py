@@ -32,4 +32,4 @@ def sound(name, loudness, loops=False):
     return keep
 
 
-from recipes import abilities, boat, creatures, deep, docks, fishing, hunters, ice, interface, mind, night, ooze, people, regions, sea, weather  # noqa: E402
+from recipes import abilities, animals, boat, creatures, deep, docks, fishing, hunters, ice, interface, mind, night, ooze, people, regions, sea, weather  # noqa: E402

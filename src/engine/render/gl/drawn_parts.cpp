@@ -10,8 +10,8 @@
 #include "engine/render/gl/drawn_texture.h"
 #include "engine/render/gl/frame_block.h"
 #include "engine/render/gl/program.h"
+#include "engine/render/gl/way_cleared.h"
 #include "engine/render/mesh.h"
-#include "engine/render/mesh_renderer.h"
 #include "engine/render/outline.h"
 #include "engine/render/renderer.h"
 #include "engine/render/shader_texts.h"
@@ -71,66 +71,6 @@ void DrawRuns(std::span<const DrawnPart> parts, Prepare prepare) {
 bool IsForTheScene(const std::string& shaderText) {
     const auto included = WordsAbout(shaderText, "include");
     return std::ranges::count(included, "placed") + std::ranges::count(included, "water") > 0;
-}
-
-// Ropes, posts, flags and people hide little: no piece of them is wide in two directions.
-bool IsSlight(const Renderer& renderer, const Mesh& mesh) {
-    constexpr float wide = 0.5f; // metres from its middle
-    return dynamic_cast<const MeshRenderer*>(&renderer) && std::ranges::all_of(mesh.Blocks(), [](const Bounds& piece) {
-               return (piece.extents.x < wide) + (piece.extents.y < wide) + (piece.extents.z < wide) > 1;
-           });
-}
-
-// Whether it can hide something of the place that the camera keeps clear.
-bool IsInTheWay(const View& view, Renderer& renderer) {
-    if (!view.camera || view.camera->clearing.w == 0) return false;
-    const Vector4& clearing = view.camera->clearing;
-    const float before = glm::distance(view.position, Vector3(clearing)) - clearing.w;
-    if (renderer.WorldBounds().DistanceTo(view.position) > before) return false;
-    const Mesh* mesh = renderer.Shape(view);
-    return mesh && !mesh->isGround && GivesWay(renderer.MaterialOf(0).shader) && !IsSlight(renderer, *mesh);
-}
-
-bool IsUpright(const Renderer& renderer) {
-    constexpr float largest = 14; // metres from its middle
-    const Bounds& bounds = renderer.WorldBounds();
-    return bounds.Radius() <= largest && std::max(bounds.extents.x, bounds.extents.z) <= 1.5f * bounds.extents.y;
-}
-
-// Trees, boats and the like give way as a whole, with all that hangs on them. None for what is too large for that.
-Ref<Renderer> WholeOf(Renderer& renderer) {
-    Ref<Renderer> whole;
-    for (Ref<SceneObject> at = renderer.object; at; at = at->Parent()) {
-        const auto next = at->Get<Renderer>();
-        if (next && !IsUpright(*next)) break;
-        if (next) whole = next;
-    }
-    return whole;
-}
-
-bool Hides(const View& view, Renderer& renderer) {
-    const Vector4& clearing = view.camera->clearing;
-    const Vector3 sight = Vector3(clearing) - view.position;
-    bool hides = false;
-    AddOutline(renderer, view, [&](const Bounds& box) {
-        const float share = glm::dot(box.centre - view.position, sight) / glm::dot(sight, sight);
-        hides = hides || (share > 0 && box.DistanceTo(view.position + sight * share) < clearing.w / 4 * share);
-    });
-    return hides;
-}
-
-// All wholes before the clear place of which a part hides it.
-std::vector<const Renderer*> FindLeftOut(const View& view) {
-    std::vector<const Renderer*> leftOut;
-    for (Renderer* renderer : view.seen) {
-        if (!IsInTheWay(view, *renderer) || std::ranges::count(leftOut, renderer) > 0) continue;
-        const Ref<Renderer> whole = WholeOf(*renderer);
-        const Vector4& clearing = view.camera->clearing;
-        if (!whole || !Hides(view, *renderer)) continue;
-        if (glm::distance(whole->WorldBounds().centre, Vector3(clearing)) < clearing.w) continue;
-        for (const auto& part : whole->object->GetAllInChildren<Renderer>()) leftOut.push_back(part.Get());
-    }
-    return leftOut;
 }
 
 // Neighbours with the same look need no other shader values.
@@ -203,18 +143,34 @@ bool IsNearShadows(Renderer& renderer, const View& view, const FrameBlock& light
 }
 
 // Whatever its parts have in common.
-DrawnPart PartOf(Renderer& renderer, const Mesh& mesh, const View& view) {
+DrawnPart CommonOf(Renderer& renderer, const Mesh& mesh, const View& view, const FrameBlock& light) {
     const glm::mat4 placement = renderer.Placement(), rows = glm::transpose(placement);
     const auto isMirrored = [](const glm::mat4& matrix) { return glm::determinant(glm::mat3(matrix)) < 0; };
     const auto group = renderer.object->Get<SortingGroup>();
     return {.mesh = &mesh,
             .picture = renderer.Picture(),
             .isMirrored = isMirrored(placement) != isMirrored(view.worldToCamera),
+            .isNearLamps = light.ReachesLamp(renderer.WorldBounds()),
+            .isNearShadows = IsNearShadows(renderer, view, light),
             .sortingLayer = group ? group->sortingLayer : renderer.sortingLayer,
             .sortingOrder = group ? group->sortingOrder : renderer.sortingOrder,
             .distance = glm::distance(renderer.WorldBounds().centre, view.position),
             .rows = {rows[0], rows[1], rows[2]},
             .eye = glm::inverse(placement) * view.Eye()};
+}
+
+DrawnPart PartOf(const DrawnPart& common, std::uint32_t index, const Material& material, bool isEvening) {
+    DrawnPart part = common;
+    const bool isSea = material.shader == seaShader;
+    part.material = &material;
+    part.index = index;
+    part.isNearLamps &= isEvening || !isSea;
+    part.isNearShadows |= isSea; // so that the longest shader has fewer variants
+    part.isYielding &= GivesWay(material.shader);
+    part.isPlain = part.mesh->parts[index].isPlain;
+    part.queue = material.Queue();
+    part.version = part.mesh->version + material.version + (part.picture ? part.picture->version : 0);
+    return part;
 }
 
 } // namespace
@@ -231,27 +187,17 @@ void Collect(const View& view, const FrameBlock& light, std::vector<DrawnPart>& 
     transparent.clear();
     if (view.camera) GlobalShaderValues().SetVector("_Clearing", view.camera->clearing);
     const bool isEvening = light.evening > 0;
-    const std::vector<const Renderer*> leftOut = FindLeftOut(view);
+    const WayCleared way(view);
     for (Renderer* renderer : view.seen) {
-        if (std::ranges::count(leftOut, renderer) > 0) continue;
-        const Mesh* mesh = renderer->Shape(view);
+        const Mesh* mesh = way.IsLeftOut(*renderer) ? nullptr : renderer->Shape(view);
         if (!mesh) continue;
-        DrawnPart part = PartOf(*renderer, *mesh, view);
-        const Bounds& bounds = renderer->WorldBounds();
-        const bool isNearLamps = light.ReachesLamp(bounds);
-        const bool isYielding = IsInTheWay(view, *renderer) && !WholeOf(*renderer);
-        const bool isNearShadows = IsNearShadows(*renderer, view, light);
-        for (; part.index < mesh->parts.size(); ++part.index) {
-            if (mesh->parts[part.index].indexCount == 0) continue; // too far away for any of it
-            part.isPlain = mesh->parts[part.index].isPlain;
-            part.material = &renderer->MaterialOf(part.index);
-            if (!isEvening && IsForEvenings(part.material->shader)) continue;
-            const bool isSea = part.material->shader == seaShader;
-            part.isNearLamps = isNearLamps && (isEvening || !isSea);
-            part.isNearShadows = isNearShadows || isSea; // so that the longest shader has fewer variants
-            part.isYielding = isYielding && GivesWay(part.material->shader);
-            part.queue = part.material->Queue();
-            part.version = mesh->version + part.material->version + (part.picture ? part.picture->version : 0);
+        DrawnPart common = CommonOf(*renderer, *mesh, view, light);
+        common.isYielding = way.IsOpened(*renderer);
+        for (std::uint32_t index = 0; index < mesh->parts.size(); ++index) {
+            const Material& material = renderer->MaterialOf(index);
+            if (mesh->parts[index].indexCount == 0) continue; // too far away for any of it
+            if (!isEvening && IsForEvenings(material.shader)) continue;
+            const DrawnPart part = PartOf(common, index, material, isEvening);
             (part.queue < firstTransparentQueue ? solid : transparent).push_back(part);
         }
     }

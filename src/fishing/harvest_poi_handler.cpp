@@ -38,7 +38,7 @@ void HarvestPOIHandler::Activate(Ref<murkwell::HarvestPOI> harvestPOI) {
     IsHandlerActive = true;
     harvester->CurrentHarvestPOI = harvestPOI;
     initiateHarvestModeAction->SetPromptString(PromptFor(*harvestPOI));
-    Input().AddActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
+    Input().KeepActionListener({initiateHarvestModeAction}, ActionLayer::BASE);
 
     playRandomHarvestProximitySFXRoutine.Stop();
     if (const auto item = harvestPOI->Harvestable()->GetFirstHarvestableItem()) {

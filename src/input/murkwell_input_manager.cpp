@@ -153,6 +153,12 @@ void MurkwellInputManager::AddActionListener(const Actions& actions, ActionLayer
     isDirty |= forceDirty || (hasChanged && actionLayer == activeActionLayer && HasPrompt(actions));
 }
 
+void MurkwellInputManager::KeepActionListener(const Actions& actions, ActionLayer actionLayer) {
+    Actions missing = actions;
+    std::erase_if(missing, [&](const auto& action) { return SetOf(actionLayer)->HasAction(action); });
+    AddActionListener(missing, actionLayer);
+}
+
 void MurkwellInputManager::RemoveActionListener(const Actions& actions, ActionLayer actionLayer) {
     bool hasChanged = false;
     for (const auto& action : actions) {

@@ -27,6 +27,8 @@ public:
     using Actions = std::vector<Shared<MurkwellPlayerActionBase>>;
 
     void AddActionListener(const Actions& actions, ActionLayer actionLayer, bool forceDirty = false);
+    // Adds only those that are not there yet: a press on the others goes on.
+    void KeepActionListener(const Actions& actions, ActionLayer actionLayer);
     void RemoveActionListener(const Actions& actions, ActionLayer actionLayer);
     void SetActiveActionLayer(ActionLayer actionLayer, bool forceUpdate = false);
     ActionLayer GetActiveActionLayer() const { return activeActionLayer; }

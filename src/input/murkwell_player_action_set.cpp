@@ -6,8 +6,12 @@
 
 namespace murkwell {
 
+bool MurkwellPlayerActionSet::HasAction(const Shared<MurkwellPlayerActionBase>& action) const {
+    return std::ranges::find(playerActions, action) != playerActions.end();
+}
+
 bool MurkwellPlayerActionSet::AddAction(const Shared<MurkwellPlayerActionBase>& action) {
-    if (std::ranges::find(playerActions, action) != playerActions.end()) return false;
+    if (HasAction(action)) return false;
     playerActions.push_back(action);
     std::ranges::stable_sort(playerActions, {}, [](const auto& one) { return one->priority; });
     return true;

@@ -11,6 +11,7 @@ class MurkwellPlayerActionSet final : public Trackable {
 public:
     const std::vector<Shared<MurkwellPlayerActionBase>>& PlayerActions() const { return playerActions; }
 
+    bool HasAction(const Shared<MurkwellPlayerActionBase>& action) const;
     bool AddAction(const Shared<MurkwellPlayerActionBase>& action);    // false when it is there already
     bool RemoveAction(const Shared<MurkwellPlayerActionBase>& action); // false when it isn't there
     void ResetAllActions();

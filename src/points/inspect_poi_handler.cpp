@@ -34,7 +34,7 @@ void InspectPOIHandler::Activate(Ref<ConversationPOI> poi) {
     if (!poi->RefreshStatus()) return;
     ConversationStarter = poi;
     IsHandlerActive = true;
-    Input().AddActionListener({inspectAction}, ActionLayer::BASE);
+    Input().KeepActionListener({inspectAction}, ActionLayer::BASE);
 }
 
 void InspectPOIHandler::Deactivate() {

@@ -34,7 +34,7 @@ void ItemPOIHandler::Activate(Ref<murkwell::ItemPOI> itemPOI) {
     CustomDebug::EditorLog("[ItemPOIHandler] Activate(" + itemPOI->Name() + ")");
     ItemPOI = itemPOI;
     IsHandlerActive = true;
-    Input().AddActionListener({collectItemAction}, ActionLayer::BASE);
+    Input().KeepActionListener({collectItemAction}, ActionLayer::BASE);
 }
 
 void ItemPOIHandler::Deactivate() {

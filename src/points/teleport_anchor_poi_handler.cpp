@@ -42,9 +42,9 @@ void TeleportAnchorPOIHandler::Activate(Ref<murkwell::TeleportAnchorPOI> anchor)
     IsHandlerActive = true;
     MurkwellInputManager& input = Input();
     const MurkwellInputManager::Actions retrieving{retrieveAction, retrieveActionSecondary};
-    anchor->canBeRetrieved ? input.AddActionListener(retrieving, ActionLayer::BASE)
+    anchor->canBeRetrieved ? input.KeepActionListener(retrieving, ActionLayer::BASE)
                            : input.RemoveActionListener(retrieving, ActionLayer::BASE);
-    input.AddActionListener({teleportAction}, ActionLayer::BASE);
+    input.KeepActionListener({teleportAction}, ActionLayer::BASE);
 }
 
 void TeleportAnchorPOIHandler::Deactivate() {

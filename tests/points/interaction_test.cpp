@@ -129,6 +129,25 @@ TEST_F(Interaction, OffersWhatMattersMost) {
     EXPECT_EQ(Offered(), "");
 }
 
+TEST_F(Interaction, HearsAPressWhileSomethingElseComesNear) {
+    const auto cod = harbour.Kind<FishItemData>("cod");
+    while (Hold().FindSpaceAndAddObjectToGridData(cod.Get(), false)) continue;
+    const auto find = Make<ItemPOI>();
+    find->itemPOIData = MakeShared<ItemPOIDataModel>();
+    find->itemPOIData->items = {cod};
+    EXPECT_EQ(Offered(), "item");
+    for (int wait = 0; wait < 4; ++wait) { // it is noticed in one of these frames
+        const auto other = Make<InspectPOI>();
+        harbour.engine.RunFrames(wait);
+        HoldKey(true);
+        harbour.engine.RunFrames(1);
+        HoldKey(false);
+        EXPECT_EQ(harbour.TakeNotifications().size(), 1u) << "there is no room, " << wait;
+        Destroy(other->object);
+        EXPECT_EQ(Offered(), "item");
+    }
+}
+
 TEST_F(Mooring, TakesUntilTheBoatLiesStraight) {
     HoldKey(true);
     harbour.engine.RunSeconds(0.6);

@@ -41,9 +41,12 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     captain.Leave();
     captain.TalkTo("Tove, boat builder", {"I'll try not to sink her."});
     EXPECT_EQ(captain.StepOf("better_gear"), "better_gear_net");
+    const auto inTheNetsPlace = Items().CreateItem<SpatialItemInstance>("wire");
+    Hold().AddObjectToGridData(inTheNetsPlace, {0, 3, 0}, true);
     captain("console upgrade.add tier-1-net-1");
     captain.TalkTo("Tove, boat builder");
     EXPECT_EQ(captain.StepOf("better_gear"), "done");
+    Hold().RemoveObjectFromGridData(inTheNetsPlace, true);
     EXPECT_EQ(captain.Owned("research-item"), 2);
 
     captain.TalkTo("Marta, fishmonger", {"See you, Marta."});

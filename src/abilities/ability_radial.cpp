@@ -160,7 +160,7 @@ void AbilityRadial::HideRadial() {
     Sound(closeSFX);
     ShowLights(MurkwellChromaAnimation::SAILING);
     Events().ToggleRadialMenuShowing(false);
-    closeAbilityRadialButton->object->SetActive(false);
+    for (const auto& control : {closeAbilityRadialButton->object, stickHint}) control->SetActive(false);
     closeAbilityRadialButton->OnClick.Remove(this, &AbilityRadial::HideRadial);
     scaleTween.Kill();
 }

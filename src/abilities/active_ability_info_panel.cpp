@@ -67,8 +67,8 @@ void ActiveAbilityInfoPanel::OnPlayerAbilitySelected(Asset<AbilityData> ability)
 void ActiveAbilityInfoPanel::OnAbilityItemCycled(Asset<SpatialItemData> item, int count) {
     CustomDebug::EditorLog("[ActiveAbilityInfoPanel] OnAbilityItemCycled(" + TextOf(item.Get()) + ", " +
                            std::to_string(count) + ")");
-    isUsedUp = !item;
-    ShowItem(item, count, item ? Abilities().CurrentlySelectedAbilityData : Asset<AbilityData>());
+    isUsedUp = !item && (isUsedUp || currentlySelectedItemData);
+    ShowItem(item, count, isUsedUp ? Asset<AbilityData>() : Abilities().CurrentlySelectedAbilityData);
 }
 
 void ActiveAbilityInfoPanel::ShowItem(const Asset<SpatialItemData>& item, int count,

@@ -1,6 +1,5 @@
 // How a save record begins, and what each game does to it before it starts.
 #include <algorithm>
-#include <array>
 
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
@@ -40,27 +39,6 @@ std::vector<GridKey> AllGridKeys() {
     return keys;
 }
 
-// They were steps of the quest for the icebreaker once, and their marks stayed until it was their turn.
-void GiveIcebreakerPartsErrands(SaveData& save) {
-    constexpr std::array<const char*, 3> parts[] = {{"icebreaker_blade", "quest-icebreaker-1", "icebreaker_1"},
-                                                    {"icebreaker_teeth", "quest-icebreaker-2", "icebreaker_2"},
-                                                    {"icebreaker_spring", "quest-icebreaker-3", "icebreaker_3"}};
-    const auto quest = save.questEntries.GetOr("white_gate", {});
-    const auto isDone = [&](const char* step) { return std::ranges::count(quest->completedStepIds, step) > 0; };
-    if (!quest || !isDone("white_gate_ask") || isDone("white_gate_parts")) return;
-    for (const auto& [errand, part, mark] : parts) {
-        if (save.questEntries.Contains(errand)) continue;
-        const auto entry = save.questEntries[errand] = MakeShared<SerializedQuestEntry>();
-        entry->id = errand;
-        entry->state = QuestState::STARTED;
-        entry->activeStepId = entry->id + "_find";
-        if (!save.historyOfItemsOwned.Contains(part)) continue;
-        entry->state = QuestState::COMPLETED;
-        entry->completedStepIds = {entry->activeStepId};
-        save.RemoveMapMarker(std::string(mark));
-    }
-}
-
 } // namespace
 
 SaveData::SaveData(const SaveDataTemplate& saveDataTemplate)
@@ -94,7 +72,6 @@ void SaveData::Init() {
     FixTimeFormat();
     PreventIcebreakerSoftLock();
     RemoveNullDataFromMapMarkers();
-    GiveIcebreakerPartsErrands(*this);
 }
 
 void SaveData::LayOutGrid(GridKey key) {
@@ -116,6 +93,7 @@ void SaveData::ApplyMissingMurkwellFixes() {
     for (SerializableGrid* ashore : {&Storage(), &OverflowStorage()}) {
         for (const auto& crane : cranesIn(*ashore)) {
             ashore->RemoveObjectFromGridData(crane, false);
+            if (ashore != &Storage()) continue;
             CustomDebug::EditorLog("[SaveData] ApplyMissingMurkwellFixes() removed murkwell crane from storage.");
         }
     }

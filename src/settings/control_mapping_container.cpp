@@ -28,6 +28,7 @@ bool Contains(const std::vector<Shared<InputAction>>& actions, const Shared<Inpu
 void Link(const Ref<BasicButtonWrapper>& from, Ref<Selectable> SelectionLinks::*way,
           const Ref<BasicButtonWrapper>& to) {
     SelectionLinks links = from->Navigation();
+    links.mode = SelectionLinks::EXPLICIT;
     links.*way = to->button;
     from->SetNavigation(links);
 }
@@ -76,7 +77,11 @@ void ControlMappingContainer::OnFirstFrame() {
 
 void ControlMappingContainer::OnDisabled() {
     UpdateLastHoveredBindingEntry({});
-    for (const auto& button : {resumeButton, saveAndQuitButton, resetAllSettingsButton}) button->SetNavigation({});
+    for (const auto& button : {resumeButton, saveAndQuitButton, resetAllSettingsButton}) {
+        SelectionLinks links = button->Navigation();
+        links.mode = SelectionLinks::AUTOMATIC;
+        button->SetNavigation(links);
+    }
     StopListening();
     Clear();
     Input().SetCancelBindingReload(false);

@@ -286,6 +286,14 @@ void QuestManager::OnGameStarted() {
     duringGame.Add(events.OnBuildingConstructed, this, &QuestManager::EvaluateActiveQuestStepsForCompletion);
     duringGame.Add(events.OnItemDestroyed, this, &QuestManager::HandleItemDestroyed);
     duringGame.Add(events.OnItemSold, this, &QuestManager::HandleItemSold);
+    StartIcebreakerErrands();
+}
+
+// Older games had none, and marked all parts of it until the last one was found.
+void QuestManager::StartIcebreakerErrands() {
+    if (!IsQuestStarted("white_gate") || !GetIsQuestStepCompleted("white_gate_ask")) return;
+    if (GetIsQuestStepCompleted("white_gate_parts")) return;
+    for (const char* errand : {"icebreaker_blade", "icebreaker_teeth", "icebreaker_spring"}) StartQuest(errand, true);
 }
 
 void QuestManager::HandleQuestStateChanged() {

@@ -63,6 +63,7 @@ private:
     void OnCreated() override;
     void OnGameStarted();
     void OnGameEnded() { duringGame.End(); }
+    void StartIcebreakerErrands();
 
     void EvaluateUnavailableQuests();
     void EvaluateActiveQuestStepsForCompletion();

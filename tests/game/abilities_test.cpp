@@ -154,7 +154,11 @@ TEST(Abilities, EndWithTheControlThatHoldsThem) {
 
 TEST(Abilities, PromiseNothingWithoutWhatTheyUse) {
     Skipper skipper;
-    skipper.GoToSea({"ability.add pot"});
+    skipper.GoToSea({"ability.add pot", "ability.add trawl"});
+    skipper.ChooseAbility("Trawl");
+    skipper("console item.add cod");
+    skipper("frames 60");
+    EXPECT_EQ(skipper("get ActiveAbilityInfoPanel.isShowing"), "true") << "he had no net that could be used up";
     skipper.ChooseAbility("Pot");
     const auto panel = engine::Scenes::FindFirst<ActiveAbilityInfoPanel>();
     const auto rating = panel->object->FindChild("Panel/Quality")->Get<engine::Text>();

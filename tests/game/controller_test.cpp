@@ -154,11 +154,13 @@ TEST(Controllers, StayOnTheBookThatTheyChoose) {
 TEST(Controllers, ReachSaveOnEachPageOfTheSettings) {
     Pilot pilot;
     pilot.Press("Pad.Start");
-    for (int page = 0; page < 7; ++page) {
-        pilot("frames 40");
+    for (const char* page : {"Sound", "Controls", "Display", "Graphics", "Keys", "Game", "Colours", "Sound", "Keys"}) {
+        while (!Scenes::FindObject(std::string("/Settings/Window/Tabs/Panels/") + page)->IsActive()) {
+            pilot.Press("Pad.RightBumper");
+            pilot("frames 40");
+        }
         EventSystem::Select(Scenes::FindObject("/Settings/Window/Bar/Reset"));
         pilot.Press("Pad.Down");
         EXPECT_EQ(EventSystem::Selected()->name, "Save") << page;
-        pilot.Press("Pad.RightBumper");
     }
 }

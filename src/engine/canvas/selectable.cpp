@@ -31,20 +31,6 @@ float WayTo(const Vector4& from, const Vector4& to, MoveDirection direction) {
     return detour + std::max(nearEdge - edge, 0.0f) + 2 * aside + 0.1f * offset;
 }
 
-const Ref<Selectable>& Linked(const SelectionLinks& links, MoveDirection direction) {
-    switch (direction) {
-        case MoveDirection::UP:
-            return links.up;
-        case MoveDirection::DOWN:
-            return links.down;
-        case MoveDirection::LEFT:
-            return links.left;
-        case MoveDirection::RIGHT:
-            break;
-    }
-    return links.right;
-}
-
 } // namespace
 
 Colour ColourBlock::In(SelectionState state) const {
@@ -168,10 +154,22 @@ void Selectable::OnMove(const MoveEvent& event) {
 Ref<Selectable> Selectable::FindNeighbour(MoveDirection direction) const {
     const bool isVertical = direction == MoveDirection::UP || direction == MoveDirection::DOWN;
     const auto wanted = isVertical ? SelectionLinks::VERTICAL : SelectionLinks::HORIZONTAL;
-    if (navigation.mode == wanted) return FindAutomatic(direction);
-    if (navigation.mode != SelectionLinks::AUTOMATIC && navigation.mode != SelectionLinks::EXPLICIT) return {};
-    const auto& linked = Linked(navigation, direction);
-    return linked || navigation.mode == SelectionLinks::EXPLICIT ? linked : FindAutomatic(direction);
+    if (navigation.mode != SelectionLinks::EXPLICIT && navigation.mode != SelectionLinks::AUTOMATIC &&
+        navigation.mode != wanted) {
+        return {};
+    }
+    if (navigation.mode != SelectionLinks::EXPLICIT) return FindAutomatic(direction);
+    switch (direction) {
+        case MoveDirection::UP:
+            return navigation.up;
+        case MoveDirection::DOWN:
+            return navigation.down;
+        case MoveDirection::LEFT:
+            return navigation.left;
+        case MoveDirection::RIGHT:
+            return navigation.right;
+    }
+    return {};
 }
 
 Ref<Selectable> Selectable::FindAutomatic(MoveDirection direction) const {

@@ -28,7 +28,7 @@ class Selectable;
 struct SelectionLinks {
     enum Mode { NONE, HORIZONTAL, VERTICAL, AUTOMATIC, EXPLICIT };
     Mode mode = AUTOMATIC;
-    Ref<Selectable> up; // the four come first in AUTOMATIC, and are all there is in EXPLICIT
+    Ref<Selectable> up; // the four count in EXPLICIT
     Ref<Selectable> down;
     Ref<Selectable> left;
     Ref<Selectable> right;

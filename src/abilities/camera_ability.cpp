@@ -136,6 +136,7 @@ void CameraAbility::ShowCanvases(bool inPhotoMode) {
     if (isTakingPhoto) return;
     Screens().ToggleGameCanvasShow(!inPhotoMode);
     Screens().TogglePhotoModeCanvasShow(inPhotoMode && shouldShowOverlay);
+    if (const auto& controls = Game().OnScreenControlManager) controls->PhotoModeToggleGrid(shouldShowOverlay);
 }
 
 void CameraAbility::ResetCamera() {
@@ -185,7 +186,6 @@ void CameraAbility::OnToggleOverlayPressComplete() {
     CustomDebug::EditorLog("[CameraAbility] OnToggleOverlayPressComplete()");
     shouldShowOverlay = !shouldShowOverlay;
     ShowCanvases(isActive);
-    if (const auto& controls = Game().OnScreenControlManager) controls->PhotoModeToggleGrid(shouldShowOverlay);
 }
 
 void CameraAbility::OnTakePhotoPressComplete() {

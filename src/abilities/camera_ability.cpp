@@ -75,9 +75,12 @@ std::vector<Shared<MurkwellPlayerActionBase>> CameraAbility::Actions() const {
             cameraZoomAction,      toggleOverlayAction,   takePhotoAction,       altBackAction};
 }
 
-void CameraAbility::OnEnabled() { Listen(Events().OnPauseChange, &CameraAbility::OnPauseChange); }
+void CameraAbility::OnEnabled() {
+    Listen(Events().OnPauseChange, &CameraAbility::PutAway);
+    Listen(Events().OnPlayerDeath, &CameraAbility::PutAway);
+}
 
-void CameraAbility::OnPauseChange() {
+void CameraAbility::PutAway() {
     if (isActive) Deactivate();
 }
 

@@ -177,6 +177,7 @@ TEST(PhotoCamera, HasItsLinesInEachGame) {
     lookout.Press("T");
     EXPECT_NE(lookout(icon), iconOfLines);
     lookout("console player.die");
+    EXPECT_EQ(Time::scale, 1) << "one sees the boat sink";
     lookout.game.Click("'Return to menu'");
     lookout.PutToSea();
     lookout.Use("Camera");

@@ -74,6 +74,7 @@ void MarketDestinationUI::ShowMainUI() {
     Screens().HideDialogueView();
     if (localizedTitleString && !destination->titleKey.IsEmpty())
         localizedTitleString->SetReference(destination->titleKey);
+    if (repairButtons) repairButtons->SetActive(Market().allowRepairs);
     OfferShelves();
     Screens().playerTabbedPanel->RequestShowablePanels(destination->playerInventoryTabIndexesToShow);
     Screens().playerTabbedPanel->OnTabChanged.Add(this, &MarketDestinationUI::OnPlayerTabChanged);
@@ -162,7 +163,7 @@ void MarketDestinationUI::Describe(TypeBuilder<MarketDestinationUI>& type) {
                 &MarketDestinationUI::marketTabbedPanel, &MarketDestinationUI::marketGridUI,
                 &MarketDestinationUI::localizedTitleString, &MarketDestinationUI::sellAllStrings,
                 &MarketDestinationUI::fishIcons, &MarketDestinationUI::trinketIcons,
-                &MarketDestinationUI::sellAllButton>();
+                &MarketDestinationUI::sellAllButton, &MarketDestinationUI::repairButtons>();
 }
 
 } // namespace murkwell

@@ -48,6 +48,7 @@ private:
     std::vector<Ref<SceneObject>> fishIcons;
     std::vector<Ref<SceneObject>> trinketIcons;
     Ref<SceneObject> sellAllButton;
+    Ref<SceneObject> repairButtons; // none where all shops repair
     Shared<RepairActionHandler> repairActionHandler;
     Shared<MurkwellPlayerActionSet> activeActionSet;
 };

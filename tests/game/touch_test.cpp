@@ -150,3 +150,18 @@ TEST(Touch, LeavesNoWheelOfAbilitiesToTheKeyboard) {
     captain("frames 30");
     EXPECT_EQ(captain("get AbilityRadial.isShowing"), "false");
 }
+
+TEST(Touch, MendsTheBoatAwayFromHomeToo) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain("console node.visit Smith_FirstSight");
+    captain("console damage");
+    captain.GoTo(306, 90);
+    captain.HoldUntil("F", "30 Player.IsDocked");
+    captain("until 9 'Market'.canBeClicked");
+    captain.Visit("Market");
+    captain.HoldFor("/Screen/Destinations/Market Panel/Slide/Panel/Content/Repairs/Repair All", 90);
+    EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
+}

@@ -75,9 +75,12 @@ std::vector<Shared<MurkwellPlayerActionBase>> CameraAbility::Actions() const {
             cameraZoomAction,      toggleOverlayAction,   takePhotoAction,       altBackAction};
 }
 
-void CameraAbility::OnEnabled() { Listen(Events().OnPauseChange, &CameraAbility::OnPauseChange); }
+void CameraAbility::OnEnabled() {
+    Listen(Events().OnPauseChange, &CameraAbility::PutAway);
+    Listen(Events().OnPlayerDeath, &CameraAbility::PutAway);
+}
 
-void CameraAbility::OnPauseChange() {
+void CameraAbility::PutAway() {
     if (isActive) Deactivate();
 }
 
@@ -136,6 +139,7 @@ void CameraAbility::ShowCanvases(bool inPhotoMode) {
     if (isTakingPhoto) return;
     Screens().ToggleGameCanvasShow(!inPhotoMode);
     Screens().TogglePhotoModeCanvasShow(inPhotoMode && shouldShowOverlay);
+    if (const auto& controls = Game().OnScreenControlManager) controls->PhotoModeToggleGrid(shouldShowOverlay);
 }
 
 void CameraAbility::ResetCamera() {
@@ -185,7 +189,6 @@ void CameraAbility::OnToggleOverlayPressComplete() {
     CustomDebug::EditorLog("[CameraAbility] OnToggleOverlayPressComplete()");
     shouldShowOverlay = !shouldShowOverlay;
     ShowCanvases(isActive);
-    if (const auto& controls = Game().OnScreenControlManager) controls->PhotoModeToggleGrid(shouldShowOverlay);
 }
 
 void CameraAbility::OnTakePhotoPressComplete() {

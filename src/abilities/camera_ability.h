@@ -36,7 +36,7 @@ private:
     std::vector<Shared<MurkwellPlayerActionBase>> Actions() const;
     void OnToggleOverlayPressComplete();
     void OnTakePhotoPressComplete();
-    void OnPauseChange();
+    void PutAway();
     Routine DoTakePhoto();
 
     void ShowCanvases(bool inPhotoMode);

@@ -13,6 +13,7 @@
 #include "hold/net_tab.h"
 #include "input/control_prompt_icon.h"
 #include "input/murkwell_input_manager.h"
+#include "story/murkwell_dialogue_runner.h"
 #include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
@@ -59,7 +60,8 @@ void InventoryPanelTab::Unsubscribe() { Input().RemoveActionListener({toggleActi
 
 void InventoryPanelTab::OnTogglePressComplete() {
     const bool isLoading = !Game().Player;
-    if (isTeleporting || isLoading) return;
+    const auto& talks = Game().DialogueRunner; // have the controls before their first line hides the tab
+    if (isTeleporting || isLoading || (talks && talks->IsDialogueRunning())) return;
     if (Screens().IsHarvesting) return Game().Player->Harvester->RequestExit();
     if (Screens().IsShowingQuestGrid) return;
     if (Screens().inventorySlidePanel->isShowing) {

@@ -45,6 +45,7 @@ void FogDevil::OnFirstFrame() {
     audioSource->volume = 0;
     ps->isEmitting = false;
     sanityMod->SetActive(false);
+    fogDevilMaterial->SetFloat("_NeutralAmount", 1); // an earlier game may have left it angry
 }
 
 void FogDevil::OnFrame() {

@@ -1,7 +1,5 @@
 #include "places/culling_brain.h"
 
-#include <algorithm>
-
 #include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_manager.h"
@@ -54,12 +52,11 @@ void CullingBrain::AddCullable(Ref<Cullable> cullable) {
     RefreshCullables(groupType);
 }
 
+// One that has never been active goes without a word.
 void CullingBrain::RemoveCullable(const Ref<Cullable>& cullable) {
     auto& list = cullables[cullable->cullingGroupType];
-    const auto found = std::ranges::find(list, cullable);
-    if (found == list.end()) return;
-    list.erase(found);
-    RefreshCullables(cullable->cullingGroupType);
+    const auto hasGone = [&cullable](const Ref<Cullable>& one) { return !one || one == cullable; };
+    if (std::erase_if(list, hasGone) > 0) RefreshCullables(cullable->cullingGroupType);
 }
 
 void CullingBrain::RefreshCullables(CullingGroupType groupType) {

@@ -13,6 +13,7 @@
 #include "points/conversation_poi.h"
 #include "points/conversation_trigger.h"
 #include "story/murkwell_dialogue_runner.h"
+#include "ui/slide_panel.h"
 #include "ui/ui_controller.h"
 
 namespace murkwell {
@@ -75,7 +76,8 @@ void InspectPOIHandler::OnDialogueComplete() {
     CustomDebug::EditorLog("[InspectPOIHandler] OnDialogueComplete()");
     Runner().onDialogueComplete.Remove(this, &InspectPOIHandler::OnDialogueComplete);
     Screens().HideDialogueView();
-    Input().SetActiveActionLayer(ActionLayer::BASE);
+    const auto& cargo = Screens().inventorySlidePanel; // may have been open before the talk
+    Input().SetActiveActionLayer(cargo && cargo->willShow ? ActionLayer::UI_WINDOW : ActionLayer::BASE);
     if (talking) {
         const auto camera = talking->VCam();
         if (camera && talking->ReleaseCameraOnComplete()) camera->object->SetActive(false);

@@ -1,4 +1,5 @@
 #include "core/application_events.h"
+#include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_player_action.h"
@@ -19,6 +20,7 @@ bool IsWindowInTheWay() {
 void GamePauseListener::OnEnabled() {
     PauseListener::OnEnabled();
     Listen(Game().OnGameEnded, &GamePauseListener::OnGameEnded);
+    Listen(Events().OnPlayerDeath, &GamePauseListener::OnPlayerDeath);
     Listen(ApplicationEvents::Instance->OnGameStartable, &GamePauseListener::ObeyPresses);
     Listen(ApplicationEvents::Instance->OnDialogToggled, &GamePauseListener::OnDialogToggled);
 }
@@ -52,9 +54,18 @@ void GamePauseListener::OnPausePressComplete() {
 void GamePauseListener::OnUnpausePressComplete() {
     GameManager& game = Game();
     if (isLocked || !game.IsPaused || !game.CanUnpause || game.UI->showingWindowTypesChangedThisFrame) return;
+    CloseSettings();
+}
+
+void GamePauseListener::CloseSettings() {
     Withdraw(unpauseAction);
-    game.UnpauseAndDismissSettings();
+    Game().UnpauseAndDismissSettings();
     ApplicationEvents::Instance->TriggerToggleSettings(false);
+}
+
+// They may have been asked for in the same frame.
+void GamePauseListener::OnPlayerDeath() {
+    if (Game().IsPaused && Game().CanUnpause) CloseSettings();
 }
 
 void GamePauseListener::Describe(TypeBuilder<GamePauseListener>& type) { type.Base<PauseListener>(); }

@@ -71,6 +71,8 @@ private:
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnGameEnded();
+    void OnPlayerDeath();
+    void CloseSettings();
 };
 
 } // namespace murkwell

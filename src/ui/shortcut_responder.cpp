@@ -46,6 +46,7 @@ void ShortcutResponder::AddShortcut(const char* promptString, const Shared<Input
 void ShortcutResponder::OnEnabled() {
     Input().AddActionListener(shortcuts, ActionLayer::PERSISTENT);
     Listen(Events().OnPlayerAbilityToggled, &ShortcutResponder::OnPlayerAbilityToggled);
+    Listen(Events().OnPlayerDeath, &ShortcutResponder::OnPlayerDeath);
 }
 
 void ShortcutResponder::OnDisabled() { Input().RemoveActionListener(shortcuts, ActionLayer::PERSISTENT); }
@@ -53,6 +54,9 @@ void ShortcutResponder::OnDisabled() { Input().RemoveActionListener(shortcuts, A
 void ShortcutResponder::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled) {
     if (cameraAbilityData && ability->name == cameraAbilityData->name) isInPhotoMode = enabled;
 }
+
+// A window may have opened in the same frame.
+void ShortcutResponder::OnPlayerDeath() { CloseWindows(WindowHideMode::CLOSE); }
 
 void ShortcutResponder::OnMapShortcutPressed() { TryToggleWindow(Screens().mapWindow); }
 void ShortcutResponder::OnJournalShortcutPressed() { TryToggleWindow(Screens().journalWindow); }
@@ -64,10 +68,14 @@ void ShortcutResponder::TryToggleWindow(Ref<PopupWindow> window) {
     if (!window || isLoading || IsControllerBusy()) return;
     if (window->isShowing) return window->Hide(WindowHideMode::CLOSE);
     if (!CanOpenWindow()) return;
-    for (const auto& other : competingWindows) {
-        if (IsOpen(other)) other->Hide(WindowHideMode::SWITCH);
-    }
+    CloseWindows(WindowHideMode::SWITCH);
     window->Show();
+}
+
+void ShortcutResponder::CloseWindows(WindowHideMode mode) {
+    for (const auto& window : competingWindows) {
+        if (IsOpen(window)) window->Hide(mode);
+    }
 }
 
 // Its few buttons have other uses there.

@@ -5,6 +5,7 @@
 #include "core/prelude.h"
 #include "engine/assets/asset.h"
 #include "input/murkwell_input_manager.h"
+#include "ui/ui_enums.h"
 
 namespace murkwell {
 
@@ -32,6 +33,8 @@ private:
     void AddShortcut(const char* promptString, const Shared<InputAction>& control,
                      void (ShortcutResponder::*pressed)());
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
+    void OnPlayerDeath();
+    void CloseWindows(WindowHideMode mode);
     bool IsControllerBusy() const;
     bool CanOpenWindow() const;
     bool IsDestinationInTheWay() const;

@@ -182,6 +182,21 @@ TEST(Ebbe, CallsOnceToWhoeverPassesTheEdgeOfTheBay) {
     EXPECT_EQ(finder("get MurkwellDialogueRunner.IsDialogueRunning"), "false");
 }
 
+TEST(Ebbe, LeavesTheCargoAsItWas) {
+    for (const bool isOpenBefore : {true, false}) {
+        Finder finder;
+        if (isOpenBefore) finder.Press("Tab");
+        finder("frames 60");
+        finder("put 0 -250 180");
+        finder("frames 1");
+        if (!isOpenBefore) finder("press Tab 0.1"); // before his first line shows
+        finder.Listen();
+        finder("until 3 MurkwellDialogueRunner.IsDialogueRunning = false");
+        EXPECT_EQ(finder("get /Screen/Cargo Panel.SlidePanel.isShowing") == "true", isOpenBefore);
+        EXPECT_EQ(finder("get MurkwellInputManager.activeActionLayer"), isOpenBefore ? "\"UI_WINDOW\"" : "\"BASE\"");
+    }
+}
+
 TEST(LaidPots, AreEmptiedAndTakenAlong) {
     Finder finder;
     const auto kind = Items().CreateItem<SpatialItemInstance>("pot1");

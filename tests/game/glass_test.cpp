@@ -32,7 +32,8 @@ namespace {
 // Looks at things through glass.
 class Lookout : public Captain {
 public:
-    Lookout() {
+    Lookout() { PutToSea(); }
+    void PutToSea() {
         BeginOrGoOn();
         for (const char* ability : {"spyglass", "camera"}) game(std::string("console ability.add ") + ability);
         CastOff();
@@ -168,6 +169,21 @@ TEST(PhotoCamera, StopsTheGameWhileItIsOut) {
     EXPECT_FALSE(Audio::isListenerPaused);
 }
 
+TEST(PhotoCamera, HasItsLinesInEachGame) {
+    Lookout lookout;
+    const std::string icon = "get " + Lookout::TouchControl("Photo/Overlay/Icon") + ".Image.sprite";
+    lookout.Use("Camera");
+    const std::string iconOfLines = lookout(icon);
+    lookout.Press("T");
+    EXPECT_NE(lookout(icon), iconOfLines);
+    lookout("console player.die");
+    EXPECT_EQ(Time::scale, 1) << "one sees the boat sink";
+    lookout.game.Click("'Return to menu'");
+    lookout.PutToSea();
+    lookout.Use("Camera");
+    EXPECT_EQ(lookout(icon), iconOfLines);
+}
+
 TEST(PhotoCamera, StaysAboveHighWaves) {
     Lookout lookout;
     lookout.GoTo(-60, -260);
@@ -188,7 +204,7 @@ TEST(PhotoCamera, StaysAboveHighWaves) {
 TEST(PhotoCamera, EndsADockingAttempt) {
     Lookout lookout;
     lookout.ChooseAbility("Camera");
-    lookout("until 9 'Dock (hold)'");
+    lookout("until 9 'Dock'");
     lookout("press F 1.2");
     lookout("frames 20");
     EXPECT_EQ(lookout("get PlayerController.IsAutoMoving"), "true");

@@ -200,10 +200,13 @@ TEST(Journey, GoesOnFromTheLastSaveOnceTheBoatIsLost) {
 
 TEST(Journey, ShowsHowTheBoatIsLost) {
     Captain captain;
-    for (const bool isSwallowed : {false, true, false}) {
+    for (const auto& [isSwallowed, keyInThatFrame] : {std::pair(false, "M"), {true, "J"}, {false, "Escape"}}) {
         captain.BeginOrGoOn();
         Player& player = *Game().Player;
         if (isSwallowed) player.ToggleBoatModel(false);
+        captain(std::string("press ") + keyInThatFrame + " 0.1");
+        captain("frames 1");
+        EXPECT_TRUE(Game().IsPaused);
         captain("console player.die");
         captain("frames 420");
         EXPECT_EQ(player.object->FindChild("Swallowed")->IsActive(), isSwallowed);

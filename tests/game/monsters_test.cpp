@@ -2,6 +2,7 @@
 #include "dangers/banish_machine.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
+#include "engine/render/material.h"
 #include "game/night.h"
 #include "monsters/marrow_monster.h"
 #include "monsters/monster_manager.h"
@@ -177,6 +178,21 @@ TEST(FogDevil, StandsAheadAtNightAndComesForLampsOnly) {
     night.game("console time.set 1.4");
     night.game("frames 400");
     EXPECT_EQ(night.game("get FogDevil.currentState"), "\"NOT_SPAWNED\"");
+}
+
+TEST(FogDevil, IsCalmInTheNextGame) {
+    const auto calmness = [] { return Assets::Get<Material>("monsters/fog")->GetFloat("_NeutralAmount"); };
+    {
+        Night night;
+        night.game("console world.phase 2");
+        night.PutBoat({-60, 0, -330}, -20);
+        night.game("until 60 FogDevil.currentState = \"SPAWNED\"");
+        night.game("press Mouse.Right 0.1");
+        night.game("frames 30");
+        EXPECT_EQ(calmness(), 0);
+    }
+    const Night next;
+    EXPECT_EQ(calmness(), 1);
 }
 
 TEST(Wreck, IsBanishedAsLongAsThatLastsWhoeverWasThere) {

@@ -204,7 +204,7 @@ TEST(PhotoCamera, StaysAboveHighWaves) {
 TEST(PhotoCamera, EndsADockingAttempt) {
     Lookout lookout;
     lookout.ChooseAbility("Camera");
-    lookout("until 9 'Dock'");
+    lookout("until 9 'Dock (hold)'");
     lookout("press F 1.2");
     lookout("frames 20");
     EXPECT_EQ(lookout("get PlayerController.IsAutoMoving"), "true");

@@ -83,8 +83,6 @@ void AbilityRadial::OnFirstFrame() {
     abilityBarUI->Init();
     radialPrompt->Init(showRadialAction);
     if (radialButton) radialButton->Init(showRadialAction, ControlPromptMode::CUSTOM);
-    stickIcons.at(0)->Init({}, Input().Controls->RadialSelectLeft);
-    stickIcons.at(1)->Init({}, Input().Controls->RadialSelectRight);
     const std::string last = Record().LastSelectedAbility();
     const auto found =
         std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
@@ -255,7 +253,7 @@ void AbilityRadial::Describe(TypeBuilder<AbilityRadial>& type) {
                 &AbilityRadial::invalidAbilityLocalizedString, &AbilityRadial::invalidAbilityTextField,
                 &AbilityRadial::openSFX, &AbilityRadial::closeSFX, &AbilityRadial::selectSFX,
                 &AbilityRadial::controllerDeadzoneMagnitude, &AbilityRadial::closeAbilityRadialButton,
-                &AbilityRadial::stickHint, &AbilityRadial::stickIcons>();
+                &AbilityRadial::stickHint>();
     type.Property<&AbilityRadial::isShowing>("isShowing");
     type.Property<&AbilityRadial::currentIndex>("currentIndex");
 }

@@ -79,8 +79,7 @@ private:
     AssetReference<AudioClip> openSFX, closeSFX, selectSFX;
     float controllerDeadzoneMagnitude = 0.5f;
     Ref<BasicButtonWrapper> closeAbilityRadialButton;
-    Ref<SceneObject> stickHint; // says what turns the wheel
-    std::vector<Ref<ControlPromptIcon>> stickIcons;
+    Ref<SceneObject> stickHint; // says what points at a wedge
 
     Shared<MurkwellPlayerActionPress> showRadialAction;
     int prevIndex = 0;

@@ -102,6 +102,7 @@ void InventoryPanelTab::Close() {
 void InventoryPanelTab::OnItemPickedUp(Ref<GridObject> gridObject) {
     if (gridObject) {
         toggleAction->Disable(false);
+        controlPromptIcon->Init(toggleAction);
     } else {
         toggleAction->Enable();
     }
@@ -115,13 +116,14 @@ void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
     if (!Grids().currentlyHeldObject) toggleAction->Enable();
 }
 
-// Controllers and fingers have the same button to take on board what lies in the net.
+// Controllers and fingers have the same button to take on board what lies in the net. Another one still closes it.
 void InventoryPanelTab::LeaveButtonToCatch() {
     const GridManager& grids = Grids();
     if (grids.currentlyHeldObject) return;
     const auto& pointedAt = grids.currentlyHoveredObject;
     const bool isForCatch = pointedAt && !Input().IsUsingKeyboardMouse() && IsInNet(*pointedAt);
     isForCatch ? toggleAction->Disable(false) : toggleAction->Enable();
+    controlPromptIcon->Init(isForCatch ? altCloseAction : toggleAction);
 }
 
 // The key that takes over from a controller counts, too. An action that has just been enabled would miss it.

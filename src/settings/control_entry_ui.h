@@ -24,12 +24,13 @@ class TextTooltipRequester;
 class ControlBindingEntryUI final : public Component,
                                     public SubmitHandler,
                                     public SelectHandler,
+                                    public DeselectHandler,
                                     public PointerClickHandler,
                                     public PointerEnterHandler,
                                     public PointerExitHandler {
 public:
     InputSourceKind bindingSourceType = InputSourceKind::NONE;
-    Event<Ref<ControlBindingEntryUI>> OnEntrySelected; // with none when the pointer leaves it
+    Event<Ref<ControlBindingEntryUI>> OnEntrySelected; // with none when it is left
     Event<Ref<ControlBindingEntryUI>> OnEntrySubmitted;
     Shared<InputAction> PlayerAction;
     bool Rebindable = false;
@@ -41,6 +42,7 @@ public:
 
     void OnSubmit(const CanvasEvent& event) override;
     void OnSelect(const CanvasEvent& event) override;
+    void OnDeselect(const CanvasEvent&) override { OnEntrySelected.Raise({}); }
     void OnPointerClick(const PointerEvent& event) override { OnSubmit(event); }
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;

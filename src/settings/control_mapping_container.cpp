@@ -73,6 +73,7 @@ void ControlMappingContainer::OnFirstFrame() {
     unbindAction->showInControlArea = unbindAction->evaluateWhenPaused = true;
     unbindAction->priority = 1;
     unbindAction->OnPressComplete.Add(this, &ControlMappingContainer::OnUnbindPressComplete);
+    UpdateLastHoveredBindingEntry(lastHoveredBindingEntry); // the page opens with one
 }
 
 void ControlMappingContainer::OnDisabled() {

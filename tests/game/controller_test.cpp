@@ -1,5 +1,6 @@
 // What only a controller does: one button has several tasks, and the focus is in one place.
 #include "engine/canvas/event_system.h"
+#include "engine/canvas/image.h"
 #include "game/builder.h"
 #include "ui/basic_button.h"
 
@@ -74,6 +75,8 @@ TEST(Controllers, LeaveTheCargoToTheKeyboard) {
     pilot.OpenCargo();
     pilot.Press("Pad.RightBumper"); // to the catch in the net
     ASSERT_TRUE(Grids().currentlyHoveredObject);
+    const auto toClose = Scenes::FindObject("/Screen/Cargo Panel/Cargo Tab/Tab/Prompt/Picture")->Get<Image>();
+    EXPECT_EQ(toClose->GetSprite()->name, "pad-b") << "the usual button takes the catch";
     pilot.Press("Tab");
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
 }

@@ -5,6 +5,7 @@
 #include "input/murkwell_input_manager.h"
 #include "settings/control_entry_ui.h"
 #include "support/drive.h"
+#include "ui/basic_button_wrapper.h"
 #include "ui/dialog_manager.h"
 
 using namespace murkwell;
@@ -102,4 +103,19 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     ClickCell(Controls().MoveForward, keyColumn);
     Game().DialogManager->ShowDialog({.text = "popup.confirm-quit"}, {});
     EXPECT_FALSE(Controls().IsListening()) << "a question hears the keys";
+}
+
+TEST_F(KeysPage, TakesNoKeyAwayFromTheButtonsBelow) {
+    Tap("Pad.Down");
+    const auto lowest = Scenes::FindAll<ControlEntryUI>().back();
+    const auto cell = lowest->controlBindingEntryUIs.front()->ButtonWrapper()->button;
+    const std::string before = Names(lowest->PlayerAction);
+    cell->Select();
+    Tap("Pad.Down");
+    Tap("Pad.North");
+    EXPECT_EQ(Names(lowest->PlayerAction), before);
+    cell->Select();
+    game("frames 2");
+    Tap("Pad.North");
+    EXPECT_NE(Names(lowest->PlayerAction), before);
 }

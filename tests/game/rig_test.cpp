@@ -1,6 +1,7 @@
 #include "boat/player_camera.h"
 #include "boat/player_stats.h"
 #include "game/builder.h"
+#include "points/dock_poi_handler.h"
 #include "story/quest_manager.h"
 #include "upgrades/recipe_data.h"
 #include "windows/constructable_destination_ui.h"
@@ -279,6 +280,15 @@ TEST(Rig, LeavesRoomBehindTheBoatForTheCamera) {
         EXPECT_LT(Game().PlayerCamera->Position().y, 8) << "it looks straight down, for want of room";
         captain.MoorAt({berth.x, -690}, berth);
         captain.WaitForDock();
+    }
+}
+
+TEST(Rig, OffersNoBerthBehindItsLanding) {
+    Engineer captain;
+    captain.CastOff();
+    for (const auto& [z, isOffered] : {std::pair(-574.0f, false), {-600, true}}) {
+        captain.GoTo(250, z);
+        EXPECT_EQ(Game().Player->Docker->IsHandlerActive, isOffered) << z;
     }
 }
 

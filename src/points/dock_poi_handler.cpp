@@ -18,7 +18,6 @@
 #include "input/murkwell_player_action.h"
 #include "platform/chroma_manager.h"
 #include "points/dock_poi.h"
-#include "saves/save_data.h"
 #include "sound/docking_audio.h"
 
 namespace murkwell {
@@ -77,8 +76,7 @@ void DockPOIHandler::OnPressBegin() {
 void DockPOIHandler::SteerTo(const Ref<Transform>& slot) {
     targetDockPos = {slot->Position().x, slot->Position().z};
     const Vector3 ahead = slot->Forward();
-    isBackwards = glm::dot(transform->Forward(), ahead) <= 0;
-    targetDockRotation = isBackwards ? -ahead : ahead;
+    targetDockRotation = glm::dot(transform->Forward(), ahead) > 0 ? ahead : -ahead;
     PlayerRef->Controller->SetAutoMoveTarget(slot);
     PlayerRef->Controller->SetAutoRotateTarget(targetDockRotation);
     if (dockingAudio) dockingAudio->ToggleDockingLoop(true);
@@ -119,7 +117,6 @@ void DockPOIHandler::OnPressComplete() {
     StopSteering();
     Events().TriggerPlayerInteractedWithPOI();
     Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
-    Record().SetIsMooredBackwards(isBackwards);
     PlayerRef->Dock(targetDockPOI->dock, targetDockSlotIndex, true);
 }
 

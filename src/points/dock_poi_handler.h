@@ -57,7 +57,6 @@ private:
     int targetDockSlotIndex = -1;
     Ref<DockPOI> targetDockPOI;
     Vector3 targetDockRotation{0, 0, 1}; // the direction to face
-    bool isBackwards = false;            // against the berth's own
     Vector2 targetDockPos{0, 0};         // x and z
 };
 

@@ -198,8 +198,6 @@ public:
     void SetLastSelectedAbility(const std::string& value) { SetStringVariable("last-selected-ability", value); }
     std::string ChosenTrawlNet() const { return GetStringVariable("chosen-trawl-net", ""); } // the kind in use
     void SetChosenTrawlNet(const std::string& value) { SetStringVariable("chosen-trawl-net", value); }
-    bool IsMooredBackwards() const { return GetBoolVariable("is-moored-backwards", false); } // against the berth's way
-    void SetIsMooredBackwards(bool value) { SetBoolVariable("is-moored-backwards", value); }
     bool CanUseStorageTray() const { return GetBoolVariable("can-use-storage-tray", false); }
     void SetCanUseStorageTray(bool value) { SetBoolVariable("can-use-storage-tray", value); }
     bool UpgradeBought() const { return GetBoolVariable("upgrade-bought", false); }

@@ -89,7 +89,7 @@ void GameSceneInitializer::PlacePlayer(const Asset<ObjectTemplate>& source, cons
     const Transform& slot = *slots[saved < slots.size() ? saved : 0];
     const auto boat = Instantiate(source, slot.Position(), unturned);
     boat->GetInChildren<Player>()->Dock(place.dock, 0, false);
-    boat->transform->SetRotation(LookRotation(Record().IsMooredBackwards() ? -slot.Forward() : slot.Forward()));
+    boat->transform->SetRotation(LookRotation(slot.Forward()));
     const Vector3 mooring = slot.Position();
     boat->transform->SetPosition({mooring.x, WaterHeightAt(mooring) + playerSpawnYOffset, mooring.z});
 }

@@ -52,13 +52,11 @@ TEST(Voyage, GoesOnInTheSameDockAndWeather) {
     captain("frames 600");
     const auto sounds = LastingSounds();
     const Colour fog = Environment::fogColour;
-    const Vector3 bow = Game().Player->transform->Forward();
     Game().SaveManager->Save();
     captain.game.Restart();
     captain.game.BeginGame();
     captain("frames 900");
     EXPECT_EQ(DockOf(), "dock.cliffs");
-    EXPECT_GT(glm::dot(Game().Player->transform->Forward(), bow), 0.9f) << "it lies the other way round";
     EXPECT_EQ(Game().WeatherController->CurrentWeatherData->name, "Storm");
     EXPECT_EQ(LastingSounds(), sounds);
     EXPECT_THAT(sounds, testing::Contains("storm"));

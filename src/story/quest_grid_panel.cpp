@@ -40,6 +40,7 @@ float StartDurability(const SpatialItemData& item) {
     return -1;
 }
 
+// Whoever leaves then would have what he holds in no grid.
 bool IsBusy() { return Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully(); }
 
 } // namespace
@@ -229,7 +230,6 @@ void QuestGridPanel::OnStateChanged() {
     ListenForExit(false);
 }
 
-// What the player holds would be in no grid.
 void QuestGridPanel::AllowExit(bool allow) {
     for (const auto& action : {manualExitAction, manualExitActionSecondary}) {
         allow ? action->Enable() : action->Disable(false);

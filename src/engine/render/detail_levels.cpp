@@ -18,7 +18,7 @@ std::vector<DetailLevels*> enabledGroups;
 std::size_t DetailLevels::LevelFor(const View& view) const {
     const Vector3 scale = glm::abs(transform->LocalScale());
     const float metres = size * std::max({scale.x, scale.y, scale.z});
-    const float width = view.cameraToClip[3][3] == 1 ? 1 : std::max(glm::distance(Position(), view.position), 0.001f);
+    const float width = view.IsFlat() ? 1 : std::max(glm::distance(Position(), view.position), 0.001f);
     const float share = metres * view.cameraToClip[1][1] / 2 / width * Quality::detailBias;
     const auto found = std::ranges::find_if(levels, [&](auto& level) { return share >= level.screenHeight; });
     const auto level = static_cast<std::size_t>(found - levels.begin());

@@ -52,6 +52,14 @@ constexpr float inertia = 1.5f; // seconds
 float SpeedInWind(float seconds) { return Environment::wind * (1 - std::exp(-seconds / inertia)); }
 float WayInWind(float seconds) { return Environment::wind * seconds - inertia * SpeedInWind(seconds); }
 
+// What comes close to the eye shrinks, so that none hides the view.
+float ShareSeen(float metresAway) { return glm::smoothstep(3.0f, 8.0f, metresAway); }
+
+float ShareOfPicture(float width, const Vector3& place, const View& view) {
+    const float away = glm::distance(place, view.position), small = away / 4;
+    return view.IsFlat() || width <= small ? 1 : std::max(ShareSeen(away), small / width);
+}
+
 Colour Product(const Colour& a, const Colour& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
 } // namespace
@@ -274,13 +282,14 @@ void ParticleSystem::AddPicture(const Particle& particle, const View& view) {
     if (facing == ParticleFacing::STREAK)
         return AddStreak(mesh, place, toRight * (size.x / 2), toTop * -size.y, colour);
     const Sides turned = Sides{toRight, toTop}.Turned(particle.rotation);
-    AddQuad(mesh, place, turned.toRight * (size.x / 2), turned.toTop * (size.y / 2), colour);
+    const Vector2 half = size * (ShareOfPicture(size.x, place, view) / 2);
+    AddQuad(mesh, place, turned.toRight * half.x, turned.toTop * half.y, colour);
 }
 
 void ParticleSystem::AddSmoke(const Particle& particle, const View& view) {
     const auto [start, size, colour] = LookOf(particle);
     const Vector3 place = start + Environment::downwind * WayInWind(particle.Age());
-    const float share = glm::smoothstep(3.0f, 8.0f, glm::distance(place, view.position)); // none hides the view
+    const float share = ShareSeen(glm::distance(place, view.position));
     if (size.x * share <= 0) return;
     const float speed = SpeedInWind(particle.Age()), torn = std::min(0.02f * speed * speed * speed, 0.9f);
     const auto half = [&](const Vector3& side) {

@@ -49,7 +49,7 @@ View::View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip)
     }
 }
 
-Vector4 View::Eye() const { return cameraToClip[3][3] == 0 ? Vector4(position, 1) : Vector4(-ahead, 0); }
+Vector4 View::Eye() const { return IsFlat() ? Vector4(-ahead, 0) : Vector4(position, 1); }
 
 bool View::Sees(const Bounds& bounds) const {
     for (const Vector4& side : sides) {
@@ -69,7 +69,7 @@ float View::FinestAt(const Bounds& bounds) const {
     if (shadedView) return std::max(shadedView->FinestAt(bounds), finestShadow);
     constexpr float smallest = 0.008f, close = 100, hazy = 500; // metres at which haze hides half of what one sees
     const float nearest = bounds.DistanceTo(position), middle = glm::distance(bounds.centre, position);
-    if (cameraToClip[3][3] != 0 || nearest < close) return 0;
+    if (IsFlat() || nearest < close) return 0;
     // Little of what is large and far lies as near as its box.
     const float away = glm::mix(nearest, middle, 0.5f * glm::smoothstep(close, 3 * close, nearest));
     return smallest * away * (1 + away / hazy) / cameraToClip[1][1];

@@ -37,6 +37,7 @@ struct View {
     View(const glm::mat4& worldToCamera, const glm::mat4& cameraToClip);
     // With a w of 1, or without perspective the direction towards it and 0.
     Vector4 Eye() const;
+    bool IsFlat() const { return cameraToClip[3][3] != 0; } // without perspective
     bool Sees(const Bounds& bounds) const;
     bool Sees(const Vector3& centre, float radius) const;
     // How many metres there are hardly wider than a point of a picture or a shadow; 0 near the camera or without

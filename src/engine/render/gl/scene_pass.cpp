@@ -61,8 +61,7 @@ void DrawInHalves(std::span<const DrawnPart> parts) {
 // So far away that it would cover two or three points of the picture.
 bool IsSpeck(const View& view, const Bounds& bounds) {
     constexpr float smallest = 0.004f; // radius, as a share of half the picture's height
-    const bool isFlat = view.cameraToClip[3][3] != 0;
-    return !isFlat &&
+    return !view.IsFlat() &&
            bounds.Radius() * view.cameraToClip[1][1] < smallest * glm::distance(bounds.centre, view.position);
 }
 

@@ -36,7 +36,7 @@ TEST(Smokehouse, SmokesOnceMartaHasHerFish) {
     EXPECT_TRUE(smoke->IsActive());
 }
 
-TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
+TEST(BellBuoy, RingsWhenTheBoatPushesItAndLetsItPass) {
     Captain captain;
     captain.BeginOrGoOn();
     captain.CastOff();
@@ -49,9 +49,10 @@ TEST(BellBuoy, RingsWhenTheBoatPushesIt) {
     Game().Player->transform->SetPose(buoy->transform->Position() - engine::Vector3(0, 0, 9), {1, 0, 0, 0});
     captain("frames 30");
     EXPECT_FALSE(isRinging());
-    captain("press W 3");
+    captain("press W");
     for (int look = 0; look < 18 && !isRinging(); ++look) captain("frames 10");
     EXPECT_TRUE(isRinging());
+    captain("until 4 Player.transform.position.z > " + std::to_string(buoy->transform->Position().z));
 }
 
 // A model with more materials than parts would be missing.

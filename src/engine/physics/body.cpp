@@ -179,6 +179,7 @@ void Body::TakeFrozenAxes() {
 
 void Body::ApplyForces(float seconds, float shareOfWay) {
     btRigidBody& object = actor.object;
+    object.setFriction(component.friction);
     if (IsKinematic()) return actor.BeginStep(shareOfWay);
     if (!object.isActive()) return;
     TakeFrozenAxes();

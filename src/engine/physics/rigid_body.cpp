@@ -91,8 +91,8 @@ void RigidBody::AddTorque(const Vector3& torque, ForceMode mode) {
 
 void RigidBody::Describe(TypeBuilder<RigidBody>& type) {
     type.Base<Component>();
-    type.Fields<&RigidBody::mass, &RigidBody::drag, &RigidBody::angularDrag, &RigidBody::usesGravity,
-                &RigidBody::isKinematic, &RigidBody::climbs, &RigidBody::frozenAxes>();
+    type.Fields<&RigidBody::mass, &RigidBody::drag, &RigidBody::angularDrag, &RigidBody::friction,
+                &RigidBody::usesGravity, &RigidBody::isKinematic, &RigidBody::climbs, &RigidBody::frozenAxes>();
     type.Property<&RigidBody::Velocity>("velocity");
     type.Property<&RigidBody::AngularVelocity>("angularVelocity");
 }

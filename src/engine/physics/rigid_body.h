@@ -53,6 +53,7 @@ public:
     float mass = 1;
     float drag = 0; // the part of its speed that it loses a second
     float angularDrag = 0.05f;
+    float friction = 0.5f; // on what it touches; at 0 it glides along everything
     bool usesGravity = true;
     bool isKinematic = false; // only code moves it, and it pushes others
     bool climbs = true;       // else slopes stop it as walls do: so boats run aground

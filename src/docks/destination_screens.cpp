@@ -1,6 +1,5 @@
 #include "docks/destination_screens.h"
 
-#include "boat/player.h"
 #include "core/game_manager.h"
 #include "docks/destination.h"
 #include "engine/reflection/type_builder.h"
@@ -24,7 +23,7 @@ void CargoDestinationUI::ConfigureActionHandlers() {
     if (grids->IsInRepairMode) return;
     grids->AddGridActionHandler(GridMode::DEFAULT);
     grids->AddGridActionHandler(GridMode::EQUIPMENT);
-    Game().Player->CanMoveInstalledItems = true;
+    grids->AllowMovingEquipment(true);
 }
 
 void CargoDestinationUI::OnLeavePressComplete() {

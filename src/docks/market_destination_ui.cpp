@@ -1,6 +1,5 @@
 #include "docks/market_destination_ui.h"
 
-#include "boat/player.h"
 #include "core/enum_helper.h"
 #include "core/game_manager.h"
 #include "docks/market_destination.h"
@@ -51,7 +50,7 @@ void MarketDestinationUI::AddTradingHandlers() {
     grids.AddGridActionHandler(GridMode::DEFAULT);
     grids.AddGridActionHandler(GridMode::EQUIPMENT);
     if (Market().allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
-    Game().Player->CanMoveInstalledItems = true;
+    grids.AllowMovingEquipment(true);
 
     if (const auto buying = grids.AddGridActionHandler(GridMode::BUY).As<BuyModeActionHandler>())
         buying->SetDestination(destination);

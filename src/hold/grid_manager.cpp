@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -20,6 +21,7 @@
 #include "hold/storage_mode_action_handler.h"
 #include "input/murkwell_input_manager.h"
 #include "items/serializable_grid.h"
+#include "sea/time_controller.h"
 #include "sound/vibration_data.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/ui_controller.h"
@@ -82,6 +84,8 @@ void GridManager::AddTerminalCommands() {
 
 bool GridManager::IsCurrentlyHoldingObject() const { return currentlyHeldObject || pendingHeldObject; }
 
+bool GridManager::IsAtWork() const { return IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully(); }
+
 Ref<GridObject> GridManager::GetCurrentlyFocusedObject() const {
     return currentlyHeldObject ? currentlyHeldObject : currentlyHoveredObject;
 }
@@ -131,6 +135,11 @@ void GridManager::SetLastActiveGrid(Ref<GridUI> grid) {
 void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {
     CurrentUpgradePreviewData = upgradeData;
     IsPreviewingSlotUpgrade = bool(upgradeData.As<SlotUpgradeData>());
+}
+
+void GridManager::AllowMovingEquipment(bool allow) {
+    Game().Player->CanMoveInstalledItems = allow;
+    Screens().inventoryGrid->RefreshCells();
 }
 
 Shared<BaseGridModeActionHandler> GridManager::AddGridActionHandler(GridMode mode) {

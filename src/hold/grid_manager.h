@@ -64,6 +64,7 @@ public:
     bool IsPreviewingSlotUpgrade = false;
 
     bool IsCurrentlyHoldingObject() const;             // or about to
+    bool IsAtWork() const;                             // or waits until an item is installed
     Ref<GridObject> GetCurrentlyFocusedObject() const; // the held one, else the hovered one
     Vector2 GridScaleFactor() const;
     float CellSize() const;
@@ -117,6 +118,7 @@ public:
         }
         return {};
     }
+    void AllowMovingEquipment(bool allow); // that is installed; the cargo then shows the places for it
     void SetRepairMode(bool isActive, bool selectPreviousCell);
     void ToggleRepairMode() { SetRepairMode(!IsInRepairMode, true); }
 

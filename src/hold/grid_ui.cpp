@@ -12,6 +12,7 @@
 #include "hold/grid_object.h"
 #include "hold/inventory_panel_tab.h"
 #include "saves/save_data.h"
+#include "story/quest_grid_config.h"
 #include "texts/language_manager.h"
 #include "ui/canvas_group_disabler.h"
 #include "ui/tooltips/tooltip_ui.h"
@@ -73,6 +74,24 @@ void GridUI::SetLinkedGrid(Shared<SerializableGrid> grid) {
     linkedGrid = std::move(grid);
     gridConfiguration = linkedGrid->GridConfiguration();
     retrieveLinkedGridOnInit = false;
+}
+
+void GridUI::Show(const QuestGridConfig& config, Shared<SerializableGrid> grid, SceneObject& container) {
+    Grids().AllowMovingEquipment(config.allowEquipmentInstallation);
+    overrideGridCellColor = config.overrideGridCellColor;
+    gridCellColorType = config.gridCellColor;
+    SetLinkedGrid(std::move(grid));
+    container.SetActive(false);
+    container.SetActive(true);
+    const bool hasHints =
+        config.presetGridMode == PresetGridMode::SILHOUETTE || config.presetGridMode == PresetGridMode::MYSTERY;
+    if (hasHints && config.presetGrid) ShowGridHints(config.presetGrid->spatialItems, config.presetGridMode);
+}
+
+void GridUI::RefreshCells() {
+    for (const auto& cell : allCells) {
+        if (cell) cell->RefreshLook();
+    }
 }
 
 void GridUI::Init() {

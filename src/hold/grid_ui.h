@@ -17,6 +17,7 @@ namespace murkwell {
 class CanvasGroupDisabler;
 class GridCell;
 class GridObject;
+class QuestGridConfig;
 class UpgradeData;
 
 // The view of one grid: a field of cells with the items on them, which follows all changes of the grid. It shows the
@@ -46,6 +47,8 @@ public:
     bool retrieveLinkedGridOnInit = true;                 // by its key
 
     void SetLinkedGrid(Shared<SerializableGrid> grid); // shown the next time that the view is switched on
+    void Show(const QuestGridConfig& config, Shared<SerializableGrid> grid, SceneObject& container); // as it says
+    void RefreshCells();
     void DisableInput();
     void EnableInput();
     RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }

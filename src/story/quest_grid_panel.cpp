@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/canvas_tweens.h"
@@ -18,7 +17,6 @@
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "saves/save_data.h"
-#include "sea/time_controller.h"
 #include "story/quest_grid_config.h"
 #include "texts/language_manager.h"
 #include "ui/dialog_manager.h"
@@ -39,9 +37,6 @@ float StartDurability(const SpatialItemData& item) {
     if (const auto* durable = dynamic_cast<const DurableItemData*>(&item)) return durable->maxDurabilityDays;
     return -1;
 }
-
-// Whoever leaves then would have what he holds in no grid.
-bool IsBusy() { return Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully(); }
 
 } // namespace
 
@@ -75,17 +70,8 @@ void QuestGridPanel::Show(Asset<QuestGridConfig> questGridConfig, bool /*exitOnF
     FitHeight();
     DropHelp();
     ShowTexts();
-    Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
-
-    gridUI->overrideGridCellColor = config.overrideGridCellColor;
-    gridUI->gridCellColorType = config.gridCellColor;
-    gridUI->SetLinkedGrid(currentGrid);
-    container->SetActive(false);
-    container->SetActive(true);
+    gridUI->Show(config, currentGrid, *container);
     SlidePanel->Toggle(true, true, false);
-    const bool hasHints =
-        config.presetGridMode == PresetGridMode::SILHOUETTE || config.presetGridMode == PresetGridMode::MYSTERY;
-    if (hasHints && config.presetGrid) gridUI->ShowGridHints(config.presetGrid->spatialItems, config.presetGridMode);
 }
 
 void QuestGridPanel::Hide() {
@@ -189,7 +175,7 @@ void QuestGridPanel::OnShowFinish() {
 }
 
 void QuestGridPanel::OnHideStart() {
-    Game().Player->CanMoveInstalledItems = false;
+    Grids().AllowMovingEquipment(false);
     Grids().ClearActionHandlers();
 }
 
@@ -217,14 +203,14 @@ void QuestGridPanel::OnTimeForcefullyPassingChanged(bool isPassing, std::string,
 }
 
 void QuestGridPanel::OnStateChanged() {
-    AllowExit(!IsBusy());
+    AllowExit(!Grids().IsAtWork());
     const auto& conditions = currentQuestGridConfig->completeConditions;
     if (!conditions.empty()) {
         const bool isComplete =
             std::ranges::all_of(conditions, [&](const auto& condition) { return condition->Evaluate(*currentGrid); });
         result = isComplete ? QuestGridResult::COMPLETE : QuestGridResult::INCOMPLETE;
     }
-    if (result != QuestGridResult::COMPLETE || !exitOnComplete || IsBusy()) return;
+    if (result != QuestGridResult::COMPLETE || !exitOnComplete || Grids().IsAtWork()) return;
     ExitEvent.Raise(static_cast<int>(QuestGridResult::COMPLETE));
     gridUI->SetLinkedGrid(currentGrid); // shows nothing of it any more
     ListenForExit(false);
@@ -237,7 +223,7 @@ void QuestGridPanel::AllowExit(bool allow) {
 }
 
 void QuestGridPanel::OnManualExit() {
-    if (IsBusy()) return;
+    if (Grids().IsAtWork()) return; // else what he holds would lie in no grid
     ListenForExit(false);
     if (currentQuestGridConfig->questGridExitMode != QuestGridExitMode::RISK_ITEM_LOSS) {
         return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));

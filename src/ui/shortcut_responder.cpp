@@ -56,7 +56,7 @@ void ShortcutResponder::OnPlayerAbilityToggled(Asset<AbilityData> ability, bool 
 }
 
 // A window may have opened in the same frame.
-void ShortcutResponder::OnPlayerDeath() { CloseWindows(WindowHideMode::CLOSE); }
+void ShortcutResponder::OnPlayerDeath() { CloseWindows(); }
 
 void ShortcutResponder::OnMapShortcutPressed() { TryToggleWindow(Screens().mapWindow); }
 void ShortcutResponder::OnJournalShortcutPressed() { TryToggleWindow(Screens().journalWindow); }
@@ -68,13 +68,13 @@ void ShortcutResponder::TryToggleWindow(Ref<PopupWindow> window) {
     if (!window || isLoading || IsControllerBusy()) return;
     if (window->isShowing) return window->Hide(WindowHideMode::CLOSE);
     if (!CanOpenWindow()) return;
-    CloseWindows(WindowHideMode::SWITCH);
+    CloseWindows();
     window->Show();
 }
 
-void ShortcutResponder::CloseWindows(WindowHideMode mode) {
+void ShortcutResponder::CloseWindows() {
     for (const auto& window : competingWindows) {
-        if (IsOpen(window)) window->Hide(mode);
+        if (IsOpen(window)) window->Hide(WindowHideMode::SWITCH);
     }
 }
 

@@ -34,7 +34,7 @@ private:
                      void (ShortcutResponder::*pressed)());
     void OnPlayerAbilityToggled(Asset<AbilityData> ability, bool enabled);
     void OnPlayerDeath();
-    void CloseWindows(WindowHideMode mode);
+    void CloseWindows();
     bool IsControllerBusy() const;
     bool CanOpenWindow() const;
     bool IsDestinationInTheWay() const;

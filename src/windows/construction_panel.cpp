@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "hold/grid_ui.h"
-#include "sea/time_controller.h"
 #include "story/quest_grid_config.h"
 #include "ui/screen_side_switcher.h"
 
@@ -42,22 +40,11 @@ void ConstructionGridPanel::OnDisabled() {
     ConstructionPanel::OnDisabled();
 }
 
-void ConstructionGridPanel::ShowGrid() {
-    const QuestGridConfig& config = *questGridConfig;
-    Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
-    gridUI->overrideGridCellColor = config.overrideGridCellColor;
-    gridUI->gridCellColorType = config.gridCellColor;
-    gridUI->SetLinkedGrid(currentGrid);
-    container->SetActive(false);
-    container->SetActive(true);
-    const bool hasHints =
-        config.presetGridMode == PresetGridMode::SILHOUETTE || config.presetGridMode == PresetGridMode::MYSTERY;
-    if (hasHints && config.presetGrid) gridUI->ShowGridHints(config.presetGrid->spatialItems, config.presetGridMode);
-}
+void ConstructionGridPanel::ShowGrid() { gridUI->Show(*questGridConfig, currentGrid, *container); }
 
 bool ConstructionGridPanel::IsComplete() const {
     if (!currentGrid || questGridConfig->completeConditions.empty()) return false;
-    if (Grids().IsCurrentlyHoldingObject() || Clock().IsTimePassingForcefully()) return false;
+    if (Grids().IsAtWork()) return false;
     return std::ranges::all_of(questGridConfig->completeConditions,
                                [this](const auto& condition) { return condition->Evaluate(*currentGrid); });
 }

@@ -7,7 +7,6 @@
 #include "engine/reflection/type_builder.h"
 #include "hold/grid_manager.h"
 #include "saves/save_data.h"
-#include "sea/time_controller.h"
 #include "texts/number_text.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/interface_sound.h"
@@ -59,8 +58,8 @@ void UpgradeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
 
 void UpgradeGridPanel::OnStateChanged() {
     QuestGridPanel::OnStateChanged();
-    const bool canBuy = result == QuestGridResult::COMPLETE && !Grids().IsCurrentlyHoldingObject() &&
-                        !Clock().IsTimePassingForcefully() && Record().Funds() >= upgradeData->monetaryCost;
+    const bool canBuy = result == QuestGridResult::COMPLETE && !Grids().IsAtWork() &&
+                        Record().Funds() >= upgradeData->monetaryCost;
     bottomButton->SetInteractable(canBuy);
     TooltipUpgradeCostIcon::ShowAll(*upgradeData, materialIconTemplate, materialIcons);
     CustomDebug::EditorLog("[UpgradeGridPanel] OnStateChanged(): " + Written(canBuy));

@@ -35,8 +35,8 @@ void ItemCounterUI::SetCount(int count, bool pulse) {
 
 void ItemCounterUI::RefreshSprites() {
     const auto net = Record().EquippedTrawlNetInstance();
-    const auto isNet = [&net](const Asset<SpatialItemData>& kind) { return net && kind && net->id == kind->id; };
-    animatedObjectImage->SetSprite(isNet(oozeNet) ? oozeIcon : isNet(materialNet) ? materialIcon : fishIcon);
+    const auto kind = net ? net->GetItemData() : nullptr;
+    animatedObjectImage->SetSprite(kind == oozeNet ? oozeIcon : kind == materialNet ? materialIcon : fishIcon);
 }
 
 void ItemCounterUI::UpdateColor() {

@@ -80,7 +80,7 @@ void ResearchWindow::UpdateResearchItemCount() {
 }
 
 void ResearchWindow::OnInventoryItemChanged(Asset<SpatialItemData> spatialItemData) {
-    if (spatialItemData && spatialItemData->id == researchItemData->id) UpdateResearchItemCount();
+    if (spatialItemData == researchItemData) UpdateResearchItemCount();
 }
 
 void ResearchWindow::OnClosePointerEntered() { ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); }

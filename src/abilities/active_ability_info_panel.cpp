@@ -126,8 +126,7 @@ void ActiveAbilityInfoPanel::RefreshUI(const Asset<SpatialItemData>& item, const
 void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& item) {
     currentlySelectedItemData = item;
     itemNameField->SetReference(item ? item->itemNameKey : noItemStringKey);
-    itemNameTextField->SetColour(
-        Game().LanguageManager->GetColor(item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
+    itemNameTextField->SetColour(ColourOf(item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void ActiveAbilityInfoPanel::OnFrame() {

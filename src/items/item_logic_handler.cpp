@@ -94,7 +94,7 @@ void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNo
     if (showNotification) {
         Screens().ShowNotificationWithItemName(
             NotificationType::TELEPORT_ANCHOR_PLACED, "notification.teleport-anchor-placed",
-            teleportAnchorItemData->itemNameKey, Game().LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
+            teleportAnchorItemData->itemNameKey, ColourOf(MurkwellColorTypeEnum::CRITICAL));
     }
     SaveData& save = Record();
     save.SetHasTeleportAnchor(true);

@@ -38,9 +38,8 @@ void ResearchWindow::Show() {
     PopupWindow::Show();
     tabbedPanel->ShowStart();
     tabbedPanel->ShowFinish();
-    const auto& game = Game();
-    animatedResearchItemCountImage->SetColour(game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
-    game.ResearchHelper->UpdatePartCount();
+    animatedResearchItemCountImage->SetColour(ColourOf(MurkwellColorTypeEnum::NEGATIVE));
+    Game().ResearchHelper->UpdatePartCount();
     UpdateResearchItemCount();
     Events().TriggerTopUIToggleRequest(false);
     Events().OnItemInventoryChanged.Add(this, &ResearchWindow::OnInventoryItemChanged);

@@ -54,7 +54,7 @@ bool IsTouchPlay() { return Input().IsUsingTouchInput() || OnScreenControlManage
 
 bool IsToggled() { return Settings().radialTriggerMode != 0; }
 
-Colour BadColour() { return Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE); }
+Colour BadColour() { return ColourOf(MurkwellColorTypeEnum::NEGATIVE); }
 
 } // namespace
 

@@ -26,10 +26,6 @@ namespace {
 
 std::string TextOf(const DataAsset* asset) { return asset ? asset->name : ""; }
 
-bool IsKind(const Asset<SpatialItemData>& item, const Asset<SpatialItemData>& kind) {
-    return item && kind && item->id == kind->id;
-}
-
 float Depth() { return Game().WaveController->SampleWaterDepthAtPlayerPosition(); }
 
 } // namespace
@@ -91,15 +87,15 @@ void ActiveAbilityInfoPanel::ShowCycling(const Ref<Ability>& ability, bool show)
 ActiveAbilityInfoPanel::AbilityMode ActiveAbilityInfoPanel::ModeFor(const Asset<SpatialItemData>& item,
                                                                     const Asset<AbilityData>& ability) const {
     if (!ability) return NONE;
-    if (ability == potAbility) return IsKind(item, materialPotItemData) ? POT_MATERIAL : POT;
+    if (ability == potAbility) return item == materialPotItemData ? POT_MATERIAL : POT;
     if (ability == baitAbility) {
-        if (IsKind(item, crabBaitItemData)) return BAIT_CRAB;
-        if (IsKind(item, exoticBaitItemData)) return BAIT_EXOTIC;
-        return IsKind(item, aberratedBaitItemData) ? BAIT_ABERRATED : BAIT;
+        if (item == crabBaitItemData) return BAIT_CRAB;
+        if (item == exoticBaitItemData) return BAIT_EXOTIC;
+        return item == aberratedBaitItemData ? BAIT_ABERRATED : BAIT;
     }
     if (ability != trawlAbility) return NONE;
-    if (IsKind(item, oozeNetItemData)) return TRAWL_OOZE;
-    return IsKind(item, materialNetItemData) ? TRAWL_MATERIAL : TRAWL;
+    if (item == oozeNetItemData) return TRAWL_OOZE;
+    return item == materialNetItemData ? TRAWL_MATERIAL : TRAWL;
 }
 
 Asset<Sprite> ActiveAbilityInfoPanel::IconOf(AbilityMode mode) const {
@@ -130,8 +126,7 @@ void ActiveAbilityInfoPanel::RefreshUI(const Asset<SpatialItemData>& item, const
 void ActiveAbilityInfoPanel::RefreshItemNameField(const Asset<SpatialItemData>& item) {
     currentlySelectedItemData = item;
     itemNameField->SetReference(item ? item->itemNameKey : noItemStringKey);
-    itemNameTextField->SetColour(
-        Game().LanguageManager->GetColor(item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
+    itemNameTextField->SetColour(ColourOf(item ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void ActiveAbilityInfoPanel::OnFrame() {

@@ -35,7 +35,7 @@ void ActiveAbilityInfoPanel::UpdateCatchableSpecies() {
 
 void ActiveAbilityInfoPanel::Rate(const LocalisedString& word, MurkwellColorTypeEnum color) {
     localizedQualityString->SetReference(word);
-    qualityTextField->SetColour(Game().LanguageManager->GetColor(color));
+    qualityTextField->SetColour(ColourOf(color));
 }
 
 int ActiveAbilityInfoPanel::CountSpecies() {

@@ -34,8 +34,7 @@ std::vector<Shared<SpatialItemInstance>> PotsOnBoard() {
 
 void TellWornOut(const SpatialItemData& kind) {
     Screens().ShowNotificationWithItemName(NotificationType::ERROR, "notification.deploy-pot.none-with-durability",
-                                           kind.itemNameKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+                                           kind.itemNameKey, ColourOf(MurkwellColorTypeEnum::NEGATIVE));
 }
 
 // The name comes some time later; the depth is that of the drop.

@@ -5,7 +5,7 @@
 #include "abilities/player_ability_manager.h"
 #include "core/application_events.h"
 #include "core/game_events.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/animation/animator.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/rect_transform.h"
@@ -35,13 +35,11 @@ void ItemCounterUI::SetCount(int count, bool pulse) {
 
 void ItemCounterUI::RefreshSprites() {
     const auto net = Record().EquippedTrawlNetInstance();
-    const auto isNet = [&net](const Asset<SpatialItemData>& kind) { return net && kind && net->id == kind->id; };
-    animatedObjectImage->SetSprite(isNet(oozeNet) ? oozeIcon : isNet(materialNet) ? materialIcon : fishIcon);
+    const auto kind = net ? net->GetItemData() : nullptr;
+    animatedObjectImage->SetSprite(kind == oozeNet ? oozeIcon : kind == materialNet ? materialIcon : fishIcon);
 }
 
-void ItemCounterUI::UpdateColor() {
-    image->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::EMPHASIS));
-}
+void ItemCounterUI::UpdateColor() { image->SetColour(ColourOf(MurkwellColorTypeEnum::EMPHASIS)); }
 
 void TrawlActiveTab::OnEnabled() {
     Listen(Events().OnPlayerAbilityToggled, &TrawlActiveTab::OnPlayerAbilityToggled);

@@ -36,10 +36,6 @@ Decimal CatchRateModifier() {
     return modifier > 0 ? modifier : 1;
 }
 
-bool IsSameKind(const Asset<SpatialItemData>& kind, const Asset<DeployableItemData>& net) {
-    return kind && net && kind->id == net->id;
-}
-
 // Who only moves a net has not lost its catch.
 bool IsNetInHand() {
     const auto& held = Grids().currentlyHeldObject;
@@ -70,10 +66,10 @@ void TrawlNetAbility::TakeNet(const Shared<SpatialItemInstance>& net) {
 }
 
 void TrawlNetAbility::RefreshNetMode(const Asset<DeployableItemData>& net) {
-    trawlMode = !net                               ? TrawlMode::NONE
-                : IsSameKind(oozeNetData, net)     ? TrawlMode::TRAWL_OOZE
-                : IsSameKind(materialNetData, net) ? TrawlMode::TRAWL_MATERIAL
-                                                   : TrawlMode::TRAWL;
+    trawlMode = !net                     ? TrawlMode::NONE
+                : net == oozeNetData     ? TrawlMode::TRAWL_OOZE
+                : net == materialNetData ? TrawlMode::TRAWL_MATERIAL
+                                         : TrawlMode::TRAWL;
     RefreshTrawlNetListeners();
 }
 
@@ -152,7 +148,7 @@ void TrawlNetAbility::RefreshItemCyclingCollection() {
 // The chosen net is the installed one from now on; the other is brought in.
 void TrawlNetAbility::CycleItem(int direction) {
     Ability::CycleItem(direction);
-    if (direction == 0 || !CurrentlySelectedItem || IsSameKind(CurrentlySelectedItem, trawlNetItemData)) return;
+    if (direction == 0 || !CurrentlySelectedItem || CurrentlySelectedItem == trawlNetItemData) return;
     if (isActive) Deactivate();
     Record().SetChosenTrawlNet(CurrentlySelectedItem->id);
     OnNetsChanged(CurrentlySelectedItem->name);

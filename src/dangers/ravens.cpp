@@ -52,8 +52,7 @@ void RavenWorldEvent::OnRavenAttackComplete() {
         if (fish->IsAberrant() || data->GetSize() > stealableFishSizeThreshold) continue;
         hold.RemoveObjectFromGridData(fish, true);
         game.UI->ShowNotificationWithItemName(NotificationType::ITEM_REMOVED, "notification.raven-event-fish-lost",
-                                              data->itemNameKey,
-                                              game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+                                              data->itemNameKey, ColourOf(MurkwellColorTypeEnum::NEUTRAL));
         return Shake(stealFishVibration);
     }
     RequestEventFinish();

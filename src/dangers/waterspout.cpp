@@ -101,8 +101,7 @@ void WaterspoutWorldEvent::GiveItem() const {
     const auto item = Hold().FindSpaceAndAddObjectToGridData(kind.Get(), true);
     if (!item) return;
     Screens().ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.waterspout-item-added",
-                                           kind->itemNameKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+                                           kind->itemNameKey, ColourOf(MurkwellColorTypeEnum::POSITIVE));
     Items().SetItemSeen(item);
     Events().TriggerFishCaught();
     Events().TriggerWaterspoutCatch(item);

@@ -1,6 +1,6 @@
 #include "docks/dock_progress_ui.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "docks/dock_data.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/localisation/localisation.h"
@@ -12,9 +12,7 @@
 
 namespace murkwell {
 
-void DockProgressUI::OnEnabled() {
-    progressImage->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
-}
+void DockProgressUI::OnEnabled() { progressImage->SetColour(ColourOf(MurkwellColorTypeEnum::POSITIVE)); }
 
 void DockProgressUI::Init(const DockData& dockData) {
     const bool isInDebt = Record().GetBoolVariable("gm-debt-introduced", false) && RemainingDebt() > 0;

@@ -83,7 +83,7 @@ void HarvestMinigameView::Show(Ref<HarvestPOI> harvestPOI) {
     currentPOI = harvestPOI;
     RefreshHarvestTarget();
     container->SetActive(true);
-    cannotStartTextField->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
+    cannotStartTextField->SetColour(ColourOf(MurkwellColorTypeEnum::NEGATIVE));
     if (activeMinigame) {
         PrepareGame();
         activeMinigame->ResetGame();

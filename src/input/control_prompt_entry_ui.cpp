@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
@@ -24,7 +24,7 @@ void ControlPromptEntryUI::Init(const Shared<MurkwellPlayerActionBase>& action, 
     murkwellPlayerAction = action;
     controlPromptMode = mode;
     alertingHold = action.As<MurkwellPlayerActionHold>();
-    alertColor = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
+    alertColor = ColourOf(MurkwellColorTypeEnum::NEGATIVE);
     if (backplate) {
         backplate->SetEnabled(mode == ControlPromptMode::BOTTOM_RIGHT || mode == ControlPromptMode::CUSTOM);
     }

@@ -26,10 +26,6 @@ namespace {
 
 void Unlock(const Asset<AbilityData>& ability) { Abilities().UnlockAbility(ability->abilityKey); }
 
-bool IsSame(const Asset<SpatialItemData>& special, const SpatialItemData& itemData) {
-    return special && special->id == itemData.id;
-}
-
 } // namespace
 
 void ItemLogicHandler::OnCreated() { Game().ItemLogicHandler = this; }
@@ -62,14 +58,13 @@ void ItemLogicHandler::OnUpgradesChanged(Asset<UpgradeData> upgrade) {
 }
 
 void ItemLogicHandler::OnSpecialItemHandlerRequested(Asset<SpatialItemData> itemData) {
-    const auto is = [&](const Asset<SpatialItemData>& special) { return IsSame(special, *itemData); };
-    if (is(teleportAnchorItemData)) return CreateTeleportAnchor(Game().Player->Position(), true);
-    if (is(repairBoatItemData)) {
+    if (itemData == teleportAnchorItemData) return CreateTeleportAnchor(Game().Player->Position(), true);
+    if (itemData == repairBoatItemData) {
         Items().UseRepairKit();
         return Shake(repairBoatVibrationData);
     }
-    if (is(repairDurabilityItemData)) return RepairDurability();
-    if (is(repairSanityItemData)) RepairSanity();
+    if (itemData == repairDurabilityItemData) return RepairDurability();
+    if (itemData == repairSanityItemData) RepairSanity();
 }
 
 void ItemLogicHandler::RepairDurability() {
@@ -87,7 +82,7 @@ void ItemLogicHandler::RepairSanity() {
 }
 
 const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) const {
-    if (!IsSame(teleportAnchorItemData, itemData)) return nullptr;
+    if (&itemData != teleportAnchorItemData.Get()) return nullptr;
     if (Record().GetHasTeleportAnchor()) return "notification.teleport-anchor-in-use";
     return DockPOI::ReasonAgainstDropAt(Game().Player->Position());
 }
@@ -99,7 +94,7 @@ void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNo
     if (showNotification) {
         Screens().ShowNotificationWithItemName(
             NotificationType::TELEPORT_ANCHOR_PLACED, "notification.teleport-anchor-placed",
-            teleportAnchorItemData->itemNameKey, Game().LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
+            teleportAnchorItemData->itemNameKey, ColourOf(MurkwellColorTypeEnum::CRITICAL));
     }
     SaveData& save = Record();
     save.SetHasTeleportAnchor(true);

@@ -41,8 +41,7 @@ Shared<ItemInstance> MakeCabinItem(const NonSpatialItemData& data) {
 void TellOfNewItem(const ItemData& data, NotificationType type, const char* key) {
     const GameManager& game = Game();
     if (!game.UI) return;
-    game.UI->ShowNotificationWithItemName(type, key, data.itemNameKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+    game.UI->ShowNotificationWithItemName(type, key, data.itemNameKey, ColourOf(MurkwellColorTypeEnum::POSITIVE));
 }
 
 void AddToCabin(const Shared<NonSpatialItemInstance>& item) {

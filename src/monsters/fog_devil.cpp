@@ -33,6 +33,11 @@ constexpr float driftSpeed = 2;
 
 } // namespace
 
+void FogDevil::OnCreated() {
+    fogDevilMaterial = Assets::CopyOf(fogDevilMaterial);
+    for (const auto& particles : {ps, aggroParticles}) particles->materials = {fogDevilMaterial};
+}
+
 void FogDevil::OnEnabled() {
     Listen(Abilities().OnToggled(lightAbilityData), &FogDevil::RefreshAggroState);
     Listen(Events().OnWorldPhaseChanged, &FogDevil::OnWorldPhaseChanged);
@@ -45,7 +50,6 @@ void FogDevil::OnFirstFrame() {
     audioSource->volume = 0;
     ps->isEmitting = false;
     sanityMod->SetActive(false);
-    fogDevilMaterial->SetFloat("_NeutralAmount", 1); // an earlier game may have left it angry
 }
 
 void FogDevil::OnFrame() {

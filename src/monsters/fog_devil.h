@@ -38,6 +38,7 @@ public:
     static void Describe(TypeBuilder<FogDevil>& type);
 
 private:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -70,7 +71,7 @@ private:
     float timeBetweenSpawnAttemptsSec = 0;
     int worldPhaseForThisToSpawn = 0;
     Asset<AbilityData> lightAbilityData;
-    Asset<Material> fogDevilMaterial;
+    Asset<Material> fogDevilMaterial; // a copy of its own
     Ref<ParticleSystem> aggroParticles;
     Ref<ParticleSystem> ps; // its body
 

@@ -72,7 +72,7 @@ void TeleportAnchorPOIHandler::OnPressRetrieveComplete() {
     Deactivate();
     game.UI->ShowNotificationWithItemName(NotificationType::TELEPORT_ANCHOR_RETRIEVED,
                                           "notification.teleport-anchor-retrieved", itemData->itemNameKey,
-                                          game.LanguageManager->GetColor(MurkwellColorTypeEnum::CRITICAL));
+                                          ColourOf(MurkwellColorTypeEnum::CRITICAL));
     Record().SetHasTeleportAnchor(false);
 }
 

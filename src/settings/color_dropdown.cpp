@@ -2,7 +2,7 @@
 
 #include "core/application_events.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/toggle.h"
 #include "engine/localisation/localisation.h"
@@ -36,7 +36,7 @@ void ColorDropdown::RefreshDropdown() {
     RefreshLabelsColor();
 }
 
-void ColorDropdown::RefreshLabelsColor() { textField->SetColour(Game().LanguageManager->GetColor(colorType)); }
+void ColorDropdown::RefreshLabelsColor() { textField->SetColour(ColourOf(colorType)); }
 
 void ColorDropdown::OnSettingChanged(SettingType settingType) {
     if (settingType == dropdownSettingInput->settingType) RefreshLabelsColor();

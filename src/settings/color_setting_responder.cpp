@@ -13,7 +13,7 @@ template <class Graphics>
 void Paint(const Graphics& graphicsByRole, MurkwellColorTypeEnum role) {
     const auto* graphics = graphicsByRole.Find(role);
     if (!graphics) return;
-    const Colour colour = Game().LanguageManager->GetColor(role);
+    const Colour colour = ColourOf(role);
     for (const auto& graphic : *graphics) graphic->SetColour(colour);
 }
 

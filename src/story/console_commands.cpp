@@ -63,7 +63,7 @@ void CatchOne(const std::string& id) {
     Items().AddObjectToInventory(fish, position, true);
     Events().TriggerFishCaught();
     Screens().ShowNotificationWithItemName(NotificationType::ITEM_ADDED, "notification.item-added", data->itemNameKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
+                                           ColourOf(MurkwellColorTypeEnum::POSITIVE));
 }
 
 void DebugCatch(const Arguments& arguments) {

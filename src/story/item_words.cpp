@@ -117,7 +117,7 @@ void TakeOutOfCabin(const std::string& id, int count) {
 
 void TellOfRemoval(const ItemData& item, NotificationType type) {
     Screens().ShowNotificationWithItemName(type, "notification.item-removed", item.itemNameKey,
-                                           Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+                                           ColourOf(MurkwellColorTypeEnum::NEUTRAL));
 }
 
 void RemoveEverywhere(const std::string& id) {

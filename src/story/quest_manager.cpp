@@ -293,7 +293,7 @@ void QuestManager::OnGameStarted() {
 void QuestManager::StartIcebreakerErrands() {
     if (!IsQuestStarted("white_gate") || !GetIsQuestStepCompleted("white_gate_ask")) return;
     if (GetIsQuestStepCompleted("white_gate_parts")) return;
-    for (const char* errand : {"icebreaker_blade", "icebreaker_teeth", "icebreaker_spring"}) StartQuest(errand, true);
+    for (const auto& errand : GetQuestDataById("white_gate")->subquests) StartQuest(errand->name, true);
 }
 
 void QuestManager::HandleQuestStateChanged() {

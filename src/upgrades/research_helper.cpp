@@ -17,7 +17,7 @@ void ResearchHelper::OnEnabled() {
 }
 
 void ResearchHelper::OnInventoryItemChanged(Asset<SpatialItemData> spatialItemData) {
-    if (spatialItemData && spatialItemData->id == researchItemData->id) UpdatePartCount();
+    if (spatialItemData == researchItemData) UpdatePartCount();
 }
 
 // There may be no game yet when the scene begins.

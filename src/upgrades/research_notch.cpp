@@ -1,14 +1,11 @@
 #include "upgrades/research_notch.h"
 
-#include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "texts/language_manager.h"
 
 namespace murkwell {
 
-void ResearchNotch::OnEnabled() {
-    fillImage->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::POSITIVE));
-}
+void ResearchNotch::OnEnabled() { fillImage->SetColour(ColourOf(MurkwellColorTypeEnum::POSITIVE)); }
 
 void ResearchNotch::SetFilled(bool filled) { animator->Play(filled ? "IdleFull" : "IdleEmpty"); }
 

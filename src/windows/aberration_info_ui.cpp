@@ -1,6 +1,6 @@
 #include "windows/aberration_info_ui.h"
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -17,8 +17,8 @@ void AberrationInfoUI::SetData(const FishItemData& aberrationFishItemData) {
     aberrationImage->SetColour(isCaught ? itemImageColorIdentified : itemImageColorUnidentified);
     questionMarkImage->object->SetActive(!isCaught);
     questionMarkImage->SetSprite(isAberration ? aberratedQuestionMarkSprite : regularQuestionMarkSprite);
-    questionMarkImage->SetColour(Game().LanguageManager->GetColor(isAberration ? MurkwellColorTypeEnum::NEUTRAL
-                                                                               : MurkwellColorTypeEnum::NEGATIVE));
+    questionMarkImage->SetColour(
+        ColourOf(isAberration ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
 }
 
 void AberrationInfoUI::Describe(TypeBuilder<AberrationInfoUI>& type) {

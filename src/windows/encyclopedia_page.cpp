@@ -2,7 +2,7 @@
 
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/localisation/localisation.h"
 #include "engine/math/colours.h"
@@ -23,7 +23,6 @@ namespace {
 constexpr float unitsPerCell = 128;
 constexpr const char* unknown = "???";
 
-Colour ColourFor(MurkwellColorTypeEnum role) { return Game().LanguageManager->GetColor(role); }
 std::string NameOrNone(const Asset<FishItemData>& fish) { return fish ? fish->name : ""; }
 
 template <class Value, class Key>
@@ -76,7 +75,7 @@ void EncyclopediaPage::PopulatePage(const Asset<FishItemData>& itemData, int ind
 void EncyclopediaPage::TakeColours(HarvestableType type) {
     const Colour* tag = FindOrComplain(harvestTypeTagConfig->colorLookup, type, "color");
     const Colour* text = FindOrComplain(harvestTypeTagConfig->textColorLookup, type, "text color");
-    tagColour = tag ? *tag : ColourFor(MurkwellColorTypeEnum::NEUTRAL);
+    tagColour = tag ? *tag : ColourOf(MurkwellColorTypeEnum::NEUTRAL);
     textColour = text ? *text : black;
 }
 
@@ -89,7 +88,7 @@ void EncyclopediaPage::ShowPicture(const FishItemData& fish) {
     itemImageBackplate->SetColour(tagColour);
     undiscoveredItemImage->SetSprite(fish.isAberration ? undiscoveredAberrationSprite : undiscoveredRegularSprite);
     undiscoveredItemImage->SetColour(
-        ColourFor(fish.isAberration ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
+        ColourOf(fish.isAberration ? MurkwellColorTypeEnum::NEUTRAL : MurkwellColorTypeEnum::NEGATIVE));
     undiscoveredItemImage->object->SetActive(isHidden);
 }
 
@@ -108,7 +107,7 @@ void EncyclopediaPage::ShowHarvestType(const FishItemData& fish) {
 void EncyclopediaPage::ShowCaughtCount(int count) {
     caughtCounterLocalizedText->SetReference(
         {LanguageManager::STRING_TABLE, isHidden ? "encyclopedia.caught-none" : "encyclopedia.caught-some", {count}});
-    const Colour colour = isHidden ? ColourFor(MurkwellColorTypeEnum::NEGATIVE) : black;
+    const Colour colour = isHidden ? ColourOf(MurkwellColorTypeEnum::NEGATIVE) : black;
     caughtCounterText->SetColour(colour);
     caughtCounterDiamond->SetColour(colour);
 }
@@ -151,7 +150,7 @@ void EncyclopediaPage::ShowLargest(const FishItemData& fish) {
     largestText->SetText(isHidden ? "-" : Items().GetFormattedFishSizeString(record, fish));
     Colour colour = black;
     if (!isHidden && record > Config().trophyMaxSize) {
-        const Colour gold = ColourFor(MurkwellColorTypeEnum::VALUABLE);
+        const Colour gold = ColourOf(MurkwellColorTypeEnum::VALUABLE);
         const float factor = trophyIconColorMultiplier;
         colour = {gold.r * factor, gold.g * factor, gold.b * factor, 1};
     }

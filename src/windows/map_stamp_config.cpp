@@ -20,7 +20,7 @@ MapStampConfig::Look MapStampConfig::LookOf(int stampType) const {
     if (type != stampType) {
         CustomDebug::LogWarning("[MapStampConfig] LookOf(" + std::to_string(stampType) + ") there is no such stamp.");
     }
-    return {stampSprites[type], Game().LanguageManager->GetColor(stampColors[type])};
+    return {stampSprites[type], ColourOf(stampColors[type])};
 }
 
 Ref<HarvestPOI> FindPinnedSpot(const std::string& id) {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_instance.h"
 #include "items/item_manager.h"
@@ -57,7 +57,7 @@ void ResearchableGridEntryUI::RefreshUI() {
                                                                    : inactiveDescriptionStringRef);
     }
     achievedImage->SetSprite(book->IsResearchComplete() ? achievedSprite : unachievedSprite);
-    const Colour colour = Game().LanguageManager->GetColor(role);
+    const Colour colour = ColourOf(role);
     statusTextField->SetColour(colour);
     backgroundImage->SetColour(colour);
 }

@@ -38,9 +38,8 @@ void ResearchWindow::Show() {
     PopupWindow::Show();
     tabbedPanel->ShowStart();
     tabbedPanel->ShowFinish();
-    const auto& game = Game();
-    animatedResearchItemCountImage->SetColour(game.LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE));
-    game.ResearchHelper->UpdatePartCount();
+    animatedResearchItemCountImage->SetColour(ColourOf(MurkwellColorTypeEnum::NEGATIVE));
+    Game().ResearchHelper->UpdatePartCount();
     UpdateResearchItemCount();
     Events().TriggerTopUIToggleRequest(false);
     Events().OnItemInventoryChanged.Add(this, &ResearchWindow::OnInventoryItemChanged);
@@ -80,7 +79,7 @@ void ResearchWindow::UpdateResearchItemCount() {
 }
 
 void ResearchWindow::OnInventoryItemChanged(Asset<SpatialItemData> spatialItemData) {
-    if (spatialItemData && spatialItemData->id == researchItemData->id) UpdateResearchItemCount();
+    if (spatialItemData == researchItemData) UpdateResearchItemCount();
 }
 
 void ResearchWindow::OnClosePointerEntered() { ApplicationEvents::Instance->TriggerUITooltipClearRequested({}, true); }

@@ -32,7 +32,7 @@ bool AreMet(const std::vector<Shared<Prerequisite>>& prerequisites) {
 }
 
 Colour ColourWhen(bool isDone) {
-    return Game().LanguageManager->GetColor(isDone ? MurkwellColorTypeEnum::POSITIVE : MurkwellColorTypeEnum::DISABLED);
+    return ColourOf(isDone ? MurkwellColorTypeEnum::POSITIVE : MurkwellColorTypeEnum::DISABLED);
 }
 
 void Paint(const std::vector<Ref<Image>>& lines, bool isDone) {

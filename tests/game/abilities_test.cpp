@@ -201,9 +201,7 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     EXPECT_GT(inPot, 0);
 
     skipper.Pause();
-    Game().Save();
-    skipper.game.Restart();
-    skipper.BeginOrGoOn();
+    skipper.SaveAndRestart();
     EXPECT_EQ(skipper.InNet(), caught);
     ASSERT_EQ(Record().serializedCrabPotPOIs.size(), 1u);
     EXPECT_GE(Record().serializedCrabPotPOIs.front()->GetStockCount(false), inPot);
@@ -252,9 +250,7 @@ TEST(Abilities, OfTwoNetsTheChosenOneTrawlsAndNeitherLosesTheCatch) {
     EXPECT_LT(net("net2")->durability, 8);
 
     skipper.Pause();
-    Game().Save();
-    skipper.game.Restart();
-    skipper.BeginOrGoOn();
+    skipper.SaveAndRestart();
     EXPECT_EQ(Record().EquippedTrawlNetInstance(), net("net2"));
     skipper.CastOff();
     net("net2")->durability = 0;

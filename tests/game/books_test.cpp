@@ -336,9 +336,7 @@ TEST(Cabin, KeepsWhatAJourneyByFingersBrought) {
     };
     const auto found = read(true);
     EXPECT_EQ(found.at(0), "Caught: 1");
-    Game().Save();
-    reader.game.Restart();
-    reader.BeginOrGoOn();
+    reader.SaveAndRestart();
     reader.CastOff();
     EXPECT_EQ(read(false), found);
 }

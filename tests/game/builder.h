@@ -67,9 +67,4 @@ public:
     bool Owns(const std::string& id) {
         return murkwell::Record().GetIsUpgradeOwned(*murkwell::Game().UpgradeManager->GetUpgradeDataById(id));
     }
-    void SaveAndRestart() {
-        murkwell::Game().Save();
-        game.Restart();
-        BeginOrGoOn();
-    }
 };

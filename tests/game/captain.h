@@ -208,6 +208,11 @@ public:
         SailTo(berth.x, berth.y, near);
         HoldUntil("F", "30 Player.IsDocked");
     }
+    void SaveAndRestart() {
+        murkwell::Game().Save();
+        game.Restart();
+        BeginOrGoOn();
+    }
     // From sea to sea.
     void SaveAndComeBack() {
         MoorAt({11, -75}, {11, -62}, 4);

@@ -157,13 +157,16 @@ TEST(Controllers, StayOnTheBookThatTheyChoose) {
 TEST(Controllers, ReachSaveOnEachPageOfTheSettings) {
     Pilot pilot;
     pilot.Press("Pad.Start");
-    for (const char* page : {"Sound", "Controls", "Display", "Graphics", "Keys", "Game", "Colours", "Sound", "Keys"}) {
-        while (!Scenes::FindObject(std::string("/Settings/Window/Tabs/Panels/") + page)->IsActive()) {
+    const auto pages = Scenes::FindObject("/Settings/Window/Tabs/Panels");
+    for (const char* name : {"Sound", "Controls", "Display", "Graphics", "Keys", "Game", "Colours", "Sound", "Keys"}) {
+        const auto page = pages->FindChild(name);
+        for (auto left = pages->ChildCount(); !page->IsActive() && left > 0; --left) {
             pilot.Press("Pad.RightBumper");
             pilot("frames 40");
         }
+        ASSERT_TRUE(page->IsActive()) << name;
         EventSystem::Select(Scenes::FindObject("/Settings/Window/Bar/Reset"));
         pilot.Press("Pad.Down");
-        EXPECT_EQ(EventSystem::Selected()->name, "Save") << page;
+        EXPECT_EQ(EventSystem::Selected()->name, "Save") << name;
     }
 }

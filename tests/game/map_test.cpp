@@ -117,9 +117,7 @@ TEST(Map, KeepsWhatThePlayerHasMarked) {
     captain.Press("Escape");
     EXPECT_FALSE(captain.Map().isShowing);
 
-    Game().Save();
-    captain.game.Restart();
-    captain.BeginOrGoOn();
+    captain.SaveAndRestart();
     captain.Open();
     EXPECT_EQ(captain.Map().NumberOfMarkers(), 3);
     EXPECT_TRUE(captain.Map().HasCurrentlySelectedMarker()) << "the wreck lies near the harbour";

@@ -2,7 +2,7 @@
 #include "dangers/banish_machine.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"
-#include "engine/render/material.h"
+#include "engine/render/particle_system.h"
 #include "game/night.h"
 #include "monsters/marrow_monster.h"
 #include "monsters/monster_manager.h"
@@ -181,7 +181,10 @@ TEST(FogDevil, StandsAheadAtNightAndComesForLampsOnly) {
 }
 
 TEST(FogDevil, IsCalmInTheNextGame) {
-    const auto calmness = [] { return Assets::Get<Material>("monsters/fog")->GetFloat("_NeutralAmount"); };
+    const auto calmness = [] {
+        const auto devil = Scenes::FindObject("/Monsters/Fog Devil/Shape")->Get<ParticleSystem>();
+        return devil->MaterialOf(0).GetFloat("_NeutralAmount");
+    };
     {
         Night night;
         night.game("console world.phase 2");

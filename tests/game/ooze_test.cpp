@@ -84,9 +84,7 @@ TEST(Ooze, FillsACanisterOverANightAndARestart) {
     EXPECT_GT(fill, 0);
     EXPECT_LT(left, 0.97f);
 
-    Game().Save();
-    captain.game.Restart();
-    captain.BeginOrGoOn();
+    captain.SaveAndRestart();
     EXPECT_EQ(Ooze().TotalOozeCollected(), fill);
     EXPECT_THAT(Patch(1).GetProportionFilled(), FloatNear(left, 0.03f));
     captain("console time.set 1.35");

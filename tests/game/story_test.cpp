@@ -204,7 +204,7 @@ TEST(Story, TakesMarksOffPartsOnBoardInOlderGamesToo) {
     captain.Quests().StartQuest("white_gate", true);
     captain.Quests().CompleteQuestStep("white_gate_ask", true, true);
     for (const std::string part : {"1", "2", "3"}) Record().AddMapMarker("icebreaker_" + part, true);
-    Game().OnGameStarted.Raise();
+    captain.SaveAndRestart();
     EXPECT_TRUE(captain.IsMarked("icebreaker_1"));
     EXPECT_FALSE(captain.IsMarked("icebreaker_2"));
     captain("console item.add quest-icebreaker-1");

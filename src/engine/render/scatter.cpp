@@ -50,6 +50,7 @@ void Scatter::Strew(const Growth& growth) {
         Place place{.where = share * land->size};
         place.size = Between(growth.sizes.min, growth.sizes.max);
         place.turn = Between(0, 360);
+        // One that is left out counts too, so fewer than asked for may grow: another try would move all that follow.
         const auto which = static_cast<std::size_t>(left--);
         if (land->GroundAt(place.where) < growth.heights.max + mostAbove) Put(growth, which, place);
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -37,7 +37,7 @@ void HoldProgressController::OnEnabled() {
     FindAction(Input().GetActiveActionSet());
     Listen(Input().OnPlayerActionSetChanged, &HoldProgressController::FindAction);
     Listen(Input().OnInputChanged, &HoldProgressController::OnInputChanged);
-    alertColor = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
+    alertColor = ColourOf(MurkwellColorTypeEnum::NEGATIVE);
 }
 
 void HoldProgressController::OnDisabled() {

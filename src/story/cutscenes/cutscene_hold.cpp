@@ -50,6 +50,7 @@ void CutsceneHold::LetGo() {
     Input().RemoveActionListener({skipAction}, ActionLayer::SYSTEM);
     Input().ShowPointerAfter(this);
     if (frame) frame->SetActive(false);
+    if (skipControls) skipControls->SetActive(false);
     if (Game().Time) Clock().ToggleFreezeTime(wasTimeFrozen);
     if (!Game().UI || endsTheGame) return;
     Game().CanPause = Game().IsPlaying;

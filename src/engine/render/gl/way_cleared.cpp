@@ -26,8 +26,9 @@ bool IsInTheWay(const View& view, Renderer& renderer) {
     const Vector4& clearing = view.camera->clearing;
     const float before = glm::distance(view.position, Vector3(clearing)) - clearing.w;
     if (renderer.WorldBounds().DistanceTo(view.position) > before) return false;
+    if (!GivesWay(renderer.MaterialOf(0).shader)) return false; // spares shaping the sea
     const Mesh* mesh = renderer.Shape(view);
-    return mesh && !mesh->isGround && GivesWay(renderer.MaterialOf(0).shader) && !IsSlight(renderer, *mesh);
+    return mesh && !mesh->isGround && !IsSlight(renderer, *mesh);
 }
 
 bool IsUpright(const Renderer& renderer) {

@@ -18,7 +18,7 @@ constexpr int anywhere = -1;
 
 void TellOfItem(NotificationType type, const std::string& key, const SpatialItemData& itemData,
                 MurkwellColorTypeEnum role) {
-    Screens().ShowNotificationWithItemName(type, key, itemData.itemNameKey, Game().LanguageManager->GetColor(role));
+    Screens().ShowNotificationWithItemName(type, key, itemData.itemNameKey, ColourOf(role));
 }
 
 // By chance, or else the first one that can still be damaged.

@@ -159,7 +159,7 @@ void GridUI::GenerateCell(const GridCellData& cellData) {
     auto& cell = allCells[static_cast<std::size_t>(cellData.x + cellData.y * gridConfiguration->columns)];
     if (!cell) cell = ObjectPool::Take<GridCell>(gridCellTemplate, cellContainer);
     if (overrideGridCellColor) {
-        const Colour colour = Game().LanguageManager->GetColor(gridCellColorType);
+        const Colour colour = ColourOf(gridCellColorType);
         cell->SetOverrideColor(&colour, gridCellColorType == MurkwellColorTypeEnum::CRITICAL);
     } else {
         cell->SetOverrideColor(nullptr, false);

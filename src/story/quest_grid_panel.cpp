@@ -145,7 +145,7 @@ void QuestGridPanel::ShowTexts() {
             return ShowHelp(choose(config.helpStringOverride, nonRevisitableString), white, 0.5f, 0.5f, 0);
         case QuestGridExitMode::RISK_ITEM_LOSS:
         case QuestGridExitMode::ITEM_DELIVER:
-            const Colour warning = Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEGATIVE);
+            const Colour warning = ColourOf(MurkwellColorTypeEnum::NEGATIVE);
             return ShowHelp(choose(config.helpStringOverride, riskItemLossString), warning, 0, 0, 10);
     }
 }

@@ -2,7 +2,6 @@
 
 #include "abilities/ability_data.h"
 #include "core/custom_debug.h"
-#include "core/game_manager.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -96,12 +95,12 @@ Asset<Sprite> BannerUI::PictureOf(const UpgradeData& upgrade) const {
 }
 
 void BannerUI::SetTitle(const LocalisedString& title, MurkwellColorTypeEnum role) {
-    titleText->SetColour(Game().LanguageManager->GetColor(role));
+    titleText->SetColour(ColourOf(role));
     Write(titleTextLocalized, title);
 }
 
 void BannerUI::SetTitle(const std::string& title) {
-    titleText->SetColour(Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL));
+    titleText->SetColour(ColourOf(MurkwellColorTypeEnum::NEUTRAL));
     titleTextLocalized->SetEnabled(false);
     titleText->SetText(title);
 }

@@ -53,7 +53,7 @@ void RecipeListPanel::ShowEntries(const std::vector<Asset<RecipeData>>& recipes)
 void RecipeListPanel::SwitchToSide() { recipeEntries.front()->Select(); }
 
 void RecipeListPanel::OnInventoryItemChanged(Asset<SpatialItemData> spatialItemData) {
-    if (spatialItemData && spatialItemData->id == researchItemData->id) UpdateResearchItemCount();
+    if (spatialItemData == researchItemData) UpdateResearchItemCount();
 }
 
 void RecipeListPanel::UpdateResearchItemCount() {

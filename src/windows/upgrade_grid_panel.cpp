@@ -58,8 +58,8 @@ void UpgradeGridPanel::OnPlayerFundsChanged(Decimal total, Decimal /*change*/) {
 
 void UpgradeGridPanel::OnStateChanged() {
     QuestGridPanel::OnStateChanged();
-    const bool canBuy = result == QuestGridResult::COMPLETE && !Grids().IsAtWork() &&
-                        Record().Funds() >= upgradeData->monetaryCost;
+    const bool canBuy =
+        result == QuestGridResult::COMPLETE && !Grids().IsAtWork() && Record().Funds() >= upgradeData->monetaryCost;
     bottomButton->SetInteractable(canBuy);
     TooltipUpgradeCostIcon::ShowAll(*upgradeData, materialIconTemplate, materialIcons);
     CustomDebug::EditorLog("[UpgradeGridPanel] OnStateChanged(): " + Written(canBuy));

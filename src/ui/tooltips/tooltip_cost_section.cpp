@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/managers.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
@@ -30,8 +30,8 @@ float TooltipUpgradeCostIcon::ShowAll(const IUpgradeCost& cost, const Asset<Obje
 }
 
 void TooltipUpgradeCostIcon::Init(const ItemCountCondition& material, int laidIn) {
-    const Colour colour = Game().LanguageManager->GetColor(laidIn < material.count ? MurkwellColorTypeEnum::NEGATIVE
-                                                                                   : MurkwellColorTypeEnum::NEUTRAL);
+    const Colour colour =
+        ColourOf(laidIn < material.count ? MurkwellColorTypeEnum::NEGATIVE : MurkwellColorTypeEnum::NEUTRAL);
     image->SetSprite(material.item->itemTypeIcon);
     image->SetColour(colour);
     textField->SetText(std::to_string(laidIn) + "/" + std::to_string(material.count));

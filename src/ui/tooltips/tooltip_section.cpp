@@ -1,6 +1,5 @@
 #include "ui/tooltips/tooltip_section.h"
 
-#include "core/game_manager.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_instance.h"
 #include "texts/language_manager.h"
@@ -9,7 +8,7 @@ namespace murkwell {
 
 void TooltipSection::Write(const Ref<Text>& field, std::string text, MurkwellColorTypeEnum colour) {
     field->SetText(std::move(text));
-    field->SetColour(Game().LanguageManager->GetColor(colour));
+    field->SetColour(ColourOf(colour));
 }
 
 void TooltipSection::WriteValue(const Ref<Text>& field, std::string text, bool isAlarming) {

@@ -27,7 +27,7 @@ bool HasVisited(const std::string& dialogueNode) {
     return !dialogueNode.empty() && talks && talks->GetHasVisitedNode(dialogueNode);
 }
 
-Colour Neutral() { return Game().LanguageManager->GetColor(MurkwellColorTypeEnum::NEUTRAL); }
+Colour Neutral() { return ColourOf(MurkwellColorTypeEnum::NEUTRAL); }
 
 // Items without a colour of their own have a transparent one.
 Colour TextColourOf(const ItemData& item) { return item.tooltipTextColor.a > 0 ? item.tooltipTextColor : Neutral(); }

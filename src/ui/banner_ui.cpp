@@ -2,6 +2,7 @@
 
 #include "abilities/ability_data.h"
 #include "core/custom_debug.h"
+#include "core/managers.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"

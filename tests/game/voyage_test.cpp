@@ -1,5 +1,6 @@
 #include "game/voyage.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/audio/audio_source.h"
@@ -7,6 +8,7 @@
 #include "monsters/gc_monster.h"
 #include "saves/save_manager.h"
 #include "sea/time_controller.h"
+#include "sea/wave_controller.h"
 #include "sea/weather_controller.h"
 
 using namespace murkwell;
@@ -61,4 +63,23 @@ TEST(Voyage, GoesOnInTheSameDockAndWeather) {
     EXPECT_EQ(LastingSounds(), sounds);
     EXPECT_THAT(sounds, testing::Contains("storm"));
     EXPECT_NEAR(Environment::fogColour.r, fog.r, 0.02f);
+}
+
+TEST(Voyage, StaysOnTheWavesOfAStorm) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain("console item.remove engine1");
+    captain("console item.add engine2");
+    captain.CastOff();
+    captain("put -40 -120 200");
+    captain("console weather.set Storm");
+    captain("frames 600");
+    captain("press W");
+    float highest = 0;
+    for (int look = 0; look < 90; ++look) {
+        captain("frames 10");
+        const Vector3 boat = Game().Player->transform->Position();
+        highest = std::max(highest, boat.y - Game().WaveController->HeightAt(boat));
+    }
+    EXPECT_LT(highest, 1) << "metres above the water";
 }

@@ -139,7 +139,7 @@ public:
         game("frames 60");
     }
     void SpyOut() {
-        Run({"ability.add spyglass"});
+        Run({"ability.add spyglass", "weather.set Clear"}); // storms turn the boat
         for (const char* spot : {"spot.jetty", "spot.west-bank", "spot.cliffs"}) {
             PointBoatAt(spot, 40);
             UseAbility("Spyglass");

@@ -68,7 +68,8 @@ vec4 BusyLight(vec2 place) {
     // Foam washes shallows, but not what merely stands in deep water.
     float shallow = max(depth, Square(surface.y) * 0.8);
     float wave = fract(-shallow * 0.64 - ownLight.a), reach = deepColour.a;
-    float washed = max(depth, Square(surface.y) * 0.03); // a hull in deep water has a wake of its own
+    // A hull has a wake of its own, also beside the shore. From afar the chart is too coarse to tell.
+    float washed = max(depth, Square(surface.y) * mix(0.03, reach, Fade(25.0, 45.0, 1.0 / gl_FragCoord.w)));
     float foam = 1.0 - clamp((washed + 0.07 * Ripples() - reach) * 25.0, 0.0, 1.0); // thins out behind each wave
     foam = min(foam + Square(Square(wave)) * clamp(0.9 - shallow * 0.6, 0.0, 0.7), 1.0);
     float opacity = max(1.0 - 0.6 * exp2(-way - 0.6 * surface.y), foam);

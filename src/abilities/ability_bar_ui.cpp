@@ -5,6 +5,7 @@
 #include "abilities/ability_data.h"
 #include "abilities/ability_icon.h"
 #include "abilities/player_ability_manager.h"
+#include "abilities/spyglass_ui.h"
 #include "boat/player.h"
 #include "core/application_events.h"
 #include "core/custom_debug.h"
@@ -53,6 +54,7 @@ void AbilityBarUI::OnEnabled() {
     Listen(events.OnFinaleCutsceneStarted, &AbilityBarUI::OnFinaleCutsceneStarted);
     Listen(events.OnSpyglassToggled, &AbilityBarUI::OnSpyglassToggled);
     Listen(ApplicationEvents::Instance->OnInputActionLayerChanged, &AbilityBarUI::OnInputActionLayerChanged);
+    if (CurrentAbilityData) OnSpyglassToggled(SpyglassUI::IsInUse()); // which a window may have put away
 }
 
 Shared<MurkwellPlayerActionBase> AbilityBarUI::GetCurrentAbilityAction() const {

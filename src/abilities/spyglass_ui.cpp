@@ -19,6 +19,7 @@
 #include "saves/save_data.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/harvestable_type_tag_ui.h"
+#include "ui/ui_controller.h"
 #include "windows/map_stamp_config.h"
 
 namespace murkwell {
@@ -35,6 +36,11 @@ void SpyglassUI::OnCreated() {
     pinPrompt->Init(togglePinAction);
     AddMarkerButton->OnClick.Add(this, &SpyglassUI::OnPressTogglePin);
     RefreshPromptStyle();
+}
+
+bool SpyglassUI::IsInUse() {
+    const auto& screens = Game().UI;
+    return screens && screens->spyglassUI && screens->spyglassUI->isAbilityActive;
 }
 
 void SpyglassUI::RefreshPromptStyle() {

@@ -1,5 +1,6 @@
 #include "hold/inventory_panel_tab.h"
 
+#include "abilities/spyglass_ui.h"
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -48,6 +49,7 @@ void InventoryPanelTab::OnEnabled() {
     Listen(events.OnTeleportComplete, &InventoryPanelTab::OnTeleportComplete);
     if (isUsingAltAction) Input().AddActionListener(CloseActions(), ActionLayer::PERSISTENT);
     Subscribe();
+    OnSpyglassToggled(SpyglassUI::IsInUse()); // which a window may have put away
 }
 
 void InventoryPanelTab::OnDisabled() {

@@ -25,9 +25,10 @@ void MurkwellPlayerActionSet::ResetAllActions() {
     for (const auto& action : playerActions) action->Reset();
 }
 
+// Actions may add and remove others, and no press counts twice.
 void MurkwellPlayerActionSet::Update() {
-    for (std::size_t index = 0; index < playerActions.size(); ++index) {
-        const auto action = playerActions[index];
+    for (const auto& action : std::vector(playerActions)) {
+        if (!HasAction(action)) continue;
         if (action->evaluateWhenPaused || !Game().IsPaused) action->Update();
     }
 }

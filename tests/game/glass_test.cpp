@@ -99,6 +99,12 @@ TEST(Spyglass, ShowsWhatIsCaughtAtTheSpotInTheMiddle) {
 
 TEST(Spyglass, ClosesByItsOwnKeyByTheWayBackAndForOtherScreens) {
     Lookout lookout;
+    lookout.Use("Spyglass");
+    lookout.Press("M");
+    lookout.Press("X");
+    for (const char* panel : {"/Screen/Ability Bar/Shown", "/Screen/Cargo Panel/Cargo Tab/Tab"})
+        EXPECT_TRUE(lookout.IsShown(panel)) << panel;
+
     for (const char* key : {"Mouse.Right", "Escape", "Tab"}) {
         SCOPED_TRACE(key);
         lookout.Use("Spyglass");

@@ -35,6 +35,21 @@ TEST(PressAction, CompletesOnceAPress) {
     EXPECT_EQ(events.Take(), "end");
 }
 
+TEST(PressAction, CompletesOnceThoughItOffersMoreUrgentOnes) {
+    Helm helm;
+    const auto press = helm.Offer<MurkwellPlayerActionPress>(helm.Controls().Interact);
+    const auto urgent = MakeShared<MurkwellPlayerActionPress>("prompt", helm.Controls().Back);
+    urgent->priority = press->priority - 1;
+    int completed = 0;
+    Trackable listener;
+    press->OnPressComplete.Add(&listener, [&] {
+        ++completed;
+        helm.input->AddActionListener({urgent}, ActionLayer::BASE);
+    });
+    helm.Press("F");
+    EXPECT_EQ(completed, 1);
+}
+
 TEST(PressAction, IgnoresAPressFromBeforeItWasReady) {
     Helm helm;
     Devices::SetValue(Devices::FindControl("F"), 1);

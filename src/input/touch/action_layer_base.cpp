@@ -35,8 +35,8 @@ void ActionLayerBase::OnEnabled() {
     Listen(Events().OnSpyglassToggled, &ActionLayerBase::OnSpyglassToggled);
     Listen(Events().OnPlayerIsDockingToggled, &ActionLayerBase::OnPlayerIsDockingToggled);
     Listen(Input().OnInputChanged, &ActionLayerBase::OnInputChanged);
+    OnSpyglassToggled(SpyglassUI::IsInUse());
     const auto screens = Game().UI;
-    if (screens && screens->spyglassUI) OnSpyglassToggled(screens->spyglassUI->IsSpyglassActive());
     if (screens && screens->IsShowingRadialMenu) OnRadialMenuToggle(true); // which the first finger opened
 }
 

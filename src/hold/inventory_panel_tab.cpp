@@ -101,21 +101,22 @@ void InventoryPanelTab::Close() {
     isUsingAltAction = false;
 }
 
+void InventoryPanelTab::OfferToggle() {
+    toggleAction->Enable();
+    controlPromptIcon->Init(toggleAction);
+}
+
 void InventoryPanelTab::OnItemPickedUp(Ref<GridObject> gridObject) {
-    if (gridObject) {
-        toggleAction->Disable(false);
-        controlPromptIcon->Init(toggleAction);
-    } else {
-        toggleAction->Enable();
-    }
+    OfferToggle();
+    if (gridObject) toggleAction->Disable(false);
 }
 
 void InventoryPanelTab::OnItemPlaceComplete(Ref<GridObject>, bool result) {
-    if (result) toggleAction->Enable();
+    if (result) OfferToggle();
 }
 
 void InventoryPanelTab::OnItemRemovedFromCursor(Ref<GridObject>) {
-    if (!Grids().currentlyHeldObject) toggleAction->Enable();
+    if (!Grids().currentlyHeldObject) OfferToggle();
 }
 
 // Controllers and fingers have the same button to take on board what lies in the net. Another one still closes it.
@@ -124,8 +125,9 @@ void InventoryPanelTab::LeaveButtonToCatch() {
     if (grids.currentlyHeldObject) return;
     const auto& pointedAt = grids.currentlyHoveredObject;
     const bool isForCatch = pointedAt && !Input().IsUsingKeyboardMouse() && IsInNet(*pointedAt);
-    isForCatch ? toggleAction->Disable(false) : toggleAction->Enable();
-    controlPromptIcon->Init(isForCatch ? altCloseAction : toggleAction);
+    if (!isForCatch) return OfferToggle();
+    toggleAction->Disable(false);
+    controlPromptIcon->Init(altCloseAction);
 }
 
 // The key that takes over from a controller counts, too. An action that has just been enabled would miss it.

@@ -38,6 +38,7 @@ private:
     void Open();
     bool OpenStorageOfDock();
     void Close();
+    void OfferToggle();
     void OnItemPickedUp(Ref<GridObject> gridObject);
     void LeaveButtonToCatch();
     void OnInputChanged();

@@ -1,8 +1,10 @@
 #include "platform/sign_in_components.h"
 
 #include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
 #include "platform/sign_in_manager.h"
 #include "ui/basic_button_wrapper.h"
 
@@ -29,7 +31,17 @@ void SignInUIButton::OnEnabled() {
 }
 
 void SignInUIButton::OnSignInChanged(bool isSignedIn) {
-    if (_buttonSignIn) _buttonSignIn->object->SetActive(!isSignedIn);
+    if (!_buttonSignIn) return;
+    if (isSignedIn) PassOnFocus();
+    _buttonSignIn->object->SetActive(!isSignedIn);
+}
+
+// Or keys and controllers would begin again at the top.
+void SignInUIButton::PassOnFocus() {
+    const bool isPointing = Input().IsUsingTouchInput() || Input().CurrentBindingSource() == InputSourceKind::MOUSE;
+    if (isPointing || EventSystem::Selected() != _buttonSignIn->object) return;
+    const auto neighbour = _buttonSignIn->button->FindSelectable(MoveDirection::UP);
+    if (neighbour) neighbour->Select();
 }
 
 void SignInUIButton::OnClick() { Game().SignInManager->SignInAsync(); }

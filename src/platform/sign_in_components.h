@@ -29,6 +29,7 @@ private:
     void OnEnabled() override;
     void OnSignInChanged(bool isSignedIn);
     void OnClick();
+    void PassOnFocus();
 
     Ref<BasicButtonWrapper> _buttonSignIn;
 };

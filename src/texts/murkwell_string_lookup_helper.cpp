@@ -8,6 +8,7 @@
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "saves/save_data.h"
+#include "settings/settings_save_data.h"
 #include "texts/language_manager.h"
 
 namespace murkwell {
@@ -77,6 +78,7 @@ void MurkwellStringLookupHelper::Describe(TypeBuilder<MurkwellStringLookupHelper
     type.Property<[](Helper&) { return CellsIn(DLC1_MONSTER_FEEDING_STATION_1); }>("_NarwhalFish");
     type.Property<[](Helper&) { return Record().GetIntVariable("flames-lit", 0); }>("_Flames");
     type.Property<[](Helper&) { return Record().GetIntVariable("tablets-returned", 0); }>("_TabletsReturned");
+    type.Property<[](Helper&) { return Settings().radialTriggerMode != 0 ? 1 : 0; }>("_WheelStays");
 }
 
 } // namespace murkwell

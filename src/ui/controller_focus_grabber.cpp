@@ -1,5 +1,7 @@
 #include "ui/controller_focus_grabber.h"
 
+#include <utility>
+
 #include "core/application_events.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
@@ -11,13 +13,17 @@ namespace murkwell {
 
 void ControllerFocusGrabber::OnEnabled() {
     isBehindDialog = false;
+    chosenPictures = Input().deviceStyleOverride;
     Listen(Input().OnInputChanged, &ControllerFocusGrabber::OnInputChanged);
     Listen(ApplicationEvents::Instance->OnDialogToggled, &ControllerFocusGrabber::OnDialogToggled);
     SelectSelectable();
 }
 
+// Who only chooses other pictures of buttons goes on where he is.
 void ControllerFocusGrabber::OnInputChanged() {
-    if (!isBehindDialog) SelectSelectable();
+    const DeviceStyle pictures = Input().deviceStyleOverride;
+    const bool isSameDevice = std::exchange(chosenPictures, pictures) != pictures;
+    if (!isBehindDialog && !isSameDevice) SelectSelectable();
 }
 
 void ControllerFocusGrabber::SelectSelectable() { StartRoutine(DoSelectSelectable()); }

@@ -3,6 +3,7 @@
 #include "core/prelude.h"
 #include "engine/async/routine.h"
 #include "engine/canvas/selectable.h"
+#include "engine/input/input_device.h"
 #include "engine/objects/component.h"
 
 namespace murkwell {
@@ -27,6 +28,7 @@ private:
     Routine DoSelectSelectable();
 
     bool isBehindDialog = false; // where the focus stays as it is
+    DeviceStyle chosenPictures = DeviceStyle::GENERIC;
 };
 
 // Chooses its control by the platform.

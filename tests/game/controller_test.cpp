@@ -34,6 +34,9 @@ public:
     }
     bool IsHolding() { return bool(Grids().currentlyHeldObject); }
     std::string Windows() { return game("get UIController.showingWindowTypes"); }
+    std::string ButtonOfCargo() {
+        return Scenes::FindObject("/Screen/Cargo Panel/Cargo Tab/Tab/Prompt/Picture")->Get<Image>()->GetSprite()->name;
+    }
 };
 
 } // namespace
@@ -64,7 +67,8 @@ TEST(Controllers, BringTheCatchOfTheNetOnBoard) {
     pilot.PressAll({"Right", "North"});
     EXPECT_EQ(pilot.Owned("sprat"), 2);
     EXPECT_THAT(pilot.Windows(), HasSubstr("TRAWL_NET"));
-    pilot.Press("Pad.North"); // there is nothing more to take
+    EXPECT_EQ(pilot.ButtonOfCargo(), "pad-y") << "there is nothing more to take";
+    pilot.Press("Pad.North");
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
 }
 
@@ -75,8 +79,7 @@ TEST(Controllers, LeaveTheCargoToTheKeyboard) {
     pilot.OpenCargo();
     pilot.Press("Pad.RightBumper"); // to the catch in the net
     ASSERT_TRUE(Grids().currentlyHoveredObject);
-    const auto toClose = Scenes::FindObject("/Screen/Cargo Panel/Cargo Tab/Tab/Prompt/Picture")->Get<Image>();
-    EXPECT_EQ(toClose->GetSprite()->name, "pad-b") << "the usual button takes the catch";
+    EXPECT_EQ(pilot.ButtonOfCargo(), "pad-b") << "the usual button takes the catch";
     pilot.Press("Tab");
     EXPECT_THAT(pilot.Windows(), Not(HasSubstr("TRAWL_NET")));
 }

@@ -1,5 +1,6 @@
 // What the devices do in the hands of a player who changes between them.
 #include "core/application_events.h"
+#include "engine/canvas/event_system.h"
 #include "engine/input/cursor.h"
 #include "game/captain.h"
 #include "input/murkwell_input_manager.h"
@@ -135,12 +136,16 @@ TEST(Handling, ButtonsLookAsThePlayerWants) {
     Captain captain;
     captain.BeginOrGoOn();
     captain.Press("Pad.Down");
+    captain.Press("Pad.Right");
+    const auto selected = EventSystem::Selected();
     const MurkwellInputManager& input = Input();
     const std::pair<int, const char*> looks[] = {{1, "pad-a"}, {2, "shape-cross"}, {3, "plain-a"}};
     for (const auto& [choice, picture] : looks) {
         Settings().controlIconStyle = choice;
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::CONTROL_ICON_STYLE);
         EXPECT_EQ(input.GetControlIconForActionWithDefault(*input.Controls->Interact).upSpriteName, picture);
+        captain("frames 3");
+        EXPECT_EQ(EventSystem::Selected(), selected);
     }
 }
 

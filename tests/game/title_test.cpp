@@ -1,5 +1,6 @@
 #include "core/application_events.h"
 #include "core/game_manager.h"
+#include "engine/canvas/event_system.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
@@ -56,6 +57,16 @@ TEST_F(Title, StandsForAWhileBeforeTheFirstGame) {
         ApplicationEvents::Instance->TriggerSettingChanged(SettingType::TITLE_THEME);
         game("frames 600");
     }
+}
+
+TEST_F(Title, KeepsItsFocusBesideTheWayToSignIn) {
+    game("press Pad.Down 0.1");
+    game("frames 10");
+    EventSystem::Select(Scenes::FindObject("/Menu/Buttons/Sign In"));
+    game("press Pad.South 0.1");
+    game("frames 20");
+    ASSERT_TRUE(EventSystem::Selected());
+    EXPECT_EQ(EventSystem::Selected()->name, "Credits");
 }
 
 TEST_F(Title, HasRoomForItsTextsInEveryLanguage) {

@@ -30,7 +30,8 @@ void TutorialPopup::OnEnabled() {
 }
 
 void TutorialPopup::OnSettingChanged(SettingType setting) {
-    if (setting == SettingType::CONTROL_BINDINGS || IsColour(setting)) RefreshText();
+    const bool isInTexts = setting == SettingType::CONTROL_BINDINGS || setting == SettingType::RADIAL_TRIGGER_MODE;
+    if (isInTexts || IsColour(setting)) RefreshText();
 }
 
 void TutorialPopup::SetData(Asset<TutorialStepData> newStepData) {

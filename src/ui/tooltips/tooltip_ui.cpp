@@ -19,6 +19,7 @@
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "items/item_data.h"
+#include "sea/time_controller.h"
 #include "ui/banner_ui.h"
 #include "ui/notifications_ui.h"
 #include "ui/tooltips/tooltip_placement.h"
@@ -124,7 +125,8 @@ void TooltipUI::RefreshSpatialTooltipContent(Ref<GridObject> gridObject, Tooltip
 bool TooltipUI::CanTellOf(const Ref<GridObject>& gridObject, TooltipMode mode) const {
     if (!gridObject || mode == TooltipMode::NONE || debugTooltipsDisabled) return false;
     const auto player = Game().Player;
-    if (player && player->IsFishing) return false;
+    const bool isWaiting = Clock().IsTimePassingForcefully(); // the tooltip would cover how long
+    if (isWaiting || (player && player->IsFishing)) return false;
     const auto& grids = Grids();
     return grids.IsShowingGrid() && (!grids.IsInRepairMode || CanBeRepaired(*gridObject->ItemData()));
 }

@@ -35,7 +35,7 @@ public:
     bool isAbilityActive = false;
 
     bool IsSpyglassActive() const { return isAbilityActive; }
-    static bool IsInUse(); // for who has missed its events
+    static bool IsInUse();                           // for who has missed its events
     void SetFocusedHarvestPOI(Ref<HarvestPOI> spot); // or none
     void RefreshUI();
 

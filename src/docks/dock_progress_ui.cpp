@@ -9,10 +9,14 @@
 #include "items/debt.h"
 #include "saves/save_data.h"
 #include "texts/language_manager.h"
+#include "texts/number_text.h"
 
 namespace murkwell {
 
-void DockProgressUI::OnEnabled() { progressImage->SetColour(ColourOf(MurkwellColorTypeEnum::POSITIVE)); }
+void DockProgressUI::OnEnabled() {
+    progressImage->SetColour(ColourOf(MurkwellColorTypeEnum::POSITIVE));
+    Listen(Localisation::onLocaleChanged, &DockProgressUI::WriteRemainingDebt);
+}
 
 void DockProgressUI::Init(const DockData& dockData) {
     const bool isInDebt = Record().GetBoolVariable("gm-debt-introduced", false) && RemainingDebt() > 0;
@@ -21,14 +25,18 @@ void DockProgressUI::Init(const DockData& dockData) {
 }
 
 void DockProgressUI::ShowRepayments(const DockData& dockData) {
-    const auto& numbers = Localisation::SelectedLocale()->numberFormat;
-    progressValueLocalizeString->SetArguments({"$" + FormatNumber(RemainingDebt(), "n2", numbers)});
+    WriteRemainingDebt();
     progressTitleLocalizeString->SetReference(LanguageManager::STRING_TABLE, dockData.progressTitleLocalizationKey);
     progressValueLocalizeString->SetReference(LanguageManager::STRING_TABLE, dockData.progressValueLocalizationKey);
     progressImage->SetFillAmount(RepaidShareOfDebt().ToFloat());
     transitionEffect->SetEffectFactor(0);
     container->SetActive(true);
     transitionEffect->Show();
+}
+
+void DockProgressUI::WriteRemainingDebt() {
+    progressValueLocalizeString->SetArguments({MoneyText(RemainingDebt())});
+    progressValueLocalizeString->Refresh();
 }
 
 void DockProgressUI::Hide() { container->SetActive(false); }

@@ -24,6 +24,7 @@ public:
 private:
     void OnEnabled() override;
     void ShowRepayments(const DockData& dockData);
+    void WriteRemainingDebt();
 
     Ref<SceneObject> container;
     Ref<LocalisedText> progressTitleLocalizeString;

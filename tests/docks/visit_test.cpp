@@ -8,6 +8,7 @@
 #include "docks/market_destination.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/image.h"
+#include "engine/localisation/localisation.h"
 #include "engine/objects/scene.h"
 #include "engine/text/text.h"
 #include "hold/grid_ui.h"
@@ -149,6 +150,8 @@ TEST_F(Moored, SeesTheDebtUntilItIsRepaid) {
     EXPECT_TRUE(isShownAfterRepaying(75));
     EXPECT_EQ(bar->FindChild("Bar/Fill")->Get<Image>()->FillAmount(), 0.25f);
     EXPECT_EQ(bar->FindChild("Value")->Get<Text>()->GetText(), "$225.00 left");
+    Localisation::Select(Assets::Get<Locale>("texts/german"));
+    EXPECT_EQ(bar->FindChild("Value")->Get<Text>()->GetText(), "noch $225,00");
     EXPECT_FALSE(isShownAfterRepaying(300));
 }
 

@@ -168,11 +168,16 @@ TEST(Map, MovesAndZoomsWithMouseAndController) {
 TEST(Map, IsMarkedByFingersAlone) {
     Navigator captain(true);
     const std::string controls = "/Map Controls/Buttons/";
+    const auto lookOfRemoveAll = [&] {
+        return Scenes::FindObject(controls + "Remove All")->Get<Image>()->GetSprite()->name;
+    };
     captain.Use(captain.TouchControl("Shortcuts/Map"));
     captain("frames 30");
+    EXPECT_EQ(lookOfRemoveAll(), "button_off");
     captain.Use(controls + "Stamp");
     captain.Use("/Map/Window/Stamps for Fingers/Stamps/Stamp");
     EXPECT_THAT(captain.Stamps(), ElementsAre(0));
+    EXPECT_EQ(lookOfRemoveAll(), "button");
 
     const Vector2 start = captain.Middle();
     captain("touch 1 640 300 down");

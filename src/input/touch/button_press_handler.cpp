@@ -29,7 +29,8 @@ void ButtonPressHandler::CheckForAction(Shared<MurkwellPlayerActionSet> actionSe
         }
     }
     const bool canAll = std::ranges::all_of(actions, [](const auto& action) { return action->Enabled(); });
-    if (!canAll) OnEnableStatusChanged(false);
+    if (!canAll || (needsAction && actions.empty())) return OnEnableStatusChanged(false);
+    if (needsAction && !buttonEnabled) OnEnableStatusChanged(true);
 }
 
 void ButtonPressHandler::Follow(const Shared<MurkwellPlayerActionBase>& action) {
@@ -68,7 +69,7 @@ void ButtonPressHandler::Describe(TypeBuilder<ButtonPressHandler>& type) {
     using Handler = ButtonPressHandler;
     type.Base<Component>();
     type.Fields<&Handler::promptKeys, &Handler::buttonImage, &Handler::fillButtonImage, &Handler::button,
-                &Handler::pressedSprite, &Handler::disabledSprite>();
+                &Handler::pressedSprite, &Handler::disabledSprite, &Handler::needsAction>();
 }
 
 } // namespace murkwell

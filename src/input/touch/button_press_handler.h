@@ -40,6 +40,7 @@ private:
     Ref<BasicButton> button;    // may be absent
     Asset<Sprite> pressedSprite;
     Asset<Sprite> disabledSprite;
+    bool needsAction = false; // looks disabled while none of its actions is offered
     Asset<Sprite> defaultSprite;
     std::vector<Shared<MurkwellPlayerActionBase>> actions;
     Subscriptions ofActions;

@@ -269,6 +269,8 @@ TEST(Drawing, LetsWhatHidesAClearPlaceGiveWay) {
     EXPECT_GT(shownWith(behind), 0.5f) << "it would hang in the air";
     game.box->SetMesh(Asset<Mesh>(&post));
     EXPECT_LT(shownWith(behind), 0.3f) << "posts hide little";
+    game.box->transform->SetPosition({0, 0, 1.3f});
+    EXPECT_GT(shownWith(behind), 0.5f) << "right at the camera it hides everything";
 }
 
 TEST(Drawing, FillsTexturesThatCanBeReadLater) {

@@ -22,13 +22,25 @@ bool IsSlight(const Renderer& renderer, const Mesh& mesh) {
            });
 }
 
-bool IsInTheWay(const View& view, Renderer& renderer) {
+// As far as the camera sees before the place that it keeps clear.
+float RoomBefore(const View& view) {
     const Vector4& clearing = view.camera->clearing;
-    const float before = glm::distance(view.position, Vector3(clearing)) - clearing.w;
-    if (renderer.WorldBounds().DistanceTo(view.position) > before) return false;
+    return glm::distance(view.position, Vector3(clearing)) - clearing.w;
+}
+
+// Where even a flag hides everything. Posts and ropes pass by, and others hang on them.
+bool IsAtCamera(const View& view, const Renderer& renderer) {
+    constexpr float largest = 2; // metres from its middle
+    const Bounds& bounds = renderer.WorldBounds();
+    const float near = std::min(0.4f * RoomBefore(view), 0.8f * view.camera->clearing.w); // as for the shader
+    return bounds.Radius() < largest && bounds.DistanceTo(view.position) < near;
+}
+
+bool IsInTheWay(const View& view, Renderer& renderer) {
+    if (renderer.WorldBounds().DistanceTo(view.position) > RoomBefore(view)) return false;
     if (!GivesWay(renderer.MaterialOf(0).shader)) return false; // spares shaping the sea
     const Mesh* mesh = renderer.Shape(view);
-    return mesh && !mesh->isGround && !IsSlight(renderer, *mesh);
+    return mesh && !mesh->isGround && (!IsSlight(renderer, *mesh) || IsAtCamera(view, renderer));
 }
 
 bool IsUpright(const Renderer& renderer) {
@@ -66,7 +78,8 @@ WayCleared::WayCleared(const View& view) {
     const Vector4& clearing = view.camera->clearing;
     for (Renderer* renderer : view.seen) {
         if (IsLeftOut(*renderer) || !IsInTheWay(view, *renderer)) continue;
-        const Ref<Renderer> whole = WholeOf(*renderer);
+        const bool isSlight = IsSlight(*renderer, *renderer->Shape(view));
+        const Ref<Renderer> whole = isSlight ? Ref<Renderer>() : WholeOf(*renderer);
         if (!whole) {
             opened.push_back(renderer);
         } else if (glm::distance(whole->WorldBounds().centre, Vector3(clearing)) >= clearing.w &&

@@ -14,7 +14,7 @@ public:
 
     // With the whole that it belongs to: trees, boats and the like.
     bool IsLeftOut(const Renderer& renderer) const;
-    // It is too large to be left out, so that its shader has to open it.
+    // It is too large to be left out, or right at the camera, so that its shader has to open it.
     bool IsOpened(const Renderer& renderer) const;
 
 private:

@@ -14,6 +14,7 @@ int main() {
         engine::Gallery::folder = engine::Gallery::PicturesFolder();
         engine::Window::RunFrames();
         engine::Stop();
+        return Application::exitStatus;
     } catch (const std::exception& error) {
         engine::Window::ShowFailure("Murkwell", error.what());
         return 1;

@@ -144,6 +144,7 @@ Task<bool> GameManager::StartSaveManager() {
         CustomDebug::LogError(std::string("[SaveManager] InitAsync() ") + error.what());
         Window::ShowNote("Murkwell", std::string("The game can't keep saves here: ") + error.what());
     }
+    Application::exitStatus = 1;
     Application::Quit();
     co_return false;
 }

@@ -16,6 +16,7 @@ public:
     // Ends the run in an orderly way when this frame is over: first quitting is raised, then the components are told.
     static void Quit();
     static bool IsQuitting();
+    static inline int exitStatus = 0; // that the program ends with
     static inline Event<> quitting;
 
     // The same for who goes away without a word: components hear of a pause first, in which games save, as on a phone.

@@ -35,9 +35,10 @@ public:
     bool isAbilityActive = false;
 
     bool IsSpyglassActive() const { return isAbilityActive; }
-    static bool IsInUse();                           // for who has missed its events
     void SetFocusedHarvestPOI(Ref<HarvestPOI> spot); // or none
     void RefreshUI();
+    // Also tells who has missed its events.
+    static bool IsInUse();
 
     static void Describe(TypeBuilder<SpyglassUI>& type);
 

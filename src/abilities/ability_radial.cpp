@@ -176,10 +176,19 @@ bool AbilityRadial::FindPointedAngle(float& degrees) const {
     const Vector2 push = Input().Controls->RadialSelect->Value();
     const bool isPushed = glm::length(push) >= controllerDeadzoneMagnitude;
     if (!isPushed && Input().IsUsingController()) return false;
-    const Vector2 way = isPushed ? push : Devices::PointerPosition() - Vector2(container->Position());
+    const Vector2 way = isPushed ? push : WayToPointer();
     if (!isPushed && !IsPointingAt(glm::length(way))) return false;
     degrees = ClockwiseFromTop(way);
     return true;
+}
+
+// Another finger may hold the helm meanwhile.
+Vector2 AbilityRadial::WayToPointer() const {
+    const Vector2 middle(container->Position());
+    for (const Touch& touch : Devices::Touches()) {
+        if (IsPointingAt(glm::distance(touch.position, middle))) return touch.position - middle;
+    }
+    return Devices::PointerPosition() - middle;
 }
 
 bool AbilityRadial::IsPointingAt(float distance) const {

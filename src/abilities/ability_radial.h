@@ -52,6 +52,7 @@ private:
     void ShowControls();
 
     bool FindPointedAngle(float& degrees) const; // clockwise from the top; false in the middle
+    Vector2 WayToPointer() const;                // from the middle, in pixels
     bool IsPointingAt(float distance) const;     // in pixels from the middle
     AbilityRadialWedge& WedgeAt(int index) const;
     int IndexAt(float degrees) const;

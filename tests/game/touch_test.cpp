@@ -139,6 +139,18 @@ TEST(Touch, BringsHiddenControlsBackBeforeItWorksThem) {
     }
 }
 
+TEST(Touch, ChoosesAnAbilityWhileAnotherFingerHoldsTheHelm) {
+    Captain captain;
+    captain.usesTouch = true;
+    captain.BeginOrGoOn();
+    captain("console ability.add haste");
+    captain.CastOff();
+    captain("touch 7 190 225 down");
+    captain("frames 5");
+    captain.ChooseAbility("Haste", touch);
+    EXPECT_EQ(Record().LastSelectedAbility(), "haste");
+}
+
 TEST(Touch, LeavesNoWheelOfAbilitiesToTheKeyboard) {
     Captain captain;
     captain.usesTouch = true;

@@ -70,6 +70,7 @@ void GridManager::OnEnabled() {
     Listen(events.OnEquipmentDamageChanged, &GridManager::OnEquipmentDamageChanged);
     Listen(events.OnItemRemovedFromCursor, &GridManager::OnItemRemovedFromCursor);
     Listen(events.OnUpgradePreviewed, &GridManager::OnUpgradePreviewed);
+    Listen(events.OnTimeForcefullyPassingChanged, &GridManager::OnTimeForcefullyPassingChanged);
     AddTerminalCommands();
 }
 
@@ -130,6 +131,11 @@ void GridManager::SetLastActiveGrid(Ref<GridUI> grid) {
     lastActiveGrid = std::move(grid);
     const auto switcher = Game().ScreenSideSwitcher;
     if (switcher && lastActiveGrid) switcher->OnSideBecomeActive(lastActiveGrid->screenSide);
+}
+
+// What has been installed meanwhile lies below the cursor.
+void GridManager::OnTimeForcefullyPassingChanged(bool isPassing, std::string, TimePassageMode) {
+    if (!isPassing) TrySelectCellUnderCursor();
 }
 
 void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {

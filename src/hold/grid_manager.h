@@ -15,6 +15,7 @@
 #include "hold/grid_object_cell.h"
 #include "items/grid_key.h"
 #include "items/item_enums.h"
+#include "sea/time_passage_mode.h"
 
 namespace murkwell {
 
@@ -162,6 +163,7 @@ private:
     void OnInputChanged();
     void LeaveCellsFor(Ref<SceneObject> selected);
     void OnUpgradePreviewed(Asset<UpgradeData> upgradeData);
+    void OnTimeForcefullyPassingChanged(bool isPassing, std::string reasonKey, TimePassageMode mode);
     void OnPlayerDamageChanged();
     void OnItemPickedUp(Ref<GridObject> gridObject);
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool success);

@@ -157,6 +157,19 @@ TEST(Controllers, StayOnTheBookThatTheyChoose) {
     EXPECT_THAT(pilot("get UIFocusObject.targetObject"), HasSubstr("Entries/Book"));
 }
 
+TEST(Controllers, StayOnWhatTheyHaveInstalled) {
+    Pilot pilot;
+    pilot.Visit("Shipwright");
+    for (const char* control : {"Pad.LeftStick.Click", "Pad.Up", "Pad.Right"}) pilot.Press(control); // to the lamp
+    for (const bool isHeld : {true, false, true}) { // removed, installed, and removed again
+        pilot("press Pad.South 2");
+        pilot("frames 150");
+        pilot("until 20 TimeController.IsTimePassingForcefully = false");
+        pilot("frames 20");
+        EXPECT_EQ(bool(Grids().currentlyHeldObject), isHeld);
+    }
+}
+
 TEST(Controllers, ReachSaveOnEachPageOfTheSettings) {
     Pilot pilot;
     pilot.Press("Pad.Start");

@@ -54,7 +54,7 @@ TEST(Story, HasAGoalFromTheFirstMinuteOn) {
     for (int i = 0; i < 4; ++i) captain("console item.addnet sprat");
     captain("console item.add shore-crab");
     Record().SetPotCrabsCaught(1);
-    captain.TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab."});
+    captain.TalkTo("Marta, fishmonger", {"Here are your sprats.", "Here's your crab."});
     EXPECT_EQ(captain.StepOf("full_nets"), "done");
 
     captain("console time.set 1.3");
@@ -146,9 +146,11 @@ TEST(Story, WantsACatchThatIsNewerThanTheWish) {
     captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
     EXPECT_FALSE(captain.HasHeard("Buy one from Tove"));
     EXPECT_EQ(captain.Owned("sprat"), 0) << "she buys them";
-    captain("console item.add sprat 4");
-    captain.TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab.", "See you, Marta."});
-    EXPECT_EQ(captain.StepOf("full_nets"), "full_nets_pot");
+    for (const char* step : {"full_nets_haul", "full_nets_pot"}) { // in two trips
+        captain("console item.add sprat 2");
+        captain.TalkTo("Marta, fishmonger", {"Here are your sprats.", "Here's your crab.", "See you, Marta."});
+        EXPECT_EQ(captain.StepOf("full_nets"), step);
+    }
     EXPECT_EQ(captain.Owned("shore-crab"), 1);
 }
 

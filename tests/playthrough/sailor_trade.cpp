@@ -8,7 +8,7 @@ using namespace murkwell;
 void Sailor::SellFish() {
     Use(IsAt("dock.harbour") ? "'Fishmonger'" : "'Market'");
     Wait(90);
-    Converse({"Here are your four sprats.", "Here's your crab."}); // before they are sold
+    Converse({"Here are your sprats.", "Here's your crab."}); // before they are sold
     game("press F 1.5");
     Wait(100);
     for (const auto& trinket : Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::TRINKET)) {

@@ -52,7 +52,7 @@ void Story::MakeRoomForNet() {
 
 void Story::AskMarta() {
     GoTo("dock.harbour");
-    TalkTo("Marta, fishmonger", {"Here are your four sprats.", "Here's your crab."});
+    TalkTo("Marta, fishmonger", {"Here are your sprats.", "Here's your crab."});
 }
 
 void Story::HaulSprats() {

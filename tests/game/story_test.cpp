@@ -146,11 +146,12 @@ TEST(Story, WantsACatchThatIsNewerThanTheWish) {
     captain.TalkTo("Marta, fishmonger", {"See you, Marta."});
     EXPECT_FALSE(captain.HasHeard("Buy one from Tove"));
     EXPECT_EQ(captain.Owned("sprat"), 0) << "she buys them";
-    for (const char* step : {"full_nets_haul", "full_nets_pot"}) { // in two trips
-        captain("console item.add sprat 2");
-        captain.TalkTo("Marta, fishmonger", {"Here are your sprats.", "Here's your crab.", "See you, Marta."});
-        EXPECT_EQ(captain.StepOf("full_nets"), step);
-    }
+    captain("console item.add sprat 3");
+    captain.TalkTo("Marta, fishmonger", {"Here are your sprats.", "See you, Marta."});
+    EXPECT_EQ(captain.StepOf("full_nets"), "full_nets_haul") << "one is missing";
+    captain("console item.add sprat");
+    captain.TalkTo("Marta, fishmonger", {"Here are your sprats.", "Here's your crab.", "See you, Marta."});
+    EXPECT_EQ(captain.StepOf("full_nets"), "full_nets_pot");
     EXPECT_EQ(captain.Owned("shore-crab"), 1);
 }
 

@@ -142,12 +142,11 @@ private:
     static inline double last = 0;
 };
 
-// As runs with a screen do before a game begins.
+// As runs with a screen do before their title.
 void WarmUpDrawing() {
     Drawing::Shot(); // opens what is drawn on, and reads fonts
     WarmUp warmUp;
     while (warmUp.GoOn()) continue;
-    for (int picture = 0; picture < 3; ++picture) Drawing::Shot(); // the title shows texts, whose shaders are new, too
 }
 
 void LongestFrameOfAVoyage(benchmark::State& state, bool isDrawn) {

@@ -105,7 +105,8 @@ void CameraBrain::Show(const Shot& shot) {
 
 CameraBrain::Shot CameraBrain::Between(const Shot& from, const Shot& to, float share) {
     Vector4 clearing = to.lens.clearing.w > 0 ? to.lens.clearing : from.lens.clearing;
-    clearing.w = std::lerp(from.lens.clearing.w, to.lens.clearing.w, share);
+    // What the first shot shows stays until the camera has turned away from it.
+    clearing.w = std::lerp(from.lens.clearing.w, to.lens.clearing.w, std::max(0.0f, 2 * share - 1));
     return {
         glm::mix(from.position, to.position, share),
         Slerp(from.rotation, to.rotation, share),

@@ -17,6 +17,7 @@
 #include "input/on_screen_control_manager.h"
 #include "input/popup_controller_dropout.h"
 #include "settings/settings_save_data.h"
+#include "sound/audio_player.h"
 #include "ui/dialog_manager.h"
 
 namespace murkwell {
@@ -78,7 +79,7 @@ void MurkwellInputManager::OnLateFrame() {
     Cursor::isVisible = NeedsPointer();
 }
 
-// Keys, mouse buttons and controllers are noticed by the bindings.
+// Keys, mouse buttons and controllers are noticed by the bindings, but for the player's own: fingers switch these off.
 void MurkwellInputManager::DetectTouchAndMouse() {
     const Vector2 pointer = Devices::PointerPosition();
     const bool hasMouseMoved = pointer != lastMousePos && lastTouchCount == 0;
@@ -86,6 +87,8 @@ void MurkwellInputManager::DetectTouchAndMouse() {
         Controls->SetLastSource(InputSourceKind::DEVICE, DeviceStyle::TOUCH);
     } else if (hasMouseMoved && !IsKeyboardOrMouse(Controls->LastSource())) {
         Controls->SetLastSource(InputSourceKind::MOUSE, DeviceStyle::GENERIC);
+    } else if (const Control pressed = InputActionSet::FirstPressed(); pressed && IsUsingTouchInput()) {
+        Controls->SetLastSource(pressed.Kind(), Devices::DeviceOf(pressed)->style);
     }
     lastMousePos = pointer;
     secondsSinceMouseMoved = hasMouseMoved ? 0 : secondsSinceMouseMoved + Time::unscaledDelta;
@@ -173,6 +176,8 @@ void MurkwellInputManager::SetActiveActionLayer(ActionLayer actionLayer, bool fo
     CustomDebug::EditorLog("[MurkwellInputManager] SetActiveActionLayer(" + NameOf(actionLayer) + ")");
     const auto previous = std::exchange(activeActionLayer, actionLayer);
     if (previous == actionLayer && !forceUpdate) return;
+    // Nobody notices when a button goes up that is held in the other layer.
+    if (GameManager::Instance && Game().AudioPlayer) Game().AudioPlayer->SetIsButtonHeld(false);
     ApplicationEvents::Instance->TriggerInputActionLayerChanged(actionLayer);
     RefreshCursorLockState();
     isDirty = true;

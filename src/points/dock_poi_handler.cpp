@@ -34,6 +34,7 @@ void DockPOIHandler::OnEnabled() {
     Listen(dockAction->OnPressHold, &DockPOIHandler::OnProgressChange);
     GameEvents& events = Events();
     Listen(events.OnPlayerDockedToggled, &DockPOIHandler::OnPlayerDockedToggled);
+    Listen(events.OnPlayerDeath, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnPauseChange, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnPopupWindowToggled, &DockPOIHandler::OnPopupWindowToggled);
     Listen(events.OnGameWindowToggled, &DockPOIHandler::CancelIfDocking);

@@ -3,6 +3,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/reflection/type_builder.h"
 #include "game/captain.h"
+#include "sound/audio_player.h"
 
 using namespace murkwell;
 using testing::Contains;
@@ -60,4 +61,16 @@ TEST(Sound, GoesWithTheBoatToTheFishAndBack) {
     captain.SailHome();
     EXPECT_THAT(ear->heard, IsSupersetOf({"sounds/boat/mooring", "sounds/boat/moored"}));
     EXPECT_THAT(ear->heard, Contains(StartsWith("sounds/boat/crash")));
+}
+
+TEST(Sound, OfAHeldKeyEndsWithThePause) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    const auto hold = Game().AudioPlayer->object->FindChild("Hold")->Get<AudioSource>();
+    captain("press X");
+    captain("frames 8");
+    EXPECT_TRUE(hold->IsPlaying());
+    captain("press Escape 0.05");
+    captain("frames 30");
+    EXPECT_FALSE(hold->IsPlaying());
 }

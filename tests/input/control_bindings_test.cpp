@@ -34,7 +34,7 @@ TEST(ControlBindings, ThePlayersOwnHoldForEverythingButTouch) {
     helm.input->SetCancelBindingReload(false);
     helm.Touch(true);
     helm.Touch(false);
-    helm.Tap("W");
+    helm.Tap("G");
     EXPECT_EQ(Names(*interact), "G Pad.South ");
     EXPECT_EQ(helm.Controls().Actions().size(), 75u);
 }

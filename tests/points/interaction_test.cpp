@@ -160,18 +160,27 @@ TEST_F(Mooring, TakesUntilTheBoatLiesStraight) {
     EXPECT_EQ(Record().dockSlotIndex, 1);
 }
 
-TEST_F(Mooring, EndsWithTheKeyOrAnOpenWindow) {
+TEST_F(Mooring, EndsWithTheKeyAnOpenWindowOrTheBoat) {
+    const std::function<void()> ends[] = {
+        [this] {
+            HoldKey(false);
+            harbour.engine.RunFrames(1);
+        },
+        [] { Events().TriggerPopupWindowToggled(true); },
+        [] { Events().TriggerPlayerDeath(); },
+    };
     std::vector<bool> notices;
     Events().OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });
-    HoldKey(true);
-    harbour.engine.RunSeconds(1.2); // more than half the way
-    HoldKey(false);
-    harbour.engine.RunSeconds(2);
-    HoldKey(true);
-    harbour.engine.RunFrames(3);
-    Events().TriggerPopupWindowToggled(true);
-    EXPECT_THAT(notices, testing::ElementsAre(true, false, true, false));
-    EXPECT_FALSE(IsDocked());
+    for (const auto& end : ends) {
+        HoldKey(true);
+        harbour.engine.RunSeconds(0.4);
+        notices.clear();
+        end();
+        EXPECT_THAT(notices, testing::ElementsAre(false));
+        HoldKey(false);
+        harbour.engine.RunSeconds(2);
+        EXPECT_FALSE(IsDocked());
+    }
 }
 
 TEST_F(Mooring, NeedsAnotherPressAfterTheOneThatCastOff) {

@@ -23,7 +23,6 @@
 #include "places/culling_brain.h"
 #include "platform/achievement_id.h"
 #include "platform/achievement_manager.h"
-#include "points/dock_poi.h"
 #include "saves/save_data.h"
 #include "sound/vibration_manager.h"
 #include "start/game_scene_initializer.h"
@@ -80,8 +79,6 @@ const Bait* KindOf(const Asset<SpatialItemData>& bait) {
     return kind == std::end(baits) ? nullptr : kind;
 }
 
-const Transform& PlaceOfBall() { return *Game().Player->BoatModelProxy->DeployPosition; }
-
 } // namespace
 
 void BaitAbility::OnItemInventoryChanged(Asset<SpatialItemData> spatialItemData) {
@@ -107,10 +104,6 @@ Shared<SpatialItemInstance> BaitAbility::SelectedBait() const {
 
 bool BaitAbility::Activate() {
     CustomDebug::EditorLog("[BaitAbility] Activate()");
-    if (const char* reason = DockPOI::ReasonAgainstDropAt(PlaceOfBall().Position())) {
-        Screens().ShowNotification(NotificationType::ERROR, reason);
-        return false;
-    }
     if (const auto bait = SelectedBait()) {
         isActive = true;
         DeployBait(bait);
@@ -179,7 +172,7 @@ Shared<BaitPOIDataModel> BaitAbility::Gather(const Fish& fish, int count) const 
 
 void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish) {
     const GameManager& game = Game();
-    const Transform& place = PlaceOfBall();
+    const Transform& place = *Game().Player->BoatModelProxy->DeployPosition;
     const Vector3 position = place.Position();
     const auto ball =
         Instantiate(baitBallTemplate, {position.x, 0, position.z}, FromEuler({0, place.EulerAngles().y, 0}),

@@ -15,7 +15,6 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/serialized_crab_pot_poi_data.h"
 #include "items/item_manager.h"
-#include "points/dock_poi.h"
 #include "saves/save_data.h"
 #include "sea/time_controller.h"
 #include "sea/wave_controller.h"
@@ -105,10 +104,6 @@ bool DeployPotAbility::DeployCrabPot(const Shared<SpatialItemInstance>& potInsta
     }
     const Transform& place = *game.Player->BoatModelProxy->DeployPosition;
     const Vector3 position = place.Position();
-    if (const char* reason = DockPOI::ReasonAgainstDropAt(position)) {
-        game.UI->ShowNotification(NotificationType::ERROR, reason);
-        return false;
-    }
     const auto pot = MakeShared<SerializedCrabPotPOIData>(*potInstance, position.x, position.z, place.EulerAngles().y);
     pot->lastUpdate = game.Time->TimeAndDay();
     pots.push_back(pot);

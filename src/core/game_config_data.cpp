@@ -69,8 +69,7 @@ void GameConfigData::Describe(TypeBuilder<GameConfigData>& type) {
                 &GameConfigData::iceMonsterSpawnDelayPerCellOfFish, &GameConfigData::iceMonsterSpawnDelayBase,
                 &GameConfigData::iceMonsterSpawnDelayOnFailedHunt, &GameConfigData::oozeCollectionCoefficient,
                 &GameConfigData::oozePatchProportionMinimum, &GameConfigData::maxMovementPropInOoze,
-                &GameConfigData::maxNumMapMarkers, &GameConfigData::darkSplashInfectionChance,
-                &GameConfigData::clearWaterAtMoorings>();
+                &GameConfigData::maxNumMapMarkers, &GameConfigData::darkSplashInfectionChance>();
 }
 
 } // namespace murkwell

@@ -65,7 +65,6 @@ public:
     float researchItemCrabPotSpawnChance = 0;
     float trophyMaxSize = 0;
     int maxCrabPotCount = 0;
-    float clearWaterAtMoorings = 0; // metres around a berth in which nothing can be dropped
     float specialSpotChanceDay = 0;
     float specialSpotChanceNight = 0;
     Decimal minSizeSaleModifier;

@@ -12,7 +12,6 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/occasional_grid_panel.h"
 #include "items/item_manager.h"
-#include "points/dock_poi.h"
 #include "points/teleport_anchor_poi.h"
 #include "saves/save_data.h"
 #include "sound/vibration_manager.h"
@@ -82,9 +81,8 @@ void ItemLogicHandler::RepairSanity() {
 }
 
 const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) const {
-    if (&itemData != teleportAnchorItemData.Get()) return nullptr;
-    if (Record().GetHasTeleportAnchor()) return "notification.teleport-anchor-in-use";
-    return DockPOI::ReasonAgainstDropAt(Game().Player->Position());
+    const bool isAnchor = &itemData == teleportAnchorItemData.Get();
+    return isAnchor && Record().GetHasTeleportAnchor() ? "notification.teleport-anchor-in-use" : nullptr;
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {

@@ -14,9 +14,6 @@ public:
     std::vector<Ref<Transform>> dockSlots; // place and heading of a moored boat
     Ref<Dock> dock;
 
-    // Nothing may be left in the water where boats come in to moor. None elsewhere.
-    static const char* ReasonAgainstDropAt(const Vector3& place);
-
     static void Describe(TypeBuilder<DockPOI>& type);
 
 private:

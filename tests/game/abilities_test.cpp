@@ -177,10 +177,6 @@ TEST(Abilities, NetsAndPotsBringTheirCatchOverDaysAndInTheNextGame) {
     Skipper skipper;
     skipper.GoToSea({"upgrade.add tier-1-net-1", "item.add net1", "item.add pot1"});
     skipper.Use("Pot");
-    EXPECT_EQ(skipper.Owned("pot1"), 1) << "boats moor here";
-    skipper("press W 4");
-    skipper("frames 260");
-    skipper.Use("Pot");
     ASSERT_EQ(Record().serializedCrabPotPOIs.size(), 1u);
     EXPECT_EQ(skipper.Owned("pot1"), 0);
 
@@ -331,10 +327,6 @@ TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {
     panel->UpdateCatchableSpecies();
     EXPECT_EQ(engine::Random::Value(), 0.123f) << "looking leaves chance alone";
 
-    skipper.Use("Bait");
-    EXPECT_EQ(skipper.Owned("bait"), 1) << "boats moor here";
-    skipper("press W 4");
-    skipper("frames 260");
     skipper.Use("Bait");
     EXPECT_EQ(skipper.Owned("bait"), 0);
     int balls = 0;

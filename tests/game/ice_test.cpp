@@ -46,9 +46,11 @@ TEST(IceHunter, BitesWhoeverWaitsAndLosesWhoeverDoesNot) {
         const char* name;
         std::function<void(WhiteDay&)> act; // once it hunts
         bool bites;
+        engine::Vector3 place{458, 0, 552};
     };
     const Case cases[] = {
         {"one waits", [](WhiteDay&) {}, true},
+        {"one waits at the table", [](WhiteDay&) {}, true, {410, 0, 540}},
         {"one runs", [](WhiteDay& day) { day.game("press W 12"); }, false},
         {"banished", [](WhiteDay& day) { day.Banish(); }, false},
         {"one talks", [](WhiteDay& day) { day.BeginTalk(); }, false},
@@ -59,8 +61,9 @@ TEST(IceHunter, BitesWhoeverWaitsAndLosesWhoeverDoesNot) {
          },
          false},
     };
-    for (const auto& [name, act, bites] : cases) {
+    for (const auto& [name, act, bites, place] : cases) {
         WhiteDay day;
+        day.PutBoat(place, 200);
         const int health = Game().Player->RemainingHealth();
         day.WakeHunter();
         day.game("until 9 " + hunter + " = CHASING");

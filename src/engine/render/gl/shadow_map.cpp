@@ -38,7 +38,7 @@ void FindCasters(const View& sun, std::vector<DrawnPart>& casters) {
 ShadowMap::Surface::Surface(int size) : session(DrawingSession()) {
     glGenTextures(1, &texture);
     BindTexture(unit::shadow, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, size, size);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, size, size);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
@@ -107,7 +107,7 @@ void ShadowMap::DrawOver(const Surface& surface, std::span<const DrawnPart> part
     block.Upload();
     // So that faces don't shade themselves.
     glEnable(GL_POLYGON_OFFSET_FILL);
-    glPolygonOffset(4, 8);
+    glPolygonOffset(4, 1);
     DrawDepth(parts);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }

@@ -13,10 +13,7 @@
 
 namespace murkwell {
 
-void DockProgressUI::OnEnabled() {
-    progressImage->SetColour(ColourOf(MurkwellColorTypeEnum::POSITIVE));
-    Listen(Localisation::onLocaleChanged, &DockProgressUI::WriteRemainingDebt);
-}
+void DockProgressUI::OnEnabled() { Listen(Localisation::onLocaleChanged, &DockProgressUI::WriteRemainingDebt); }
 
 void DockProgressUI::Init(const DockData& dockData) {
     const bool isInDebt = Record().GetBoolVariable("gm-debt-introduced", false) && RemainingDebt() > 0;

@@ -29,10 +29,7 @@ void MapStampContainer::OnCreated() {
 
 void MapStampContainer::AddStamp(int index) {
     const auto stamp = Instantiate(mapStampTemplate, stampContainer);
-    const auto look = config->LookOf(index);
-    const auto image = stamp->GetInChildren<Image>(true);
-    image->SetSprite(look.sprite);
-    image->SetColour(look.colour);
+    stamp->GetInChildren<Image>(true)->SetSprite(config->LookOf(index).sprite);
     stamp->GetInChildren<BasicButtonWrapper>(true)->OnPointerDownAction.Add(this,
                                                                             [this, index] { OnStampClicked(index); });
     stamps.push_back(stamp);
@@ -50,6 +47,9 @@ Shared<MurkwellPlayerActionPress> MapStampContainer::MakeBrowseAction(const char
 }
 
 void MapStampContainer::OnEnabled() {
+    for (int index = 0; index < static_cast<int>(stamps.size()); ++index) {
+        stamps[index]->GetInChildren<Image>(true)->SetColour(config->LookOf(index).colour);
+    }
     StartRoutine(SelectAfterFrame());
     Input().AddActionListener({prevActionPress, nextActionPress}, ActionLayer::POPUP_WINDOW);
 }

@@ -33,7 +33,7 @@ void MapWindow::OnCreated() {
     Game().Map = this;
     const auto& build = Game().BuildInfo;
     advancedMap = build && build->advancedMap;
-    if (ResolutionHelper::IsTabletAspectRatio()) FitTablet();
+    usualLeft = map->OffsetMin().x;
     crosshairImage->object->SetActive(advancedMap);
     if (advancedMap) MakeActions();
     if (dragStarter) {
@@ -43,9 +43,10 @@ void MapWindow::OnCreated() {
     PopupWindow::OnCreated();
 }
 
-void MapWindow::FitTablet() {
-    map->SetLocalScale(Vector3(tabletScale));
-    map->SetOffsets({tabletLeft, map->OffsetMin().y}, map->OffsetMax());
+void MapWindow::FitScreen() {
+    const bool isTablet = ResolutionHelper::IsTabletAspectRatio();
+    map->SetLocalScale(Vector3(isTablet ? tabletScale : 1));
+    map->SetOffsets({isTablet ? tabletLeft : usualLeft, map->OffsetMin().y}, map->OffsetMax());
 }
 
 void MapWindow::MakeActions() {
@@ -86,6 +87,7 @@ void MapWindow::MakeActions() {
 
 void MapWindow::Show() {
     CustomDebug::EditorLog("[MapWindow] Show()");
+    FitScreen();
     ShowHeading();
     PopupWindow::Show();
     Input().AddActionListener(actions, ActionLayer::POPUP_WINDOW);

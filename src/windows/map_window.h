@@ -58,7 +58,7 @@ private:
     void OnFrame() override;
     void OnLateFrame() override;
     void MakeActions();
-    void FitTablet();
+    void FitScreen();
     void ShowHeading();
 
     // What is on the chart.
@@ -123,6 +123,7 @@ private:
     float mapMarkerAnimationDuration = 0;
     float mapMarkerMaxScale = 1;
     Ref<RectTransform> map; // all of the panel
+    float usualLeft = 0;    // of it
     Ref<RectTransform> mapContents;
     Ref<RectTransform> gridLines;
     Ref<RectTransform> coordsHorizontal;

@@ -189,7 +189,7 @@ void GridManager::SetRepairMode(bool isActive, bool selectPreviousCell) {
     if (isActive) {
         Screens().inventoryGrid->SelectFirstCellContainingItemType(ItemType::DAMAGE);
     } else if (selectPreviousCell) {
-        TrySelectPreviousCell();
+        RefreshCurrentlySelectedCell();
     }
 }
 

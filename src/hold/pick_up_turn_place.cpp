@@ -24,9 +24,10 @@ bool IsTouchingNoControl() {
     return OnScreenControlManager::IsInUse() && !OnScreenControlManager::HasControlAt(Devices::PointerPosition());
 }
 
-// What lies below the mouse may have changed without its moving.
+// What lies below the cursor may have changed without its moving.
 void PointAgain(GridManager& grids) {
     grids.TrySelectPreviousCell();
+    if (Input().IsUsingController()) return grids.RefreshCurrentlySelectedCell();
     if (!Input().IsUsingKeyboardMouse()) return;
     grids.ClearLastSelectedCell();
     grids.OnSelectUpdate(grids.DoHitTestFromPos(Devices::PointerPosition()));

@@ -161,6 +161,11 @@ TEST(Controllers, StayOnWhatTheyHaveInstalled) {
     Pilot pilot;
     pilot.Visit("Shipwright");
     for (const char* control : {"Pad.LeftStick.Click", "Pad.Up", "Pad.Right"}) pilot.Press(control); // to the lamp
+    const IntVector2 lamp = Grids().lastSelectedCell->Coord;
+    pilot("console damage " + std::to_string(lamp.x) + " " + std::to_string(lamp.y));
+    pilot.Press("Pad.RightTrigger"); // to repair it
+    pilot("press Pad.North 1.2");
+    pilot("frames 90");
     for (const bool isHeld : {true, false, true}) { // removed, installed, and removed again
         pilot("press Pad.South 2");
         pilot("frames 150");
@@ -168,6 +173,20 @@ TEST(Controllers, StayOnWhatTheyHaveInstalled) {
         pilot("frames 20");
         EXPECT_EQ(bool(Grids().currentlyHeldObject), isHeld);
     }
+}
+
+TEST(Controllers, GoOnWithWhatLiesBelowAnItemThatTheyStore) {
+    Pilot pilot;
+    pilot("console item.add sprat 2");
+    pilot.Visit("Shipwright");
+    pilot.Press("Pad.LeftStick.Click"); // from the wares to the hold
+    for (const auto& sprat : Hold().GetAllItemsOfType(ItemType::GENERAL, ItemSubtype::FISH)) {
+        pilot.GoToCell(Screens().inventoryGrid, sprat->x, sprat->y);
+        if (!pilot.IsHolding()) pilot.Press("Pad.South");
+    }
+    pilot.PressAll({"North", "South"});
+    EXPECT_TRUE(pilot.IsHolding());
+    EXPECT_EQ(pilot.Owned("sprat"), 0);
 }
 
 TEST(Controllers, ReachSaveOnEachPageOfTheSettings) {

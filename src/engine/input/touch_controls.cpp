@@ -18,6 +18,7 @@ using Values = std::array<float, controlNames.size()>;
 
 std::vector<TouchControl*> controls;
 std::vector<Ref<TouchControl>> awaited; // switched off, with a finger that still lies there
+std::vector<Touch> early;               // as they came down, while nothing was there for them
 bool hasChanged = false;
 Values lastValues{};
 
@@ -58,6 +59,13 @@ bool TouchControl::CanBeTouchedAt(const Vector2& screenPoint) const {
     if (!TakesFingers() || !Contains(screenPoint)) return false;
     const Canvas* around = Canvas::Around(*Area());
     return !around || around->acceptsPointers;
+}
+
+bool TouchControl::Take(const Touch& touch) {
+    if (finger || !CanBeTouchedAt(touch.position)) return false;
+    finger = touch.id;
+    Begin(Area()->FromScreen(touch.position));
+    return true;
 }
 
 void TouchControl::OnEnabled() {
@@ -153,11 +161,10 @@ void TouchStick::End(std::span<float> /*values*/) {
 std::vector<Ref<TouchControl>> TouchControls::All() { return {controls.begin(), controls.end()}; }
 
 void TouchControls::GiveFinger(const Touch& touch) {
-    bool isTaken = false;
+    bool isTaken = false, isHeeded = false;
     const auto offer = [&](TouchControl& control) {
-        if (control.finger || !control.CanBeTouchedAt(touch.position)) return;
-        control.finger = touch.id;
-        control.Begin(control.Area()->FromScreen(touch.position));
+        if (!control.Take(touch)) return;
+        isHeeded = true;
         isTaken |= control.KeepsFinger();
     };
     for (TouchControl* control : controls) {
@@ -166,6 +173,15 @@ void TouchControls::GiveFinger(const Touch& touch) {
     for (TouchControl* control : controls) {
         if (!isTaken) offer(*control);
     }
+    if (!isHeeded) early.push_back(touch);
+}
+
+void TouchControls::GiveEarlyFingers() {
+    std::erase_if(early, [](const Touch& touch) {
+        return !FindTouch(touch.id) || std::ranges::any_of(controls, [&touch](TouchControl* control) {
+            return control->AwaitsFinger() && control->Take(touch);
+        });
+    });
 }
 
 void TouchControls::ForgetLiftedFingers() {
@@ -183,6 +199,7 @@ void TouchControls::RunFrame() {
     for (const Touch& touch : Devices::Touches()) {
         if (touch.phase == Touch::BEGAN) GiveFinger(touch);
     }
+    GiveEarlyFingers();
     Values values{};
     for (TouchControl* control : controls) {
         if (!control->finger) continue;

@@ -32,11 +32,12 @@ private:
     void Place();
     void LetGo();
     bool CanBeTouchedAt(const Vector2& screenPoint) const; // its canvas may accept no pointers
+    bool Take(const Touch& touch);
 
     // The finger's place is in the rectangle's own space; values are those of all controls, in table order.
     virtual bool TakesFingers() const { return true; }
     virtual bool KeepsFinger() const { return true; }   // from what lies below
-    virtual bool AwaitsFinger() const { return false; } // which may stay while the control is away
+    virtual bool AwaitsFinger() const { return false; } // which may lie there while the control is away
     virtual void Begin(const Vector2& /*place*/) {}
     virtual void Work(const Vector2& place, std::span<float> values) = 0;
     virtual void End(std::span<float> /*values*/) {}
@@ -110,6 +111,7 @@ public:
 
 private:
     static void GiveFinger(const Touch& touch);
+    static void GiveEarlyFingers();
     static void ForgetLiftedFingers();
 };
 

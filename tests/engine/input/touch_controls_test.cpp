@@ -163,6 +163,18 @@ TEST_F(TouchTest, AStickKnowsTheFingerThatStayedWhileItWasAway) {
     }
 }
 
+TEST_F(TouchTest, AStickTakesAFingerThatWasThereFirst) {
+    auto stick = canvas.Add("stick", {}, {0, 0, 200, 200})->object->Add<TouchStick>();
+    stick->object->SetActive(false);
+    Touch(1, {100, 100});
+    Touch(1, {100, 200});
+    stick->object->SetActive(true);
+    canvas.RunFrames(1);
+    EXPECT_EQ(Devices::Value(stickUp), 1);
+    Touch(1, {100, 200}, false);
+    EXPECT_EQ(Devices::Value(stickUp), 0);
+}
+
 TEST_F(TouchTest, TellsOncePerFrameThatControlsCameOrWent) {
     int notices = 0;
     TouchControls::changed.Add(canvas.canvas.Get(), [&] { ++notices; });

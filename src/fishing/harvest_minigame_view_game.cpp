@@ -76,8 +76,9 @@ void HarvestMinigameView::StartGame() {
     }
 }
 
+// A damaged rod gives nothing to learn with.
 void HarvestMinigameView::ShowTutorial() {
-    if (Settings().tutorials != 1) return;
+    if (Settings().tutorials != 1 || !HasUndamagedEquipment()) return;
     const auto step = tutorialDictionary.GetOr(activeMinigameType, nullptr);
     if (!step || !tutorialPopup || Record().GetBoolVariable(PlayedKey(activeMinigameType), false)) return;
     tutorialPopup->SetData(step);

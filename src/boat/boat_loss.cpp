@@ -7,6 +7,7 @@
 #include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "engine/animation/animator.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/async/timed_calls.h"
 #include "engine/objects/scene_object.h"
@@ -24,6 +25,7 @@ void BoatLoss::OnPlayerDeath() {
     player.ToggleBoatEngineAudio(false);
     const BoatModelProxy& model = *player.BoatModelProxy;
     if (!model.object->IsActive()) return swallowed->SetActive(true);
+    if (const auto net = model.GetTrawlNetAnimator()) net->SetBool("isDeployed", false); // it would stand in the air
     sinking->SetActive(true);
     model.object->Get<TimelinePlayer>()->Play();
     TimedCalls::Once({this, &BoatLoss::DarkenCabin}, lightSeconds);

@@ -6,6 +6,7 @@
 #include "core/managers.h"
 #include "engine/async/waits.h"
 #include "engine/canvas/button.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/event_system.h"
 #include "engine/math/random.h"
@@ -174,23 +175,16 @@ void FishCatalogue::FilterFishList() {
 }
 
 void FishCatalogue::OnZoneButtonClicked(int i) {
-    const std::string call = "[Encyclopedia] OnZoneButtonClicked(" + std::to_string(i) + ")";
-    Trace(call);
-    const auto goTo = [this](auto matches) {
-        currentIndex = FirstWhere(currentFishList, [&](const auto& fish) { return matches(*fish); });
-    };
-    if (i <= numZoneButtons) {
-        const ZoneEnum zone = zones.at(i);
-        Trace(call + " finding zone for " + NameOf(zone) + ".");
-        goTo([zone](const FishItemData& fish) { return LivesIn(fish, zone); });
-    } else if (i == exoticTabIndex) {
-        Trace(call + " finding exotics.");
-        goTo([](const FishItemData& fish) { return fish.locationHiddenUntilCaught; });
-    } else if (i == aberrationTabIndex) {
-        Trace(call + " finding aberrations.");
-        goTo([](const FishItemData& fish) { return fish.isAberration; });
-    }
+    Trace("[Encyclopedia] OnZoneButtonClicked(" + std::to_string(i) + ")");
+    currentIndex = FirstFishBehind(i);
     RefreshUI();
+}
+
+int FishCatalogue::FirstFishBehind(int tab) const {
+    return FirstWhere(currentFishList, [&](const auto& fish) {
+        if (tab <= numZoneButtons) return LivesIn(*fish, zones.at(tab));
+        return tab == exoticTabIndex ? fish->locationHiddenUntilCaught : fish->isAberration;
+    });
 }
 
 void FishCatalogue::OnPageLinkRequested(Asset<FishItemData> fishItemData) {
@@ -271,6 +265,7 @@ void FishCatalogue::RefreshZoneButtonPopoutPosition() {
     for (int k = 0; k < static_cast<int>(zoneButtons.size()); ++k) {
         const bool isShown = IndexOf(shown, k) >= 0;
         RectangleOf(*zoneButtons[k]).SetWidth(isShown ? zoneButtonWidthSelected : zoneButtonWidthIdle);
+        zoneButtons[k]->object->Get<CanvasGroup>()->SetAlpha(FirstFishBehind(k) < 0 ? 0.5f : 1);
     }
 }
 

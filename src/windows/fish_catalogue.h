@@ -75,6 +75,7 @@ private:
     void ShowPages();
     void RefreshZoneButtonPopoutPosition();
     int GetZoneButtonIndexByFishData(const FishItemData& fish) const; // -1 when none leads there
+    int FirstFishBehind(int tab) const;                               // its place in the list, or -1
     int FishCount() const { return static_cast<int>(currentFishList.size()); }
     int PagesAtOnce() const { return static_cast<int>(Pages().size()); }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/custom_debug.h"
 #include "engine/localisation/localisation.h"
 #include "engine/reflection/json.h"
 #include "saves/save_data.h"
@@ -46,7 +47,8 @@ std::optional<SaveMetaData> SaveMetaData::Parse(std::string_view json) {
                             NumberIn(record.Find("time")),
                             static_cast<int>(NumberIn(record.Find("numRelics")).ToInteger()),
                             IsTrue(record.Find("hasDLC1")), IsTrue(record.Find("hasDLC2"))};
-    } catch (const std::exception&) {
+    } catch (const std::exception& fault) {
+        CustomDebug::LogWarning("[SaveMetaData] a save's description can't be read: " + std::string(fault.what()));
         return {};
     }
 }

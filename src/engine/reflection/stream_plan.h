@@ -9,8 +9,8 @@
 #include "engine/reflection/stream_format.h"
 #include "engine/reflection/type_info.h"
 
-// How save files hold the described classes. Worked out once a class, so that reading and writing a record only walks
-// a list.
+// How save files hold the described classes. Worked out once a class and thread: then reading and writing a record only
+// walks a list.
 namespace engine::stream {
 
 // A class as it first appears in a file: its name, members, their types and its library.

@@ -135,11 +135,12 @@ void FrameBlock::SetLamps(const View& view) {
     const auto throwsBeam = [](const Light* lamp) { return lamp->kind == LightKind::SPOT; };
     lampCount.y = static_cast<int>(std::partition(lamps.begin(), firstLeftOut, throwsBeam) - lamps.begin());
     const float night = glm::smoothstep(0.42f, 0.15f, skyLight.z); // by day no beam is seen
+    const float added = 1 - 0.85f * (1 - nightfall) * glm::smoothstep(0.05f, 0.4f, sunwards.y); // to the light of day
     for (int index = 0; index < lampCount.x; ++index) {
         const Light& lamp = *lamps[index];
         const bool isSpot = throwsBeam(&lamp);
-        const float share =
-            std::min((farthest - distance(&lamp)) / 5, 1.0f) * glm::mix(ByDay(lamp, view.position), 1.0f, evening);
+        const float share = added * std::min((farthest - distance(&lamp)) / 5, 1.0f) *
+                            glm::mix(ByDay(lamp, view.position), 1.0f, evening);
         lampPlaces[index] = {lamp.Position(), 1 / (lamp.range * lamp.range)};
         lampColours[index] = Vector4(ToLight(lamp.colour) * (lamp.intensity * share), 0);
         lampsOnWater[index] = OnWater(lampColours[index], isSpot) * (isSpot ? night : 0.12f * evening);

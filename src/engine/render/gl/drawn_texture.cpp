@@ -80,6 +80,7 @@ void DrawnTexture::Upload(const Texture& texture) {
     version = texture.version;
     look = NewLook();
     IntVector2 rows = std::exchange(texture.newRows, {0, 0});
+    const bool changes = rows.x < rows.y || dynamic_cast<const RenderTexture*>(&texture);
     if (isResized || rows.x == rows.y) rows = {0, texture.height};
     glBindTexture(GL_TEXTURE_2D, id);
     if (isResized) {
@@ -90,7 +91,7 @@ void DrawnTexture::Upload(const Texture& texture) {
     if (!texture.Pixels().empty()) UploadRows(texture, rows.x, rows.y);
     // Smaller copies pay only for pictures that stay as they are. Others look the same to shaders from their first
     // time on, else the device would translate these again.
-    const bool changes = dynamic_cast<const RenderTexture*>(&texture), isPoint = width * height == 1;
+    const bool isPoint = width * height == 1;
     const bool hasCopies = isFirst && texture.isSmooth && !changes && !isPoint && !texture.Pixels().empty();
     if (hasCopies) glGenerateMipmap(GL_TEXTURE_2D);
     const GLint filter = texture.isSmooth ? GL_LINEAR : GL_NEAREST;

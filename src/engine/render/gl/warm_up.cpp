@@ -1,13 +1,18 @@
 #include "engine/render/gl/warm_up.h"
 
+#include <algorithm>
 #include <chrono>
 #include <glm/gtc/matrix_transform.hpp>
+#include <memory>
 
+#include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/ceiling_pass.h"
 #include "engine/render/gl/cloud_pass.h"
 #include "engine/render/gl/painted_picture.h"
 #include "engine/render/gl/picture_finish.h"
 #include "engine/render/gl/session.h"
+#include "engine/render/shader_texts.h"
+#include "engine/render/texture.h"
 #include "engine/render/viewing.h"
 #include "engine/render/volume.h"
 
@@ -20,6 +25,30 @@ constexpr IntVector2 sampleSize{60, 44}; // no powers of two, as little as those
 
 View AnyView() { return View(glm::mat4(1), glm::perspectiveLH_NO(1.0f, 1.0f, 0.1f, 100.0f)); }
 
+bool IsForCanvases(const std::string& shader) {
+    const auto text = shaderTexts.find(shader);
+    return text != shaderTexts.end() && std::ranges::count(WordsAbout(text->second, "include"), "canvas_parts") > 0;
+}
+
+// A clear triangle.
+struct SampleCanvas {
+    SampleCanvas(const CanvasBatch& kind, const IntVector2& pictureSize) {
+        constexpr float side = 4;
+        picture.SetSize(pictureSize.x, pictureSize.y);
+        if (kind.isGlyphs) picture.MarkRows(0, pictureSize.y); // as fonts grow
+        CanvasBatch& batch = list.batches.emplace_back(kind);
+        batch.texture = &picture;
+        batch.clip = {0, 0, side, side};
+        batch.indexCount = 3;
+        list.vertices = {{{0, 0}, {0, 0}, 0}, {{0, side}, {0, 1}, 0}, {{side, 0}, {1, 0}, 0}};
+        list.indices = {0, 1, 2};
+        list.MarkChanged();
+    }
+
+    Texture picture;
+    CanvasDrawList list;
+};
+
 } // namespace
 
 WarmUp::WarmUp() : pass(AnyView(), surfaces.Sized(sampleSize)) {
@@ -31,6 +60,7 @@ WarmUp::WarmUp() : pass(AnyView(), surfaces.Sized(sampleSize)) {
     firstTranslated = draws.size();
     AddParts([](const DrawnPart& part) { DrawParts({&part, 1}); });
     AddSky();
+    AddCanvases();
 }
 
 void WarmUp::AddParts(const std::function<void(const DrawnPart&)>& draw) {
@@ -62,6 +92,25 @@ void WarmUp::AddSky() {
     for (const int kind : {0, 1, 3}) {
         draws.emplace_back([this, kind] { pass.DrawSampleSky(0.7f, kind & 1, kind & 2); }); // clouds of both kinds
     }
+}
+
+// The device also tells pictures apart by whether their sides are powers of two.
+void WarmUp::AddCanvases() {
+    AddCanvas({}, {1, 1});
+    AddCanvas({.isGlyphs = true}, {2, 2});
+    for (const IntVector2 size : {IntVector2(2, 2), {2, 3}, {3, 2}, {3, 3}}) AddCanvas({}, size);
+    for (const auto& material : Assets::GetAll<Material>()) {
+        if (IsForCanvases(material->shader)) AddCanvas({.material = material.Get()}, {3, 3});
+    }
+}
+
+void WarmUp::AddCanvas(const CanvasBatch& kind, const IntVector2& pictureSize) {
+    const auto sample = std::make_shared<SampleCanvas>(kind, pictureSize);
+    draws.emplace_back([sample] { DrawCanvases({&sample->list}); });
+    draws.emplace_back([sample] {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0); // where they are drawn while most of them changes
+        DrawCanvases({&sample->list});
+    });
 }
 
 bool WarmUp::GoOn() {

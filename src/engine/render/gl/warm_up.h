@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/canvas/draw_list.h"
 #include "engine/render/gl/drawn_parts.h"
 #include "engine/render/gl/scene_pass.h"
 #include "engine/render/gl/surfaces.h"
@@ -26,6 +27,8 @@ private:
     void AddParts(const std::function<void(const DrawnPart&)>& draw);
     void AddFinish(const std::vector<VolumeEffect>& effects);
     void AddSky();
+    void AddCanvases();
+    void AddCanvas(const CanvasBatch& kind, const IntVector2& pictureSize);
 
     Surfaces surfaces;
     ScenePass pass;

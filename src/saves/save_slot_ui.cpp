@@ -81,13 +81,12 @@ void SaveSlotUI::OnDeleteClicked() {
     if (hasBeenClicked || hasDeleteBeenClicked) return;
     hasDeleteBeenClicked = true;
     SaveSlotDeleteRequested.Raise();
-    const DialogOptions question{.text = "popup.confirm-delete-save",
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+    const DialogOptions question{.text = "popup.confirm-delete-save", .buttonOptions = CancelOrConfirm()};
     Game().DialogManager->ShowDialog(question, {this, &SaveSlotUI::OnConfirmationResult});
 }
 
 void SaveSlotUI::OnConfirmationResult(const DialogButtonOptions& answer) {
-    if (answer.id != 1) {
+    if (answer.id != confirmButton) {
         FocusWithController(*deleteSlotButton);
         return ResolveDelete();
     }

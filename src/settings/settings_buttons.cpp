@@ -43,7 +43,7 @@ void ResetAllSettingsButton::OnResetAllButtonPressed() {
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(true);
     Game().CanUnpause = false;
     const DialogOptions question{.text = "popup.confirm-restore-default-settings-console",
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1, true}}};
+                                 .buttonOptions = CancelOrConfirm()};
     Game().DialogManager->ShowDialog(question, {this, &ResetAllSettingsButton::OnResetAllSettingsConfirmationResult});
 }
 
@@ -51,7 +51,7 @@ void ResetAllSettingsButton::OnResetAllSettingsConfirmationResult(const DialogBu
     CustomDebug::EditorLog("[ResetAllSettingsButton] OnResetAllSettingsConfirmationResult(" +
                            std::to_string(options.id) + ")");
     Game().CanUnpause = true;
-    if (options.id == 1) ResetAll();
+    if (options.id == confirmButton) ResetAll();
     OnPopupDismissed.Raise();
     ApplicationEvents::Instance->TriggerSettingsConfirmationToggled(false);
     if (Input().IsUsingController()) EventSystem::Select(object);

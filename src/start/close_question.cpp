@@ -30,14 +30,14 @@ void CloseQuestion::Ask(const std::string& text) {
     const auto lastSaved = Record().lastSavedTime;
     const DialogOptions question{.text = lastSaved == 0 ? "popup.confirm-quit-never-saved" : text,
                                  .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
+                                 .buttonOptions = CancelOrConfirm(false)};
     game.DialogManager->ShowDialog(question, {this, &CloseQuestion::OnAnswered}); // ends the wheel's slow motion
     interrupted = {engine::Time::scale, Audio::isListenerPaused, game.IsPaused};
     game.PauseLite();
 }
 
 void CloseQuestion::OnAnswered(const DialogButtonOptions& answer) {
-    answer.id == 1 ? Application::PauseAndQuit() : Stay();
+    answer.id == confirmButton ? Application::PauseAndQuit() : Stay();
 }
 
 void CloseQuestion::Stay() {

@@ -49,14 +49,14 @@ void QuitToMenuButton::OnClick() {
     const std::string loss = lastSaved == 0 ? "popup.confirm-quit-never-saved" : "popup.confirm-quit";
     const DialogOptions question{.text = willSave ? "popup.confirm-save-and-quit" : loss,
                                  .textArguments = {TimeHelper::FormattedTimeString(lastSaved)},
-                                 .buttonOptions = {{"prompt.cancel", 0, true, true}, {"prompt.confirm", 1}}};
+                                 .buttonOptions = CancelOrConfirm(false)};
     Game().CanUnpause = false;
     Game().DialogManager->ShowDialog(question, {this, &QuitToMenuButton::OnConfirmationResult});
 }
 
 void QuitToMenuButton::OnConfirmationResult(const DialogButtonOptions& answer) {
     Game().CanUnpause = true;
-    answer.id == 1 ? Leave() : Stay();
+    answer.id == confirmButton ? Leave() : Stay();
 }
 
 void QuitToMenuButton::Stay() {

@@ -29,8 +29,6 @@ namespace {
 constexpr float helpDelay = 1; // seconds
 constexpr float helpSeconds = 0.75f;
 constexpr float helpHeight = 60; // that it drops from behind the panel
-constexpr int cancel = 0;
-constexpr int confirm = 1;
 
 float StartDurability(const SpatialItemData& item) {
     if (const auto* deployable = dynamic_cast<const DeployableItemData*>(&item)) return deployable->maxDurabilityDays;
@@ -228,16 +226,12 @@ void QuestGridPanel::OnManualExit() {
     if (currentQuestGridConfig->questGridExitMode != QuestGridExitMode::RISK_ITEM_LOSS) {
         return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));
     }
-    const DialogOptions options{
-        .text = "popup.confirm-grid-exit",
-        .buttonOptions = {
-            {.buttonString = "prompt.cancel", .id = cancel, .hideOnButtonPress = true, .isBackOption = true},
-            {.buttonString = "prompt.confirm", .id = confirm, .hideOnButtonPress = true}}};
+    const DialogOptions options{.text = "popup.confirm-grid-exit", .buttonOptions = CancelOrConfirm()};
     Game().DialogManager->ShowDialog(options, {this, &QuestGridPanel::OnExitAnswered});
 }
 
 void QuestGridPanel::OnExitAnswered(const DialogButtonOptions& chosen) {
-    if (chosen.id == confirm) return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));
+    if (chosen.id == confirmButton) return ExitEvent.Raise(static_cast<int>(QuestGridResult::INCOMPLETE));
     gridUI->SelectFirstPlaceableCell();
     ListenForExit(true);
 }

@@ -11,7 +11,7 @@ namespace murkwell {
 struct ControllerDropoutParams;
 
 // Asks the player:
-//     DialogOptions options{.text = "dialog.delete-save", .buttonOptions = {{"prompt.cancel", 0, true, true}, …}};
+//     DialogOptions options{.text = "popup.confirm-delete-save", .buttonOptions = CancelOrConfirm()};
 //     Game().DialogManager->ShowDialog(options, {this, &SaveSlotWindow::OnAnswered});
 // Whoever asks sets the action layer again when the answer comes.
 class DialogManager final : public Component {

@@ -26,6 +26,14 @@ struct DialogOptions {
     bool useDeathScreenPopup = false;
 };
 
+// The buttons of a question that one can only cancel or confirm, and their ids.
+inline constexpr int cancelButton = 0;
+inline constexpr int confirmButton = 1;
+inline std::vector<DialogButtonOptions> CancelOrConfirm(bool hidesOnConfirm = true) {
+    return {{.buttonString = "prompt.cancel", .id = cancelButton, .hideOnButtonPress = true, .isBackOption = true},
+            {.buttonString = "prompt.confirm", .id = confirmButton, .hideOnButtonPress = hidesOnConfirm}};
+}
+
 using DialogAnswer = Callback<const DialogButtonOptions&>;
 
 } // namespace murkwell

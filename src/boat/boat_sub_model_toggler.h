@@ -30,8 +30,6 @@ struct BoatSubModelConfig {
 // Shows on the boat's model what is on board and how damaged the hull is.
 class BoatSubModelToggler final : public Component {
 public:
-    static constexpr const char* ICEBREAKER_EQUIP_STRING_KEY = "is-icebreaker-equipped";
-
     std::vector<BoatSubModelConfig> subModelConfigs;
     std::vector<Ref<SceneObject>> advancedLightModels;
     std::vector<Ref<SceneObject>> fishContainers;

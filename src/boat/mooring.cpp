@@ -18,7 +18,7 @@ void Player::Dock(Ref<murkwell::Dock> dock, int dockSlotIndex, bool updateSave) 
     IsDocked = true;
     Controller->IsMovementAllowed = false;
     SaveData& save = Record();
-    save.SetBoolVariable("has-visited-dock-" + dock->dockData->id, true);
+    save.SetHasVisitedDock(dock->dockData->id, true);
     if (updateSave) {
         save.dockId = dock->dockData->id;
         save.dockSlotIndex = dockSlotIndex;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "boat/boat_model_proxy.h"
-#include "boat/boat_sub_model_toggler.h"
 #include "boat/player_collider.h"
 #include "boat/player_controller.h"
 #include "boat/player_stats.h"
@@ -27,6 +26,7 @@
 #include "saves/save_data.h"
 #include "sound/hit_audio.h"
 #include "sound/vibration_manager.h"
+#include "story/murkwell_dialogue_runner.h"
 #include "upgrades/upgrade_data.h"
 
 namespace murkwell {
@@ -144,8 +144,7 @@ void Player::ListDestinations() {
 }
 
 void Player::SetIcebreaker(const ConsoleArguments& arguments) {
-    Record().SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY, arguments.front().Int() == 1);
-    Events().TriggerIcebreakerEquipChanged();
+    Runner().SetIcebreakerEquipped(arguments.front().Int() == 1);
 }
 
 void Player::Describe(TypeBuilder<Player>& type) {

@@ -122,7 +122,12 @@ bool SaveData::HasItemsOfSubtypeInInventory(ItemSubtype subtype, bool allowDamag
     });
 }
 
-bool SaveData::GetIsIcebreakerEquipped() const { return GetBoolVariable("is-icebreaker-equipped", false); }
+void SaveData::SetHasVisitedDock(const std::string& id, bool visited) {
+    SetBoolVariable("has-visited-dock-" + id, visited);
+}
+bool SaveData::GetHasVisitedDock(const std::string& id) const {
+    return GetBoolVariable("has-visited-dock-" + id, false);
+}
 
 void SaveData::SetHasSeenItem(const std::string& id, bool seen) { SetBoolVariable("seen-" + id, seen); }
 bool SaveData::GetHasSeenItem(const std::string& id) const { return GetBoolVariable("seen-" + id, false); }

@@ -214,6 +214,8 @@ public:
     void SetHasChangedBoatColors(bool value) { SetBoolVariable("has-changed-boat-colors", value); }
     bool IsBoatBuntingEnabled() const { return GetBoolVariable("is-boat-bunting-enabled", false); }
     void SetIsBoatBuntingEnabled(bool value) { SetBoolVariable("is-boat-bunting-enabled", value); }
+    bool GetIsIcebreakerEquipped() const { return GetBoolVariable("is-icebreaker-equipped", false); }
+    void SetIsIcebreakerEquipped(bool value) { SetBoolVariable("is-icebreaker-equipped", value); }
     // Stamped on each save, so that players see which expansions it needs.
     bool UsesFirstExpansion() const { return GetBoolVariable("uses-expansion-1", false); }
     void SetUsesFirstExpansion(bool value) { SetBoolVariable("uses-expansion-1", value); }
@@ -239,9 +241,10 @@ public:
     }
     bool HasAnyOfTheseItemsInInventory(const std::vector<std::string>& ids, bool allowDamaged) const;
     bool HasItemsOfSubtypeInInventory(ItemSubtype subtype, bool allowDamaged, bool allowExhausted) const;
-    bool GetIsIcebreakerEquipped() const;
 
-    // Items seen and caught.
+    // Docks visited, items seen and caught.
+    void SetHasVisitedDock(const std::string& id, bool visited);
+    bool GetHasVisitedDock(const std::string& id) const;
     void SetHasSeenItem(const std::string& id, bool seen);
     bool GetHasSeenItem(const std::string& id) const;
     int GetCaughtCountById(const std::string& id) const;

@@ -155,7 +155,7 @@ void SaveData::FixTimeFormat() {
 }
 
 void SaveData::PreventIcebreakerSoftLock() {
-    if (dockId == "dock.lorn-south" && !GetIsIcebreakerEquipped()) SetBoolVariable("is-icebreaker-equipped", true);
+    if (dockId == "dock.lorn-south") SetIsIcebreakerEquipped(true);
 }
 
 void SaveData::RemoveNullDataFromMapMarkers() { std::erase(harvestPOIMapMarkers, ""); }

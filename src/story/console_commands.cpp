@@ -104,10 +104,7 @@ void DebugSetWorldPhase(const Arguments& arguments) {
     Events().TriggerWorldPhaseChanged(Record().WorldPhase());
 }
 void DebugSetLornWorldPhase(const Arguments& arguments) { Record().SetLORNWorldPhase(arguments[0].Int()); }
-void DebugSetVexWorldPhase(const Arguments& arguments) {
-    Record().SetVEXWorldPhase(arguments[0].Int());
-    Events().TriggerVEXWorldPhaseChanged(Record().VEXWorldPhase());
-}
+void DebugSetVexWorldPhase(const Arguments& arguments) { Runner().SetVexWorldPhase(arguments[0].Int()); }
 
 void DebugChangeBoatColor(const Arguments& arguments) {
     Runner().ChangeBoatColor(arguments[0].Int(), arguments[1].Int());

@@ -51,6 +51,8 @@ public:
     int GetDaysSinceTemporalMarker(const std::string& id) const;
     int GetActiveTrapState(int id) const; // 0: it waits for bait
     void SetActiveTrapState(int id, int state);
+    void SetVexWorldPhase(int phase);
+    void SetIcebreakerEquipped(bool isEquipped);
     void ChangeBoatColor(int area, int index); // 0 is the roof, 1 the hull
     void ChangeBoatFlag(int flagIndex);
     void ChangeBoatBunting(int buntingNum); // 0 takes it down

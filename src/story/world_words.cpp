@@ -1,4 +1,3 @@
-#include "boat/boat_sub_model_toggler.h"
 #include "boat/player.h"
 #include "boat/player_zone_detector.h"
 #include "core/game_events.h"
@@ -27,16 +26,6 @@ void IncreaseWorldPhase() {
     Events().TriggerWorldPhaseChanged(Record().WorldPhase());
 }
 
-void SetVexWorldPhase(int phase) {
-    Record().SetVEXWorldPhase(phase);
-    Events().TriggerVEXWorldPhaseChanged(phase);
-}
-
-void SetIcebreakerEquipped(bool isEquipped) {
-    Record().SetBoolVariable(BoatSubModelToggler::ICEBREAKER_EQUIP_STRING_KEY, isEquipped);
-    Events().TriggerIcebreakerEquipChanged();
-}
-
 void DoFinalePreparations() {
     Record().ForbidSave = true;
     Clock().ToggleFreezeTime(true);
@@ -48,6 +37,16 @@ void DoFinalePreparations() {
 int MurkwellDialogueRunner::GetActiveTrapState(int id) const { return Record().GetIntVariable(TrapKey(id), 0); }
 void MurkwellDialogueRunner::SetActiveTrapState(int id, int state) { Record().SetIntVariable(TrapKey(id), state); }
 
+void MurkwellDialogueRunner::SetVexWorldPhase(int phase) {
+    Record().SetVEXWorldPhase(phase);
+    Events().TriggerVEXWorldPhaseChanged(phase);
+}
+
+void MurkwellDialogueRunner::SetIcebreakerEquipped(bool isEquipped) {
+    Record().SetIsIcebreakerEquipped(isEquipped);
+    Events().TriggerIcebreakerEquipChanged();
+}
+
 void AddWorldWords(MurkwellDialogueRunner& runner) {
     const auto function = [&runner](const char* name, auto answer) { runner.AddFunction(name, &runner, answer); };
     const auto command = [&runner](const char* name, auto act) { runner.AddCommand(name, &runner, act); };
@@ -58,7 +57,7 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     function("GetLornWorldPhase", [] { return Record().LORNWorldPhase(); });
     command("IncreaseLornWorldPhase", [] { Record().SetLORNWorldPhase(Record().LORNWorldPhase() + 1); });
     function("GetVexWorldPhase", [] { return Record().VEXWorldPhase(); });
-    command("SetVexWorldPhase", &SetVexWorldPhase);
+    command("SetVexWorldPhase", &MurkwellDialogueRunner::SetVexWorldPhase);
     command("RecordRelicHandedIn", [] { ++AutoSplitterData::relicsRelinquished; });
 
     function("GetActiveTrapState", &MurkwellDialogueRunner::GetActiveTrapState);
@@ -76,7 +75,7 @@ void AddWorldWords(MurkwellDialogueRunner& runner) {
     });
     function("GetIsAnyOozeInWorld", [] { return AreaWithOoze() != -1; });
     command("ShowRigTentacles", [] { Events().TriggerShowRigTentacles(); });
-    command("SetIcebreakerEquipped", &SetIcebreakerEquipped);
+    command("SetIcebreakerEquipped", &MurkwellDialogueRunner::SetIcebreakerEquipped);
     command("DoFinalePreparations", &DoFinalePreparations);
     command("DoFinaleCutscenePreparations", [] { Events().TriggerFinaleCutsceneStarted(); });
 }

@@ -8,7 +8,7 @@
 namespace murkwell {
 
 void DockLabel::OnEnabled() {
-    const bool isKnown = Record().GetBoolVariable("has-visited-dock-" + dockData->id, false);
+    const bool isKnown = Record().GetHasVisitedDock(dockData->id);
     textField->SetEnabled(isKnown);
     if (isKnown) localizedStringEvent->SetReference(dockData->dockNameKey);
 }

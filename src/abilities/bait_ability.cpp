@@ -171,8 +171,8 @@ Shared<BaitPOIDataModel> BaitAbility::Gather(const Fish& fish, int count) const 
 }
 
 void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPotFish) {
-    const GameManager& game = Game();
-    const Transform& place = *Game().Player->BoatModelProxy->DeployPosition;
+    const Player& player = *Game().Player;
+    const Transform& place = *player.BoatModelProxy->DeployPosition;
     const Vector3 position = place.Position();
     const auto ball =
         Instantiate(baitBallTemplate, {position.x, 0, position.z}, FromEuler({0, place.EulerAngles().y, 0}),
@@ -182,10 +182,9 @@ void BaitAbility::PlaceBall(const Shared<BaitPOIDataModel>& stock, bool isForPot
         spot->harvestable = stock;
         spot->harvestPOIData = stock;
     }
-    const auto cullable = ball->Get<Cullable>();
-    if (cullable && game.CullingBrain) game.CullingBrain->AddCullable(cullable);
+    CullingBrain::AddMade(*ball);
     if (!isForPotFish) return;
-    Harvester& harvester = *game.Player->Harvester;
+    Harvester& harvester = *player.Harvester;
     harvester.CurrentHarvestPOI = spot;
     harvester.IsCrabBaitMode = true;
     harvester.SetEnabled(true);

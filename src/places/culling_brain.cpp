@@ -52,6 +52,12 @@ void CullingBrain::AddCullable(Ref<Cullable> cullable) {
     RefreshCullables(groupType);
 }
 
+void CullingBrain::AddMade(const SceneObject& made) {
+    const auto& brain = Game().CullingBrain;
+    const auto cullable = made.Get<Cullable>();
+    if (brain && cullable) brain->AddCullable(cullable);
+}
+
 // One that has never been active goes without a word.
 void CullingBrain::RemoveCullable(const Ref<Cullable>& cullable) {
     auto& list = cullables[cullable->cullingGroupType];

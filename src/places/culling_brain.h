@@ -44,6 +44,7 @@ public:
 
     // Those of the scene are there when the game has loaded.
     void AddCullable(Ref<Cullable> cullable);
+    static void AddMade(const SceneObject& made); // during the game, if it is cullable
     void RemoveCullable(const Ref<Cullable>& cullable);
     void RefreshCullables(CullingGroupType groupType);
     void ProcessCullable(const Ref<Cullable>& cullable, bool isVisible, int distanceBand) const;

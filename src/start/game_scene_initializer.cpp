@@ -116,9 +116,7 @@ void GameSceneInitializer::CreatePlacedHarvestPOI(Shared<SerializedCrabPotPOIDat
                                     {data->x, 0, data->z}, FromEuler({0, data->yRotation, 0}), harvestPoiContainer);
     placed->name = "PlacedHarvestPOI";
     if (const auto spot = placed->Get<HarvestPOI>()) spot->SetHarvestable(data);
-    const auto& culling = Game().CullingBrain;
-    const auto cullable = placed->Get<Cullable>();
-    if (culling && cullable) culling->AddCullable(cullable);
+    CullingBrain::AddMade(*placed);
 }
 
 void GameSceneInitializer::Describe(TypeBuilder<GameSceneInitializer>& type) {

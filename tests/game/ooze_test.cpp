@@ -2,6 +2,7 @@
 
 #include "core/game_config_data.h"
 #include "core/managers.h"
+#include "engine/math/rotations.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/render_texture.h"
 #include "game/captain.h"
@@ -197,7 +198,7 @@ TEST(OozeCreatures, ComeWithThePhasesAndLeaveInTheEnd) {
         night.game("console item.add engine2");
         const Vector3 boat = night.Boat().Position();
         const Vector3 away = boat - Find("OozeMonster")->Position();
-        night.PutBoat(boat, glm::degrees(std::atan2(away.x, away.z)));
+        night.PutBoat(boat, engine::HeadingOf(away));
         night.game("press W 30");
     };
     const Case cases[] = {

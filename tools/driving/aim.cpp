@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <glm/common.hpp>
-#include <glm/trigonometric.hpp>
 #include <stdexcept>
 
 #include "engine/canvas/canvas.h"
@@ -10,6 +9,7 @@
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/graphic.h"
 #include "engine/canvas/selectable.h"
+#include "engine/math/rotations.h"
 #include "engine/render/screen.h"
 #include "ui/basic_button_wrapper.h"
 
@@ -101,8 +101,7 @@ bool CanBeClicked(const SceneObject& object) {
 }
 
 float TurnTowards(const Transform& boat, const Vector3& place) {
-    const Vector3 way = place - boat.Position();
-    return std::remainder(glm::degrees(std::atan2(way.x, way.z)) - boat.EulerAngles().y, 360.0f);
+    return std::remainder(HeadingOf(place - boat.Position()) - boat.EulerAngles().y, 360.0f);
 }
 
 } // namespace driving

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
 
 #include "engine/cameras/camera.h"
 #include "engine/cameras/camera_target_group.h"
@@ -22,8 +21,6 @@ EnabledList<CameraBrain> brains;
 
 constexpr float halfView = 60;  // degrees; what is further aside is out of the picture
 constexpr float wideTurn = 135; // degrees; from there on the other way round is not much longer
-
-float HeadingOf(const Vector3& way) { return glm::degrees(std::atan2(way.x, way.z)); }
 
 } // namespace
 

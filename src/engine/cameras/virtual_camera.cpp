@@ -32,8 +32,6 @@ constexpr float swingSeconds = 1;
 
 std::vector<VirtualCamera*> enabledShots; // the last one switched on comes last
 
-float Heading(const Vector3& direction) { return glm::degrees(std::atan2(direction.x, direction.z)); }
-
 // As long as before, but so many degrees steeper.
 Vector3 Raised(const Vector3& way, float degrees) {
     const float flat = std::hypot(way.x, way.z), length = glm::length(way);
@@ -57,7 +55,7 @@ Vector2 AnglesTo(const Vector3& towards, const Vector2& screenPosition, float fi
     const float reach = glm::length(Vector2(seen.y, seen.z));
     const float pitch = std::acos(std::clamp(height / reach, -1.0f, 1.0f)) - std::atan2(seen.z, seen.y);
     const float ahead = seen.y * std::sin(pitch) + seen.z * std::cos(pitch);
-    return {Heading(towards) - glm::degrees(std::atan2(seen.x, ahead)), glm::degrees(pitch)};
+    return {HeadingOf(towards) - glm::degrees(std::atan2(seen.x, ahead)), glm::degrees(pitch)};
 }
 
 } // namespace
@@ -115,7 +113,7 @@ void VirtualCamera::Steer(float seconds) {
 Quaternion VirtualCamera::BindingRotation() const {
     if (binding == CameraBinding::WORLD) return {1, 0, 0, 0};
     if (binding == CameraBinding::TARGET) return follow->Rotation();
-    return FromEuler({0, Heading(follow->Forward()), 0});
+    return FromEuler({0, HeadingOf(follow->Forward()), 0});
 }
 
 void VirtualCamera::Follow(float seconds) {
@@ -176,7 +174,7 @@ float VirtualCamera::ShareWithRoom(const Vector3& from, const Vector3& to) const
 
 void VirtualCamera::TurnByAngles() {
     const auto above = object->Parent();
-    const float heading = above ? Heading(above->transform->Forward()) : 0;
+    const float heading = above ? HeadingOf(above->transform->Forward()) : 0;
     transform->SetRotation(FromEuler({vertical.value, heading + horizontal.value, 0}));
 }
 

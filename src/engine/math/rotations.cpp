@@ -43,6 +43,8 @@ Quaternion LookRotation(const Vector3& direction, const Vector3& worldUp) {
     return glm::quat_cast(glm::mat3(aside, glm::cross(ahead, aside), ahead));
 }
 
+float HeadingOf(const Vector3& direction) { return glm::degrees(std::atan2(direction.x, direction.z)); }
+
 float AngleBetween(const Quaternion& a, const Quaternion& b) {
     const float likeness = std::min(std::abs(glm::dot(a, b)), 1.0f);
     return likeness > 0.999999f ? 0 : glm::degrees(std::acos(likeness)) * 2;

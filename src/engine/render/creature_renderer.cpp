@@ -25,11 +25,6 @@ constexpr float ShareOf(std::size_t joint) { // of the body's length
     return static_cast<float>(joint) / static_cast<float>(Movement::jointCount - 1);
 }
 
-float Heading(const Transform& transform) { // in degrees
-    const Vector3 ahead = transform.Forward();
-    return glm::degrees(std::atan2(ahead.x, ahead.z));
-}
-
 } // namespace
 
 void Movement::SpreadTurns() {
@@ -52,7 +47,7 @@ void CreatureRenderer::OnCreated() {
 
 void CreatureRenderer::OnEnabled() {
     Renderer::OnEnabled();
-    heading = Heading(*transform);
+    heading = HeadingOf(transform->Forward());
     Bend();
 }
 
@@ -66,7 +61,7 @@ void CreatureRenderer::OnLateFrame() {
 
 void CreatureRenderer::BendIntoTurn() {
     if (Time::delta <= 0) return;
-    const float before = std::exchange(heading, Heading(*transform));
+    const float before = std::exchange(heading, HeadingOf(transform->Forward()));
     const float turn = std::remainder(heading - before, 360.0f) / Time::delta;
     turning = Approach(turning, turn, 2 * Time::delta);
     for (auto& [name, movement] : movements) {

@@ -126,7 +126,8 @@ TEST(IntermittentLookAtPlayer, LooksAsFarAsItCan) {
         Harbour harbour;
         const auto eye = SceneObject::Make("Eye");
         eye->transform->SetPosition(watcher);
-        Camera::SetMain(eye->Add<Camera>());
+        eye->tag = "MainCamera";
+        eye->Add<Camera>();
         const auto dog = SceneObject::Make("Dog");
         dog->SetActive(false);
         const auto head = dog->Add<IntermittentLookAtPlayer>();

@@ -24,15 +24,15 @@ void TimelinePlayer::OnDisabled() {
 
 void TimelinePlayer::Play() {
     if (!timeline || !IsActiveAndEnabled()) return;
-    played = timeline;
-    Begin(*played);
+    playedTimeline = timeline;
+    Begin(*playedTimeline);
     started.Raise();
 }
 
 void TimelinePlayer::Stop() { End(); }
 
 void TimelinePlayer::Finish() {
-    if (IsPlaying() && !played->isLooping) Advance(played->length);
+    if (IsPlaying() && !playedTimeline->isLooping) Advance(playedTimeline->length);
 }
 
 void TimelinePlayer::Advance(double seconds) {

@@ -36,7 +36,7 @@ private:
     Ref<SceneObject> FindObject(const std::string& path) const override;
     void Advance(double seconds);
 
-    Asset<Timeline> played;
+    Asset<Timeline> playedTimeline;
 };
 
 } // namespace engine

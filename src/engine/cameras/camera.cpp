@@ -13,19 +13,15 @@ namespace engine {
 namespace {
 
 std::vector<Camera*> enabledCameras;
-Ref<Camera> chosenMain;
 Ref<Camera> current;
 
 } // namespace
 
 Ref<Camera> Camera::Main() {
-    if (chosenMain && chosenMain->IsActiveAndEnabled()) return chosenMain;
     const auto found =
         std::ranges::find(enabledCameras, "MainCamera", [](Camera* camera) { return camera->object->tag; });
     return found == enabledCameras.end() ? nullptr : *found;
 }
-
-void Camera::SetMain(Ref<Camera> camera) { chosenMain = std::move(camera); }
 
 Ref<Camera> Camera::Current() { return current; }
 

@@ -57,9 +57,8 @@ public:
     AntiAliasing antiAliasing = AntiAliasing::NONE;
     AntiAliasingQuality antiAliasingQuality = AntiAliasingQuality::MEDIUM;
 
-    // The one that was set, or else the first enabled one on an object tagged MainCamera. Empty when there is none.
+    // The first enabled one on an object tagged MainCamera. Empty when there is none.
     static Ref<Camera> Main();
-    static void SetMain(Ref<Camera> camera);
     // The one that is drawing now, or the last that was.
     static Ref<Camera> Current();
     static void SetCurrent(Ref<Camera> camera);

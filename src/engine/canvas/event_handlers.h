@@ -17,9 +17,8 @@ inline constexpr std::int64_t mousePointer = -1; // fingers have their own numbe
 
 struct PointerEvent : CanvasEvent {
     std::int64_t pointerId = mousePointer;
-    Vector2 position{0, 0}; // screen pixels
-    Vector2 delta{0, 0};    // since the last frame
-    Vector2 pressPosition{0, 0};
+    Vector2 position{0, 0};   // screen pixels
+    Vector2 delta{0, 0};      // since the last frame
     Vector2 scroll{0, 0};     // notches of the wheel, to the right and up
     Ref<SceneObject> entered; // the front object under the pointer
     Ref<SceneObject> pressed; // the one that it went down on

@@ -66,7 +66,6 @@ PointerEvent Pointer::EventNow() const {
     event.pointerId = id;
     event.position = position;
     event.delta = delta;
-    event.pressPosition = hold.position;
     event.pressed = hold.pressed;
     if (!inside.empty()) event.entered = inside.front();
     return event;

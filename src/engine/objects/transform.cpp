@@ -5,7 +5,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/matrix.hpp>
-#include <glm/trigonometric.hpp>
 
 #include "engine/math/rotations.h"
 #include "engine/objects/scene_object.h"
@@ -92,12 +91,6 @@ Vector3 Transform::Forward() const { return Rotation() * forward; }
 
 void Transform::LookAt(const Vector3& point, const Vector3& worldUp) {
     SetRotation(LookRotation(point - Position(), worldUp));
-}
-
-void Transform::RotateAround(const Vector3& point, const Vector3& axis, float degrees) {
-    const Quaternion turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
-    SetPosition(point + turn * (Position() - point));
-    SetRotation(turn * Rotation());
 }
 
 Vector3 Transform::ToWorld(const Vector3& localPoint) const { return Vector3(LocalToWorld() * Vector4(localPoint, 1)); }

@@ -33,7 +33,6 @@ public:
     Vector3 Forward() const;
 
     void LookAt(const Vector3& point, const Vector3& worldUp = up);
-    void RotateAround(const Vector3& point, const Vector3& axis, float degrees);
 
     Vector3 ToWorld(const Vector3& localPoint) const;
     Vector3 ToLocal(const Vector3& worldPoint) const;

@@ -227,12 +227,6 @@ private:
 
 } // namespace
 
-const TextSpan& MarkedText::SpanAt(std::uint32_t byte) const {
-    const auto after = std::upper_bound(spans.begin(), spans.end(), byte,
-                                        [](std::uint32_t at, const TextSpan& span) { return at < span.begin; });
-    return *std::prev(after);
-}
-
 MarkedText ParseMarkup(std::string_view text, float size) { return Parser(size).Parse(text); }
 
 MarkedText PlainText(std::string text) { return {.shown = std::move(text), .spans = {TextSpan{}}}; }

@@ -35,8 +35,6 @@ struct TextSpan {
 struct MarkedText {
     std::string shown;
     std::vector<TextSpan> spans;
-
-    const TextSpan& SpanAt(std::uint32_t byte) const;
 };
 
 // Reads <color=#RRGGBB>, <b>, <i>, <size=20> or <size=80%>, <mspace=10>, <shake a=0.1>, each until its closing tag or

@@ -49,11 +49,7 @@ TEST_F(TransformTest, KeepsItsWorldOrItsLocalPlaceUnderAnotherParent) {
     ExpectNear(crate->Scale(), {4, 4, 4});
 }
 
-TEST_F(TransformTest, LooksAtPointsAndTurnsAroundThem) {
+TEST_F(TransformTest, LooksAtPoints) {
     crate->LookAt({10, 0, -5});
     ExpectNear(crate->Forward(), -forward);
-    crate->SetPosition({12, 0, 0});
-    crate->RotateAround({10, 0, 0}, up, 90);
-    ExpectNear(crate->Position(), {10, 0, -2});
-    ExpectNear(crate->Forward(), -right);
 }

@@ -22,7 +22,8 @@ TEST(Markup, LeavesWhatIsNoTagAsItIs) {
 TEST(Markup, StylesStretchesUntilTheirTagsClose) {
     const MarkedText text = ParseMarkup("a<color=#FF000080>b<b>c</color>d</b>e<size=30>f<mspace=10>g", 20);
     ASSERT_EQ(text.shown, "abcdefg");
-    const auto style = [&](char letter) { return text.SpanAt(text.shown.find(letter)).style; };
+    ASSERT_EQ(text.spans.size(), text.shown.size());
+    const auto style = [&](char letter) { return text.spans[letter - 'a'].style; };
     EXPECT_EQ(style('a'), TextStyle());
     EXPECT_NEAR(style('b').colour.value().a, 0.5f, 0.01f);
     EXPECT_TRUE(style('c').isBold && style('c').colour);

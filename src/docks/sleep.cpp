@@ -11,11 +11,10 @@ namespace murkwell {
 namespace {
 
 constexpr float wakingTime = 0.25f; // of a day
-constexpr float daysPerHour = 0.041666668f;
 
 float HoursOfSleep(float timeOfDay) {
     const float morning = (timeOfDay >= wakingTime ? 1 : 0) + wakingTime;
-    return (morning - timeOfDay) / daysPerHour;
+    return (morning - timeOfDay) / TimeController::oneHour;
 }
 
 } // namespace

@@ -23,6 +23,7 @@ class TimeProxy;
 class TimeController final : public Component {
 public:
     static constexpr int order = -900;
+    static constexpr float oneHour = 1 / 24.0f; // of a day
 
     bool IsDaytime = false;
     int Day = 0;              // whole days since the game began

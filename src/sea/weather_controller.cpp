@@ -29,7 +29,6 @@
 namespace murkwell {
 namespace {
 
-constexpr float daysAnHour = 0.041666668f;
 constexpr double longAgo = -99999; // a change that began then is over in the next frame
 
 ZoneEnum ZoneOfBoat() {
@@ -100,7 +99,7 @@ void WeatherController::CheckZone() {
 
 void WeatherController::CheckDuration() {
     if (needsTransitioning || !Game().IsPlaying || !Game().SaveData()) return;
-    const float end = Record().WeatherChangeTime() + currentWeather.durationHours * daysAnHour;
+    const float end = Record().WeatherChangeTime() + currentWeather.durationHours * TimeController::oneHour;
     if (Clock().TimeAndDay() > end) PickNewWeather(false);
 }
 

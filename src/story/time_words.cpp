@@ -12,11 +12,10 @@
 namespace murkwell {
 namespace {
 
-constexpr float hour = 1 / 24.0f;                      // of a day
 constexpr float tolerance = 0.0001f;                   // in hours: full hours have no exact share of a day
 constexpr int never = std::numeric_limits<int>::max(); // since a moment that was not remembered
 
-int HourOfDay() { return static_cast<int>(std::floor(Clock().Time() / hour + tolerance)) % 24; }
+int HourOfDay() { return static_cast<int>(std::floor(Clock().Time() / TimeController::oneHour + tolerance)) % 24; }
 
 Routine Pass(float hours, std::string reasonKey) {
     Clock().ForcefullyPassTime(hours, reasonKey, TimePassageMode::OTHER);
@@ -25,7 +24,7 @@ Routine Pass(float hours, std::string reasonKey) {
 Routine PassTime(int hours, std::string reasonKey) { return Pass(static_cast<float>(hours), std::move(reasonKey)); }
 
 Routine PassTimeUntil(int wantedHour, std::string reasonKey) {
-    const float now = Clock().Time() / hour;
+    const float now = Clock().Time() / TimeController::oneHour;
     const float wanted = static_cast<float>(wantedHour);
     const bool isNow = std::abs(wanted - now) < tolerance;
     return Pass(isNow ? 0 : wanted > now ? wanted - now : wanted + 24 - now, std::move(reasonKey));

@@ -6,6 +6,7 @@
 #include "boat/player.h"
 #include "boat/player_controller.h"
 #include "boat/player_zone_detector.h"
+#include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "dangers/bodies.h"
@@ -123,9 +124,8 @@ void LeviathanWorldEvent::SetHeight(float height) { transform->SetPosition({Posi
 bool LeviathanWorldEvent::MayAttack() const {
     const GameManager& game = Game();
     const Vector3 boat = game.Player->Position();
-    const auto zone = static_cast<int>(game.Player->PlayerZoneDetector->GetCurrentZone());
-    return attackAfterDive && CheckIsDeepEnough(boat) &&
-           (static_cast<int>(worldEventData->forbiddenZones) & zone) == 0 &&
+    const ZoneEnum zone = game.Player->PlayerZoneDetector->GetCurrentZone();
+    return attackAfterDive && CheckIsDeepEnough(boat) && !EnumHelper::Overlaps(worldEventData->forbiddenZones, zone) &&
            !game.WorldEventManager->DoesHitSafeZone(boat);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
@@ -36,10 +37,6 @@ int FirstWhere(const List& list, Matches matches) {
 template <class List, class Value>
 int IndexOf(const List& list, const Value& value) {
     return FirstWhere(list, [&](const auto& one) { return one == value; });
-}
-
-bool LivesIn(const FishItemData& fish, ZoneEnum zone) {
-    return (static_cast<int>(fish.zonesFoundIn) & static_cast<int>(zone)) == static_cast<int>(zone);
 }
 
 RectTransform& RectangleOf(const BasicButtonWrapper& button) { return static_cast<RectTransform&>(*button.transform); }
@@ -182,7 +179,7 @@ void FishCatalogue::OnZoneButtonClicked(int i) {
 
 int FishCatalogue::FirstFishBehind(int tab) const {
     return FirstWhere(currentFishList, [&](const auto& fish) {
-        if (tab <= numZoneButtons) return LivesIn(*fish, zones.at(tab));
+        if (tab <= numZoneButtons) return EnumHelper::Contains(fish->zonesFoundIn, zones.at(tab));
         return tab == exoticTabIndex ? fish->locationHiddenUntilCaught : fish->isAberration;
     });
 }
@@ -254,7 +251,7 @@ void FishCatalogue::ShowWays(bool back, bool ahead) {
 int FishCatalogue::GetZoneButtonIndexByFishData(const FishItemData& fish) const {
     if (fish.isAberration) return aberrationTabIndex;
     if (fish.locationHiddenUntilCaught) return exoticTabIndex;
-    return FirstWhere(zones, [&](ZoneEnum zone) { return LivesIn(fish, zone); });
+    return FirstWhere(zones, [&](ZoneEnum zone) { return EnumHelper::Contains(fish.zonesFoundIn, zone); });
 }
 
 void FishCatalogue::RefreshZoneButtonPopoutPosition() {

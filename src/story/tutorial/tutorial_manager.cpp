@@ -4,6 +4,7 @@
 
 #include "boat/player.h"
 #include "core/application_events.h"
+#include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/objects/time.h"
@@ -118,7 +119,7 @@ bool TutorialManager::GetShowResultFromUI(const Step& step) const {
     if (!step) return true;
     if (Settings().tutorials == 0 || isInFinale) return false;
     const auto isIn = [&step](TutorialStepViewEnum view, bool isViewShowing) {
-        return isViewShowing && (static_cast<int>(step->viewModes) & static_cast<int>(view)) == 0;
+        return isViewShowing && !EnumHelper::Overlaps(step->viewModes, view);
     };
     const UIController& screens = Screens();
     return !isIn(TutorialStepViewEnum::POPUP, isPopupWindowShowing) &&

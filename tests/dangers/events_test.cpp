@@ -49,7 +49,6 @@ public:
         Events().TogglePlayerAbility(data, isOn);
     }
     void PlayIn(GameMode mode) { Settings().SetGameMode(static_cast<int>(mode)); }
-    void SetSanity(float value) { Boat().Sanity->ChangeSanity(value - Boat().Sanity->CurrentSanity()); }
     void At(const std::string& time) {
         Console::Run("time.set " + time);
         engine.RunFrames(2);

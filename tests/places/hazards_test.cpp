@@ -19,7 +19,6 @@ namespace {
 
 class Perils : public Sailing {
 public:
-    void SetSanity(float value) { Boat().Sanity->ChangeSanity(value - Boat().Sanity->CurrentSanity()); }
     void SailTo(float x) {
         Body().SetPosition({x, 0, 0});
         engine.RunFrames(3);

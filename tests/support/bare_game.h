@@ -2,6 +2,7 @@
 
 #include "core/application_events.h"
 #include "core/game_manager.h"
+#include "engine/input/devices.h"
 #include "engine/objects/scene_object.h"
 #include "saves/save_manager.h"
 #include "settings/settings_save_data.h"
@@ -19,6 +20,13 @@ public:
 
     // content is a folder below tests/content, or empty for none.
     explicit BareGame(const std::string& content = "") : engine(content) {}
+
+    void Tap(std::string_view control) {
+        for (const float value : {1.0f, 0.0f}) {
+            engine::Devices::SetValue(engine::Devices::FindControl(control), value);
+            engine.RunFrames(2);
+        }
+    }
 
 protected:
     // The object for all of them, with those that every game has.

@@ -3,7 +3,6 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/rect_transform.h"
-#include "engine/input/devices.h"
 #include "input/murkwell_input_manager.h"
 #include "support/harbour.h"
 #include "ui/ui_controller.h"
@@ -27,11 +26,5 @@ public:
     // On the screen.
     engine::Ref<engine::SceneObject> Make(const std::string& name) {
         return engine::RectTransform::Make(name, screen)->object;
-    }
-    void Tap(std::string_view control) {
-        for (const float value : {1.0f, 0.0f}) {
-            engine::Devices::SetValue(engine::Devices::FindControl(control), value);
-            engine.RunFrames(2);
-        }
     }
 };

@@ -3,6 +3,7 @@
 #include "boat/player.h"
 #include "boat/player_collider.h"
 #include "boat/player_controller.h"
+#include "dangers/player_sanity.h"
 #include "engine/input/devices.h"
 #include "engine/physics/rigid_body.h"
 #include "input/murkwell_input_manager.h"
@@ -23,6 +24,7 @@ public:
     murkwell::PlayerStats& Stats() { return *murkwell::Game().PlayerStats; }
     engine::RigidBody& Body() { return *Helm().rigidBody; }
 
+    void SetSanity(float value) { Boat().Sanity->ChangeSanity(value - Boat().Sanity->CurrentSanity()); }
     void Push(float right, float ahead) {
         const auto set = [](const char* control, float value) {
             engine::Devices::SetValue(engine::Devices::FindControl(control), std::max(value, 0.0f));

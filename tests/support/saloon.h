@@ -7,7 +7,6 @@
 #include "engine/assets/object_template.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/event_system.h"
-#include "engine/input/devices.h"
 #include "engine/text/text.h"
 #include "hold/grid_manager.h"
 #include "input/murkwell_input_manager.h"
@@ -60,12 +59,5 @@ public:
     }
     static std::string TextOf(const engine::Ref<engine::SceneObject>& object, const std::string& path) {
         return object->FindChild(path)->Get<engine::Text>()->GetText();
-    }
-
-    void Tap(std::string_view control) {
-        for (const float value : {1, 0}) {
-            engine::Devices::SetValue(engine::Devices::FindControl(control), value);
-            engine.RunFrames(2);
-        }
     }
 };

@@ -38,9 +38,9 @@ void WatermarkText::Display(const ConsoleArguments& arguments) { text->object->S
 void GameItemPickupListener::Subscribe() {
     Unsubscribe();
     GameEvents& events = Events();
-    subscriptions.Add(events.OnItemPickedUp, this, &GameItemPickupListener::TellOfPickUp);
-    subscriptions.Add(events.OnItemRemovedFromCursor, this, &GameItemPickupListener::TellOfRemoval);
-    subscriptions.Add(events.OnItemPlaceComplete, this, &GameItemPickupListener::TellOfPlacement);
+    pickupSubscriptions.Add(events.OnItemPickedUp, this, &GameItemPickupListener::TellOfPickUp);
+    pickupSubscriptions.Add(events.OnItemRemovedFromCursor, this, &GameItemPickupListener::TellOfRemoval);
+    pickupSubscriptions.Add(events.OnItemPlaceComplete, this, &GameItemPickupListener::TellOfPlacement);
 }
 
 void GameItemPickupListener::TellOfPlacement(Ref<GridObject>, bool success) {

@@ -80,7 +80,7 @@ public:
     Event<> OnItemRemovedFromCursor; // it was placed
 
     void Subscribe();
-    void Unsubscribe() { subscriptions.End(); }
+    void Unsubscribe() { pickupSubscriptions.End(); }
 
     static void Describe(TypeBuilder<GameItemPickupListener>& type);
 
@@ -89,7 +89,7 @@ private:
     void TellOfRemoval(Ref<GridObject>) { OnItemReleased.Raise(); }
     void TellOfPlacement(Ref<GridObject>, bool success);
 
-    Subscriptions subscriptions;
+    Subscriptions pickupSubscriptions;
 };
 
 } // namespace murkwell

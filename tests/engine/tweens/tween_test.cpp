@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-class Lamp : public Component {
+class Dimmer : public Component {
 public:
     float light = 0;
     std::string heard;
@@ -20,21 +20,21 @@ public:
         co_await tween;
         heard += "waited";
     }
-    static void Describe(TypeBuilder<Lamp>& type) { type.Base<Component>(); }
+    static void Describe(TypeBuilder<Dimmer>& type) { type.Base<Component>(); }
 };
 
 class Tweening : public testing::Test {
 protected:
     Tweening() {
-        Types::Add<Lamp>();
+        Types::Add<Dimmer>();
         object = SceneObject::Make("lamp");
-        lamp = object->Add<Lamp>();
+        lamp = object->Add<Dimmer>();
     }
-    ValueTween<float> Light(float to, float seconds) { return TweenValue(*lamp, &Lamp::light, to, seconds); }
+    ValueTween<float> Light(float to, float seconds) { return TweenValue(*lamp, &Dimmer::light, to, seconds); }
 
     TestEngine engine;
     Ref<SceneObject> object;
-    Ref<Lamp> lamp;
+    Ref<Dimmer> lamp;
 };
 
 } // namespace
@@ -42,7 +42,7 @@ protected:
 TEST_F(Tweening, MovesFromWhereTheValueStandsAndEndsExactlyThere) {
     lamp->light = 2;
     Tween tween = Light(4.1f, 1);
-    tween.Ease(Easing::LINEAR).OnCompleted(lamp.Get(), &Lamp::Complete);
+    tween.Ease(Easing::LINEAR).OnCompleted(lamp.Get(), &Dimmer::Complete);
     engine.RunSeconds(0.5);
     EXPECT_NEAR(lamp->light, 3.05f, 0.001f);
     EXPECT_TRUE(tween.IsRunning());
@@ -74,14 +74,14 @@ TEST_F(Tweening, StandsStillWithTheGameUnlessUnscaled) {
 }
 
 TEST_F(Tweening, CanBeKilledInPlaceOrFinishedAtOnce) {
-    Tween killed = Light(1, 1).Ease(Easing::LINEAR).OnCompleted(lamp.Get(), &Lamp::Complete);
+    Tween killed = Light(1, 1).Ease(Easing::LINEAR).OnCompleted(lamp.Get(), &Dimmer::Complete);
     engine.RunSeconds(0.5);
     killed.Kill();
     engine.RunSeconds(1);
     EXPECT_NEAR(lamp->light, 0.5f, 0.001f);
     EXPECT_EQ(lamp->heard, "");
 
-    Tween finished = Light(2, 1).Delay(9).OnCompleted(lamp.Get(), &Lamp::Complete);
+    Tween finished = Light(2, 1).Delay(9).OnCompleted(lamp.Get(), &Dimmer::Complete);
     finished.Finish();
     finished.Finish();
     EXPECT_EQ(lamp->light, 2);
@@ -127,7 +127,7 @@ TEST_F(Tweening, RunsSequencesInTurnAndInLoops) {
     for (const auto loop : {TweenLoop::NONE, TweenLoop::RESTART, TweenLoop::PING_PONG}) {
         lamp->light = 0;
         lamp->heard = "";
-        Tween rise = Light(1, 1).Delay(1).Ease(Easing::LINEAR).OnCompleted(lamp.Get(), &Lamp::Complete);
+        Tween rise = Light(1, 1).Delay(1).Ease(Easing::LINEAR).OnCompleted(lamp.Get(), &Dimmer::Complete);
         Tween sequence = Tweens::Sequence({rise, Light(3, 1).Ease(Easing::LINEAR)}).Loop(loop);
         for (const float light : {0.0f, 0.5f, 2.0f}) {
             engine.RunSeconds(light == 0 ? 0.5 : 1);
@@ -146,7 +146,7 @@ TEST_F(Tweening, RunsSequencesInTurnAndInLoops) {
 
 TEST_F(Tweening, CanBeWaitedForAndSteered) {
     Tween tween = Light(1, 0.1f);
-    tween.OnStep(lamp.Get(), &Lamp::Count).OnCompleted(lamp.Get(), &Lamp::Complete);
+    tween.OnStep(lamp.Get(), &Dimmer::Count).OnCompleted(lamp.Get(), &Dimmer::Complete);
     lamp->StartRoutine(lamp->WaitFor(tween));
     engine.RunSeconds(0.2);
     EXPECT_EQ(lamp->heard, "......!waited");

@@ -1,5 +1,7 @@
 #include "windows/map_window.h"
 
+#include <utility>
+
 #include "boat/player.h"
 #include "core/build_info.h"
 #include "core/custom_debug.h"
@@ -45,6 +47,7 @@ void MapWindow::OnCreated() {
 
 void MapWindow::FitScreen() {
     const bool isTablet = ResolutionHelper::IsTabletAspectRatio();
+    if (std::exchange(fitsTablet, isTablet) == isTablet) return;
     map->SetLocalScale(Vector3(isTablet ? tabletScale : 1));
     map->SetOffsets({isTablet ? tabletLeft : usualLeft, map->OffsetMin().y}, map->OffsetMax());
 }

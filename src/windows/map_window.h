@@ -124,6 +124,7 @@ private:
     float mapMarkerMaxScale = 1;
     Ref<RectTransform> map; // all of the panel
     float usualLeft = 0;    // of it
+    bool fitsTablet = false;
     Ref<RectTransform> mapContents;
     Ref<RectTransform> gridLines;
     Ref<RectTransform> coordsHorizontal;

@@ -130,7 +130,9 @@ void MapWindow::MoveSmoothly(const Vector2& move) {
 }
 
 void MapWindow::OnFrame() {
-    if (!isShowing || !advancedMap) return;
+    if (!isShowing) return;
+    FitScreen(); // the window may have changed its shape
+    if (!advancedMap) return;
     const float zoomMove = Input().GetValue(*zoomAction) * ZoomSensitivity() * Time::unscaledDelta;
     const bool isZoomingByTouch = Pinch() || (zoomMove != 0 && Input().IsUsingTouchInput());
     MoveSmoothly(isZoomingByTouch ? Vector2(0) : RawMove());

@@ -1,5 +1,6 @@
 #include "engine/render/gl/canvas_layer.h"
 
+#include <array>
 #include <ranges>
 #include <utility>
 
@@ -61,17 +62,30 @@ void CanvasLayer::ReadCover() {
 void CanvasLayer::Show(const std::vector<const CanvasDrawList*>& lists) const {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     if (isOutOfUse) return DrawCanvases(lists);
+    const std::vector<Vector4> areas = covered.Areas();
+    LayOver(*picture, cover.Within(areas, Cover::PART), cover.Within(areas, Cover::NOTHING));
+}
+
+void CanvasLayer::LayOver(const Target& picture, std::span<const Vector4> clear, std::span<const Vector4> solid) {
     glViewport(0, 0, Screen::width, Screen::height);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    BindTexture(unit::picture, picture->colour);
+    BindTexture(unit::picture, picture.colour);
     SetFilter(GL_NEAREST);
-    const std::vector<Vector4> areas = covered.Areas();
-    FillAreas("copy", nullptr, cover.Within(areas, Cover::PART));
+    FillAreas("copy", nullptr, clear);
     glDisable(GL_BLEND);
-    FillAreas("copy", nullptr, cover.Within(areas, Cover::NOTHING));
+    FillAreas("copy", nullptr, solid);
+}
+
+void CanvasLayer::ShowSample(const Target& picture) {
+    Cells all;
+    all.Mark(Vector2(-1), Vector2(1));
+    Cover().Read(all, picture.size);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    constexpr std::array corner{Vector4(0, 0, 0.01f, 0.01f)};
+    LayOver(picture, corner, corner);
 }
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/render/cells.h"
@@ -19,6 +20,8 @@ public:
     void Update(const std::vector<const CanvasDrawList*>& lists);
     // On the screen.
     void Show(const std::vector<const CanvasDrawList*>& lists) const;
+    // Some of another picture, as if it were a layer.
+    static void ShowSample(const Target& picture);
     // What it will leave to be seen there.
     const Cover& Leaves() const { return cover; }
 
@@ -26,6 +29,8 @@ private:
     Cells FindChanges(const std::vector<const CanvasDrawList*>& lists);
     void Redraw(const std::vector<const CanvasDrawList*>& lists);
     void ReadCover();
+    // Of its areas, some are clear in part.
+    static void LayOver(const Target& picture, std::span<const Vector4> clear, std::span<const Vector4> solid);
 
     std::vector<SeenCanvas> seen;
     std::unique_ptr<Target> picture;

@@ -1,10 +1,12 @@
 #include "engine/render/gl/warm_up.h"
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <glm/gtc/matrix_transform.hpp>
 #include <memory>
 
+#include "engine/render/gl/canvas_layer.h"
 #include "engine/render/gl/canvas_pass.h"
 #include "engine/render/gl/ceiling_pass.h"
 #include "engine/render/gl/cloud_pass.h"
@@ -22,6 +24,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr IntVector2 sampleSize{60, 44}; // no powers of two, as little as those of screens
+constexpr std::array sampleCorner{Vector4(0, 0, 0.01f, 0.01f)};
 
 View AnyView() { return View(glm::mat4(1), glm::perspectiveLH_NO(1.0f, 1.0f, 0.1f, 100.0f)); }
 
@@ -96,6 +99,7 @@ void WarmUp::AddSky() {
 
 // The device also tells pictures apart by whether their sides are powers of two.
 void WarmUp::AddCanvases() {
+    draws.emplace_back([this] { CanvasLayer::ShowSample(*surfaces.drawn); });
     AddCanvas({}, {1, 1});
     AddCanvas({.isGlyphs = true}, {2, 2});
     for (const IntVector2 size : {IntVector2(2, 2), {2, 3}, {3, 2}, {3, 3}}) AddCanvas({}, size);
@@ -106,7 +110,7 @@ void WarmUp::AddCanvases() {
 
 void WarmUp::AddCanvas(const CanvasBatch& kind, const IntVector2& pictureSize) {
     const auto sample = std::make_shared<SampleCanvas>(kind, pictureSize);
-    draws.emplace_back([sample] { DrawCanvases({&sample->list}); });
+    draws.emplace_back([sample] { RedrawCanvases({&sample->list}, sampleCorner); });
     draws.emplace_back([sample] {
         glBindFramebuffer(GL_FRAMEBUFFER, 0); // where they are drawn while most of them changes
         DrawCanvases({&sample->list});

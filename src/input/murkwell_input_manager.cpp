@@ -87,8 +87,9 @@ void MurkwellInputManager::DetectTouchAndMouse() {
         Controls->SetLastSource(InputSourceKind::DEVICE, DeviceStyle::TOUCH);
     } else if (hasMouseMoved && !IsKeyboardOrMouse(Controls->LastSource())) {
         Controls->SetLastSource(InputSourceKind::MOUSE, DeviceStyle::GENERIC);
-    } else if (const Control pressed = InputActionSet::FirstPressed(); pressed && IsUsingTouchInput()) {
-        Controls->SetLastSource(pressed.Kind(), Devices::DeviceOf(pressed)->style);
+    } else if (IsUsingTouchInput()) {
+        const Control pressed = InputActionSet::FirstPressed();
+        if (pressed) Controls->SetLastSource(pressed.Kind(), Devices::DeviceOf(pressed)->style);
     }
     lastMousePos = pointer;
     secondsSinceMouseMoved = hasMouseMoved ? 0 : secondsSinceMouseMoved + Time::unscaledDelta;

@@ -161,26 +161,25 @@ TEST_F(Mooring, TakesUntilTheBoatLiesStraight) {
 }
 
 TEST_F(Mooring, EndsWithTheKeyAnOpenWindowOrTheBoat) {
-    const std::function<void()> ends[] = {
-        [this] {
-            HoldKey(false);
-            harbour.engine.RunFrames(1);
-        },
-        [] { Events().TriggerPopupWindowToggled(true); },
-        [] { Events().TriggerPlayerDeath(); },
-    };
     std::vector<bool> notices;
     Events().OnPlayerIsDockingToggled.Add(&harbour, [&](bool isDocking) { notices.push_back(isDocking); });
-    for (const auto& end : ends) {
-        HoldKey(true);
-        harbour.engine.RunSeconds(0.4);
-        notices.clear();
-        end();
-        EXPECT_THAT(notices, testing::ElementsAre(false));
-        HoldKey(false);
-        harbour.engine.RunSeconds(2);
-        EXPECT_FALSE(IsDocked());
-    }
+    HoldKey(true);
+    harbour.engine.RunSeconds(1.2); // more than half the way
+    HoldKey(false);
+    harbour.engine.RunSeconds(2);
+    HoldKey(true);
+    harbour.engine.RunFrames(3);
+    Events().TriggerPopupWindowToggled(true);
+    EXPECT_THAT(notices, testing::ElementsAre(true, false, true, false));
+
+    HoldKey(false);
+    harbour.engine.RunFrames(3);
+    notices.clear();
+    HoldKey(true);
+    harbour.engine.RunFrames(3);
+    Events().TriggerPlayerDeath();
+    EXPECT_THAT(notices, testing::ElementsAre(true, false));
+    EXPECT_FALSE(IsDocked());
 }
 
 TEST_F(Mooring, NeedsAnotherPressAfterTheOneThatCastOff) {

@@ -1,6 +1,5 @@
 #include "engine/render/gl/canvas_layer.h"
 
-#include <array>
 #include <ranges>
 #include <utility>
 
@@ -79,13 +78,12 @@ void CanvasLayer::LayOver(const Target& picture, std::span<const Vector4> clear,
     FillAreas("copy", nullptr, solid);
 }
 
-void CanvasLayer::ShowSample(const Target& picture) {
+void CanvasLayer::ShowSample(const Target& picture, std::span<const Vector4> areas) {
     Cells all;
     all.Mark(Vector2(-1), Vector2(1));
     Cover().Read(all, picture.size);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    constexpr std::array corner{Vector4(0, 0, 0.01f, 0.01f)};
-    LayOver(picture, corner, corner);
+    LayOver(picture, areas, areas);
 }
 
 } // namespace engine

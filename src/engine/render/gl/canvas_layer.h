@@ -20,8 +20,8 @@ public:
     void Update(const std::vector<const CanvasDrawList*>& lists);
     // On the screen.
     void Show(const std::vector<const CanvasDrawList*>& lists) const;
-    // Some of another picture, as if it were a layer.
-    static void ShowSample(const Target& picture);
+    // Areas of another picture, as if it were a layer.
+    static void ShowSample(const Target& picture, std::span<const Vector4> areas);
     // What it will leave to be seen there.
     const Cover& Leaves() const { return cover; }
 

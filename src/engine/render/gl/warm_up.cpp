@@ -99,7 +99,7 @@ void WarmUp::AddSky() {
 
 // The device also tells pictures apart by whether their sides are powers of two.
 void WarmUp::AddCanvases() {
-    draws.emplace_back([this] { CanvasLayer::ShowSample(*surfaces.drawn); });
+    draws.emplace_back([this] { CanvasLayer::ShowSample(*surfaces.drawn, sampleCorner); });
     AddCanvas({}, {1, 1});
     AddCanvas({.isGlyphs = true}, {2, 2});
     for (const IntVector2 size : {IntVector2(2, 2), {2, 3}, {3, 2}, {3, 3}}) AddCanvas({}, size);

@@ -1,6 +1,9 @@
 #include "core/application_events.h"
+#include "core/managers.h"
+#include "engine/canvas/event_system.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "input/murkwell_input_manager.h"
 #include "input/murkwell_player_action.h"
 #include "input/popup_controller_dropout.h"
 #include "start/pause_listener.h"
@@ -19,7 +22,10 @@ void MenuPauseListener::OnEnabled() {
 
 void MenuPauseListener::OnDisabled() { Withdraw(pauseAction); }
 
-bool MenuPauseListener::IsDeaf() const { return isLocked || isAsking || PopupControllerDropout::Open; }
+bool MenuPauseListener::IsDeaf() const {
+    const bool isBehindWindow = Input().GetActiveActionLayer() == ActionLayer::POPUP_WINDOW;
+    return isLocked || isAsking || isBehindWindow || PopupControllerDropout::Open;
+}
 
 void MenuPauseListener::OnSettingsToggled(bool open) {
     showingSettings = open;
@@ -33,6 +39,7 @@ void MenuPauseListener::OnPausePressComplete() {
     if (showingSettings) {
         ApplicationEvents::Instance->TriggerToggleSettings(true);
     } else {
+        selectedBefore = EventSystem::Selected();
         confirmationPopup->SetActive(true);
         Offer(unpauseAction);
     }
@@ -42,6 +49,7 @@ void MenuPauseListener::OnPausePressComplete() {
 void MenuPauseListener::OnUnpausePressComplete() {
     if (IsDeaf()) return;
     Offer(pauseAction);
+    if (confirmationPopup->IsActive()) EventSystem::Select(selectedBefore);
     confirmationPopup->SetActive(false);
     ApplicationEvents::Instance->TriggerToggleSettings(false);
     Withdraw(unpauseAction);

@@ -56,6 +56,7 @@ private:
     bool IsDeaf() const;
 
     Ref<SceneObject> confirmationPopup;
+    Ref<SceneObject> selectedBefore; // the question
 };
 
 class GamePauseListener final : public PauseListener {

@@ -51,6 +51,28 @@ TEST(TitleScene, AsksNothingBehindTheNoticeItBeginsWith) {
     game.TakeErrors();
 }
 
+TEST(TitleScene, LeavesWindowsToTheirOwnKeys) {
+    Drive game;
+    const auto press = [&game](const std::string& key) {
+        game("press " + key + " 0.1");
+        game("frames 60");
+    };
+    const auto open = [&game](const std::string& window) {
+        game("until 30 '" + window + "'.canBeClicked");
+        game("click '" + window + "'");
+        game("frames 60");
+    };
+    open("Achievements");
+    press("Pad.Start");
+    game.Refusal("hover 'Leave Murkwell?'");
+    press("Pad.East");
+    for (const char* key : {"Escape", "Pad.East"}) {
+        open("Settings");
+        press(key);
+        game.Refusal("hover 'Reset everything'");
+    }
+}
+
 TEST(TitleScene, ShowsAllWatersWithoutAGame) {
     Drive game;
     game("until 30 /Menu");

@@ -12,6 +12,7 @@
 #include "engine/reflection/type_builder.h"
 #include "fishing/occasional_grid_panel.h"
 #include "items/item_manager.h"
+#include "points/dock_poi.h"
 #include "points/teleport_anchor_poi.h"
 #include "saves/save_data.h"
 #include "sound/vibration_manager.h"
@@ -81,8 +82,10 @@ void ItemLogicHandler::RepairSanity() {
 }
 
 const char* ItemLogicHandler::ReasonAgainstUse(const SpatialItemData& itemData) const {
-    const bool isAnchor = &itemData == teleportAnchorItemData.Get();
-    return isAnchor && Record().GetHasTeleportAnchor() ? "notification.teleport-anchor-in-use" : nullptr;
+    if (&itemData != teleportAnchorItemData.Get()) return nullptr;
+    if (Record().GetHasTeleportAnchor()) return "notification.teleport-anchor-in-use";
+    // Else whoever comes to moor is carried away.
+    return DockPOI::IsBerthNear(Game().Player->Position()) ? "notification.too-near-moorings" : nullptr;
 }
 
 void ItemLogicHandler::CreateTeleportAnchor(const Vector3& position, bool showNotification) {

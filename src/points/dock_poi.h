@@ -14,6 +14,8 @@ public:
     std::vector<Ref<Transform>> dockSlots; // place and heading of a moored boat
     Ref<Dock> dock;
 
+    static bool IsBerthNear(const Vector3& place); // so near that boats moor there
+
     static void Describe(TypeBuilder<DockPOI>& type);
 
 private:

@@ -142,10 +142,13 @@ TEST(HomingStones, PairUpUntilTheirOwnerTakesOneBack) {
     EXPECT_FALSE(Record().GetHasTeleportAnchor());
 }
 
-TEST(HomingStones, AreDroppedOneAtATime) {
+TEST(HomingStones, AreDroppedOneAtATimeAndClearOfMoorings) {
     Finder finder;
     const std::string stone = "teleport-anchor";
     finder("console item.add " + stone);
+    finder.GoTo(11, -70);
+    finder.Discard(stone);
+    EXPECT_EQ(finder.Owned(stone), 1) << "boats moor here";
     finder.GoTo(60, -120);
     finder.Discard(stone);
     EXPECT_EQ(finder.Owned(stone), 0);

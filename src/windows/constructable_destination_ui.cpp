@@ -101,6 +101,7 @@ void ConstructableDestinationUI::OnItemProductPanelComplete() { ShowCurrentTab()
 void ConstructableDestinationUI::OnRecipeGridPanelExitEvent(Asset<RecipeData> recipe) {
     CustomDebug::EditorLog("[ConstructableDestinationUI] OnRecipeGridPanelExitEvent(" + (recipe ? recipe->name : "") +
                            ")");
+    StopTalk(); // about the recipe
     if (!recipe) {
         currentViewState = View::RECIPE_LIST;
         return RefreshUI();

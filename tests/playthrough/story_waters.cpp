@@ -63,7 +63,12 @@ void Story::AskSoldier() {
 }
 
 void Story::BaitTrap() {
-    if (Hold().GetFilledCells(ItemSubtype::FISH) < 8) FillHold();
+    const auto cells = [] { return Hold().GetFilledCells(ItemSubtype::FISH); };
+    if (cells() < 8) FillHold();
+    if (cells() < 8) { // it is late
+        GoTo("dock.knotwood");
+        return Sleep();
+    }
     LookAt(-593, -7, {"Hang fish on the hook"}, FishOnBoard());
 }
 

@@ -55,8 +55,9 @@ void PhantomSharkWorldEvent::Steer() {
     const Vector3 toBoat = BoatTransform().Position() - Position();
     transform->SetRotation(Slerp(transform->Rotation(), LookRotation(toBoat), Time::delta * currentTurnSpeed));
     const float line = std::abs(glm::dot(Normalized(toBoat), transform->Forward()));
-    if (currentState == PhantomSharkState::Chase && line < dodgeSensitivity)
-        currentState = PhantomSharkState::Disappear;
+    constexpr float heldBack = 1; // metres a second, by ice or rocks
+    const bool hasLostBoat = line < dodgeSensitivity || glm::length(rb->Velocity()) < heldBack;
+    if (currentState == PhantomSharkState::Chase && hasLostBoat) currentState = PhantomSharkState::Disappear;
 }
 
 void PhantomSharkWorldEvent::Swim() {
@@ -103,7 +104,11 @@ void GreatWhiteWorldEvent::Activate() {
 }
 
 void GreatWhiteWorldEvent::FollowPath() {
-    if (pathIndex < path.size()) return navMeshAgent->SetDestination(path[pathIndex]);
+    if (pathIndex < path.size()) {
+        const NavigationPath way = navMeshAgent->FindPath(path[pathIndex]);
+        if (!way.corners.empty()) path[pathIndex] = way.corners.back(); // as something solid may stand there
+        return navMeshAgent->SetPath(way);
+    }
     currentState = GreatWhiteState::SEEKING_PLAYER;
     navMeshAgent->speed = pursueSpeed;
 }

@@ -5,6 +5,7 @@
 #include "core/application_events.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
+#include "engine/canvas/dropdown.h"
 #include "engine/canvas/event_system.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
@@ -19,11 +20,11 @@ void ControllerFocusGrabber::OnEnabled() {
     SelectSelectable();
 }
 
-// Who only chooses other pictures of buttons goes on where he is.
+// Who only chooses other pictures of buttons, or has a list open, goes on where he is.
 void ControllerFocusGrabber::OnInputChanged() {
     const DeviceStyle pictures = Input().deviceStyleOverride;
     const bool isSameDevice = std::exchange(chosenPictures, pictures) != pictures;
-    if (!isBehindDialog && !isSameDevice) SelectSelectable();
+    if (!isBehindDialog && !isSameDevice && !Dropdown::IsAnyOpen()) SelectSelectable();
 }
 
 void ControllerFocusGrabber::SelectSelectable() { StartRoutine(DoSelectSelectable()); }

@@ -110,6 +110,14 @@ TEST_F(OpenSettings, LetAControllerIntoASliderAndOutAgain) {
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(OpenSettings, KeepTheFocusInAnOpenListWhenTheDeviceChanges) {
+    Tap({"E", "E", "DownArrow", "Return"});
+    EXPECT_TRUE(Dropdown::IsAnyOpen());
+    Tap({"Pad.Down", "Pad.East"});
+    EXPECT_FALSE(Dropdown::IsAnyOpen());
+    EXPECT_TRUE(IsOpen());
+}
+
 TEST_F(OpenSettings, SetTheMixerInDecibels) {
     const std::pair<const char*, const char*> rows[] = {{"Master", "masterVolume"},
                                                         {"Music", "musicVolume"},

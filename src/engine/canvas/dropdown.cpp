@@ -47,6 +47,7 @@ void Dropdown::Press() {
 void Dropdown::Open() {
     Canvas* canvas = Canvas::Around(Rectangle());
     if (IsOpen() || !canvas || !listTemplate || !rowTemplate) return;
+    opened = this;
     const auto around = RectTransform::Make("Dropdown Curtain", canvas->object);
     around->object->SetSiblingIndex(0); // overlays are in the order of the tree
     around->SetAnchors({0, 0}, {1, 1});
@@ -111,6 +112,7 @@ void Dropdown::FitList(const RectTransform& content) {
 
 void Dropdown::Close() {
     if (!IsOpen()) return;
+    opened = {};
     Destroy(std::exchange(list, {}));
     Destroy(std::exchange(curtain, {}));
     rows.clear();

@@ -29,6 +29,7 @@ public:
 
     // The open list is the child "Dropdown List".
     bool IsOpen() const { return bool(list); }
+    static bool IsAnyOpen() { return bool(opened); }
     void Open();
     void Close();
 
@@ -47,6 +48,8 @@ private:
     void LinkRows();
     void FitList(const RectTransform& content);
     void Choose(int option);
+
+    static inline Ref<Dropdown> opened;
 
     std::vector<std::string> options;
     int value = 0;

@@ -68,10 +68,10 @@ void EventSystem::RunKeys() {
     if (WasPressed(cancelControls)) Cancel();
 }
 
-// The mouse leaves nothing selected, but may have opened something.
+// What has opened last hears it too when the selection is elsewhere, as after the mouse.
 void EventSystem::Cancel() {
-    const auto first = selected ? nullptr : Selectable::FirstChoice();
-    Tell(first ? first->object : selected, &CancelHandler::OnCancel, CanvasEvent());
+    if (Tell(selected, &CancelHandler::OnCancel, CanvasEvent())) return;
+    if (const auto first = Selectable::FirstChoice()) Tell(first->object, &CancelHandler::OnCancel, CanvasEvent());
 }
 
 // With nothing to choose, directions steer something else: what is held then chooses nothing in what opens next.

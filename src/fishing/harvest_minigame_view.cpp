@@ -134,6 +134,7 @@ void HarvestMinigameView::ListenToSpot() {
     atSpot.Add(events.OnItemPlaceComplete, this, &HarvestMinigameView::OnItemPlaceComplete);
     atSpot.Add(events.OnItemRemovedFromCursor, this, &HarvestMinigameView::RefreshHarvestTarget);
     atSpot.Add(events.OnPlayerStatsChanged, this, &HarvestMinigameView::RefreshHarvestTarget);
+    atSpot.Add(events.OnPlayerDeath, this, &HarvestMinigameView::Hide);
     atSpot.Add(currentPOI->OnStockUpdatedAction, this, &HarvestMinigameView::RefreshHarvestTarget);
     atSpot.Add(storageTrayGrid->OnContentsUpdated, this, &HarvestMinigameView::OnStorageTrayChanged);
 }

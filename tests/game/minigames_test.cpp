@@ -5,6 +5,7 @@
 
 #include "boat/player_stats.h"
 #include "core/game_config_data.h"
+#include "engine/audio/audio_source.h"
 #include "engine/math/random.h"
 #include "fishing/harvest_minigame_view.h"
 #include "fishing/harvest_poi.h"
@@ -123,6 +124,15 @@ TEST_P(RodGames, GiveATrophyToWhoHitsItsColour) {
     angler.wanted.push_back(MurkwellColorTypeEnum::VALUABLE);
     EXPECT_LT(angler.Play(20, [&] { return angler.SeeAChance(); }), 12);
     EXPECT_TRUE(angler.minigame->DidHitSpecialTarget);
+}
+
+TEST(FishingGame, EndsWithTheBoat) {
+    Angler angler;
+    angler.Meet(HarvestMinigameType::FISHING_RADIAL, HarvestDifficulty::EASY);
+    angler.Play(1, [] { return false; });
+    angler("console player.die");
+    EXPECT_FALSE(angler.minigame->IsGameRunning);
+    EXPECT_FALSE(angler.minigame->loopAudioSource->IsPlaying());
 }
 
 TEST(BallGame, LetsOnlyObstaclesCountAsAMiss) {

@@ -156,8 +156,7 @@ float GameManager::FrameTime() const {
 
 // Others may have changed the frame rate meanwhile. A service that adapts it keeps it for itself.
 void GameManager::OnApplicationFocus(bool focused) {
-    const AdaptivePerformance* service = AdaptivePerformance::Instance();
-    if (!focused || (service && service->IsRunning())) return;
+    if (!focused || AdaptivePerformance::IsInCharge()) return;
     const auto settings = SettingsSaveData();
     DisplayUtils::SetFrameRate(settings ? DisplayUtils::RefreshRateAt(settings->frameRate) : -1);
 }

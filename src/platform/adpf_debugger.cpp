@@ -93,8 +93,7 @@ void ADPFDebugger::OnLateFrame() {
 }
 
 void ADPFDebugger::Refresh() {
-    const AdaptivePerformance* service = AdaptivePerformance::Instance();
-    if (!service || !service->IsRunning()) return Show("Adaptive Performance is not active", 2);
+    if (!AdaptivePerformance::IsInCharge()) return Show("Adaptive Performance is not active", 2);
     int lineCount = 5;
     const std::string report = Report(lineCount);
     Show(report, lineCount);

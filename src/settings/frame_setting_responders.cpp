@@ -17,6 +17,7 @@ void FrameRateSettingResponder::OnSettingChanged(SettingType settingType) {
 }
 
 void FrameRateSettingResponder::Refresh() {
+    if (AdaptivePerformance::IsInCharge()) return;
     const auto settings = SettingsIfRead();
     if (!settings) {
         CustomDebug::Log("[FrameRateSettingResponder] Refresh(Default) " +

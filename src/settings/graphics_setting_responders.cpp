@@ -5,6 +5,7 @@
 #include "core/custom_debug.h"
 #include "engine/reflection/type_builder.h"
 #include "engine/render/quality.h"
+#include "engine/services/adaptive_performance.h"
 #include "sea/planar_reflections.h"
 #include "settings/settings_save_data.h"
 
@@ -118,7 +119,7 @@ void RenderResolutionSettingResponder::OnSettingChanged(SettingType settingType)
 }
 
 void RenderResolutionSettingResponder::Refresh() {
-    if (renderResolutionOptions.empty()) return;
+    if (renderResolutionOptions.empty() || AdaptivePerformance::IsInCharge()) return;
     const auto settings = SettingsIfRead();
     const int last = static_cast<int>(renderResolutionOptions.size()) - 1;
     Quality::renderScale = renderResolutionOptions[std::clamp(settings ? settings->renderResolution : 1, 0, last)];

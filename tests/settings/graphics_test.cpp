@@ -122,6 +122,7 @@ TEST(AdaptivePerformanceSetting, GivesThePlayersChoicesBack) {
     graphics.settings->adaptivePerformance = 1;
     Application::targetFrameRate = 30;
     graphics.Add<AdaptivePerformanceSettingResponder>();
+    graphics.Add<RenderResolutionSettingResponder>()->renderResolutionOptions = {1};
     EXPECT_EQ(graphics.settings->adaptivePerformance, 0) << "this device has no such service";
     EXPECT_EQ(Application::targetFrameRate, 30);
 
@@ -133,9 +134,13 @@ TEST(AdaptivePerformanceSetting, GivesThePlayersChoicesBack) {
         graphics.engine.RunFrames(1);
     }
     EXPECT_EQ(Application::targetFrameRate, 60) << "the service keeps its rate";
+    Quality::renderScale = 0.5f;
+    ApplicationEvents::Instance->TriggerSettingChanged(SettingType::RENDER_RESOLUTION);
+    EXPECT_EQ(Quality::renderScale, 0.5f) << "and how sharp it is";
     ApplicationEvents::Instance->OnSettingChanged.Add(&graphics, [&](SettingType type) { news.push_back(type); });
     graphics.Choose(SettingType::ADAPTIVE_PERFORMANCE, &SettingsSaveData::adaptivePerformance, 0);
     EXPECT_FALSE(service.IsRunning());
+    EXPECT_EQ(Quality::renderScale, 1);
     EXPECT_EQ(std::ranges::count(news, SettingType::RENDER_RESOLUTION), 1);
     EXPECT_EQ(std::ranges::count(news, SettingType::FRAME_RATE), 1);
 }

@@ -18,6 +18,7 @@ public:
 
     // nullptr on devices without it.
     static AdaptivePerformance* Instance();
+    static bool IsInCharge() { return Instance() && Instance()->isRunning; }
     // The service is there from now on, with one object of each class that was added.
     static AdaptivePerformance& Provide(bool isRunning = true);
     template <class Scaler>

@@ -6,6 +6,7 @@
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
+#include "engine/async/timed_calls.h"
 #include "engine/reflection/type_builder.h"
 #include "items/item_data.h"
 #include "items/item_manager.h"
@@ -128,6 +129,7 @@ void AchievementManager::Subscribe() {
     events.OnItemDestroyed.Add(this, &AchievementManager::OnItemDestroyed);
     events.OnFishingSpotDepleted.Add(this, &AchievementManager::OnFishingSpotDepleted);
     events.OnFishCaught.Add(this, &AchievementManager::OnFishCaught);
+    events.OnTrawlNetCatch.Add(this, &AchievementManager::OnTrawlNetCatch);
     events.OnNodeVisited.Add(this, &AchievementManager::OnNodeVisited);
     events.OnThreatBanished.Add(this, &AchievementManager::OnThreatBanished);
     events.OnPlayerAbilitiesChanged.Add(this, &AchievementManager::OnPlayerAbilitiesChanged);
@@ -214,6 +216,11 @@ void AchievementManager::OnFishCaught() {
     }
     if (Record().GetCaughtCountById("colossal-squid") > 0) SetAchievementState(DLC_3_8, true);
     if (std::ranges::any_of(allExoticAberrations, IsCaught)) SetAchievementState(DLC_4_9, true);
+}
+
+// The net counts its catch once it has told of it.
+void AchievementManager::OnTrawlNetCatch() {
+    TimedCalls::Once({this, [this] { Evaluate({CATCH_FISH_NET_1}); }}, 0);
 }
 
 void AchievementManager::OnThreatBanished(bool countsForAchievement) {

@@ -67,6 +67,7 @@ private:
     void OnItemDestroyed();
     void OnFishingSpotDepleted();
     void OnFishCaught();
+    void OnTrawlNetCatch();
     void OnNodeVisited();
     void OnThreatBanished(bool countsForAchievement);
     void OnPlayerAbilitiesChanged();

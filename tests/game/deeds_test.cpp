@@ -89,9 +89,11 @@ public:
         game("press D 9");
         for (int catches = 0; catches < 60 && !HasEarned(CATCH_FISH_NET_1); ++catches) {
             game("console trawl.add");
+            game("frames 1");
             if (catches % 5 == 4) Record().TrawlNet().Clear(true);
         }
         EXPECT_TRUE(HasEarned(CATCH_FISH_NET_1));
+        EXPECT_EQ(Record().NetFishCaught(), 15);
         EXPECT_GT(Record().GetCaughtCountById("sprat"), 0);
     }
     // What a singing stone wants lies in the hold.

@@ -1,6 +1,7 @@
 #include "windows/fish_catalogue.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/enum_helper.h"
 #include "core/game_events.h"
@@ -88,6 +89,7 @@ void FishCatalogue::SetZoneButtonPositions() {
 }
 
 void FishCatalogue::OnEnabled() {
+    if (const auto last = std::exchange(lastOpened, this)) GoOnFrom(*last);
     for (int k = 0; k < static_cast<int>(zoneButtons.size()); ++k) {
         zoneButtons[k]->OnSubmitAction.Add(this, [this, k] { OnZoneButtonClicked(k); });
         SlideIn(*zoneButtons[k], -1, k);
@@ -104,6 +106,13 @@ void FishCatalogue::OnEnabled() {
         currentIndex = FirstWhere(allFish, [&](const auto& fish) { return fish->id == discovered; });
     }
     RefreshUI();
+}
+
+void FishCatalogue::GoOnFrom(const FishCatalogue& other) {
+    currentFishList = other.currentFishList;
+    currentIndex = other.currentIndex;
+    filteredTypes = other.filteredTypes;
+    RefreshHarvestTypeButtons();
 }
 
 // From behind the book.

@@ -54,6 +54,7 @@ protected:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+    void GoOnFrom(const FishCatalogue& other);
 
     Shared<MurkwellPlayerActionPress> MakePageAction(const char* prompt, const Shared<InputAction>& control,
                                                      const Ref<ControlPromptIcon>& icon,
@@ -78,6 +79,8 @@ private:
     int FirstFishBehind(int tab) const;                               // its place in the list, or -1
     int FishCount() const { return static_cast<int>(currentFishList.size()); }
     int PagesAtOnce() const { return static_cast<int>(Pages().size()); }
+
+    static inline Ref<FishCatalogue> lastOpened; // fingers have a layout of their own
 
     std::vector<AssetReference<AudioClip>> turnSFX;
     Ref<LocalisedText> pageCountLocalizedText;

@@ -94,6 +94,11 @@ TEST(Encyclopaedia, LeadsToRegionsAndListsWhatThePlayerChooses) {
     EXPECT_EQ(reader.Pages(), "Page 1 of 3, #11 ???, #18 Icefish");
     reader.Open("E");
     EXPECT_EQ(reader.Pages(), "Page 2 of 3, #19 ???, #20 ???");
+    reader("touch 1 1200 700 down");
+    reader("frames 3");
+    reader("touch 1 1200 700 up");
+    reader("frames 40");
+    EXPECT_EQ(reader.Read("/Encyclopedia/Window/Page Layout/Page Count").at(0), "Page 3 of 6") << "fingers go on there";
     reader.Open("L");
     reader.Open("L");
     EXPECT_EQ(reader.Pages(), "Page 2 of 3, #19 ???, #20 ???") << "it opens where it was closed";

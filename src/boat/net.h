@@ -9,7 +9,7 @@ namespace murkwell {
 enum class NetType { REGULAR, SIPHON, MATERIAL };
 inline EnumTable Describe(NetType) {
     using enum NetType;
-    return {"NetType", {{"REGULAR", REGULAR}, {"SIPHON", SIPHON}, {"MATERIAL", MATERIAL}}};
+    return EnumTable::Of<REGULAR, SIPHON, MATERIAL>();
 }
 
 // A trawl net on the model of the boat.

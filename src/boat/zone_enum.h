@@ -18,17 +18,8 @@ enum class ZoneEnum {
 };
 inline EnumTable Describe(ZoneEnum) {
     using enum ZoneEnum;
-    return {"ZoneEnum",
-            {{"NONE", NONE},
-             {"THE_MARROWS", THE_MARROWS},
-             {"GALE_CLIFFS", GALE_CLIFFS},
-             {"STELLAR_BASIN", STELLAR_BASIN},
-             {"TWISTED_STRAND", TWISTED_STRAND},
-             {"DEVILS_SPINE", DEVILS_SPINE},
-             {"OPEN_OCEAN", OPEN_OCEAN},
-             {"LORNMERE", LORNMERE},
-             {"ALL", ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<NONE, THE_MARROWS, GALE_CLIFFS, STELLAR_BASIN, TWISTED_STRAND, DEVILS_SPINE, OPEN_OCEAN,
+                         LORNMERE, ALL>(EnumTable::FLAGS);
 }
 
 } // namespace murkwell

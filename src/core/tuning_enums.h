@@ -14,8 +14,7 @@ enum class HarvestDifficulty {
 };
 inline EnumTable Describe(HarvestDifficulty) {
     using enum HarvestDifficulty;
-    return {"HarvestDifficulty",
-            {{"VERY_EASY", VERY_EASY}, {"EASY", EASY}, {"MEDIUM", MEDIUM}, {"HARD", HARD}, {"VERY_HARD", VERY_HARD}}};
+    return EnumTable::Of<VERY_EASY, EASY, MEDIUM, HARD, VERY_HARD>();
 }
 
 enum class DepthEnum {
@@ -27,12 +26,7 @@ enum class DepthEnum {
 };
 inline EnumTable Describe(DepthEnum) {
     using enum DepthEnum;
-    return {"DepthEnum",
-            {{"VERY_SHALLOW", VERY_SHALLOW},
-             {"SHALLOW", SHALLOW},
-             {"MEDIUM", MEDIUM},
-             {"DEEP", DEEP},
-             {"VERY_DEEP", VERY_DEEP}}};
+    return EnumTable::Of<VERY_SHALLOW, SHALLOW, MEDIUM, DEEP, VERY_DEEP>();
 }
 
 enum class ResearchBenefitType {
@@ -46,14 +40,8 @@ enum class ResearchBenefitType {
 };
 inline EnumTable Describe(ResearchBenefitType) {
     using enum ResearchBenefitType;
-    return {"ResearchBenefitType",
-            {{"FISHING_SUSTAIN", FISHING_SUSTAIN},
-             {"BARTER", BARTER},
-             {"FISHING_SPEED", FISHING_SPEED},
-             {"MOVEMENT_SPEED", MOVEMENT_SPEED},
-             {"SANITY_RESILIENCE", SANITY_RESILIENCE},
-             {"EQUIPMENT_MAINTENANCE", EQUIPMENT_MAINTENANCE},
-             {"ABERRATION_CATCH_BONUS", ABERRATION_CATCH_BONUS}}};
+    return EnumTable::Of<FISHING_SUSTAIN, BARTER, FISHING_SPEED, MOVEMENT_SPEED, SANITY_RESILIENCE,
+                         EQUIPMENT_MAINTENANCE, ABERRATION_CATCH_BONUS>();
 }
 
 enum class ResearchBenefitCalculationStrategy {
@@ -63,8 +51,7 @@ enum class ResearchBenefitCalculationStrategy {
 };
 inline EnumTable Describe(ResearchBenefitCalculationStrategy) {
     using enum ResearchBenefitCalculationStrategy;
-    return {"ResearchBenefitCalculationStrategy",
-            {{"CUMULATIVE", CUMULATIVE}, {"HIGHEST", HIGHEST}, {"LOWEST", LOWEST}}};
+    return EnumTable::Of<CUMULATIVE, HIGHEST, LOWEST>();
 }
 
 } // namespace murkwell

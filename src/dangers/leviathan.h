@@ -36,12 +36,7 @@ private:
 enum class LeviathanState { NONE, SPAWNING, HOLDING, DESPAWNING, ATTACKING };
 inline EnumTable Describe(LeviathanState) {
     using enum LeviathanState;
-    return {"LeviathanState",
-            {{"NONE", NONE},
-             {"SPAWNING", SPAWNING},
-             {"HOLDING", HOLDING},
-             {"DESPAWNING", DESPAWNING},
-             {"ATTACKING", ATTACKING}}};
+    return EnumTable::Of<NONE, SPAWNING, HOLDING, DESPAWNING, ATTACKING>();
 }
 
 // The leviathan rises, crosses the boat's way and dives. Then it may come up below the boat and swallow it: only

@@ -24,18 +24,13 @@ class VFXVolumeFader;
 enum class MonsterRayType { SHADOW, BITE_ATTACK, TAIL_ATTACK };
 inline EnumTable Describe(MonsterRayType) {
     using enum MonsterRayType;
-    return {"MonsterRayType", {{"SHADOW", SHADOW}, {"BITE_ATTACK", BITE_ATTACK}, {"TAIL_ATTACK", TAIL_ATTACK}}};
+    return EnumTable::Of<SHADOW, BITE_ATTACK, TAIL_ATTACK>();
 }
 
 enum class MonsterRayState { NONE, SPAWNING, FOLLOWING, ATTACKING, DESPAWNING };
 inline EnumTable Describe(MonsterRayState) {
     using enum MonsterRayState;
-    return {"MonsterRayState",
-            {{"NONE", NONE},
-             {"SPAWNING", SPAWNING},
-             {"FOLLOWING", FOLLOWING},
-             {"ATTACKING", ATTACKING},
-             {"DESPAWNING", DESPAWNING}}};
+    return EnumTable::Of<NONE, SPAWNING, FOLLOWING, ATTACKING, DESPAWNING>();
 }
 
 // A huge ray that takes shape near the boat and follows it. A shadow leaves after a while; others strike first, with

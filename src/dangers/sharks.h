@@ -24,8 +24,7 @@ class VFXVolumeFader;
 enum class PhantomSharkState { Appear, Chase, Disappear, Exiting };
 inline EnumTable Describe(PhantomSharkState) {
     using enum PhantomSharkState;
-    return {"PhantomSharkState",
-            {{"Appear", Appear}, {"Chase", Chase}, {"Disappear", Disappear}, {"Exiting", Exiting}}};
+    return EnumTable::Of<Appear, Chase, Disappear, Exiting>();
 }
 
 // An apparition beside the boat that turns and charges at it. It vanishes as soon as the boat is out of its line.
@@ -70,8 +69,7 @@ private:
 enum class GreatWhiteState { SWIMMING, SEEKING_PLAYER, DESPAWNING };
 inline EnumTable Describe(GreatWhiteState) {
     using enum GreatWhiteState;
-    return {"GreatWhiteState",
-            {{"SWIMMING", SWIMMING}, {"SEEKING_PLAYER", SEEKING_PLAYER}, {"DESPAWNING", DESPAWNING}}};
+    return EnumTable::Of<SWIMMING, SEEKING_PLAYER, DESPAWNING>();
 }
 
 // Swims around the boat, along the points of its event, and then comes for it; the closer, the deeper and more quietly.

@@ -22,7 +22,7 @@ class VibrationData;
 enum class WaterspoutMode { STATIC, MOVING, CHASING };
 inline EnumTable Describe(WaterspoutMode) {
     using enum WaterspoutMode;
-    return {"WaterspoutMode", {{"STATIC", STATIC}, {"MOVING", MOVING}, {"CHASING", CHASING}}};
+    return EnumTable::Of<STATIC, MOVING, CHASING>();
 }
 
 // A column of spray. It hits the boat once, may throw something aboard, and collapses.

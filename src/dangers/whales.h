@@ -22,7 +22,7 @@ class AnimationEvents;
 enum class SurfacingState { NONE, ENTERING, IDLING, EXITING };
 inline EnumTable Describe(SurfacingState) {
     using enum SurfacingState;
-    return {"SurfacingState", {{"NONE", NONE}, {"ENTERING", ENTERING}, {"IDLING", IDLING}, {"EXITING", EXITING}}};
+    return EnumTable::Of<NONE, ENTERING, IDLING, EXITING>();
 }
 
 // Harmless animals that come up, pass the boat in a straight line and call now and then.

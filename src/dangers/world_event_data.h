@@ -15,12 +15,7 @@ namespace murkwell {
 enum class WorldEventType { SPAWN_PREFAB, EYE_PARTICLES, FOG_GHOST, PLAYER_CHILD, NONE };
 inline EnumTable Describe(WorldEventType) {
     using enum WorldEventType;
-    return {"WorldEventType",
-            {{"SPAWN_PREFAB", SPAWN_PREFAB},
-             {"EYE_PARTICLES", EYE_PARTICLES},
-             {"FOG_GHOST", FOG_GHOST},
-             {"PLAYER_CHILD", PLAYER_CHILD},
-             {"NONE", NONE}}};
+    return EnumTable::Of<SPAWN_PREFAB, EYE_PARTICLES, FOG_GHOST, PLAYER_CHILD, NONE>();
 }
 
 // What the hold must contain for an event to come.

@@ -71,7 +71,7 @@ private:
 
 inline EnumTable Describe(DebugFreeCam::FogMode) {
     using enum DebugFreeCam::FogMode;
-    return {"FogMode", {{"Camera", Camera}, {"Position", Position}, {"Player", Player}}};
+    return EnumTable::Of<Camera, Position, Player>();
 }
 
 } // namespace murkwell

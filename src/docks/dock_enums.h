@@ -22,20 +22,9 @@ enum class BuildingTierId {
 };
 inline EnumTable Describe(BuildingTierId) {
     using enum BuildingTierId;
-    return {"BuildingTierId",
-            {{"NONE", NONE},
-             {"BASE", BASE},
-             {"FACTORY_TIER_1", FACTORY_TIER_1},
-             {"FACTORY_TIER_2", FACTORY_TIER_2},
-             {"FACTORY_TIER_3", FACTORY_TIER_3},
-             {"FACTORY_TIER_4", FACTORY_TIER_4},
-             {"FOUNDRY_TIER_1", FOUNDRY_TIER_1},
-             {"FOUNDRY_TIER_2", FOUNDRY_TIER_2},
-             {"FLEET_SERVICES_TIER_1", FLEET_SERVICES_TIER_1},
-             {"DEFENSES_TIER_1", DEFENSES_TIER_1},
-             {"SCIENCE_LAB_TIER_1", SCIENCE_LAB_TIER_1},
-             {"RND_TIER_1", RND_TIER_1},
-             {"RND_TIER_2", RND_TIER_2}}};
+    return EnumTable::Of<NONE, BASE, FACTORY_TIER_1, FACTORY_TIER_2, FACTORY_TIER_3, FACTORY_TIER_4, FOUNDRY_TIER_1,
+                         FOUNDRY_TIER_2, FLEET_SERVICES_TIER_1, DEFENSES_TIER_1, SCIENCE_LAB_TIER_1, RND_TIER_1,
+                         RND_TIER_2>();
 }
 
 enum class DockProgressType {
@@ -44,7 +33,7 @@ enum class DockProgressType {
 };
 inline EnumTable Describe(DockProgressType) {
     using enum DockProgressType;
-    return {"DockProgressType", {{"NONE", NONE}, {"GM_REPAYMENTS", GM_REPAYMENTS}}};
+    return EnumTable::Of<NONE, GM_REPAYMENTS>();
 }
 
 } // namespace murkwell

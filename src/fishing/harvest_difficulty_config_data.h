@@ -11,13 +11,13 @@ namespace murkwell {
 enum class BallCatcherBallDirection { LEFT, RIGHT };
 inline EnumTable Describe(BallCatcherBallDirection) {
     using enum BallCatcherBallDirection;
-    return {"BallCatcherBallDirection", {{"LEFT", LEFT}, {"RIGHT", RIGHT}}};
+    return EnumTable::Of<LEFT, RIGHT>();
 }
 
 enum class BallCatcherBallType { TARGET, OBSTACLE, SPECIAL };
 inline EnumTable Describe(BallCatcherBallType) {
     using enum BallCatcherBallType;
-    return {"BallCatcherBallType", {{"TARGET", TARGET}, {"OBSTACLE", OBSTACLE}, {"SPECIAL", SPECIAL}}};
+    return EnumTable::Of<TARGET, OBSTACLE, SPECIAL>();
 }
 
 struct BallCatcherBallConfig {

@@ -17,15 +17,7 @@ enum class GridMode {
 };
 inline EnumTable Describe(GridMode) {
     using enum GridMode;
-    return {"GridMode",
-            {{"NONE", NONE},
-             {"DEFAULT", DEFAULT},
-             {"STORAGE", STORAGE},
-             {"SELL_TYPE", SELL_TYPE},
-             {"SELL_SPECIFIC", SELL_SPECIFIC},
-             {"BUY", BUY},
-             {"EQUIPMENT", EQUIPMENT},
-             {"MAINTENANCE", MAINTENANCE}}};
+    return EnumTable::Of<NONE, DEFAULT, STORAGE, SELL_TYPE, SELL_SPECIFIC, BUY, EQUIPMENT, MAINTENANCE>();
 }
 
 enum class GridObjectState {
@@ -42,17 +34,8 @@ enum class GridObjectState {
 };
 inline EnumTable Describe(GridObjectState) {
     using enum GridObjectState;
-    return {"GridObjectState",
-            {{"NONE", NONE},
-             {"IN_INVENTORY", IN_INVENTORY},
-             {"IN_STORAGE", IN_STORAGE},
-             {"IN_SHOP", IN_SHOP},
-             {"BEING_HARVESTED", BEING_HARVESTED},
-             {"IN_QUEST_GRID", IN_QUEST_GRID},
-             {"IS_HINT", IS_HINT},
-             {"JUST_PURCHASED", JUST_PURCHASED},
-             {"MYSTERY", MYSTERY},
-             {"IN_TRAY", IN_TRAY}}};
+    return EnumTable::Of<NONE, IN_INVENTORY, IN_STORAGE, IN_SHOP, BEING_HARVESTED, IN_QUEST_GRID, IS_HINT,
+                         JUST_PURCHASED, MYSTERY, IN_TRAY>();
 }
 
 enum class PresetGridMode {
@@ -63,14 +46,14 @@ enum class PresetGridMode {
 };
 inline EnumTable Describe(PresetGridMode) {
     using enum PresetGridMode;
-    return {"PresetGridMode", {{"NONE", NONE}, {"CREATE", CREATE}, {"SILHOUETTE", SILHOUETTE}, {"MYSTERY", MYSTERY}}};
+    return EnumTable::Of<NONE, CREATE, SILHOUETTE, MYSTERY>();
 }
 
 // What a cell looks like.
 enum class CellType { HIDDEN, REGULAR, OCCUPIED, HAS_TYPE };
 inline EnumTable Describe(CellType) {
     using enum CellType;
-    return {"CellType", {{"HIDDEN", HIDDEN}, {"REGULAR", REGULAR}, {"OCCUPIED", OCCUPIED}, {"HAS_TYPE", HAS_TYPE}}};
+    return EnumTable::Of<HIDDEN, REGULAR, OCCUPIED, HAS_TYPE>();
 }
 
 // What a cell says about the item that is held over it.
@@ -82,7 +65,7 @@ enum class CellState {
 };
 inline EnumTable Describe(CellState) {
     using enum CellState;
-    return {"CellState", {{"REGULAR", REGULAR}, {"VALID", VALID}, {"INVALID", INVALID}, {"SEMI_VALID", SEMI_VALID}}};
+    return EnumTable::Of<REGULAR, VALID, INVALID, SEMI_VALID>();
 }
 
 } // namespace murkwell

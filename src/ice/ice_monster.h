@@ -31,14 +31,7 @@ class VariablePlayerDamager;
 enum class IceMonsterState { SPAWNING, SENSING, CHASING, DESPAWNING, MOVING_TO_FOOD, TURNING_TO_FOOD, FEEDING };
 inline EnumTable Describe(IceMonsterState) {
     using enum IceMonsterState;
-    return {"IceMonsterState",
-            {{"SPAWNING", SPAWNING},
-             {"SENSING", SENSING},
-             {"CHASING", CHASING},
-             {"DESPAWNING", DESPAWNING},
-             {"MOVING_TO_FOOD", MOVING_TO_FOOD},
-             {"TURNING_TO_FOOD", TURNING_TO_FOOD},
-             {"FEEDING", FEEDING}}};
+    return EnumTable::Of<SPAWNING, SENSING, CHASING, DESPAWNING, MOVING_TO_FOOD, TURNING_TO_FOOD, FEEDING>();
 }
 
 // Comes out from under the ice and goes for the boat, over whatever floe is in its way; or for the fish that somebody

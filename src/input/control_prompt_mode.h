@@ -14,8 +14,7 @@ enum class ControlPromptMode {
 };
 inline EnumTable Describe(ControlPromptMode) {
     using enum ControlPromptMode;
-    return {"ControlPromptMode",
-            {{"NONE", NONE}, {"BOTTOM_RIGHT", BOTTOM_RIGHT}, {"TOOLTIP", TOOLTIP}, {"CUSTOM", CUSTOM}}};
+    return EnumTable::Of<NONE, BOTTOM_RIGHT, TOOLTIP, CUSTOM>();
 }
 
 } // namespace murkwell

@@ -26,23 +26,9 @@ enum class InteractionTypeEnum {
 };
 inline EnumTable Describe(InteractionTypeEnum) {
     using enum InteractionTypeEnum;
-    return {"InteractionTypeEnum",
-            {{"NONE", NONE},
-             {"FISHING", FISHING},
-             {"CHANGE_ABILITY", CHANGE_ABILITY},
-             {"ACTIVATE_LIGHT", ACTIVATE_LIGHT},
-             {"ACTIVATE_HORN", ACTIVATE_HORN},
-             {"ACTIVATE_SPYGLASS", ACTIVATE_SPYGLASS},
-             {"ACTIVATE_CRAB_POT", ACTIVATE_CRAB_POT},
-             {"ACTIVATE_NET", ACTIVATE_NET},
-             {"ACTIVATE_BAIT", ACTIVATE_BAIT},
-             {"ACTIVATE_HASTE", ACTIVATE_HASTE},
-             {"ACTIVATE_ATROPHY", ACTIVATE_ATROPHY},
-             {"ACTIVATE_BANISH", ACTIVATE_BANISH},
-             {"ACTIVATE_MANIFEST", ACTIVATE_MANIFEST},
-             {"DOCK", DOCK},
-             {"MURKWELL", MURKWELL},
-             {"TOUCH", TOUCH}}};
+    return EnumTable::Of<NONE, FISHING, CHANGE_ABILITY, ACTIVATE_LIGHT, ACTIVATE_HORN, ACTIVATE_SPYGLASS,
+                         ACTIVATE_CRAB_POT, ACTIVATE_NET, ACTIVATE_BAIT, ACTIVATE_HASTE, ACTIVATE_ATROPHY,
+                         ACTIVATE_BANISH, ACTIVATE_MANIFEST, DOCK, MURKWELL, TOUCH>();
 }
 
 } // namespace murkwell

@@ -37,34 +37,10 @@ enum class MurkwellControlEnum {
 };
 inline EnumTable Describe(MurkwellControlEnum) {
     using enum MurkwellControlEnum;
-    return {"MurkwellControlEnum",
-            {{"MOVE_FORWARD", MOVE_FORWARD},
-             {"MOVE_BACK", MOVE_BACK},
-             {"MOVE_LEFT", MOVE_LEFT},
-             {"MOVE_RIGHT", MOVE_RIGHT},
-             {"CAMERA_UP", CAMERA_UP},
-             {"CAMERA_DOWN", CAMERA_DOWN},
-             {"CAMERA_LEFT", CAMERA_LEFT},
-             {"CAMERA_RIGHT", CAMERA_RIGHT},
-             {"ABILITY_USE", ABILITY_USE},
-             {"ABILITY_CHANGE", ABILITY_CHANGE},
-             {"INTERACT", INTERACT},
-             {"MAP", MAP},
-             {"ENCYCLOPEDIA", ENCYCLOPEDIA},
-             {"JOURNAL", JOURNAL},
-             {"MESSAGES", MESSAGES},
-             {"BACK", BACK},
-             {"CANCEL_BINDING", CANCEL_BINDING},
-             {"SELECT_LEFT", SELECT_LEFT},
-             {"SELECT_RIGHT", SELECT_RIGHT},
-             {"REEL", REEL},
-             {"CYCLE_ABILITY_PREV", CYCLE_ABILITY_PREV},
-             {"CYCLE_ABILITY_NEXT", CYCLE_ABILITY_NEXT},
-             {"TAG_SPYGLASS_MARKER", TAG_SPYGLASS_MARKER},
-             {"TOGGLE_CARGO", TOGGLE_CARGO},
-             {"ROTATE_ITEM", ROTATE_ITEM},
-             {"PAUSE", PAUSE},
-             {"REPAIR_MODE", REPAIR_MODE}}};
+    return EnumTable::Of<MOVE_FORWARD, MOVE_BACK, MOVE_LEFT, MOVE_RIGHT, CAMERA_UP, CAMERA_DOWN, CAMERA_LEFT,
+                         CAMERA_RIGHT, ABILITY_USE, ABILITY_CHANGE, INTERACT, MAP, ENCYCLOPEDIA, JOURNAL, MESSAGES,
+                         BACK, CANCEL_BINDING, SELECT_LEFT, SELECT_RIGHT, REEL, CYCLE_ABILITY_PREV, CYCLE_ABILITY_NEXT,
+                         TAG_SPYGLASS_MARKER, TOGGLE_CARGO, ROTATE_ITEM, PAUSE, REPAIR_MODE>();
 }
 
 } // namespace murkwell

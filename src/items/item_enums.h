@@ -14,9 +14,7 @@ enum class ItemType {
 };
 inline EnumTable Describe(ItemType) {
     using enum ItemType;
-    return {"ItemType",
-            {{"NONE", NONE}, {"GENERAL", GENERAL}, {"EQUIPMENT", EQUIPMENT}, {"DAMAGE", DAMAGE}, {"ALL", ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<NONE, GENERAL, EQUIPMENT, DAMAGE, ALL>(EnumTable::FLAGS);
 }
 
 enum class ItemSubtype {
@@ -37,22 +35,8 @@ enum class ItemSubtype {
 };
 inline EnumTable Describe(ItemSubtype) {
     using enum ItemSubtype;
-    return {"ItemSubtype",
-            {{"NONE", NONE},
-             {"FISH", FISH},
-             {"ENGINE", ENGINE},
-             {"ROD", ROD},
-             {"GENERAL", GENERAL},
-             {"RELIC", RELIC},
-             {"TRINKET", TRINKET},
-             {"MATERIAL", MATERIAL},
-             {"LIGHT", LIGHT},
-             {"POT", POT},
-             {"NET", NET},
-             {"MURKWELL", MURKWELL},
-             {"GADGET", GADGET},
-             {"ALL", ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<NONE, FISH, ENGINE, ROD, GENERAL, RELIC, TRINKET, MATERIAL, LIGHT, POT, NET, MURKWELL, GADGET,
+                         ALL>(EnumTable::FLAGS);
 }
 
 enum class DamageMode {
@@ -63,7 +47,7 @@ enum class DamageMode {
 };
 inline EnumTable Describe(DamageMode) {
     using enum DamageMode;
-    return {"DamageMode", {{"NONE", NONE}, {"DURABILITY", DURABILITY}, {"OPERATION", OPERATION}, {"DESTROY", DESTROY}}};
+    return EnumTable::Of<NONE, DURABILITY, OPERATION, DESTROY>();
 }
 
 enum class MoveMode {
@@ -73,7 +57,7 @@ enum class MoveMode {
 };
 inline EnumTable Describe(MoveMode) {
     using enum MoveMode;
-    return {"MoveMode", {{"FREE", FREE}, {"INSTALL", INSTALL}, {"NONE", NONE}}};
+    return EnumTable::Of<FREE, INSTALL, NONE>();
 }
 
 enum class HarvestableType {
@@ -92,19 +76,8 @@ enum class HarvestableType {
 };
 inline EnumTable Describe(HarvestableType) {
     using enum HarvestableType;
-    return {"HarvestableType",
-            {{"NONE", NONE},
-             {"COASTAL", COASTAL},
-             {"SHALLOW", SHALLOW},
-             {"OCEANIC", OCEANIC},
-             {"ABYSSAL", ABYSSAL},
-             {"HADAL", HADAL},
-             {"VOLCANIC", VOLCANIC},
-             {"MANGROVE", MANGROVE},
-             {"MURKWELL", MURKWELL},
-             {"CRAB", CRAB},
-             {"ICE", ICE},
-             {"COUNT", COUNT}}};
+    return EnumTable::Of<NONE, COASTAL, SHALLOW, OCEANIC, ABYSSAL, HADAL, VOLCANIC, MANGROVE, MURKWELL, CRAB, ICE,
+                         COUNT>();
 }
 
 enum class HarvestPOICategory {
@@ -118,14 +91,7 @@ enum class HarvestPOICategory {
 };
 inline EnumTable Describe(HarvestPOICategory) {
     using enum HarvestPOICategory;
-    return {"HarvestPOICategory",
-            {{"NONE", NONE},
-             {"FISH_SMALL", FISH_SMALL},
-             {"FISH_MEDIUM", FISH_MEDIUM},
-             {"FISH_LARGE", FISH_LARGE},
-             {"TRINKET", TRINKET},
-             {"MATERIAL", MATERIAL},
-             {"RELIC", RELIC}}};
+    return EnumTable::Of<NONE, FISH_SMALL, FISH_MEDIUM, FISH_LARGE, TRINKET, MATERIAL, RELIC>();
 }
 
 enum class HarvestMinigameType {
@@ -138,13 +104,8 @@ enum class HarvestMinigameType {
 };
 inline EnumTable Describe(HarvestMinigameType) {
     using enum HarvestMinigameType;
-    return {"HarvestMinigameType",
-            {{"FISHING_RADIAL", FISHING_RADIAL},
-             {"FISHING_PENDULUM", FISHING_PENDULUM},
-             {"FISHING_BALL_CATCHER", FISHING_BALL_CATCHER},
-             {"FISHING_DIAMOND", FISHING_DIAMOND},
-             {"MURKWELL_RADIAL", MURKWELL_RADIAL},
-             {"FISHING_SPIRAL", FISHING_SPIRAL}}};
+    return EnumTable::Of<FISHING_RADIAL, FISHING_PENDULUM, FISHING_BALL_CATCHER, FISHING_DIAMOND, MURKWELL_RADIAL,
+                         FISHING_SPIRAL>();
 }
 
 enum class GadgetEffect {
@@ -158,14 +119,7 @@ enum class GadgetEffect {
 };
 inline EnumTable Describe(GadgetEffect) {
     using enum GadgetEffect;
-    return {"GadgetEffect",
-            {{"NONE", NONE},
-             {"MURKWELL_SPEED", MURKWELL_SPEED},
-             {"TURN_SPEED", TURN_SPEED},
-             {"REVERSE_SPEED", REVERSE_SPEED},
-             {"FISHING_SPEED", FISHING_SPEED},
-             {"HEAT_SINK", HEAT_SINK},
-             {"TRAWL_CATCH_RATE", TRAWL_CATCH_RATE}}};
+    return EnumTable::Of<NONE, MURKWELL_SPEED, TURN_SPEED, REVERSE_SPEED, FISHING_SPEED, HEAT_SINK, TRAWL_CATCH_RATE>();
 }
 
 enum class Platform {
@@ -189,25 +143,8 @@ enum class Platform {
 };
 inline EnumTable Describe(Platform) {
     using enum Platform;
-    return {"Platform",
-            {{"NONE", NONE},
-             {"SWITCH", SWITCH},
-             {"PS4", PS4},
-             {"PS5", PS5},
-             {"XBOX_ONE", XBOX_ONE},
-             {"XBOX_SERIES_X", XBOX_SERIES_X},
-             {"XBOX_SERIES_S", XBOX_SERIES_S},
-             {"PC_STEAM", PC_STEAM},
-             {"PC_GOG", PC_GOG},
-             {"PC_EOS", PC_EOS},
-             {"OSX_STEAM", OSX_STEAM},
-             {"OSX_GOG", OSX_GOG},
-             {"OSX_EOS", OSX_EOS},
-             {"OSX_MAC", OSX_MAC},
-             {"ANDROID", ANDROID},
-             {"IOS", IOS},
-             {"ALL", ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<NONE, SWITCH, PS4, PS5, XBOX_ONE, XBOX_SERIES_X, XBOX_SERIES_S, PC_STEAM, PC_GOG, PC_EOS,
+                         OSX_STEAM, OSX_GOG, OSX_EOS, OSX_MAC, ANDROID, IOS, ALL>(EnumTable::FLAGS);
 }
 
 enum class ContentPack {
@@ -217,7 +154,7 @@ enum class ContentPack {
 };
 inline EnumTable Describe(ContentPack) {
     using enum ContentPack;
-    return {"ContentPack", {{"NONE", NONE}, {"DLC_1", DLC_1}, {"DLC_2", DLC_2}}};
+    return EnumTable::Of<NONE, DLC_1, DLC_2>();
 }
 
 enum class FishAberrationGenerationMode {
@@ -227,7 +164,7 @@ enum class FishAberrationGenerationMode {
 };
 inline EnumTable Describe(FishAberrationGenerationMode) {
     using enum FishAberrationGenerationMode;
-    return {"FishAberrationGenerationMode", {{"RANDOM_CHANCE", RANDOM_CHANCE}, {"FORBID", FORBID}, {"FORCE", FORCE}}};
+    return EnumTable::Of<RANDOM_CHANCE, FORBID, FORCE>();
 }
 
 enum class FishSizeGenerationMode {
@@ -237,8 +174,7 @@ enum class FishSizeGenerationMode {
 };
 inline EnumTable Describe(FishSizeGenerationMode) {
     using enum FishSizeGenerationMode;
-    return {"FishSizeGenerationMode",
-            {{"ANY", ANY}, {"NO_BIG_TROPHY", NO_BIG_TROPHY}, {"FORCE_BIG_TROPHY", FORCE_BIG_TROPHY}}};
+    return EnumTable::Of<ANY, NO_BIG_TROPHY, FORCE_BIG_TROPHY>();
 }
 
 enum class BuySellMode {
@@ -247,7 +183,7 @@ enum class BuySellMode {
 };
 inline EnumTable Describe(BuySellMode) {
     using enum BuySellMode;
-    return {"BuySellMode", {{"BUY", BUY}, {"SELL", SELL}}};
+    return EnumTable::Of<BUY, SELL>();
 }
 
 } // namespace murkwell

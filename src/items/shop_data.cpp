@@ -7,7 +7,7 @@ namespace murkwell {
 
 EnumTable Describe(DialogueLinkedShopData::RequireMode) {
     using enum DialogueLinkedShopData::RequireMode;
-    return {"RequireMode", {{"ANY", ANY}, {"ALL", ALL}}};
+    return EnumTable::Of<ANY, ALL>();
 }
 
 void ShopItemData::Describe(TypeBuilder<ShopItemData>& type) {

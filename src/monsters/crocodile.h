@@ -23,12 +23,7 @@ class WorldEventData;
 enum class CrocodileState { NONE, SPAWNING, IDLING, SWIMMING, DESPAWNING };
 inline EnumTable Describe(CrocodileState) {
     using enum CrocodileState;
-    return {"CrocodileState",
-            {{"NONE", NONE},
-             {"SPAWNING", SPAWNING},
-             {"IDLING", IDLING},
-             {"SWIMMING", SWIMMING},
-             {"DESPAWNING", DESPAWNING}}};
+    return EnumTable::Of<NONE, SPAWNING, IDLING, SWIMMING, DESPAWNING>();
 }
 
 // Comes up, rests, swims its round and goes down again. It is shy, and harmless.

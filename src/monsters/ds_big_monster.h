@@ -38,7 +38,7 @@ public:
 enum class DSBigMonsterMode { NONE, PATROLLING, CHASING };
 inline EnumTable Describe(DSBigMonsterMode) {
     using enum DSBigMonsterMode;
-    return {"DSBigMonsterMode", {{"NONE", NONE}, {"PATROLLING", PATROLLING}, {"CHASING", CHASING}}};
+    return EnumTable::Of<NONE, PATROLLING, CHASING>();
 }
 
 // The hunter of the smithies swims around its lair, and comes for boats that its small ones hold.

@@ -49,8 +49,7 @@ struct DSMonsterNest {
 enum class DSMonsterState { IDLE, CHASING, DESPAWNING, RETURNING_HOME };
 inline EnumTable Describe(DSMonsterState) {
     using enum DSMonsterState;
-    return {"DSMonsterState",
-            {{"IDLE", IDLE}, {"CHASING", CHASING}, {"DESPAWNING", DESPAWNING}, {"RETURNING_HOME", RETURNING_HOME}}};
+    return EnumTable::Of<IDLE, CHASING, DESPAWNING, RETURNING_HOME>();
 }
 
 // One of a swarm: it circles its nest, swims at the boat that it sees, and holds it back.

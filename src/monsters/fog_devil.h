@@ -23,11 +23,7 @@ public:
     enum class FogDevilState { NOT_SPAWNED, ATTEMPTING_TO_SPAWN, SPAWNED, DESPAWNING };
     friend EnumTable Describe(FogDevilState) {
         using enum FogDevilState;
-        return {"FogDevilState",
-                {{"NOT_SPAWNED", NOT_SPAWNED},
-                 {"ATTEMPTING_TO_SPAWN", ATTEMPTING_TO_SPAWN},
-                 {"SPAWNED", SPAWNED},
-                 {"DESPAWNING", DESPAWNING}}};
+        return EnumTable::Of<NOT_SPAWNED, ATTEMPTING_TO_SPAWN, SPAWNED, DESPAWNING>();
     }
 
     bool SuppressSpawns = false; // for good, once the last voyage has begun

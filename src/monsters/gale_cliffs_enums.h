@@ -8,13 +8,7 @@ namespace murkwell {
 enum class GaleCliffsIsland { NONE, NORTH, NORTHWEST, SOUTH, SOUTHEAST, NORTHEAST };
 inline EnumTable Describe(GaleCliffsIsland) {
     using enum GaleCliffsIsland;
-    return {"GaleCliffsIsland",
-            {{"NONE", NONE},
-             {"NORTH", NORTH},
-             {"NORTHWEST", NORTHWEST},
-             {"SOUTH", SOUTH},
-             {"SOUTHEAST", SOUTHEAST},
-             {"NORTHEAST", NORTHEAST}}};
+    return EnumTable::Of<NONE, NORTH, NORTHWEST, SOUTH, SOUTHEAST, NORTHEAST>();
 }
 
 // Where the monster of the cliffs comes out.
@@ -34,19 +28,8 @@ enum class GaleCliffsMonsterHole {
 };
 inline EnumTable Describe(GaleCliffsMonsterHole) {
     using enum GaleCliffsMonsterHole;
-    return {"GaleCliffsMonsterHole",
-            {{"NONE", NONE},
-             {"NORTH1", NORTH1},
-             {"NORTH2", NORTH2},
-             {"NORTH3", NORTH3},
-             {"NORTHWEST1", NORTHWEST1},
-             {"NORTHWEST2", NORTHWEST2},
-             {"NORTHEAST1", NORTHEAST1},
-             {"NORTHEAST2", NORTHEAST2},
-             {"SOUTH1", SOUTH1},
-             {"SOUTH2", SOUTH2},
-             {"SOUTHEAST1", SOUTHEAST1},
-             {"SOUTHEAST2", SOUTHEAST2}}};
+    return EnumTable::Of<NONE, NORTH1, NORTH2, NORTH3, NORTHWEST1, NORTHWEST2, NORTHEAST1, NORTHEAST2, SOUTH1, SOUTH2,
+                         SOUTHEAST1, SOUTHEAST2>();
 }
 
 } // namespace murkwell

@@ -41,13 +41,7 @@ enum class GaleCliffsMonsterMode {
 };
 inline EnumTable Describe(GaleCliffsMonsterMode) {
     using enum GaleCliffsMonsterMode;
-    return {"GaleCliffsMonsterMode",
-            {{"NONE", NONE},
-             {"PATROLLING", PATROLLING},
-             {"MOVING_TO_PLAYER", MOVING_TO_PLAYER},
-             {"MOVING_TO_PLAYER_GHOST", MOVING_TO_PLAYER_GHOST},
-             {"MOVING_TO_DESPAWN", MOVING_TO_DESPAWN},
-             {"ATTACKING", ATTACKING}}};
+    return EnumTable::Of<NONE, PATROLLING, MOVING_TO_PLAYER, MOVING_TO_PLAYER_GHOST, MOVING_TO_DESPAWN, ATTACKING>();
 }
 
 // The hunter of the cliffs. It swims a route once, sees the boat only from deep water and with nothing in between, and

@@ -42,13 +42,7 @@ public:
 enum class TSMonsterState { SPAWNING, PEEKING, EMERGING, SEARCHING, DRAINING, DESPAWNING };
 inline EnumTable Describe(TSMonsterState) {
     using enum TSMonsterState;
-    return {"TSMonsterState",
-            {{"SPAWNING", SPAWNING},
-             {"PEEKING", PEEKING},
-             {"EMERGING", EMERGING},
-             {"SEARCHING", SEARCHING},
-             {"DRAINING", DRAINING},
-             {"DESPAWNING", DESPAWNING}}};
+    return EnumTable::Of<SPAWNING, PEEKING, EMERGING, SEARCHING, DRAINING, DESPAWNING>();
 }
 
 // The creature of the mangroves. It rises and looks for what moves; whom it has noticed, it follows and drives mad.

@@ -14,9 +14,7 @@ namespace murkwell {
 enum class CullingGroupType { STATIC_LONG_RANGE, STATIC_SHORT_RANGE, DYNAMIC };
 inline EnumTable Describe(CullingGroupType) {
     using enum CullingGroupType;
-    return {
-        "CullingGroupType",
-        {{"STATIC_LONG_RANGE", STATIC_LONG_RANGE}, {"STATIC_SHORT_RANGE", STATIC_SHORT_RANGE}, {"DYNAMIC", DYNAMIC}}};
+    return EnumTable::Of<STATIC_LONG_RANGE, STATIC_SHORT_RANGE, DYNAMIC>();
 }
 
 // Lets its object be switched off, with all below it, while it is too far away to matter. Nobody else may switch that

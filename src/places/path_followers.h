@@ -19,7 +19,7 @@ namespace murkwell {
 
 enum class RouteDirection { FORWARDS, BACKWARDS };
 inline EnumTable Describe(RouteDirection) {
-    return {"RouteDirection", {{"FORWARDS", RouteDirection::FORWARDS}, {"BACKWARDS", RouteDirection::BACKWARDS}}};
+    return EnumTable::Of<RouteDirection::FORWARDS, RouteDirection::BACKWARDS>();
 }
 
 struct RouteConfig {

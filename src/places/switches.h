@@ -19,7 +19,7 @@ namespace murkwell {
 enum class BuildEnvironment { NONE = 0, PROD = 1, STAGE = 2, ALL = -1 };
 inline EnumTable Describe(BuildEnvironment) {
     using enum BuildEnvironment;
-    return {"BuildEnvironment", {{"NONE", NONE}, {"PROD", PROD}, {"STAGE", STAGE}, {"ALL", ALL}}, EnumTable::FLAGS};
+    return EnumTable::Of<NONE, PROD, STAGE, ALL>(EnumTable::FLAGS);
 }
 
 // Takes its object away in builds that it is not for.

@@ -117,7 +117,7 @@ private:
 enum class NumericalEvaluationMode { GTE, GT, LTE, LT, EQUAL };
 inline EnumTable Describe(NumericalEvaluationMode) {
     using enum NumericalEvaluationMode;
-    return {"NumericalEvaluationMode", {{"GTE", GTE}, {"GT", GT}, {"LTE", LTE}, {"LT", LT}, {"EQUAL", EQUAL}}};
+    return EnumTable::Of<GTE, GT, LTE, LT, EQUAL>();
 }
 
 // A number of the game beside a target.

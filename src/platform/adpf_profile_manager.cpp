@@ -14,30 +14,10 @@ namespace murkwell {
 
 EnumTable Describe(SCALER_TYPE) {
     using enum SCALER_TYPE;
-    return {"SCALER_TYPE",
-            {{"FrameRate", FrameRate},
-             {"Resolution", Resolution},
-             {"Batching", Batching},
-             {"LOD", LOD},
-             {"LUT", LUT},
-             {"MSAA", MSAA},
-             {"Shadow_Cascade", Shadow_Cascade},
-             {"Shadow_Distance", Shadow_Distance},
-             {"Shadow_Resolution", Shadow_Resolution},
-             {"Shadow_Quality", Shadow_Quality},
-             {"Sorting", Sorting},
-             {"Transparency", Transparency},
-             {"View_Distance", View_Distance},
-             {"Physics", SCALER_TYPE::Physics},
-             {"Decals", Decals},
-             {"Layer_Culling", Layer_Culling},
-             {"VarialbeRefreshRate", VarialbeRefreshRate},
-             {"Custom_AntiAliasing", Custom_AntiAliasing},
-             {"Custom_Bloom", Custom_Bloom},
-             {"Custom_FrameRate", Custom_FrameRate},
-             {"Custom_Reflections", Custom_Reflections},
-             {"Custom_RenderScale", Custom_RenderScale},
-             {"Custom_LOD", Custom_LOD}}};
+    return EnumTable::Of<FrameRate, Resolution, Batching, LOD, LUT, MSAA, Shadow_Cascade, Shadow_Distance,
+                         Shadow_Resolution, Shadow_Quality, Sorting, Transparency, View_Distance, SCALER_TYPE::Physics,
+                         Decals, Layer_Culling, VarialbeRefreshRate, Custom_AntiAliasing, Custom_Bloom,
+                         Custom_FrameRate, Custom_Reflections, Custom_RenderScale, Custom_LOD>();
 }
 
 bool ScalerSettingsGroup::UseForDeviceQuality(DEVICE_QUALITY quality, ScalerBounds& bounds) const {

@@ -15,7 +15,7 @@ namespace murkwell {
 enum class DEVICE_QUALITY { HIGH, MEDIUM, LOW };
 inline EnumTable Describe(DEVICE_QUALITY) {
     using enum DEVICE_QUALITY;
-    return {"DEVICE_QUALITY", {{"HIGH", HIGH}, {"MEDIUM", MEDIUM}, {"LOW", LOW}}};
+    return EnumTable::Of<HIGH, MEDIUM, LOW>();
 }
 
 // The scalers that services bring along come first, in the service's own order.

@@ -17,15 +17,7 @@ enum class POIType {
 };
 inline EnumTable Describe(POIType) {
     using enum POIType;
-    return {"POIType",
-            {{"Dock", Dock},
-             {"Harvest", Harvest},
-             {"AutoMove", AutoMove},
-             {"Conversation", Conversation},
-             {"Explosive", Explosive},
-             {"Item", Item},
-             {"TeleportAnchor", TeleportAnchor},
-             {"All", All}}};
+    return EnumTable::Of<Dock, Harvest, AutoMove, Conversation, Explosive, Item, TeleportAnchor, All>();
 }
 
 // Whether something can be caught at a spot now.
@@ -37,11 +29,7 @@ enum class HarvestQueryEnum {
 };
 inline EnumTable Describe(HarvestQueryEnum) {
     using enum HarvestQueryEnum;
-    return {"HarvestQueryEnum",
-            {{"NONE", NONE},
-             {"VALID", VALID},
-             {"INVALID_NO_STOCK", INVALID_NO_STOCK},
-             {"INVALID_INCORRECT_TIME", INVALID_INCORRECT_TIME}}};
+    return EnumTable::Of<NONE, VALID, INVALID_NO_STOCK, INVALID_INCORRECT_TIME>();
 }
 
 enum class InteractPointType {
@@ -56,15 +44,7 @@ enum class InteractPointType {
 };
 inline EnumTable Describe(InteractPointType) {
     using enum InteractPointType;
-    return {"InteractPointType",
-            {{"DOCK", DOCK},
-             {"FISH", FISH},
-             {"MURKWELL", MURKWELL},
-             {"CRAB", CRAB},
-             {"INSPECT", INSPECT},
-             {"ITEM", ITEM},
-             {"UNAVAILABLE", UNAVAILABLE},
-             {"TELEPORT", TELEPORT}}};
+    return EnumTable::Of<DOCK, FISH, MURKWELL, CRAB, INSPECT, ITEM, UNAVAILABLE, TELEPORT>();
 }
 
 enum class QuickHarvestGridMode {
@@ -73,7 +53,7 @@ enum class QuickHarvestGridMode {
 };
 inline EnumTable Describe(QuickHarvestGridMode) {
     using enum QuickHarvestGridMode;
-    return {"QuickHarvestGridMode", {{"ATROPHY", ATROPHY}, {"CRAB_BAIT", CRAB_BAIT}}};
+    return EnumTable::Of<ATROPHY, CRAB_BAIT>();
 }
 
 } // namespace murkwell

@@ -17,14 +17,7 @@ class BasicButtonWrapper;
 enum class ResolveSaveConflictResult { NONE, YES, CANCEL, LOCAL, CLOUD, DELETE, SKIP };
 inline EnumTable Describe(ResolveSaveConflictResult) {
     using enum ResolveSaveConflictResult;
-    return {"ResolveSaveConflictResult",
-            {{"NONE", NONE},
-             {"YES", YES},
-             {"CANCEL", CANCEL},
-             {"LOCAL", LOCAL},
-             {"CLOUD", CLOUD},
-             {"DELETE", DELETE},
-             {"SKIP", SKIP}}};
+    return EnumTable::Of<NONE, YES, CANCEL, LOCAL, CLOUD, DELETE, SKIP>();
 }
 
 // Tells of one save, so that the player can choose it.

@@ -14,8 +14,7 @@ enum class TimePassageMode {
 };
 inline EnumTable Describe(TimePassageMode) {
     using enum TimePassageMode;
-    return {"TimePassageMode",
-            {{"NONE", NONE}, {"SLEEP", SLEEP}, {"INSTALL", INSTALL}, {"RESEARCH", RESEARCH}, {"OTHER", OTHER}}};
+    return EnumTable::Of<NONE, SLEEP, INSTALL, RESEARCH, OTHER>();
 }
 
 } // namespace murkwell

@@ -18,16 +18,7 @@ enum class AudioLayer {
 };
 inline EnumTable Describe(AudioLayer) {
     using enum AudioLayer;
-    return {"AudioLayer",
-            {{"MASTER", MASTER},
-             {"MUSIC", MUSIC},
-             {"MUSIC_WORLD", MUSIC_WORLD},
-             {"MUSIC_STINGER", MUSIC_STINGER},
-             {"SFX", SFX},
-             {"SFX_PLAYER", SFX_PLAYER},
-             {"SFX_WORLD", SFX_WORLD},
-             {"SFX_UI", SFX_UI},
-             {"SFX_VOCALS", SFX_VOCALS}}};
+    return EnumTable::Of<MASTER, MUSIC, MUSIC_WORLD, MUSIC_STINGER, SFX, SFX_PLAYER, SFX_WORLD, SFX_UI, SFX_VOCALS>();
 }
 
 enum class SnapshotType {
@@ -42,15 +33,7 @@ enum class SnapshotType {
 };
 inline EnumTable Describe(SnapshotType) {
     using enum SnapshotType;
-    return {"SnapshotType",
-            {{"NONE", NONE},
-             {"UNDOCKED", UNDOCKED},
-             {"MUSIC_ONLY", MUSIC_ONLY},
-             {"DOCKED_INDOORS", DOCKED_INDOORS},
-             {"DOCKED_OUTDOORS", DOCKED_OUTDOORS},
-             {"MENU", MENU},
-             {"LOADING", LOADING},
-             {"CUTSCENE", CUTSCENE}}};
+    return EnumTable::Of<NONE, UNDOCKED, MUSIC_ONLY, DOCKED_INDOORS, DOCKED_OUTDOORS, MENU, LOADING, CUTSCENE>();
 }
 
 } // namespace murkwell

@@ -13,8 +13,7 @@ enum class QuestState {
 };
 inline EnumTable Describe(QuestState) {
     using enum QuestState;
-    return {"QuestState",
-            {{"UNAVAILABLE", UNAVAILABLE}, {"OFFERED", OFFERED}, {"STARTED", STARTED}, {"COMPLETED", COMPLETED}}};
+    return EnumTable::Of<UNAVAILABLE, OFFERED, STARTED, COMPLETED>();
 }
 
 enum class TutorialStepEnum {
@@ -35,21 +34,9 @@ enum class TutorialStepEnum {
 };
 inline EnumTable Describe(TutorialStepEnum) {
     using enum TutorialStepEnum;
-    return {"TutorialStepEnum",
-            {{"TUTORIAL_010", TUTORIAL_010},
-             {"TUTORIAL_020", TUTORIAL_020},
-             {"TUTORIAL_030", TUTORIAL_030},
-             {"TUTORIAL_035", TUTORIAL_035},
-             {"TUTORIAL_036", TUTORIAL_036},
-             {"TUTORIAL_037", TUTORIAL_037},
-             {"TUTORIAL_038", TUTORIAL_038},
-             {"TUTORIAL_040", TUTORIAL_040},
-             {"TUTORIAL_050", TUTORIAL_050},
-             {"TUTORIAL_060", TUTORIAL_060},
-             {"TUTORIAL_100", TUTORIAL_100},
-             {"TUTORIAL_110", TUTORIAL_110},
-             {"TUTORIAL_120", TUTORIAL_120},
-             {"TUTORIAL_130", TUTORIAL_130}}};
+    return EnumTable::Of<TUTORIAL_010, TUTORIAL_020, TUTORIAL_030, TUTORIAL_035, TUTORIAL_036, TUTORIAL_037,
+                         TUTORIAL_038, TUTORIAL_040, TUTORIAL_050, TUTORIAL_060, TUTORIAL_100, TUTORIAL_110,
+                         TUTORIAL_120, TUTORIAL_130>();
 }
 
 enum class QuestGridExitMode {
@@ -60,11 +47,7 @@ enum class QuestGridExitMode {
 };
 inline EnumTable Describe(QuestGridExitMode) {
     using enum QuestGridExitMode;
-    return {"QuestGridExitMode",
-            {{"REVISITABLE", REVISITABLE},
-             {"RISK_ITEM_LOSS", RISK_ITEM_LOSS},
-             {"CANNOT_EXIT_MANUALLY", CANNOT_EXIT_MANUALLY},
-             {"ITEM_DELIVER", ITEM_DELIVER}}};
+    return EnumTable::Of<REVISITABLE, RISK_ITEM_LOSS, CANNOT_EXIT_MANUALLY, ITEM_DELIVER>();
 }
 
 enum class QuestGridResult {
@@ -73,7 +56,7 @@ enum class QuestGridResult {
 };
 inline EnumTable Describe(QuestGridResult) {
     using enum QuestGridResult;
-    return {"QuestGridResult", {{"INCOMPLETE", INCOMPLETE}, {"COMPLETE", COMPLETE}}};
+    return EnumTable::Of<INCOMPLETE, COMPLETE>();
 }
 
 enum class ConditionMode {
@@ -115,23 +98,8 @@ enum class ParalinguisticType {
 };
 inline EnumTable Describe(ParalinguisticType) {
     using enum ParalinguisticType;
-    return {"ParalinguisticType",
-            {{"AAH", AAH},
-             {"CHUCKLE", CHUCKLE},
-             {"GASP", GASP},
-             {"GRUNT", GRUNT},
-             {"GURGLE", GURGLE},
-             {"HMM", HMM},
-             {"MUTTER", MUTTER},
-             {"SIGH", SIGH},
-             {"WHIMPER", WHIMPER},
-             {"MM", MM},
-             {"ANNOYED", ANNOYED},
-             {"THANKFUL", THANKFUL},
-             {"LISTLESS", LISTLESS},
-             {"EXASPERATED", EXASPERATED},
-             {"DISGUSTED", DISGUSTED},
-             {"IMPATIENT", IMPATIENT}}};
+    return EnumTable::Of<AAH, CHUCKLE, GASP, GRUNT, GURGLE, HMM, MUTTER, SIGH, WHIMPER, MM, ANNOYED, THANKFUL, LISTLESS,
+                         EXASPERATED, DISGUSTED, IMPATIENT>();
 }
 
 } // namespace murkwell

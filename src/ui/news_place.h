@@ -10,14 +10,7 @@ namespace murkwell {
 enum class NewsRoom { VIEW, TALK, DOCK, WINDOW, PANELS, PANELS_AT_SEA, PANELS_FOR_FINGERS };
 inline EnumTable Describe(NewsRoom) {
     using enum NewsRoom;
-    return {"NewsRoom",
-            {{"VIEW", VIEW},
-             {"TALK", TALK},
-             {"DOCK", DOCK},
-             {"WINDOW", WINDOW},
-             {"PANELS", PANELS},
-             {"PANELS_AT_SEA", PANELS_AT_SEA},
-             {"PANELS_FOR_FINGERS", PANELS_FOR_FINGERS}}};
+    return EnumTable::Of<VIEW, TALK, DOCK, WINDOW, PANELS, PANELS_AT_SEA, PANELS_FOR_FINGERS>();
 }
 
 struct NewsPlace {

@@ -38,36 +38,11 @@ enum class UIWindowType {
 };
 inline EnumTable Describe(UIWindowType) {
     using enum UIWindowType;
-    return {"UIWindowType",
-            {{"NONE", NONE},
-             {"INVENTORY", INVENTORY},
-             {"DOCK", DOCK},
-             {"STORAGE", STORAGE},
-             {"MARKET", MARKET},
-             {"SHIPYARD", SHIPYARD},
-             {"PLAYER_COMBINED_PANEL", PLAYER_COMBINED_PANEL},
-             {"SHIPYARD_COMBINED_PANEL", SHIPYARD_COMBINED_PANEL},
-             {"SETTINGS", SETTINGS},
-             {"GENERIC", GENERIC},
-             {"CABIN", CABIN},
-             {"DIALOGUE", DIALOGUE},
-             {"HOME", HOME},
-             {"TRAWL_NET", TRAWL_NET},
-             {"REST", REST},
-             {"CHARACTER_DESTINATION", CHARACTER_DESTINATION},
-             {"RESEARCH", RESEARCH},
-             {"PURSUITS", PURSUITS},
-             {"MAP", MAP},
-             {"MESSAGES", MESSAGES},
-             {"ENCYCLOPEDIA", ENCYCLOPEDIA},
-             {"UPGRADES", UPGRADES},
-             {"SAVE_SLOTS", SAVE_SLOTS},
-             {"OVERFLOW_STORAGE", OVERFLOW_STORAGE},
-             {"CONSTRUCTABLE_COMBINED_PANEL", CONSTRUCTABLE_COMBINED_PANEL},
-             {"CONSTRUCTABLE_PANEL", CONSTRUCTABLE_PANEL},
-             {"RECIPE_LIST_PANEL", RECIPE_LIST_PANEL},
-             {"RESOLVE_SAVE", RESOLVE_SAVE},
-             {"QUEST_GRID", QUEST_GRID}}};
+    return EnumTable::Of<NONE, INVENTORY, DOCK, STORAGE, MARKET, SHIPYARD, PLAYER_COMBINED_PANEL,
+                         SHIPYARD_COMBINED_PANEL, SETTINGS, GENERIC, CABIN, DIALOGUE, HOME, TRAWL_NET, REST,
+                         CHARACTER_DESTINATION, RESEARCH, PURSUITS, MAP, MESSAGES, ENCYCLOPEDIA, UPGRADES, SAVE_SLOTS,
+                         OVERFLOW_STORAGE, CONSTRUCTABLE_COMBINED_PANEL, CONSTRUCTABLE_PANEL, RECIPE_LIST_PANEL,
+                         RESOLVE_SAVE, QUEST_GRID>();
 }
 
 enum class NotificationType {
@@ -98,31 +73,11 @@ enum class NotificationType {
 };
 inline EnumTable Describe(NotificationType) {
     using enum NotificationType;
-    return {"NotificationType",
-            {{"NONE", NONE},
-             {"MONEY_GAINED", MONEY_GAINED},
-             {"MONEY_LOST", MONEY_LOST},
-             {"BOOK_ADDED", BOOK_ADDED},
-             {"BOOK_COMPLETED", BOOK_COMPLETED},
-             {"ITEM_ADDED", ITEM_ADDED},
-             {"ITEM_REMOVED", ITEM_REMOVED},
-             {"ERROR", ERROR},
-             {"SPOOKY_EVENT", SPOOKY_EVENT},
-             {"QUEST_STARTED", QUEST_STARTED},
-             {"QUEST_UPDATED", QUEST_UPDATED},
-             {"QUEST_COMPLETED", QUEST_COMPLETED},
-             {"EQUIPMENT_DAMAGED", EQUIPMENT_DAMAGED},
-             {"EQUIPMENT_REPAIRED", EQUIPMENT_REPAIRED},
-             {"DURABILITY_LOST", DURABILITY_LOST},
-             {"CRAB_POT_DEPLOYED", CRAB_POT_DEPLOYED},
-             {"DAMAGE_TAKEN", DAMAGE_TAKEN},
-             {"ITEM_HANDED_IN", ITEM_HANDED_IN},
-             {"DEBT_REPAID", DEBT_REPAID},
-             {"ROT", ROT},
-             {"TELEPORT_ANCHOR_PLACED", TELEPORT_ANCHOR_PLACED},
-             {"TELEPORT_ANCHOR_RETRIEVED", TELEPORT_ANCHOR_RETRIEVED},
-             {"DARK_SPLASH_ADDED", DARK_SPLASH_ADDED},
-             {"ANY_REPAIR_KIT_USED", ANY_REPAIR_KIT_USED}}};
+    return EnumTable::Of<NONE, MONEY_GAINED, MONEY_LOST, BOOK_ADDED, BOOK_COMPLETED, ITEM_ADDED, ITEM_REMOVED, ERROR,
+                         SPOOKY_EVENT, QUEST_STARTED, QUEST_UPDATED, QUEST_COMPLETED, EQUIPMENT_DAMAGED,
+                         EQUIPMENT_REPAIRED, DURABILITY_LOST, CRAB_POT_DEPLOYED, DAMAGE_TAKEN, ITEM_HANDED_IN,
+                         DEBT_REPAID, ROT, TELEPORT_ANCHOR_PLACED, TELEPORT_ANCHOR_RETRIEVED, DARK_SPLASH_ADDED,
+                         ANY_REPAIR_KIT_USED>();
 }
 
 enum class MurkwellColorTypeEnum {
@@ -137,15 +92,7 @@ enum class MurkwellColorTypeEnum {
 };
 inline EnumTable Describe(MurkwellColorTypeEnum) {
     using enum MurkwellColorTypeEnum;
-    return {"MurkwellColorTypeEnum",
-            {{"NEUTRAL", NEUTRAL},
-             {"EMPHASIS", EMPHASIS},
-             {"POSITIVE", POSITIVE},
-             {"NEGATIVE", NEGATIVE},
-             {"CRITICAL", CRITICAL},
-             {"WARNING", WARNING},
-             {"VALUABLE", VALUABLE},
-             {"DISABLED", DISABLED}}};
+    return EnumTable::Of<NEUTRAL, EMPHASIS, POSITIVE, NEGATIVE, CRITICAL, WARNING, VALUABLE, DISABLED>();
 }
 
 enum class ScreenSide {
@@ -155,7 +102,7 @@ enum class ScreenSide {
 };
 inline EnumTable Describe(ScreenSide) {
     using enum ScreenSide;
-    return {"ScreenSide", {{"NONE", NONE}, {"LEFT", LEFT}, {"RIGHT", RIGHT}}};
+    return EnumTable::Of<NONE, LEFT, RIGHT>();
 }
 
 enum class WindowHideMode {
@@ -165,7 +112,7 @@ enum class WindowHideMode {
 };
 inline EnumTable Describe(WindowHideMode) {
     using enum WindowHideMode;
-    return {"WindowHideMode", {{"NONE", NONE}, {"CLOSE", CLOSE}, {"SWITCH", SWITCH}}};
+    return EnumTable::Of<NONE, CLOSE, SWITCH>();
 }
 
 enum class ShowDirection {
@@ -174,7 +121,7 @@ enum class ShowDirection {
 };
 inline EnumTable Describe(ShowDirection) {
     using enum ShowDirection;
-    return {"ShowDirection", {{"EXTEND_RIGHT", EXTEND_RIGHT}, {"EXTEND_LEFT", EXTEND_LEFT}}};
+    return EnumTable::Of<EXTEND_RIGHT, EXTEND_LEFT>();
 }
 
 } // namespace murkwell

@@ -28,16 +28,8 @@ enum class ConstructionViewState {
 };
 inline EnumTable Describe(ConstructionViewState) {
     using enum ConstructionViewState;
-    return {"ConstructionViewState",
-            {{"NONE", NONE},
-             {"CONSTRUCTION_RECIPE", CONSTRUCTION_RECIPE},
-             {"RECIPE_LIST", RECIPE_LIST},
-             {"ITEM_RECIPE", ITEM_RECIPE},
-             {"ITEM_RECIPE_COMPLETE", ITEM_RECIPE_COMPLETE},
-             {"CANNOT_BE_CONSTRUCTED", CANNOT_BE_CONSTRUCTED},
-             {"BUILDING_CONSTRUCTION_COMPLETE", BUILDING_CONSTRUCTION_COMPLETE},
-             {"DIALOGUE", DIALOGUE},
-             {"CUTSCENE", CUTSCENE}}};
+    return EnumTable::Of<NONE, CONSTRUCTION_RECIPE, RECIPE_LIST, ITEM_RECIPE, ITEM_RECIPE_COMPLETE,
+                         CANNOT_BE_CONSTRUCTED, BUILDING_CONSTRUCTION_COMPLETE, DIALOGUE, CUTSCENE>();
 }
 
 // A stage that a building can be brought to.

@@ -10,7 +10,7 @@ namespace murkwell {
 enum class MapMarkerType { MAIN, SIDE, IRONHAVEN_WRECK };
 inline EnumTable Describe(MapMarkerType) {
     using enum MapMarkerType;
-    return {"MapMarkerType", {{"MAIN", MAIN}, {"SIDE", SIDE}, {"IRONHAVEN_WRECK", IRONHAVEN_WRECK}}};
+    return EnumTable::Of<MAIN, SIDE, IRONHAVEN_WRECK>();
 }
 
 // A place of the world that quests and characters mark on the map.

@@ -9,11 +9,7 @@ namespace engine {
 
 enum class ConditionTest { ON, OFF, ABOVE, BELOW };
 inline EnumTable Describe(ConditionTest) {
-    return {"ConditionTest",
-            {{"ON", ConditionTest::ON},
-             {"OFF", ConditionTest::OFF},
-             {"ABOVE", ConditionTest::ABOVE},
-             {"BELOW", ConditionTest::BELOW}}};
+    return EnumTable::Of<ConditionTest::ON, ConditionTest::OFF, ConditionTest::ABOVE, ConditionTest::BELOW>();
 }
 
 struct AnimatorCondition {

@@ -16,10 +16,7 @@ struct Voice;
 
 enum class AudioRolloff { LOGARITHMIC, LINEAR, CUSTOM };
 inline EnumTable Describe(AudioRolloff) {
-    return {"AudioRolloff",
-            {{"LOGARITHMIC", AudioRolloff::LOGARITHMIC},
-             {"LINEAR", AudioRolloff::LINEAR},
-             {"CUSTOM", AudioRolloff::CUSTOM}}};
+    return EnumTable::Of<AudioRolloff::LOGARITHMIC, AudioRolloff::LINEAR, AudioRolloff::CUSTOM>();
 }
 
 // Plays sounds from its object's place. Everything can be changed while it plays; another clip is heard from the next

@@ -16,24 +16,17 @@ struct View;
 
 enum class CameraClear { SKY, COLOUR, DEPTH, NOTHING };
 inline EnumTable Describe(CameraClear) {
-    return {"CameraClear",
-            {{"SKY", CameraClear::SKY},
-             {"COLOUR", CameraClear::COLOUR},
-             {"DEPTH", CameraClear::DEPTH},
-             {"NOTHING", CameraClear::NOTHING}}};
+    return EnumTable::Of<CameraClear::SKY, CameraClear::COLOUR, CameraClear::DEPTH, CameraClear::NOTHING>();
 }
 
 enum class AntiAliasing { NONE, FXAA, SMAA };
 inline EnumTable Describe(AntiAliasing) {
-    return {"AntiAliasing", {{"NONE", AntiAliasing::NONE}, {"FXAA", AntiAliasing::FXAA}, {"SMAA", AntiAliasing::SMAA}}};
+    return EnumTable::Of<AntiAliasing::NONE, AntiAliasing::FXAA, AntiAliasing::SMAA>();
 }
 
 enum class AntiAliasingQuality { LOW, MEDIUM, HIGH };
 inline EnumTable Describe(AntiAliasingQuality) {
-    return {"AntiAliasingQuality",
-            {{"LOW", AntiAliasingQuality::LOW},
-             {"MEDIUM", AntiAliasingQuality::MEDIUM},
-             {"HIGH", AntiAliasingQuality::HIGH}}};
+    return EnumTable::Of<AntiAliasingQuality::LOW, AntiAliasingQuality::MEDIUM, AntiAliasingQuality::HIGH>();
 }
 
 // Looks ahead from its object and draws what it sees, on the screen or into a texture.

@@ -33,10 +33,7 @@ struct CameraAim {
 // What the place of a camera beside its target turns with.
 enum class CameraBinding { WORLD, TARGET, TARGET_UPRIGHT };
 inline EnumTable Describe(CameraBinding) {
-    return {"CameraBinding",
-            {{"WORLD", CameraBinding::WORLD},
-             {"TARGET", CameraBinding::TARGET},
-             {"TARGET_UPRIGHT", CameraBinding::TARGET_UPRIGHT}}};
+    return EnumTable::Of<CameraBinding::WORLD, CameraBinding::TARGET, CameraBinding::TARGET_UPRIGHT>();
 }
 
 // A place and a direction that the real camera can take. Of those that are switched on, the one with the highest

@@ -6,7 +6,7 @@
 namespace engine {
 
 EnumTable Describe(SizeFitter::Fit) {
-    return {"Fit", {{"KEEP", SizeFitter::KEEP}, {"MIN", SizeFitter::MIN}, {"PREFERRED", SizeFitter::PREFERRED}}};
+    return EnumTable::Of<SizeFitter::KEEP, SizeFitter::MIN, SizeFitter::PREFERRED>();
 }
 
 void SizeFitter::SetFit(Fit newWidth, Fit newHeight) {

@@ -16,12 +16,8 @@ enum class ImageMode {
     FILL_RADIAL,     // clockwise from the top
 };
 inline EnumTable Describe(ImageMode) {
-    return {"ImageMode",
-            {{"WHOLE", ImageMode::WHOLE},
-             {"SLICED", ImageMode::SLICED},
-             {"FILL_HORIZONTAL", ImageMode::FILL_HORIZONTAL},
-             {"FILL_VERTICAL", ImageMode::FILL_VERTICAL},
-             {"FILL_RADIAL", ImageMode::FILL_RADIAL}}};
+    return EnumTable::Of<ImageMode::WHOLE, ImageMode::SLICED, ImageMode::FILL_HORIZONTAL, ImageMode::FILL_VERTICAL,
+                         ImageMode::FILL_RADIAL>();
 }
 
 // Shows a sprite, or a plain area without one.

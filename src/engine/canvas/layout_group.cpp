@@ -8,16 +8,9 @@
 namespace engine {
 
 EnumTable Describe(Alignment) {
-    return {"Alignment",
-            {{"UPPER_LEFT", Alignment::UPPER_LEFT},
-             {"UPPER_CENTRE", Alignment::UPPER_CENTRE},
-             {"UPPER_RIGHT", Alignment::UPPER_RIGHT},
-             {"MIDDLE_LEFT", Alignment::MIDDLE_LEFT},
-             {"MIDDLE_CENTRE", Alignment::MIDDLE_CENTRE},
-             {"MIDDLE_RIGHT", Alignment::MIDDLE_RIGHT},
-             {"LOWER_LEFT", Alignment::LOWER_LEFT},
-             {"LOWER_CENTRE", Alignment::LOWER_CENTRE},
-             {"LOWER_RIGHT", Alignment::LOWER_RIGHT}}};
+    return EnumTable::Of<Alignment::UPPER_LEFT, Alignment::UPPER_CENTRE, Alignment::UPPER_RIGHT, Alignment::MIDDLE_LEFT,
+                         Alignment::MIDDLE_CENTRE, Alignment::MIDDLE_RIGHT, Alignment::LOWER_LEFT,
+                         Alignment::LOWER_CENTRE, Alignment::LOWER_RIGHT>();
 }
 
 void LayoutGroup::SetPadding(const Vector4& newPadding) {

@@ -187,12 +187,8 @@ Ref<Selectable> Selectable::FindAutomatic(MoveDirection direction) const {
 }
 
 EnumTable Describe(SelectionLinks::Mode) {
-    return {"Mode",
-            {{"NONE", SelectionLinks::NONE},
-             {"HORIZONTAL", SelectionLinks::HORIZONTAL},
-             {"VERTICAL", SelectionLinks::VERTICAL},
-             {"AUTOMATIC", SelectionLinks::AUTOMATIC},
-             {"EXPLICIT", SelectionLinks::EXPLICIT}}};
+    return EnumTable::Of<SelectionLinks::NONE, SelectionLinks::HORIZONTAL, SelectionLinks::VERTICAL,
+                         SelectionLinks::AUTOMATIC, SelectionLinks::EXPLICIT>();
 }
 
 void ColourBlock::Describe(TypeBuilder<ColourBlock>& type) {

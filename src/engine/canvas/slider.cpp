@@ -9,11 +9,7 @@
 namespace engine {
 
 EnumTable Describe(SlideDirection) {
-    return {"SlideDirection",
-            {{"TO_RIGHT", SlideDirection::TO_RIGHT},
-             {"TO_LEFT", SlideDirection::TO_LEFT},
-             {"UP", SlideDirection::UP},
-             {"DOWN", SlideDirection::DOWN}}};
+    return EnumTable::Of<SlideDirection::TO_RIGHT, SlideDirection::TO_LEFT, SlideDirection::UP, SlideDirection::DOWN>();
 }
 
 // Where the pointer is along the track, as a share of its length.

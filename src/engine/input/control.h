@@ -13,12 +13,8 @@ namespace engine {
 
 enum class InputSourceKind { NONE = 0, DEVICE = 1, KEY = 2, MOUSE = 3, OTHER_DEVICE = 4 };
 inline EnumTable Describe(InputSourceKind) {
-    return {"InputSourceKind",
-            {{"NONE", InputSourceKind::NONE},
-             {"DEVICE", InputSourceKind::DEVICE},
-             {"KEY", InputSourceKind::KEY},
-             {"MOUSE", InputSourceKind::MOUSE},
-             {"OTHER_DEVICE", InputSourceKind::OTHER_DEVICE}}};
+    return EnumTable::Of<InputSourceKind::NONE, InputSourceKind::DEVICE, InputSourceKind::KEY, InputSourceKind::MOUSE,
+                         InputSourceKind::OTHER_DEVICE>();
 }
 
 // A key, a mouse button, movement or wheel, or a control of a controller, by its place in the table of control.cpp.

@@ -9,8 +9,7 @@ struct CanvasDrawList;
 
 enum class CursorLock { FREE, CONFINED, LOCKED };
 inline EnumTable Describe(CursorLock) {
-    return {"CursorLock",
-            {{"FREE", CursorLock::FREE}, {"CONFINED", CursorLock::CONFINED}, {"LOCKED", CursorLock::LOCKED}}};
+    return EnumTable::Of<CursorLock::FREE, CursorLock::CONFINED, CursorLock::LOCKED>();
 }
 
 // The mouse's arrow: may it leave the window, and is it shown? A locked one is out of the way; Devices still tells of

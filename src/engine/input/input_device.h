@@ -11,12 +11,8 @@ namespace engine {
 
 enum class DeviceClass { OTHER, KEYBOARD, MOUSE, CONTROLLER, TOUCH_SCREEN };
 inline EnumTable Describe(DeviceClass) {
-    return {"DeviceClass",
-            {{"OTHER", DeviceClass::OTHER},
-             {"KEYBOARD", DeviceClass::KEYBOARD},
-             {"MOUSE", DeviceClass::MOUSE},
-             {"CONTROLLER", DeviceClass::CONTROLLER},
-             {"TOUCH_SCREEN", DeviceClass::TOUCH_SCREEN}}};
+    return EnumTable::Of<DeviceClass::OTHER, DeviceClass::KEYBOARD, DeviceClass::MOUSE, DeviceClass::CONTROLLER,
+                         DeviceClass::TOUCH_SCREEN>();
 }
 
 // Families of devices that need pictures of their own. Keyboards and mice are GENERIC.
@@ -32,16 +28,9 @@ enum class DeviceStyle {
     OTHER_CONTROLLER
 };
 inline EnumTable Describe(DeviceStyle) {
-    return {"DeviceStyle",
-            {{"GENERIC", DeviceStyle::GENERIC},
-             {"TOUCH", DeviceStyle::TOUCH},
-             {"XBOX_360", DeviceStyle::XBOX_360},
-             {"XBOX_ONE", DeviceStyle::XBOX_ONE},
-             {"PLAYSTATION_3", DeviceStyle::PLAYSTATION_3},
-             {"PLAYSTATION_4", DeviceStyle::PLAYSTATION_4},
-             {"PLAYSTATION_5", DeviceStyle::PLAYSTATION_5},
-             {"NINTENDO_SWITCH", DeviceStyle::NINTENDO_SWITCH},
-             {"OTHER_CONTROLLER", DeviceStyle::OTHER_CONTROLLER}}};
+    return EnumTable::Of<DeviceStyle::GENERIC, DeviceStyle::TOUCH, DeviceStyle::XBOX_360, DeviceStyle::XBOX_ONE,
+                         DeviceStyle::PLAYSTATION_3, DeviceStyle::PLAYSTATION_4, DeviceStyle::PLAYSTATION_5,
+                         DeviceStyle::NINTENDO_SWITCH, DeviceStyle::OTHER_CONTROLLER>();
 }
 
 // A keyboard, a mouse, a controller or a touch screen that is there.

@@ -71,8 +71,7 @@ private:
 
 enum class TouchStickTarget { LEFT_STICK, RIGHT_STICK };
 inline EnumTable Describe(TouchStickTarget) {
-    return {"TouchStickTarget",
-            {{"LEFT_STICK", TouchStickTarget::LEFT_STICK}, {"RIGHT_STICK", TouchStickTarget::RIGHT_STICK}}};
+    return EnumTable::Of<TouchStickTarget::LEFT_STICK, TouchStickTarget::RIGHT_STICK>();
 }
 
 // Pushes a stick: fully at its reach. Buttons above it get the finger first.

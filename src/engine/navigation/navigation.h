@@ -20,8 +20,7 @@ enum class PathStatus {
     INVALID, // the start is off the mesh, or there is none
 };
 inline EnumTable Describe(PathStatus) {
-    return {"PathStatus",
-            {{"COMPLETE", PathStatus::COMPLETE}, {"PARTIAL", PathStatus::PARTIAL}, {"INVALID", PathStatus::INVALID}}};
+    return EnumTable::Of<PathStatus::COMPLETE, PathStatus::PARTIAL, PathStatus::INVALID>();
 }
 
 struct NavigationPath {

@@ -82,9 +82,7 @@ private:
 };
 
 enum class CapsuleAxis { X, Y, Z };
-inline EnumTable Describe(CapsuleAxis) {
-    return {"CapsuleAxis", {{"X", CapsuleAxis::X}, {"Y", CapsuleAxis::Y}, {"Z", CapsuleAxis::Z}}};
-}
+inline EnumTable Describe(CapsuleAxis) { return EnumTable::Of<CapsuleAxis::X, CapsuleAxis::Y, CapsuleAxis::Z>(); }
 
 class CapsuleCollider final : public Collider {
 public:

@@ -29,18 +29,9 @@ constexpr FrozenAxes operator|(FrozenAxes a, FrozenAxes b) {
     return static_cast<FrozenAxes>(static_cast<int>(a) | static_cast<int>(b));
 }
 inline EnumTable Describe(FrozenAxes) {
-    return {"FrozenAxes",
-            {{"NONE", FrozenAxes::NONE},
-             {"POSITION_X", FrozenAxes::POSITION_X},
-             {"POSITION_Y", FrozenAxes::POSITION_Y},
-             {"POSITION_Z", FrozenAxes::POSITION_Z},
-             {"POSITION", FrozenAxes::POSITION},
-             {"ROTATION_X", FrozenAxes::ROTATION_X},
-             {"ROTATION_Y", FrozenAxes::ROTATION_Y},
-             {"ROTATION_Z", FrozenAxes::ROTATION_Z},
-             {"ROTATION", FrozenAxes::ROTATION},
-             {"ALL", FrozenAxes::ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<FrozenAxes::NONE, FrozenAxes::POSITION_X, FrozenAxes::POSITION_Y, FrozenAxes::POSITION_Z,
+                         FrozenAxes::POSITION, FrozenAxes::ROTATION_X, FrozenAxes::ROTATION_Y, FrozenAxes::ROTATION_Z,
+                         FrozenAxes::ROTATION, FrozenAxes::ALL>(EnumTable::FLAGS);
 }
 
 // Lets physics move its object, with all colliders on it and below. Between two steps its object is drawn on the way

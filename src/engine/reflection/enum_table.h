@@ -8,10 +8,12 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/reflection/names.h"
+
 namespace engine {
 
 // The names of an enumeration's members. It stands beside the enumeration as
-//     inline EnumTable Describe(ItemType) { return {"ItemType", {{"NONE", ItemType::NONE}, ...}, EnumTable::FLAGS}; }
+//     inline EnumTable Describe(ItemType) { return EnumTable::Of<ItemType::NONE, ...>(EnumTable::FLAGS); }
 class EnumTable {
 public:
     enum Use { PLAIN, FLAGS };
@@ -23,6 +25,13 @@ public:
         std::int32_t value;
     };
 
+    // Under the names that they have in the sources.
+    template <auto first, auto... others>
+    static EnumTable Of(Use use = PLAIN) {
+        return {detail::ClassName<decltype(first)>(),
+                {{detail::MemberName<first>(), first}, {detail::MemberName<others>(), others}...},
+                use};
+    }
     EnumTable(std::string_view name, std::initializer_list<Member> members, Use use = PLAIN)
         : name(name), members(members), use(use) {}
 

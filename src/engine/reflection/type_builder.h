@@ -15,6 +15,7 @@
 #include "engine/math/vectors.h"
 #include "engine/objects/shared.h"
 #include "engine/objects/trackable.h"
+#include "engine/reflection/names.h"
 #include "engine/reflection/type_info.h"
 
 // Everything that a class needs to describe itself:
@@ -34,24 +35,6 @@ template <class T>
 class AssetReference;
 
 namespace detail {
-
-template <class T>
-consteval std::string_view ClassName() {
-    std::string_view text = __PRETTY_FUNCTION__;
-    text.remove_prefix(text.find("T = ") + 4);
-    text = text.substr(0, text.find_first_of(";]"));
-    if (const auto colons = text.rfind("::"); colons != text.npos) text.remove_prefix(colons + 2);
-    return text;
-}
-
-// Of a pointer to a member, as it is written in its class.
-template <auto member>
-consteval std::string_view MemberName() {
-    std::string_view text = __PRETTY_FUNCTION__;
-    text.remove_prefix(text.find("member = ") + 9);
-    text = text.substr(0, text.find_first_of(";]"));
-    return text.substr(text.rfind(':') + 1);
-}
 
 template <class Member>
 struct MemberOf;

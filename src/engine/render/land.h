@@ -11,9 +11,7 @@ namespace engine {
 
 // Hills slope down to a beach, cliffs are flat and end in a wall, columns are hills of upright pillars.
 enum class LandForm { HILLS, CLIFFS, COLUMNS };
-inline EnumTable Describe(LandForm) {
-    return {"LandForm", {{"HILLS", LandForm::HILLS}, {"CLIFFS", LandForm::CLIFFS}, {"COLUMNS", LandForm::COLUMNS}}};
-}
+inline EnumTable Describe(LandForm) { return EnumTable::Of<LandForm::HILLS, LandForm::CLIFFS, LandForm::COLUMNS>(); }
 
 // Where people have levelled the ground to build on it.
 struct Plot {

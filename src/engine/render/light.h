@@ -9,9 +9,7 @@
 namespace engine {
 
 enum class LightKind { SUN, POINT, SPOT };
-inline EnumTable Describe(LightKind) {
-    return {"LightKind", {{"SUN", LightKind::SUN}, {"POINT", LightKind::POINT}, {"SPOT", LightKind::SPOT}}};
-}
+inline EnumTable Describe(LightKind) { return EnumTable::Of<LightKind::SUN, LightKind::POINT, LightKind::SPOT>(); }
 
 // Lights the scene from its object: a sun shines along its forward direction everywhere, a lamp up to its range. Of
 // several suns the brightest counts.

@@ -18,11 +18,7 @@ struct FloatRange {
 
 enum class EmissionForm { SPHERE, CIRCLE, CONE, BOX };
 inline EnumTable Describe(EmissionForm) {
-    return {"EmissionForm",
-            {{"SPHERE", EmissionForm::SPHERE},
-             {"CIRCLE", EmissionForm::CIRCLE},
-             {"CONE", EmissionForm::CONE},
-             {"BOX", EmissionForm::BOX}}};
+    return EnumTable::Of<EmissionForm::SPHERE, EmissionForm::CIRCLE, EmissionForm::CONE, EmissionForm::BOX>();
 }
 
 // Where particles begin and which way they go, in the object's space. Spheres and circles send them outwards, cones and
@@ -42,12 +38,8 @@ struct EmissionShape {
 // SMOKE: round puffs, which the wind takes and draws out.
 enum class ParticleFacing { CAMERA, MOVEMENT, STREAK, SKY, SMOKE };
 inline EnumTable Describe(ParticleFacing) {
-    return {"ParticleFacing",
-            {{"CAMERA", ParticleFacing::CAMERA},
-             {"MOVEMENT", ParticleFacing::MOVEMENT},
-             {"STREAK", ParticleFacing::STREAK},
-             {"SKY", ParticleFacing::SKY},
-             {"SMOKE", ParticleFacing::SMOKE}}};
+    return EnumTable::Of<ParticleFacing::CAMERA, ParticleFacing::MOVEMENT, ParticleFacing::STREAK, ParticleFacing::SKY,
+                         ParticleFacing::SMOKE>();
 }
 
 class ParticleSystem;

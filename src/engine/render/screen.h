@@ -10,10 +10,7 @@ namespace engine {
 
 enum class ScreenMode { FULL_SCREEN, FULL_SCREEN_WINDOW, WINDOWED };
 inline EnumTable Describe(ScreenMode) {
-    return {"ScreenMode",
-            {{"FULL_SCREEN", ScreenMode::FULL_SCREEN},
-             {"FULL_SCREEN_WINDOW", ScreenMode::FULL_SCREEN_WINDOW},
-             {"WINDOWED", ScreenMode::WINDOWED}}};
+    return EnumTable::Of<ScreenMode::FULL_SCREEN, ScreenMode::FULL_SCREEN_WINDOW, ScreenMode::WINDOWED>();
 }
 
 // The window's drawing area in pixels, and the display that shows it. Headless runs have 1280 × 720.

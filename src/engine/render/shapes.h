@@ -10,18 +10,9 @@ namespace engine {
 
 enum class ShapeKind { BOX, ROUNDED_BOX, SPHERE, CYLINDER, CONE, CAPSULE, PLANE, ROOF, HULL, ROCK, ARCH };
 inline EnumTable Describe(ShapeKind) {
-    return {"ShapeKind",
-            {{"BOX", ShapeKind::BOX},
-             {"ROUNDED_BOX", ShapeKind::ROUNDED_BOX},
-             {"SPHERE", ShapeKind::SPHERE},
-             {"CYLINDER", ShapeKind::CYLINDER},
-             {"CONE", ShapeKind::CONE},
-             {"CAPSULE", ShapeKind::CAPSULE},
-             {"PLANE", ShapeKind::PLANE},
-             {"ROOF", ShapeKind::ROOF},
-             {"HULL", ShapeKind::HULL},
-             {"ROCK", ShapeKind::ROCK},
-             {"ARCH", ShapeKind::ARCH}}};
+    return EnumTable::Of<ShapeKind::BOX, ShapeKind::ROUNDED_BOX, ShapeKind::SPHERE, ShapeKind::CYLINDER,
+                         ShapeKind::CONE, ShapeKind::CAPSULE, ShapeKind::PLANE, ShapeKind::ROOF, ShapeKind::HULL,
+                         ShapeKind::ROCK, ShapeKind::ARCH>();
 }
 
 // A simple body. Its size is that of the box around it, whose centre is its position.

@@ -11,12 +11,8 @@ namespace engine {
 
 enum class EffectKind { CHROMATIC_ABERRATION, VIGNETTE, BLOOM, MOTION_BLUR, TINT };
 inline EnumTable Describe(EffectKind) {
-    return {"EffectKind",
-            {{"CHROMATIC_ABERRATION", EffectKind::CHROMATIC_ABERRATION},
-             {"VIGNETTE", EffectKind::VIGNETTE},
-             {"BLOOM", EffectKind::BLOOM},
-             {"MOTION_BLUR", EffectKind::MOTION_BLUR},
-             {"TINT", EffectKind::TINT}}};
+    return EnumTable::Of<EffectKind::CHROMATIC_ABERRATION, EffectKind::VIGNETTE, EffectKind::BLOOM,
+                         EffectKind::MOTION_BLUR, EffectKind::TINT>();
 }
 constexpr std::size_t effectKindCount = 5;
 

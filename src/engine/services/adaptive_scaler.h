@@ -8,8 +8,7 @@ namespace engine {
 
 enum class VisualImpact { LOW, MEDIUM, HIGH };
 inline EnumTable Describe(VisualImpact) {
-    return {"VisualImpact",
-            {{"LOW", VisualImpact::LOW}, {"MEDIUM", VisualImpact::MEDIUM}, {"HIGH", VisualImpact::HIGH}}};
+    return EnumTable::Of<VisualImpact::LOW, VisualImpact::MEDIUM, VisualImpact::HIGH>();
 }
 
 // Makes one part of the picture cheaper, level by level. The game derives its own.

@@ -10,10 +10,7 @@ namespace engine {
 
 enum class GalleryPermission { DENIED, GRANTED, SHOULD_ASK };
 inline EnumTable Describe(GalleryPermission) {
-    return {"GalleryPermission",
-            {{"DENIED", GalleryPermission::DENIED},
-             {"GRANTED", GalleryPermission::GRANTED},
-             {"SHOULD_ASK", GalleryPermission::SHOULD_ASK}}};
+    return EnumTable::Of<GalleryPermission::DENIED, GalleryPermission::GRANTED, GalleryPermission::SHOULD_ASK>();
 }
 
 // The player's pictures, in albums.

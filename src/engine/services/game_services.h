@@ -86,15 +86,9 @@ private:
 };
 
 inline EnumTable Describe(GameServices::Operation) {
-    using Operation = GameServices::Operation;
-    return {"Operation",
-            {{"SIGN_IN", Operation::SIGN_IN},
-             {"LOAD_ACHIEVEMENTS", Operation::LOAD_ACHIEVEMENTS},
-             {"UNLOCK_ACHIEVEMENT", Operation::UNLOCK_ACHIEVEMENT},
-             {"LIST_SAVED_GAMES", Operation::LIST_SAVED_GAMES},
-             {"OPEN_SAVED_GAME", Operation::OPEN_SAVED_GAME},
-             {"READ_SAVED_GAME", Operation::READ_SAVED_GAME},
-             {"COMMIT_SAVED_GAME", Operation::COMMIT_SAVED_GAME}}};
+    using enum GameServices::Operation;
+    return EnumTable::Of<SIGN_IN, LOAD_ACHIEVEMENTS, UNLOCK_ACHIEVEMENT, LIST_SAVED_GAMES, OPEN_SAVED_GAME,
+                         READ_SAVED_GAME, COMMIT_SAVED_GAME>();
 }
 
 } // namespace engine

@@ -7,12 +7,8 @@ namespace engine {
 
 enum class ServiceStatus { SUCCESS, NOT_SIGNED_IN, UNREACHABLE, REFUSED, FAILED };
 inline EnumTable Describe(ServiceStatus) {
-    return {"ServiceStatus",
-            {{"SUCCESS", ServiceStatus::SUCCESS},
-             {"NOT_SIGNED_IN", ServiceStatus::NOT_SIGNED_IN},
-             {"UNREACHABLE", ServiceStatus::UNREACHABLE},
-             {"REFUSED", ServiceStatus::REFUSED},
-             {"FAILED", ServiceStatus::FAILED}}};
+    return EnumTable::Of<ServiceStatus::SUCCESS, ServiceStatus::NOT_SIGNED_IN, ServiceStatus::UNREACHABLE,
+                         ServiceStatus::REFUSED, ServiceStatus::FAILED>();
 }
 
 template <class T>

@@ -10,20 +10,18 @@ namespace engine {
 
 enum class TextAlignment { LEFT, CENTRE, RIGHT };
 inline EnumTable Describe(TextAlignment) {
-    return {"TextAlignment",
-            {{"LEFT", TextAlignment::LEFT}, {"CENTRE", TextAlignment::CENTRE}, {"RIGHT", TextAlignment::RIGHT}}};
+    return EnumTable::Of<TextAlignment::LEFT, TextAlignment::CENTRE, TextAlignment::RIGHT>();
 }
 
 enum class TextAnchor { TOP, MIDDLE, BOTTOM };
 inline EnumTable Describe(TextAnchor) {
-    return {"TextAnchor", {{"TOP", TextAnchor::TOP}, {"MIDDLE", TextAnchor::MIDDLE}, {"BOTTOM", TextAnchor::BOTTOM}}};
+    return EnumTable::Of<TextAnchor::TOP, TextAnchor::MIDDLE, TextAnchor::BOTTOM>();
 }
 
 // What happens to lines and letters that the box has no room for.
 enum class TextOverflow { SHOWN, CUT, ELLIPSIS };
 inline EnumTable Describe(TextOverflow) {
-    return {"TextOverflow",
-            {{"SHOWN", TextOverflow::SHOWN}, {"CUT", TextOverflow::CUT}, {"ELLIPSIS", TextOverflow::ELLIPSIS}}};
+    return EnumTable::Of<TextOverflow::SHOWN, TextOverflow::CUT, TextOverflow::ELLIPSIS>();
 }
 
 struct TextBox {

@@ -50,38 +50,14 @@ float Ease(Easing easing, float time) {
 }
 
 EnumTable Describe(Easing) {
-    return {"Easing",
-            {{"LINEAR", Easing::LINEAR},
-             {"IN_SINE", Easing::IN_SINE},
-             {"OUT_SINE", Easing::OUT_SINE},
-             {"IN_OUT_SINE", Easing::IN_OUT_SINE},
-             {"IN_QUAD", Easing::IN_QUAD},
-             {"OUT_QUAD", Easing::OUT_QUAD},
-             {"IN_OUT_QUAD", Easing::IN_OUT_QUAD},
-             {"IN_CUBIC", Easing::IN_CUBIC},
-             {"OUT_CUBIC", Easing::OUT_CUBIC},
-             {"IN_OUT_CUBIC", Easing::IN_OUT_CUBIC},
-             {"IN_QUART", Easing::IN_QUART},
-             {"OUT_QUART", Easing::OUT_QUART},
-             {"IN_OUT_QUART", Easing::IN_OUT_QUART},
-             {"IN_QUINT", Easing::IN_QUINT},
-             {"OUT_QUINT", Easing::OUT_QUINT},
-             {"IN_OUT_QUINT", Easing::IN_OUT_QUINT},
-             {"IN_EXPONENTIAL", Easing::IN_EXPONENTIAL},
-             {"OUT_EXPONENTIAL", Easing::OUT_EXPONENTIAL},
-             {"IN_OUT_EXPONENTIAL", Easing::IN_OUT_EXPONENTIAL},
-             {"IN_CIRCLE", Easing::IN_CIRCLE},
-             {"OUT_CIRCLE", Easing::OUT_CIRCLE},
-             {"IN_OUT_CIRCLE", Easing::IN_OUT_CIRCLE},
-             {"IN_BACK", Easing::IN_BACK},
-             {"OUT_BACK", Easing::OUT_BACK},
-             {"IN_OUT_BACK", Easing::IN_OUT_BACK},
-             {"IN_ELASTIC", Easing::IN_ELASTIC},
-             {"OUT_ELASTIC", Easing::OUT_ELASTIC},
-             {"IN_OUT_ELASTIC", Easing::IN_OUT_ELASTIC},
-             {"IN_BOUNCE", Easing::IN_BOUNCE},
-             {"OUT_BOUNCE", Easing::OUT_BOUNCE},
-             {"IN_OUT_BOUNCE", Easing::IN_OUT_BOUNCE}}};
+    return EnumTable::Of<Easing::LINEAR, Easing::IN_SINE, Easing::OUT_SINE, Easing::IN_OUT_SINE, Easing::IN_QUAD,
+                         Easing::OUT_QUAD, Easing::IN_OUT_QUAD, Easing::IN_CUBIC, Easing::OUT_CUBIC,
+                         Easing::IN_OUT_CUBIC, Easing::IN_QUART, Easing::OUT_QUART, Easing::IN_OUT_QUART,
+                         Easing::IN_QUINT, Easing::OUT_QUINT, Easing::IN_OUT_QUINT, Easing::IN_EXPONENTIAL,
+                         Easing::OUT_EXPONENTIAL, Easing::IN_OUT_EXPONENTIAL, Easing::IN_CIRCLE, Easing::OUT_CIRCLE,
+                         Easing::IN_OUT_CIRCLE, Easing::IN_BACK, Easing::OUT_BACK, Easing::IN_OUT_BACK,
+                         Easing::IN_ELASTIC, Easing::OUT_ELASTIC, Easing::IN_OUT_ELASTIC, Easing::IN_BOUNCE,
+                         Easing::OUT_BOUNCE, Easing::IN_OUT_BOUNCE>();
 }
 
 } // namespace engine

@@ -102,7 +102,7 @@ public:
 
 inline EnumTable Describe(HarvestMinigame::HitResult) {
     using enum HarvestMinigame::HitResult;
-    return {"HitResult", {{"HIT", HIT}, {"SPECIAL_HIT", SPECIAL_HIT}, {"MISS", MISS}, {"AVOID", AVOID}}};
+    return EnumTable::Of<HIT, SPECIAL_HIT, MISS, AVOID>();
 }
 
 } // namespace murkwell

@@ -12,22 +12,15 @@ namespace murkwell {
 
 enum class ScatterMode { EDITOR, RUNTIME, EDITOR_AND_RUNTIME };
 inline EnumTable Describe(ScatterMode) {
-    return {"ScatterMode",
-            {{"EDITOR", ScatterMode::EDITOR},
-             {"RUNTIME", ScatterMode::RUNTIME},
-             {"EDITOR_AND_RUNTIME", ScatterMode::EDITOR_AND_RUNTIME}}};
+    return EnumTable::Of<ScatterMode::EDITOR, ScatterMode::RUNTIME, ScatterMode::EDITOR_AND_RUNTIME>();
 }
 enum class SpreadMode { RANDOM, EVEN, POISSON_DISC_SAMPLING };
 inline EnumTable Describe(SpreadMode) {
-    return {"SpreadMode",
-            {{"RANDOM", SpreadMode::RANDOM},
-             {"EVEN", SpreadMode::EVEN},
-             {"POISSON_DISC_SAMPLING", SpreadMode::POISSON_DISC_SAMPLING}}};
+    return EnumTable::Of<SpreadMode::RANDOM, SpreadMode::EVEN, SpreadMode::POISSON_DISC_SAMPLING>();
 }
 enum class ProjectionMode { GRID, COLLIDERS, MESH };
 inline EnumTable Describe(ProjectionMode) {
-    return {"ProjectionMode",
-            {{"GRID", ProjectionMode::GRID}, {"COLLIDERS", ProjectionMode::COLLIDERS}, {"MESH", ProjectionMode::MESH}}};
+    return EnumTable::Of<ProjectionMode::GRID, ProjectionMode::COLLIDERS, ProjectionMode::MESH>();
 }
 
 struct MinMaxVector3 {

@@ -12,10 +12,7 @@ namespace murkwell {
 
 enum class DistributionMode { ALONGSIDE, INSIDE, AROUND_POINTS };
 inline EnumTable Describe(DistributionMode) {
-    return {"DistributionMode",
-            {{"ALONGSIDE", DistributionMode::ALONGSIDE},
-             {"INSIDE", DistributionMode::INSIDE},
-             {"AROUND_POINTS", DistributionMode::AROUND_POINTS}}};
+    return EnumTable::Of<DistributionMode::ALONGSIDE, DistributionMode::INSIDE, DistributionMode::AROUND_POINTS>();
 }
 
 // An area for things to be strewn over, or kept out of: inside, along or around the points of the track at its object.

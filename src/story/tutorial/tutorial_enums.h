@@ -17,22 +17,14 @@ enum class TutorialStepViewEnum {
 };
 inline EnumTable Describe(TutorialStepViewEnum) {
     using enum TutorialStepViewEnum;
-    return {"TutorialStepViewEnum",
-            {{"NONE", NONE},
-             {"DOCKED", DOCKED},
-             {"POPUP", POPUP},
-             {"INVENTORY", INVENTORY},
-             {"DIALOGUE", DIALOGUE},
-             {"RADIAL", RADIAL},
-             {"ALL", ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<NONE, DOCKED, POPUP, INVENTORY, DIALOGUE, RADIAL, ALL>(EnumTable::FLAGS);
 }
 
 // The half of the screen that is darkened for fingers.
 enum class TutorialPromptBlockArea { NONE, LEFT, RIGHT };
 inline EnumTable Describe(TutorialPromptBlockArea) {
     using enum TutorialPromptBlockArea;
-    return {"TutorialPromptBlockArea", {{"NONE", NONE}, {"LEFT", LEFT}, {"RIGHT", RIGHT}}};
+    return EnumTable::Of<NONE, LEFT, RIGHT>();
 }
 
 } // namespace murkwell

@@ -15,12 +15,7 @@ class TutorialPopup;
 enum class TutorialManagerState { NO_STEP, WAITING_TO_SHOW, ANIMATING_SHOW, SHOWING, ANIMATING_HIDE };
 inline EnumTable Describe(TutorialManagerState) {
     using enum TutorialManagerState;
-    return {"TutorialManagerState",
-            {{"NO_STEP", NO_STEP},
-             {"WAITING_TO_SHOW", WAITING_TO_SHOW},
-             {"ANIMATING_SHOW", ANIMATING_SHOW},
-             {"SHOWING", SHOWING},
-             {"ANIMATING_HIDE", ANIMATING_HIDE}}};
+    return EnumTable::Of<NO_STEP, WAITING_TO_SHOW, ANIMATING_SHOW, SHOWING, ANIMATING_HIDE>();
 }
 
 // Teaches one thing at a time, when it is of use and nothing else wants the player's eyes. What was learnt is saved; a

@@ -17,14 +17,7 @@ enum class TooltipMode {
 };
 inline EnumTable Describe(TooltipMode) {
     using enum TooltipMode;
-    return {"TooltipMode",
-            {{"NONE", NONE},
-             {"HOVER", HOVER},
-             {"HOLD", HOLD},
-             {"RESEARCH_PREVIEW", RESEARCH_PREVIEW},
-             {"MYSTERY", MYSTERY},
-             {"HINT", HINT},
-             {"RECIPE", RECIPE}}};
+    return EnumTable::Of<NONE, HOVER, HOLD, RESEARCH_PREVIEW, MYSTERY, HINT, RECIPE>();
 }
 
 } // namespace murkwell

@@ -10,7 +10,7 @@
 
 enum class Drink { WATER = 1, RUM = 2 };
 inline engine::EnumTable Describe(Drink) {
-    return {"Drink", {{"WATER", Drink::WATER}, {"RUM", Drink::RUM}}, engine::EnumTable::FLAGS};
+    return engine::EnumTable::Of<Drink::WATER, Drink::RUM>(engine::EnumTable::FLAGS);
 }
 
 // Writes down what a talk shows and does, and answers as the test says.

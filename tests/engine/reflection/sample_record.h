@@ -16,9 +16,7 @@ namespace sample {
 using namespace engine;
 
 enum class Kind { NONE = 0, CARGO = 1, STORE = 2000 };
-inline EnumTable Describe(Kind) {
-    return {"Kind", {{"NONE", Kind::NONE}, {"CARGO", Kind::CARGO}, {"STORE", Kind::STORE}}};
-}
+inline EnumTable Describe(Kind) { return EnumTable::Of<Kind::NONE, Kind::CARGO, Kind::STORE>(); }
 
 struct Item {
     std::string id;

@@ -12,13 +12,11 @@ namespace zoo {
 using namespace engine;
 
 enum class Colour { RED, GREEN };
-inline EnumTable Describe(Colour) { return {"Colour", {{"RED", Colour::RED}, {"GREEN", Colour::GREEN}}}; }
+inline EnumTable Describe(Colour) { return EnumTable::Of<Colour::RED, Colour::GREEN>(); }
 
 enum class Diet { NONE = 0, PLANTS = 1, MEAT = 2, ALL = -1 };
 inline EnumTable Describe(Diet) {
-    return {"Diet",
-            {{"NONE", Diet::NONE}, {"PLANTS", Diet::PLANTS}, {"MEAT", Diet::MEAT}, {"ALL", Diet::ALL}},
-            EnumTable::FLAGS};
+    return EnumTable::Of<Diet::NONE, Diet::PLANTS, Diet::MEAT, Diet::ALL>(EnumTable::FLAGS);
 }
 
 struct Size {

@@ -199,8 +199,8 @@ void Drawing::Run() {
     Viewing::TellChanges();
 }
 
-// Where the processor draws too, it prepares one picture while its other cores still draw the one before: each is shown
-// once the next one is prepared. Graphics cards overlap their work by themselves.
+// Where the processor draws, each picture is shown once the next one is prepared. Graphics cards overlap their work by
+// themselves.
 void Drawing::RunWithScreen() {
     if (!isWarm && !shown && IsStill()) WarmUp(); // which nobody sees then
     const bool isLate = shown && !Window::HasGraphicsCard();

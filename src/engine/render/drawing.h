@@ -9,8 +9,23 @@ namespace engine {
 
 struct View;
 
-// Puts on the screen what cameras see and what canvases show. Runs without a screen do all but the drawing itself,
-// until somebody asks for a picture.
+// Puts on the screen what cameras see and what canvases show. In each frame
+// - a View (viewing.h) holds the renderers that a camera sees, far ones in coarser forms,
+// - a ScenePass (gl/scene_pass.h) draws them on a surface of its own: shadows, what hides others, clouds, water, and
+//   what shines through,
+// - a PictureFinish (gl/picture_finish.h) hands it to the screen, with smooth edges and the effects of volumes,
+// - a CanvasLayer (gl/canvas_layer.h) lies over it.
+//
+// Without a graphics card the processor draws: one core prepares a picture while others still draw the one before. So
+// that neither waits, the screen shows the world as it was a frame ago, under the canvases of this frame.
+//
+// Four things spare work that nobody would see:
+// - Skyline tells what stands behind hills.
+// - StillPicture keeps what stands still, as long as the camera and the light do so too.
+// - BusyWater tells where ground, things and shadows show in the sea, which is drawn plainly elsewhere.
+// - Cover tells where canvases hide the picture, which needs no finish there.
+//
+// Runs without a screen do all but the drawing itself, until somebody asks for a picture.
 class Drawing {
 public:
     static void Start(bool isHeadless);

@@ -6,6 +6,7 @@
 
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
+#include "engine/render/drawing.h"
 #include "engine/render/screen.h"
 #include "engine/render/viewing.h"
 
@@ -92,7 +93,7 @@ glm::mat4 Camera::ObliqueProjection(const Vector4& clipPlane) const {
     return oblique;
 }
 
-void Camera::Draw() { Viewing::DrawNow(*this); }
+void Camera::Draw() { Drawing::DrawNow(*this); }
 
 void Camera::Describe(TypeBuilder<Camera>& type) {
     type.Base<Component>();

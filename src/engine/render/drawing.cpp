@@ -13,6 +13,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/draw_list.h"
 #include "engine/input/cursor.h"
+#include "engine/objects/lifecycle.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/time.h"
 #include "engine/render/gl/canvas_layer.h"
@@ -34,16 +35,12 @@
 namespace engine {
 namespace {
 
-// Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
-Surfaces forScreen, forTextures;
-
 // The screen's picture in this frame.
 struct BegunPicture {
     ScenePass pass;
     PictureFinish finish;
-    enum { PREPARED, BEGUN, WHOLE } state = PREPARED;
+    enum { PREPARED, BEGUN, WHOLE } stage = PREPARED;
 };
-std::optional<BegunPicture> begunPicture;
 
 // What the screen shows. It stays on a surface of its own while the next picture is begun.
 struct ShownPicture {
@@ -51,15 +48,6 @@ struct ShownPicture {
     PictureFinish finish;
     bool isFinished = false;
 };
-std::optional<ShownPicture> shown;
-std::unique_ptr<Target> spare;
-CanvasLayer canvasLayer;
-
-std::optional<WarmUp> warmUp; // while it goes on
-bool isWarm = false;
-std::uint64_t lastWarmedFrame = 0;
-
-std::vector<std::uint32_t> shownVersions; // of the canvases' lists
 
 // All by which the world's picture changes at once while time stands still.
 struct Sight {
@@ -75,17 +63,37 @@ struct Sight {
     }
     bool operator==(const Sight&) const = default;
 };
-Sight shownSight;
-double lastLook = 0; // at the world, in unscaled seconds
+
+struct State {
+    bool isHeadless = true;
+    bool isDrawing = false; // somebody will look at it
+
+    // Pictures for the screen and for textures keep apart: a later camera may draw over what an earlier one has drawn.
+    Surfaces forScreen, forTextures;
+    std::optional<BegunPicture> begun;
+    std::optional<ShownPicture> shown;
+    std::unique_ptr<Target> spare;
+    CanvasLayer canvasLayer;
+
+    std::optional<WarmUp> warmUp; // while it goes on
+    bool isWarm = false;
+    std::uint64_t lastWarmedFrame = 0;
+
+    std::vector<std::uint32_t> shownVersions; // of the canvases' lists
+    Sight shownSight;
+    double lastLook = 0;        // at the world, in unscaled seconds
+    std::size_t sceneCount = 0; // a frame ago
+};
+std::optional<State> state(std::in_place);
 
 // Then only menus move. What they set, such as the quality of shadows, shows within a moment.
 bool DoesShownPictureStay() {
     constexpr double moment = 0.25;
-    if (!shown || Time::scale != 0) return false;
+    if (!state->shown || Time::scale != 0) return false;
     Sight sight = Sight::Now();
-    if (sight == shownSight && Time::unscaledNow < lastLook + moment) return true;
-    shownSight = std::move(sight);
-    lastLook = Time::unscaledNow;
+    if (sight == state->shownSight && Time::unscaledNow < state->lastLook + moment) return true;
+    state->shownSight = std::move(sight);
+    state->lastLook = Time::unscaledNow;
     return false;
 }
 
@@ -108,10 +116,11 @@ void ReadPixels(Texture& into) {
 
 // From then on the picture needs only be copied to the screen.
 void FinishShown() {
+    auto& shown = state->shown;
     if (shown->isFinished) return;
-    const Target& finished = Target::Sized(spare, {Screen::width, Screen::height});
+    const Target& finished = Target::Sized(state->spare, {Screen::width, Screen::height});
     shown->finish.Show(shown->target, finished.id, finished.size);
-    std::swap(forScreen.drawn, spare);
+    std::swap(state->forScreen.drawn, state->spare);
     shown.emplace(finished, PictureFinish(), true);
 }
 
@@ -127,7 +136,7 @@ bool IsStill() {
     for (const CanvasDrawList* list : Canvases::DrawLists()) {
         versions.push_back(list->indices.empty() ? 0 : list->version);
     }
-    return std::exchange(shownVersions, versions) == versions;
+    return std::exchange(state->shownVersions, versions) == versions;
 }
 
 // Where the processor draws, they take the most of its memory.
@@ -137,9 +146,8 @@ void FreeShaders() {
 
 // Scenes that have gone leave much behind.
 void CleanUpAfterScenes() {
-    static std::size_t lastCount = 0;
     const std::size_t count = Scenes::Loaded().size();
-    if (count >= std::exchange(lastCount, count)) return;
+    if (count >= std::exchange(state->sceneCount, count)) return;
     DrawnTexture::FreeUnseen();
     FreeShaders();
 }
@@ -156,100 +164,100 @@ Texture ReadScreen() {
 
 } // namespace
 
-void Drawing::Start(bool headless) {
-    isHeadless = headless;
-    isDrawing = !headless;
+void Drawing::Start(bool isHeadless) {
+    state->isHeadless = isHeadless;
+    state->isDrawing = !isHeadless;
+}
+
+void Drawing::End() {
+    state.emplace();
+    Programs::Clear();
+    EndDrawingSession();
 }
 
 bool Drawing::WarmUp() {
-    if (isHeadless || isWarm) return false;
-    if (std::exchange(lastWarmedFrame, Time::frame) == Time::frame) return true; // that was enough for one
-    if (!warmUp) warmUp.emplace();
-    if (warmUp->GoOn()) return true;
-    warmUp.reset();
-    isWarm = true;
+    if (state->isHeadless || state->isWarm) return false;
+    if (std::exchange(state->lastWarmedFrame, Time::frame) == Time::frame) return true; // that was enough for one
+    if (!state->warmUp) state->warmUp.emplace();
+    if (state->warmUp->GoOn()) return true;
+    state->warmUp.reset();
+    state->isWarm = true;
     FreeShaders();
     malloc_trim(0); // what translating took; later it would hold up something that moves
     return false;
 }
 
-void Drawing::End() {
-    begunPicture.reset();
-    shown.reset();
-    spare.reset();
-    canvasLayer = {};
-    forScreen = {};
-    forTextures = {};
-    warmUp.reset();
-    isWarm = false;
-    lastWarmedFrame = 0;
-    shownVersions.clear();
-    Programs::Clear();
-    EndDrawingSession();
-    isDrawing = false;
-}
-
 void Drawing::Run() {
-    if (!isHeadless && DoesShownPictureStay()) {
+    if (!state->isHeadless && DoesShownPictureStay()) {
         FinishShown();
         Show();
         return Window::Show();
     }
-    isHeadless ? Viewing::Run() : RunWithScreen();
+    state->isHeadless ? RunCameras() : RunWithScreen();
     Viewing::TellChanges();
 }
 
 // Where the processor draws, each picture is shown once the next one is prepared. Graphics cards overlap their work by
 // themselves.
 void Drawing::RunWithScreen() {
-    if (!isWarm && !shown && IsStill()) WarmUp(); // which nobody sees then
-    const bool isLate = shown && !Window::HasGraphicsCard();
-    begunPicture.reset(); // which a fault may have left
-    if (isLate) std::swap(forScreen.drawn, spare);
-    Viewing::Run();
+    if (!state->isWarm && !state->shown && IsStill()) WarmUp(); // which nobody sees then
+    const bool isLate = state->shown && !Window::HasGraphicsCard();
+    state->begun.reset(); // which a fault may have left
+    if (isLate) std::swap(state->forScreen.drawn, state->spare);
+    RunCameras();
     if (!isLate) KeepPicture();
     Show();
     if (isLate) BeginPicture();
     Window::Show();
     if (isLate) KeepPicture();
-    if (!warmUp) CleanUpAfterScenes();
-}
-
-void Drawing::Show() {
-    const auto canvases = Canvases::DrawLists();
-    canvasLayer.Update(canvases);
-    if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
-    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}, canvasLayer.Leaves());
-    canvasLayer.Show(canvases);
-    if (const CanvasDrawList* cursor = Cursor::DrawList()) DrawCanvases({cursor}); // which moves in most frames
+    if (!state->warmUp) CleanUpAfterScenes();
 }
 
 Texture Drawing::Shot() {
     if (!Window::IsOpen()) Window::Open("", Window::Kind::HIDDEN);
-    isDrawing = true;
-    begunPicture.reset();
-    Viewing::Run();
+    state->isDrawing = true;
+    state->begun.reset();
+    RunCameras();
     KeepPicture();
     Show();
     Viewing::TellChanges();
-    isDrawing = !isHeadless;
+    state->isDrawing = !state->isHeadless;
     return ReadScreen();
 }
 
+void Drawing::RunCameras() {
+    for (const auto& camera : Camera::AllEnabled()) {
+        if (!camera) continue;
+        EndPicture(); // of the camera before
+        Camera::SetCurrent(camera);
+        Guarded(*camera, "begins", [&] { Camera::begins.Raise(camera); });
+        if (!camera) continue;
+        const View view = Viewing::From(*camera);
+        Viewing::NoteSeen(view);
+        Draw(view);
+    }
+}
+
+void Drawing::DrawNow(const Camera& camera) {
+    Draw(Viewing::From(camera));
+    EndPicture();
+}
+
+// A picture for the screen is only prepared: BeginPicture and EndPicture draw it.
 void Drawing::Draw(const View& view) {
-    if (!isDrawing) return;
+    if (!state->isDrawing) return;
     const Camera& camera = *view.camera;
     RenderTexture* texture = camera.targetTexture.Get();
     if (texture && texture->IsReleased()) texture = nullptr;
-    Surfaces& surfaces = texture ? forTextures : forScreen;
+    Surfaces& surfaces = texture ? state->forTextures : state->forScreen;
     const IntVector2 size = texture ? camera.PixelSize() : Scaled(camera.PixelSize());
     const int samples = camera.allowsMultisampling ? Quality::multisampleCount : 1;
 
     ScenePass pass(view, surfaces.Sized(size, samples));
     pass.Prepare();
     if (!texture) {
-        begunPicture.emplace(std::move(pass), PictureFinish(view));
-        if (!isHeadless && !Window::HasGraphicsCard()) camera.TellShown(view);
+        state->begun.emplace(std::move(pass), PictureFinish(view));
+        if (!state->isHeadless && !Window::HasGraphicsCard()) camera.TellShown(view);
         return;
     }
     pass.Begin();
@@ -259,25 +267,38 @@ void Drawing::Draw(const View& view) {
 }
 
 void Drawing::BeginPicture() {
-    if (!begunPicture || begunPicture->state != BegunPicture::PREPARED) return;
-    begunPicture->pass.Begin();
-    begunPicture->state = BegunPicture::BEGUN;
+    auto& begun = state->begun;
+    if (!begun || begun->stage != BegunPicture::PREPARED) return;
+    begun->pass.Begin();
+    begun->stage = BegunPicture::BEGUN;
 }
 
 void Drawing::EndPicture() {
-    if (!begunPicture || begunPicture->state == BegunPicture::WHOLE) return;
+    auto& begun = state->begun;
+    if (!begun || begun->stage == BegunPicture::WHOLE) return;
     BeginPicture();
-    begunPicture->pass.End();
+    begun->pass.End();
     DrawDebugLines();
-    begunPicture->state = BegunPicture::WHOLE;
+    begun->stage = BegunPicture::WHOLE;
 }
 
 void Drawing::KeepPicture() {
     EndPicture();
-    shown.reset();
-    if (!begunPicture) return;
-    shown.emplace(forScreen.Resolve(), std::move(begunPicture->finish));
-    begunPicture.reset();
+    state->shown.reset();
+    if (!state->begun) return;
+    state->shown.emplace(state->forScreen.Resolve(), std::move(state->begun->finish));
+    state->begun.reset();
+}
+
+void Drawing::Show() {
+    const auto canvases = Canvases::DrawLists();
+    auto& shown = state->shown;
+    CanvasLayer& layer = state->canvasLayer;
+    layer.Update(canvases);
+    if (!shown || Window::HasGraphicsCard()) ClearScreen(); // which spares some cards a look at the old picture
+    if (shown) shown->finish.Show(shown->target, 0, {Screen::width, Screen::height}, layer.Leaves());
+    layer.Show(canvases);
+    if (const CanvasDrawList* cursor = Cursor::DrawList()) DrawCanvases({cursor}); // which moves in most frames
 }
 
 void Drawing::ReadBack(RenderTexture& texture) {

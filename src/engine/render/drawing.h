@@ -1,12 +1,10 @@
 #pragma once
 
-#include <glm/mat4x4.hpp>
-#include <vector>
-
 #include "engine/render/render_texture.h"
 
 namespace engine {
 
+class Camera;
 struct View;
 
 // Puts on the screen what cameras see and what canvases show. In each frame
@@ -38,23 +36,19 @@ public:
     static void Run();
     // What the screen shows, drawn at this moment.
     static Texture Shot();
-
-    // Into the camera's texture, or the first half of the screen's picture. Like all that follows, it does nothing
-    // while nobody looks.
-    static void Draw(const View& view);
-    // The second half.
-    static void EndPicture();
+    // Into the camera's texture at once, whether or not the camera is enabled.
+    static void DrawNow(const Camera& camera);
     // Fetches what cameras drew.
     static void ReadBack(RenderTexture& texture);
 
 private:
     static void RunWithScreen();
+    static void RunCameras();
+    static void Draw(const View& view);
     static void BeginPicture();
+    static void EndPicture();
     static void KeepPicture();
     static void Show();
-
-    static inline bool isDrawing = false; // somebody will look at it
-    static inline bool isHeadless = true;
 };
 
 } // namespace engine

@@ -10,7 +10,6 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/scene_object.h"
 #include "engine/render/detail_levels.h"
-#include "engine/render/drawing.h"
 #include "engine/render/renderer.h"
 
 namespace engine {
@@ -106,28 +105,15 @@ void Viewing::FindSeen(View& view, LayerMask layers) {
     view.seen = seen;
 }
 
-void Viewing::Run() {
-    for (Renderer* renderer : all) renderer->isSeenNow = false;
-    for (const auto& camera : Camera::AllEnabled()) {
-        if (!camera) continue;
-        Drawing::EndPicture(); // of the camera before
-        Camera::SetCurrent(camera);
-        Guarded(*camera, "begins", [&] { Camera::begins.Raise(camera); });
-        if (!camera) continue;
-        View view(*camera);
-        DetailLevels::Choose(view);
-        FindSeen(view, camera->cullingMask);
-        for (Renderer* renderer : view.seen) renderer->isSeenNow = true;
-        Drawing::Draw(view);
-    }
-}
-
-void Viewing::DrawNow(Camera& camera) {
+View Viewing::From(const Camera& camera) {
     View view(camera);
     DetailLevels::Choose(view);
     FindSeen(view, camera.cullingMask);
-    Drawing::Draw(view);
-    Drawing::EndPicture();
+    return view;
+}
+
+void Viewing::NoteSeen(const View& view) {
+    for (Renderer* renderer : view.seen) renderer->isSeenNow = true;
 }
 
 void Viewing::TellChanges() {
@@ -138,8 +124,8 @@ void Viewing::TellChanges() {
         return isBack;
     });
     for (Renderer* renderer : all) {
-        if (renderer->isVisible == renderer->isSeenNow) continue;
-        renderer->isVisible = renderer->isSeenNow;
+        const bool isSeen = std::exchange(renderer->isSeenNow, false);
+        if (std::exchange(renderer->isVisible, isSeen) == isSeen) continue;
         changed.emplace_back(renderer);
     }
     for (const auto& renderer : changed) {

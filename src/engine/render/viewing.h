@@ -48,20 +48,21 @@ private:
     std::array<Vector4, 6> sides; // planes that face inwards
 };
 
-// Finds out which renderers each camera sees, tells them, and has it drawn when there is something to draw on.
+// Finds out which renderers cameras see, and tells them.
 class Viewing {
 public:
     static void Add(Renderer& renderer);
     static void Remove(Renderer& renderer);
     static inline std::uint64_t changes = 0; // counts both
 
-    // All cameras, in their order.
-    static void Run();
-    // Tells those that are seen now or no longer. Listeners may end what a picture still shows, so it must be whole.
-    static void TellChanges();
-    static void DrawNow(Camera& camera);
+    static View From(const Camera& camera);
     // Those on the layers that lie within the view.
     static void FindSeen(View& view, LayerMask layers);
+
+    // What any of a frame's views shows is visible.
+    static void NoteSeen(const View& view);
+    // Tells those that are seen now or no longer. Listeners may end what a picture still shows, so it must be whole.
+    static void TellChanges();
 };
 
 } // namespace engine

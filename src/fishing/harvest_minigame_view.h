@@ -34,7 +34,6 @@ class HarvestPOI;
 class MurkwellPlayerActionPress;
 class QuestData;
 class SerializableGrid;
-class SpatialItemInstance;
 class TutorialPopup;
 class TutorialStepData;
 
@@ -112,14 +111,11 @@ private:
     void OnStartPressed();
     void StartGame();
     void ShowTutorial();
-    bool GrantTrophyNotch(bool showTargets) const;
     void OnInteractPressed();
     void ShowProgress();
     void CompleteGame();
     void CompleteTutorial();
     void SpawnItem(bool isTrophy);
-    Shared<SpatialItemInstance> MakeFish(bool isTrophy, bool& lowersStock);
-    Shared<SpatialItemInstance> MakeOtherItem(bool& lowersStock) const;
 
     void ListenToSpot();
     void OnItemPickedUp();

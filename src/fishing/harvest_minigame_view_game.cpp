@@ -1,15 +1,12 @@
 #include <algorithm>
 
-#include "boat/player_stats.h"
 #include "core/custom_debug.h"
-#include "core/game_config_data.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/canvas/graphic_effect.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
-#include "engine/math/random.h"
 #include "fishing/catches.h"
 #include "fishing/harvest_minigame_view.h"
 #include "fishing/harvest_poi.h"
@@ -66,7 +63,7 @@ void HarvestMinigameView::StartGame() {
     controlPromptShiny->Stop();
 
     const bool showTargets = HasUndamagedEquipment();
-    activeMinigame->StartGame(difficultyConfig, currentPOI, showTargets, GrantTrophyNotch(showTargets));
+    activeMinigame->StartGame(difficultyConfig, currentPOI, showTargets, GrantTrophyNotch(*currentPOI, showTargets));
     if (showTargets) {
         minigameInteractAction->Enable();
         Input().AddActionListener({minigameInteractAction}, ActionLayer::UI_WINDOW);
@@ -83,16 +80,6 @@ void HarvestMinigameView::ShowTutorial() {
     if (!step || !tutorialPopup || Record().GetBoolVariable(PlayedKey(activeMinigameType), false)) return;
     tutorialPopup->SetData(step);
     tutorialPopup->Show(nullptr);
-}
-
-bool HarvestMinigameView::GrantTrophyNotch(bool showTargets) const {
-    if (currentPOI->IsMurkwellPOI()) return false;
-    const bool isBaited =
-        showTargets && currentPOI->IsBaitPOI() && Random::Value() < Config().baitedTrophyNotchSpawnChance;
-    const bool isDue = !isBaited && Record().RodFishCaught() >= 1 && Record().FishUntilNextTrophyNotch() <= 0;
-    if (!isBaited && !(isDue && Random::Value() < Config().trophyNotchSpawnChance)) return false;
-    Record().SetFishUntilNextTrophyNotch(Config().fishToCatchBetweenTrophyNotches);
-    return true;
 }
 
 void HarvestMinigameView::OnInteractPressed() {
@@ -138,9 +125,7 @@ void HarvestMinigameView::CompleteTutorial() {
 }
 
 void HarvestMinigameView::SpawnItem(bool isTrophy) {
-    bool lowersStock = true;
-    const bool isFish = itemDataToHarvest->itemSubtype == ItemSubtype::FISH;
-    const auto item = isFish ? MakeFish(isTrophy, lowersStock) : MakeOtherItem(lowersStock);
+    const auto [item, lowersStock] = Land(*itemDataToHarvest, *currentPOI, isTrophy);
     currentPOI->OnHarvested(lowersStock);
     Grids().AddItemOfTypeToCursor(item, GridObjectState::BEING_HARVESTED);
     Items().SetItemSeen(item);
@@ -148,27 +133,6 @@ void HarvestMinigameView::SpawnItem(bool isTrophy) {
     const auto& spotData = currentPOI->harvestPOIData;
     Events().TriggerHarvestZoneCatch(item, spotData ? spotData->id : "");
     itemDataToHarvest = nullptr;
-}
-
-Shared<SpatialItemInstance> HarvestMinigameView::MakeFish(bool isTrophy, bool& lowersStock) {
-    using enum FishAberrationGenerationMode;
-    const bool isSpecial = currentPOI->isCurrentlySpecial;
-    const auto fish = Items().CreateFishItem(
-        itemDataToHarvest->id, isSpecial && currentPOI->Stock() < 2 ? FORCE : RANDOM_CHANCE, isSpecial,
-        isTrophy ? FishSizeGenerationMode::FORCE_BIG_TROPHY : FishSizeGenerationMode::NO_BIG_TROPHY, 1);
-    if (itemDataToHarvest->affectedByFishingSustain) {
-        lowersStock = Random::Value() > Game().PlayerStats->ResearchedFishingSustainModifier;
-    }
-    if (fish->IsAberrant()) currentPOI->SetIsCurrentlySpecial(false);
-    Record().SetFishUntilNextTrophyNotch(Record().FishUntilNextTrophyNotch() - 1);
-    Record().SetRodFishCaught(Record().RodFishCaught() + 1);
-    return fish;
-}
-
-Shared<SpatialItemInstance> HarvestMinigameView::MakeOtherItem(bool& lowersStock) const {
-    const SpatialItemData& kind = OrResearchItem(*itemDataToHarvest, Config().researchItemMurkwellSpotSpawnChance);
-    lowersStock = &kind == itemDataToHarvest.Get();
-    return Items().CreateItem<SpatialItemInstance>(&kind);
 }
 
 void HarvestMinigameView::OnProgressRemoved() {

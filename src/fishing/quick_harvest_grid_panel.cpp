@@ -1,7 +1,5 @@
 #include "fishing/quick_harvest_grid_panel.h"
 
-#include <cmath>
-
 #include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_config_data.h"
@@ -9,27 +7,18 @@
 #include "core/game_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/localisation/localised_text.h"
-#include "engine/math/random.h"
 #include "engine/reflection/type_builder.h"
 #include "fishing/catches.h"
 #include "fishing/harvest_poi.h"
 #include "fishing/harvester.h"
 #include "hold/grid_ui.h"
-#include "items/item_manager.h"
 #include "ui/basic_button_wrapper.h"
 #include "ui/slide_panel.h"
 
 namespace murkwell {
 namespace {
 
-constexpr int randomTries = 5; // to strew a fish, before it goes to the first free place
-
 void Trace(const char* text) { CustomDebug::EditorLog(std::string("[QuickHarvestGridPanel] ") + text); }
-
-Shared<FishItemInstance> MakeFish(const std::string& id, FishAberrationGenerationMode aberration,
-                                  FishSizeGenerationMode size) {
-    return Items().CreateFishItem(id, aberration, false, size, 1);
-}
 
 } // namespace
 
@@ -72,72 +61,14 @@ void QuickHarvestGridPanel::Hide() {
     slidePanel->Toggle(false, false, false);
 }
 
-// A bait ball gives each fish that it holds, any other spot as many of one kind as its stock counts.
-std::vector<std::string> QuickHarvestGridPanel::CollectItemIds() {
-    std::vector<std::string> ids;
-    if (harvestPOI->IsBaitPOI()) {
-        const auto stock = harvestPOI->Harvestable();
-        while (Config().numFishInBaitBallMax >= 1 && stock->GetStockCount(false) > 0) {
-            if (const auto item = stock->GetNextHarvestableItem()) ids.push_back(item->id);
-            stock->AddStock(-1, true);
-        }
-    } else if (const auto item = harvestPOI->Harvestable()->GetNextHarvestableItem()) {
-        ids.assign(static_cast<std::size_t>(std::floor(harvestPOI->Stock())), item->id);
-    }
-    return ids;
-}
-
 void QuickHarvestGridPanel::PopulateGridForAtrophy() {
     Trace("PopulateGridForAtrophy()");
-    using enum FishAberrationGenerationMode;
-    int guaranteed = Config().atrophyGuaranteedAberrationCount;
-    const bool hasParasite = Random::Value() < Config().atrophyTotalParasiteChance;
-    std::vector<Shared<FishItemInstance>> fish;
-    for (const auto& id : CollectItemIds()) {
-        const auto caught =
-            MakeFish(id, guaranteed-- > 0 ? FORCE : RANDOM_CHANCE, FishSizeGenerationMode::NO_BIG_TROPHY);
-        if (!caught) continue;
-        caught->freshness = Random::Range(Config().atrophyConditionMin, Config().atrophyConditionMax);
-        fish.push_back(caught);
-    }
-    if (hasParasite && !fish.empty()) Random::Pick(fish)->Infect();
-    Scatter(fish);
-    EmptySpot();
+    CatchAllByAtrophy(*harvestPOI, *gridContents);
 }
 
 void QuickHarvestGridPanel::PopulateGridForCrabBait() {
     Trace("PopulateGridForCrabBait()");
-    std::vector<Shared<FishItemInstance>> fish;
-    for (const auto& id : CollectItemIds()) {
-        const auto caught = MakeFish(id, FishAberrationGenerationMode::RANDOM_CHANCE, FishSizeGenerationMode::ANY);
-        if (caught) fish.push_back(caught);
-    }
-    Scatter(fish);
-    EmptySpot();
-}
-
-void QuickHarvestGridPanel::Scatter(const std::vector<Shared<FishItemInstance>>& fish) {
-    for (const auto& one : fish) {
-        IntVector3 place;
-        if (FindPlaceFor(*one->GetItemData<SpatialItemData>(), place)) {
-            gridContents->AddObjectToGridData(one, place, false);
-        }
-    }
-}
-
-bool QuickHarvestGridPanel::FindPlaceFor(const SpatialItemData& item, IntVector3& place) {
-    const GridConfiguration& layout = *gridContents->GridConfiguration();
-    for (int tries = 0; tries < randomTries; ++tries) {
-        const int x = Random::Range(0, layout.columns);
-        const int y = Random::Range(0, layout.rows);
-        if (gridContents->TestPos(item, x, y, Random::Range(0, 4) * 90, place)) return true;
-    }
-    return gridContents->FindPositionForObject(&item, place);
-}
-
-void QuickHarvestGridPanel::EmptySpot() {
-    harvestPOI->Harvestable()->AtrophyStock();
-    harvestPOI->OnStockUpdated();
+    CatchAllByCrabBait(*harvestPOI, *gridContents);
 }
 
 void QuickHarvestGridPanel::EmptyGridIntoInventory() {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "core/prelude.h"
 #include "engine/localisation/localised_string.h"
 #include "engine/objects/component.h"
@@ -51,10 +48,6 @@ private:
     void OnEnabled() override;
 
     void ShowTexts();
-    std::vector<std::string> CollectItemIds();
-    void Scatter(const std::vector<Shared<FishItemInstance>>& fish);
-    bool FindPlaceFor(const SpatialItemData& item, IntVector3& place);
-    void EmptySpot();
     void RefreshTakeAllButton();
     void OnItemPlaceComplete(Ref<GridObject> gridObject, bool result);
     void OnTakeAllButtonClicked();

@@ -21,10 +21,10 @@ void ShowFirst(const std::vector<Ref<SceneObject>>& objects, int count) {
     for (int index = 0; index < static_cast<int>(objects.size()); ++index) objects[index]->SetActive(index < count);
 }
 
-NetType TypeOf(const SpatialItemInstance& net) {
-    if (net.id == "vex-net1") return NetType::SIPHON;
-    if (net.id == "vex-net2") return NetType::MATERIAL;
-    return NetType::REGULAR;
+// Nets of a kind share the grid that they fill.
+NetType TypeOf(GridKey catchOfNet) {
+    if (catchOfNet == GridKey::VEX_NET_1) return NetType::SIPHON;
+    return catchOfNet == GridKey::VEX_NET_2 ? NetType::MATERIAL : NetType::REGULAR;
 }
 
 int CountInstalled(const BoatSubModelConfig& config) {
@@ -70,10 +70,9 @@ void BoatSubModelToggler::RefreshEquipment() {
 }
 
 void BoatSubModelToggler::RefreshNets() {
-    const auto installed = Record().EquippedTrawlNetInstance();
-    for (const auto& net : boatModelProxy->AllNets) {
-        net->object->SetActive(installed && net->netType == TypeOf(*installed));
-    }
+    const bool hasNet = bool(Record().EquippedTrawlNetInstance());
+    const NetType type = TypeOf(Record().GetCurrentTrawlNetGridKey());
+    for (const auto& net : boatModelProxy->AllNets) net->object->SetActive(hasNet && net->netType == type);
 }
 
 void BoatSubModelToggler::RefreshHullDamage() {

@@ -15,9 +15,6 @@
 namespace murkwell {
 namespace {
 
-// Holds no catch to tell of.
-constexpr const char* specialNet = "vex-net1";
-
 float DaysLeft(const Shared<SpatialItemInstance>& instance, float whenNew) {
     return instance ? instance->durability : whenNew;
 }
@@ -53,7 +50,7 @@ void TooltipSectionDeployableDetails::Init(const Asset<DeployableItemData>& depl
     deployableItemData = deployable;
     spatialItemInstance = instance;
     const bool isKnown = mode != TooltipMode::MYSTERY;
-    const bool hasCatch = isKnown && deployable->id != specialNet;
+    const bool hasCatch = isKnown && deployable->gridKey != GridKey::VEX_NET_1; // which is a siphon
     durabilityContainer->SetActive(isKnown);
     expectedCatchContainer->SetActive(hasCatch);
     capacityContainer->SetActive(hasCatch);

@@ -1,12 +1,13 @@
 #include "docks/destination.h"
 
-#include "core/managers.h"
+#include "core/game_manager.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/objects/transform.h"
 #include "engine/reflection/type_builder.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
 #include "story/speaker_data.h"
+#include "upgrades/constructable_building_manager.h"
 #include "upgrades/constructable_destination_data.h"
 
 namespace murkwell {
@@ -16,6 +17,14 @@ bool BaseDestination::IsAvailable() const { return AlwaysShow() || Record().avai
 bool BaseDestination::ShouldHighlight() const { return HighlightCondition::AnyHolds(highlightConditions); }
 
 bool OverflowStorageDestination::AlwaysShow() const { return !Record().OverflowStorage().spatialItems.empty(); }
+
+bool ConstructableDestination::IsAvailable() const {
+    if (!BaseDestination::IsAvailable()) return false;
+    const auto& buildings = Game().ConstructableBuildingManager;
+    if (!buildings) return true;
+    const BuildingTierId first = constructableDestinationData->tiers.front()->tierId;
+    return buildings->GetCanBuildingBeConstructed(first) || buildings->GetIsBuildingConstructed(first);
+}
 
 void BaseDestination::Describe(TypeBuilder<BaseDestination>& type) {
     type.Base<Component>();

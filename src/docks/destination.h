@@ -48,7 +48,7 @@ public:
     std::vector<Ref<BaseDestination>> selectOnDown;
 
     virtual bool AlwaysShow() const { return alwaysShow; }
-    bool IsAvailable() const; // shown always, or unlocked
+    virtual bool IsAvailable() const; // whether its dock offers it: shown always, or unlocked
     bool ShouldHighlight() const;
 
     static void Describe(TypeBuilder<BaseDestination>& type);
@@ -89,9 +89,12 @@ public:
     static void Describe(TypeBuilder<UpgradeDestination>& type);
 };
 
+// Offered once the player can build it.
 class ConstructableDestination final : public BaseDestination {
 public:
     Asset<murkwell::ConstructableDestinationData> constructableDestinationData;
+
+    bool IsAvailable() const override;
 
     static void Describe(TypeBuilder<ConstructableDestination>& type);
 };

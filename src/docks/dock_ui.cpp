@@ -31,23 +31,12 @@
 #include "ui/controller_focus_grabber.h"
 #include "ui/text_banner_ui.h"
 #include "ui/ui_controller.h"
-#include "upgrades/constructable_building_manager.h"
-#include "upgrades/constructable_destination_data.h"
 
 namespace murkwell {
 namespace {
 
 constexpr float showDelaySec = 0.2f; // after mooring
 constexpr float undockHoldSec = 0.25f;
-
-bool CanBeVisited(const BaseDestination& destination) {
-    if (!destination.IsAvailable()) return false;
-    const auto* constructable = dynamic_cast<const ConstructableDestination*>(&destination);
-    const auto& buildings = Game().ConstructableBuildingManager;
-    if (!constructable || !buildings) return true;
-    const BuildingTierId first = constructable->constructableDestinationData->tiers.front()->tierId;
-    return buildings->GetCanBuildingBeConstructed(first) || buildings->GetIsBuildingConstructed(first);
-}
 
 bool IsShownAt(const DockData& dock, const QuestStepData& step) {
     return step.showAtDock && step.stepSpeaker && step.stepDock && step.stepDock->id == dock.id && step.CanBeShown();
@@ -145,7 +134,7 @@ Routine DockUI::ShowUIWithDelay(float delaySec) {
 void DockUI::AddDestinationButtons() {
     const auto destinations = dock->GetDestinations();
     for (const auto& destination : destinations) {
-        if (!CanBeVisited(*destination)) continue;
+        if (!destination->IsAvailable()) continue;
         const auto& source =
             destination->useFixedScreenPosition ? vexDestinationButtonTemplate : destinationButtonTemplate;
         const auto button = Instantiate<DestinationButton>(source, destinationButtonContainer);

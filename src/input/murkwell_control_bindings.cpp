@@ -72,11 +72,11 @@ void MurkwellControlBindings::FillLists() {
         ControlNamed("Pad.Mute")};
 }
 
-engine::Control MurkwellControlBindings::GetDefaultBackButton() { return ControlNamed("Pad.East"); }
-engine::Control MurkwellControlBindings::GetDefaultConfirmButton() { return ControlNamed("Pad.South"); }
+Control MurkwellControlBindings::GetDefaultBackButton() { return ControlNamed("Pad.East"); }
+Control MurkwellControlBindings::GetDefaultConfirmButton() { return ControlNamed("Pad.South"); }
 
 Shared<InputAction> MurkwellControlBindings::GetPlayerAction(MurkwellControlEnum control) const {
-    static constexpr Control MurkwellControlBindings::*controls[] = {
+    static constexpr Action MurkwellControlBindings::*controls[] = {
         &MurkwellControlBindings::MoveForward,       &MurkwellControlBindings::MoveBack,
         &MurkwellControlBindings::MoveLeft,          &MurkwellControlBindings::MoveRight,
         &MurkwellControlBindings::CameraForward,     &MurkwellControlBindings::CameraBack,
@@ -93,7 +93,7 @@ Shared<InputAction> MurkwellControlBindings::GetPlayerAction(MurkwellControlEnum
         &MurkwellControlBindings::RepairMode};
     static_assert(std::size(controls) == static_cast<std::size_t>(MurkwellControlEnum::REPAIR_MODE) + 1);
     const auto place = static_cast<std::size_t>(control);
-    return place < std::size(controls) ? this->*controls[place] : Control();
+    return place < std::size(controls) ? this->*controls[place] : Action();
 }
 
 void MurkwellControlBindings::LoadCustomBindings() {
@@ -121,12 +121,12 @@ void MurkwellControlBindings::CheckCameraBindingVisibility() {
                   build->photoMode);
 }
 
-void MurkwellControlBindings::ToggleActions(std::initializer_list<Control> controls, bool show) {
-    for (const Control& control : controls) {
+void MurkwellControlBindings::ToggleActions(std::initializer_list<Action> actions, bool show) {
+    for (const Action& action : actions) {
         if (show) {
-            std::erase(hidden, control);
-        } else if (!Contains(hidden, control)) {
-            hidden.push_back(control);
+            std::erase(hidden, action);
+        } else if (!Contains(hidden, action)) {
+            hidden.push_back(action);
         }
     }
 }
@@ -144,15 +144,15 @@ bool MurkwellControlBindings::Accepts(const InputAction& /*action*/, const Bindi
     return !isTouch && !Contains(cancelBindingInputs, found.control);
 }
 
-void MurkwellControlBindings::TellBindingAdded(Control control) {
+void MurkwellControlBindings::TellBindingAdded(Action action) {
     auto& events = *ApplicationEvents::Instance;
-    events.TriggerPlayerActionBindingChanged(control.Get());
-    events.TriggerControlRebound(control.Get());
+    events.TriggerPlayerActionBindingChanged(action.Get());
+    events.TriggerControlRebound(action.Get());
     events.TriggerSettingChanged(SettingType::CONTROL_BINDINGS);
 }
 
-void MurkwellControlBindings::TellListeningEnded(Control control) {
-    ApplicationEvents::Instance->TriggerPlayerActionBindingEnded(control.Get());
+void MurkwellControlBindings::TellListeningEnded(Action action) {
+    ApplicationEvents::Instance->TriggerPlayerActionBindingEnded(action.Get());
 }
 
 } // namespace murkwell

@@ -13,22 +13,22 @@ namespace murkwell {
 // buttons. Its actions are named by the key under which that screen shows them.
 class MurkwellControlBindings final : public InputActionSet {
 public:
-    using Control = Shared<InputAction>;
+    using Action = Shared<InputAction>;
 
-    Control MoveLeft, MoveRight, MoveForward, MoveBack;
-    Control RadialSelectLeft, RadialSelectRight, RadialSelectUp, RadialSelectDown, RadialSelectShow;
-    Control CameraLeft, CameraRight, CameraForward, CameraBack;
-    Control PhotoCameraAbsoluteDown, PhotoCameraAbsoluteUp, PhotoCameraRelativeLeft, PhotoCameraRelativeRight;
-    Control PhotoCameraRelativeForward, PhotoCameraRelativeBack, PhotoCameraRollLeft, PhotoCameraRollRight;
-    Control PhotoCameraZoomIn, PhotoCameraZoomOut;
-    Control CameraMoveButton, CameraRecenter, CameraRecenterSecondary, RotateClockwise, RotateCounterClockwise;
-    Control CancelBinding, Pause, Unpause, Interact, InteractSecondary, RetrieveItemSecondary, Back, BackSecondary;
-    Control Undock, PickUpPlace, QuickMove, Deploy, SellItem, SellItemSecondary, SellAllSecondary, BuyItem;
-    Control RepairItem, RepairAll, RepairMode, DiscardItem, ToggleCargo, Reel, TabLeft, TabRight;
-    Control SelectLeft, SelectRight, DoAbility, Confirm, OpenJournal, OpenMap, OpenMessages, OpenEncyclopedia;
-    Control UnbindControl, Skip, MoveMapLeft, MoveMapRight, MoveMapUp, MoveMapDown, ZoomMapIn, ZoomMapOut;
-    Control RemoveMarker, RemoveMarkerSecondary, RemoveAllMarkersSecondary, TogglePhotoOverlay;
-    Control CycleAbilityPrev, CycleAbilityNext, TagSpyglassMarker;
+    Action MoveLeft, MoveRight, MoveForward, MoveBack;
+    Action RadialSelectLeft, RadialSelectRight, RadialSelectUp, RadialSelectDown, RadialSelectShow;
+    Action CameraLeft, CameraRight, CameraForward, CameraBack;
+    Action PhotoCameraAbsoluteDown, PhotoCameraAbsoluteUp, PhotoCameraRelativeLeft, PhotoCameraRelativeRight;
+    Action PhotoCameraRelativeForward, PhotoCameraRelativeBack, PhotoCameraRollLeft, PhotoCameraRollRight;
+    Action PhotoCameraZoomIn, PhotoCameraZoomOut;
+    Action CameraMoveButton, CameraRecenter, CameraRecenterSecondary, RotateClockwise, RotateCounterClockwise;
+    Action CancelBinding, Pause, Unpause, Interact, InteractSecondary, RetrieveItemSecondary, Back, BackSecondary;
+    Action Undock, PickUpPlace, QuickMove, Deploy, SellItem, SellItemSecondary, SellAllSecondary, BuyItem;
+    Action RepairItem, RepairAll, RepairMode, DiscardItem, ToggleCargo, Reel, TabLeft, TabRight;
+    Action SelectLeft, SelectRight, DoAbility, Confirm, OpenJournal, OpenMap, OpenMessages, OpenEncyclopedia;
+    Action UnbindControl, Skip, MoveMapLeft, MoveMapRight, MoveMapUp, MoveMapDown, ZoomMapIn, ZoomMapOut;
+    Action RemoveMarker, RemoveMarkerSecondary, RemoveAllMarkersSecondary, TogglePhotoOverlay;
+    Action CycleAbilityPrev, CycleAbilityNext, TagSpyglassMarker;
 
     Shared<TwoAxisInput> Move, RadialSelect, CameraMove, MoveMap;
     Shared<OneAxisInput> RotateItem, ZoomMap;
@@ -36,17 +36,17 @@ public:
     Shared<OneAxisInput> PhotoCameraRoll, PhotoCameraZoom;
 
     // For the controls screen: those that must keep a binding, those that keep theirs, and those that it leaves out.
-    std::vector<Control> unUnbindable, unRebindable, hidden;
+    std::vector<Action> unUnbindable, unRebindable, hidden;
     // They end the wait for a new binding.
-    std::vector<engine::Control> cancelBindingInputs, cancelBindingKeys;
+    std::vector<Control> cancelBindingInputs, cancelBindingKeys;
 
     MurkwellControlBindings();
 
-    Control GetPlayerAction(MurkwellControlEnum control) const;
+    Action GetPlayerAction(MurkwellControlEnum control) const;
     void LoadCustomBindings(); // the player's, from the settings
     static ListenOptions CreateListenOptions(bool includeMouseButtons) { return {includeMouseButtons}; }
-    static engine::Control GetDefaultBackButton();
-    static engine::Control GetDefaultConfirmButton();
+    static Control GetDefaultBackButton();
+    static Control GetDefaultConfirmButton();
 
     // Each makes its controls if they are missing.
     void CreateSecondaryInteractionBinding();
@@ -56,7 +56,7 @@ public:
     // Features that the build lacks have no controls to show.
     void CheckMapBindingVisibility();
     void CheckCameraBindingVisibility();
-    void ToggleActions(std::initializer_list<Control> controls, bool show);
+    void ToggleActions(std::initializer_list<Action> actions, bool show);
     void OnBuildInfoChanged();
 
 private:
@@ -65,8 +65,8 @@ private:
     void CreateScreenBindings();
     void FillLists();
     bool Accepts(const InputAction& action, const Binding& found) override;
-    void TellBindingAdded(Control control);
-    void TellListeningEnded(Control control);
+    void TellBindingAdded(Action action);
+    void TellListeningEnded(Action action);
 };
 
 } // namespace murkwell

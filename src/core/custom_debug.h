@@ -7,7 +7,8 @@
 namespace murkwell {
 
 // Where the game writes its log lines. A line begins with the class in brackets and goes on with what it does:
-// "[ItemManager] CreateFishItem(cod)". Editor lines trace how things go; this build has them, but for warnings.
+// "[ItemManager] CreateFishItem(cod)". Editor lines trace what the game does. The build that players get writes them
+// too.
 class CustomDebug {
 public:
     static void Init(); // the game's first step

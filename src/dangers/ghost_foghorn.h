@@ -30,7 +30,7 @@ private:
     void OnEnabled() override;
     void OnFrame() override;
     void OnFoghornToggled(bool enabled);
-    bool IsOver() const; // what it records
+    bool IsOver() const; // the player has stopped blowing his horn, or has done so for too long
     void BeginReplaying();
 
     Asset<AbilityData> foghornAbility;

@@ -69,7 +69,7 @@ public:
     float maxSanity = 0;
     Dictionary<GameMode, float> repeatDelay; // in days
     float weight = 0;
-    float spawnStartTime = 0; // of the day; after the end, the time lies around midnight
+    float spawnStartTime = 0; // of the day. If it is later than the end, the event comes by night.
     float spawnEndTime = 0;
     bool hasDuration = false;
     float durationSec = 0;
@@ -81,7 +81,7 @@ public:
     float depthPathNumChecks = 5; // from one point to the next
     bool forbidOoze = true;       // where the depth is tested
 
-    Vector3 playerSpawnOffset{0, 0, 0}; // its height is that above the sea
+    Vector3 playerSpawnOffset{0, 0, 0}; // from the boat; y is the height above the sea
     Vector3 zoneTestOffset{0, 0, 0};
     bool doSafeZoneHitCheck = false;
     Vector3 safeZoneHitCheckOffset{0, 0, 0};

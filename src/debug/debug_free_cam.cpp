@@ -31,7 +31,7 @@ namespace murkwell {
 namespace {
 
 constexpr float oceanTile = 128;   // metres
-constexpr float mouseReach = 36;   // what a movement over the screen's height counts
+constexpr float mouseReach = 36;   // how much a movement as long as the screen is high turns the camera
 constexpr float steepestLook = 89; // degrees: beyond, up and down would change places
 
 float ValueOf(std::string_view control) { return Devices::Value(Devices::FindControl(control)); }

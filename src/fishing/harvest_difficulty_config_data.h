@@ -41,7 +41,7 @@ public:
     int specialTargetWidth = 0;
     int numPendulumSegments = 0; // 1 to 3
     std::vector<std::vector<BallCatcherBallConfig>> ballCatcherPatterns;
-    float valueFactor = 0; // of what a miss costs
+    float valueFactor = 0; // what a miss costs in some games, as a share of targetValue
     float speedFactor = 0;
     float ballTrophySpeedFactor = 0;
     float targetZoneDegrees = 0;

@@ -34,7 +34,7 @@ public:
     Vector2 GetPosition() const { return {x, z}; }
     bool IsForMaterials() const; // and not for crabs
 
-    void Init(float /*currentInGameTime*/) override {} // it caught on while nobody looked
+    void Init(float /*currentInGameTime*/) override {} // AdjustStockLevels adds what it caught meanwhile
     std::string GetId() const override { return ""; }
     bool GetDoesRestock() const override { return true; }
     HarvestQueryEnum IsHarvestable() const override { return HarvestQueryEnum::VALID; }

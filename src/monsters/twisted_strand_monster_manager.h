@@ -15,7 +15,7 @@ class TSMonsterTriggerBox;
 // Lets the creature of the mangroves rise where the boat passes.
 class TwistedStrandMonsterManager final : public Component {
 public:
-    std::vector<Ref<TSMonsterTriggerBox>> allTriggerBoxes; // those below it, when it is enabled without
+    std::vector<Ref<TSMonsterTriggerBox>> allTriggerBoxes; // if there are none, it takes those among its children
     Ref<TSMonster> monster;
     Asset<AbilityData> banishAbility;
     bool SuppressSpawns = false; // for good, once the last voyage has begun

@@ -68,7 +68,7 @@ private:
     Vector3 lastPositionAtDataUpdate{0, 0, 0};
     float oozeRemovedSinceLastCollection = 0;
     float totalOozeAmountLastCheck = 0; // share of the mask that had been wiped
-    float baseOozeClearAmount = 0;      // that never had any ooze
+    float baseOozeClearAmount = 0;      // share of it that had no ooze from the beginning
     bool isMeasured = false;            // the new mask has been looked at
     bool isInitialised = false;
     bool isEnabled = true;

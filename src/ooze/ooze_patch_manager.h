@@ -23,10 +23,10 @@ public:
     bool isOozeNearToPlayer = false; // at the hull
     bool isOozeFarToPlayer = false;  // around the boat
 
-    float TotalOozeCollected() const { return totalOozeCollected; } // of a canister
+    float TotalOozeCollected() const { return totalOozeCollected; } // 1 fills a canister
 
     float SampleOozeAtPosition(const Vector3& position) const; // above 0 there is some
-    bool IsPositionInOoze(const Vector3& position) const;      // and a good deal of it
+    bool IsPositionInOoze(const Vector3& position) const;      // a thin film does not count
     Ref<OozePatch> TryGetOozePatchAtPosition(const Vector3& position) const;
     std::vector<Ref<OozePatch>> GetAllActiveOozePatches() const;
 

@@ -28,7 +28,7 @@ namespace {
 
 constexpr float helpDelay = 1; // seconds
 constexpr float helpSeconds = 0.75f;
-constexpr float helpHeight = 60; // that it drops from behind the panel
+constexpr float helpHeight = 60; // how far it slides down from behind the panel
 
 float StartDurability(const SpatialItemData& item) {
     if (const auto* deployable = dynamic_cast<const DeployableItemData*>(&item)) return deployable->maxDurabilityDays;

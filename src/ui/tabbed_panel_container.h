@@ -41,7 +41,7 @@ public:
     void HideFinish();
     bool IsShowing() const { return isShowing; }
 
-    void ShowNewPanel(int newPanelIndex, bool showImmediate); // it isn't asked whether it may be entered
+    void ShowNewPanel(int newPanelIndex, bool showImmediate); // even if players can't enter it
     void ForgetLastPanelIndex() { currentIndex = 0; }
     void SetTabImage(int index, const Asset<Sprite>& sprite);
     bool HasFocus() const { return hasFocus; }

@@ -10,7 +10,7 @@ namespace murkwell {
 // this class itself.
 class ActionLayerImplementation : public Component {
 public:
-    static inline Event<bool> OnEnableTouchInputUpdated; // of the one that is shown
+    static inline Event<bool> OnEnableTouchInputUpdated; // of the active layer
 
     bool enableTouchInput = true; // pointers reach the canvases meanwhile
     bool enableShortcutBar = false;

@@ -33,7 +33,7 @@ public:
     bool IsAlive = true; // once lost, it stays so
     bool IsDocked = false;
     bool IsFishing = false;             // a harvest minigame runs
-    bool CanMoveInstalledItems = false; // GridManager::AllowMovingEquipment changes it
+    bool CanMoveInstalledItems = false; // the open screen allows it
     bool IsGodModeEnabled = false;      // the boat can't be lost
     bool IsImmuneModeEnabled = false;   // hits do no damage
     Ref<murkwell::Dock> CurrentDock;

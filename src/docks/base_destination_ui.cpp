@@ -144,7 +144,7 @@ void BaseDestinationUI::OnLeavePressComplete() {
     if (camera && dock && camera != dock->GetVCam()) camera->SetEnabled(false);
     // The end of repair mode brings handlers back, which then go with all others.
     Grids().SetRepairMode(false, false);
-    Grids().AllowMovingEquipment(false);
+    Game().Player->CanMoveInstalledItems = false;
     Grids().ClearActionHandlers();
     Input().RemoveActionListener(LeaveActions(), ActionLayer::UI_WINDOW);
     Screens().HideCurrentDestination(0);

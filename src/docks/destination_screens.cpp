@@ -1,5 +1,6 @@
 #include "docks/destination_screens.h"
 
+#include "boat/player.h"
 #include "core/game_manager.h"
 #include "docks/destination.h"
 #include "engine/reflection/type_builder.h"
@@ -23,7 +24,7 @@ void CargoDestinationUI::ConfigureActionHandlers() {
     if (grids->IsInRepairMode) return;
     grids->AddGridActionHandler(GridMode::DEFAULT);
     grids->AddGridActionHandler(GridMode::EQUIPMENT);
-    grids->AllowMovingEquipment(true);
+    Game().Player->CanMoveInstalledItems = true;
 }
 
 void CargoDestinationUI::OnLeavePressComplete() {

@@ -1,5 +1,6 @@
 #include "docks/market_destination_ui.h"
 
+#include "boat/player.h"
 #include "core/enum_helper.h"
 #include "core/game_manager.h"
 #include "docks/market_destination.h"
@@ -50,7 +51,7 @@ void MarketDestinationUI::AddTradingHandlers() {
     grids.AddGridActionHandler(GridMode::DEFAULT);
     grids.AddGridActionHandler(GridMode::EQUIPMENT);
     if (Market().allowStorageAccess) grids.AddGridActionHandler(GridMode::STORAGE);
-    grids.AllowMovingEquipment(true);
+    Game().Player->CanMoveInstalledItems = true;
 
     if (const auto buying = grids.AddGridActionHandler(GridMode::BUY).As<BuyModeActionHandler>())
         buying->SetDestination(destination);

@@ -1,6 +1,5 @@
 #include "hold/grid_cell.h"
 
-#include "boat/player.h"
 #include "core/enum_helper.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -148,18 +147,13 @@ Asset<Sprite> GridCell::SpriteFor(CellType look) const {
 Asset<Sprite> GridCell::GetSpriteForItemType(ItemSubtype itemSubtype) const {
     const auto has = [&](ItemSubtype equipment) { return EnumHelper::Overlaps(itemSubtype, equipment); };
     const bool isCargo = gridCellState == GridObjectState::IN_INVENTORY;
-    if ((isShowingPreviewImage || isCargo) && ShouldShowItemTypes()) {
+    if (isShowingPreviewImage || isCargo) {
         if (has(ItemSubtype::ENGINE)) return engineSprite;
         if (has(ItemSubtype::NET)) return trawlSprite;
         if (has(ItemSubtype::ROD)) return tackleSprite;
         if (has(ItemSubtype::LIGHT)) return lightSprite;
     }
     return useFilledRegularSprite ? regularSpriteFilled : regularSprite;
-}
-
-bool GridCell::ShouldShowItemTypes() const {
-    const auto& player = Game().Player;
-    return (player && player->CanMoveInstalledItems) || Grids().IsPreviewingSlotUpgrade;
 }
 
 void GridCell::ToggleUpgradePreviewImage(bool show, ItemSubtype itemSubtype) {

@@ -48,7 +48,6 @@ public:
     void SetOverrideColor(const Colour* colour, bool usesFilledSprite); // none: its own colours
     void SetOccupyingObject(Ref<GridObject> gridObject);
     void ToggleUpgradePreviewImage(bool show, ItemSubtype itemSubtype); // what an upgrade would make of it
-    void RefreshLook();
 
     void Select();     // as if the player had moved there
     void OnSelected(); // the interface's selection is here now
@@ -72,10 +71,10 @@ private:
     bool IsSlotFor(const SpatialItemData& itemData) const;
     void Highlight() { SetCellType(CellType::HAS_TYPE, acceptedTypeImageHighlightTint); }
 
+    void RefreshLook();
     void SetCellType(CellType newCellType, const Colour& colour);
     Asset<Sprite> SpriteFor(CellType look) const;
     Asset<Sprite> GetSpriteForItemType(ItemSubtype itemSubtype) const;
-    bool ShouldShowItemTypes() const;
     Colour ColourOf(const GridObject& gridObject) const;
 
     ItemType acceptedItemType = ItemType::GENERAL;

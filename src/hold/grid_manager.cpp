@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -141,11 +140,6 @@ void GridManager::OnTimeForcefullyPassingChanged(bool isPassing, std::string, Ti
 void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {
     CurrentUpgradePreviewData = upgradeData;
     IsPreviewingSlotUpgrade = bool(upgradeData.As<SlotUpgradeData>());
-}
-
-void GridManager::AllowMovingEquipment(bool allow) {
-    Game().Player->CanMoveInstalledItems = allow;
-    Screens().inventoryGrid->RefreshCells();
 }
 
 Shared<BaseGridModeActionHandler> GridManager::AddGridActionHandler(GridMode mode) {

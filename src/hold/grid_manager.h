@@ -119,7 +119,6 @@ public:
         }
         return {};
     }
-    void AllowMovingEquipment(bool allow); // that is installed; the cargo then shows the places for it
     void SetRepairMode(bool isActive, bool selectPreviousCell);
     void ToggleRepairMode() { SetRepairMode(!IsInRepairMode, true); }
 

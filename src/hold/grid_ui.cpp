@@ -1,5 +1,6 @@
 #include "hold/grid_ui.h"
 
+#include "boat/player.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -77,7 +78,7 @@ void GridUI::SetLinkedGrid(Shared<SerializableGrid> grid) {
 }
 
 void GridUI::Show(const QuestGridConfig& config, Shared<SerializableGrid> grid, SceneObject& container) {
-    Grids().AllowMovingEquipment(config.allowEquipmentInstallation);
+    Game().Player->CanMoveInstalledItems = config.allowEquipmentInstallation;
     overrideGridCellColor = config.overrideGridCellColor;
     gridCellColorType = config.gridCellColor;
     SetLinkedGrid(std::move(grid));
@@ -86,12 +87,6 @@ void GridUI::Show(const QuestGridConfig& config, Shared<SerializableGrid> grid, 
     const bool hasHints =
         config.presetGridMode == PresetGridMode::SILHOUETTE || config.presetGridMode == PresetGridMode::MYSTERY;
     if (hasHints && config.presetGrid) ShowGridHints(config.presetGrid->spatialItems, config.presetGridMode);
-}
-
-void GridUI::RefreshCells() {
-    for (const auto& cell : allCells) {
-        if (cell) cell->RefreshLook();
-    }
 }
 
 void GridUI::Init() {

@@ -48,7 +48,6 @@ public:
 
     void SetLinkedGrid(Shared<SerializableGrid> grid); // shown the next time that the view is switched on
     void Show(const QuestGridConfig& config, Shared<SerializableGrid> grid, SceneObject& container); // as it says
-    void RefreshCells();
     void DisableInput();
     void EnableInput();
     RectTransform& Rectangle() const { return static_cast<RectTransform&>(*transform); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/canvas_tweens.h"
@@ -173,7 +174,7 @@ void QuestGridPanel::OnShowFinish() {
 }
 
 void QuestGridPanel::OnHideStart() {
-    Grids().AllowMovingEquipment(false);
+    Game().Player->CanMoveInstalledItems = false;
     Grids().ClearActionHandlers();
 }
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "boat/player.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
 #include "engine/canvas/canvas_tweens.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
-#include "hold/grid_manager.h"
 #include "upgrades/constructable_destination_data.h"
 #include "upgrades/recipe_data.h"
 #include "upgrades/research_helper.h"
@@ -32,7 +32,7 @@ void RecipeListPanel::Show(const RecipeListDestinationTier& recipeList) {
         std::ranges::any_of(recipeList.recipes, [](const auto& recipe) { return recipe->researchRequired > 0; }));
     SlideHeaderIn();
     ShowEntries(recipeList.recipes);
-    Grids().AllowMovingEquipment(true);
+    Game().Player->CanMoveInstalledItems = true;
 }
 
 void RecipeListPanel::SlideHeaderIn() {

@@ -100,7 +100,7 @@ TEST(Hold, KeepsEquipmentInPlaceAtSea) {
     }
     captain.OpenCargo();
     const auto place = captain.HoldView()->GetCellAtPos(2, 6); // for an engine
-    EXPECT_EQ(place->hitImage->GetSprite(), place->regularSprite) << "it would promise too much";
+    EXPECT_NE(place->hitImage->GetSprite(), place->regularSprite) << "it takes nothing else";
 }
 
 TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {

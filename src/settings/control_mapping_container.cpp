@@ -7,7 +7,9 @@
 #include "core/game_config_data.h"
 #include "core/managers.h"
 #include "engine/async/waits.h"
+#include "engine/canvas/event_system.h"
 #include "engine/canvas/image.h"
+#include "engine/input/devices.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "settings/settings_save_data.h"
@@ -59,7 +61,7 @@ void ControlMappingContainer::OnEnabled() {
     if (allowRebinding) {
         auto& events = *ApplicationEvents::Instance;
         Listen(events.OnPlayerActionBindingChanged, &ControlMappingContainer::OnPlayerActionBindingChanged);
-        Listen(events.OnPlayerActionBindingEnded, &ControlMappingContainer::UpdateFooter);
+        Listen(events.OnPlayerActionBindingEnded, &ControlMappingContainer::OnPlayerActionBindingEnded);
         Listen(events.OnSettingChanged, &ControlMappingContainer::OnSettingChanged);
         Listen(resetAllButton->OnClick, &ControlMappingContainer::OnResetAllClicked);
     }
@@ -239,6 +241,17 @@ void ControlMappingContainer::OnPlayerActionBindingChanged(Ref<InputAction> acti
     for (const auto& entry : controlEntries) {
         if (entry->PlayerAction.Get() == action.Get()) entry->Refresh();
     }
+}
+
+void ControlMappingContainer::OnPlayerActionBindingEnded() {
+    UpdateFooter();
+    if (!Devices::Touches().empty()) StartRoutine(LetGo());
+}
+
+// The finger that leaves a key as it is presses no button.
+Routine ControlMappingContainer::LetGo() {
+    co_await EndOfFrame();
+    EventSystem::Reset();
 }
 
 void ControlMappingContainer::OnUnbindPressComplete() {

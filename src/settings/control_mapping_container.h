@@ -52,6 +52,8 @@ private:
     void OnDialogToggled(bool isShowing);
     void OnInputChanged();
     void OnPlayerActionBindingChanged(Ref<InputAction> action);
+    void OnPlayerActionBindingEnded();
+    Routine LetGo();
     void OnSettingChanged(SettingType setting);
 
     Ref<ControllerFocusGrabber> controllerFocusGrabber;

@@ -95,10 +95,11 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     game("tap " + driving::PathTo(*cell));
     EXPECT_TRUE(Controls().IsListening());
     for (const char* move : {"down", "up"}) {
-        game(std::string("touch 1 350 360 ") + move);
+        game(std::string("touch 1 734 150 ") + move); // above "Reset all keys"
         game("frames 6");
     }
     EXPECT_FALSE(Controls().IsListening()) << "a finger has nothing to bind";
+    EXPECT_EQ(Names(Controls().MoveForward), "Pad.LeftStick.Up ");
 
     ClickCell(Controls().MoveForward, keyColumn);
     Game().DialogManager->ShowDialog({.text = "popup.confirm-quit"}, {});

@@ -14,8 +14,9 @@ void LayerPrompt::OnEnabled() {
 }
 
 void LayerPrompt::Refresh() {
-    const ActionLayer active = Input().GetActiveActionLayer();
-    canvasGroup->SetAlpha(std::ranges::count(layers, active) > 0 ? 1.0f : 0.0f);
+    const bool isShown = std::ranges::count(layers, Input().GetActiveActionLayer()) > 0;
+    canvasGroup->SetAlpha(isShown ? 1.0f : 0.0f);
+    canvasGroup->SetBlocksRaycasts(isShown);
 }
 
 void LayerPrompt::Describe(TypeBuilder<LayerPrompt>& type) {

@@ -132,6 +132,19 @@ TEST(Handling, EscapeClosesOneThingAtATime) {
     EXPECT_EQ(captain("get GameManager.IsPaused"), "false");
 }
 
+TEST(Handling, ShortcutsAnswerTheMouseOnlyWhileTheyAreSeen) {
+    Captain captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain("hover /Screen/Shortcuts/Keys/Windows/Journal");
+    for (const char* isOpen : {"false", "true"}) {
+        captain.Press("Tab"); // hides them behind the cargo, and brings them back
+        captain("frames 60");
+        captain.Press("Mouse.Left");
+        EXPECT_EQ(captain("get JournalWindow.isShowing"), isOpen);
+    }
+}
+
 TEST(Handling, ButtonsLookAsThePlayerWants) {
     Captain captain;
     captain.BeginOrGoOn();

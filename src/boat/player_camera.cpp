@@ -36,6 +36,7 @@ void PlayerCamera::OnFirstFrame() {
     input.AddActionListener({recenterCameraAction}, ActionLayer::BASE);
     FreeLookCamera->recentering.waitSeconds = passiveRecenteringWaitTime;
     FreeLookCamera->recentering.seconds = passiveRecenteringDuration;
+    usualHeight = FreeLookCamera->vertical.value;
 }
 
 void PlayerCamera::OnDisabled() {
@@ -57,7 +58,15 @@ bool PlayerCamera::HasRecentered() const {
            std::abs(FreeLookCamera->horizontal.value) < forceRecenteringCompleteThreshold;
 }
 
-void PlayerCamera::RecenterCamera() { Recenter(forceRecenteringDuration); }
+void PlayerCamera::RecenterCamera() {
+    if (IsRecentering) return;
+    Recenter(forceRecenteringDuration);
+    heightTween.Kill();
+    heightTween = TweenValue(
+        *this, [this] { return FreeLookCamera->vertical.value; },
+        [this](float height) { FreeLookCamera->vertical.value = height; }, usualHeight, forceRecenteringDuration);
+}
+
 void PlayerCamera::RecenterCameraPassive() { Recenter(passiveRecenteringDuration); }
 
 void PlayerCamera::Recenter(float seconds) {
@@ -79,6 +88,7 @@ void PlayerCamera::MarkRecenterAsComplete() {
 
 void PlayerCamera::OnCameraMovePressUpdate() {
     timeOfLastCameraAxisInput = Time::now;
+    heightTween.Kill();
     FreeLookCamera->recentering.isEnabled = false;
     if (IsRecentering) MarkRecenterAsComplete();
 }

@@ -60,6 +60,8 @@ private:
     void OnSettingChanged(SettingType settingType);
 
     Shared<MurkwellPlayerActionPress> recenterCameraAction;
+    float usualHeight = 0; // on the vertical axis
+    Tween heightTween;
     Tween hasteTween;
     float tweenProp = 0; // how far the view has widened, 0 to 1
     Ref<Dock> previousDock;

@@ -31,7 +31,7 @@ void TimeLabel::OnCreated() { localizedTextField->onTextArrived.Add(this, &TimeL
 
 void TimeLabel::OnFrame() {
     timeUntilUpdate -= engine::Time::delta;
-    if (timeUntilUpdate <= 0) {
+    if (timeUntilUpdate <= 0 || Clock().Day != prevDay) {
         timeUntilUpdate = timeBetweenUpdatesSec;
         formatedTimeValue = Clock().GetTimeFormatted(Clock().Time());
         UpdateString();

@@ -42,6 +42,9 @@ TEST(Status, ShowsTheTimeAndTheStateOfMind) {
     saloon.engine.RunFrames(20);
     EXPECT_EQ(Saloon::TextOf(status, "Clock/Text"), "Day 3 <mspace=13>18</mspace>:<mspace=13>00</mspace>");
     EXPECT_NEAR(status->FindChild("Clock/Dial")->transform->EulerAngles().z, 90, 0.1f);
+    Record().SetTime(3);
+    saloon.engine.RunFrames(1);
+    EXPECT_EQ(Saloon::TextOf(status, "Clock/Text"), "Day 4 <mspace=13>00</mspace>:<mspace=13>00</mspace>");
 
     const auto gauge = status->FindChild("Sanity");
     const auto sanity = SceneObject::Make("Mind")->Add<PlayerSanity>();

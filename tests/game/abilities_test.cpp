@@ -164,9 +164,9 @@ TEST(Abilities, PromiseNothingWithoutWhatTheyUse) {
     const auto rating = panel->object->FindChild("Panel/Quality")->Get<engine::Text>();
     skipper("frames 600");
     EXPECT_EQ(skipper("get ActiveAbilityInfoPanel.isShowing"), "true") << "as long as the ability is chosen";
-    EXPECT_EQ(rating->GetText(), "Nothing here");
+    EXPECT_EQ(rating->GetText(), "No catch");
     skipper("console item.add pot1");
-    EXPECT_NE(rating->GetText(), "Nothing here");
+    EXPECT_NE(rating->GetText(), "No catch");
     skipper("console item.remove pot1");
     for (int i = 0; i < 2; ++i) skipper.Press("Tab"); // he looks into the cargo
     skipper("frames 60");

@@ -88,7 +88,7 @@ void EquipmentModeActionHandler::OnFocusedGridCellChanged(Ref<GridCell> gridCell
 }
 
 void EquipmentModeActionHandler::ShowInstallTime(const SpatialItemData& itemData) {
-    SetPromptArgument(*placeAction, " [" + NumberText(Items().GetInstallTimeForItem(itemData), ".#") + "h]");
+    SetPromptArgument(*placeAction, " [" + NumberText(Items().GetInstallTimeForItem(itemData), "0.#") + "h]");
 }
 
 void EquipmentModeActionHandler::OnCellsUnderItemChanged() {

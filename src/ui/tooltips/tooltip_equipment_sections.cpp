@@ -43,7 +43,7 @@ void TooltipSectionEquipmentDetails::Refresh() {
     const auto& language = *Game().LanguageManager;
     const float hours = Items().GetInstallTimeForItem(*data);
     installTimeContainer->SetActive(data->itemSubtype != ItemSubtype::GADGET);
-    installTimeTextField->SetText(Coloured(NumberText(hours, ".#") + "h", MurkwellColorTypeEnum::NEUTRAL));
+    installTimeTextField->SetText(Coloured(NumberText(hours, "0.#") + "h", MurkwellColorTypeEnum::NEUTRAL));
     const bool isBroken = IsBroken(*spatialItemInstance, *data);
     operationalStatusLocalizedString->SetReference(
         LanguageManager::STRING_TABLE, isBroken ? "equipment-status.damaged" : "equipment-status.operational");

@@ -86,8 +86,8 @@ void AbilityRadial::OnFirstFrame() {
     const std::string last = Record().LastSelectedAbility();
     const auto found =
         std::ranges::find_if(abilityWedges, [&](const auto& wedge) { return wedge->AbilityData->name == last; });
-    const auto& wedge = found == abilityWedges.end() ? abilityWedges.front() : *found;
-    Events().SelectPlayerAbility(wedge->AbilityData);
+    if (found != abilityWedges.end()) currentIndex = static_cast<int>(found - abilityWedges.begin());
+    Events().SelectPlayerAbility(WedgeAt(currentIndex).AbilityData);
 }
 
 // The game may end while the menu is open.

@@ -6,6 +6,7 @@
 #include "core/managers.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/image.h"
+#include "engine/input/devices.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/math/colours.h"
 #include "engine/objects/scene_object.h"
@@ -107,7 +108,11 @@ void ControlPromptEntryUI::OnFrame() {
     }
 }
 
-bool ControlPromptEntryUI::IsPressable() const { return murkwellPlayerAction && !disableButtonActions; }
+// The first finger after another device finds prompts that aren't meant for it.
+bool ControlPromptEntryUI::IsPressable() const {
+    const bool isForeign = !Devices::Touches().empty() && Input().CurrentDeviceStyle() != DeviceStyle::TOUCH;
+    return murkwellPlayerAction && !disableButtonActions && !isForeign;
+}
 
 void ControlPromptEntryUI::OnPointerDown() {
     if (!IsPressable()) return;

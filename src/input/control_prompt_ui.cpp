@@ -20,7 +20,7 @@ void ControlPromptUI::OnEnabled() {
     RefreshControlPromptUI(input.GetActiveActionSet());
 }
 
-// The new device may have begun with a press of a row, which counts.
+// The mouse may come with a press of a row, which counts.
 void ControlPromptUI::OnLateFrame() {
     if (std::exchange(isForAnotherDevice, false)) RefreshControlPromptUI(_activeActionSet);
 }

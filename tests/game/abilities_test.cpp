@@ -90,7 +90,9 @@ TEST(Abilities, AreChosenOnlyByPointingAtThem) {
     skipper.game.Click("/Screen/Ability Radial/Wheel/Close");
     EXPECT_EQ(skipper("get AbilityRadial.isShowing"), "false");
 
-    skipper("tap 'Abilities'");
+    skipper.game.Click("'Abilities'");
+    skipper("touch 1 900 200 down");
+    skipper("frames 5");
     EXPECT_EQ(skipper("get " + Captain::TouchControl("Sailing/Ability Stick") + ".active"), "true");
 }
 

@@ -97,7 +97,7 @@ TEST_F(Prompts, TurnAWheelWhileSomebodyElseEndsTheHold) {
     }
 }
 
-TEST_F(Prompts, ArePressedByTheMouseAndByTheFirstFingerAfterIt) {
+TEST_F(Prompts, ArePressedByTheMouseButNotByTheFirstFingerAfterIt) {
     saloon.Tap("Tab");
     const auto press = Offer<MurkwellPlayerActionPress>(Input().Controls->Interact);
     int completed = 0;
@@ -111,5 +111,5 @@ TEST_F(Prompts, ArePressedByTheMouseAndByTheFirstFingerAfterIt) {
     EXPECT_EQ(completed, 1);
     Devices::SetTouch(1, {row.x + 5, row.y + 5}, true);
     saloon.engine.RunFrames(2);
-    EXPECT_EQ(completed, 2);
+    EXPECT_EQ(completed, 1);
 }

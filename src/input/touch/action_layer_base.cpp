@@ -37,7 +37,7 @@ void ActionLayerBase::OnEnabled() {
     Listen(Input().OnInputChanged, &ActionLayerBase::OnInputChanged);
     OnSpyglassToggled(SpyglassUI::IsInUse());
     const auto screens = Game().UI;
-    if (screens && screens->IsShowingRadialMenu) OnRadialMenuToggle(true); // which the first finger opened
+    if (screens && screens->IsShowingRadialMenu) OnRadialMenuToggle(true); // which another device opened
 }
 
 void ActionLayerBase::OnDisabled() {

@@ -130,8 +130,10 @@ TEST(Research, IsDoneWithEveryDevice) {
             captain("frames 10");
             captain("press Mouse.Left 0.7");
         } else if (device == "finger") {
+            captain.Press("Pad.Down"); // whose prompts give way
             captain.HoldUntil(rods + "Long Rod", "1 ResearchHelper");
             captain("frames 30");
+            EXPECT_EQ(captain("get /Front/Tooltip/Box/Buttons/Study.active"), "true");
             EXPECT_EQ(parts.TotalPartCount, before) << "the first touch only looks";
             captain.HoldUntil(rods + "Long Rod", "3 ResearchHelper.TotalPartCount < " + std::to_string(before));
         } else {

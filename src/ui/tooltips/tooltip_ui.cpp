@@ -104,7 +104,11 @@ void TooltipUI::OnPlayerActionSetChanged(Shared<MurkwellPlayerActionSet>) {
     if (storedGridObject) ForcedRefresh();
 }
 
-void TooltipUI::OnInputChanged() { ForcedRefresh(); }
+// Each device has its own buttons there.
+void TooltipUI::OnInputChanged() {
+    const auto requester = std::exchange(currentlyFulfilledTooltipRequester, {});
+    requester ? OnUITooltipRequested(requester) : ForcedRefresh();
+}
 
 void TooltipUI::ForcedRefresh() {
     if (storedTooltipMode != TooltipMode::NONE) RefreshSpatialTooltipContent(storedGridObject, storedTooltipMode);

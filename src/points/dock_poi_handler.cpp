@@ -137,7 +137,7 @@ void DockPOIHandler::OnPlayerDockedToggled(Ref<Dock> dock) {
     if (dock) {
         Input().RemoveActionListener({dockAction}, ActionLayer::BASE);
     } else if (targetDockPOI) {
-        dockAction->allowPreholding = false; // the press that cast off doesn't moor again
+        dockAction->allowPreholding = !dockAction->IsHeld(); // the press that cast off doesn't moor again
         Activate(targetDockPOI);
     }
     const auto& chroma = Game().ChromaManager;

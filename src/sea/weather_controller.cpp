@@ -136,7 +136,7 @@ void WeatherController::PickNewWeather(bool setImmediate) {
     const int index = Random::WeightedIndex(weights);
     if (index < 0) return RememberStart(); // where none may be, the old one stays for as long again
     ChangeWeather(candidates[index]);
-    if (setImmediate) weatherChangeTransitionStartTime = longAgo;
+    if (setImmediate) FinishChange();
 }
 
 void WeatherController::ChangeWeather(std::string weatherName) {
@@ -150,8 +150,10 @@ void WeatherController::ChangeWeather(std::string weatherName) {
 void WeatherController::SetWeather(const Asset<WeatherData>& weatherData) {
     ClearParticles();
     ChangeWeather(weatherData);
-    weatherChangeTransitionStartTime = longAgo;
+    FinishChange();
 }
+
+void WeatherController::FinishChange() { weatherChangeTransitionStartTime = longAgo; }
 
 void WeatherController::ChangeWeather(const Asset<WeatherData>& weatherData) {
     CustomDebug::EditorLog("[WeatherController] ChangeWeather(" + weatherData->Name() + ")");
@@ -312,7 +314,7 @@ void WeatherController::ListWeather() {
 void WeatherController::SetByName(const ConsoleArguments& arguments) {
     ClearParticles();
     ChangeWeather(NameIn(arguments));
-    weatherChangeTransitionStartTime = longAgo;
+    FinishChange();
 }
 
 void WeatherController::ChangeByName(const ConsoleArguments& arguments) { ChangeWeather(NameIn(arguments)); }

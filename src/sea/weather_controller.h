@@ -42,6 +42,7 @@ public:
     // The first letter may be a small one. Without a name, or with one that no weather has, chance decides.
     void ChangeWeather(std::string weatherName);
     void SetWeather(const Asset<WeatherData>& weatherData); // at once
+    void FinishChange();                                    // in the next frame
     // By weight, among all that may be here now. It can be the same again.
     void PickNewWeather(bool setImmediate);
     bool CanCurrentWeatherExistInCurrentZone() const;

@@ -101,6 +101,8 @@ TEST(Cutscenes, EndTheStoryAndRollTheCredits) {
         if (isSkipped) player("press Escape 1.2");
         player(std::string("until ") + (isSkipped ? "3" : "60") + " CreditsController");
         player("frames 200");
+        const auto town = engine::Scenes::FindObject("/Harbour/Town/Harbour Island", true);
+        EXPECT_EQ(town->IsActive(), achievement == ENDING_ALT) << "the other end leaves ruins";
         const auto song = engine::Scenes::FindFirst<AudioPlayer>()->object->FindChild("Stinger");
         const float played = song->Get<engine::AudioSource>()->PlaybackPosition();
         EXPECT_GT(played, isSkipped ? 1 : 40) << "the song of the good end goes on";

@@ -12,7 +12,7 @@ TEST(FarAway, WhatIsLeftBehindGoesOnWhenTheBoatComesBack) {
     captain.CastOff();
     Game().Player->transform->SetPosition({-30, 0, -890});
     captain("frames 120");
-    const auto land = engine::Scenes::FindObject("/Harbour/Harbour Island", true);
+    const auto land = engine::Scenes::FindObject("/Harbour/Town/Harbour Island", true);
     const auto spot = engine::Scenes::FindObject("/Harbour/Fishing Spots/Jetty Shoal", true);
     EXPECT_FALSE(land->IsActive());
     EXPECT_FALSE(spot->IsActive());

@@ -131,6 +131,7 @@ void FinaleCutsceneLogic::CutToCredits() {
     creditsVCam->SetEnabled(true);
     UnlockPlayerMovement();
     Game().Player->transform->SetPosition(creditsPlayerPosition->Position());
+    Game().WeatherController->FinishChange(); // which has just begun when the end was skipped
     if (_creditsPrefabHandle.IsValid()) return;
     _creditsPrefabHandle = InstanceHandle::Make(creditsPrefab);
     const auto credits = _creditsPrefabHandle.WaitForCompletion();

@@ -106,7 +106,8 @@ void GreatWhiteWorldEvent::Activate() {
 void GreatWhiteWorldEvent::FollowPath() {
     if (pathIndex < path.size()) {
         const NavigationPath way = navMeshAgent->FindPath(path[pathIndex]);
-        if (!way.corners.empty()) path[pathIndex] = way.corners.back(); // as something solid may stand there
+        if (way.corners.empty()) return RequestEventFinish(); // it came amid ice
+        path[pathIndex] = way.corners.back();                 // as something solid may stand there
         return navMeshAgent->SetPath(way);
     }
     currentState = GreatWhiteState::SEEKING_PLAYER;

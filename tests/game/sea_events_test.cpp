@@ -72,12 +72,15 @@ private:
 TEST(SeaEvents, AllLeaveInTheEnd) {
     OpenSea sea;
     sea.captain("console player.god 1");
-    for (const std::string& worldEvent : sea.AllEvents()) sea.Start(worldEvent);
-    sea.Run(5);
-    EXPECT_GT(sea.Present().size(), 12u);
-    sea.Run(85);
-    EXPECT_THAT(sea.Present(), testing::IsEmpty());
-    EXPECT_FALSE(sea.Dangers().CurrentEvent);
+    for (const char* place : {"put 420 -420 0", "put 430 375 90"}) { // the other lies beside ice
+        sea.captain(place);
+        for (const std::string& worldEvent : sea.AllEvents()) sea.Start(worldEvent);
+        sea.Run(5);
+        EXPECT_GT(sea.Present().size(), 12u) << place;
+        sea.Run(85);
+        EXPECT_THAT(sea.Present(), testing::IsEmpty()) << place;
+        EXPECT_FALSE(sea.Dangers().CurrentEvent) << place;
+    }
 }
 
 TEST(SeaEvents, LeaveWhenTheyAreAskedTo) {

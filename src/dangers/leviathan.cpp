@@ -52,8 +52,7 @@ void LeviathanWorldEvent::Activate() {
         const Line line = CrossingLine(degrees);
         if (IsDeep(line)) return Begin(line);
     }
-    Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
-    RequestEventFinish();
+    Abort();
 }
 
 LeviathanWorldEvent::Line LeviathanWorldEvent::CrossingLine(float degrees) const {

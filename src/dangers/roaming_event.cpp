@@ -1,7 +1,6 @@
 #include "dangers/roaming_event.h"
 
-#include "core/game_manager.h"
-#include "dangers/world_event_manager.h"
+#include "dangers/world_event_data.h"
 #include "engine/async/timed_calls.h"
 #include "engine/math/random.h"
 #include "engine/navigation/navigation_agent.h"
@@ -15,10 +14,7 @@ void RoamingWorldEvent::Activate() {
     Log("Activate()");
     WorldEvent::Activate();
     spawnTime = Time::now;
-    if (PlaceOnOpenWater()) return Begin();
-    Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
-    finishRequested = true;
-    Vanish();
+    PlaceOnOpenWater() ? Begin() : Abort();
 }
 
 bool RoamingWorldEvent::PlaceOnOpenWater() {

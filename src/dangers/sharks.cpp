@@ -95,6 +95,7 @@ void GreatWhiteWorldEvent::OnCreated() {
 
 void GreatWhiteWorldEvent::Activate() {
     WorldEvent::Activate();
+    if (!navMeshAgent->IsOnMesh()) return Abort(); // amid ice
     const std::vector<Vector3>& points = worldEventData->depthTestPath;
     for (std::size_t index = 0; index + 1 < points.size(); ++index) path.push_back(PlaceBesideBoat(points[index]));
     navMeshAgent->speed = idleSpeed;
@@ -106,8 +107,7 @@ void GreatWhiteWorldEvent::Activate() {
 void GreatWhiteWorldEvent::FollowPath() {
     if (pathIndex < path.size()) {
         const NavigationPath way = navMeshAgent->FindPath(path[pathIndex]);
-        if (way.corners.empty()) return RequestEventFinish(); // it came amid ice
-        path[pathIndex] = way.corners.back();                 // as something solid may stand there
+        if (!way.corners.empty()) path[pathIndex] = way.corners.back(); // as something solid may stand there
         return navMeshAgent->SetPath(way);
     }
     currentState = GreatWhiteState::SEEKING_PLAYER;

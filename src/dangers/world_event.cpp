@@ -1,7 +1,9 @@
 #include "dangers/world_event.h"
 
 #include "core/custom_debug.h"
+#include "core/game_manager.h"
 #include "dangers/world_event_data.h"
+#include "dangers/world_event_manager.h"
 #include "engine/objects/scene_object.h"
 #include "engine/reflection/type_builder.h"
 
@@ -18,6 +20,12 @@ void WorldEvent::Vanish() {
     Log("EventFinished()");
     EventFinished();
     Destroy(object);
+}
+
+void WorldEvent::Abort() {
+    Game().WorldEventManager->OnEventSpawnAborted(worldEventData);
+    finishRequested = true;
+    Vanish();
 }
 
 void WorldEvent::Log(const std::string& message) const { CustomDebug::EditorLog("[" + Type().name + "] " + message); }

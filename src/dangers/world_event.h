@@ -29,6 +29,7 @@ protected:
     // Whoever needs time for it calls Vanish at its end.
     virtual void Leave() { Vanish(); }
     void Vanish();
+    void Abort(); // it found no place, and may be tried again soon
     void Log(const std::string& message) const;
 };
 

@@ -24,7 +24,6 @@
 #include "sound/vibration_data.h"
 #include "ui/screen_side_switcher.h"
 #include "ui/ui_controller.h"
-#include "upgrades/upgrade_data.h"
 
 namespace murkwell {
 namespace {
@@ -137,10 +136,7 @@ void GridManager::OnTimeForcefullyPassingChanged(bool isPassing, std::string, Ti
     if (!isPassing) TrySelectCellUnderCursor();
 }
 
-void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) {
-    CurrentUpgradePreviewData = upgradeData;
-    IsPreviewingSlotUpgrade = bool(upgradeData.As<SlotUpgradeData>());
-}
+void GridManager::OnUpgradePreviewed(Asset<UpgradeData> upgradeData) { CurrentUpgradePreviewData = upgradeData; }
 
 Shared<BaseGridModeActionHandler> GridManager::AddGridActionHandler(GridMode mode) {
     for (const auto& handler : activeActionHandlers) {

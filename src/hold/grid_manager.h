@@ -62,7 +62,6 @@ public:
     bool suppressNextSelectUpdate = false;          // no cell can be selected in this frame
     bool IsInRepairMode = false;                    // SetRepairMode changes it
     Asset<UpgradeData> CurrentUpgradePreviewData;
-    bool IsPreviewingSlotUpgrade = false;
 
     bool IsCurrentlyHoldingObject() const;             // or about to
     bool IsAtWork() const;                             // or waits until an item is installed

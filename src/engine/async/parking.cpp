@@ -10,11 +10,12 @@ namespace engine {
 namespace {
 
 struct Parked {
-    Wait wait;
-    std::coroutine_handle<> coroutine;
-    std::shared_ptr<RoutineRun> run;
+    Wait::Kind kind;
+    std::function<bool()> condition;
     double due;
     std::uint64_t beganInFrame;
+    std::coroutine_handle<> coroutine;
+    std::shared_ptr<RoutineRun> run;
 };
 
 std::vector<Parked> frameWaits;
@@ -29,14 +30,14 @@ std::vector<Parked>& PlaceOf(Wait::Kind kind) {
 double Now(Wait::Kind kind) { return kind == Wait::REAL_TIME ? Time::realNow : Time::now; }
 
 bool IsMet(const Parked& parked) {
-    switch (parked.wait.kind) {
+    switch (parked.kind) {
         case Wait::CONDITION:
-            return parked.wait.condition();
+            return parked.condition();
         case Wait::FIXED_STEP:
         case Wait::END_OF_FRAME:
             return true;
         default:
-            return Time::frame > parked.beganInFrame && Now(parked.wait.kind) >= parked.due;
+            return Time::frame > parked.beganInFrame && Now(parked.kind) >= parked.due;
     }
 }
 
@@ -88,16 +89,9 @@ void RunWaits(std::vector<Parked>& waits) {
 
 } // namespace
 
-Wait NextFrame() { return {}; }
-Wait Seconds(double seconds) { return {.kind = Wait::SCALED_TIME, .seconds = seconds}; }
-Wait RealSeconds(double seconds) { return {.kind = Wait::REAL_TIME, .seconds = seconds}; }
-Wait Until(std::function<bool()> condition) { return {.kind = Wait::CONDITION, .condition = std::move(condition)}; }
-Wait NextFixedStep() { return {.kind = Wait::FIXED_STEP}; }
-Wait EndOfFrame() { return {.kind = Wait::END_OF_FRAME}; }
-
-void Parking::Park(Wait wait, std::coroutine_handle<> coroutine, std::shared_ptr<RoutineRun> run) {
+void Parking::Park(Wait&& wait, std::coroutine_handle<> coroutine, const std::shared_ptr<RoutineRun>& run) {
     const double due = Now(wait.kind) + wait.seconds;
-    PlaceOf(wait.kind).push_back({std::move(wait), coroutine, std::move(run), due, Time::frame});
+    PlaceOf(wait.kind).emplace_back(wait.kind, std::move(wait.condition), due, Time::frame, coroutine, run);
 }
 
 void Parking::RunFrameWaits() { RunWaits(frameWaits); }

@@ -14,7 +14,7 @@ struct RoutineRun;
 class Parking {
 public:
     // run is the routine that the coroutine belongs to, or none for a task.
-    static void Park(Wait wait, std::coroutine_handle<> coroutine, std::shared_ptr<RoutineRun> run);
+    static void Park(Wait&& wait, std::coroutine_handle<> coroutine, const std::shared_ptr<RoutineRun>& run);
 
     static void RunFrameWaits();
     static void RunFixedStepWaits();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 
 namespace engine {
 
@@ -13,11 +14,17 @@ struct Wait {
     std::function<bool()> condition = nullptr;
 };
 
-Wait NextFrame();
-Wait Seconds(double seconds); // scaled: stands still while the game is paused
-Wait RealSeconds(double seconds);
-Wait Until(std::function<bool()> condition); // asked once a frame
-Wait NextFixedStep();                        // after its physics
-Wait EndOfFrame();                           // after drawing, also in runs that draw nothing
+inline Wait NextFrame() { return {}; }
+// Scaled: stands still while the game is paused.
+inline Wait Seconds(double seconds) { return {.kind = Wait::SCALED_TIME, .seconds = seconds}; }
+inline Wait RealSeconds(double seconds) { return {.kind = Wait::REAL_TIME, .seconds = seconds}; }
+// Asked once a frame.
+inline Wait Until(std::function<bool()> condition) {
+    return {.kind = Wait::CONDITION, .condition = std::move(condition)};
+}
+// After its physics.
+inline Wait NextFixedStep() { return {.kind = Wait::FIXED_STEP}; }
+// After drawing, also in runs that draw nothing.
+inline Wait EndOfFrame() { return {.kind = Wait::END_OF_FRAME}; }
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include "ooze/ooze_patch_manager.h"
 #include "points/conversation_poi.h"
 #include "saves/save_data.h"
+#include "saves/save_manager.h"
 #include "sea/time_controller.h"
 #include "sea/weather_controller.h"
 #include "start/auto_splitter_data.h"
@@ -27,6 +28,7 @@ void IncreaseWorldPhase() {
 }
 
 void DoFinalePreparations() {
+    Game().SaveManager->Save(); // for whoever loses the boat, or goes on after the end
     Record().ForbidSave = true;
     Clock().ToggleFreezeTime(true);
     Events().TriggerFinaleVoyageStarted();

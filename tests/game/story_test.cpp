@@ -298,6 +298,16 @@ TEST(Story, AsksAtEachLandingWhetherTheLastNightMayBegin) {
     captain("release F");
     captain.HearOut({"Not tonight."});
     captain.WaitForHarbour();
+
+    captain("console time.set 1.9");
+    Game().AddFunds(50);
+    const engine::Decimal earned = Record().Funds();
+    captain.Use("'Ebbe, harbour keeper'");
+    captain.HearOut({"Let the lamp burn."});
+    captain("console player.die");
+    captain.game.Click("'Load last save'");
+    captain("until 20 GameManager.IsPlaying");
+    EXPECT_EQ(Record().Funds(), earned) << "only that night is gone";
 }
 
 TEST(Story, BringsYlvaToTheHarbourForTheLastNight) {

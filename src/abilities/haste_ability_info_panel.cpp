@@ -23,6 +23,7 @@ void HasteAbilityInfoPanel::OnCreated() {
     if (!FetchAbility()) {
         events.OnPlayerAbilityRegistered.Add(this, &HasteAbilityInfoPanel::OnPlayerAbilityRegistered);
     }
+    OnPlayerAbilitySelected(Abilities().CurrentlySelectedAbilityData); // a game may begin with it
 }
 
 bool HasteAbilityInfoPanel::FetchAbility() {

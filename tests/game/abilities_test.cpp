@@ -299,6 +299,11 @@ TEST(Abilities, TheBoostBreaksAnEngineThatIsTooHot) {
     skipper("frames 180");
     EXPECT_EQ(skipper("get BoostAbility.CurrentBurnProp"), "0");
     EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 1);
+
+    skipper.SaveAndRestart();
+    EXPECT_EQ(skipper("get /Screen/Haste.active"), "false") << "it would lie over talks";
+    skipper.CastOff();
+    EXPECT_EQ(skipper("get /Screen/Haste/Panel.active"), "true") << "the boost is still chosen";
 }
 
 TEST(Abilities, BaitBringsWhatLivesHereAndIsKnown) {

@@ -31,7 +31,7 @@ void BusyWater::AddSeenThrough(Renderer& renderer, const View& view, const Sea& 
     AddOutline(renderer, view, [&](const Bounds& box) {
         if (box.Low().y >= highestWave || box.High().y <= deepestSight || sea.HidesAllBelow(box)) return;
         const float lowest = std::max(box.Low().y, deepestSight);
-        Add(box, lowest, std::clamp(box.High().y, lowest, 0.0f), Vector4(view.position, 1), farthestSight);
+        Add(box, lowest, std::min(box.High().y, 0.0f), Vector4(view.position, 1), farthestSight);
     });
 }
 

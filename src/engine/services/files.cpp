@@ -73,9 +73,9 @@ void WriteAs(const std::filesystem::path& path, const std::filesystem::path& nam
     const auto trouble = TroubleWith(named);
     if (trouble == FileTrouble::DENIED) Fail(EACCES, named);
     if (trouble) content = content.substr(0, content.size() / 2);
+    std::filesystem::create_directories(std::filesystem::absolute(path).parent_path()); // it may have been removed
+    const OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
     try {
-        std::filesystem::create_directories(std::filesystem::absolute(path).parent_path()); // it may have been removed
-        const OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
         file.Write(content);
         if (trouble == FileTrouble::DISK_FULL) Fail(ENOSPC, path);
     } catch (...) {

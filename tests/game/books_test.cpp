@@ -71,9 +71,9 @@ TEST(Encyclopaedia, HasEverySpeciesAndAPlaceForAllThatIsKnownOfIt) {
         reader.Catch(fish->id);
     }
     reader.Open("L");
-    for (int page = 1; page < reader.Book().totalPageCount; ++page) reader.Open("E"); // errors fail the test
-    EXPECT_EQ(reader.Book().currentIndex, static_cast<int>(listed.size()) - 1);
-    EXPECT_FALSE(reader.IsThere(reader.book + "Book/Right/Body"));
+    for (int page = 1; page < reader.Book().totalPageCount; ++page) reader.Open("E");   // errors fail the test
+    EXPECT_EQ(reader.Book().currentIndex, static_cast<int>(listed.size() - 1) / 2 * 2); // two on a page
+    EXPECT_EQ(reader.IsThere(reader.book + "Book/Right/Body"), listed.size() % 2 == 0);
     EXPECT_FALSE(reader.IsThere(reader.book + "Ahead"));
 }
 

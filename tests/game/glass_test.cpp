@@ -210,7 +210,7 @@ TEST(PhotoCamera, StaysAboveHighWaves) {
 TEST(PhotoCamera, EndsADockingAttempt) {
     Lookout lookout;
     lookout.ChooseAbility("Camera");
-    lookout("until 9 'Dock (hold)'");
+    lookout("until 9 'Hold till docked'");
     lookout("press F 1.2");
     lookout("frames 20");
     EXPECT_EQ(lookout("get PlayerController.IsAutoMoving"), "true");

@@ -27,7 +27,9 @@ public:
         const auto cod = Put<FishItemInstance>("cod", 1, 1);
         cod->freshness = 0.5f;
         cod->size = 1;
-        Put<FishItemInstance>("cod-elder", 1, 2)->freshness = 2;
+        const auto elder = Put<FishItemInstance>("cod-elder", 1, 2);
+        elder->freshness = 2;
+        elder->size = 0; // else it is a trophy now and then
     }
 };
 

@@ -134,7 +134,9 @@ bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
     const auto itemData = gridObject->ItemData();
     if (Screens().IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
     if (gridObject->state != GridObjectState::BEING_HARVESTED && !itemData->canBeDiscardedByPlayer) return false;
-    return itemData->itemType != ItemType::EQUIPMENT || Quests().IsIntroQuestCompleted();
+    if (itemData->itemType != ItemType::EQUIPMENT || Quests().IsIntroQuestCompleted()) return true;
+    IntVector3 place; // that a leak has taken from what is in the hand
+    return gridObject == Grids().currentlyHeldObject && !Hold().FindPositionForObject(itemData.Get(), place);
 }
 
 void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject) {

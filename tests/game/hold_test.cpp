@@ -123,6 +123,25 @@ TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
     EXPECT_TRUE(throwAway("light1", "2.2"));
 }
 
+TEST(Hold, LetsGoOfEquipmentWhosePlaceALeakHasTaken) {
+    Stower captain;
+    captain.BeginOrGoOn();
+    captain.CastOff();
+    captain("console item.add pot1");
+    captain("console item.add sprat 60");
+    captain.OpenCargo();
+    captain.ClickOn(captain.HoldView(), 3, 1);
+    const auto throwAway = [&captain](int x, int y) {
+        captain.PointAt(captain.HoldView(), x, y);
+        captain("press Z 2.2");
+        captain("frames 150");
+        return !Grids().currentlyHeldObject;
+    };
+    EXPECT_FALSE(throwAway(2, 2)) << "nobody knows yet what he needs";
+    captain("console damage 3 1");
+    EXPECT_TRUE(throwAway(3, 2));
+}
+
 TEST(Hold, LetsEquipmentGoBackFromTheHandWithOnePress) {
     Stower captain;
     captain.BeginOrGoOn();

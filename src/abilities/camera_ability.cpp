@@ -17,7 +17,6 @@
 #include "engine/objects/scene_object.h"
 #include "engine/objects/time.h"
 #include "engine/reflection/type_builder.h"
-#include "hold/inventory_panel_tab.h"
 #include "input/murkwell_input_manager.h"
 #include "input/on_screen_control_manager.h"
 #include "sea/wave_controller.h"
@@ -106,7 +105,7 @@ bool CameraAbility::Activate() {
     ShowCanvases(true);
     Input().SetActiveActionLayer(ActionLayer::PHOTO_MODE);
     Input().AddActionListener(Actions(), ActionLayer::PHOTO_MODE);
-    Screens().inventoryPanelTab->Unsubscribe();
+    Screens().CheckInventoryPanelTabShouldShow();
     audioSource->PlayOnce(activateClip);
     GameManager::StopTimeAndSound(true);
     isActive = true;
@@ -124,7 +123,7 @@ void CameraAbility::Deactivate() {
         audioSource->PlayOnce(deactivateClip);
         ShowCanvases(false);
         Input().RemoveActionListener(Actions(), ActionLayer::PHOTO_MODE);
-        Screens().inventoryPanelTab->Subscribe();
+        Screens().CheckInventoryPanelTabShouldShow();
     }
     Ability::Deactivate();
 }

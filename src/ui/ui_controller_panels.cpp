@@ -9,6 +9,7 @@
 #include "engine/canvas/canvas_tweens.h"
 #include "hold/grid_manager.h"
 #include "hold/inventory_panel_tab.h"
+#include "input/murkwell_input_manager.h"
 #include "start/scene_loader.h"
 #include "story/murkwell_dialogue_view.h"
 #include "ui/dialog_manager.h"
@@ -36,7 +37,8 @@ void UIController::CheckInventoryPanelTabShouldShow() {
     const auto& boat = Game().Player;
     const bool isAtSea = !IsHarvesting && boat && !boat->IsDocked;
     const bool isCargoOpen = inventorySlidePanel && inventorySlidePanel->willShow;
-    const bool isElsewhere = IsShowing(UIWindowType::DIALOGUE) || isAtDestination || IsInCutscene;
+    const bool isElsewhere = IsShowing(UIWindowType::DIALOGUE) || isAtDestination || IsInCutscene ||
+                             Input().GetActiveActionLayer() == ActionLayer::PHOTO_MODE;
     inventoryPanelTab->object->SetActive((IsOnlyDockShowing() || isAtSea || isCargoOpen) && !isElsewhere);
 }
 

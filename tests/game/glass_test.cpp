@@ -149,6 +149,7 @@ TEST(PhotoCamera, StopsTheGameWhileItIsOut) {
     lookout.Use("Camera");
     EXPECT_EQ(Time::scale, 0);
     EXPECT_TRUE(Audio::isListenerPaused);
+    lookout("pointer 1205 561 click"); // where the cargo's tab was; open, it would take the controls
     const auto camera = Lookout::CameraOf("Photo Camera");
     lookout("press S 5");
     lookout("press Q 5");

@@ -42,6 +42,13 @@ bool IsWelcomeAt(const GridCell& cell, const GridObject& gridObject) {
     }
 }
 
+bool IsAtStorage() { return bool(Grids().GetActionHandlerOfType<StorageModeActionHandler>()); }
+
+// As when a leak has taken the place of what is in the hand.
+bool FitsNowhere(const GridObject& gridObject) {
+    return !HasRoomFor(gridObject, GridKey::INVENTORY) && !(IsAtStorage() && HasRoomFor(gridObject, GridKey::STORAGE));
+}
+
 } // namespace
 
 DefaultActionHandler::DefaultActionHandler()
@@ -135,8 +142,7 @@ bool DefaultActionHandler::CanDiscard(const Ref<GridObject>& gridObject) const {
     if (Screens().IsShowingQuestGrid && !itemData->canBeDiscardedDuringQuestPickup) return false;
     if (gridObject->state != GridObjectState::BEING_HARVESTED && !itemData->canBeDiscardedByPlayer) return false;
     if (itemData->itemType != ItemType::EQUIPMENT || Quests().IsIntroQuestCompleted()) return true;
-    IntVector3 place; // that a leak has taken from what is in the hand
-    return gridObject == Grids().currentlyHeldObject && !Hold().FindPositionForObject(itemData.Get(), place);
+    return gridObject == Grids().currentlyHeldObject && FitsNowhere(*gridObject);
 }
 
 void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject) {
@@ -152,8 +158,7 @@ void DefaultActionHandler::TryAddDiscardAction(const Ref<GridObject>& gridObject
 
 // At a storage, the same control stows it there.
 void DefaultActionHandler::OfferToTakeOnBoard(const Ref<GridObject>& gridObject) {
-    const bool isAtStorage = bool(Grids().GetActionHandlerOfType<StorageModeActionHandler>());
-    SetListed(takeOnBoardAction, gridObject && IsInNet(*gridObject) && !isAtStorage);
+    SetListed(takeOnBoardAction, gridObject && IsInNet(*gridObject) && !IsAtStorage());
 }
 
 } // namespace murkwell

@@ -36,11 +36,6 @@ const char* PromptFor(const GridObject& gridObject) {
     }
 }
 
-bool HasRoomFor(const GridObject& gridObject, GridKey destination) {
-    IntVector3 position{0, 0, 0};
-    return Record().GetGridByKey(destination)->FindPositionForObject(gridObject.ItemData().Get(), position);
-}
-
 void Transfer(const Ref<GridObject>& gridObject, GridKey destination) {
     gridObject->spatialItemInstance->SetIsOnDamagedCell(false);
     Grids().QuickTransferItemToGrid(gridObject, destination, false);
@@ -50,6 +45,11 @@ void Transfer(const Ref<GridObject>& gridObject, GridKey destination) {
 void TellOfMissingRoom() { Screens().ShowNotification(NotificationType::ERROR, "notification.quick-move-failed"); }
 
 } // namespace
+
+bool HasRoomFor(const GridObject& gridObject, GridKey destination) {
+    IntVector3 position{0, 0, 0};
+    return Record().GetGridByKey(destination)->FindPositionForObject(gridObject.ItemData().Get(), position);
+}
 
 StorageModeActionHandler::StorageModeActionHandler()
     : BaseGridModeActionHandler(GridMode::STORAGE),

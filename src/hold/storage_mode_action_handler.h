@@ -1,8 +1,11 @@
 #pragma once
 
 #include "hold/base_grid_mode_action_handler.h"
+#include "items/grid_key.h"
 
 namespace murkwell {
+
+bool HasRoomFor(const GridObject& gridObject, GridKey destination);
 
 // Moves an item between the cargo and the dock's storage with one press.
 class StorageModeActionHandler final : public BaseGridModeActionHandler {

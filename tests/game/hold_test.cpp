@@ -123,23 +123,29 @@ TEST(Hold, LosesEquipmentOverboardOnlyByALongHold) {
     EXPECT_TRUE(throwAway("light1", "2.2"));
 }
 
-TEST(Hold, LetsGoOfEquipmentWhosePlaceALeakHasTaken) {
+TEST(Hold, LetsGoOfEquipmentThatFitsNowhere) {
     Stower captain;
     captain.BeginOrGoOn();
-    captain.CastOff();
     captain("console item.add pot1");
     captain("console item.add sprat 60");
-    captain.OpenCargo();
-    captain.ClickOn(captain.HoldView(), 3, 1);
-    const auto throwAway = [&captain](int x, int y) {
-        captain.PointAt(captain.HoldView(), x, y);
+    const auto throwAway = [&captain](const Ref<GridUI>& grid, int x, int y) {
+        captain.PointAt(grid, x, y);
         captain("press Z 2.2");
         captain("frames 150");
         return !Grids().currentlyHeldObject;
     };
-    EXPECT_FALSE(throwAway(2, 2)) << "nobody knows yet what he needs";
+    captain.Visit("Storage");
+    captain.ClickOn(captain.Storage(), 0, 0);
+    EXPECT_FALSE(throwAway(captain.Storage(), 4, 4)) << "the other pot still fits there";
+    captain.ClickOn(captain.Storage(), 4, 4);
+    captain.Leave();
+
+    captain.CastOff();
+    captain.OpenCargo();
+    captain.ClickOn(captain.HoldView(), 3, 1);
+    EXPECT_FALSE(throwAway(captain.HoldView(), 2, 2)) << "nobody knows yet what he needs";
     captain("console damage 3 1");
-    EXPECT_TRUE(throwAway(3, 2));
+    EXPECT_TRUE(throwAway(captain.HoldView(), 3, 2)) << "a leak has taken its place";
 }
 
 TEST(Hold, LetsEquipmentGoBackFromTheHandWithOnePress) {

@@ -27,6 +27,7 @@ void TitleController::OnCreated() {
     Input().SetActiveActionLayer(ActionLayer::SYSTEM, true);
     ApplicationEvents::Instance->OnToggleSettings.Add(this, &TitleController::OnToggleSettings);
     ApplicationEvents::Instance->OnCreditsToggled.Add(this, &TitleController::OnCreditsToggled);
+    ApplicationEvents::Instance->OnTitleClosed.Add(this, &TitleController::OnTitleClosed);
     FollowWindow(saveSlotWindow, loadButton);
     FollowWindow(resolveSaveConflictsWindow, loadButton);
     FollowWindow(achievementsWindow, achievementsButton);
@@ -146,6 +147,12 @@ void TitleController::OnCreditsToggled(bool enabled) {
     menuCanvas->SetEnabled(!enabled);
     buttonGroup->SetActive(!enabled);
     controllerFocusGrabber->SetEnabled(!enabled);
+}
+
+// What opened now would go with the title before it could put its things back.
+void TitleController::OnTitleClosed() {
+    DisableMenuCanvas();
+    controllerFocusGrabber->SetEnabled(false);
 }
 
 void TitleController::OnWindowShowComplete() {

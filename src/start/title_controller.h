@@ -57,6 +57,7 @@ private:
     void FocusOn(const Ref<Selectable>& selectable);
     void OnToggleSettings(bool show);
     void OnCreditsToggled(bool enabled);
+    void OnTitleClosed();
     void OnWindowShowComplete();
     void OnWindowHideComplete(const Ref<Selectable>& opener);
     Task<void> SwitchUser();

@@ -177,3 +177,14 @@ TEST(Touch, MendsTheBoatAwayFromHomeToo) {
     captain.HoldFor("/Screen/Destinations/Market Panel/Slide/Panel/Content/Repairs/Repair All", 90);
     EXPECT_EQ(Record().GetNumberOfDamagedSlots(), 0);
 }
+
+TEST(Touch, HasWaysBackAfterButtonsThatTheTitleGotTooLate) {
+    Captain captain;
+    captain.game.ReachTitle();
+    for (const std::string button : {"Down", "Up", "South", "Down", "South"}) captain.Press("Pad." + button);
+    captain("until 20 GameManager.IsPlaying");
+    captain("console node.visit Keeper_Welcome");
+    captain.WaitForHarbour();
+    captain.usesTouch = true;
+    captain.Visit("Storage");
+}

@@ -106,6 +106,14 @@ TEST_F(KeysPage, CanTakeKeysAwayAndObeysFingers) {
     EXPECT_FALSE(Controls().IsListening()) << "a question hears the keys";
 }
 
+TEST_F(KeysPage, LeavesTheMenuToFingersOnceAnotherDeviceHasBroughtTheKey) {
+    game.Tap(driving::PathTo(*RowOf(Controls().MoveForward)->controlBindingEntryUIs.at(keyColumn)->object));
+    game("pointer 900 300");
+    game("frames 4");
+    Tap("G");
+    for (const char* tab : {"'Sound'", "'Display'", "'Keys'"}) game.Tap(tab);
+}
+
 TEST_F(KeysPage, TakesNoKeyAwayFromTheButtonsBelow) {
     Tap("Pad.Down");
     const auto lowest = Scenes::FindAll<ControlEntryUI>().back();

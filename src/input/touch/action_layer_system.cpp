@@ -10,6 +10,9 @@ void ActionLayerSystem::OnEnabled() {
     Listen(ApplicationEvents::Instance->OnPlayerActionBindingEnded, &ActionLayerSystem::OnBindingEnded);
 }
 
+// Another device may bring the key, and nobody would hear of it here.
+void ActionLayerSystem::OnDisabled() { OnBindingEnded(); }
+
 void ActionLayerSystem::OnBindingRequested() { rebindInputButtonTouchInterceptor->object->SetActive(true); }
 void ActionLayerSystem::OnBindingEnded() { rebindInputButtonTouchInterceptor->object->SetActive(false); }
 

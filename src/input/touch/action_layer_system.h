@@ -12,6 +12,7 @@ public:
 
 private:
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnBindingRequested();
     void OnBindingEnded();
 

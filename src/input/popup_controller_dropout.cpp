@@ -12,6 +12,7 @@
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
 #include "ui/controller_focus_grabber.h"
+#include "ui/dialog_manager.h"
 
 namespace murkwell {
 
@@ -47,7 +48,7 @@ Task<void> PopupControllerDropout::WaitForDevice(bool mustBeGamepad) {
     co_await RealSeconds(0.5);
     bool hasDevice = false;
     while (!hasDevice && IsAlive()) {
-        hasDevice = HasDevice(mustBeGamepad) || isOtherDeviceUsed;
+        hasDevice = (HasDevice(mustBeGamepad) || isOtherDeviceUsed) && DialogManager::IsOnTop(*object);
         CustomDebug::EditorLog("Waiting for user to have an active Gamepad");
         co_await RealSeconds(0.1);
     }

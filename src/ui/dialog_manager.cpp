@@ -29,6 +29,10 @@ void DialogManager::ShowDialog(const DialogOptions& dialogOptions, DialogAnswer 
     dialog->Show(dialogOptions, callback);
 }
 
+bool DialogManager::IsOnTop(const SceneObject& dialog) {
+    return dialog.SiblingIndex() + 1 == dialog.Parent()->ChildCount();
+}
+
 void DialogManager::DismissDialogs() {
     for (const auto& dialog : popupDialogContainer->GetAllInChildren<PopupDialog>(true)) dialog->Dismiss();
 }

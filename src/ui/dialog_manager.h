@@ -25,6 +25,8 @@ public:
     Ref<SceneObject> popupControllerDropoutContainer;
 
     void ShowDialog(const DialogOptions& dialogOptions, DialogAnswer callback);
+    // Questions, and the word that a controller is gone, end from the top down: each gives back what it found.
+    static bool IsOnTop(const SceneObject& dialog);
     // A question doesn't outlive the scene that asked it.
     void DismissDialogs();
     // Done when the player has a device again.

@@ -10,6 +10,7 @@
 #include "ui/back_action.h"
 #include "ui/basic_button.h"
 #include "ui/basic_button_wrapper.h"
+#include "ui/dialog_manager.h"
 #include "ui/interface_sound.h"
 
 namespace murkwell {
@@ -114,6 +115,10 @@ void PopupDialog::OnButtonPressComplete(std::size_t index) {
         return Hide();
     }
     if (chosen.hideOnButtonPress) Hide();
+}
+
+void PopupDialog::OnCloseActionPressed() {
+    if (DialogManager::IsOnTop(*object)) OnButtonPressComplete(*backOption);
 }
 
 void PopupDialog::OnDismisserClicked() {

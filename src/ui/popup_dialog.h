@@ -28,7 +28,7 @@ public:
     void Hide();
     void Dismiss(); // when the scene that asked is gone
     void OnButtonPressComplete(std::size_t index);
-    void OnCloseActionPressed() { OnButtonPressComplete(*backOption); }
+    void OnCloseActionPressed();
     void OnDismisserClicked();
 
     static void Describe(TypeBuilder<PopupDialog>& type);

@@ -36,3 +36,37 @@ TEST(Dropout, FreezesTheGameUntilThereIsAControllerOrAnotherDeviceIsUsed) {
     game("frames 90");
     EXPECT_FALSE(PopupControllerDropout::Open) << "the player uses the keyboard";
 }
+
+TEST(Dropout, AndAQuestionAreAnsweredInTurn) {
+    Drive game;
+    game.BeginGame();
+    game("until 20 'Cast off'.canBeClicked");
+    game("press X 2");
+    game("until 5 Player.IsDocked = false");
+    const auto unplug = [&] {
+        AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+        game("frames 60");
+    };
+    const auto expectToSail = [&] {
+        game("frames 30");
+        EXPECT_EQ(Input().GetActiveActionLayer(), ActionLayer::BASE);
+        EXPECT_EQ(Time::scale, 1);
+    };
+    game("press Pad.LeftStick.Up 0.1");
+    game("frames 10");
+    unplug();
+    game("close");
+    game("hover 'Cancel'");
+    game("press Mouse.Left 0.2");
+    expectToSail();
+
+    game("press Pad.LeftStick.Up 0.1");
+    game("frames 10");
+    game("close");
+    unplug();
+    for (int answer = 0; answer < 2; ++answer) {
+        game("press Escape 0.1");
+        game("frames 30");
+    }
+    expectToSail();
+}

@@ -13,6 +13,7 @@
 #include "engine/reflection/json.h"
 #include "engine/reflection/type_builder.h"
 #include "input/murkwell_input_manager.h"
+#include "input/popup_controller_dropout.h"
 #include "items/item_instance.h"
 #include "items/serializable_grid.h"
 #include "saves/save_data.h"
@@ -95,7 +96,7 @@ void FeedbackFormHandler::OnEnabled() {
 // The game's own controls stand still meanwhile, and must not hear of it afterwards.
 void FeedbackFormHandler::OnLateFrame() {
     const bool wantsOut = Devices::WasPressed(ControlNamed("Escape")) || Devices::WasPressed(ControlNamed("Pad.East"));
-    if (feedbackForm->IsOpen() && wantsOut) feedbackForm->Hide();
+    if (feedbackForm->IsOpen() && wantsOut && !PopupControllerDropout::Open) feedbackForm->Hide();
 }
 
 void FeedbackFormHandler::OnDestroyed() {

@@ -103,6 +103,18 @@ TEST_F(Feedback, IsWrittenByAControllerAlone) {
     EXPECT_THAT(Report("report.json"), HasSubstr("I'm stuck."));
 }
 
+TEST_F(Feedback, StaysOpenForTheKeyThatTakesALostControllersPlace) {
+    for (const char* button : {"Down", "Down", "Down", "Down", "Down", "South"}) {
+        game("press Pad." + std::string(button) + " 0.1");
+        game("frames 20");
+    }
+    AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+    game("frames 60");
+    game("press Escape 0.1");
+    game("frames 30");
+    EXPECT_EQ(game("get FeedbackForm.IsOpen"), "true");
+}
+
 TEST_F(Feedback, GoesWithoutTheGameWhenThePlayerWantsSo) {
     OpenForm();
     Write("Hello");

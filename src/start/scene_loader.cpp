@@ -199,11 +199,10 @@ Routine SceneLoader::LoadScene(Ref<Scene> SceneLoader::*handle, AssetReference<S
 }
 
 Routine SceneLoader::FadeLoadingScreen(bool show) {
-    if (show) AutoSplitterData::isLoading = true;
-    BetweenScenes = show;
+    if (show) AutoSplitterData::isLoading = BetweenScenes = true;
     LoadingScreen->Fade(show, true);
     while (!LoadingScreen->HasAnimatedLoadingScreen()) co_await NextFrame();
-    if (!show) AutoSplitterData::isLoading = false;
+    if (!show) AutoSplitterData::isLoading = BetweenScenes = false;
 }
 
 void SceneLoader::TransitionToSnapshot(SnapshotType snapshot) const {

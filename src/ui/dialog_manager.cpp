@@ -48,12 +48,12 @@ Task<void> DialogManager::ShowPopupControllerDropoutDialog(ControllerDropoutPara
     while (IsBetweenScenes()) {
         CustomDebug::EditorLog("ShowPopupControllerDropoutDialog() - Waiting for load to complete");
         co_await NextFrame();
+        if (!IsBetweenScenes()) co_await RealSeconds(1); // the player may go on to the next scene at once
     }
     if (PopupControllerDropout::HasDevice(dropoutParms.forceGamepad)) {
         CustomDebug::EditorLog("ShowPopupControllerDropoutDialog() - User reconnected device before popup.");
         co_return;
     }
-    if (wasBetweenScenes) co_await RealSeconds(1);
     if (std::exchange(PopupControllerDropout::Open, true)) co_return;
     const auto made = Instantiate(popupControllerDropoutTemplate, popupControllerDropoutContainer);
     co_await NextFrame();

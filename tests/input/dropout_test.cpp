@@ -70,3 +70,20 @@ TEST(Dropout, AndAQuestionAreAnsweredInTurn) {
     }
     expectToSail();
 }
+
+TEST(Dropout, LeavesTheWayToTheSettingsToAGameThatIsJustFadingIn) {
+    Drive game;
+    game.ReachTitle();
+    for (const char* button : {"Down", "Up", "South"}) {
+        game("press Pad." + std::string(button) + " 0.1");
+        game("frames 12");
+    }
+    game("until 20 GameSceneInitializer.IsDone");
+    game("frames 50");
+    AttachedDevices::Detach(AttachedDevices::First(DeviceClass::CONTROLLER));
+    game("frames 200");
+    game("press W 0.1");
+    game("until 20 GameManager.IsPlaying");
+    game("frames 30");
+    EXPECT_TRUE(Game().CanPause);
+}

@@ -82,7 +82,8 @@ Task<void> PopupControllerDropout::Hide() {
     Time::scale = cachedTimeScale;
     RestoreSelection();
     co_await NextFrame();
-    Input().SetActiveActionLayer(cachedActionLayer);
+    // A talk that ended meanwhile has left its layer.
+    if (Input().GetActiveActionLayer() == ActionLayer::NONE) Input().SetActiveActionLayer(cachedActionLayer);
     Destroy(object);
     Open = false;
 }

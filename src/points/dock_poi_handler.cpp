@@ -6,6 +6,7 @@
 #include "boat/player.h"
 #include "boat/player_camera.h"
 #include "boat/player_controller.h"
+#include "core/application_events.h"
 #include "core/custom_debug.h"
 #include "core/game_events.h"
 #include "core/game_manager.h"
@@ -40,6 +41,7 @@ void DockPOIHandler::OnEnabled() {
     Listen(events.OnGameWindowToggled, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnTeleportBegin, &DockPOIHandler::CancelIfDocking);
     Listen(events.OnPlayerAbilityToggled, &DockPOIHandler::OnPlayerAbilityToggled);
+    Listen(ApplicationEvents::Instance->OnInputActionLayerChanged, &DockPOIHandler::CancelIfDocking);
 }
 
 void DockPOIHandler::Activate(Ref<DockPOI> dockPoi) {

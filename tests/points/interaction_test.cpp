@@ -182,6 +182,14 @@ TEST_F(Mooring, EndsWithTheKeyAnOpenWindowOrTheBoat) {
     EXPECT_FALSE(IsDocked());
 }
 
+TEST_F(Mooring, EndsWhenAQuestionTakesTheControls) {
+    HoldKey(true);
+    harbour.engine.RunFrames(3);
+    ASSERT_TRUE(docking->isDockingInProgress);
+    Input().SetActiveActionLayer(ActionLayer::SYSTEM);
+    EXPECT_FALSE(docking->isDockingInProgress);
+}
+
 TEST_F(Mooring, NeedsAnotherPressAfterTheOneThatCastOff) {
     Game().Player->Dock(dock, 1, false);
     HoldKey(true);

@@ -39,7 +39,7 @@ Task<void> PopupControllerDropout::DisplayAsync(ControllerDropoutParams paramete
     } catch (...) {
         failure = std::current_exception();
     }
-    if (IsAlive()) co_await Hide();
+    if (IsAlive()) Hide();
     if (failure) std::rethrow_exception(failure);
 }
 
@@ -47,8 +47,8 @@ Task<void> PopupControllerDropout::WaitForDevice(bool mustBeGamepad) {
     AttachedDevices::attached.Add(this, &PopupControllerDropout::OnDeviceAttached);
     co_await RealSeconds(0.5);
     bool hasDevice = false;
-    while (!hasDevice && IsAlive()) {
-        hasDevice = (HasDevice(mustBeGamepad) || isOtherDeviceUsed) && DialogManager::IsOnTop(*object);
+    while (IsAlive() && !(hasDevice && DialogManager::IsOnTop(*object))) { // a question may come until the very end
+        hasDevice = HasDevice(mustBeGamepad) || isOtherDeviceUsed;
         CustomDebug::EditorLog("Waiting for user to have an active Gamepad");
         co_await RealSeconds(0.1);
     }
@@ -74,14 +74,13 @@ void PopupControllerDropout::Freeze(bool wasBetweenScenes) {
     Time::scale = 0;
 }
 
-Task<void> PopupControllerDropout::Hide() {
+void PopupControllerDropout::Hide() {
     auto& game = Game();
     ApplicationEvents::Instance->TriggerDialogToggled(false);
     game.CanPause = cachedCanPause;
     game.CanUnpause = cachedCanUnpause;
     Time::scale = cachedTimeScale;
     RestoreSelection();
-    co_await NextFrame();
     // A talk that ended meanwhile has left its layer.
     if (Input().GetActiveActionLayer() == ActionLayer::NONE) Input().SetActiveActionLayer(cachedActionLayer);
     Destroy(object);

@@ -30,7 +30,7 @@ private:
     void Remember();
     void Freeze(bool wasBetweenScenes);
     Task<void> WaitForDevice(bool mustBeGamepad);
-    Task<void> Hide();
+    void Hide();
     void RestoreSelection() const;
 
     bool isOtherDeviceUsed = false;

@@ -56,7 +56,6 @@ Task<void> DialogManager::ShowPopupControllerDropoutDialog(ControllerDropoutPara
     }
     if (std::exchange(PopupControllerDropout::Open, true)) co_return;
     const auto made = Instantiate(popupControllerDropoutTemplate, popupControllerDropoutContainer);
-    co_await NextFrame();
     const auto popup = made->Get<PopupControllerDropout>();
     if (popup) co_await popup->DisplayAsync(dropoutParms, wasBetweenScenes);
 }

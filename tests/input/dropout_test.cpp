@@ -69,6 +69,19 @@ TEST(Dropout, AndAQuestionAreAnsweredInTurn) {
         game("frames 30");
     }
     expectToSail();
+
+    for (int frames = 1; frames < 12; ++frames) {
+        SCOPED_TRACE(frames);
+        game("press Pad.LeftStick.Up 0.1");
+        game("frames 10");
+        unplug();
+        game("press W 0.02");
+        game("frames " + std::to_string(frames));
+        game("close");
+        game("frames 30");
+        game("press Escape 0.1");
+        expectToSail();
+    }
 }
 
 TEST(Dropout, LeavesTheWayToTheSettingsToAGameThatIsJustFadingIn) {
